@@ -1,0 +1,25 @@
+# The libraries of others, and why each one is here. Their Debian packages stand in tools/packages.txt.
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+find_package(GTest REQUIRED)                # the tests
+
+pkg_check_modules(OUTSIDE REQUIRED
+  sdl2                                      # window, touches, the renderer, the sound device
+  SDL2_mixer                                # mixes sounds and decodes Ogg Vorbis
+  freetype2                                 # draws glyphs and their outlines
+  harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining
+  fribidi                                   # orders right-to-left text
+  libunibreak                               # knows where a line may break in every script
+  nlohmann_json                             # parses JSON
+  pugixml                                   # parses XML
+  sqlite3                                   # preferences and documents that survive a kill
+  physfs                                    # reads folders and zip archives as one tree
+  libcurl                                   # web requests
+  libcrypto                                 # digests and ciphers
+)
+
+add_library(libraries INTERFACE)
+target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
+target_include_directories(libraries SYSTEM INTERFACE ${OUTSIDE_INCLUDE_DIRS})
+target_link_libraries(libraries INTERFACE ${OUTSIDE_LIBRARIES} Threads::Threads)
