@@ -1,0 +1,1 @@
+"""From drawings and icons to atlases."""

@@ -1,0 +1,89 @@
+"""Puts rendered pictures on pages and describes them for the game."""
+import collections
+import functools
+import json
+
+import numpy
+from PIL import Image
+
+from ..cache import code_digest
+from ..faults import Fault
+from ..jsonfile import to_bytes
+from . import qoi
+from .packing import pack
+
+CODE = code_digest(__file__, qoi.__file__)
+EDGE = 2             # pixels by which each picture's edge is repeated
+LONGEST_SIDE = 4096  # what every phone can hold
+PAGE = "page.qoi"
+
+
+def pack_atlases(pictures, prefix, cache, faults):
+    groups = collections.defaultdict(dict)
+    for picture in pictures:
+        with faults:
+            _check(picture)
+            groups[prefix + picture.recipe.look["atlas"]][picture.recipe.name] = picture
+    files, jobs = {}, {}
+    for group, members in groups.items():
+        pages, sprites = [], {}
+        for number, page in enumerate(pack({name: [side + 2 * EDGE for side in picture.pixels]
+                                            for name, picture in members.items()})):
+            file = f"atlases/{group}-{number}.qoi"
+            pages.append({"file": file, "size": page.size()})
+            placed = [(members[name].file, place) for name, place in page.places.items()]
+            jobs[file] = cache.start("pages", (CODE, placed), functools.partial(_draw, placed, page.size()), file)
+            for name, (left, top, _, _) in page.places.items():
+                sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
+                                 **_describe(members[name])}
+        files[f"atlases/{group}.json"] = b'{ "pages": %s, "sprites": %s}\n' % (json.dumps(pages).encode(), to_bytes(sprites))
+    return {**{file: job.result() / PAGE for file, job in jobs.items()}, **files}
+
+
+def _check(picture):
+    recipe, (width, height) = picture.recipe, picture.window[2:]
+    if max(picture.pixels) + 2 * EDGE > LONGEST_SIDE:
+        raise Fault(f'{recipe.source}: scale: "{recipe.name}" does not fit on a page of {LONGEST_SIDE} pixels')
+    left, top, right, bottom = _borders(recipe.look)
+    if left + right > width or top + bottom > height:
+        raise Fault(f'{recipe.source}: borders: they overlap in "{recipe.name}", which is {width:g} x {height:g}')
+
+
+def _borders(look):
+    borders = look.get("borders", 0)
+    left, top, right, bottom = borders if isinstance(borders, list) else [borders] * 4
+    return [right, top, left, bottom] if look.get("mirror") else [left, top, right, bottom]
+
+
+def _point(pivot, drawing, window):
+    """In reference pixels from the drawing's upper left corner."""
+    return [window[axis] + window[axis + 2] * float(value[:-1]) / 100 if isinstance(value, str)
+            else drawing.to_pixels(value, axis) for axis, value in enumerate(pivot or ("50%", "50%"))]
+
+
+def _tidy(*numbers):
+    return [int(number) if number == int(number) else round(number, 5) for number in numbers]
+
+
+def _describe(picture):
+    recipe, look, (left, top, width, height) = picture.recipe, picture.recipe.look, picture.window
+    x, y = _point(look.get("pivot"), recipe.drawing, picture.window)
+    direction = -1 if look.get("mirror") else 1
+    sprite = {"size": _tidy(width, height), "pixelsPerUnit": look.get("pixelsPerUnit", 100),
+              "pivot": _tidy(.5 + direction * ((x - left) / width - .5), 1 - (y - top) / height)}
+    if any(_borders(look)):
+        sprite["borders"] = _borders(look)
+    if look.get("tiled"):
+        sprite["tiled"] = True
+    if recipe.shapes is not None:
+        whole_x, whole_y = _point(recipe.whole_pivot, recipe.drawing, (0, 0, *recipe.drawing.size))
+        sprite.update(place=_tidy(direction * (x - whole_x), whole_y - y), order=recipe.shapes[0])
+    return sprite
+
+
+def _draw(placed, size, folder):
+    page = numpy.zeros((size[1], size[0], 4), numpy.uint8)
+    for file, (left, top, width, height) in placed:
+        with Image.open(file) as picture:
+            page[top:top + height, left:left + width] = numpy.pad(picture, [(EDGE, EDGE), (EDGE, EDGE), (0, 0)], "edge")
+    (folder / PAGE).write_bytes(qoi.encode(page))

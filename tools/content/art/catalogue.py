@@ -1,0 +1,136 @@
+"""Finds out which sprites a content folder asks for."""
+from dataclasses import dataclass
+from typing import Optional
+
+from ..faults import Fault, suggestion
+from ..output import files_below
+from .drawing import Drawing, recolored
+from .icons import RIM, icon_drawing
+from .rules import LOOK, RULES_FILE, Rules, matches
+
+ICON_SIZE = 128
+ICON_OPTIONS = {"rim", "large"}
+LARGE_ICON = {"scale": 3, "atlas": "{name}"}
+
+
+@dataclass(frozen=True)
+class Recipe:
+    """How one sprite is made."""
+    name: str
+    source: str                      # what a fault names
+    drawing: Drawing
+    look: dict                       # fields of rules.LOOK
+    window: Optional[tuple] = None   # of a cell: left, top, width, height
+    shapes: Optional[tuple] = None   # of a part: the shapes that it shows
+    whole_pivot: Optional[list] = None
+
+    def text(self):
+        text = self.drawing.text if self.shapes is None else self.drawing.only(self.shapes)
+        return recolored(text, self.look.get("recolor", {}))
+
+
+def read_sprites(content, faults):
+    recipes = [*_drawings(content / "art", content / "art", 1, faults),
+               *_drawings(content / "skeletons", content, 2, faults), *_icons(content / "art" / "icon", faults)]
+    named = {}
+    for recipe in recipes:
+        with faults:
+            if named.setdefault(recipe.name, recipe) is not recipe:
+                raise Fault(f'{recipe.source}: "{recipe.name}" is already made from {named[recipe.name].source}')
+    return list(named.values())
+
+
+def _drawings(folder, names_from, atlas_depth, faults):
+    files = files_below(folder)
+    drawings = [file for file in files if file.suffix == ".svg"]
+    rules, recipes = [], []
+    for file in sorted((file for file in files if file.name == RULES_FILE), key=lambda file: len(file.parts)):
+        with faults:
+            rules.append(Rules(file, drawings))
+    for file in drawings:
+        name = file.relative_to(names_from).with_suffix("").as_posix().lower()
+        settings, places = {"atlas": "/".join(name.split("/")[:atlas_depth])}, {}
+        for each in rules:
+            each.apply(file, settings, places)
+        with faults:
+            recipes += _sprites_of(name, file, settings, places)
+    return recipes
+
+
+def _sprites_of(name, file, settings, places):
+    drawing = Drawing(file.read_text(encoding="utf-8"), file)
+    look = _look(name, {}, settings)
+    whole = Recipe(name, str(file), drawing, look)
+    recipes = [whole, *_parts(whole, settings.get("parts", {}), places)]
+    for variant, changes in settings.get("variants", {}).items():
+        own_name = name + variant if variant.startswith("-") else f"{name.rpartition('/')[0]}/{variant}"
+        recipes.append(Recipe(own_name, whole.source, drawing, _look(own_name, look, changes)))
+    if "cells" in settings:
+        columns, rows = settings["cells"]
+        width, height = drawing.size[0] / columns, drawing.size[1] / rows
+        recipes += [Recipe(f"{name}-{cell + 1}", whole.source, drawing, look,
+                           window=(cell % columns * width, cell // columns * height, width, height))
+                    for cell in range(columns * rows)]
+    return recipes
+
+
+def _look(name, inherited, own):
+    look = {**inherited, **{field: value for field, value in own.items() if field in LOOK}}
+    return {**look, "atlas": look["atlas"].replace("{name}", name).replace("/", "-")}
+
+
+def _parts(whole, wanted, places):
+    """Each shape goes to the smallest part that holds it; what no part holds is the part "rest"."""
+    if not wanted:
+        return []
+    spans = _spans(whole.drawing, wanted, places)
+    spans.setdefault("rest", (range(whole.drawing.shape_count()), wanted.get("rest", {})))
+    inherited = {field: value for field, value in whole.look.items() if field not in ("pivot", "borders", "tiled")}
+    taken, recipes = set(), []
+    for part, (span, own) in sorted(spans.items(), key=lambda item: len(item[1][0])):
+        name, shapes = f"{whole.name}/{part.lower()}", tuple(shape for shape in span if shape not in taken)
+        taken.update(shapes)
+        if shapes:
+            recipes.append(Recipe(name, whole.source, whole.drawing, _look(name, inherited, own), shapes=shapes,
+                                  whole_pivot=whole.look.get("pivot")))
+    return recipes
+
+
+def _spans(drawing, wanted, places):
+    named, spans = drawing.named_shapes(), {}
+    for pattern, own in wanted.items():
+        ends = [own[end] for end in ("from", "to") if end in own]
+        found = [name for name in named if matches(name, pattern)]
+        for missing in (name for name in ends or ([] if found or pattern == "rest" else [pattern]) if name not in named):
+            raise Fault(f'{places[pattern]}: the drawing has nothing named "{missing}"{suggestion(missing, named)}')
+        if ends:
+            start = named[own["from"]].start if "from" in own else 0
+            spans[pattern] = range(start, named[own["to"]].stop if "to" in own else drawing.shape_count()), own
+        else:
+            spans.update({name: (named[name], own) for name in found})
+    return spans
+
+
+def _icons(folder, faults):
+    """An icon that stands in several lists is made once, for the first."""
+    recipes = {}
+    for file in sorted(folder.glob("*.txt")):
+        for number, line in enumerate(file.read_text(encoding="utf-8").splitlines(), 1):
+            if words := line.partition("#")[0].split():
+                with faults:
+                    for recipe in _icon_sprites(words[0], set(words[1:]), f"icons-{file.stem}", f"{file}:{number}"):
+                        recipes.setdefault(recipe.name, recipe)
+    return recipes.values()
+
+
+def _icon_sprites(icon, options, atlas, source):
+    for option in options - ICON_OPTIONS:
+        raise Fault(f'{source}: {icon}: no such option "{option}"{suggestion(option, ICON_OPTIONS)}')
+    forms = [(icon, icon, {})]
+    if "rim" in options:
+        forms.append((icon + RIM, icon + RIM, {}))
+    if "large" in options:
+        forms.append((f"{icon}-large", icon, LARGE_ICON))
+    return [Recipe(f"icon/{name}", source, Drawing(icon_drawing(shown, ICON_SIZE), source),
+                   _look(f"icon/{name}", {"atlas": atlas, "pixelsPerUnit": ICON_SIZE}, look))
+            for name, shown, look in forms]

@@ -1,0 +1,63 @@
+"""The command line. It runs before every start of the game, so the heavy modules are imported only when needed."""
+import argparse
+import collections
+import os
+import sys
+import time
+from pathlib import Path
+
+from .cache import Cache, default_folder, locked
+from .faults import Fault
+from .output import Output, fingerprint
+
+TOP = Path(__file__).resolve().parents[2]
+SOURCES = "art", "skeletons", "sound", "fonts.json", "bundles", "server"
+
+
+def parse(words):
+    parser = argparse.ArgumentParser(prog="build-content", description="Makes build/content and build/server.")
+    parser.add_argument("--source", type=Path, default=TOP / "content", help="instead of content/")
+    parser.add_argument("--build", type=Path, default=TOP / "build", help="instead of build/")
+    parser.add_argument("--list", nargs="+", metavar="PATTERN", help="print names and sizes of sprites, e.g. 'ui/*'")
+    parser.add_argument("--sheet", nargs="+", metavar="PATTERN", help="draw these sprites on build/sheet.png")
+    parser.add_argument("--parts", metavar="SPRITE", help="print a drawing's parts as the children of a template")
+    return parser.parse_args(words)
+
+
+def build(source, target):
+    with locked(target / "content.lock"):
+        output, sources = Output(target), fingerprint([source / name for name in SOURCES])
+        if output.is_made_from(sources):
+            return
+        from .road import Road
+        began = time.monotonic()
+        with Cache(default_folder()) as cache:
+            output.publish(Road(source, cache).make(), sources)
+            if cache.made:
+                counts = ", ".join(f"{kind} {count}" for kind, count in collections.Counter(cache.made).items())
+                print(f"Content made in {time.monotonic() - began:.1f} s: {counts}", file=sys.stderr)
+                cache.forget_unused()
+
+
+def show(options):
+    from .art.preview import Preview
+    preview = Preview(options.build / "content")
+    if options.list:
+        print(preview.listing(options.list))
+    if options.parts:
+        print(preview.parts(options.parts))
+    if options.sheet:
+        preview.sheet(options.sheet).save(options.build / "sheet.png")
+        print(options.build / "sheet.png")
+
+
+def main(words):
+    options = parse(words)
+    try:
+        build(options.source, options.build)
+        if options.list or options.parts or options.sheet:
+            show(options)
+    except (Fault, OSError) as fault:
+        print(str(fault).replace(f"{TOP}{os.sep}", ""), file=sys.stderr)
+        return 1
+    return 0

@@ -1,0 +1,15 @@
+"""The one file that names everything taken from others, with its licence."""
+from pathlib import Path
+
+# Neither the icon package nor every installation of the sound font brings the text of its licence along.
+MIT = Path(__file__).with_name("mit-licence.txt")
+UNDER_MIT = {
+    "Icons: Fluent Emoji": "Copyright (c) Microsoft Corporation.",
+    "Instruments: Fluid (R3) General MIDI SoundFont": "Copyright 2000-2002, 2008 Frank Wen",
+}
+
+
+def credits_text(fonts):
+    sections = {title: f"{owner}\n\n{MIT.read_text()}" for title, owner in UNDER_MIT.items()}
+    sections.update({f"Font: {font.title}": font.licence.read_text(encoding="utf-8") for font in fonts})
+    return "\n\n".join(f"{title}\n{'=' * len(title)}\n\n{text.strip()}\n" for title, text in sections.items()).encode()

@@ -1,0 +1,42 @@
+"""Mistakes in the sources, told so that an author can mend them."""
+import difflib
+import subprocess
+
+
+class Fault(Exception):
+    """Stops the build. Its text has one line for each mistake: "file:line: field: what is wrong"."""
+
+
+class Faults:
+    """Gathers the faults of all `with` blocks, so that one run names every mistake."""
+
+    def __init__(self):
+        self._texts = {}
+
+    def __enter__(self):
+        return self
+
+    def __exit__(self, kind, error, trace):
+        if isinstance(error, Fault):
+            self._texts[str(error)] = None
+        return isinstance(error, Fault)
+
+    def stop_if_any(self):
+        if self._texts:
+            raise Fault("\n".join(self._texts))
+
+
+def suggestion(word, known):
+    close = difflib.get_close_matches(word, known, 1)
+    return f'; did you mean "{close[0]}"?' if close else ""
+
+
+def run(*command, **options):
+    """What a program printed; a fault if it failed."""
+    try:
+        done = subprocess.run([str(word) for word in command], capture_output=True, **options)
+    except FileNotFoundError:
+        raise Fault(f"{command[0]} is not installed; ./play and ./test install it") from None
+    if done.returncode:
+        raise Fault(f"{command[0]}: {done.stderr.decode(errors='replace').strip()[-400:]}")
+    return done.stdout

@@ -1,0 +1,35 @@
+"""The fonts that content/fonts.json takes from packages."""
+from dataclasses import dataclass
+from pathlib import Path
+
+from .faults import Fault
+from .jsonfile import TEXT, JsonFile
+
+FIELDS = {"title": TEXT, "package": TEXT, "file": TEXT, "licence": TEXT}
+
+
+@dataclass(frozen=True)
+class Font:
+    name: str
+    title: str
+    file: Path
+    licence: Path
+
+
+def read_fonts(path, packages):
+    if not path.exists():
+        return []
+    table, fonts = JsonFile(path), []
+    for name, entry in table.data.items():
+        table.check(entry, FIELDS, name, required=("title", "package", "file"))
+        folder = packages.folder(entry["package"])
+        font = Font(name, entry["title"], folder / entry["file"], folder / entry.get("licence", "LICENSE_FONT"))
+        for file in (font.file, font.licence):
+            if not file.is_file():
+                raise Fault(f"{table.place(name)}: {entry['package']} has no file {file.relative_to(folder)}")
+        fonts.append(font)
+    return fonts
+
+
+def font_files(fonts):
+    return {f"fonts/{font.name}{font.file.suffix}": font.file for font in fonts}

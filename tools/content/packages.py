@@ -1,0 +1,38 @@
+"""The icons and fonts of others, installed by npm into the cache in the versions that package-lock.json pins."""
+import json
+import shutil
+from pathlib import Path
+
+from .cache import digest
+from .faults import run
+
+MANIFESTS = [Path(__file__).with_name(name) for name in ("package.json", "package-lock.json")]
+ICON_PACKAGE = "@iconify-json/fluent-emoji"
+
+
+class Packages:
+    """Installs on first need."""
+
+    def __init__(self, cache):
+        self._cache = cache
+        self.version = digest(*(file.read_bytes() for file in MANIFESTS))
+
+    def folder(self, package):
+        return self._cache.get("packages", self.version, _install, MANIFESTS[0]) / "node_modules" / package
+
+    def icons(self):
+        """A folder with one file for each icon, named like it, that holds its SVG elements (32 x 32)."""
+        return self._cache.get("icons", self.version, self._split_icons, ICON_PACKAGE)
+
+    def _split_icons(self, folder):
+        icons = json.loads((self.folder(ICON_PACKAGE) / "icons.json").read_bytes())
+        bodies = {name: icon["body"] for name, icon in icons["icons"].items()}
+        bodies.update({name: bodies[alias["parent"]] for name, alias in icons.get("aliases", {}).items()})
+        for name, body in bodies.items():
+            (folder / name).write_text(body, encoding="utf-8")
+
+
+def _install(folder):
+    for file in MANIFESTS:
+        shutil.copy(file, folder)
+    run("npm", "ci", "--ignore-scripts", "--no-audit", "--no-fund", cwd=folder)

@@ -1,0 +1,58 @@
+"""The whole way from a content folder to the files of the build folder."""
+from .art.atlas import pack_atlases
+from .art.catalogue import read_sprites
+from .art.studio import Studio
+from .bundles import Bundle
+from .credits import credits_text
+from .faults import Faults
+from .fonts import font_files, read_fonts
+from .output import files_below
+from .packages import Packages
+from .sound.catalogue import gather_sounds, start_sounds
+
+
+class Road:
+    def __init__(self, source, cache):
+        self._source = source
+        self._cache = cache
+        packages = Packages(cache)
+        self._fonts = read_fonts(source / "fonts.json", packages)
+        self._studio = Studio(cache, packages, self._fonts)
+        self._faults = Faults()
+
+    def make(self):
+        """Maps each name below the build folder to its content."""
+        content = self._media(self._source, "", "index")
+        content.update(font_files(self._fonts))
+        content["credits.txt"] = credits_text(self._fonts)
+        server = self._server_files()
+        for folder in sorted(self._source.glob("bundles/*")):
+            if folder.is_dir():
+                with self._faults:
+                    server.update(self._bundle(folder))
+        self._faults.stop_if_any()
+        return {**{f"content/{name}": file for name, file in content.items()},
+                **{f"server/{name}": file for name, file in server.items()}}
+
+    def _media(self, folder, atlas_prefix, sound_index):
+        """The atlases and sounds of the game itself or of a bundle."""
+        sounds = start_sounds(folder / "sound", self._source / "sound", self._cache, self._faults)
+        pictures = self._studio.render_all(read_sprites(folder, self._faults), self._faults)
+        return {**pack_atlases(pictures, atlas_prefix, self._cache, self._faults),
+                **gather_sounds(sounds, sound_index, self._faults)}
+
+    def _bundle(self, folder):
+        bundle = Bundle(folder)
+        label = f"bundle-{folder.name.lower()}"
+        return bundle.published(self._media(folder, f"{label}-", label), self._cache)
+
+    def _server_files(self):
+        """A drawing is served as a PNG picture too, since no made picture is kept in the repository."""
+        folder, files = self._source / "server", {}
+        for file in files_below(folder):
+            name = file.relative_to(folder)
+            files[name.as_posix()] = file.read_bytes()
+            if file.suffix == ".svg":
+                with self._faults:
+                    files[name.with_suffix(".png").as_posix()] = self._studio.render_file(file)
+        return files

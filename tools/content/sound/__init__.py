@@ -1,0 +1,1 @@
+"""From written music and recipes to OGG files."""

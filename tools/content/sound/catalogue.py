@@ -1,0 +1,85 @@
+"""Finds the music and the effects of a sound folder and has them rendered."""
+import functools
+import json
+from pathlib import Path
+
+from ..cache import code_digest
+from ..faults import Fault, suggestion
+from ..jsonfile import LIST, NUMBER, OBJECT, POSITIVE, SWITCH, TEXT, JsonFile, to_bytes
+from . import music
+from .effects import make_effect
+
+CODE = code_digest(*(Path(__file__).with_name(f"{name}.py") for name in ("midi", "synth", "loudness", "music", "effects")))
+TABLE = {"instruments": OBJECT, "sounds": LIST}
+SOUND = {"name": TEXT, "for": TEXT, "length": POSITIVE, "loudness": NUMBER, "vary": NUMBER, "loop": SWITCH, "layers": LIST}
+LAYER = {"on": TEXT, "play": TEXT, "sox": TEXT, "at": NUMBER, "gain": NUMBER, "fx": TEXT}
+OGG, LENGTH = "sound.ogg", "length.json"
+
+
+def start_sounds(folder, game_folder, cache, faults):
+    """Maps each name to its job and its entry of the index. A bundle's effects may use the game's instruments."""
+    def start(recipe, render, source):
+        def make(entry):
+            (entry / LENGTH).write_text(json.dumps(round(render(entry / OGG, entry.parent), 4)))
+        return cache.start("sounds", (CODE, recipe), make, source)
+
+    started = {}
+    for file in sorted(folder.glob("music/*.abc")):
+        score = file.read_text(encoding="utf-8")
+        entry = {"loop": not music.directive(score, "once", 0), "vary": 0, "loudness": music.LOUDNESS}
+        started[f"music/{file.stem}"] = start(score, functools.partial(music.make_music, score), file), entry
+    for sound, instruments, source in _effects(folder, game_folder, faults):
+        recipe = {field: sound.get(field) for field in ("length", "loudness", "loop", "layers")}
+        entry = {"loop": sound.get("loop", False), "vary": sound.get("vary", 0), "loudness": sound["loudness"]}
+        with faults:
+            if sound["name"] in started:
+                raise Fault(f"{source}: there is another sound of this name")
+            job = start((recipe, instruments), functools.partial(make_effect, recipe, instruments), source)
+            started[sound["name"]] = job, entry
+    return started
+
+
+def gather_sounds(started, index_name, faults):
+    files, index = {}, {}
+    for name, (job, entry) in started.items():
+        with faults:
+            files[f"sounds/{name}.ogg"] = job.result() / OGG
+            index[name] = {"length": json.loads((job.result() / LENGTH).read_text()), **entry}
+    return {**files, f"sounds/{index_name}.json": to_bytes(index)} if index else {}
+
+
+def _tables(folder, faults):
+    tables = []
+    for file in sorted(folder.glob("*.json")):
+        with faults:
+            table = JsonFile(file)
+            table.check(table.data, TABLE)
+            tables.append(table)
+    return tables
+
+
+def _effects(folder, game_folder, faults):
+    tables = _tables(folder, faults)
+    instruments, effects = {}, []
+    for table in _tables(game_folder, faults) + tables:
+        instruments.update(table.data.get("instruments", {}))
+    for table in tables:
+        for sound in table.data.get("sounds", []):
+            with faults:
+                name = str(sound.get("name", "sounds")) if isinstance(sound, dict) else "sounds"
+                table.check(sound, SOUND, name, required=("name", "length", "loudness", "layers"))
+                effects.append((sound, _instruments_of(sound, table, instruments), table.place(name)))
+    return effects
+
+
+def _instruments_of(sound, table, instruments):
+    used = {}
+    for layer in sound["layers"]:
+        by_notes = isinstance(layer, dict) and ("play" in layer or "sox" not in layer)
+        table.check(layer, LAYER, sound["name"], "layers", required=("on", "play") if by_notes else ())
+        if by_notes and layer["on"] not in instruments:
+            raise Fault(f'{table.place(sound["name"], "on")}: no instrument "{layer["on"]}"'
+                        f'{suggestion(layer["on"], instruments)}')
+        if by_notes:
+            used[layer["on"]] = instruments[layer["on"]]
+    return used

@@ -1,0 +1,54 @@
+"""Renders a sound effect from its layers."""
+from ..faults import Fault
+from .loudness import effect_loudness, encode
+from .synth import RATE, play, samples, snippet, sox
+
+ROOM = "reverb 45 50 40 0 0 2".split()   # all effects sound in the same hall
+FLOATS = "-e", "float", "-b", 32
+
+
+def make_effect(sound, instruments, target, folder):
+    """Returns its length in seconds."""
+    layers = [_layer(layer, instruments, folder / f"{index}.wav") for index, layer in enumerate(sound["layers"])]
+    mixed, done = folder / "mixed.wav", folder / "done.wav"
+    mix = [*(["-m"] if len(layers) > 1 else []), *(word for wave in layers for word in ("-v", 1, wave)), *FLOATS, mixed]
+    if sound.get("loop"):
+        sox(*mix)
+        _close_loop(mixed, done, sound["length"])
+    else:
+        sox(*mix, "pad", 0, sound["length"], *ROOM)
+        _cut(mixed, done, sound["length"])
+    encode(done, target, sound["loudness"] - effect_loudness(done), 4)
+    return len(samples(done)) / RATE
+
+
+def _layer(layer, instruments, wave):
+    if "play" in layer:
+        notes = wave.with_name("notes.wav")
+        play(snippet(layer, instruments), notes)
+        source, shape = [notes], ["remix", "-"]
+    else:
+        source, shape = ["-r", RATE, "-c", 1, "-n"], layer["sox"].split()
+    sox(*source, *FLOATS, wave, *shape, *layer.get("fx", "").split(),
+        "gain", "-n", layer.get("gain", 0) - 12, "pad", layer.get("at", 0))
+    return wave
+
+
+def _close_loop(mixed, done, length):
+    """What would come after the end fades out over the start."""
+    fade = min(.4, length / 4)
+    head, after, seam, rest = (mixed.with_name(f"{name}.wav") for name in ("head", "after", "seam", "rest"))
+    sox(mixed, head, "trim", 0, fade, "fade", "q", fade)
+    sox(mixed, after, "trim", length, fade, "fade", "q", 0, fade, fade)
+    sox("-m", "-v", 1, head, "-v", 1, after, seam)
+    sox(mixed, rest, "trim", fade, length - fade)
+    sox(seam, rest, done)
+
+
+def _cut(mixed, done, length):
+    """Begins a millisecond before the attack and fades in the last quarter."""
+    level = abs(samples(mixed))
+    if not level.any():
+        raise Fault("the sound is silent")
+    attack = int((level > .1 * level.max()).argmax())
+    sox(mixed, done, "trim", f"{max(0, attack - RATE // 1000)}s", length, "fade", "t", .001, 0, length / 4)

@@ -1,0 +1,54 @@
+"""How loud a sound seems, and bringing it to the loudness that is asked for."""
+import math
+
+import numpy
+
+from .synth import RATE, samples, sox
+
+PEAK = -1   # dBFS, the highest that any file may reach
+
+
+def k_weighting():
+    """The two filters through which loudness is measured (ITU-R BS.1770), for our sample rate."""
+    k, gain = math.tan(math.pi * 1681.974450955533 / RATE), 10 ** (3.999843853973347 / 20)
+    q, boost = 0.7071752369554196, gain ** 0.4996667741545416
+    shelf = [gain + boost * k / q + k * k, 2 * (k * k - gain), gain - boost * k / q + k * k,
+             1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k]
+    k, q = math.tan(math.pi * 38.13547087602444 / RATE), 0.5003270373238773
+    a0 = 1 + k / q + k * k
+    high = [1, -2, 1, 1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0]
+    return ["biquad", *shelf, "biquad", *high]
+
+
+def energies(wave, step, channels):
+    """Mean square of each `step` seconds as the ear weighs them, channels added up."""
+    heard = samples(wave, "gain", -12, *k_weighting())
+    size = round(step * RATE) * channels
+    blocks = (heard[at:at + size] for at in range(0, len(heard), size))
+    return [float(numpy.square(block, dtype=float).sum()) * channels / size * 10 ** 1.2 for block in blocks]
+
+
+def decibels(energy):
+    return 10 * math.log10(max(energy, 1e-12)) - 0.691
+
+
+def music_loudness(wave):
+    """Integrated loudness in LUFS."""
+    parts = energies(wave, .1, 2)
+    blocks = [sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3)]
+    blocks = [block for block in blocks if decibels(block) > -70]
+    gate = decibels(sum(blocks) / len(blocks)) - 10
+    blocks = [block for block in blocks if decibels(block) > gate]
+    return decibels(sum(blocks) / len(blocks))
+
+
+def effect_loudness(wave):
+    """The loudest fifth of a second, weighted as music is: what makes a short sound seem loud."""
+    parts = [0, 0, 0, *energies(wave, .05, 1), 0, 0, 0]
+    return decibels(max(sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3)))
+
+
+def encode(wave, target, gain, quality):
+    """Writes the OGG file, louder by `gain` dB or by as much as its peak allows."""
+    room = PEAK - 20 * math.log10(abs(samples(wave)).max())
+    sox("-D", wave, "-C", quality, target, "gain", f"{min(gain, room):.2f}")

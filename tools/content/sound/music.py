@@ -1,0 +1,30 @@
+"""Renders a piece of music from ABC notation."""
+import re
+
+from .loudness import encode, music_loudness
+from .synth import RATE, play, samples, sox
+
+LOUDNESS = -18   # LUFS
+
+
+def directive(score, name, default):
+    found = re.search(rf"^%%{name} ([-+]?[\d.]+)", score, re.M)
+    return float(found[1]) if found else default
+
+
+def make_music(score, target, folder):
+    """A loop, whose last notes ring on into its first bar, or, with %%once SECONDS, a jingle with an end.
+    Returns its length in seconds."""
+    raw, body, tail, loop, done = (folder / f"{name}.wav" for name in ("raw", "body", "tail", "loop", "done"))
+    length = f"{round(play(score, raw, directive(score, 'swing', 50) / 100, directive(score, 'room', .5)) * RATE)}s"
+    tone = ["highpass", 35, "equalizer", 300, "0.8q", -1.5, "treble", directive(score, "bright", 0), 3000]
+    once = directive(score, "once", 0)
+    if once:
+        sox(raw, done, *tone, "trim", 0, once, "fade", "q", 0, once, 1)
+    else:
+        sox(raw, body, "trim", 0, length)
+        sox(raw, tail, "trim", length)
+        sox("-m", "-v", 1, body, "-v", 1, tail, loop, "trim", 0, length)
+        sox(loop, loop, done, *tone, "trim", length)          # twice, so that the filters have no beginning
+    encode(done, target, LOUDNESS - music_loudness(done), 5)
+    return len(samples(done)) / 2 / RATE
