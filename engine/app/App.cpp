@@ -1,0 +1,97 @@
+#include "engine/app/App.h"
+
+#include "engine/app/Workers.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/World.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+App* current = nullptr;
+
+}  // namespace
+
+Event<bool> App::OnPause;
+Event<bool> App::OnFocus;
+Event<> App::OnQuit;
+Event<> App::OnLowMemory;
+
+App::App(Setup setup) : setup(std::move(setup)) {
+  detail::EndAppStates();
+  current = this;
+  Device::Change(this->setup.device);
+}
+
+App::~App() {
+  World::Quit();
+  OnQuit.Raise();
+  Scenes::DestroyAll();
+  Workers::Stop();
+  detail::EndAppStates();
+  current = nullptr;
+}
+
+App* App::Current() { return current; }
+
+void App::Step(double seconds) {
+  if (inBackground) return Clock::PassInBackground(seconds);
+
+  // 1: clocks, answers
+  Clock::Advance(seconds);
+  Workers::DeliverAnswers();
+
+  // 2: touches and keys
+
+  // 3, 4: start, update
+  World::Start();
+  World::Update();
+
+  // 5: routines
+
+  // 6: tweens and delayed calls
+
+  // 7: clips, skeletons, particles
+
+  // then overlaps
+
+  // 8 to 10: late update, start, destruction
+  World::LateUpdate();
+  World::Start();
+  World::FinishDoomed();
+
+  // 11: layout
+
+  // 12: drawing
+
+  // 13: routines that wait for the end of the frame
+
+  // 14: preferences
+}
+
+void App::SetInBackground(bool inBackground) {
+  if (this->inBackground == inBackground) return;
+  this->inBackground = inBackground;
+  if (inBackground) {
+    SetFocus(false);
+    World::Pause(true);
+    OnPause.Raise(true);
+  } else {
+    OnPause.Raise(false);
+    World::Pause(false);
+    SetFocus(true);
+  }
+}
+
+void App::SetFocus(bool focused) {
+  if (this->focused == focused) return;
+  this->focused = focused;
+  if (focused) OnFocus.Raise(true);
+  World::Focus(focused);
+  if (!focused) OnFocus.Raise(false);
+}
+
+void App::ReportLowMemory() {
+  World::LowMemory();
+  OnLowMemory.Raise();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+#include "engine/device/Device.h"
+
+// Everything in which the game in a window, the driver and a test differ.
+struct Setup {
+  enum class Drawing { Off, Offscreen, Window };
+
+  // The checkout that this program was built in, found from the program's own place.
+  static std::filesystem::path ProjectFolder();
+  // content/ and build/content/ of that checkout.
+  static std::vector<std::filesystem::path> GameContent();
+
+  // Read as one tree; of two files with one path the earlier folder's holds.
+  std::vector<std::filesystem::path> content;
+  std::filesystem::path dataFolder;
+  uint64_t seed = 1;
+  Device device;
+  // While it is off a picture can still be asked for; the renderer starts then.
+  Drawing drawing = Drawing::Off;
+  bool sound = false;
+  // Without worker threads their answers come in the next frame, so a run repeats exactly.
+  bool workers = false;
+};

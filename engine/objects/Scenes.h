@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Event.h"
+#include "engine/objects/GameObject.h"
+
+// Objects that come and go together.
+class Scene final : public Tracked {
+ public:
+  explicit Scene(std::string_view name) : name(name) {}
+
+  const std::string& Name() const { return name; }
+  std::span<const std::unique_ptr<GameObject>> Roots() const { return roots; }
+
+ private:
+  friend class GameObject;
+  friend class Scenes;
+
+  std::string name;
+  std::vector<std::unique_ptr<GameObject>> roots;
+};
+
+// The loaded scenes. Their names are found whatever their letter case.
+class Scenes {
+ public:
+  // Where objects without a parent go. While no scene is loaded it is one without a name.
+  static Scene& Active();
+  // The home of objects that are kept across scenes; it is never unloaded.
+  static Scene& Kept();
+  static Scene* Get(std::string_view name);
+  // In the order of loading, the kept one first. Good until a scene comes or goes.
+  static std::span<const std::unique_ptr<Scene>> All();
+
+  // An empty scene, for who fills it by hand.
+  static Scene& Create(std::string_view name);
+  static bool SetActive(std::string_view name);
+  // Destroys its objects and sets the time scale back to 1. False when it was not loaded.
+  static bool Unload(std::string_view name);
+  // The kept objects too; for the end of the App.
+  static void DestroyAll();
+
+  // Active objects only; "a/b" is a path as for GameObject::Find.
+  static GameObject* Find(std::string_view nameOrPath);
+  static GameObject* FindTagged(std::string_view tag);
+  template <class T>
+  static T* FindOne(bool alsoInactive = false);
+  template <class T>
+  static std::vector<T*> FindAll(bool alsoInactive = false);
+
+  // The names of the scenes: (from, to), and the one that came or went.
+  static Event<const std::string&, const std::string&> OnActiveChanged;
+  static Event<const std::string&> OnLoaded;
+  static Event<const std::string&> OnUnloaded;
+
+ private:
+  static std::vector<GameObject*> Roots(bool alsoInactive);
+  static void Activate(Scene& scene, const std::string& from);
+  static void DestroyObjects(Scene& scene);
+};
+
+template <class T>
+T* Scenes::FindOne(bool alsoInactive) {
+  for (const GameObject* const root : Roots(alsoInactive)) {
+    if (T* const found = root->GetFirstBelow<T>(alsoInactive)) return found;
+  }
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> Scenes::FindAll(bool alsoInactive) {
+  std::vector<T*> all;
+  for (const GameObject* const root : Roots(alsoInactive)) {
+    for (T* const found : root->GetBelow<T>(alsoInactive)) all.push_back(found);
+  }
+  return all;
+}

@@ -1,0 +1,250 @@
+#include "engine/objects/World.h"
+
+#include <algorithm>
+
+#include "engine/objects/Fault.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
+
+namespace {
+
+// Nothing is freed before the destruction pass, so within a frame plain pointers to the dead are safe.
+struct State {
+  std::vector<Ref<Component>> starting;
+  std::vector<Ref<Component>> updating;
+  std::vector<std::unique_ptr<GameObject>> doomedObjects;
+  std::vector<std::unique_ptr<Component>> doomedComponents;
+  std::vector<Component*> batches;
+  uint64_t lastBirth = 0;
+};
+
+PerApp<State> state;
+
+}  // namespace
+
+// The components that one call works through. Batches nest on one shared stack, so switching allocates nothing.
+class World::Batch {
+ public:
+  Batch() : first(state->batches.size()), end(first) {}
+  Batch(const Batch&) = delete;
+  Batch& operator=(const Batch&) = delete;
+  ~Batch() { state->batches.resize(first); }
+
+  void Add(const GameObject& object) {
+    for (const auto& component : object.components) state->batches.push_back(component.get());
+    end = state->batches.size();
+  }
+
+  template <class F>
+  void ForEach(const F& visit) const {
+    for (size_t i = first; i < end; ++i) visit(*state->batches[i]);
+  }
+
+ private:
+  size_t first;
+  size_t end;
+};
+
+// By index, because a visit may add children.
+template <class F>
+void World::Walk(GameObject& tree, const F& visit) {
+  visit(tree);
+  for (size_t i = 0; i < tree.children.size(); ++i) Walk(*tree.children[i], visit);
+}
+
+template <class F>
+void World::Invoke(Component& component, std::string_view hookName, const F& call) {
+  GameObject& object = *component.object;
+  ++object.hooksRunning;
+  Fault::Guard(component.type->name, hookName, call);
+  --object.hooksRunning;
+}
+
+template <class F>
+void World::Broadcast(bool newestFirst, std::string_view hookName, const F& call) {
+  std::vector<Component*> components = Scenes::FindAll<Component>();
+  std::ranges::sort(components, {}, &Component::birth);
+  if (newestFirst) std::ranges::reverse(components);
+  for (Component* const component : components) {
+    if (component->IsAlive() && component->created) Invoke(*component, hookName, [&] { call(*component); });
+  }
+}
+
+void World::CallHook(Component& component, void (Component::*hook)(), std::string_view hookName) {
+  if (component.IsAlive()) Invoke(component, hookName, [&] { (component.*hook)(); });
+}
+
+void World::Start() {
+  // What is made in an OnStart starts in the same pass.
+  for (size_t i = 0; i < state->starting.size(); ++i) {
+    Component* const component = state->starting[i];
+    if (!component || !component->running || component->started) continue;
+    component->started = true;
+    CallHook(*component, &Component::OnStart, "OnStart");
+  }
+  state->starting.clear();
+}
+
+void World::Update() {
+  std::erase_if(state->updating, [](Component* component) {
+    if (component) component->listed = component->running;
+    return !component || !component->listed;
+  });
+  for (size_t i = 0; i < state->updating.size(); ++i) {
+    Component* const component = state->updating[i];
+    if (!component || !component->running || !component->started || !component->type->updates) continue;
+    CallHook(*component, &Component::OnUpdate, "OnUpdate");
+  }
+}
+
+void World::LateUpdate() {
+  for (size_t i = 0; i < state->updating.size(); ++i) {
+    Component* const component = state->updating[i];
+    if (!component || !component->running || !component->started || !component->type->updatesLate) continue;
+    CallHook(*component, &Component::OnLateUpdate, "OnLateUpdate");
+  }
+}
+
+void World::FinishDoomed() {
+  // Hooks and destructors may doom more.
+  while (!state->doomedComponents.empty() || !state->doomedObjects.empty()) {
+    for (size_t objects = 0, components = 0;
+         objects < state->doomedObjects.size() || components < state->doomedComponents.size();) {
+      if (components < state->doomedComponents.size()) {
+        Finish(*state->doomedComponents[components++]);
+      } else {
+        Finish(*state->doomedObjects[objects++]);
+      }
+    }
+    auto objects = std::exchange(state->doomedObjects, {});
+    std::exchange(state->doomedComponents, {}).clear();
+    // Components first: their destructors may still look at their object and its parents.
+    for (const auto& tree : objects)
+      Walk(*tree, [](GameObject& object) { std::exchange(object.components, {}).clear(); });
+  }
+}
+
+void World::Pause(bool paused) {
+  Broadcast(paused, "OnPause", [=](Component& component) { component.OnPause(paused); });
+}
+
+void World::Focus(bool focused) {
+  Broadcast(!focused, "OnFocus", [=](Component& component) { component.OnFocus(focused); });
+}
+
+void World::Quit() {
+  Broadcast(true, "OnQuit", [](Component& component) { component.OnQuit(); });
+}
+
+void World::LowMemory() {
+  Broadcast(true, "OnLowMemory", [](Component& component) { component.OnLowMemory(); });
+}
+
+bool World::IsAsleep(const GameObject& object) {
+  if (object.activeHere) return false;
+  return object.asleep || (object.parent && IsAsleep(*object.parent));
+}
+
+void World::Inject(GameObject& tree) {
+  Batch batch;
+  Walk(tree, [&](GameObject& object) { batch.Add(object); });
+  batch.ForEach([](Component& component) { Inject(component); });
+}
+
+void World::Inject(Component& component) {
+  if (std::exchange(component.injected, true) || component.type->injections.empty()) return;
+}
+
+void World::MatchState(GameObject& tree) {
+  const bool activeHere = tree.active && !tree.asleep && (!tree.parent || tree.parent->activeHere);
+  if (activeHere == tree.activeHere || !tree.IsAlive()) return;
+  Batch touched;
+  Switch(tree, activeHere, touched);
+  if (activeHere) {
+    touched.ForEach(Create);
+  } else {
+    touched.ForEach([](Component& component) {
+      if (!component.object->activeHere) component.EndDependents(Ending::Deactivated);
+    });
+  }
+  touched.ForEach(SetRunning);
+}
+
+void World::MatchState(Component& component) {
+  Create(component);
+  SetRunning(component);
+}
+
+void World::Switch(GameObject& tree, bool activeHere, Batch& touched) {
+  tree.activeHere = activeHere;
+  touched.Add(tree);
+  for (const auto& child : tree.children) {
+    if (child->active && !child->asleep) Switch(*child, activeHere, touched);
+  }
+}
+
+void World::Create(Component& component) {
+  if (component.created || !component.IsAlive() || !component.object->activeHere) return;
+  Inject(component);
+  component.created = true;
+  component.birth = ++state->lastBirth;
+  CallHook(component, &Component::OnCreated, "OnCreated");
+}
+
+void World::SetRunning(Component& component) {
+  const bool running = component.enabled && component.created && component.object->activeHere;
+  if (running == component.running || !component.IsAlive()) return;
+  component.running = running;
+  if (!running) return CallHook(component, &Component::OnDisabled, "OnDisabled");
+  if (!component.started) state->starting.emplace_back(&component);
+  if ((component.type->updates || component.type->updatesLate) && !std::exchange(component.listed, true)) {
+    state->updating.emplace_back(&component);
+  }
+  CallHook(component, &Component::OnEnabled, "OnEnabled");
+}
+
+void World::Doom(std::unique_ptr<GameObject> tree) {
+  GameObject& root = *state->doomedObjects.emplace_back(std::move(tree));
+  Walk(root, [](GameObject& object) {
+    object.EndLife();
+    for (const auto& component : object.components) component->EndLife();
+  });
+  Walk(root, [](GameObject& object) {
+    object.EndDependents(Ending::Destroyed);
+    for (size_t i = 0; i < object.components.size(); ++i) object.components[i]->EndDependents(Ending::Destroyed);
+  });
+}
+
+void World::Doom(std::unique_ptr<Component> component) {
+  Component& doomed = *state->doomedComponents.emplace_back(std::move(component));
+  doomed.EndLife();
+  doomed.EndDependents(Ending::Destroyed);
+}
+
+void World::Finish(GameObject& tree) {
+  for (size_t i = 0; i < tree.children.size(); ++i) Finish(*tree.children[i]);
+  if (tree.hooksRunning > 0) return;
+  for (size_t i = 0; i < tree.components.size(); ++i) Finish(*tree.components[i]);
+}
+
+void World::Finish(Component& component) {
+  if (std::exchange(component.running, false)) Invoke(component, "OnDisabled", [&] { component.OnDisabled(); });
+  if (std::exchange(component.created, false)) Invoke(component, "OnDestroyed", [&] { component.OnDestroyed(); });
+}
+
+void World::EndUse(GameObject& tree) {
+  Batch batch;
+  std::vector<GameObject*> objects;
+  Walk(tree, [&](GameObject& object) {
+    object.EndLeases();
+    objects.push_back(&object);
+    batch.Add(object);
+  });
+  batch.ForEach([](Component& component) { component.EndLeases(); });
+  for (GameObject* const object : objects) object->EndDependents(Ending::UseEnded);
+  batch.ForEach([](Component& component) {
+    component.EndDependents(Ending::UseEnded);
+    CallHook(component, &Component::OnUseEnded, "OnUseEnded");
+  });
+}
