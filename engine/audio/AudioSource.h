@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/audio/Sound.h"
+#include "engine/audio/SoundClip.h"
+#include "engine/objects/Component.h"
+
+// A sound as a component. It plays only while it is enabled and active.
+// Fields: clip, loop, volume, pitch, mute, playOnEnable. Operations: Play, Stop.
+class AudioSource final : public Component {
+ public:
+  static void Describe(Description<AudioSource>& type);
+
+  // Another clip stops the one that plays.
+  void SetClip(SoundClipPtr clip);
+  void SetClip(std::string_view name);
+  const SoundClipPtr& Clip() const { return clip; }
+
+  // From the beginning.
+  void Play();
+  void Stop();
+  void Pause() { sound.SetPaused(true); }
+  void Resume() { sound.SetPaused(false); }
+  bool IsPlaying() const { return sound.IsPlaying(); }
+  bool IsPaused() const { return sound.IsPaused(); }
+  float Time() const { return sound.Time(); }
+  // Beside its own clip, with the volume, pitch and mute that the source has now.
+  Sound PlayOneShot(const SoundClipPtr& other, float volumeFactor = 1);
+
+  void SetLoop(bool loop);
+  bool IsLooping() const { return loop; }
+  void SetVolume(float volume);
+  float Volume() const { return volume; }
+  void SetPitch(float pitch);
+  float Pitch() const { return pitch; }
+  // A muted source runs on.
+  void SetMuted(bool muted);
+  bool IsMuted() const { return mute; }
+
+  void OnEnabled() override;
+  void OnDisabled() override { Stop(); }
+
+  bool playOnEnable = false;
+
+ private:
+  void Apply();
+
+  SoundClipPtr clip;
+  Sound sound;
+  float volume = 1;
+  float pitch = 1;
+  bool loop = false;
+  bool mute = false;
+};
