@@ -148,6 +148,7 @@ void FillTypeInfo(TypeInfo& type) {
     type.isComponent = true;
     type.updates = !requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)()>; };
     type.updatesLate = !requires { requires std::same_as<decltype(&T::OnLateUpdate), void (Component::*)()>; };
+    type.watchesSight = !requires { requires std::same_as<decltype(&T::OnSeen), void (Component::*)(bool)>; };
   }
   if constexpr (Described<T>) {
     using Class = std::remove_pointer_t<decltype(DescribedClass(&T::Describe))>;

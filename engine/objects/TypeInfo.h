@@ -103,4 +103,5 @@ class TypeInfo {
   bool isComponent = false;
   bool updates = false;
   bool updatesLate = false;
+  bool watchesSight = false;
 };

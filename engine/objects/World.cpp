@@ -9,10 +9,16 @@
 
 namespace {
 
+struct SightWatcher {
+  Ref<Component> component;
+  bool seen = false;
+};
+
 // Nothing is freed before the destruction pass, so within a frame plain pointers to the dead are safe.
 struct State {
   std::vector<Ref<Component>> starting;
   std::vector<Ref<Component>> updating;
+  std::vector<SightWatcher> watchers;
   std::vector<std::unique_ptr<GameObject>> doomedObjects;
   std::vector<std::unique_ptr<Component>> doomedComponents;
   std::vector<Component*> batches;
@@ -125,6 +131,17 @@ void World::FinishDoomed() {
   }
 }
 
+void World::ReportSight(bool (*isSeen)(const GameObject&)) {
+  std::erase_if(state->watchers, [](const SightWatcher& watcher) { return !watcher.component; });
+  for (size_t i = 0; i < state->watchers.size(); ++i) {
+    Component* const component = state->watchers[i].component;
+    if (!component || !component->started) continue;
+    const bool seen = component->object->IsActiveHere() && isSeen(*component->object);
+    if (seen == std::exchange(state->watchers[i].seen, seen)) continue;
+    Invoke(*component, "OnSeen", [&] { component->OnSeen(seen); });
+  }
+}
+
 void World::Pause(bool paused) {
   Broadcast(paused, "OnPause", [=](Component& component) { component.OnPause(paused); });
 }
@@ -189,6 +206,7 @@ void World::Create(Component& component) {
   Inject(component);
   component.created = true;
   component.birth = ++state->lastBirth;
+  if (component.type->watchesSight) state->watchers.push_back({&component});
   CallHook(component, &Component::OnCreated, "OnCreated");
 }
 

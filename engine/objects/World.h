@@ -14,6 +14,8 @@ class World {
   static void Update();
   static void LateUpdate();
   static void FinishDoomed();
+  // Calls OnSeen where the answer has changed. Only objects with a component that has this hook are asked about.
+  static void ReportSight(bool (*isSeen)(const GameObject&));
 
   static void Pause(bool paused);
   static void Focus(bool focused);

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/files/Picture.h"
+
+// Where the frames go: a window, a picture in memory, or nowhere, as Setup::drawing says.
+namespace Screen {
+
+// What the last picture cost.
+struct Statistics {
+  int drawables = 0;
+  int triangles = 0;
+  int drawCalls = 0;
+};
+
+// Starts the renderer, and opens the window if there is to be one; the first picture does it otherwise. False when
+// that cannot be done: Problem() then says why in one sentence, and the App runs on without pictures.
+bool Start();
+bool IsStarted();
+const std::string& Problem();
+
+// The scenes as they stand now, in the size of the device's screen, also while drawing is off. No time passes.
+// Empty when there is no renderer.
+Picture Capture();
+Statistics LastStatistics();
+
+// The drawing pass of a frame: OnSeen, then the picture unless drawing is off.
+void DrawFrame();
+
+}  // namespace Screen

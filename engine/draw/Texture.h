@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/files/Picture.h"
+
+class Texture;
+using TexturePtr = std::shared_ptr<const Texture>;
+
+// A picture to draw with. Making one costs the graphics card nothing: the pixels go there when it is first drawn.
+// Texture coordinates run from (0, 0) at the upper left to (1, 1). Main thread only.
+class Texture {
+ public:
+  using Source = std::function<std::optional<Picture>()>;
+
+  static std::shared_ptr<Texture> Of(Picture picture);
+  // `source` is asked at the first drawing, so never in a run that draws nothing. None is drawn as a placeholder.
+  static std::shared_ptr<Texture> Lazy(int width, int height, Source source);
+  // White, with one byte of opacity for each pixel and clear at first: for glyphs and masks.
+  static std::shared_ptr<Texture> Coverage(int width, int height);
+
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+  ~Texture();
+
+  int Width() const { return width; }
+  int Height() const { return height; }
+
+  // These replace a part, which must lie inside; they may be called while drawing. The first is for a texture made by
+  // Of, the second for one made by Coverage; `opacity` holds `height` rows of `width` bytes.
+  void Update(int x, int y, const Picture& part);
+  void Update(int x, int y, int width, int height, std::span<const uint8_t> opacity);
+
+ private:
+  friend class Renderer;
+
+  // What the renderer holds of it. Rows from `firstStale` up to `endStale` have changed since.
+  struct Upload {
+    unsigned name = 0;
+    int renderer = 0;
+    int firstStale = 0;
+    int endStale = 0;
+  };
+
+  Texture(int width, int height) : width(width), height(height) {}
+  bool TakeChange(int x, int y, int partWidth, int partHeight);
+
+  int width;
+  int height;
+  Source source;
+  Picture picture;
+  std::vector<uint8_t> coverage;
+  mutable Upload upload;
+};
