@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <string>
 #include <vector>
 
 #include "engine/device/Device.h"
@@ -17,6 +18,10 @@ struct Setup {
 
   // Read as one tree; of two files with one path the earlier folder's holds.
   std::vector<std::filesystem::path> content;
+  // Whether changed content files are read again while the game runs.
+  bool watchContent = false;
+  // The registered name of the process's Installer; empty for none.
+  std::string installer;
   std::filesystem::path dataFolder;
   uint64_t seed = 1;
   Device device;

@@ -9,6 +9,11 @@
 #include "engine/objects/Event.h"
 #include "engine/objects/GameObject.h"
 
+class SceneLoad;
+
+// A single scene takes the place of all others and becomes the active one.
+enum class SceneMode { Single, Added };
+
 // Objects that come and go together.
 class Scene final : public Tracked {
  public:
@@ -28,6 +33,17 @@ class Scene final : public Tracked {
 // The loaded scenes. Their names are found whatever their letter case.
 class Scenes {
  public:
+  enum Priority { Normal, High };
+
+  // Loads content/scenes/<name>.json over the next frames; see SceneLoad.h. Loads run one after the other.
+  // A missing scene is a fault, and its load has ended at once.
+  static SceneLoad Load(std::string_view name, SceneMode mode = SceneMode::Single);
+  // Inside the call. Null when the scene is missing.
+  static Scene* LoadNow(std::string_view name, SceneMode mode = SceneMode::Single);
+  static bool IsLoading();
+  // Loading takes 4 ms of a frame, with High 12.
+  static void SetPriority(Priority priority);
+
   // Where objects without a parent go. While no scene is loaded it is one without a name.
   static Scene& Active();
   // The home of objects that are kept across scenes; it is never unloaded.
@@ -43,6 +59,9 @@ class Scenes {
   static bool Unload(std::string_view name);
   // The kept objects too; for the end of the App.
   static void DestroyAll();
+  // Passes of a frame.
+  static void AdvanceLoads();
+  static void FreeUnloaded();
 
   // Active objects only; "a/b" is a path as for GameObject::Find.
   static GameObject* Find(std::string_view nameOrPath);
@@ -58,6 +77,10 @@ class Scenes {
   static Event<const std::string&> OnUnloaded;
 
  private:
+  friend class SceneLoader;
+
+  // Lets a scene that was built out of sight join the loaded ones.
+  static void Enter(std::unique_ptr<Scene> scene, SceneMode mode);
   static std::vector<GameObject*> Roots(bool alsoInactive);
   static void Activate(Scene& scene, const std::string& from);
   static void DestroyObjects(Scene& scene);

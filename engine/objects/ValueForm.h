@@ -53,6 +53,24 @@ const ValueType& ValueTypeOf() {
   return kType;
 }
 
+// How a whole file becomes a value of one C++ type; see Assets.
+struct RecordType {
+  const ValueType* value;
+  std::shared_ptr<void> (*make)();
+  void (*afterLoad)(void* record);
+};
+
+template <class T>
+const RecordType& RecordTypeOf() {
+  static const RecordType type{&ValueTypeOf<T>(), [] { return std::shared_ptr<void>(std::make_shared<T>()); },
+                               []([[maybe_unused]] void* record) {
+                                 if constexpr (requires(T& value) { value.AfterLoad(); }) {
+                                   static_cast<T*>(record)->AfterLoad();
+                                 }
+                               }};
+  return type;
+}
+
 // Declares a form whose two functions stand in a source file.
 #define DECLARE_VALUE_FORM(Type)                                             \
   template <>                                                                \
@@ -79,6 +97,8 @@ std::optional<int64_t> ReadEnum(const Json::Node& node, Reading& reading, std::s
 Tracked* ReadReference(const Json::Node& node, Reading& reading, std::string_view type, bool (*fits)(Tracked*));
 Json::Node WriteReference(const Tracked* target);
 Tracked* CounterpartOf(Tracked* original, const Counterparts& counterparts);
+// The record that a path names.
+std::shared_ptr<void> ReadRecord(const RecordType& type, const Json::Node& path, Reading& reading);
 // A list; { "columns": [..], "rows": [[..]] } reads as the list of its rows.
 void ReadItems(const Json::Node& node, Reading& reading, const std::function<void(const Json::Node&)>& each);
 
@@ -154,11 +174,15 @@ struct ValueForm<std::optional<T>> {
   static Json::Node Write(const std::optional<T>& value) { return value ? ValueForm<T>::Write(*value) : Json::Node(); }
 };
 
-// A record that several holders share; a copy shares it too.
+// A record that several holders share; a copy shares it too. Authored content may name it by its path.
 template <detail::Described T>
   requires(!std::is_const_v<T>)
 struct ValueForm<std::shared_ptr<T>> {
   static void Read(std::shared_ptr<T>& value, const Json::Node& node, Reading& reading) {
+    if (node.IsText() && reading.IsStrict()) {
+      value = std::static_pointer_cast<T>(detail::ReadRecord(RecordTypeOf<T>(), node, reading));
+      return;
+    }
     if (!value) value = std::make_shared<T>();
     ReadValue(*value, node, reading);
   }

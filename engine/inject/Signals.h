@@ -1,0 +1,94 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/objects/Event.h"
+
+class Scene;
+
+// Messages between parts that do not know each other. A signal is any copyable record that an installer has
+// declared; using an undeclared one is a fault. Handlers behave as those of an Event. Inject it as Ref<Signals>.
+//
+//   signals->Subscribe(this, &Hud::OnSceneReady);      signals->Subscribe<SceneReady>(this, [this] { Show(); });
+//   signals->Fire(SceneReady{});
+class Signals final : public Tracked {
+ public:
+  class Declaration {
+   public:
+    // Repeats the last one to whoever subscribes later, for as long as the scene lasts in which it was fired.
+    void KeepLast() { keepsLast = true; }
+
+   private:
+    friend class Signals;
+
+    detail::HandlerList handlers;
+    bool keepsLast = false;
+    std::shared_ptr<const void> last;
+    Ref<Scene> sceneOfLast;
+  };
+
+  // Those of the process's container.
+  static Signals& Process();
+
+  // `scene` is null for the process.
+  explicit Signals(Scene* scene);
+  ~Signals() override;
+
+  template <class S>
+  Declaration& Declare() {
+    return declared[typeid(S)];
+  }
+
+  template <class S, class O, class F>
+  void Subscribe(const O& owner, F handler) {
+    Declaration* const signal = Find(typeid(S), TypeName<S>());
+    if (!signal) return;
+    const auto id = detail::HandlerList::IdOf(handler);
+    const auto callback = std::make_shared<const Callback<const S&>>(owner, std::move(handler));
+    signal->handlers.Add({Owner(owner), id, callback});
+    if (const auto last = signal->last; last && signal->sceneOfLast) (*callback)(*static_cast<const S*>(last.get()));
+  }
+  template <class O, class C, class R, class P>
+  void Subscribe(const O& owner, R (C::*method)(P)) {
+    Subscribe<std::remove_cvref_t<P>, O, R (C::*)(P)>(owner, method);
+  }
+
+  // Removing a stranger is harmless, also from a signal whose scene has gone.
+  template <class S, class F>
+  void Unsubscribe(Owner owner, F method) {
+    if (Declaration* const signal = Find(typeid(S))) signal->handlers.Remove(owner, detail::HandlerList::IdOf(method));
+  }
+  template <class C, class R, class P>
+  void Unsubscribe(Owner owner, R (C::*method)(P)) {
+    Unsubscribe<std::remove_cvref_t<P>, R (C::*)(P)>(owner, method);
+  }
+  void UnsubscribeAll(Owner owner);
+
+  template <class S>
+  void Fire(const S& value = {}) {
+    Declaration* const signal = Find(typeid(S), TypeName<S>());
+    if (!signal) return;
+    if (signal->keepsLast) Keep(*signal, std::make_shared<const S>(value));
+    const auto handlers = signal->handlers.Snapshot();
+    if (!handlers) return;
+    for (const auto& handler : *handlers) (*static_cast<const Callback<const S&>*>(handler.callback.get()))(value);
+  }
+
+  template <class S>
+  bool IsDeclared() {
+    return Find(typeid(S)) != nullptr;
+  }
+
+ private:
+  // Its own, else that of the process, else that of another loaded scene.
+  Declaration* Find(std::type_index signal);
+  // A missing one is a fault.
+  Declaration* Find(std::type_index signal, std::string_view name);
+  void Keep(Declaration& signal, std::shared_ptr<const void> value) const;
+
+  Ref<Scene> scene;
+  std::unordered_map<std::type_index, Declaration> declared;
+};
