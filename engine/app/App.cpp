@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 
 #include "engine/app/Workers.h"
+#include "engine/files/Preferences.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/World.h"
@@ -27,6 +28,7 @@ App::~App() {
   World::Quit();
   OnQuit.Raise();
   Scenes::DestroyAll();
+  Preferences::Save();
   Workers::Stop();
   detail::EndAppStates();
   current = nullptr;
@@ -67,6 +69,7 @@ void App::Step(double seconds) {
   // 13: routines that wait for the end of the frame
 
   // 14: preferences
+  Preferences::EndFrame();
 }
 
 void App::SetInBackground(bool inBackground) {
@@ -76,6 +79,7 @@ void App::SetInBackground(bool inBackground) {
     SetFocus(false);
     World::Pause(true);
     OnPause.Raise(true);
+    Preferences::Save();
   } else {
     OnPause.Raise(false);
     World::Pause(false);

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+// The saved state: one name space of integers, floats and texts. An entry of one form answers the default in another.
+// Reads and writes are in memory; all changes of a frame reach the disk together at its end, so no kill can part them.
+// When the disk takes nothing the game is told so once in the log and goes on in memory.
+namespace Preferences {
+
+using Value = std::variant<int32_t, float, std::string>;
+
+// In the data folder. One that cannot be read is kept beside the new one, as "<name>.unreadable-1" and so on.
+inline constexpr std::string_view kFile = "preferences.db";
+
+int32_t GetInt(std::string_view key, int32_t otherwise = 0);
+float GetFloat(std::string_view key, float otherwise = 0);
+std::string GetText(std::string_view key, std::string_view otherwise = {});
+
+void SetInt(std::string_view key, int32_t value);
+void SetFloat(std::string_view key, float value);
+void SetText(std::string_view key, std::string_view value);
+
+bool Has(std::string_view key);
+void Delete(std::string_view key);
+void DeleteAll();
+
+// Writes all changes before it returns; false when the disk did not take them.
+bool Save();
+
+// For the driver and the developer panels: the keys in alphabetical order, and entries in whatever form they have.
+std::vector<std::string> Keys();
+std::optional<Value> Get(std::string_view key);
+void Set(std::string_view key, Value value);
+
+// The last pass of a frame. With workers the frame does not wait for the disk.
+void EndFrame();
+
+}  // namespace Preferences

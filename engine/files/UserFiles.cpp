@@ -1,0 +1,185 @@
+#include "engine/files/UserFiles.h"
+
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+
+#include "engine/app/App.h"
+#include "engine/app/Workers.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::string_view kUnfinished = ".unfinished";
+
+using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+
+struct State {
+  fs::path folder = App::Current() ? App::Current()->GetSetup().dataFolder : fs::path();
+  std::optional<int64_t> pretendedSpace;
+  bool complained = false;
+};
+
+PerApp<State> state;
+
+std::optional<struct stat> Status(const fs::path& file) {
+  struct stat status{};
+  return stat(file.c_str(), &status) == 0 ? std::optional(status) : std::nullopt;
+}
+
+// Like PathOf, but never the data folder itself.
+fs::path PathBelow(std::string_view path) {
+  return path.find_first_not_of("./") == std::string_view::npos ? fs::path() : UserFiles::PathOf(path);
+}
+
+bool TakeSpace(size_t bytes) {
+  std::optional<int64_t>& space = state->pretendedSpace;
+  if (!space) return true;
+  if (*space == 0 || int64_t(bytes) > *space) return false;
+  *space -= int64_t(bytes);
+  return true;
+}
+
+bool Noted(bool written) {
+  if (!written && !std::exchange(state->complained, true)) {
+    Log::Warning("A file could not be written; the disk may be full or read-only.");
+  }
+  return written;
+}
+
+bool Put(const fs::path& file, const char* mode, std::string_view bytes, bool flush) {
+  std::error_code ignored;
+  fs::create_directories(file.parent_path(), ignored);
+  const File stream(std::fopen(file.c_str(), mode), std::fclose);
+  if (!stream) return false;
+  if (!bytes.empty() && std::fwrite(bytes.data(), 1, bytes.size(), stream.get()) != bytes.size()) return false;
+  return std::fflush(stream.get()) == 0 && (!flush || fdatasync(fileno(stream.get())) == 0);
+}
+
+bool Replace(const fs::path& file, std::string_view bytes, bool flush) {
+  static std::atomic<int> count = 0;
+  const fs::path temporary = Concat(file.string(), ".", getpid(), "-", ++count, kUnfinished);
+  if (Put(temporary, "wb", bytes, flush) && std::rename(temporary.c_str(), file.c_str()) == 0) return true;
+  std::remove(temporary.c_str());
+  return false;
+}
+
+std::vector<std::string> Names(std::string_view folder, fs::file_type type) {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (fs::directory_iterator entry(UserFiles::PathOf(folder), error), end; entry != end; entry.increment(error)) {
+    std::string name = entry->path().filename();
+    if (entry->status(error).type() == type && !name.ends_with(kUnfinished)) names.push_back(std::move(name));
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+}  // namespace
+
+bool StaysInFolder(std::string_view path) {
+  if (path.starts_with('/') || path.find_first_of(std::string_view("\\\0", 2)) != std::string_view::npos) return false;
+  return Concat("/", path, "/").find("/../") == std::string::npos;
+}
+
+std::optional<std::string> ReadWholeFile(const fs::path& file) {
+  const File stream(std::fopen(file.c_str(), "rb"), std::fclose);
+  struct stat status{};
+  if (!stream || fstat(fileno(stream.get()), &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
+  std::string bytes(status.st_size, '\0');
+  if (std::fread(bytes.data(), 1, bytes.size(), stream.get()) != bytes.size()) return std::nullopt;
+  return bytes;
+}
+
+fs::path UserFiles::PathOf(std::string_view path) {
+  return !state->folder.empty() && StaysInFolder(path) ? state->folder / path : fs::path();
+}
+
+std::optional<std::string> UserFiles::Read(std::string_view path) { return ReadWholeFile(PathOf(path)); }
+
+bool UserFiles::Write(std::string_view path, std::string_view bytes) {
+  const fs::path file = PathBelow(path);
+  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replace(file, bytes, false));
+}
+
+void UserFiles::WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done) {
+  const fs::path file = PathBelow(path);
+  const bool allowed = !file.empty() && TakeSpace(bytes.size());
+  const auto written = std::make_shared<bool>(false);
+  const bool flush = Workers::AreThreaded();
+  Workers::Run([=, bytes = std::move(bytes)] { *written = allowed && Replace(file, bytes, flush); },
+               [written, done = std::move(done)] {
+                 Noted(*written);
+                 if (done) done(*written);
+               });
+}
+
+bool UserFiles::Append(std::string_view path, std::string_view bytes) {
+  const fs::path file = PathBelow(path);
+  return !file.empty() && Noted(TakeSpace(bytes.size()) && Put(file, "ab", bytes, false));
+}
+
+bool UserFiles::Move(std::string_view from, std::string_view to) {
+  const fs::path source = PathBelow(from);
+  const fs::path target = PathBelow(to);
+  if (!Status(source) || target.empty()) return false;
+  std::error_code error;
+  fs::create_directories(target.parent_path(), error);
+  fs::rename(source, target, error);
+  return !error;
+}
+
+bool UserFiles::Delete(std::string_view path) {
+  const fs::path file = PathBelow(path);
+  if (file.empty()) return false;
+  std::error_code error;
+  fs::remove_all(file, error);
+  return !error;
+}
+
+bool UserFiles::MakeFolder(std::string_view path) {
+  std::error_code ignored;
+  fs::create_directories(PathOf(path), ignored);
+  return IsFolder(path);
+}
+
+bool UserFiles::Exists(std::string_view path) { return Status(PathOf(path)).has_value(); }
+
+bool UserFiles::IsFolder(std::string_view path) {
+  const auto status = Status(PathOf(path));
+  return status && S_ISDIR(status->st_mode);
+}
+
+std::optional<int64_t> UserFiles::Size(std::string_view path) {
+  const auto status = Status(PathOf(path));
+  return status && S_ISREG(status->st_mode) ? std::optional<int64_t>(status->st_size) : std::nullopt;
+}
+
+std::optional<int64_t> UserFiles::WrittenAt(std::string_view path) {
+  const auto status = Status(PathOf(path));
+  return status ? std::optional<int64_t>(status->st_mtime) : std::nullopt;
+}
+
+std::vector<std::string> UserFiles::List(std::string_view folder) { return Names(folder, fs::file_type::regular); }
+
+std::vector<std::string> UserFiles::ListFolders(std::string_view folder) {
+  return Names(folder, fs::file_type::directory);
+}
+
+int64_t UserFiles::FreeSpace() {
+  if (state->pretendedSpace) return *state->pretendedSpace;
+  if (!MakeFolder("")) return 0;
+  std::error_code error;
+  const fs::space_info space = fs::space(state->folder, error);
+  return error ? 0 : int64_t(space.available);
+}
+
+void UserFiles::PretendFreeSpace(std::optional<int64_t> bytes) { state->pretendedSpace = bytes; }
+
+bool UserFiles::IsPretendingFull() { return state->pretendedSpace == 0; }
