@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/input/Input.h"
+
+// Where fingers and keys come in, from the window or from a test. They take effect in order in the next frame; a
+// finger never comes down and lifts in the same one. Points are pixels from the lower left.
+class InputFeed {
+ public:
+  static void Press(Vec2 point, int finger = 0);
+  static void Move(Vec2 point, int finger = 0);
+  static void Release(Vec2 point, int finger = 0);
+  // Takes all fingers away without a click, as when the game loses the focus.
+  static void Cancel();
+  static void Wheel(Vec2 point, Vec2 notches);
+
+  static void PressKey(Key key) { PressKey(KeyPress{.key = key}); }
+  static void PressKey(KeyPress press);
+  static void Type(std::string_view text);
+};

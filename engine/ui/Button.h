@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/objects/Calls.h"
+#include "engine/ui/Control.h"
+
+// Acts when a finger lifts over it, or with Act::Press when one comes down. A touch that becomes a drag of a Scroll
+// around it is no click.
+class Button : public Control {
+ public:
+  enum class Act { Release, Press };
+
+  static void Describe(Description<Button>& type);
+
+  // As a finger would: nothing happens unless it is interactable.
+  void Click();
+  void SetAct(Act act) { this->act = act; }
+
+  // The template's "press" and "down". Clear removes what code added, never what the template wired.
+  Calls<> OnClick;
+  Calls<> OnDown;
+
+  void OnPressed(const Touch& touch) override;
+  void OnClicked(const Touch& touch) override;
+
+ private:
+  Act act = Act::Release;
+};
+ENUM_NAMES(Button::Act, Release, Press);

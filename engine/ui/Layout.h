@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/math/Box.h"
+
+class GameObject;
+class Rect;
+
+// Gives widgets the sizes and places that their content and the layouts ask for: in the layout pass, or earlier when
+// somebody reads one. Only what has changed is worked on.
+class Layout {
+ public:
+  // What the object's content likes, or how it arranges its children, is different now.
+  static void Changed(const GameObject& object);
+  // Settles the rectangle and all below it at once.
+  static void Now(const Rect& rect);
+  static void Now(const GameObject& object);
+
+  // For layouts. The size that a widget likes with that much width to spread in.
+  static Vec2 Wanted(const Rect& rect, float room);
+  // The same, when its width is decided.
+  static float WantedHeight(const Rect& rect, float width);
+  // Whether its length on that axis comes from its content.
+  static bool FollowsContent(const Rect& rect, int axis);
+  // Puts a child there, in its parent's space.
+  static void Put(Rect& child, const Box& place);
+
+  // The layout pass of a frame.
+  static void Run();
+  // How many rectangles have been worked on so far; it stands still while the screen rests.
+  static int64_t Work();
+
+ private:
+  friend class Rect;
+
+  static void Unsettle(Rect& rect);
+  static void Settle(const Rect& rect);
+  static void SettleFromTop(const GameObject& object);
+  static void SettleBelow(const GameObject& object);
+  static void Arrange(Rect& rect);
+  static Vec2 OwnSize(const Rect& rect);
+  static float WantedLength(const Rect& rect, int axis, float room);
+  static void Resized(Rect& rect);
+  static void TellResized();
+};
