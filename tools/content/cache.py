@@ -1,4 +1,5 @@
 """Makes each thing once for all checkouts of a user, named by the digest of everything that goes into it."""
+import ast
 import concurrent.futures
 import contextlib
 import fcntl
@@ -23,8 +24,8 @@ def digest(*ingredients):
 
 
 def code_digest(*files):
-    """An ingredient that changes with the code that does the work."""
-    return digest(*(Path(file).read_bytes() for file in files))
+    """An ingredient that changes with the code that does the work, but not with its layout or comments."""
+    return digest(*(ast.dump(ast.parse(Path(file).read_bytes())) for file in files))
 
 
 @contextlib.contextmanager

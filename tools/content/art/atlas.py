@@ -36,7 +36,8 @@ def pack_atlases(pictures, prefix, cache, faults):
             for name, (left, top, _, _) in page.places.items():
                 sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
                                  **_describe(members[name])}
-        files[f"atlases/{group}.json"] = b'{ "pages": %s, "sprites": %s}\n' % (json.dumps(pages).encode(), to_bytes(sprites))
+        description = json.dumps(pages).encode(), to_bytes(sprites)
+        files[f"atlases/{group}.json"] = b'{ "pages": %s, "sprites": %s}\n' % description
     return {**{file: job.result() / PAGE for file, job in jobs.items()}, **files}
 
 

@@ -8,6 +8,7 @@ from .drawing import Drawing, recolored
 from .icons import RIM, icon_drawing
 from .rules import LOOK, RULES_FILE, Rules, matches
 
+REST = "rest"
 ICON_SIZE = 128
 ICON_OPTIONS = {"rim", "large"}
 LARGE_ICON = {"scale": 3, "atlas": "{name}"}
@@ -84,7 +85,7 @@ def _parts(whole, wanted, places):
     if not wanted:
         return []
     spans = _spans(whole.drawing, wanted, places)
-    spans.setdefault("rest", (range(whole.drawing.shape_count()), wanted.get("rest", {})))
+    spans.setdefault(REST, (range(whole.drawing.shape_count()), wanted.get(REST, {})))
     inherited = {field: value for field, value in whole.look.items() if field not in ("pivot", "borders", "tiled")}
     taken, recipes = set(), []
     for part, (span, own) in sorted(spans.items(), key=lambda item: len(item[1][0])):
@@ -101,7 +102,8 @@ def _spans(drawing, wanted, places):
     for pattern, own in wanted.items():
         ends = [own[end] for end in ("from", "to") if end in own]
         found = [name for name in named if matches(name, pattern)]
-        for missing in (name for name in ends or ([] if found or pattern == "rest" else [pattern]) if name not in named):
+        needed = ends or ([] if found or pattern == REST else [pattern])
+        if missing := next((name for name in needed if name not in named), None):
             raise Fault(f'{places[pattern]}: the drawing has nothing named "{missing}"{suggestion(missing, named)}')
         if ends:
             start = named[own["from"]].start if "from" in own else 0

@@ -33,7 +33,7 @@ class Drawing:
         try:
             self._root = xml.fromstring(text)
             box = [float(number) for number in self._root.get("viewBox", "").replace(",", " ").split()]
-            self.size = tuple(float(self._root.get(side) or box[2 + axis]) for axis, side in enumerate(("width", "height")))
+            self.size = float(self._root.get("width") or box[2]), float(self._root.get("height") or box[3])
             self._left, self._top, self._width, self._height = box or (0, 0, *self.size)
         except xml.ParseError as error:
             raise Fault(f"{source}:{error.position[0]}: {str(error).partition(':')[0]}") from None
@@ -59,7 +59,7 @@ class Drawing:
         return named
 
     def only(self, kept):
-        """The text of the drawing with these shapes alone. The others move into <defs>, where <use> still finds them."""
+        """The text with these shapes alone. The others move into <defs>, where <use> still finds them."""
         root = xml.fromstring(self.text)
         shapes = [element for element in _drawn(root) if element.tag != GROUP]
         hidden = xml.Element(SVG + "defs")

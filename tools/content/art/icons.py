@@ -1,4 +1,4 @@
-"""Icons of the package, set into the house line. A drawing asks for one with <use href="icon:teapot" x y width height/>."""
+"""Icons of the package, set into the house line. A drawing asks for one with <use href="icon:teapot"/>."""
 import re
 import xml.etree.ElementTree as xml
 from pathlib import Path

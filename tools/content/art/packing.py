@@ -20,7 +20,8 @@ class Page:
 
     def add(self, name, width, height):
         """Takes the topmost place that fits; false if there is none."""
-        fitting = [(top, left) for left, top, right, bottom in self._free if right - left >= width and bottom - top >= height]
+        fitting = [(top, left) for left, top, right, bottom in self._free
+                   if right - left >= width and bottom - top >= height]
         if not fitting:
             return False
         top, left = min(fitting)
@@ -39,13 +40,15 @@ def _around(used, free):
     left, top, right, bottom = free
     if used[0] >= right or used[2] <= left or used[1] >= bottom or used[3] <= top:
         return [free]
-    pieces = (left, top, used[0], bottom), (used[2], top, right, bottom), (left, top, right, used[1]), (left, used[3], right, bottom)
+    pieces = [(left, top, used[0], bottom), (used[2], top, right, bottom),
+              (left, top, right, used[1]), (left, used[3], right, bottom)]
     return [piece for piece in pieces if piece[0] < piece[2] and piece[1] < piece[3]]
 
 
 def pack(sizes):
     """Pages for the named sizes. Rectangles of one height go in name order, so that a family stays on one page."""
-    alone = {name for name, (width, height) in sizes.items() if width * height >= ALONE_PIXELS or max(width, height) > PAGE_SIDE}
+    alone = {name for name, (width, height) in sizes.items()
+             if width * height >= ALONE_PIXELS or max(width, height) > PAGE_SIDE}
     shared = sorted(sizes.keys() - alone, key=lambda name: (-sizes[name][1], name))
     square = math.ceil(math.sqrt(1.1 * sum(sizes[name][0] * sizes[name][1] for name in shared)))
     room = min(PAGE_SIDE, max([square, *(sizes[name][0] for name in shared)])), PAGE_SIDE

@@ -9,13 +9,14 @@ from ..faults import run
 from .drawing import framed
 
 EFFECTS = "scale", "blur", "pad", "mirror", "saturation", "fill"
-LARGE_PIXELS = 400_000   # above this, drawing at four times the size costs seconds and shows no gain over twice
+LARGE_PIXELS = 100_000   # above this, drawing at four times the size costs seconds and shows no gain over twice
 SEARCH_MARGIN = 2        # around the visible pixels of a part, for what the finer drawing and the filter add
 BLEED = 2
 
 
 def _draw(text, size, window, pixels, environment):
-    png = run("rsvg-convert", "-w", pixels[0], "-h", pixels[1], input=framed(text, size, window).encode(), env=environment)
+    shown = framed(text, size, window).encode()
+    png = run("rsvg-convert", "-w", pixels[0], "-h", pixels[1], input=shown, env=environment)
     return Image.open(io.BytesIO(png)).convert("RGBA")
 
 

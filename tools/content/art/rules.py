@@ -24,7 +24,8 @@ COUNT = "a whole number above 0", _is_count
 LOOK = {
     "atlas": TEXT, "scale": POSITIVE, "pixelsPerUnit": POSITIVE, "tiled": SWITCH,
     "pivot": ('two numbers or shares such as "50%"', lambda value: is_list(value, _is_coordinate, 2)),
-    "borders": ("a number, or left, top, right, bottom", lambda value: is_number(value) or is_list(value, is_number, 4)),
+    "borders": ("a number, or left, top, right, bottom",
+                lambda value: is_number(value) or is_list(value, is_number, 4)),
     "blur": POSITIVE, "pad": COUNT, "mirror": SWITCH, "saturation": NUMBER, "fill": ("a colour #rrggbb", _is_colour),
     "recolor": ("an object of colours #rrggbb",
                 lambda value: isinstance(value, dict) and all(map(_is_colour, [*value, *value.values()]))),

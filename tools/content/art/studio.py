@@ -1,4 +1,5 @@
 """Renders recipes, side by side and through the cache."""
+import functools
 import json
 import os
 from dataclasses import dataclass
@@ -11,7 +12,7 @@ from . import drawing, icons, raster
 from .catalogue import Recipe
 
 CODE = code_digest(__file__, drawing.__file__, raster.__file__)
-ICON_CODE = code_digest(icons.__file__, icons.LINE)
+ICON_CODE = code_digest(icons.__file__), icons.LINE.read_bytes()
 PICTURE, FRAME = "picture.png", "frame.json"
 
 
@@ -50,7 +51,8 @@ class Studio:
             ingredients += [ICON_CODE, self._packages.version]
         if "<text" in text:
             ingredients += [self._packages.version, [font.file.name for font in self._fonts]]
-        return self._cache.start("sprites", ingredients, lambda folder: self._render(recipe, effects, folder), recipe.source)
+        make = functools.partial(self._render, recipe, effects)
+        return self._cache.start("sprites", ingredients, make, recipe.source)
 
     def _render(self, recipe, effects, folder):
         text, size = recipe.text(), recipe.drawing.size
@@ -68,7 +70,7 @@ class Studio:
         (folder / FRAME).write_text(json.dumps({"pixels": picture.size, "window": window}))
 
     def _with_our_fonts(self, scratch):
-        """An environment in which the renderer sees the game's fonts and no others, so that all machines draw alike."""
+        """An environment in which the renderer sees only the game's fonts, so that all machines draw alike."""
         folders = "".join(f"<dir>{escape(str(font.file.parent))}</dir>" for font in self._fonts)
         settings = scratch / "fonts.conf"
         settings.write_text(f"<fontconfig>{folders}<cachedir>{escape(str(scratch))}</cachedir></fontconfig>")

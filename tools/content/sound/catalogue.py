@@ -1,17 +1,16 @@
 """Finds the music and the effects of a sound folder and has them rendered."""
 import functools
 import json
-from pathlib import Path
 
 from ..cache import code_digest
 from ..faults import Fault, suggestion
 from ..jsonfile import LIST, NUMBER, OBJECT, POSITIVE, SWITCH, TEXT, JsonFile, to_bytes
-from . import music
-from .effects import make_effect
+from . import effects, loudness, midi, music, synth
 
-CODE = code_digest(*(Path(__file__).with_name(f"{name}.py") for name in ("midi", "synth", "loudness", "music", "effects")))
+CODE = code_digest(*(module.__file__ for module in (effects, loudness, midi, music, synth)))
 TABLE = {"instruments": OBJECT, "sounds": LIST}
-SOUND = {"name": TEXT, "for": TEXT, "length": POSITIVE, "loudness": NUMBER, "vary": NUMBER, "loop": SWITCH, "layers": LIST}
+SOUND = {"name": TEXT, "for": TEXT, "length": POSITIVE, "loudness": NUMBER, "vary": NUMBER, "loop": SWITCH,
+         "layers": LIST}
 LAYER = {"on": TEXT, "play": TEXT, "sox": TEXT, "at": NUMBER, "gain": NUMBER, "fx": TEXT}
 OGG, LENGTH = "sound.ogg", "length.json"
 
@@ -34,7 +33,7 @@ def start_sounds(folder, game_folder, cache, faults):
         with faults:
             if sound["name"] in started:
                 raise Fault(f"{source}: there is another sound of this name")
-            job = start((recipe, instruments), functools.partial(make_effect, recipe, instruments), source)
+            job = start((recipe, instruments), functools.partial(effects.make_effect, recipe, instruments), source)
             started[sound["name"]] = job, entry
     return started
 
@@ -60,7 +59,7 @@ def _tables(folder, faults):
 
 def _effects(folder, game_folder, faults):
     tables = _tables(folder, faults)
-    instruments, effects = {}, []
+    instruments, found = {}, []
     for table in _tables(game_folder, faults) + tables:
         instruments.update(table.data.get("instruments", {}))
     for table in tables:
@@ -68,8 +67,8 @@ def _effects(folder, game_folder, faults):
             with faults:
                 name = str(sound.get("name", "sounds")) if isinstance(sound, dict) else "sounds"
                 table.check(sound, SOUND, name, required=("name", "length", "loudness", "layers"))
-                effects.append((sound, _instruments_of(sound, table, instruments), table.place(name)))
-    return effects
+                found.append((sound, _instruments_of(sound, table, instruments), table.place(name)))
+    return found
 
 
 def _instruments_of(sound, table, instruments):

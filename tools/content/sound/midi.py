@@ -51,7 +51,8 @@ def read_midi(data):
 def write_midi(events, quarter):
     """One track of (tick, message); a quarter note lasts `quarter` ticks."""
     body, now = bytearray(), 0
-    for tick, message in sorted(((max(0, round(tick)), message) for tick, message in events), key=operator.itemgetter(0)):
+    whole_ticks = [(max(0, round(tick)), message) for tick, message in events]
+    for tick, message in sorted(whole_ticks, key=operator.itemgetter(0)):
         body += _packed(tick - now) + message
         now = tick
     body += b"\0" + END_OF_TRACK + b"\0"
@@ -60,7 +61,7 @@ def write_midi(events, quarter):
 
 
 class Performance:
-    """Late off-beats, high notes louder than low ones, no two quite alike, breath in the long notes of winds and strings."""
+    """Late off-beats, high notes louder than low ones, no two quite alike, breath in long blown and bowed notes."""
 
     def __init__(self, data, swing, seed):
         self._quarter = int.from_bytes(data[12:14], "big")

@@ -16,7 +16,8 @@ def make_music(score, target, folder):
     """A loop, whose last notes ring on into its first bar, or, with %%once SECONDS, a jingle with an end.
     Returns its length in seconds."""
     raw, body, tail, loop, done = (folder / f"{name}.wav" for name in ("raw", "body", "tail", "loop", "done"))
-    length = f"{round(play(score, raw, directive(score, 'swing', 50) / 100, directive(score, 'room', .5)) * RATE)}s"
+    seconds = play(score, raw, directive(score, "swing", 50) / 100, directive(score, "room", .5))
+    length = f"{round(seconds * RATE)}s"
     tone = ["highpass", 35, "equalizer", 300, "0.8q", -1.5, "treble", directive(score, "bright", 0), 3000]
     once = directive(score, "once", 0)
     if once:

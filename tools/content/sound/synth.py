@@ -26,7 +26,8 @@ def play(score, wave, swing=.5, room=0):
     performance = Performance(midi.read_bytes(), swing, score)
     midi.write_bytes(performance.midi())
     settings = {"synth.dynamic-sample-loading": 1, "synth.chorus.active": 0, "synth.reverb.active": int(room > 0),
-                "synth.reverb.room-size": room, "synth.reverb.level": .5, "synth.reverb.damp": .35, "synth.reverb.width": .9}
+                "synth.reverb.room-size": room, "synth.reverb.level": .5, "synth.reverb.damp": .35,
+                "synth.reverb.width": .9}
     options = [word for name, value in settings.items() for word in ("-o", f"{name}={value}")]
     run("fluidsynth", "-ni", "-q", "-F", wave, "-T", "wav", "-O", "float", "-r", RATE, "-g", 1, *options, FONT, midi)
     return performance.seconds()

@@ -1,0 +1,93 @@
+import itertools
+import random
+import unittest
+
+import numpy
+from PIL import Image
+
+from content.art import qoi
+from content.art.icons import icon_drawing, with_icons
+from content.art.packing import PAGE_SIDE, pack
+from content.art.raster import render
+from workshop import BLUE, RED, Workshop, box, svg
+
+
+class Pages(unittest.TestCase):
+    def test_each_kind_of_step_has_the_bytes_of_the_format(self):
+        pixels = [[0, 0, 0, 255]] * 63 + [[255, 0, 1, 255], [9, 10, 12, 255], [200, 10, 12, 255], [200, 10, 12, 7]]
+        data = qoi.encode(numpy.array([pixels], numpy.uint8))
+        self.assertEqual(data, b"qoif" + bytes.fromhex("00000043 00000001 0400  fdc0 5b aa89 fec80a0c ffc80a0c07"
+                                                       "0000000000000001"))
+
+    def test_any_picture_reads_back(self):
+        chance = numpy.random.default_rng(1)
+        steps = chance.choice([0, 0, 0, 1, -2, 7, -9, 31, -33, 128], (3000, 4))
+        picture = steps.cumsum(0).astype(numpy.uint8).repeat(chance.choice([1, 1, 2, 62, 125], 3000), 0)[None]
+        numpy.testing.assert_array_equal(qoi.decode(qoi.encode(picture)), picture)
+
+    def test_rectangles_never_overlap_and_backdrops_stand_alone(self):
+        chance = random.Random(1)
+        sizes = {f"s{n}": (chance.randint(8, 400), chance.randint(8, 400)) for n in range(200)}
+        pages = pack({**sizes, "backdrop": (2596, 1084)})
+        self.assertEqual(list(pages.pop().places), ["backdrop"])
+        self.assertEqual({name: place[2:] for page in pages for name, place in page.places.items()}, sizes)
+        self.assertLessEqual(len(pages), 3)
+        for page in pages:
+            self.assertLessEqual(max(page.size()), PAGE_SIDE)
+            for a, b in itertools.combinations(page.places.values(), 2):
+                self.assertTrue(any(a[n] + a[n + 2] <= b[n] or b[n] + b[n + 2] <= a[n] for n in (0, 1)), (a, b))
+
+
+class Sprites(Workshop):
+    def test_later_and_deeper_rules_win(self):
+        atlas = self.built({"art/ui/Frame.svg": svg(box(0, 0, 40, 20)),
+                            "art/art.json": '// all\n{ "ui/*": { "pixelsPerUnit": 128, "borders": 1, "scale": 3 } }',
+                            "art/ui/art.json": {"*": {"scale": 4}, "x | Frame": {
+                                "scale": 2, "borders": [1, 2, 3, 4], "pivot": [10, "25%"]}}})
+        self.assertEqual(atlas.sprites["ui/frame"], {
+            "page": "atlases/ui-0.qoi", "rect": [2, 2, 80, 40], "size": [40, 20], "pixelsPerUnit": 128,
+            "pivot": [.25, .75], "borders": [1, 2, 3, 4]})
+
+    def test_filtering_meets_the_sprites_own_colour_beyond_every_edge(self):
+        self.built({"art/ui/half.svg": svg(box(0, 0, 20, 20))})
+        page = qoi.decode((self.top / "build/content/atlases/ui-0.qoi").read_bytes())
+        self.assertEqual(tuple(page[0, 0]), RED)
+        first_invisible = next(pixel for pixel in page[10] if pixel[3] == 0)
+        self.assertEqual(tuple(first_invisible), (255, 0, 0, 0))
+
+    def test_parts_add_up_to_the_whole(self):
+        body = (box(0, 0, 40, 20, "#00FF00") + '<g id="gate" transform="translate(20 4)">' + box(0, 0, 12, 12)
+                + box(4, 4, 4, 4, "#0000FF", "knob") + '</g><use id="copy" href="#knob"/>')
+        atlas = self.built({"art/a/house.svg": svg(body), "art/a/art.json": {
+            "house": {"pivot": [0, 20], "parts": {"gate": {"pivot": [20, 10]}, "knob | copy": {}}}}})
+        self.assertEqual(atlas.sprites["a/house/gate"]["place"], [20, 10])
+        self.assertEqual(atlas.picture("a/house/gate").getpixel((8, 8))[2], 0, "the knob is a part of its own")
+        whole = Image.new("RGBA", (40, 20))
+        for name in sorted(atlas.sprites.keys() - {"a/house"}, key=lambda name: atlas.sprites[name]["order"]):
+            (x, y), (width, height), pivot = (atlas.sprites[name][field] for field in ("place", "size", "pivot"))
+            corner = round(x - pivot[0] * width), round(20 - y - (1 - pivot[1]) * height)
+            whole.alpha_composite(atlas.picture(name), corner)
+        difference = numpy.array(whole, int) - numpy.array(atlas.picture("a/house"), int)
+        self.assertLess(abs(difference).max(), 30)
+
+    def test_variants_cells_and_pictures_of_skeletons(self):
+        atlas = self.built({"art/a/right.svg": svg(box(0, 0, 20, 20)), "skeletons/cat/tail.svg": svg(box(0, 0, 9, 9)),
+                            "art/a/art.json": {"right": {"pivot": [10, 10], "cells": [2, 1], "variants": {
+                                "left": {"mirror": True}, "-blue": {"recolor": {"#ff0000": "#0000FF"}},
+                                "-glow": {"fill": "#0000FF", "blur": 3, "pad": 10}}}}})
+        for name, point, colour in [("a/left", (35, 10), RED), ("a/right-blue", (5, 10), BLUE),
+                                    ("a/right-1", (10, 10), RED), ("skeletons/cat/tail", (2, 2), RED)]:
+            self.assertEqual(atlas.picture(name).getpixel(point), colour, name)
+        self.assertIsNone(atlas.picture("a/right-2").getchannel("A").getbbox())
+        self.assertEqual(atlas.sprites["a/left"]["pivot"], [.75, .5])
+        self.assertEqual(atlas.sprites["a/right-glow"]["size"], [60, 40])
+        self.assertGreater(atlas.picture("a/right-glow").getpixel((7, 20))[3], 0)
+
+    def test_icons_get_the_dark_line_and_on_request_the_pale_rim(self):
+        (self.top / "block").write_text(box(8, 8, 16, 16))
+        plain, rimmed = (render(with_icons(icon_drawing(name, 360), self.top), (360, 360), (0, 0, 360, 360), {}, None)
+                         for name in ("block", "block-rim"))
+        self.assertEqual(plain.getpixel((180, 180)), RED)
+        numpy.testing.assert_allclose(plain.getpixel((97, 180)), (0x4A, 0x14, 0x40, 255), atol=4)
+        self.assertEqual(plain.getpixel((89, 180))[3], 0)
+        numpy.testing.assert_allclose(rimmed.getpixel((89, 180)), (0xFF, 0xF6, 0xE2, 255), atol=4)

@@ -1,0 +1,84 @@
+import hashlib
+import json
+import shutil
+import subprocess
+import zipfile
+
+from content.command import TOP
+from workshop import Workshop, box, svg
+
+DRAWING = svg(box(0, 0, 20, 20, name="door"))
+BEEP = {"name": "ui/beep", "length": .25, "loudness": -20, "vary": 4, "layers": [{"sox": "synth 0.2 sine 700"}]}
+
+
+class Building(Workshop):
+    def test_only_what_changed_is_made_and_what_is_gone_is_removed(self):
+        self.built({"art/a/one.svg": DRAWING, "art/b/two.svg": svg(box(0, 0, 5, 5))})
+        self.assertEqual(self.build(), "")
+        self.write({"art/a/one.svg": svg(box(0, 0, 7, 7))})
+        self.assertRegex(self.build(), r": sprites 1, pages 1$")
+        shutil.rmtree(self.top / "content/art/b")
+        self.build()
+        (self.top / "build/content/atlases/a-0.qoi").unlink()
+        self.build()
+        self.assertEqual(sorted(file.name for file in self.top.glob("build/content/atlases/*")), ["a-0.qoi", "a.json"])
+
+    def test_checkouts_that_build_at_once_share_the_work(self):
+        self.write({f"art/a/{n}.svg": svg(box(0, 0, n, n)) for n in range(1, 13)})
+        runs = [subprocess.Popen([TOP / "tools/build-content", *self.arguments(name)], stderr=subprocess.DEVNULL)
+                for name in ("one", "two")]
+        self.assertEqual([run.wait() for run in runs], [0, 0])
+        self.assertEqual(*((self.top / name / "content/atlases/a-0.qoi").read_bytes() for name in ("one", "two")))
+        self.assertEqual(self.build("three"), "")
+
+    def test_faults_name_file_line_and_field(self):
+        cases = [
+            ("art/art.json", '{ "a/*": {\n "bordrs": 1 } }', ':2: a/*.bordrs: no such field; did you mean "borders"?'),
+            ("art/art.json", '{ "a/*": {\n\n "pivot": [1] } }', ":3: a/*.pivot: must be two numbers"),
+            ("art/art.json", '{\n "b/*": {} }', ":2: b/*: no drawing has such a name"),
+            ("art/art.json", '{\n "a/*": }', ":2: Expecting value"),
+            ("art/art.json", '{ "*": { "parts": {\n "dor": {} } } }', ':2: *.parts.dor: the drawing has nothing named'),
+            ("art/a/torn.svg", "<svg>\n<g>\n</svg>", ":3: mismatched tag"),
+            ("art/icon/more.txt", "# more\nteapot rimm", ':2: teapot: no such option "rimm"'),
+            ("sound/more.json", {"sounds": [{**BEEP, "layers": [{"on": "lute", "play": "c"}]}]},
+             ':1: ui/beep.on: no instrument "lute"'),
+            ("sound/more.json", {"sounds": [{**BEEP, "layers": [{"sox": "wobble"}]}]}, ":1: ui/beep: sox:"),
+            ("bundles/b/bundle.json", {"name": "b", "version": 1, "publish": ["../up"]}, ":1: publish: must be"),
+        ]
+        for file, content, said in cases:
+            with self.subTest(said):
+                shutil.rmtree(self.top / "content", ignore_errors=True)
+                self.write({"art/a/one.svg": DRAWING, file: content})
+                self.assertIn(f"content/{file}{said}", self.build(status=1))
+                self.assertFalse((self.top / "build/content").exists())
+
+    def test_sounds_have_the_length_that_the_index_gives(self):
+        self.built({"sound/effects.json": {"sounds": [BEEP]},
+                    "sound/music/tune.abc": "X:1\nM:4/4\nL:1/4\nQ:1/4=120\nK:C\nCEAG|\n"})
+        sounds = self.top / "build/content/sounds"
+        index = json.loads((sounds / "index.json").read_text())
+        self.assertEqual(index, {"music/tune": {"length": 2, "loop": True, "vary": 0, "loudness": -18},
+                                 "ui/beep": {"length": .25, "loop": False, "vary": 4, "loudness": -20}})
+        for name, entry in index.items():
+            seconds = float(subprocess.check_output(["soxi", "-D", sounds / f"{name}.ogg"]))
+            self.assertAlmostEqual(seconds, entry["length"], 3)
+
+    def test_a_bundle_is_whole_published_and_always_the_same(self):
+        self.built({"bundles/fair/bundle.json": {"name": "fair", "version": 2, "publish": ["phone/v1", "tablet"]},
+                    "bundles/fair/art/fair/tent.svg": DRAWING, "bundles/fair/templates/Fair.json": {},
+                    "bundles/fair/sound/effects.json": {"sounds": [BEEP]},
+                    "server/levels/1.json": "[]", "server/news.svg": DRAWING})
+        server = self.top / "build/server"
+        data = (server / "phone/v1/fair").read_bytes()
+        self.assertEqual((server / "tablet/fair.sum").read_text(), f"{len(data)} {hashlib.sha256(data).hexdigest()}\n")
+        with zipfile.ZipFile(server / "tablet/fair") as archive:
+            self.assertEqual(archive.namelist(), [
+                "atlases/bundle-fair-fair-0.qoi", "atlases/bundle-fair-fair.json", "bundle.json",
+                "sounds/bundle-fair.json", "sounds/ui/beep.ogg", "templates/Fair.json"])
+        self.assertEqual((server / "levels/1.json").read_text(), "[]")
+        self.assertEqual((server / "news.png").read_bytes()[1:4], b"PNG")
+        self.assertFalse((self.top / "build/content/atlases").exists())
+
+        shutil.rmtree(self.top / "cache")
+        self.build("again")
+        self.assertEqual((self.top / "again/server/tablet/fair").read_bytes(), data)

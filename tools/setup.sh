@@ -1,0 +1,99 @@
+# What ./play, ./test, ./bench and tools/lint share: installing what is missing, and building. Sourced, not run.
+# Whatever is said here goes to standard error, and nothing here reads standard input: both belong to the game.
+
+top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+fail() {
+  echo "$*" >&2
+  exit 1
+}
+
+# Takes --debug and --sanitize out of the arguments. Sets preset, programs (its build folder) and arguments (the others).
+read_arguments() {
+  preset=release
+  arguments=()
+  local word
+  for word in "$@"; do
+    case $word in
+      --debug | --sanitize) preset=${word#--} ;;
+      *) arguments+=("$word") ;;
+    esac
+  done
+  programs=$top/build/$preset
+}
+
+# install_missing PACKAGE...
+install_missing() {
+  command -v dpkg-query >/dev/null || return 0 # not Debian: the build will name what it lacks
+  local installed package missing=() as_root=()
+  installed=$(dpkg-query --show --showformat='${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)
+  for package in "$@"; do
+    [[ " $installed" == *" installed:$package "* ]] || missing+=("$package")
+  done
+  ((${#missing[@]})) || return 0
+
+  if ((EUID == 0)); then
+    echo "Installing the Debian packages that the game is built with: ${missing[*]}" >&2
+  else
+    command -v sudo >/dev/null || fail "Packages are missing and there is no sudo. As root: apt-get install ${missing[*]}"
+    echo "Using sudo to install the Debian packages that the game is built with: ${missing[*]}" >&2
+    as_root=(sudo)
+  fi
+  local apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
+  "${apt[@]}" update </dev/null >&2 || true # one unreachable source need not be ours
+  "${apt[@]}" install -y --no-install-recommends "${missing[@]}" </dev/null >&2 || fail "The packages could not be installed."
+}
+
+install_for_building() {
+  local wanted
+  mapfile -t wanted < <(sed -E 's/[[:space:]]*(#.*)?$//; /^$/d' "$top/tools/packages.txt")
+  command -v npm >/dev/null || wanted+=(nodejs npm) # Debian's would push out a Node.js from elsewhere
+  [[ $preset != sanitize ]] || wanted+=(libclang-rt-19-dev llvm-19)
+  install_missing "${wanted[@]}"
+}
+
+configure() {
+  [[ ! -f $programs/build.ninja ]] || return 0
+  local said
+  said=$(cmake -S "$top" --preset "$preset" 2>&1) || fail "$said"
+}
+
+# Ninja's report without the steps that every build takes; on a terminal the progress stays on one line.
+report_progress() {
+  local line clear='' step_end='\n'
+  if [[ -t 2 ]]; then
+    clear='\r\033[K'
+    step_end=''
+  fi
+  while IFS= read -r line; do
+    case $line in
+      'ninja: Entering'* | 'ninja: no work'* | \[*'] Re-checking globbed'* | \[*'] Content') ;;
+      \[[0-9]*) printf "$clear%.79s$step_end" "$line" ;;
+      *) printf "$clear%s\n" "$line" ;;
+    esac
+  done
+  printf '%b' "$clear"
+}
+
+# Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.
+check_content() {
+  local passed=$programs/content-checked
+  local watched=("$top/content" "$top/build/content-record.json" "$programs/check-content")
+  [[ ! -f $passed || -n $(find "${watched[@]}" -newer "$passed" -print -quit) ]] || return 0
+  touch "$passed.new"
+  (cd "$top" && "$programs/check-content") || fail "The content has faults."
+  mv "$passed.new" "$passed"
+}
+
+# build TARGET...   Says nothing when there is nothing to do.
+build() {
+  install_for_building
+  mkdir -p "$programs"
+  {
+    flock 9
+    configure
+    NINJA_STATUS='[%f/%t] ' ninja -C "$programs" content check-content "$@" 2>&1 9>&- | report_progress
+    ((PIPESTATUS[0] == 0)) || fail "The build failed."
+    check_content
+  } </dev/null >&2 9>"$programs/build.lock"
+}
