@@ -3,6 +3,7 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(GTest REQUIRED)                # the tests
+find_library(CCTZ cctz REQUIRED)            # the calendar and the time zones
 
 pkg_check_modules(OUTSIDE REQUIRED
   sdl2                                      # window, touches, the renderer, the sound device
@@ -22,4 +23,4 @@ pkg_check_modules(OUTSIDE REQUIRED
 add_library(libraries INTERFACE)
 target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
 target_include_directories(libraries SYSTEM INTERFACE ${OUTSIDE_INCLUDE_DIRS})
-target_link_libraries(libraries INTERFACE ${OUTSIDE_LIBRARIES} Threads::Threads)
+target_link_libraries(libraries INTERFACE ${OUTSIDE_LIBRARIES} ${CCTZ} Threads::Threads)

@@ -6,6 +6,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Routines.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ App::App(Setup setup) : setup(std::move(setup)) {
 App::~App() {
   World::Quit();
   OnQuit.Raise();
+  Routines::StopAll();
   Scenes::DestroyAll();
   Preferences::Save();
   Workers::Stop();
@@ -50,6 +52,7 @@ void App::Step(double seconds) {
   World::Update();
 
   // 5: routines
+  Routines::ResumeDue();
 
   // 6: tweens and delayed calls
 
@@ -67,6 +70,7 @@ void App::Step(double seconds) {
   // 12: drawing
 
   // 13: routines that wait for the end of the frame
+  Routines::ResumeAtEndOfFrame();
 
   // 14: preferences
   Preferences::EndFrame();

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/device/Device.h"
+#include "engine/time/DateTime.h"
 
 // Everything in which the game in a window, the driver and a test differ.
 struct Setup {
@@ -25,6 +26,8 @@ struct Setup {
   std::filesystem::path dataFolder;
   uint64_t seed = 1;
   Device device;
+  // What the device's clock shows at the start, a Wednesday; in a window the real clock holds.
+  DateTime startUtc{2026, 3, 4, 12, 0, 0};
   // While it is off a picture can still be asked for; the renderer starts then.
   Drawing drawing = Drawing::Off;
   bool sound = false;

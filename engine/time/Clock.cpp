@@ -1,7 +1,9 @@
 #include "engine/time/Clock.h"
 
 #include <algorithm>
+#include <chrono>
 
+#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
 
 namespace {
@@ -17,9 +19,19 @@ struct State {
   float realDelta = 0;
   float scale = 1;
   int64_t frame = 0;
+  TimeSpan utcShift;
 };
 
 PerApp<State> state;
+
+DateTime UnshiftedUtc() {
+  const App* const app = App::Current();
+  if (app && app->GetSetup().drawing != Setup::Drawing::Window) {
+    return app->GetSetup().startUtc.AddSeconds(state->sinceStart);
+  }
+  const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+  return DateTime::FromUnixMilliseconds(std::chrono::duration_cast<std::chrono::milliseconds>(sinceEpoch).count());
+}
 
 }  // namespace
 
@@ -30,6 +42,10 @@ float Clock::RealDelta() { return state->realDelta; }
 double Clock::SinceScene() { return state->now - state->sceneBegan; }
 double Clock::SinceStart() { return state->sinceStart; }
 int64_t Clock::Frame() { return state->frame; }
+
+DateTime Clock::Utc() { return (UnshiftedUtc() + state->utcShift).As(DateTime::Kind::Utc); }
+DateTime Clock::Local() { return Utc().ToLocal(); }
+void Clock::SetUtc(DateTime utc) { state->utcShift = utc - UnshiftedUtc(); }
 
 void Clock::SetScale(float scale) { state->scale = std::max(scale, 0.0f); }
 float Clock::Scale() { return state->scale; }
