@@ -1,6 +1,8 @@
 #include "engine/app/App.h"
 
 #include "engine/app/Workers.h"
+#include "engine/files/Assets.h"
+#include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
@@ -22,6 +24,7 @@ Event<> App::OnLowMemory;
 App::App(Setup setup) : setup(std::move(setup)) {
   detail::EndAppStates();
   current = this;
+  ContentFiles::Open(this->setup.content);
   Device::Change(this->setup.device);
 }
 
@@ -33,6 +36,7 @@ App::~App() {
   Preferences::Save();
   Workers::Stop();
   detail::EndAppStates();
+  ContentFiles::Close();
   current = nullptr;
 }
 
@@ -44,6 +48,7 @@ void App::Step(double seconds) {
   // 1: clocks, answers
   Clock::Advance(seconds);
   Workers::DeliverAnswers();
+  Assets::Watch();
 
   // 2: touches and keys
 

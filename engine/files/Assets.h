@@ -38,6 +38,7 @@ AssetType AssetTypeOf() {
 std::shared_ptr<void> LoadAsset(AssetType type, std::string_view path);
 void LoadAssetLater(AssetType type, std::string_view path, std::function<void(std::shared_ptr<void>)> answer);
 bool AssetExists(AssetType type, std::string_view path);
+bool IsAssetBeingLoaded(AssetType type, std::string_view path);
 std::vector<std::string> AssetPaths(AssetType type, std::string_view folder);
 std::shared_ptr<const void> ReadAsset(const AssetKind& kind, const Json::Node& node, Reading& reading);
 bool RegisterRecord(std::string_view path, const RecordType& (*type)());

@@ -82,6 +82,7 @@ class Node {
   std::string_view File() const { return file ? std::string_view(*file) : std::string_view(); }
   // `file` must last as long as the process; Json::Parse sees to that.
   void SetPlace(const std::string* file, int line);
+  void TakePlaceOf(const Node& other) { SetPlace(other.file, other.line); }
 
   // Keys of the nodes themselves and places do not count; the order of members does.
   bool operator==(const Node& other) const;

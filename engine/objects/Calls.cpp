@@ -11,7 +11,8 @@ std::string_view WithoutQuotes(std::string_view text) {
   return quoted ? text.substr(1, text.size() - 2) : text;
 }
 
-std::optional<Argument> ParseArgument(std::string_view text, OperationInfo::Takes takes, const Reading& reading) {
+std::optional<Argument> ParseArgument(std::string_view text, OperationInfo::Takes takes, const Json::Node& at,
+                                      const Reading& reading) {
   using enum OperationInfo::Takes;
   const Json::Node value(text);
   if (takes == Text) return std::string(WithoutQuotes(text));
@@ -19,12 +20,21 @@ std::optional<Argument> ParseArgument(std::string_view text, OperationInfo::Take
   if (takes == Number && value.AsReal()) return value.Float();
   if (takes == Bool && value.AsBool()) return value.Bool();
   if (takes != Object || !text.starts_with('#')) return std::nullopt;
-  GameObject* const object = text.size() == 1 ? reading.CurrentObject() : reading.FindObject(text.substr(1));
+  GameObject* const object = text.size() == 1 ? reading.CurrentObject() : reading.FindObject(text.substr(1), at);
   return object ? std::optional<Argument>(Ref<GameObject>(object)) : std::nullopt;
 }
 
 Ref<GameObject> Counterpart(const Ref<GameObject>& object, const Counterparts& counterparts) {
   return static_cast<GameObject*>(detail::CounterpartOf(object.Get(), counterparts));
+}
+
+// A scene is a template with many roots.
+std::vector<const GameObject*> TopsOf(const GameObject* root, const GameObject* origin) {
+  if (root) return {root};
+  if (!origin) return {};
+  std::vector<const GameObject*> tops;
+  for (const auto& top : origin->GetScene()->Roots()) tops.push_back(top.get());
+  return tops;
 }
 
 }  // namespace
@@ -63,7 +73,7 @@ bool AuthoredCall::Parse(const Json::Node& node, Reading& reading) {
 
   if (whole.size() <= head.size() + 2) return true;
   const std::string_view written = Strings::Trim(whole.substr(head.size() + 1, whole.size() - head.size() - 2));
-  const std::optional<Argument> parsed = ParseArgument(written, found->takes, reading);
+  const std::optional<Argument> parsed = ParseArgument(written, found->takes, node, reading);
   if (!parsed) return refuse(Concat(head, " cannot take ", written));
   argument = *parsed;
   return true;
@@ -76,8 +86,8 @@ Component* AuthoredCall::FindTarget() const {
       if (fits(*component)) return component.get();
     }
   }
-  if (root) {
-    for (Component* const component : root->GetBelow<Component>(true)) {
+  for (const GameObject* const top : TopsOf(root, origin)) {
+    for (Component* const component : top->GetBelow<Component>(true)) {
       if (fits(*component)) return component;
     }
   }

@@ -32,11 +32,17 @@ GameObject& GameObject::Create(std::string_view name, GameObject* parent) {
 }
 
 GameObject& GameObject::CreateAsleep(std::string_view name, GameObject* parent) {
+  return CreateAsleep(name, parent, parent ? *parent->scene : Scenes::Active());
+}
+
+GameObject& GameObject::CreateAsleep(std::string_view name, Scene& scene) { return CreateAsleep(name, nullptr, scene); }
+
+GameObject& GameObject::CreateAsleep(std::string_view name, GameObject* parent, Scene& scene) {
   std::unique_ptr<GameObject> made(new GameObject(name));
   GameObject& object = *made;
   object.asleep = true;
   object.parent = parent;
-  object.scene = parent ? parent->scene : &Scenes::Active();
+  object.scene = &scene;
   if (parent) object.channel = parent->channel;
   // What is made below a destroyed object goes with it.
   if (parent && !parent->IsAlive()) object.EndLife();

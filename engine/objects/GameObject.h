@@ -26,6 +26,7 @@ class GameObject final : public Tracked {
 
   // For who builds a tree by hand: no hook runs in it until Wake is called on its root.
   static GameObject& CreateAsleep(std::string_view name, GameObject* parent = nullptr);
+  static GameObject& CreateAsleep(std::string_view name, Scene& scene);
   void Wake();
 
   GameObject(const GameObject&) = delete;
@@ -140,6 +141,7 @@ class GameObject final : public Tracked {
 
   explicit GameObject(std::string_view name);
 
+  static GameObject& CreateAsleep(std::string_view name, GameObject* parent, Scene& scene);
   Component& Attach(std::unique_ptr<Component> component, const TypeInfo& type);
   void RemoveComponent(Component& component);
   GameObject& CopyTree(GameObject* parent, Counterparts& counterparts) const;

@@ -38,8 +38,8 @@ class Reading {
   void ReportFaults() const;
 
   // While a template is read: the object that "#name" means (given without the sign), the object whose component is
-  // being filled, and the template's root.
-  virtual GameObject* FindObject(std::string_view) const { return nullptr; }
+  // being filled, and the template's root, which a scene has not.
+  virtual GameObject* FindObject(std::string_view /*name*/, const Json::Node& /*at*/) const { return nullptr; }
   virtual GameObject* CurrentObject() const { return nullptr; }
   virtual GameObject* RootObject() const { return nullptr; }
 

@@ -8,6 +8,7 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 
+class TemplatePlan;
 struct TemplateNode;
 
 // A tree of objects as an author wrote it in content/templates/; README.md tells the format. A field of type
@@ -20,6 +21,8 @@ class Template {
 
   // From a JSON text, for tests and tools; none when the text is broken.
   static std::shared_ptr<const Template> Parse(std::string_view name, std::string_view text);
+  // A file of content/scenes/, for Scenes; none when it is missing or broken.
+  static std::shared_ptr<const Template> LoadScene(std::string_view name);
 
   Template(std::string name, std::unique_ptr<TemplateNode> root, std::vector<std::string> installers);
   ~Template();
@@ -41,6 +44,8 @@ class Template {
   GameObject& SpawnAsleep(GameObject* parent = nullptr) const;
 
   const TemplateNode& Root() const { return *root; }
+  // What a node is depends on whether it stands below a widget, so there are two plans; each is made on first need.
+  const TemplatePlan& Plan(bool belowWidget) const;
   const std::vector<std::string>& Installers() const { return installers; }
 
  private:
@@ -49,6 +54,7 @@ class Template {
   std::string name;
   std::unique_ptr<TemplateNode> root;
   std::vector<std::string> installers;
+  mutable std::unique_ptr<const TemplatePlan> plans[2];
 };
 
 using TemplatePtr = std::shared_ptr<const Template>;

@@ -95,7 +95,7 @@ Tracked* detail::ReadReference(const Json::Node& node, Reading& reading, std::st
                                bool (*fits)(Tracked*)) {
   if (!reading.Expect(node.Text().starts_with('#'), node, "\"#name\" of an object")) return nullptr;
   const std::string_view name = std::string_view(node.Text()).substr(1);
-  GameObject* const object = name.empty() ? reading.CurrentObject() : reading.FindObject(name);
+  GameObject* const object = name.empty() ? reading.CurrentObject() : reading.FindObject(name, node);
   if (!object) {
     reading.Complain(node, Concat("no object \"", name, "\" in this template"));
     return nullptr;

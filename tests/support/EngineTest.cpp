@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/files/Assets.h"
 #include "engine/objects/Fault.h"
 
 EngineTest::EngineTest() {
@@ -28,4 +29,7 @@ void EngineTest::Step(int frames) {
 
 void EngineTest::Advance(double seconds) { Step(int(std::lround(seconds / App::kFixedStep))); }
 
-void EngineTest::WriteContent(std::string_view file, std::string_view text) { content.Write(file, text); }
+void EngineTest::WriteContent(std::string_view file, std::string_view text) {
+  content.Write(file, text);
+  Assets::ReloadChanged();
+}

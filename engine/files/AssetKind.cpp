@@ -1,0 +1,17 @@
+#include "engine/files/AssetKind.h"
+
+#include <algorithm>
+
+namespace {
+
+std::vector<const AssetKind*>& Kinds() {
+  static std::vector<const AssetKind*> kinds;
+  return kinds;
+}
+
+}  // namespace
+
+const std::vector<const AssetKind*>& AssetKind::All() { return Kinds(); }
+
+// By name, so that the order does not hang on the linker's.
+void AssetKind::Register() { Kinds().insert(std::ranges::upper_bound(Kinds(), name, {}, &AssetKind::name), this); }

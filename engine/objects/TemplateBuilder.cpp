@@ -1,0 +1,63 @@
+#include "engine/objects/TemplateBuilder.h"
+
+#include "engine/objects/Fault.h"
+#include "engine/objects/TemplateNode.h"
+
+TemplateBuilder::TemplateBuilder(const TemplatePlan& plan, GameObject* parent)
+    : Reading(Strict), plan(plan), parent(parent) {
+  objects.reserve(Count());
+}
+
+TemplateBuilder::TemplateBuilder(const TemplatePlan& plan, Scene& scene) : Reading(Strict), plan(plan), scene(&scene) {}
+
+void TemplateBuilder::Step() {
+  current = steps % Count();
+  steps++ < Count() ? Create() : Fill();
+  if (IsDone()) ReportFaults();
+}
+
+GameObject* TemplateBuilder::Finish() {
+  while (!IsDone()) Step();
+  return objects.front();
+}
+
+void TemplateBuilder::Create() {
+  const TemplatePlan::Object& planned = plan.Objects()[current];
+  if (scene && current == 0) return objects.push_back(nullptr);
+  GameObject* const above = current == 0 ? parent : objects[planned.parent];
+  GameObject& object = scene && !above ? GameObject::CreateAsleep(planned.node->name, *scene)
+                                       : GameObject::CreateAsleep(planned.node->name, above);
+  objects.push_back(&object);
+  // Below a sleeping root this runs nothing: it only leaves the waking to that root.
+  if (current > 0 && above) object.Wake();
+  object.SetTag(planned.tag);
+  if (planned.channel) object.SetChannel(*planned.channel);
+  object.SetLocalPosition(planned.position);
+  object.SetLocalAngles(planned.angles);
+  object.SetLocalScale(planned.scale);
+  object.SetActive(planned.active);
+  for (const TemplatePlan::Part& part : planned.parts) {
+    components.push_back(&object.Add(*part.type));
+    if (!part.enabled) components.back()->SetEnabled(false);
+  }
+}
+
+void TemplateBuilder::Fill() {
+  // Below a destroyed parent nothing can be found, and nothing will ever run.
+  if (!objects[current] || !objects[current]->IsAlive()) return;
+  for (const TemplatePlan::Part& part : plan.Objects()[current].parts) {
+    void* const instance = dynamic_cast<void*>(components[filledComponents++]);
+    Fault::Guard(part.type->name, "reading its fields", [&] {
+      for (const TemplatePlan::Field& field : part.fields) {
+        const Reading::Step step(*this, field.label);
+        field.info->type->Read(field.info->In(instance), field.value, *this);
+      }
+      part.type->Changed(instance);
+    });
+  }
+}
+
+GameObject* TemplateBuilder::FindObject(std::string_view name, const Json::Node& at) const {
+  const int index = plan.Find(name, at.File(), current);
+  return index < 0 ? nullptr : objects[index];
+}
