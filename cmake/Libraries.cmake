@@ -7,6 +7,7 @@ find_library(CCTZ cctz REQUIRED)            # the calendar and the time zones
 
 pkg_check_modules(OUTSIDE REQUIRED
   sdl2                                      # window, touches, the renderer, the sound device
+  stb                                       # decodes PNG and JPEG, writes PNG, resizes pictures
   SDL2_mixer                                # mixes sounds and decodes Ogg Vorbis
   freetype2                                 # draws glyphs and their outlines
   harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining

@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 
 #include "engine/app/Workers.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
@@ -73,6 +74,7 @@ void App::Step(double seconds) {
   // 11: layout
 
   // 12: drawing
+  Screen::DrawFrame();
 
   // 13: routines that wait for the end of the frame
   Routines::ResumeAtEndOfFrame();

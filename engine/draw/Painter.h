@@ -61,9 +61,10 @@ class Painter {
   void SetErasing(bool on) { erasing = on; }
 
  private:
-  GpuVertex* AddQuad(const Texture* texture);
+  void AddQuad(const Texture* texture, const std::array<Vec2, 4>& corners, const Box& uv, Color color);
   void Prepare(const Texture* texture);
-  Pixel Shade(Color color) const;
+  GpuVertex Shade(Color color) const;
+  GpuVertex Convert(const Vertex& vertex) const;
 
   Renderer& renderer;
   Transform view;

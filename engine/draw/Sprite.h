@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/draw/Texture.h"
+#include "engine/files/Assets.h"
 #include "engine/math/Box.h"
 
 struct Sprite;
@@ -11,9 +12,13 @@ using SpritePtr = std::shared_ptr<const Sprite>;
 
 // A part of a texture. Assets::Load<Sprite>("candy/red") gives those of the atlases; a SpritePtr field reads a path.
 struct Sprite {
+  static const AssetKind kAsset;
+
   // The whole picture, with the pivot in its centre and 100 pixels in a unit.
   static SpritePtr Of(TexturePtr texture);
   static SpritePtr Of(Picture picture);
+  // A sprite of the atlases that must be there: a missing one is a fault and gives the placeholder. "" gives none.
+  static SpritePtr Named(std::string_view path);
   // What stands in for a picture that is missing.
   static SpritePtr Placeholder();
 

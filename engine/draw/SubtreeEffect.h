@@ -5,6 +5,7 @@
 #include "engine/math/Box.h"
 
 class Camera;
+class GameObject;
 
 // What an object takes over from those above it, and hands on.
 struct Inherited {
@@ -28,6 +29,9 @@ class SubtreeEffect {
 // For the component that makes its object a widget and gives it a rectangle: Rect. Crop, Cover and Scratch fill it.
 class WidgetBox {
  public:
+  // A box of `size` around the object; without a size the widget's, and none for an object that is no widget.
+  static std::optional<Box> Of(const GameObject& object, std::optional<Vec2> size);
+
   // In the object's space.
   virtual Box LocalBox() const = 0;
 

@@ -41,6 +41,8 @@ class Texture {
 
   // What the renderer holds of it. Rows from `firstStale` up to `endStale` have changed since.
   struct Upload {
+    bool IsStale() const { return firstStale < endStale; }
+
     unsigned name = 0;
     int renderer = 0;
     int firstStale = 0;

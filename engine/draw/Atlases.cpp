@@ -1,0 +1,174 @@
+#include "engine/draw/Atlases.h"
+
+#include "engine/app/Workers.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/Fault.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr std::string_view kFolder = "atlases";
+constexpr std::string_view kBundlePrefix = "atlases/bundle-";
+
+// Where a page's pixels come from when it is first drawn.
+struct PageSource {
+  std::optional<Picture> Decode() const {
+    const std::optional<std::string> bytes = kept ? kept : ContentFiles::Read(file);
+    return bytes ? Picture::Decode(*bytes) : std::nullopt;
+  }
+
+  std::optional<Picture> Take() {
+    std::optional<Picture> picture = decoded ? std::exchange(decoded, {}) : Decode();
+    if (!picture) Fault::Report(Concat(file, ": the page of this atlas cannot be read"));
+    taken = true;
+    return picture;
+  }
+
+  std::string file;
+  // Of a bundle, which may be closed before then.
+  std::optional<std::string> kept;
+  std::optional<Picture> decoded;
+  bool taken = false;
+};
+
+struct Page {
+  TexturePtr Open() {
+    if (TexturePtr held = texture.lock()) return held;
+    const auto made = std::make_shared<PageSource>(PageSource{file});
+    if (file.starts_with(kBundlePrefix)) made->kept = ContentFiles::Read(file);
+    const TexturePtr opened = Texture::Lazy(int(size.x), int(size.y), [made] { return made->Take(); });
+    source = made;
+    texture = opened;
+    return opened;
+  }
+
+  std::string file;
+  Vec2 size;
+  std::weak_ptr<const Texture> texture;
+  std::weak_ptr<PageSource> source;
+};
+
+struct Entry {
+  std::shared_ptr<Page> page;
+  // Without its texture.
+  Sprite sprite;
+  std::string atlas;
+};
+
+Vec2 PairOf(const Json::Node& list, size_t first = 0) { return {list[first].Float(), list[first + 1].Float()}; }
+
+Sprite ReadSprite(const Json::Node& node, Vec2 pageSize) {
+  const Vec2 perPixel(1 / pageSize.x, 1 / pageSize.y);
+  const Vec2 corner = PairOf(node["rect"]);
+  const Vec2 leftAndTop = PairOf(node["borders"]);
+  const Vec2 rightAndBottom = PairOf(node["borders"], 2);
+  Sprite sprite{.name = Strings::Lower(node.Key()),
+                .uv = {corner * perPixel, (corner + PairOf(node["rect"], 2)) * perPixel},
+                .size = PairOf(node["size"]),
+                .borders = {leftAndTop.x, leftAndTop.y, rightAndBottom.x, rightAndBottom.y},
+                .tiled = node.Bool("tiled", false),
+                .place = PairOf(node["place"])};
+  if (node.Has("pivot")) sprite.pivot = PairOf(node["pivot"]);
+  sprite.pixelsPerUnit = node.Float("pixelsPerUnit", sprite.pixelsPerUnit);
+  return sprite;
+}
+
+class Index : public Tracked {
+ public:
+  Index() { Assets::OnFileChanged.Add(this, &Index::Forget); }
+
+  const StringMap<Entry>& Entries() {
+    if (version != ContentFiles::Version()) FollowFiles();
+    return entries;
+  }
+
+  const Entry* Find(std::string_view name) {
+    const auto found = Entries().find(name);
+    return found == entries.end() ? nullptr : &found->second;
+  }
+
+ private:
+  void FollowFiles() {
+    std::set<std::string> present;
+    for (const std::string& file : ContentFiles::List(kFolder, ".json")) present.insert(Strings::Lower(file));
+    for (const std::string& file : std::set(atlases)) {
+      if (!present.contains(file)) Forget(file);
+    }
+    // The game's own sprites hide those of a bundle.
+    for (const bool bundled : {false, true}) {
+      for (const std::string& file : present) {
+        if (file.starts_with(kBundlePrefix) == bundled && atlases.insert(file).second) Read(file);
+      }
+    }
+    version = ContentFiles::Version();
+  }
+
+  void Forget(const std::string& file) {
+    if (atlases.erase(file) == 0) return;
+    std::erase_if(entries, [&](const auto& entry) { return entry.second.atlas == file; });
+    // Another bundle's sprites may have been hidden by these.
+    std::erase_if(atlases, [](const std::string& atlas) {
+      return atlas.starts_with(kBundlePrefix) && ContentFiles::Exists(atlas);
+    });
+    version.reset();
+  }
+
+  void Read(const std::string& file) {
+    const Json::Node atlas = ContentFiles::ReadJson(file);
+    std::vector<std::shared_ptr<Page>> pages;
+    for (const Json::Node& page : atlas["pages"]) {
+      pages.push_back(std::make_shared<Page>(Page{page.Text("file", ""), PairOf(page["size"])}));
+    }
+    for (const Json::Node& node : atlas["sprites"]) {
+      const size_t page = node.Int("page", 0);
+      const Sprite sprite = page < pages.size() ? ReadSprite(node, pages[page]->size) : Sprite();
+      if (sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0) {
+        entries.try_emplace(sprite.name, Entry{pages[page], sprite, file});
+      } else {
+        Fault::Report(Concat(node.File(), ":", node.Line(), ": ", node.Key(), ": a sprite needs a page and a size"));
+      }
+    }
+  }
+
+  std::optional<int> version;
+  std::set<std::string> atlases;
+  StringMap<Entry> entries;
+};
+
+PerApp<Index> known;
+
+}  // namespace
+
+bool Atlases::Has(const std::string& name) { return known->Find(name) != nullptr; }
+
+SpritePtr Atlases::Load(const std::string& name) {
+  const Entry* const entry = known->Find(name);
+  if (!entry) return nullptr;
+  const auto sprite = std::make_shared<Sprite>(entry->sprite);
+  sprite->texture = entry->page->Open();
+  return sprite;
+}
+
+std::vector<std::string> Atlases::Names() {
+  std::vector<std::string> names;
+  for (const auto& [name, entry] : known->Entries()) names.push_back(name);
+  std::ranges::sort(names);
+  return names;
+}
+
+void Atlases::Prepare(const std::string& name, std::function<void()> ready) {
+  const Entry* const entry = known->Find(name);
+  if (!entry || !Screen::IsStarted()) return Workers::Answer(std::move(ready));
+  const TexturePtr texture = entry->page->Open();
+  const std::shared_ptr<PageSource> source = entry->page->source.lock();
+  if (source->taken || source->decoded) return Workers::Answer(std::move(ready));
+
+  const auto picture = std::make_shared<std::optional<Picture>>();
+  const auto keep = [texture, source, picture, ready = std::move(ready)] {
+    if (!source->taken) source->decoded = std::move(*picture);
+    ready();
+  };
+  Workers::Run([source, picture] { *picture = source->Decode(); }, keep);
+}

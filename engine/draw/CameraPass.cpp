@@ -1,0 +1,94 @@
+#include "engine/draw/CameraPass.h"
+
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Cutout.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/gpu/Renderer.h"
+#include "engine/objects/Fault.h"
+
+namespace {
+
+// Unlike Overlaps this holds for a box without area, such as that of a label that spills out of its rectangle.
+bool Touches(const Box& a, const Box& b) {
+  return a.min.x <= b.max.x && b.min.x <= a.max.x && a.min.y <= b.max.y && b.min.y <= a.max.y;
+}
+
+}  // namespace
+
+CameraPass::CameraPass(Renderer& renderer, const Camera& camera, const Box& screen)
+    : renderer(renderer), camera(camera), painter(renderer) {
+  const Device& device = Device::Current();
+  const Vec3 scale(screen.Width() / float(device.width), screen.Height() / float(device.height), 1);
+  const Transform screenToPixels = Transform::Of(screen.min, {}, scale);
+  toPixels = screenToPixels * camera.ToScreen();
+  viewport = screenToPixels.Bounds(camera.ScreenBox()).CutTo(screen);
+  painter.SetView(toPixels);
+}
+
+void CameraPass::Draw(const DrawList& list) {
+  if (camera.Background()) {
+    renderer.SetClip(viewport);
+    renderer.Clear(camera.Background()->WithAlpha(1));
+  }
+  DrawItems(list.Items(), Pick::Pictures);
+}
+
+void CameraPass::DrawItems(Items items, Pick pick) {
+  for (size_t i = 0; i < items.size(); i += 1 + items[i].inside) {
+    const DrawList::Item& item = items[i];
+    if (item.isShape == (pick == Pick::Pictures)) continue;
+    if (item.cutout) {
+      DrawCutout(*item.cutout, items.subspan(i + 1, item.inside));
+    } else if (item.IsDrawnBy(camera)) {
+      painter.SetErasing(pick == Pick::ErasingShapes);
+      DrawOne(item);
+    }
+  }
+}
+
+void CameraPass::DrawOne(const DrawList::Item& item) {
+  const Box clip = item.Clip(toPixels, viewport);
+  if (clip.IsEmpty()) return;
+  Drawable& drawable = *item.drawable;
+  Fault::Guard(drawable.Type().name, "Draw", [&] {
+    const Box bounds = drawable.LocalBounds();
+    // A hole stays a hole while the whole fades.
+    painter.Begin(drawable, item.isShape ? 1 : item.inherited.alpha);
+    if (!Touches(painter.PixelBox(bounds), clip)) return;
+    if (item.isShape) painter.SetBlend(BlendMode::Normal);
+    renderer.SetClip(clip);
+    ++renderer.Counts().drawables;
+    drawable.Draw(painter);
+  });
+}
+
+void CameraPass::DrawCutout(const Cutout& cutout, Items inside) {
+  const std::optional<Box> pictures = BoxAround(inside, false);
+  const std::optional<Box> shapes = BoxAround(inside, true);
+  if (!pictures || (!shapes && cutout.IsInverse())) return;
+  if (!shapes) return DrawItems(inside, Pick::Pictures);
+  const Box box = cutout.IsInverse() ? pictures->CutTo(*shapes) : *pictures;
+  if (box.IsEmpty()) return;
+
+  renderer.BeginLayer(box);
+  DrawItems(inside, Pick::Pictures);
+  if (cutout.IsInverse()) {
+    renderer.BeginLayer(box);
+    DrawItems(inside, Pick::KeptShapes);
+    renderer.EndLayer(Renderer::Mix::Keep);
+  } else {
+    DrawItems(inside, Pick::ErasingShapes);
+  }
+  renderer.EndLayer(Renderer::Mix::Over);
+}
+
+std::optional<Box> CameraPass::BoxAround(Items items, bool shapes) const {
+  std::optional<Box> around;
+  for (const DrawList::Item& item : items) {
+    if (!item.drawable || item.isShape != shapes || !item.IsDrawnBy(camera)) continue;
+    const Box box = toPixels.Bounds(item.drawable->Bounds()).CutTo(item.Clip(toPixels, viewport));
+    if (!box.IsEmpty()) around = around ? around->Including(box.min).Including(box.max) : box;
+  }
+  return around;
+}

@@ -1,0 +1,128 @@
+#include "engine/draw/DesktopWindow.h"
+
+#include <SDL.h>
+
+#include "engine/device/Device.h"
+#include "engine/draw/gpu/Surface.h"
+#include "engine/objects/PerApp.h"
+
+namespace {
+
+using Kind = WindowEvent::Kind;
+
+// The fingers on a touch screen; a finger's number is its place here.
+PerApp<std::vector<std::optional<SDL_FingerID>>> fingers;
+
+SDL_Window* Window() { return Surface::OnDesktop() ? Surface::OnDesktop()->Handle() : nullptr; }
+
+Vec2 WindowSize() {
+  int width = 0;
+  int height = 0;
+  SDL_GetWindowSize(Window(), &width, &height);
+  return {float(std::max(width, 1)), float(std::max(height, 1))};
+}
+
+// `share`: of the window, from its upper left corner.
+Vec2 ScreenPointAtShare(Vec2 share) {
+  const Surface& surface = *Surface::OnDesktop();
+  const Box screen = surface.ScreenBox();
+  if (screen.IsEmpty()) return {};
+  const Vec2 inScreen = Vec2(share.x, 1 - share.y) * surface.PixelSize() - screen.min;
+  return inScreen * (float(Device::Current().height) / screen.Height());
+}
+
+Vec2 ScreenPointAt(int x, int y) {
+  const Vec2 size = WindowSize();
+  return ScreenPointAtShare({float(x) / size.x, float(y) / size.y});
+}
+
+std::optional<WindowEvent> OfButton(Kind kind, const SDL_MouseButtonEvent& event) {
+  if (event.button != SDL_BUTTON_LEFT) return std::nullopt;
+  return WindowEvent{.kind = kind, .point = ScreenPointAt(event.x, event.y)};
+}
+
+WindowEvent OfWheel(const SDL_MouseWheelEvent& event) {
+  return {.kind = Kind::Wheel,
+          .point = ScreenPointAt(event.mouseX, event.mouseY),
+          .amount = {event.preciseX, event.preciseY}};
+}
+
+WindowEvent OfFinger(Kind kind, const SDL_TouchFingerEvent& event) {
+  auto place = std::ranges::find(*fingers, std::optional(event.fingerId));
+  if (place == fingers->end()) place = std::ranges::find(*fingers, std::optional<SDL_FingerID>());
+  if (place == fingers->end()) place = fingers->emplace(place);
+  *place = kind == Kind::PointerUp ? std::nullopt : std::optional(event.fingerId);
+  return {.kind = kind, .finger = int(place - fingers->begin()), .point = ScreenPointAtShare({event.x, event.y})};
+}
+
+WindowEvent OfKey(Kind kind, const SDL_Keysym& key) {
+  return {.kind = kind,
+          .key = SDL_GetKeyName(key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym),
+          .shift = (key.mod & KMOD_SHIFT) != 0,
+          .control = (key.mod & KMOD_CTRL) != 0};
+}
+
+std::optional<WindowEvent> OfWindow(const SDL_WindowEvent& event) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent{Kind::FocusGained};
+    case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent{Kind::FocusLost};
+    case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent{Kind::Minimised};
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_RESTORED: return WindowEvent{Kind::Restored};
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return WindowEvent{.kind = Kind::Resized, .amount = Surface::OnDesktop()->PixelSize()};
+    default: return std::nullopt;
+  }
+}
+
+std::optional<WindowEvent> Translate(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN: return OfButton(Kind::PointerDown, event.button);
+    case SDL_MOUSEBUTTONUP: return OfButton(Kind::PointerUp, event.button);
+    case SDL_MOUSEMOTION:
+      return WindowEvent{.kind = Kind::PointerMoved, .point = ScreenPointAt(event.motion.x, event.motion.y)};
+    case SDL_MOUSEWHEEL: return OfWheel(event.wheel);
+    case SDL_FINGERDOWN: return OfFinger(Kind::PointerDown, event.tfinger);
+    case SDL_FINGERMOTION: return OfFinger(Kind::PointerMoved, event.tfinger);
+    case SDL_FINGERUP: return OfFinger(Kind::PointerUp, event.tfinger);
+    case SDL_KEYDOWN: return OfKey(Kind::KeyDown, event.key.keysym);
+    case SDL_KEYUP: return OfKey(Kind::KeyUp, event.key.keysym);
+    case SDL_TEXTINPUT: return WindowEvent{.kind = Kind::Text, .text = event.text.text};
+    case SDL_WINDOWEVENT: return OfWindow(event.window);
+    case SDL_QUIT: return WindowEvent{Kind::Closed};
+    default: return std::nullopt;
+  }
+}
+
+}  // namespace
+
+bool DesktopWindow::IsOpen() { return Window() != nullptr; }
+
+std::optional<WindowEvent> DesktopWindow::NextEvent() {
+  for (SDL_Event event; IsOpen() && SDL_PollEvent(&event);) {
+    if (std::optional<WindowEvent> translated = Translate(event)) return translated;
+  }
+  return std::nullopt;
+}
+
+void DesktopWindow::SetTitle(std::string_view title) {
+  if (IsOpen()) SDL_SetWindowTitle(Window(), std::string(title).c_str());
+}
+
+void DesktopWindow::SetFullScreen(bool on) {
+  if (IsOpen()) SDL_SetWindowFullscreen(Window(), on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool DesktopWindow::IsFullScreen() { return IsOpen() && (SDL_GetWindowFlags(Window()) & SDL_WINDOW_FULLSCREEN); }
+
+bool DesktopWindow::WaitsForDisplay() { return IsOpen() && Surface::OnDesktop()->WaitsForDisplay(); }
+
+std::string DesktopWindow::Clipboard() {
+  if (!IsOpen()) return {};
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+  return text ? text.get() : "";
+}
+
+void DesktopWindow::SetClipboard(std::string_view text) {
+  if (IsOpen()) SDL_SetClipboardText(std::string(text).c_str());
+}

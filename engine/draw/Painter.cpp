@@ -1,0 +1,152 @@
+#include "engine/draw/Painter.h"
+
+#include "engine/draw/Drawable.h"
+#include "engine/draw/gpu/Renderer.h"
+#include "engine/objects/Fault.h"
+#include "engine/objects/GameObject.h"
+
+namespace {
+
+constexpr Box kWhole{{0, 0}, {1, 1}};
+// More would be a mistake in the size of the tiles, and would stall the game.
+constexpr float kMostTiles = 20000;
+
+uint8_t ToByte(float share) { return uint8_t(Clamp01(share) * 255 + 0.5f); }
+
+std::array<Vec2, 4> CornersOf(const Box& box) {
+  return {box.min, {box.max.x, box.min.y}, box.max, {box.min.x, box.max.y}};
+}
+
+// The four cuts of a nine-slice along one axis.
+struct Cuts {
+  Cuts(float from, float to, float firstBorder, float lastBorder, float spriteLength, float scale)
+      : places{from, from + firstBorder * scale, to - lastBorder * scale, to},
+        shares{0, firstBorder / spriteLength, 1 - lastBorder / spriteLength, 1} {}
+
+  std::array<float, 4> places;
+  std::array<float, 4> shares;
+};
+
+}  // namespace
+
+void Painter::DrawSprite(const Sprite& sprite, const Box& box, Color color) {
+  DrawSprite(sprite, CornersOf(box), color);
+}
+
+void Painter::DrawSprite(const Sprite& sprite, const std::array<Vec2, 4>& corners, Color color) {
+  AddQuad(sprite.texture.get(), corners, {sprite.Uv(kWhole.min), sprite.Uv(kWhole.max)}, color);
+}
+
+void Painter::DrawPart(const Sprite& sprite, const Box& box, const Box& part, Color color) {
+  AddQuad(sprite.texture.get(), CornersOf(box), {sprite.Uv(part.min), sprite.Uv(part.max)}, color);
+}
+
+void Painter::DrawSliced(const Sprite& sprite, const Box& box, float unitsPerPixel, Color color) {
+  if (box.IsEmpty()) return;
+  const Margins& borders = sprite.borders;
+  // Both axes shrink alike, so that round corners stay round.
+  float scale = unitsPerPixel;
+  const Vec2 both(borders.left + borders.right, borders.top + borders.bottom);
+  for (const int axis : {0, 1}) {
+    if (both[axis] * scale > box.Size()[axis]) scale = box.Size()[axis] / both[axis];
+  }
+  const Cuts x(box.min.x, box.max.x, borders.left, borders.right, sprite.size.x, scale);
+  const Cuts y(box.min.y, box.max.y, borders.bottom, borders.top, sprite.size.y, scale);
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const Box cell{{x.places[column], y.places[row]}, {x.places[column + 1], y.places[row + 1]}};
+      const Box part{{x.shares[column], y.shares[row]}, {x.shares[column + 1], y.shares[row + 1]}};
+      if (!cell.IsEmpty()) DrawPart(sprite, cell, part, color);
+    }
+  }
+}
+
+void Painter::DrawTiled(const Sprite& sprite, const Box& box, Vec2 tileSize, Vec2 scroll, Color color) {
+  if (box.IsEmpty() || !(tileSize.x > 0 && tileSize.y > 0)) return;
+  const Vec2 origin = box.min + Vec2(scroll.x - std::ceil(scroll.x), scroll.y - std::ceil(scroll.y)) * tileSize;
+  const Vec2 perTile(1 / tileSize.x, 1 / tileSize.y);
+  const Vec2 count = (box.max - origin) * perTile;
+  if (!(std::ceil(count.x) * std::ceil(count.y) <= kMostTiles)) return DrawSprite(sprite, box, color);
+  for (float row = 0; row < count.y; ++row) {
+    for (float column = 0; column < count.x; ++column) {
+      const Box tile{origin + Vec2(column, row) * tileSize, origin + Vec2(column + 1, row + 1) * tileSize};
+      const Box shown = tile.CutTo(box);
+      DrawPart(sprite, shown, {(shown.min - tile.min) * perTile, (shown.max - tile.min) * perTile}, color);
+    }
+  }
+}
+
+void Painter::Fill(const Box& box, Color color) { AddQuad(nullptr, CornersOf(box), kWhole, color); }
+
+void Painter::DrawQuad(const Texture* texture, const std::array<Vertex, 4>& corners) { DrawQuads(texture, corners); }
+
+void Painter::DrawQuads(const Texture* texture, std::span<const Vertex> fourEach) {
+  if (fourEach.empty()) return;
+  Prepare(texture);
+  for (size_t first = 0; first + 4 <= fourEach.size(); first += 4) {
+    GpuVertex* const quad = renderer.AddQuad();
+    for (size_t i = 0; i < 4; ++i) quad[i] = Convert(fourEach[first + i]);
+  }
+}
+
+void Painter::DrawMesh(const Texture* texture, std::span<const Vertex> vertices, std::span<const uint16_t> indices) {
+  if (indices.empty()) return;
+  if (indices.size() % 3 != 0 || std::ranges::max(indices) >= vertices.size()) {
+    return Fault::Report("Painter: the indices of a mesh do not make triangles of its vertices");
+  }
+  Prepare(texture);
+  GpuVertex* converted = renderer.AddTriangles(vertices.size(), indices);
+  for (const Vertex& vertex : vertices) *converted++ = Convert(vertex);
+}
+
+void Painter::SetTransform(const Transform& toWorld) { toPixels = view * toWorld; }
+
+void Painter::SetTint(Color color) { tint = color.WithAlpha(color.a * groupAlpha); }
+
+float Painter::PixelsPerUnit() const { return std::max(toPixels.x.XY().Length(), toPixels.y.XY().Length()); }
+
+void Painter::Begin(const Drawable& drawable, float inheritedAlpha) {
+  groupAlpha = inheritedAlpha;
+  grey = ToByte(drawable.Grey());
+  flash = ToByte(drawable.Flash());
+  blend = drawable.GetBlend();
+  SetTint(drawable.GetColor());
+  SetTransform(drawable.Object().WorldTransform());
+}
+
+// `uv` runs from the first corner to the third.
+void Painter::AddQuad(const Texture* texture, const std::array<Vec2, 4>& corners, const Box& uv, Color color) {
+  Prepare(texture);
+  const GpuVertex shade = Shade(color);
+  const std::array<Vec2, 4> uvs = CornersOf(uv);
+  GpuVertex* const quad = renderer.AddQuad();
+  for (size_t i = 0; i < corners.size(); ++i) {
+    quad[i] = shade;
+    quad[i].position = toPixels.Flat(corners[i]);
+    quad[i].uv = uvs[i];
+  }
+}
+
+void Painter::Prepare(const Texture* texture) {
+  using enum Renderer::Mix;
+  renderer.Use(texture, erasing ? Erase : blend == BlendMode::Multiply ? Multiply : Over, grey != 0 || flash != 0);
+}
+
+GpuVertex Painter::Shade(Color color) const {
+  const Color tinted = color * tint;
+  const float alpha = Clamp01(tinted.a);
+  const uint8_t opacity = ToByte(alpha);
+  const bool adds = blend == BlendMode::Add && !erasing;
+  const auto channel = [alpha](float value) { return ToByte(std::min(value, 1.0f) * alpha); };
+  return {.color = {channel(tinted.r), channel(tinted.g), channel(tinted.b), adds ? uint8_t(0) : opacity},
+          .grey = grey,
+          .flash = flash,
+          .opacity = opacity};
+}
+
+GpuVertex Painter::Convert(const Vertex& vertex) const {
+  GpuVertex converted = Shade(vertex.color);
+  converted.position = toPixels.Flat(vertex.position);
+  converted.uv = vertex.uv;
+  return converted;
+}

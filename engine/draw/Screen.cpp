@@ -1,0 +1,81 @@
+#include "engine/draw/Screen.h"
+
+#include "engine/app/App.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/CameraPass.h"
+#include "engine/draw/DrawOrder.h"
+#include "engine/draw/gpu/Renderer.h"
+#include "engine/draw/gpu/Surface.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/World.h"
+
+namespace {
+
+struct State {
+  std::unique_ptr<Surface> surface;
+  std::unique_ptr<Renderer> renderer;
+  std::string problem;
+  DrawList list;
+  std::vector<const Camera*> cameras;
+};
+
+PerApp<State> state;
+
+Setup::Drawing Mode() { return App::Current() ? App::Current()->GetSetup().drawing : Setup::Drawing::Off; }
+
+bool StartOrWarn() {
+  const bool warned = !state->problem.empty();
+  if (!Screen::Start() && !warned) Log::Warning(state->problem);
+  return Screen::IsStarted();
+}
+
+void Draw(Vec2 size, const Box& screen, bool inWindow) {
+  Renderer& renderer = *state->renderer;
+  state->list.FillWithDrawables();
+  const std::span<Camera* const> cameras = Camera::All();
+  state->cameras.assign(cameras.begin(), cameras.end());
+  renderer.Begin(size, inWindow);
+  for (const Camera* const camera : state->cameras) CameraPass(renderer, *camera, screen).Draw(state->list);
+  renderer.End();
+}
+
+void DrawInMemory() {
+  const Vec2 size(float(Device::Current().width), float(Device::Current().height));
+  Draw(size, {{}, size}, false);
+}
+
+}  // namespace
+
+bool Screen::Start() {
+  if (IsStarted() || !state->problem.empty()) return IsStarted();
+  state->surface = Surface::Open(Mode() == Setup::Drawing::Window, state->problem);
+  if (!state->surface) return false;
+  state->renderer = std::make_unique<Renderer>();
+  if (state->renderer->IsGood()) return true;
+  state->renderer.reset();
+  state->surface.reset();
+  state->problem = "The graphics driver refuses the game's drawing programs.";
+  return false;
+}
+
+bool Screen::IsStarted() { return state->renderer != nullptr; }
+
+const std::string& Screen::Problem() { return state->problem; }
+
+Picture Screen::Capture() {
+  if (!StartOrWarn()) return {};
+  DrawInMemory();
+  return state->renderer->Read();
+}
+
+Screen::Statistics Screen::LastStatistics() { return IsStarted() ? state->renderer->Counts() : Statistics(); }
+
+void Screen::DrawFrame() {
+  World::ReportSight(DrawOrder::IsSeen);
+  if (Mode() == Setup::Drawing::Off || !StartOrWarn()) return;
+  if (Mode() == Setup::Drawing::Offscreen) return DrawInMemory();
+  Surface& surface = *state->surface;
+  Draw(surface.PixelSize(), surface.ScreenBox(), true);
+  surface.Present();
+}

@@ -1,0 +1,50 @@
+#include "engine/draw/SortingLayers.h"
+
+#include <charconv>
+
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr int kNumbersInPattern = 1 << 16;
+
+// Which layer of the pattern the name is; the one and only of a plain name is 0.
+std::optional<int> NumberIn(std::string_view pattern, std::string_view name) {
+  if (!pattern.ends_with('*')) return Strings::EqualIgnoringCase(pattern, name) ? std::optional(0) : std::nullopt;
+  pattern.remove_suffix(1);
+  if (!Strings::EqualIgnoringCase(pattern, name.substr(0, pattern.size()))) return std::nullopt;
+  uint16_t number = 0;
+  const char* const end = name.data() + name.size();
+  const auto [rest, error] = std::from_chars(name.data() + pattern.size(), end, number);
+  return error == std::errc() && rest == end ? std::optional<int>(number) : std::nullopt;
+}
+
+struct Layers {
+  Layers() {
+    for (const Json::Node& name : ContentFiles::ReadJson("settings/layers.json")) names.push_back(name.Text());
+    if (!Rank(SortingLayers::kDefault)) names.emplace(names.begin(), SortingLayers::kDefault);
+    defaultRank = *Rank(SortingLayers::kDefault);
+  }
+
+  std::optional<int> Rank(std::string_view name) const {
+    for (size_t i = 0; i < names.size(); ++i) {
+      if (const std::optional<int> number = NumberIn(names[i], name)) return int(i) * kNumbersInPattern + *number;
+    }
+    return std::nullopt;
+  }
+
+  std::vector<std::string> names;
+  int defaultRank = 0;
+};
+
+PerApp<Layers> layers;
+
+}  // namespace
+
+std::optional<int> SortingLayers::Rank(std::string_view name) { return layers->Rank(name); }
+
+int SortingLayers::DefaultRank() { return layers->defaultRank; }
+
+const std::vector<std::string>& SortingLayers::Names() { return layers->names; }

@@ -1,0 +1,208 @@
+#include "engine/draw/gpu/Renderer.h"
+
+#include "engine/draw/gpu/Gl.h"
+#include "engine/draw/gpu/Uploads.h"
+
+namespace {
+
+constexpr size_t kMostVertices = 1 << 16;
+constexpr uint16_t kQuadCorners[] = {0, 1, 2, 0, 2, 3};
+// Layers grow in steps, so that one whose box is animated does not get a new texture in every frame.
+constexpr float kLayerStep = 128;
+constexpr Color kUnreadable = Color::Rgb(0xff00ff).WithAlpha(0.5f);
+
+struct Factors {
+  GLenum source;
+  GLenum target;
+  GLenum sourceAlpha;
+  GLenum targetAlpha;
+};
+
+// In the order of Renderer::Mix.
+constexpr Factors kFactors[] = {
+    {GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA},
+    {GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE},
+    {GL_ZERO, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA},
+    {GL_ZERO, GL_SRC_ALPHA, GL_ZERO, GL_SRC_ALPHA},
+};
+
+Renderer* current = nullptr;
+int lastId = 0;
+
+float InSteps(float length) { return std::max(1.0f, std::ceil(length / kLayerStep)) * kLayerStep; }
+
+}  // namespace
+
+Renderer* Renderer::Current() { return current; }
+
+// The batch may still need it, so it is deleted when the picture ends.
+void Renderer::Release(const Texture& texture) {
+  if (current && texture.upload.renderer == current->id) current->released.push_back(texture.upload.name);
+}
+
+Renderer::Renderer() : id(++lastId), white(Texture::Of(Picture(1, 1, Color::White()))) {
+  current = this;
+  gl.Enable(GL_BLEND);
+  gl.Enable(GL_SCISSOR_TEST);
+  gl.Disable(GL_DITHER);
+}
+
+Renderer::~Renderer() { current = nullptr; }
+
+void Renderer::Begin(Vec2 size, bool toWindow) {
+  inWindow = toWindow;
+  if (!inWindow) Reserve(memory, size);
+  (inWindow ? window : memory).area = {{}, size};
+  layersInUse = 0;
+  counts = {};
+  Enter();
+  Clear(Color::Black());
+}
+
+void Renderer::End() {
+  Flush();
+  if (!inWindow) gl.Finish();
+  if (!released.empty()) gl.DeleteTextures(GLsizei(released.size()), released.data());
+  released.clear();
+}
+
+Picture Renderer::Read() const {
+  Picture picture(int(memory.area.Width()), int(memory.area.Height()));
+  gl.BindFramebuffer(GL_FRAMEBUFFER, memory.frame);
+  gl.ReadPixels(0, 0, picture.Width(), picture.Height(), GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels().data());
+  for (int upper = 0, lower = picture.Height() - 1; upper < lower; ++upper, --lower) {
+    std::swap_ranges(&picture.At(0, upper), &picture.At(0, upper) + picture.Width(), &picture.At(0, lower));
+  }
+  return picture;
+}
+
+void Renderer::SetClip(const Box& box) {
+  if (box == clip) return;
+  Flush();
+  clip = box;
+}
+
+void Renderer::Clear(Color color) {
+  Flush();
+  ApplyClip();
+  gl.ClearColor(color.r, color.g, color.b, color.a);
+  gl.Clear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::Use(const Texture* texture, Mix mix, bool looks) {
+  const Texture& chosen = texture ? *texture : *white;
+  if (chosen.upload.renderer != id || chosen.upload.IsStale()) Upload(chosen);
+  Switch(chosen.upload.name, mix);
+  usesLooks = looks;
+}
+
+GpuVertex* Renderer::AddTriangles(size_t vertexCount, std::span<const uint16_t> corners) {
+  if (usedVertices + vertexCount > kMostVertices) Flush();
+  if (usedVertices + vertexCount > vertices.size()) vertices.resize(2 * (usedVertices + vertexCount));
+  if (usedIndices + corners.size() > indices.size()) indices.resize(2 * (usedIndices + corners.size()));
+  uint16_t* index = indices.data() + usedIndices;
+  for (const uint16_t corner : corners) *index++ = uint16_t(usedVertices + corner);
+  usedIndices += corners.size();
+  batchHasLooks |= usesLooks;
+  return vertices.data() + std::exchange(usedVertices, usedVertices + vertexCount);
+}
+
+GpuVertex* Renderer::AddQuad() { return AddTriangles(4, kQuadCorners); }
+
+void Renderer::BeginLayer(const Box& box) {
+  Flush();
+  const Box area{{std::floor(box.min.x), std::floor(box.min.y)}, {std::ceil(box.max.x), std::ceil(box.max.y)}};
+  if (layersInUse == layers.size()) layers.emplace_back();
+  Target& layer = layers[layersInUse++];
+  Reserve(layer,
+          {std::max(layer.capacity.x, InSteps(area.Width())), std::max(layer.capacity.y, InSteps(area.Height()))});
+  layer.area = area;
+  Enter();
+  Clear(Color::Clear());
+}
+
+void Renderer::EndLayer(Mix mix) {
+  Flush();
+  const Target& layer = layers[--layersInUse];
+  Enter();
+  clip = layer.area;
+  Switch(layer.texture, mix);
+  usesLooks = false;
+  const Vec2 used(clip.Width() / layer.capacity.x, clip.Height() / layer.capacity.y);
+  GpuVertex* vertex = AddQuad();
+  for (const Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) {
+    *vertex++ = {clip.min + corner * clip.Size(), corner * used, Pixel::Of(Color::White())};
+  }
+}
+
+void Renderer::Reserve(Target& target, Vec2 capacity) {
+  if (target.capacity == capacity) return;
+  if (target.frame == 0) gl.GenFramebuffers(1, &target.frame);
+  gl.DeleteTextures(1, &target.texture);
+  target.texture = Uploads::NewTexture();
+  target.capacity = capacity;
+  Uploads::Allocate(int(capacity.x), int(capacity.y));
+  gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
+  gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.texture, 0);
+}
+
+void Renderer::Enter() {
+  const Target& target = Top();
+  gl.BindFramebuffer(GL_FRAMEBUFFER, target.frame);
+  gl.Viewport(0, 0, int(target.area.Width()), int(target.area.Height()));
+  clip = target.area;
+}
+
+void Renderer::Upload(const Texture& texture) {
+  Texture::Upload& upload = texture.upload;
+  const bool isNew = upload.renderer != id;
+  if (isNew) {
+    upload = {Uploads::NewTexture(), id, 0, texture.height};
+  } else {
+    if (upload.name == batchTexture) Flush();
+    gl.BindTexture(GL_TEXTURE_2D, upload.name);
+  }
+
+  if (texture.source) {
+    Uploads::SendPicture(texture.source().value_or(Picture(1, 1, kUnreadable)));
+  } else if (texture.coverage.empty()) {
+    Uploads::SendPicture(texture.picture);
+  } else {
+    if (isNew) Uploads::Allocate(texture.width, texture.height);
+    const size_t width = texture.width;
+    const auto rows = std::span(texture.coverage).first(upload.endStale * width).subspan(upload.firstStale * width);
+    Uploads::SendCoverage(rows, texture.width, upload.firstStale);
+  }
+  upload.firstStale = upload.endStale = 0;
+}
+
+void Renderer::Switch(unsigned texture, Mix mix) {
+  if (texture == batchTexture && mix == batchMix) return;
+  Flush();
+  batchTexture = texture;
+  batchMix = mix;
+}
+
+void Renderer::ApplyClip() const {
+  const Box& area = Top().area;
+  const Box shown = clip.CutTo(area);
+  const auto pixel = [&](Vec2 point, int axis) { return GLint(std::lround(point[axis] - area.min[axis])); };
+  if (shown.IsEmpty()) return gl.Scissor(0, 0, 0, 0);
+  const GLint left = pixel(shown.min, 0);
+  const GLint bottom = pixel(shown.min, 1);
+  gl.Scissor(left, bottom, pixel(shown.max, 0) - left, pixel(shown.max, 1) - bottom);
+}
+
+void Renderer::Flush() {
+  if (usedIndices > 0) {
+    const Factors& factors = kFactors[int(batchMix)];
+    ApplyClip();
+    gl.BlendFuncSeparate(factors.source, factors.target, factors.sourceAlpha, factors.targetAlpha);
+    gl.BindTexture(GL_TEXTURE_2D, batchTexture);
+    (batchHasLooks ? withLooks : plain).Draw(Top().area, vertices.data(), indices.data(), int(usedIndices));
+    counts.triangles += int(usedIndices / 3);
+    ++counts.drawCalls;
+  }
+  usedVertices = usedIndices = 0;
+  batchHasLooks = false;
+}

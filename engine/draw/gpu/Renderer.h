@@ -1,0 +1,91 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/gpu/Shader.h"
+
+// Gathers triangles into as few draw calls as their order allows. Everything is in pixels from the lower left.
+// It needs a Surface for as long as it lives. Drawables use the Painter instead.
+class Renderer {
+ public:
+  // Erase takes the source's alpha away from the target; Keep takes away all but that.
+  enum class Mix { Over, Multiply, Erase, Keep };
+
+  // The one that runs, or none.
+  static Renderer* Current();
+  static void Release(const Texture& texture);
+
+  Renderer();
+  Renderer(const Renderer&) = delete;
+  Renderer& operator=(const Renderer&) = delete;
+  ~Renderer();
+
+  bool IsGood() const { return plain.IsGood() && withLooks.IsGood(); }
+
+  // A picture begins black, in the window or in memory. One in memory is whole when End returns.
+  void Begin(Vec2 size, bool inWindow);
+  void End();
+  // The last picture that was drawn in memory.
+  Picture Read() const;
+  Screen::Statistics& Counts() { return counts; }
+
+  const Box& Clip() const { return clip; }
+  void SetClip(const Box& box);
+  // Replaces all inside the clip.
+  void Clear(Color color);
+
+  // For the triangles that follow. No texture is white; `looks`: their vertices have grey or flash.
+  void Use(const Texture* texture, Mix mix, bool looks);
+  // Room for the vertices, which the caller fills before any other call.
+  GpuVertex* AddTriangles(size_t vertexCount, std::span<const uint16_t> corners);
+  GpuVertex* AddQuad();
+
+  // Between the two, triangles go to a clear texture that stands for `box`, which is then laid on what was there.
+  // Layers nest. The clip is the box after both calls.
+  void BeginLayer(const Box& box);
+  void EndLayer(Mix mix);
+
+ private:
+  // Something to draw into, and the pixels that it stands for at present.
+  struct Target {
+    unsigned frame = 0;
+    unsigned texture = 0;
+    Vec2 capacity;
+    Box area;
+  };
+
+  static void Reserve(Target& target, Vec2 capacity);
+  const Target& Top() const { return layersInUse > 0 ? layers[layersInUse - 1] : inWindow ? window : memory; }
+  void Enter();
+  void Upload(const Texture& texture);
+  void Switch(unsigned texture, Mix mix);
+  void ApplyClip() const;
+  void Flush();
+
+  int id;
+  Shader plain{Shader::Plain};
+  Shader withLooks{Shader::WithLooks};
+  TexturePtr white;
+  std::vector<unsigned> released;
+
+  Target window;
+  Target memory;
+  std::vector<Target> layers;
+  size_t layersInUse = 0;
+  bool inWindow = false;
+  Box clip;
+
+  // The batch. The two lists only grow, so a frame like the last one allocates nothing.
+  std::vector<GpuVertex> vertices;
+  std::vector<uint16_t> indices;
+  size_t usedVertices = 0;
+  size_t usedIndices = 0;
+  unsigned batchTexture = 0;
+  Mix batchMix = Mix::Over;
+  bool batchHasLooks = false;
+  bool usesLooks = false;
+  Screen::Statistics counts;
+};

@@ -1,0 +1,121 @@
+#include "engine/draw/gpu/Surface.h"
+
+#include <SDL.h>
+
+#include "engine/device/Device.h"
+#include "engine/draw/gpu/Gl.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr float kShareOfDesktop = 0.9f;
+constexpr Vec2 kLeastWindowSize{320, 180};
+// Shapes that differ by less are the same but for rounding.
+constexpr float kShapeTolerance = 0.01f;
+constexpr std::string_view kNoDisplay =
+    "There is no display to open a window on; start the game from a desktop, or without a window by --drive.";
+
+Surface* desktop = nullptr;
+
+Vec2 DeviceSize() { return {float(Device::Current().width), float(Device::Current().height)}; }
+
+float ScaleToFit(Vec2 size, Vec2 room) { return std::min(room.x / size.x, room.y / size.y); }
+
+Vec2 Rounded(Vec2 point) { return {std::round(point.x), std::round(point.y)}; }
+
+Vec2 FittedWindowSize() {
+  const Vec2 size = DeviceSize();
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
+  return Rounded(size * std::min(1.0f, ScaleToFit(size, Vec2(float(room.w), float(room.h)) * kShareOfDesktop)));
+}
+
+bool StartVideo(bool onDesktop) {
+  const char* const chosen = SDL_getenv("SDL_VIDEODRIVER");
+  if (onDesktop && !chosen && !SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) return false;
+  // Left to itself SDL would fall back to a window that nobody sees.
+  const char* const drivers = !onDesktop ? "offscreen" : chosen ? chosen : "x11,wayland";
+  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, drivers, SDL_HINT_OVERRIDE);
+  // Only a window's loop hears the event that SDL makes of an interrupt.
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, onDesktop ? "0" : "1");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+}
+
+}  // namespace
+
+std::unique_ptr<Surface> Surface::Open(bool onDesktop, std::string& problem) {
+  if (!StartVideo(onDesktop)) {
+    problem = onDesktop ? std::string(kNoDisplay) : Concat("Pictures cannot be drawn here (", SDL_GetError(), ").");
+    return nullptr;
+  }
+  std::unique_ptr<Surface> surface(new Surface());
+  if (!surface->MakeContext(onDesktop)) {
+    problem = Concat("The graphics driver offers no OpenGL ES 2 (", SDL_GetError(), ").");
+    return nullptr;
+  }
+  if (onDesktop) desktop = surface.get();
+  return surface;
+}
+
+Surface* Surface::OnDesktop() { return desktop; }
+
+Surface::~Surface() {
+  if (desktop == this) desktop = nullptr;
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Surface::MakeContext(bool onDesktop) {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  for (const SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+    SDL_GL_SetAttribute(channel, 8);
+
+  deviceSize = DeviceSize();
+  const Vec2 size = onDesktop ? FittedWindowSize() : Vec2(1, 1);
+  const Uint32 kind = onDesktop ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+  window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
+                            SDL_WINDOW_OPENGL | kind);
+  if (window) context = SDL_GL_CreateContext(window);
+  if (!context || !gl.Load()) return false;
+  if (onDesktop) {
+    SDL_SetWindowMinimumSize(window, int(kLeastWindowSize.x), int(kLeastWindowSize.y));
+    waits = SDL_GL_SetSwapInterval(1) == 0;
+  }
+  return true;
+}
+
+Vec2 Surface::PixelSize() const {
+  int width = 0;
+  int height = 0;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  return {float(width), float(height)};
+}
+
+Box Surface::ScreenBox() const {
+  const Vec2 room = PixelSize();
+  const Vec2 size = Rounded(DeviceSize() * ScaleToFit(DeviceSize(), room));
+  const Vec2 corner = Rounded((room - size) / 2);
+  return {corner, corner + size};
+}
+
+void Surface::Present() {
+  SDL_GL_SwapWindow(window);
+  FollowDevice();
+}
+
+// A device that took its new shape from the window leaves the window alone.
+void Surface::FollowDevice() {
+  if (std::exchange(deviceSize, DeviceSize()) == DeviceSize()) return;
+  if (SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED)) return;
+  const Vec2 room = PixelSize();
+  if (std::abs(room.x / room.y - deviceSize.x / deviceSize.y) < kShapeTolerance) return;
+  const Vec2 size = FittedWindowSize();
+  SDL_SetWindowSize(window, int(size.x), int(size.y));
+}
