@@ -66,7 +66,7 @@ void DrawOrder::SortFrontToBack(std::span<GameObject*> objects) {
       if (item.IsDrawnBy(*camera)) places[item.object] = ++place;
     }
   }
-  std::ranges::stable_sort(objects, std::greater(), [&](const GameObject* object) { return places[object]; });
+  std::ranges::sort(objects, std::greater(), [&](const GameObject* object) { return places[object]; });
 }
 
 GameObject* DrawOrder::Last(std::span<GameObject* const> objects) {
