@@ -75,8 +75,15 @@ report_progress() {
   printf '%b' "$clear"
 }
 
+run_ninja() {
+  NINJA_STATUS='[%f/%t] ' ninja -C "$programs" "$@" 2>&1 9>&- | report_progress
+  ((PIPESTATUS[0] == 0)) || fail "The build failed."
+}
+
 # Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.
 check_content() {
+  grep -q '^build check-content[: ]' "$programs/build.ninja" || return 0
+  run_ninja check-content
   local passed=$programs/content-checked
   local watched=("$top/content" "$top/build/content-record.json" "$programs/check-content")
   [[ ! -f $passed || -n $(find "${watched[@]}" -newer "$passed" -print -quit) ]] || return 0
@@ -92,8 +99,7 @@ build() {
   {
     flock 9
     configure
-    NINJA_STATUS='[%f/%t] ' ninja -C "$programs" content check-content "$@" 2>&1 9>&- | report_progress
-    ((PIPESTATUS[0] == 0)) || fail "The build failed."
+    run_ninja content "$@"
     check_content
   } </dev/null >&2 9>"$programs/build.lock"
 }
