@@ -5,11 +5,14 @@
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
+#include "engine/input/HitArea.h"
+#include "engine/input/InputFeed.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routines.h"
+#include "engine/ui/Layout.h"
 
 namespace {
 
@@ -52,6 +55,7 @@ void App::Step(double seconds) {
   Assets::Watch();
 
   // 2: touches and keys
+  Input::Run();
 
   // 3, 4: start, update
   World::Start();
@@ -65,6 +69,7 @@ void App::Step(double seconds) {
   // 7: clips, skeletons, particles
 
   // then overlaps
+  HitArea::ReportOverlaps();
 
   // 8 to 10: late update, start, destruction
   World::LateUpdate();
@@ -72,6 +77,7 @@ void App::Step(double seconds) {
   World::FinishDoomed();
 
   // 11: layout
+  Layout::Run();
 
   // 12: drawing
   Screen::DrawFrame();
@@ -103,7 +109,9 @@ void App::SetFocus(bool focused) {
   this->focused = focused;
   if (focused) OnFocus.Raise(true);
   World::Focus(focused);
-  if (!focused) OnFocus.Raise(false);
+  if (focused) return;
+  InputFeed::Cancel();
+  OnFocus.Raise(false);
 }
 
 void App::ReportLowMemory() {

@@ -11,7 +11,7 @@
 
 class HitArea;
 
-// Back is Escape on the desktop. Home is the device's button; LineStart is the keyboard's key of that name.
+// Back is Escape on the desktop. Home is the device's button, there F1; LineStart is the keyboard's key of that name.
 enum class Key { Text, Back, Home, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, LineStart, LineEnd, Letter };
 
 // Key::Text: `text` was typed. Key::Letter: a shortcut, with `text` the small letter that was pressed with control.

@@ -4,6 +4,8 @@
 
 #include "engine/input/Input.h"
 
+struct WindowEvent;
+
 // Where fingers and keys come in, from the window or from a test. They take effect in order in the next frame; a
 // finger never comes down and lifts in the same one. Points are pixels from the lower left.
 class InputFeed {
@@ -18,4 +20,7 @@ class InputFeed {
   static void PressKey(Key key) { PressKey(KeyPress{.key = key}); }
   static void PressKey(KeyPress press);
   static void Type(std::string_view text);
+
+  // Feeds what concerns fingers and keys, and passes over the rest.
+  static void Take(const WindowEvent& event);
 };

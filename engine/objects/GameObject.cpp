@@ -201,6 +201,7 @@ void GameObject::Move(GameObject* parent, Scene& scene, Keep keep) {
   GameObject* const former = this->parent;
   std::unique_ptr<GameObject> self = Unlink();
   this->parent = parent;
+  kept = keep;
   SetScene(&scene);
   Siblings().push_back(std::move(self));
   MarkMoved();

@@ -87,6 +87,8 @@ class GameObject final : public Tracked {
   Scene* GetScene() const { return scene; }
 
   void SetParent(GameObject* parent, Keep keep = Keep::World);
+  // For OnParentChanged.
+  Keep KeptAtLastMove() const { return kept; }
   int Sibling() const;
   // The index is clamped; a negative one counts from the end.
   void SetSibling(int index);
@@ -167,6 +169,7 @@ class GameObject final : public Tracked {
   bool active = true;
   bool activeHere = false;
   bool asleep = false;
+  Keep kept = Keep::Local;
   int channel = 0;
   int hooksRunning = 0;
   int id;

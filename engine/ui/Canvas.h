@@ -42,6 +42,8 @@ class Canvas final : public Component, public SubtreeEffect {
   void OnDisabled() override;
 
  private:
+  Vec2 ScreenSize() const;
+
   Ref<Camera> camera;
   Match match = Match::Both;
   Vec2 reference{1920, 1080};

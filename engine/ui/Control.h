@@ -39,6 +39,10 @@ class Control : public Component, public PointerTarget {
   void OnEnabled() override;
   void OnDisabled() override;
 
+ protected:
+  // Raises OnAnyClick; false when that has ended this control.
+  bool AnnounceClick();
+
  private:
   void ShowState();
 

@@ -46,13 +46,15 @@ class Image final : public Drawable, public LayoutElement {
   Rect& GetRect() const;
 
   Vec2 PreferredSize(float width) const override;
+  float PreferredHeight(float width) const override;
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
   void OnCreated() override;
 
  private:
-  void OnFieldsChanged();
+  void AnnounceSize();
   Mode ModeFor(const Sprite& picture) const;
+  bool FillsRound() const { return fill < 1 && fillFrom >= FillFrom::Clockwise; }
   Box FilledPart(const Box& box, Vec2 least = {}) const;
   void DrawSliced(Painter& painter, const Sprite& picture, const Box& box) const;
   void DrawTiled(Painter& painter, const Sprite& picture, const Box& box, Vec2 tile) const;

@@ -13,13 +13,14 @@ class Layout {
  public:
   // What the object's content likes, or how it arranges its children, is different now.
   static void Changed(const GameObject& object);
+  // What the object asks of the layout around it is different now.
+  static void ClaimChanged(const GameObject& object);
   // Settles the rectangle and all below it at once.
   static void Now(const Rect& rect);
   static void Now(const GameObject& object);
 
-  // For layouts. The size that a widget likes with that much width to spread in.
-  static Vec2 Wanted(const Rect& rect, float room);
-  // The same, when its width is decided.
+  // For layouts. The width that a widget likes with that much room, and its height at a given width.
+  static float WantedWidth(const Rect& rect, float room);
   static float WantedHeight(const Rect& rect, float width);
   // Whether its length on that axis comes from its content.
   static bool FollowsContent(const Rect& rect, int axis);
@@ -34,13 +35,15 @@ class Layout {
  private:
   friend class Rect;
 
+  static bool FollowsParent(const Rect& rect);
   static void Unsettle(Rect& rect);
   static void Settle(const Rect& rect);
   static void SettleFromTop(const GameObject& object);
   static void SettleBelow(const GameObject& object);
   static void Arrange(Rect& rect);
   static Vec2 OwnSize(const Rect& rect);
-  static float WantedLength(const Rect& rect, int axis, float room);
+  static float Wanted(const Rect& rect, int axis, float width);
+  static float Measure(const Rect& rect, int axis, float width);
   static void Resized(Rect& rect);
   static void TellResized();
 };

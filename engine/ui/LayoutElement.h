@@ -12,6 +12,8 @@ class LayoutElement {
 
   // With at most `width` to spread in, which may be kUnbounded. It must not read its own Rect's size.
   virtual Vec2 PreferredSize(float width) const = 0;
+  // When the width is decided.
+  virtual float PreferredHeight(float width) const { return PreferredSize(width).y; }
 
  protected:
   ~LayoutElement() = default;

@@ -14,6 +14,8 @@ class Rect final : public Component, public WidgetBox {
   // A length that follows the content (picture, text, row ...), and is 100 without any. Both begin like this.
   static constexpr float kAuto = -1;
 
+  static constexpr float kDefaultLength = 100;
+
   static void Describe(Description<Rect>& type);
 
   // From the anchor to the pivot. On an axis that stretches: from where the margins put the pivot.
@@ -70,9 +72,11 @@ class Rect final : public Component, public WidgetBox {
 
   void OnFieldsChanged();
   void AdoptObjectPosition() const;
+  bool TakeLength(int axis, float length);
   void Place();
+  Box Frame();
   void Drive(Vec2 size);
-  void TellResized();
+  void Changed();
 
   mutable Vec2 at;
   Vec2 size{kAuto, kAuto};
@@ -88,10 +92,11 @@ class Rect final : public Component, public WidgetBox {
   mutable Vec2 placedAt;
   mutable Vec2 placedPosition;
   Vec2 placedSize{kAuto, kAuto};
+  Anchors placedAnchors;
 
-  // The last answer of Layout::Wanted, and the room it was for.
+  // The last answers of Layout::WantedWidth and WantedHeight, and the widths that they were for.
   mutable Vec2 wanted;
-  mutable float wantedRoom = kAuto;
+  mutable Vec2 wantedFor{kAuto, kAuto};
   bool unsettled = true;
   bool queued = false;
   bool resized = false;

@@ -16,8 +16,11 @@ class Scroll final : public Component, public PointerTarget {
 
   static void Describe(Description<Scroll>& type);
 
+  // The nearest running scroll above the object that moves along that axis.
+  static Scroll* Around(const GameObject& object, int along);
+
   Rect* Content() const;
-  void SetContent(Rect* rect) { content = rect; }
+  void SetContent(Rect* rect);
   // The rectangle through which the content is seen: its parent.
   Rect* Viewport() const;
   Axis GetAxis() const { return axis; }
@@ -54,11 +57,12 @@ class Scroll final : public Component, public PointerTarget {
   bool IsDragged() const { return dragged; }
   bool IsMoving() const;
 
-  // With "page" set it comes to rest only at multiples of that length, one page for a flick.
+  // With "page" set it comes to rest only at multiples of that length (-1: the view's), one page for a flick.
   int Page() const;
   void ShowPage(int index, float seconds = 0);
 
   Calls<Vec2> OnChanged;
+  Calls<int> OnPage;
   Event<> OnDragBegin;
   Event<> OnDragEnd;
 
@@ -82,7 +86,10 @@ class Scroll final : public Component, public PointerTarget {
   Vec2 OffsetAt(Vec2 position) const;
   Vec2 ToOffset(Vec2 screenDelta) const;
   void MoveTo(Vec2 offset);
-  void KeepPlace();
+  void KeepWithinEnds();
+  void Adopt() const;
+  Vec2 Slack() const;
+  float PageLength() const;
   void Announce();
   void ShowBars();
   void LetGo(Vec2 velocity);
@@ -92,16 +99,18 @@ class Scroll final : public Component, public PointerTarget {
   bool elastic = true;
   bool inertia = true;
   bool crop = true;
+  // Content that fits stands in the middle, not at the left or top.
+  bool center = false;
   float page = 0;
   Ref<Scrollbar> horizontalBar;
   Ref<Scrollbar> verticalBar;
-  Calls<int> onPage;
 
+  mutable Ref<Rect> adopted;
   Glide glides[2];
   bool held = false;
   bool dragged = false;
   Vec2 lastFinger;
-  Vec2 announced;
+  Vec2 announced{0, 1};
   int announcedPage = 0;
 };
 ENUM_NAMES(Scroll::Axis, Vertical, Horizontal, Both, None);

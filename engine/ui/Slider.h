@@ -1,17 +1,11 @@
 #pragma once
 
 #include "engine/objects/Calls.h"
-#include "engine/ui/Control.h"
-
-class Rect;
-
-// The way in which a value grows.
-enum class Towards { Right, Left, Up, Down };
-ENUM_NAMES(Towards, Right, Left, Up, Down);
+#include "engine/ui/Rail.h"
 
 // A value between two ends. `fill` stretches over that share of its parent, and `handle` stands at that share of its
 // own parent. One that is not interactable is a progress bar.
-class Slider final : public Control {
+class Slider final : public Rail {
  public:
   static void Describe(Description<Slider>& type);
 
@@ -20,8 +14,8 @@ class Slider final : public Control {
   void SetValue(float newValue);
   void SetQuietly(float newValue);
   // From 0 at Min to 1 at Max.
-  float Share() const { return InverseLerp(min, max, value); }
-  void SetShare(float share) { SetValue(Lerp(min, max, share)); }
+  float Share() const override { return InverseLerp(min, max, value); }
+  void SetShare(float share) override { SetValue(Lerp(min, max, share)); }
 
   float Min() const { return min; }
   float Max() const { return max; }
@@ -30,24 +24,13 @@ class Slider final : public Control {
 
   Calls<float> OnChanged;
 
-  bool ClaimsDrag(const Touch& touch) const override;
-  void OnPressed(const Touch& touch) override;
-  void OnDragged(const Touch& touch) override;
-  void OnClicked(const Touch& touch) override;
-  void OnEnabled() override;
-
  private:
-  void Show();
-  float ShareAt(Vec2 screenPoint) const;
+  void Show() override;
+  float Allowed(float wish) const;
 
   float value = 0;
   float min = 0;
   float max = 1;
   bool whole = false;
-  Towards towards = Towards::Right;
   Ref<Rect> fill;
-  Ref<Rect> handle;
-
-  // From the finger to the middle of the handle that it holds, in shares.
-  float grip = 0;
 };

@@ -1,0 +1,237 @@
+#include "engine/input/Input.h"
+
+#include <deque>
+
+#include "engine/draw/DesktopWindow.h"
+#include "engine/input/Finger.h"
+#include "engine/input/InputFeed.h"
+#include "engine/input/Targets.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+constexpr std::pair<std::string_view, Key> kKeyNames[] = {{"Escape", Key::Back},
+                                                          {"AC Back", Key::Back},
+                                                          {"F1", Key::Home},
+                                                          {"Return", Key::Enter},
+                                                          {"Keypad Enter", Key::Enter},
+                                                          {"Tab", Key::Tab},
+                                                          {"Backspace", Key::Backspace},
+                                                          {"Delete", Key::Delete},
+                                                          {"Left", Key::Left},
+                                                          {"Right", Key::Right},
+                                                          {"Up", Key::Up},
+                                                          {"Down", Key::Down},
+                                                          {"Home", Key::LineStart},
+                                                          {"End", Key::LineEnd}};
+
+struct Fed {
+  enum class Kind { Press, Move, Release, Cancel, Wheel, Key };
+
+  Kind kind;
+  int finger = 0;
+  Vec2 point;
+  Vec2 notches;
+  KeyPress key;
+};
+
+struct TimedBlock {
+  std::string key;
+  double until;
+};
+
+struct State {
+  std::deque<Fed> fed;
+  // These two go together, index by index.
+  std::vector<Touch> touches;
+  std::vector<Finger> fingers;
+  std::vector<KeyPress> keys;
+  Vec2 wheel;
+  bool multiTouch = false;
+  Ref<GameObject> selected;
+  LockSet blocks{"input", LockSet::Counted};
+  std::vector<TimedBlock> timedBlocks;
+  int lastBlock = 0;
+};
+
+PerApp<State> state;
+
+bool IsIn(const Touch& touch, Touch::Phase phase) { return touch.phase == phase; }
+
+bool AnyIn(Touch::Phase phase) {
+  return std::ranges::any_of(state->touches, [=](const Touch& touch) { return IsIn(touch, phase); });
+}
+
+Touch* TouchOf(int finger) {
+  const auto touch = std::ranges::find(state->touches, finger, &Touch::finger);
+  return touch == state->touches.end() ? nullptr : &*touch;
+}
+
+Finger& FingerOf(const Touch& touch) { return state->fingers[&touch - state->touches.data()]; }
+
+void BeginFrame() {
+  state->keys.clear();
+  state->wheel = {};
+  for (size_t i = state->touches.size(); i-- > 0;) {
+    Touch& touch = state->touches[i];
+    touch.delta = {};
+    if (std::exchange(touch.phase, Touch::Phase::Resting) != Touch::Phase::Ended) continue;
+    state->touches.erase(state->touches.begin() + i);
+    state->fingers.erase(state->fingers.begin() + i);
+  }
+}
+
+void EndTimedBlocks() {
+  // One at a time, since whoever hears of the end may block again.
+  while (true) {
+    auto& blocks = state->timedBlocks;
+    const auto over =
+        std::ranges::find_if(blocks, [](const TimedBlock& block) { return block.until <= Clock::Unscaled(); });
+    if (over == blocks.end()) return;
+    const std::string key = std::move(over->key);
+    blocks.erase(over);
+    state->blocks.Remove(key);
+  }
+}
+
+void Begin(const Fed& fed) {
+  const bool alone = std::ranges::all_of(state->touches, [](const Touch& t) { return IsIn(t, Touch::Phase::Ended); });
+  if (!alone && !state->multiTouch) return;
+  state->touches.push_back(
+      {.finger = fed.finger, .position = fed.point, .start = fed.point, .beganAt = Clock::Unscaled()});
+  state->fingers.emplace_back().Press(state->touches.back());
+}
+
+void Move(Touch& touch, Vec2 point) {
+  if (point == touch.position) return;
+  touch.delta += point - touch.position;
+  touch.position = point;
+  touch.phase = Touch::Phase::Moved;
+}
+
+void Cancel(Touch& touch) {
+  if (std::exchange(touch.phase, Touch::Phase::Ended) != Touch::Phase::Ended) FingerOf(touch).Cancel(touch);
+}
+
+// False when it has to wait for the next frame.
+bool ApplyToFinger(const Fed& fed) {
+  Touch* const touch = TouchOf(fed.finger);
+  if (!touch) {
+    if (fed.kind == Fed::Kind::Press) Begin(fed);
+    return true;
+  }
+  if (IsIn(*touch, Touch::Phase::Began)) return false;
+  if (fed.kind == Fed::Kind::Press) {
+    Cancel(*touch);
+    return false;
+  }
+  if (IsIn(*touch, Touch::Phase::Ended)) return true;
+  Move(*touch, fed.point);
+  if (fed.kind == Fed::Kind::Release) {
+    touch->phase = Touch::Phase::Ended;
+    FingerOf(*touch).Lift(*touch);
+  }
+  return true;
+}
+
+void TurnWheel(const Fed& fed) {
+  const Hit hit = Input::HitAt(fed.point);
+  if (hit.isWidget && Input::IsBlocked()) return;
+  const GameObject* const user = Targets::First(hit.object, hit.isWidget, [&](GameObject& object, auto& target) {
+    return Input::IsInteractable(object) && target.OnWheel(fed.notches);
+  });
+  if (!user && !hit.isWidget) state->wheel += fed.notches;
+}
+
+bool Apply(const Fed& fed) {
+  switch (fed.kind) {
+    case Fed::Kind::Cancel: std::ranges::for_each(state->touches, Cancel); return true;
+    case Fed::Kind::Wheel: TurnWheel(fed); return true;
+    case Fed::Kind::Key: state->keys.push_back(fed.key); return true;
+    default: return ApplyToFinger(fed);
+  }
+}
+
+void TakeKey(const WindowEvent& event) {
+  const auto named = std::ranges::find(kKeyNames, event.key, &std::pair<std::string_view, Key>::first);
+  if (named != std::end(kKeyNames)) return InputFeed::PressKey({named->second, "", event.shift, event.control});
+  if (event.control && event.key.size() == 1)
+    InputFeed::PressKey({Key::Letter, Strings::Lower(event.key), event.shift, true});
+}
+
+}  // namespace
+
+std::span<const Touch> Input::Touches() { return state->touches; }
+
+const Touch* Input::FindTouch(int finger) { return TouchOf(finger); }
+
+bool Input::TouchBegan() { return AnyIn(Touch::Phase::Began); }
+
+bool Input::TouchEnded() { return AnyIn(Touch::Phase::Ended); }
+
+bool Input::IsOverWidget(int finger) {
+  const Touch* const touch = TouchOf(finger);
+  return touch && FingerOf(*touch).IsOverWidget();
+}
+
+void Input::SetMultiTouch(bool on) { state->multiTouch = on; }
+
+bool Input::IsMultiTouch() { return state->multiTouch; }
+
+Vec2 Input::Wheel() { return state->wheel; }
+
+std::span<const KeyPress> Input::Keys() { return state->keys; }
+
+bool Input::WasPressed(Key key) { return std::ranges::find(state->keys, key, &KeyPress::key) != state->keys.end(); }
+
+GameObject* Input::Selected() {
+  return state->selected && state->selected->IsActiveHere() ? state->selected.Get() : nullptr;
+}
+
+void Input::Select(GameObject* widget) { state->selected = widget; }
+
+Lock Input::Block(Owner owner, float seconds) {
+  if (std::isinf(seconds)) return state->blocks.Take("block", owner);
+  const std::string key = Concat("block ", ++state->lastBlock, " for ", seconds, " s");
+  state->timedBlocks.push_back({key, Clock::Unscaled() + seconds});
+  return state->blocks.Take(key, owner);
+}
+
+bool Input::IsBlocked() { return !state->blocks.IsFree(); }
+
+void Input::Run() {
+  BeginFrame();
+  EndTimedBlocks();
+  while (!state->fed.empty() && Apply(state->fed.front())) state->fed.pop_front();
+  for (Touch& touch : state->touches) {
+    if (IsIn(touch, Touch::Phase::Moved) || IsIn(touch, Touch::Phase::Resting)) FingerOf(touch).Hold(touch);
+  }
+}
+
+void InputFeed::Press(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Press, finger, point}); }
+
+void InputFeed::Move(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Move, finger, point}); }
+
+void InputFeed::Release(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Release, finger, point}); }
+
+void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }
+
+void InputFeed::Wheel(Vec2 point, Vec2 notches) { state->fed.push_back({Fed::Kind::Wheel, 0, point, notches}); }
+
+void InputFeed::PressKey(KeyPress press) { state->fed.push_back({.kind = Fed::Kind::Key, .key = std::move(press)}); }
+
+void InputFeed::Type(std::string_view text) { PressKey({Key::Text, std::string(text)}); }
+
+void InputFeed::Take(const WindowEvent& event) {
+  switch (event.kind) {
+    case WindowEvent::Kind::PointerDown: return Press(event.point, event.finger);
+    case WindowEvent::Kind::PointerMoved: return Move(event.point, event.finger);
+    case WindowEvent::Kind::PointerUp: return Release(event.point, event.finger);
+    case WindowEvent::Kind::Wheel: return Wheel(event.point, event.amount);
+    case WindowEvent::Kind::KeyDown: return TakeKey(event);
+    case WindowEvent::Kind::Text: return Type(event.text);
+    default: return;
+  }
+}
