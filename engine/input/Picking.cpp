@@ -151,7 +151,7 @@ std::vector<HitArea*> Input::PickAll(const Ray& ray, uint32_t channels) {
     if (std::ranges::find(order, &area->Object()) == order.end()) order.push_back(&area->Object());
   }
   if (order.size() > 1) DrawOrder::SortFrontToBack(order);
-  std::ranges::stable_sort(areas, {}, [&](const HitArea* area) {
+  std::ranges::sort(areas, {}, [&](const HitArea* area) {
     return std::pair(*DistanceTo(*area, ray), std::ranges::find(order, &area->Object()));
   });
   return areas;
