@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/World.h"
