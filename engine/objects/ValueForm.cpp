@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/ui/Theme.h"
 
 namespace {
 
@@ -71,7 +72,12 @@ Json::Node ValueForm<Margins>::Write(const Margins& value) {
 void ValueForm<Color>::Read(Color& value, const Json::Node& node, Reading& reading) {
   if (!node.IsText())
     return ReadNumbers<4>({&value.r, &value.g, &value.b, &value.a}, {"r", "g", "b", "a"}, 3, node, reading);
-  Take(value, Color::Parse(node.Text()), node, reading, "\"#rrggbb\" or a colour of the theme");
+  if (const std::optional<Color> color = Theme::FindColor(node.Text())) {
+    value = *color;
+    return;
+  }
+  reading.Complain(
+      node, "expected \"#rrggbb\" or a colour of the theme" + Strings::Suggestion(node.Text(), Theme::ColorNames()));
 }
 Json::Node ValueForm<Color>::Write(const Color& value) { return value.ToText(); }
 

@@ -1,0 +1,82 @@
+#include "engine/draw/text/GlyphAtlas.h"
+
+#include <unordered_map>
+#include <utility>
+
+#include "engine/draw/Texture.h"
+#include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+constexpr int kPageSide = 1024;
+constexpr size_t kMostPages = 8;
+// Shelves come in heights that are multiples of this, so that glyphs of like height share one.
+constexpr int kShelfStep = 8;
+
+struct ShapeHash {
+  size_t operator()(const GlyphShape& shape) const {
+    const auto sizes = size_t(shape.size * 64 + shape.phase * 16) * 131 + size_t(shape.growth * 16);
+    return (sizes * 65599 + shape.id) * 31 + std::hash<const Font*>()(shape.font);
+  }
+};
+
+struct Shelf {
+  Texture* page;
+  int top;
+  int height;
+  int used = 0;
+};
+
+struct Atlas {
+  Shelf& ShelfFor(const GlyphPicture& picture) {
+    const int height = (picture.height + kShelfStep - 1) / kShelfStep * kShelfStep;
+    for (Shelf& shelf : shelves) {
+      if (shelf.height == height && shelf.used + picture.width <= kPageSide) return shelf;
+    }
+    int top = shelves.empty() ? kPageSide : shelves.back().top + shelves.back().height;
+    if (top + height > kPageSide) {
+      pages.push_back(Texture::Coverage(kPageSide, kPageSide));
+      top = 0;
+    }
+    return shelves.emplace_back(Shelf{pages.back().get(), top, height});
+  }
+
+  GlyphAtlas::Entry Add(const GlyphPicture& picture) {
+    ++made;
+    if (picture.coverage.empty() || std::max(picture.width, picture.height) > kPageSide) return {};
+    Shelf& shelf = ShelfFor(picture);
+    shelf.page->Update(shelf.used, shelf.top, picture.width, picture.height, picture.coverage);
+    const Vec2 size(float(picture.width), float(picture.height));
+    const Vec2 corner(float(picture.left), float(picture.bottom));
+    const Vec2 place(float(shelf.used), float(shelf.top));
+    shelf.used += picture.width;
+    return {shelf.page, {corner, corner + size}, {place / kPageSide, (place + size) / kPageSide}};
+  }
+
+  // Only between frames, since what has been drawn in this one still points at the pages.
+  void EmptyIfFull() {
+    if (std::exchange(frame, Clock::Frame()) == Clock::Frame() || pages.size() <= kMostPages) return;
+    entries.clear();
+    shelves.clear();
+    pages.clear();
+  }
+
+  std::unordered_map<GlyphShape, GlyphAtlas::Entry, ShapeHash> entries;
+  std::vector<std::shared_ptr<Texture>> pages;
+  std::vector<Shelf> shelves;
+  int64_t frame = 0;
+  int made = 0;
+};
+PerApp<Atlas> atlas;
+
+}  // namespace
+
+const GlyphAtlas::Entry& GlyphAtlas::Find(const GlyphShape& shape) {
+  atlas->EmptyIfFull();
+  const auto [found, isNew] = atlas->entries.try_emplace(shape);
+  if (isNew) found->second = atlas->Add(GlyphPicture::Of(shape));
+  return found->second;
+}
+
+int GlyphAtlas::Made() { return atlas->made; }

@@ -1,0 +1,199 @@
+#include "engine/draw/text/ShapedText.h"
+
+#include <fribidi.h>
+#include <hb.h>
+#include <linebreak.h>
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/draw/text/Font.h"
+
+namespace {
+
+using Break = ShapedText::Break;
+using Letter = ShapedText::Letter;
+
+constexpr float kDigitCell = 0.58f;
+constexpr float kTabWidth = 1;
+constexpr char32_t kFirstRightToLeft = 0x0590;
+
+bool EndsLine(char32_t code) {
+  return (code >= '\n' && code <= '\r') || code == 0x85 || code == 0x2028 || code == 0x2029;
+}
+bool IsSpace(char32_t code) {
+  return code == ' ' || code == '\t' || code == 0x3000 || code == 0x200B || EndsLine(code);
+}
+bool IsControl(char32_t code) { return code < ' ' || (code >= 0x7F && code < 0xA0) || EndsLine(code); }
+bool IsHangul(char32_t code) { return code >= 0xAC00 && code <= 0xD7A3; }
+bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
+
+// Accents, joiners and the like, which have to be shaped with the letter before them.
+bool LeansOnLetter(char32_t code) {
+  switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), code)) {
+    case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_FORMAT: return true;
+    default: return false;
+  }
+}
+
+void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
+  [[maybe_unused]] static const bool ready = (init_linebreak(), true);
+  std::string breaks(codes.size(), LINEBREAK_NOBREAK);
+  const std::vector<utf32_t> units(codes.begin(), codes.end());
+  set_linebreaks_utf32(units.data(), units.size(), nullptr, breaks.data());
+  for (size_t i = 0; i < codes.size(); ++i) {
+    // Korean is written with spaces and reads better when its words stay whole.
+    const bool insideWord = IsHangul(codes[i]) && IsHangul(codes[i + 1]);
+    if (breaks[i] == LINEBREAK_ALLOWBREAK && !insideWord) letters[i].breakAfter = Break::Allowed;
+    if (breaks[i] == LINEBREAK_MUSTBREAK && EndsLine(codes[i])) letters[i].breakAfter = Break::Forced;
+    letters[i].space = IsSpace(codes[i]);
+  }
+}
+
+void FindLevels(std::u32string_view paragraph, std::span<Letter> letters) {
+  if (std::ranges::all_of(paragraph, [](char32_t code) { return code < kFirstRightToLeft; })) return;
+  const std::vector<FriBidiChar> units(paragraph.begin(), paragraph.end());
+  const auto length = FriBidiStrIndex(units.size());
+  std::vector<FriBidiCharType> types(length);
+  std::vector<FriBidiBracketType> brackets(length);
+  std::vector<FriBidiLevel> levels(length);
+  FriBidiParType direction = FRIBIDI_PAR_ON;
+  fribidi_get_bidi_types(units.data(), length, types.data());
+  fribidi_get_bracket_types(units.data(), length, types.data(), brackets.data());
+  if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) return;
+  for (int i = 0; i < length; ++i) {
+    letters[i].level = levels[i];
+    letters[i].paragraphLevel = FRIBIDI_IS_RTL(direction) ? 1 : 0;
+  }
+}
+
+class Shaper {
+ public:
+  Shaper(ShapedText& text, const TextStyle& style) : text(text), codes(text.markup.codes), style(style) {}
+
+  void Shape() {
+    Run run;
+    for (int i = 0; i < text.Length(); ++i) {
+      const bool leans = run.font && LeansOnLetter(codes[i]) && text.letters[i].level == run.level;
+      const Run next = leans ? run : RunAt(i, run);
+      if (!next.Continues(run)) {
+        ShapeRun(run, i);
+        run = next;
+      } else if (run.script == HB_SCRIPT_COMMON) {
+        run.script = next.script;
+      }
+    }
+    ShapeRun(run, text.Length());
+  }
+
+ private:
+  // Characters that are shaped in one go. Those without a font have no glyphs: pictures, tabs, ends of lines.
+  struct Run {
+    bool Continues(const Run& before) const {
+      return font == before.font && level == before.level && scale == before.scale &&
+             (script == before.script || script == HB_SCRIPT_COMMON || before.script == HB_SCRIPT_COMMON);
+    }
+
+    int begin = 0;
+    Font* font = nullptr;
+    int level = 0;
+    float scale = 1;
+    hb_script_t script = HB_SCRIPT_COMMON;
+  };
+
+  Run RunAt(int index, const Run& before) const {
+    const char32_t code = codes[index];
+    const Marks& marks = text.markup.MarksAt(index);
+    Run run{index, nullptr, text.letters[index].level, marks.scale};
+    if (IsControl(code) || !marks.picture.empty()) return run;
+    run.script = hb_unicode_script(hb_unicode_funcs_get_default(), code);
+    if (run.script == HB_SCRIPT_INHERITED) run.script = HB_SCRIPT_COMMON;
+    // The signs that East Asian scripts share belong in the font of the words around them.
+    const bool shared = run.script == HB_SCRIPT_COMMON && code >= 0x3000 && before.font && before.font->Has(code);
+    run.font = shared ? before.font : FontFor(code);
+    return run;
+  }
+
+  Font* FontFor(char32_t code) const {
+    if (!style.fonts || style.fonts->empty()) return nullptr;
+    for (const std::string& name : *style.fonts) {
+      Font* const font = Font::Named(name);
+      if (font && (font->Has(code) || LeansOnLetter(code))) return font;
+    }
+    return Font::Named(style.fonts->front());
+  }
+
+  void ShapeRun(const Run& run, int end) {
+    if (!run.font) return MeasureBlanks(run, end);
+    hb_buffer_clear_contents(buffer.get());
+    hb_buffer_add_codepoints(buffer.get(), units.data(), int(units.size()), run.begin, end - run.begin);
+    hb_buffer_set_direction(buffer.get(), run.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_script(buffer.get(), run.script);
+    // Latin ligatures would type out, and take the caret, two letters at a time.
+    const hb_feature_t features[] = {
+        {HB_TAG('l', 'i', 'g', 'a'), run.script != HB_SCRIPT_LATIN, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
+        {HB_TAG('k', 'e', 'r', 'n'), !style.equalDigits, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+    hb_shape(run.font->Shaper(), buffer.get(), features, std::size(features));
+    TakeGlyphs(run);
+    for (int i = run.begin; i < end; ++i) {
+      text.letters[i].joined = text.letters[i].glyphCount == 0;
+      if (!text.letters[i].joined) Widen(i, run);
+    }
+  }
+
+  void MeasureBlanks(const Run& run, int end) {
+    for (int i = run.begin; i < end; ++i) {
+      if (codes[i] == '\t') text.letters[i].advance = kTabWidth * run.scale;
+      if (!text.markup.MarksAt(i).picture.empty()) text.letters[i].advance = ShapedText::kPictureSide * run.scale;
+    }
+  }
+
+  void TakeGlyphs(const Run& run) {
+    unsigned count = 0;
+    const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer.get(), &count);
+    const float unit = run.font->Unit() * run.scale;
+    for (unsigned i = 0; i < count; ++i) {
+      Letter& letter = text.letters[infos[i].cluster];
+      if (letter.glyphCount++ == 0) letter.firstGlyph = int(text.glyphs.size());
+      const Vec2 offset = Vec2(float(places[i].x_offset), float(places[i].y_offset)) * unit;
+      text.glyphs.push_back({run.font, infos[i].codepoint, offset + Vec2(letter.advance, 0)});
+      letter.advance += float(places[i].x_advance) * unit;
+      if (infos[i].codepoint == 0) text.missing += codes[infos[i].cluster];
+    }
+  }
+
+  // Cells of digits, bold and spacing; the letter stays in the middle of its advance. Joined-up scripts stay joined.
+  void Widen(int index, const Run& run) {
+    Letter& letter = text.letters[index];
+    if (run.script == HB_SCRIPT_ARABIC || run.script == HB_SCRIPT_DEVANAGARI || letter.advance == 0) return;
+    float extra = style.spacing * run.scale;
+    if (text.markup.MarksAt(index).bold) extra += 2 * ShapedText::kBoldGrowth * run.scale;
+    if (style.equalDigits && IsDigit(codes[index])) extra += kDigitCell * run.scale - letter.advance;
+    letter.advance += extra;
+    for (int i = 0; i < letter.glyphCount; ++i) text.glyphs[letter.firstGlyph + i].offset.x += extra / 2;
+  }
+
+  ShapedText& text;
+  const std::u32string& codes;
+  const TextStyle& style;
+  const std::vector<hb_codepoint_t> units{codes.begin(), codes.end()};
+  const std::unique_ptr<hb_buffer_t, void (*)(hb_buffer_t*)> buffer{hb_buffer_create(), hb_buffer_destroy};
+};
+
+}  // namespace
+
+ShapedText::ShapedText(Markup source, const TextStyle& style)
+    : markup(std::move(source)), letters(markup.codes.size()) {
+  if (letters.empty()) return;
+  FindBreaks(markup.codes, letters);
+  for (int begin = 0, end = 1; end <= Length(); ++end) {
+    if (end < Length() && letters[end - 1].breakAfter != Break::Forced) continue;
+    FindLevels(std::u32string_view(markup.codes).substr(begin, end - begin), std::span(letters).subspan(begin));
+    begin = end;
+  }
+  Shaper(*this, style).Shape();
+}

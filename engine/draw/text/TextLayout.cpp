@@ -1,0 +1,250 @@
+#include "engine/draw/text/TextLayout.h"
+
+#include <limits>
+#include <numeric>
+
+namespace {
+
+using Break = ShapedText::Break;
+using Line = TextLayout::Line;
+
+constexpr float kEndless = std::numeric_limits<float>::infinity();
+// In em; a text must fit the size that was measured for it, whatever the rounding.
+constexpr float kTolerance = 0.005f;
+// A text would rather shrink this far than break a line that it has no room for.
+constexpr float kShrinkBeforeBreaking = 0.75f;
+constexpr int kFittingRounds = 7;
+constexpr float kCaretHeight = 1.1f;
+constexpr char32_t kEllipsis = 0x2026;
+
+// Without the spaces at the end.
+int InkEnd(const ShapedText& text, int begin, int end) {
+  while (end > begin && text.letters[end - 1].space) --end;
+  return end;
+}
+
+float WidthOf(const ShapedText& text, int begin, int end) {
+  float width = 0;
+  for (int i = begin; i < end; ++i) width += text.letters[i].advance;
+  return width;
+}
+
+float InkWidth(const ShapedText& text, const Line& line) {
+  return WidthOf(text, line.begin, InkEnd(text, line.begin, line.end));
+}
+
+float ScaleOf(const ShapedText& text, const Line& line) {
+  if (text.markup.marks.size() == 1 || line.begin == line.end) return 1;
+  float scale = 0;
+  for (int i = line.begin; i < line.end; ++i) scale = std::max(scale, text.markup.MarksAt(i).scale);
+  return scale;
+}
+
+// The room above the first line and below the last, which a tight box may take away.
+float LeadingOf(const TextStyle& style) { return std::max(0.0f, style.lineStep - 1); }
+
+// The lines of a text and what they need, in em.
+struct Block {
+  Block(const ShapedText& text, const TextStyle& style, float width) {
+    const float limit = (style.wrap ? width : kEndless) - 2 * style.outline + kTolerance;
+    for (int begin = 0; begin < text.Length(); begin = lines.back().end) {
+      lines.push_back({begin, LineEnd(text, begin, limit)});
+    }
+    if (lines.empty() || text.letters.back().breakAfter == Break::Forced) {
+      lines.push_back({text.Length(), text.Length()});
+    }
+    for (const Line& line : lines) {
+      size.x = std::max(size.x, InkWidth(text, line) + 2 * style.outline);
+      size.y += ScaleOf(text, line) * style.lineStep;
+    }
+    inkHeight = size.y - LeadingOf(style);
+  }
+
+  int LineEnd(const ShapedText& text, int begin, float limit) {
+    int lastBreak = 0;
+    float width = 0;
+    for (int i = begin; i < text.Length(); ++i) {
+      const ShapedText::Letter& letter = text.letters[i];
+      width += letter.advance;
+      if (width > limit && i > begin && !letter.space && !letter.joined) {
+        splitsWord |= lastBreak == 0;
+        return lastBreak ? lastBreak : i;
+      }
+      if (letter.breakAfter == Break::Forced) return i + 1;
+      if (letter.breakAfter == Break::Allowed) lastBreak = i + 1;
+    }
+    return text.Length();
+  }
+
+  bool FitsAcross(Vec2 room) const { return size.x <= room.x + 2 * kTolerance; }
+  bool Fits(Vec2 room) const { return FitsAcross(room) && inkHeight <= room.y + kTolerance; }
+
+  std::vector<Line> lines;
+  Vec2 size;
+  float inkHeight = 0;
+  bool splitsWord = false;
+};
+
+float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
+  const auto fitsWhole = [&](float size) {
+    const Block block(text, style, room.x / size);
+    return block.Fits(room / size) && !block.splitsWord;
+  };
+  if (style.leastShare >= 1 || fitsWhole(style.size)) return style.size;
+
+  const float least = style.size * style.leastShare;
+  const Block unbroken(text, style, kEndless);
+  const float unbrokenSize = std::min({style.size, room.x / unbroken.size.x, room.y / unbroken.inkHeight});
+  if (!style.wrap || unbrokenSize >= style.size * kShrinkBeforeBreaking) return std::max(least, unbrokenSize);
+
+  float fitting = std::max(least, unbrokenSize);
+  float tooLarge = style.size;
+  for (int round = 0; round < kFittingRounds; ++round) {
+    const float middle = (fitting + tooLarge) / 2;
+    (fitsWhole(middle) ? fitting : tooLarge) = middle;
+  }
+  return fitting;
+}
+
+// The letters of a line from left to right: from the deepest level up, each stretch at or below it is turned round.
+std::vector<int> VisualOrder(const ShapedText& text, const Line& line) {
+  const int inkEnd = InkEnd(text, line.begin, line.end);
+  const auto levelOf = [&](int i) { return i < inkEnd ? text.letters[i].level : text.letters[i].paragraphLevel; };
+  std::vector<int> order(line.end - line.begin);
+  std::iota(order.begin(), order.end(), line.begin);
+  int deepest = 0;
+  for (const int i : order) deepest = std::max<int>(deepest, levelOf(i));
+  for (int level = deepest; level > 0; --level) {
+    const auto inside = [&](int i) { return levelOf(i) >= level; };
+    for (auto from = order.begin(); (from = std::find_if(from, order.end(), inside)) != order.end();) {
+      const auto to = std::find_if_not(from, order.end(), inside);
+      std::reverse(from, to);
+      from = to;
+    }
+  }
+  return order;
+}
+
+bool RunsLeftwards(const ShapedText& text, const Line& line) {
+  return line.begin < line.end && text.letters[line.begin].paragraphLevel == 1;
+}
+
+}  // namespace
+
+Vec2 TextLayout::Measure(const ShapedText& text, const TextStyle& style, float width) {
+  if (text.letters.empty() || style.size <= 0) return {};
+  return Block(text, style, width > 0 ? width / style.size : kEndless).size * style.size;
+}
+
+TextLayout::TextLayout(std::shared_ptr<const ShapedText> shaped, const TextStyle& style, const Box& box)
+    : text(std::move(shaped)) {
+  const Vec2 room(box.Width() > 0 ? box.Width() : kEndless, box.Height() > 0 ? box.Height() : kEndless);
+  size = std::max(FittedSize(*text, style, room), std::numeric_limits<float>::epsilon());
+  Block block(*text, style, room.x / size);
+  cut = !text->letters.empty() && !block.Fits(room / size);
+  lines = std::move(block.lines);
+  if (cut && style.overflow != TextOverflow::Show) Shorten(style, room / size);
+  Arrange(style, box);
+}
+
+// Keeps the lines that have room; the last of them is the first that is too long.
+void TextLayout::Shorten(const TextStyle& style, Vec2 room) {
+  const float width = room.x - 2 * style.outline + kTolerance;
+  float height = ScaleOf(*text, lines[0]) * style.lineStep - LeadingOf(style);
+  size_t kept = 1;
+  for (; kept < lines.size() && InkWidth(*text, lines[kept - 1]) <= width; ++kept) {
+    height += ScaleOf(*text, lines[kept]) * style.lineStep;
+    if (height > room.y + kTolerance) break;
+  }
+  lines.resize(kept);
+  Line& last = lines.back();
+  if (InkEnd(*text, last.end, text->Length()) == last.end && InkWidth(*text, last) <= width) return;
+
+  const bool dotted = style.overflow == TextOverflow::Ellipsis;
+  const float dots = dotted ? ShapedText(Markup().EndedWith(0, kEllipsis), style).letters[0].advance : 0;
+  float left = width - dots * ScaleOf(*text, last);
+  int end = last.begin;
+  while (end < last.end && (left -= text->letters[end].advance) >= 0) ++end;
+  last.end = InkEnd(*text, last.begin, end);
+  if (dotted) text = std::make_shared<ShapedText>(text->markup.EndedWith(last.end++, kEllipsis), style);
+}
+
+void TextLayout::Arrange(const TextStyle& style, const Box& box) {
+  const float across = float(int(style.align) % 3) / 2;
+  const float down = float(int(style.align) / 3) / 2;
+  Vec2 block;
+  for (const Line& line : lines) {
+    block = {std::max(block.x, InkWidth(*text, line) * size), block.y + ScaleOf(*text, line) * style.lineStep * size};
+  }
+  const float spare = box.Height() - block.y;
+  const float squeezed = box.Height() > 0 ? std::clamp(spare, -LeadingOf(style) * size, 0.0f) : 0;
+  float top = box.max.y - squeezed / 2 - (spare - squeezed) * down;
+  const float margin = style.outline * size;
+
+  places.resize(lines.back().end);
+  for (int i = 0; i < int(lines.size()); ++i) {
+    Line& line = lines[i];
+    const float em = ScaleOf(*text, line) * size;
+    const float width = InkWidth(*text, line) * size;
+    float left = box.min.x + margin + (box.Width() - 2 * margin - width) * across;
+    // The block keeps its side of the box, but lines that are read from the right begin one below the other.
+    if (across == 0 && RunsLeftwards(*text, line)) left += block.x - width;
+    line.box = {{left, top - em * style.lineStep}, {left + width, top}};
+    line.baseline = line.box.Center().y - kBaseline * em;
+    top = line.box.min.y;
+    PlaceLetters(i);
+  }
+}
+
+void TextLayout::PlaceLetters(int lineIndex) {
+  const Line& line = lines[lineIndex];
+  float x = RunsLeftwards(*text, line) ? line.box.max.x - WidthOf(*text, line.begin, line.end) * size : line.box.min.x;
+  for (const int i : VisualOrder(*text, line)) {
+    places[i] = {{x, line.baseline}, text->letters[i].advance * size, lineIndex};
+    x += places[i].advance;
+  }
+}
+
+Box TextLayout::Bounds() const {
+  Box bounds = lines.front().box;
+  for (const Line& line : lines) bounds = bounds.Including(line.box.min).Including(line.box.max);
+  return bounds;
+}
+
+Box TextLayout::BoxOf(int letter) const {
+  const Place& place = places[letter];
+  const Box& line = lines[place.line].box;
+  return {{place.origin.x, line.min.y}, {place.origin.x + place.advance, line.max.y}};
+}
+
+int TextLayout::LetterAt(Vec2 point) const {
+  for (int i = 0; i < int(places.size()); ++i) {
+    if (BoxOf(i).Contains(point)) return i;
+  }
+  return -1;
+}
+
+Box TextLayout::CaretAt(int letter) const {
+  const auto standingAt = [&](float x, const Line& line) {
+    return Box::Around({x, line.baseline + kBaseline * size}, {0, kCaretHeight * size});
+  };
+  const int count = int(places.size());
+  const bool behind = letter >= count;
+  if (count == 0 || (behind && lines.back().begin == count)) return standingAt(lines.back().box.min.x, lines.back());
+  int index = std::clamp(letter, 0, count - 1);
+  while (index > 0 && text->letters[index].joined) --index;
+  const bool atRight = behind != (text->letters[index].level % 2 == 1);
+  return standingAt(places[index].origin.x + (atRight ? places[index].advance : 0), lines[places[index].line]);
+}
+
+int TextLayout::NearestCaret(Vec2 point) const {
+  const auto line =
+      std::find_if(lines.begin(), lines.end() - 1, [&](const Line& at) { return point.y >= at.box.min.y; });
+  const int last = line == lines.end() - 1 ? line->end : line->end - 1;
+  const auto distanceTo = [&](int letter) { return std::abs(CaretAt(letter).min.x - point.x); };
+  int nearest = line->begin;
+  for (int i = line->begin + 1; i <= last; ++i) {
+    if (distanceTo(i) < distanceTo(nearest)) nearest = i;
+  }
+  return nearest;
+}

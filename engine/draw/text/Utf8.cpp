@@ -1,0 +1,66 @@
+#include "engine/draw/text/Utf8.h"
+
+#include <bit>
+
+namespace {
+
+constexpr char32_t kReplacement = 0xFFFD;
+constexpr char32_t kLastCode = 0x10FFFF;
+// By the length of a sequence, the least code that needs it.
+constexpr char32_t kLeastCode[] = {0, 0, 0x80, 0x800, 0x10000};
+
+bool IsSurrogate(char32_t code) { return code >= 0xD800 && code <= 0xDFFF; }
+
+// Takes one character from the front.
+char32_t Take(std::string_view& text) {
+  const auto lead = static_cast<unsigned char>(text.front());
+  text.remove_prefix(1);
+  const size_t length = std::countl_one(lead);
+  if (length == 0) return lead;
+  if (length == 1 || length > 4 || text.size() < length - 1) return kReplacement;
+  char32_t code = lead & (0x7F >> length);
+  for (const char next : text.substr(0, length - 1)) {
+    if ((next & 0xC0) != 0x80) return kReplacement;
+    code = code << 6 | (next & 0x3F);
+  }
+  if (code < kLeastCode[length] || code > kLastCode || IsSurrogate(code)) return kReplacement;
+  text.remove_prefix(length - 1);
+  return code;
+}
+
+}  // namespace
+
+std::u32string Utf8::Decode(std::string_view text) {
+  std::u32string codes;
+  codes.reserve(text.size());
+  while (!text.empty()) codes += Take(text);
+  return codes;
+}
+
+std::string Utf8::Encode(std::u32string_view codes) {
+  std::string text;
+  for (char32_t code : codes) {
+    if (code > kLastCode || IsSurrogate(code)) code = kReplacement;
+    int length = 4;
+    while (code < kLeastCode[length]) --length;
+    const unsigned leadBits = length == 1 ? 0 : 0xFF00 >> length;
+    text += char(leadBits | code >> 6 * (length - 1));
+    for (int rest = length - 2; rest >= 0; --rest) text += char(0x80 | (code >> 6 * rest & 0x3F));
+  }
+  return text;
+}
+
+int Utf16Length(std::string_view text) {
+  int units = 0;
+  while (!text.empty()) units += Utf16Length(Take(text));
+  return units;
+}
+
+std::string CutToUtf16Length(std::string_view text, int units) {
+  std::string_view rest = text;
+  for (std::string_view next = rest; !next.empty(); rest = next) {
+    units -= Utf16Length(Take(next));
+    if (units < 0) break;
+  }
+  return std::string(text.substr(0, text.size() - rest.size()));
+}

@@ -1,0 +1,61 @@
+#include "engine/ui/Terms.h"
+
+#include "engine/device/Device.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
+
+namespace {
+
+struct State : Tracked {
+  Handle lookupOwner;
+  Terms::Lookup lookup;
+  std::string language = Device::Current().language;
+};
+PerApp<State> state;
+
+std::optional<std::string> LookUp(std::string_view term) {
+  std::optional<std::string> text;
+  if (state->lookupOwner && state->lookup) Fault::Guard("Terms", "lookup", [&] { text = state->lookup(term); });
+  return text;
+}
+
+}  // namespace
+
+Event<> Terms::OnChanged;
+
+void Terms::SetLookup(Owner owner, Lookup lookup) {
+  state->lookupOwner = owner;
+  state->lookup = std::move(lookup);
+  Changed();
+}
+
+void Terms::SetLookup(Lookup lookup) { SetLookup(&*state, std::move(lookup)); }
+
+void Terms::SetLanguage(std::string_view language) {
+  if (state->language != language) Theme::Forget();
+  state->language = language;
+  Changed();
+}
+
+const std::string& Terms::Language() { return state->language; }
+
+std::string Terms::Get(std::string_view term) { return LookUp(term).value_or(std::string(term)); }
+
+std::string Terms::Get(std::string_view term, const std::vector<FormatValue>& arguments) {
+  return arguments.empty() ? Get(term) : FormatList(Get(term), arguments, NumberSigns::Local());
+}
+
+bool Terms::Has(std::string_view term) { return LookUp(term).has_value(); }
+
+std::string Terms::Resolve(std::string_view text) {
+  if (text.size() < 2 || text[0] != '@') return std::string(text);
+  return text[1] == '@' ? std::string(text.substr(1)) : Get(text.substr(1));
+}
+
+void Terms::Changed() {
+  for (Text* const text : Scenes::FindAll<Text>(true)) text->Refresh();
+  OnChanged.Raise();
+}

@@ -1,0 +1,192 @@
+#include <gmock/gmock.h>
+
+#include "engine/draw/text/TextLayout.h"
+#include "engine/objects/Fault.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Theme.h"
+#include "tests/engine/text/TextFixture.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using TextTest = TextFixture;
+
+constexpr std::string_view kFixed = R"({ "size": 40, "fit": false })";
+
+std::vector<std::string> LinesOf(const Text& text) {
+  const TextLayout& layout = text.GetLayout();
+  std::vector<std::string> lines;
+  for (const TextLayout::Line& line : layout.Lines()) {
+    lines.push_back(Utf8::Encode(layout.Text().markup.codes.substr(line.begin, line.end - line.begin)));
+  }
+  return lines;
+}
+
+TEST(Utf8, CountsAndCutsInUtf16UnitsAndSurvivesBrokenBytes) {
+  EXPECT_EQ(Utf16Length("aé猫😀"), 5);
+  EXPECT_EQ(CutToUtf16Length("aé猫😀", 4), "aé猫");
+  EXPECT_EQ(Utf8::Encode(Utf8::Decode("aé猫😀")), "aé猫😀");
+  EXPECT_EQ(Utf8::Decode("\xC0\xAFz\xED\xA0\x80\xF0\x9F"), U"\uFFFD\uFFFDz\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD");
+}
+
+TEST_F(TextTest, KnownTagsVanishAndAllOthersShowAsWritten) {
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {"<b>a<i>b</b>c</i>", "abc"},
+      {"<color=#ff0000>a</color><#00ff00>b</color><color=stress>c</color>", "abc"},
+      {"<size=120%>a</size><size=40>b</size><br><sprite=0>c", "ab\nc"},
+      {"<b>never closed", "<b>never closed"},
+      {"a</b> <blink>b</blink>", "a</b> <blink>b</blink>"},
+      {"<color=#12>a</color><size=big>b</size>", "<color=#12>a</color><size=big>b</size>"},
+      {"1 < 2 <b>3</b> > <", "1 < 2 3 > <"},
+  };
+  for (const auto& [written, shown] : cases) EXPECT_EQ(Label(written).Shown(), shown);
+
+  Text& name = Label("");
+  name.SetPlain("@<b>x</b>");
+  EXPECT_EQ(name.Shown(), "@<b>x</b>");
+  EXPECT_EQ(name.Length(), 9);
+}
+
+TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
+  EXPECT_THAT(LinesOf(Label("Swap two sweets\nnow", {220, 500}, kFixed)), ElementsAre("Swap two ", "sweets\n", "now"));
+  EXPECT_THAT(LinesOf(Label("今日は晴れ。明日", {205, 500}, kFixed)), ElementsAre("今日は晴", "れ。明日"));
+  EXPECT_THAT(LinesOf(Label("사탕을 바꾸세요", {215, 500}, kFixed)), ElementsAre("사탕을 ", "바꾸세요"));
+  EXPECT_EQ(Label("Wwwwwwwwwwww", {120, 500}, kFixed).LineCount(), 4);
+}
+
+TEST_F(TextTest, EveryScriptHasGlyphsAndAMissingOneKeepsTheLineWhole) {
+  for (const char* text :
+       {"Zażółć Ğış Việt", "Привет", "مرحبا", "你好", "こんにちは", "안녕", "สวัสดี", "नमस्ते", "★ 5 ₽…"}) {
+    EXPECT_EQ(Label(text).MissingGlyphs(), "") << text;
+  }
+  const Text& odd = Label("a\U0010FFFDb\xFF\x01");
+  EXPECT_THAT(odd.MissingGlyphs(), HasSubstr("\U0010FFFD"));
+  EXPECT_EQ(odd.LineCount(), 1);
+}
+
+TEST_F(TextTest, ArabicRunsLeftwardsJoinedUpWithItsNumbersRightwards) {
+  const TextLayout& layout = Label("ببب 12").GetLayout();
+  const auto x = [&](int letter) { return layout.Places()[letter].origin.x; };
+  EXPECT_TRUE(x(4) < x(5) && x(5) < x(2) && x(2) < x(1) && x(1) < x(0));
+  const auto glyph = [&](int letter) { return layout.Text().GlyphsOf(letter).back().id; };
+  EXPECT_TRUE(glyph(0) != glyph(1) && glyph(1) != glyph(2));
+}
+
+TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
+  constexpr std::string_view kFitting = R"({ "fit": [20, 40], "lineStep": 1 })";
+  const float width = Label("Play again", {}, kFitting).PreferredSize().x;
+  EXPECT_EQ(Label("Play again", {width, 40}, kFitting).ShownSize(), 40);
+
+  const Text& shrunk = Label("Play again", {width * 0.8f, 70}, kFitting);
+  EXPECT_NEAR(shrunk.ShownSize(), 32, 0.1f);
+  EXPECT_EQ(shrunk.LineCount(), 1);
+
+  const Text& broken = Label("Play again", {width * 0.6f, 70}, kFitting);
+  EXPECT_NEAR(broken.ShownSize(), 35, 0.3f);
+  EXPECT_EQ(broken.LineCount(), 2);
+  EXPECT_FALSE(shrunk.IsCut() || broken.IsCut());
+
+  const Text& cut = Label("Play again", {width * 0.4f, 30}, kFitting);
+  EXPECT_EQ(cut.ShownSize(), 20);
+  EXPECT_TRUE(cut.IsCut());
+}
+
+TEST_F(TextTest, EndsInAnEllipsisInsideItsBox) {
+  for (const std::string_view fields :
+       {R"({ "size": 40, "fit": false, "overflow": "ellipsis" })", R"({ "style": "row" })"}) {
+    const Text& text = Label("The very long name of a team that likes cake", {230, 110}, fields);
+    EXPECT_TRUE(text.IsCut());
+    EXPECT_TRUE(LinesOf(text).back().ends_with("…"));
+    EXPECT_LE(text.TextBounds().Width(), 230);
+    EXPECT_EQ(text.LineCount(), text.Style().wrap ? 2 : 1);
+  }
+}
+
+TEST_F(TextTest, StandsOnItsBaselineAndARectWithoutSizeFollowsIt) {
+  Text& text = Label("One", {Rect::kAuto, Rect::kAuto}, kFixed);
+  EXPECT_NEAR(text.GetLayout().Lines()[0].baseline, -0.36f * 40, 0.01f);
+  const float narrow = text.GetRect().Width();
+  text.SetText("One more<br>line");
+  EXPECT_GT(text.GetRect().Width(), narrow);
+  EXPECT_NEAR(text.GetRect().Height(), 2 * 1.4f * 40, 0.01f);
+  EXPECT_FALSE(text.IsCut());
+}
+
+TEST_F(TextTest, RunningNumbersKeepTheirWidth) {
+  constexpr std::string_view kTimer = R"({ "style": "timer" })";
+  EXPECT_NEAR(Label("11:17", {}, kTimer).PreferredSize().x, Label("40:08", {}, kTimer).PreferredSize().x, 0.01f);
+}
+
+TEST_F(TextTest, FindsLinksUnderAPoint) {
+  Text& text = Label("Read the <link=\"PP\">policy</link> and the <link='TAD'>terms</link>");
+  text.Object().SetLocalAngle(30);
+  EXPECT_EQ(text.LinkAt(*text.LinkPoint("PP")), "PP");
+  EXPECT_EQ(text.LinkAt(*text.LinkPoint("'TAD'")), "'TAD'");
+  EXPECT_EQ(text.LinkAt(text.Object().ToWorld(text.GetLayout().BoxOf(0).Center()).XY()), std::nullopt);
+}
+
+TEST_F(TextTest, TheStyleGivesTheColourUntilAnotherIsChosen) {
+  Text& usual = Label("a", {}, R"({ "alpha": 0.5 })");
+  EXPECT_EQ(usual.GetColor(), Theme::GetColor("ink").WithAlpha(0.5f));
+  usual.SetStyle("hint");
+  EXPECT_EQ(usual.GetColor(), Theme::GetColor("quiet").WithAlpha(0.5f));
+
+  Text& white = Label("a", {}, R"({ "color": "white", "size": 61 })");
+  Text& copy = *white.Object().Copy(&*canvas).Get<Text>();
+  copy.SetStyle("hint");
+  EXPECT_EQ(copy.GetColor(), Color::White());
+  EXPECT_EQ(copy.Style().size, 61);
+}
+
+TEST_F(TextTest, TermsFollowTheLanguageWithTheirArgumentsAlsoWhileInactive) {
+  Text& level = Label("");
+  level.SetTerm("Level", 12);
+  Text& lives = Label("@Lives");
+  EXPECT_EQ(lives.Shown(), "Lives");
+  Terms::SetLookup([](std::string_view term) -> std::optional<std::string> {
+    if (term != "Level") return std::nullopt;
+    return Terms::Language() == "ja" ? "レベル{0}" : "Level {0}";
+  });
+  EXPECT_EQ(level.Shown(), "Level 12");
+  const auto fontsBefore = *level.Style().fonts;
+
+  level.Object().SetActive(false);
+  Terms::SetLanguage("ja");
+  EXPECT_EQ(level.Shown(), "レベル12");
+  EXPECT_NE(*level.Style().fonts, fontsBefore);
+  EXPECT_EQ(Label("@@home").Shown(), "@home");
+}
+
+class ThemeTest : public EngineTest {
+ protected:
+  void Use(std::string_view theme) {
+    WriteContent("theme.json", theme);
+    Restart();
+  }
+};
+
+TEST_F(ThemeTest, StylesStartFromEachOtherAndALanguageReplacesSingleFields) {
+  Use(R"({ "colors": { "gold": "#ffc83d" }, "fonts": { "main": ["round-bold"] },
+    "styles": { "small": { "from": "button", "size": 32 },
+                "button": { "size": 40, "fit": [24, 40], "color": "gold", "outline": ["#1c5a12", 4] } },
+    "de pt": { "styles": { "small": { "size": 30 } } }, "pt-BR": { "colors": { "gold": "#ffffff" } } })");
+  EXPECT_FLOAT_EQ(Theme::Style("small").outline, 0.1f);
+  EXPECT_FLOAT_EQ(Theme::Style("small").leastShare, 0.75f);
+  EXPECT_EQ(Theme::Style("small").color, Color::Rgb(0xffc83d));
+  Terms::SetLanguage("pt-BR");
+  EXPECT_EQ(Theme::Style("small").size, 30);
+  EXPECT_FLOAT_EQ(Theme::Style("small").outline, 0.1f);
+  EXPECT_EQ(Theme::Style("small").color, Color::White());
+}
+
+TEST_F(ThemeTest, MistakesAreNamedWithTheirLine) {
+  Use(R"({ "colors": { "gold": "#ffc83d" }, "fonts": { "main": ["round-bold"] }, "styles": {
+    "body": { "color": "golt" },
+    "loop": { "from": "loop" } } })");
+  EXPECT_EQ(Theme::Style("bodi").size, Theme::Style("body").size);
+  EXPECT_THAT(Fault::Take(), ElementsAre(testing::ContainsRegex("theme.json:2: .*did you mean \"gold\""),
+                                         HasSubstr("theme.json:3: loop"), HasSubstr("did you mean \"body\"")));
+}
+
+}  // namespace
