@@ -12,6 +12,8 @@ using Kind = WindowEvent::Kind;
 
 // The fingers on a touch screen; a finger's number is its place here.
 PerApp<std::vector<std::optional<SDL_FingerID>>> fingers;
+// Stands in for the desktop's while there is no window.
+PerApp<std::string> ownClipboard;
 
 SDL_Window* Window() { return Surface::OnDesktop() ? Surface::OnDesktop()->Handle() : nullptr; }
 
@@ -118,11 +120,12 @@ bool DesktopWindow::IsFullScreen() { return IsOpen() && (SDL_GetWindowFlags(Wind
 bool DesktopWindow::WaitsForDisplay() { return IsOpen() && Surface::OnDesktop()->WaitsForDisplay(); }
 
 std::string DesktopWindow::Clipboard() {
-  if (!IsOpen()) return {};
+  if (!IsOpen()) return *ownClipboard;
   const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
   return text ? text.get() : "";
 }
 
 void DesktopWindow::SetClipboard(std::string_view text) {
-  if (IsOpen()) SDL_SetClipboardText(std::string(text).c_str());
+  *ownClipboard = text;
+  if (IsOpen()) SDL_SetClipboardText(ownClipboard->c_str());
 }

@@ -49,6 +49,7 @@ bool IsFullScreen();
 // False when showing a frame does not wait for the display, so that the main loop must keep the pace itself.
 bool WaitsForDisplay();
 
+// Without a window the text stays within the App.
 std::string Clipboard();
 void SetClipboard(std::string_view text);
 

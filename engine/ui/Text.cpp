@@ -3,7 +3,6 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/text/TextLayout.h"
 #include "engine/draw/text/TextPainter.h"
-#include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Layout.h"
@@ -23,8 +22,8 @@ constexpr float kLinkReach = 0.4f;
 
 SpritePtr LoadPicture(const std::string& name) {
   if (name.empty()) return nullptr;
-  if (SpritePtr sprite = Assets::Load<Sprite>(Theme::Picture(name))) return sprite;
-  Fault::Report(Concat("no picture for <sprite=", name, ">"));
+  if (SpritePtr sprite = Sprite::Named(Theme::Picture(name))) return sprite;
+  Fault::Report(Concat("the theme has no picture for <sprite=", name, ">"));
   return Sprite::Placeholder();
 }
 
