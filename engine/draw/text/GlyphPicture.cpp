@@ -111,9 +111,15 @@ void Grow(GlyphPicture& picture, FT_Outline& outline, const GlyphShape& shape) {
   }
 }
 
-void Cover(GlyphPicture& picture, FT_Outline& outline, const GlyphShape& shape) {
-  Fill(picture, outline);
-  if (shape.growth > 0 || shape.blur > 0) Grow(picture, outline, shape);
+void Repeat(GlyphPicture& picture, Vec2 moved) {
+  const std::vector<uint8_t> once = picture.coverage;
+  const int count = int(once.size());
+  const int shift = int(moved.x) - int(moved.y) * picture.width;
+  const uint8_t* const from = once.data();
+  uint8_t* const to = picture.coverage.data();
+  for (int i = std::max(0, shift); i < std::min(count, count + shift); ++i) {
+    if (from[i - shift] > to[i]) to[i] = from[i - shift];
+  }
 }
 
 // Stays a pixel inside the letter, so that no light shows between it and its outline.
@@ -156,15 +162,12 @@ GlyphPicture GlyphPicture::Of(const GlyphShape& shape) {
 
   GlyphPicture picture = EmptyAround(*outline, shape);
   Move(*outline, {float(-picture.left), float(-picture.bottom)});
-  GlyphPicture letter = picture;
-  GlyphPicture repeated = picture;
-  if (shape.hollow) Fill(letter, *outline);
-  Cover(picture, *outline, shape);
-  if (shape.repeat != Vec2()) {
-    Move(*outline, shape.repeat);
-    Cover(repeated, *outline, shape);
-    std::ranges::transform(picture.coverage, repeated.coverage, picture.coverage.begin(), std::ranges::max);
-  }
-  if (shape.hollow) Hollow(picture, letter.coverage);
+  Fill(picture, *outline);
+  if (shape.growth == 0 && shape.blur == 0) return picture;
+
+  const std::vector<uint8_t> letter = picture.coverage;
+  Grow(picture, *outline, shape);
+  if (shape.repeat != Vec2()) Repeat(picture, shape.repeat);
+  if (shape.hollow) Hollow(picture, letter);
   return picture;
 }

@@ -17,7 +17,7 @@ struct GlyphShape {
   // The letter grows by this on all sides, with round corners.
   float growth = 0;
   float blur = 0;
-  // The grown letter is there once more, moved by this.
+  // The grown letter is there once more, moved by these whole pixels.
   Vec2 repeat;
   // Leaves out what the letter itself will cover, so that a fading text does not darken.
   bool hollow = false;

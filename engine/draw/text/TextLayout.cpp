@@ -172,11 +172,8 @@ void TextLayout::Shorten(const TextStyle& style, Vec2 room) {
 void TextLayout::Arrange(const TextStyle& style, const Box& box) {
   const float across = float(int(style.align) % 3) / 2;
   const float down = float(int(style.align) / 3) / 2;
-  Vec2 block;
-  for (const Line& line : lines) {
-    block = {std::max(block.x, InkWidth(*text, line) * size), block.y + ScaleOf(*text, line) * style.lineStep * size};
-  }
-  const float spare = box.Height() - block.y;
+  float spare = box.Height();
+  for (const Line& line : lines) spare -= ScaleOf(*text, line) * style.lineStep * size;
   const float squeezed = box.Height() > 0 ? std::clamp(spare, -LeadingOf(style) * size, 0.0f) : 0;
   float top = box.max.y - squeezed / 2 - (spare - squeezed) * down;
   const float margin = style.outline * size;
@@ -186,9 +183,9 @@ void TextLayout::Arrange(const TextStyle& style, const Box& box) {
     Line& line = lines[i];
     const float em = ScaleOf(*text, line) * size;
     const float width = InkWidth(*text, line) * size;
-    float left = box.min.x + margin + (box.Width() - 2 * margin - width) * across;
-    // The block keeps its side of the box, but lines that are read from the right begin one below the other.
-    if (across == 0 && RunsLeftwards(*text, line)) left += block.x - width;
+    // Running text that is read from the right begins there; a label of one line stays beside what it names.
+    const bool mirrored = across == 0 && style.wrap && RunsLeftwards(*text, line);
+    const float left = box.min.x + margin + (box.Width() - 2 * margin - width) * (mirrored ? 1 : across);
     line.box = {{left, top - em * style.lineStep}, {left + width, top}};
     line.baseline = line.box.Center().y - kBaseline * em;
     top = line.box.min.y;

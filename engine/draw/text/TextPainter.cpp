@@ -125,8 +125,9 @@ class Lettering {
     Vec2 origin = job.layout.Places()[letter].origin + glyph.offset * job.layout.Size() + layer.offset * size;
     const float phase = snaps ? Snap(origin, em) : 0;
     const float growth = layer.growth + (marks.bold ? ShapedText::kBoldGrowth : 0);
-    const GlyphAtlas::Entry& entry = GlyphAtlas::Find(
-        {glyph.font, glyph.id, em, phase, growth * em, layer.blur * em, layer.repeat * em, layer.hollow});
+    const Vec2 repeat(std::round(layer.repeat.x * em), std::round(layer.repeat.y * em));
+    const GlyphAtlas::Entry& entry =
+        GlyphAtlas::Find({glyph.font, glyph.id, em, phase, growth * em, layer.blur * em, repeat, layer.hollow});
     if (!entry.texture) return;
 
     const float unitsPerPixel = snaps ? 1 / grid.pixelsPerUnit.x : size / em;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/TextLayout.h"
 #include "engine/objects/Fault.h"
+#include "engine/time/Random.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Theme.h"
 #include "tests/engine/text/TextFixture.h"
@@ -118,6 +119,28 @@ TEST_F(TextTest, RunningNumbersKeepTheirWidth) {
   EXPECT_NEAR(Label("11:17", {}, kTimer).PreferredSize().x, Label("40:08", {}, kTimer).PreferredSize().x, 0.01f);
 }
 
+TEST_F(TextTest, AnyJumbleInAnyBoxHasPlacesAndCarets) {
+  constexpr std::string_view kPieces[] = {"a",   " ",    "\n",     "\r\n",       "\t",          "ب",       "لا",
+                                          "猫",  "😀",   "\u0301", "\u200D",     "\u202E",      "\xFF",    "\xE2\x80",
+                                          "<b>", "</b>", "<",      "<sprite=0>", "<size=300%>", "</size>", "कैं"};
+  Random random(7);
+  Text& text = Label("");
+  for (int round = 0; round < 600; ++round) {
+    std::string jumble;
+    for (int i = random.Next(0, 12); i > 0; --i) jumble += kPieces[random.Next(0, int(std::size(kPieces)))];
+    text.SetText(jumble);
+    text.SetOverflow(TextOverflow(round % 3));
+    text.SetWrap(round % 2 == 0);
+    text.GetRect().SetSize({float(random.Next(0, 200)), float(random.Next(0, 120))});
+    const TextLayout& layout = text.GetLayout();
+    for (int place = 0; place <= text.Length(); ++place) {
+      const int nearest = layout.NearestCaret(layout.CaretAt(place).Center());
+      ASSERT_TRUE(nearest >= 0 && nearest <= layout.Text().Length()) << jumble;
+    }
+    ASSERT_TRUE(std::isfinite(text.TextBounds().Width() + text.ShownSize())) << jumble;
+  }
+}
+
 TEST_F(TextTest, FindsLinksUnderAPoint) {
   Text& text = Label("Read the <link=\"PP\">policy</link> and the <link='TAD'>terms</link>");
   text.Object().SetLocalAngle(30);
@@ -137,6 +160,17 @@ TEST_F(TextTest, TheStyleGivesTheColourUntilAnotherIsChosen) {
   copy.SetStyle("hint");
   EXPECT_EQ(copy.GetColor(), Color::White());
   EXPECT_EQ(copy.Style().size, 61);
+}
+
+TEST_F(TextTest, ATemplatePutsItOnAWorldObjectInWorldUnits) {
+  WriteContent("templates/tag.json", R"({ "at": [3, 2], "children": [
+      { "text": "+120", "style": "number/gold", "at": [0, 1], "components": { "Text": { "size": 0.5 } } } ] })");
+  Restart();
+  const Text& text = *GameObject::Spawn("tag")->GetFirstBelow<Text>();
+  EXPECT_EQ(text.ShownSize(), 0.5f);
+  EXPECT_FALSE(text.IsCut());
+  EXPECT_NEAR(Distance(text.Bounds().Center(), {3, 3}), 0, 0.001f);
+  EXPECT_EQ(text.GetColor(), Theme::GetColor("honey-high"));
 }
 
 TEST_F(TextTest, TermsFollowTheLanguageWithTheirArgumentsAlsoWhileInactive) {
