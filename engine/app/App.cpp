@@ -13,6 +13,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Routines.h"
 #include "engine/ui/Layout.h"
+#include "engine/time/Tweens.h"
 
 namespace {
 
@@ -65,6 +66,7 @@ void App::Step(double seconds) {
   Routines::ResumeDue();
 
   // 6: tweens and delayed calls
+  Tweens::Advance();
 
   // 7: clips, skeletons, particles
 

@@ -6,6 +6,7 @@
 
 #include "engine/time/Ease.h"
 
+class AssetKind;
 class Reading;
 namespace Json {
 class Node;
