@@ -1,6 +1,6 @@
 #include "engine/draw/Curve.h"
 
-#include "engine/objects/Description.h"
+#include "engine/files/Assets.h"
 
 ENUM_NAMES(Curve::End, Hold, Loop, Mirror);
 
@@ -27,6 +27,8 @@ float Between(const Curve::Key& from, const Curve::Key& to, float time) {
 bool IsPair(const Json::Node& node) { return node.IsList() && node[0].IsNumber() && node[1].IsNumber(); }
 
 }  // namespace
+
+const AssetKind Curve::kAsset(AssetLoader<Curve>{.name = "curve", .folder = "curves"});
 
 Curve::Curve(std::initializer_list<Key> keys) {
   for (const Key& key : keys) Add(key);
@@ -83,9 +85,11 @@ void Curve::Read(const Json::Node& node, Reading& reading) {
 void Curve::ReadNamed(const Json::Node& node, Reading& reading) {
   if (const std::optional<Ease> ease = ParseEnum<Ease>(node.Text(), true)) {
     *this = Curve(*ease);
-    return;
+  } else if (const std::shared_ptr<const Curve> stored = Assets::Load<Curve>(node.Text())) {
+    *this = *stored;
+  } else {
+    reading.Complain(node, "there is no ease and no curve \"" + node.Text() + "\"");
   }
-  reading.Complain(node, "there is no ease and no curve \"" + node.Text() + "\"");
 }
 
 void Curve::ReadKeys(const Json::Node& node, Reading& reading) {

@@ -34,6 +34,8 @@ class Curve {
     std::optional<Tangents> tangents;
   };
 
+  static const AssetKind kAsset;
+
   // An empty curve is 0 at all times.
   Curve() = default;
   Curve(std::initializer_list<Key> keys);

@@ -33,7 +33,9 @@ TEST_F(CurveTest, ReadsEveryFormAndWritesItBack) {
       {R"({"keys": [[1, 0], [2, 4]], "after": "loop"})", 3.25f, 1},
       {R"({"keys": [[1, 0], [2, 4]], "before": "mirror"})", 0.75f, 1},
       {"3", 7, 3},
+      {R"("Test/Fall")", 1, 5},
   };
+  WriteContent("curves/test/fall.json", "[[0, 10], [2, 0]]");
   for (const auto& [text, time, value] : cases) {
     const Curve curve = Json::Read<Curve>(text).value();
     EXPECT_FLOAT_EQ(curve.At(time), value) << text;
