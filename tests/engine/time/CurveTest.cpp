@@ -46,8 +46,8 @@ TEST_F(CurveTest, ReadsEveryFormAndWritesItBack) {
 }
 
 TEST_F(CurveTest, SplinesPassTheirPointsAndKeepAnEvenSpeedByDistance) {
-  const Spline smooth = Spline::CatmullRom({{0, 0}, {1, 0}, {9, 5}});
-  EXPECT_EQ(smooth.At(0.5f), Vec3(1, 0));
+  const Spline smooth = Spline::CatmullRom({{0, 0}, {3, 0}, {9, 5}});
+  EXPECT_EQ(smooth.At(0.5f), Vec3(3, 0));
   const float step = smooth.Length() / 50;
   for (int i = 0; i < 50; ++i) {
     EXPECT_NEAR(Distance(smooth.AtDistance(float(i) * step), smooth.AtDistance(float(i + 1) * step)), step, step / 10);
