@@ -1,0 +1,105 @@
+#include "engine/files/ContentCheck.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/app/Setup.h"
+#include "engine/files/Assets.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/TemplateBuilder.h"
+#include "engine/objects/World.h"
+
+namespace {
+
+struct CheckedRecord {
+  std::string_view path;
+  const RecordType& (*type)();
+};
+
+std::vector<CheckedRecord>& CheckedRecords() {
+  static std::vector<CheckedRecord> records;
+  return records;
+}
+
+void Build(const Template& source, const AssetKind& kind) {
+  constexpr std::string_view kScene = "content check";
+  Scene& scene = Scenes::Create(kScene);
+  if (&kind == &Template::kSceneAsset) {
+    TemplateBuilder(source.Plan(false), scene).Finish();
+  } else {
+    TemplateBuilder(source.Plan(false), &GameObject::CreateAsleep("", scene)).Finish();
+  }
+  Scenes::Unload(kScene);
+  World::FinishDoomed();
+  Scenes::FreeUnloaded();
+}
+
+// Remembers what it has read, so that a copy of it reads only what a bundle adds.
+class Checker {
+ public:
+  void CheckNew() {
+    for (const AssetKind* const kind : AssetKind::All()) {
+      if (!kind->freedWhenUnused) CheckKind(*kind);
+    }
+    for (const CheckedRecord& record : CheckedRecords()) CheckRecords(record);
+    for (const std::string& file : ContentFiles::List("", ".json")) {
+      if (IsNew(nullptr, file)) ContentFiles::ReadJson(file);
+    }
+  }
+
+ private:
+  bool IsNew(const void* type, std::string_view path) { return seen.emplace(type, path).second; }
+
+  void CheckKind(const AssetKind& kind) {
+    const bool isTemplate = &kind == &Template::kAsset || &kind == &Template::kSceneAsset;
+    for (const std::string& path : detail::AssetPaths({&kind, nullptr}, "")) {
+      if (!IsNew(&kind, path)) continue;
+      const std::shared_ptr<void> asset = detail::LoadAsset({&kind, nullptr}, path);
+      if (asset && isTemplate) Build(*static_cast<const Template*>(asset.get()), kind);
+    }
+  }
+
+  void CheckRecords(const CheckedRecord& record) {
+    const detail::AssetType type{nullptr, &record.type()};
+    const std::vector<std::string> paths =
+        record.path.ends_with('/') ? detail::AssetPaths(type, record.path) : std::vector{std::string(record.path)};
+    for (const std::string& path : paths) {
+      if (!IsNew(type.record, path) || detail::LoadAsset(type, path) || detail::AssetExists(type, path)) continue;
+      Fault::Report(Concat("CHECK_CONTENT names \"", path, "\", but there is no such file"));
+    }
+  }
+
+  std::set<std::pair<const void*, std::string>> seen;
+};
+
+}  // namespace
+
+bool detail::RegisterRecord(std::string_view path, const RecordType& (*type)()) {
+  CheckedRecords().push_back({path, type});
+  return true;
+}
+
+std::vector<std::string> CheckContent(const std::vector<std::filesystem::path>& bundles) {
+  Checker builtIn;
+  builtIn.CheckNew();
+  for (const std::filesystem::path& bundle : bundles) {
+    if (!ContentFiles::Mount(bundle)) Fault::Report(Concat(bundle.string(), ": cannot be mounted"));
+    Checker(builtIn).CheckNew();
+    ContentFiles::Unmount(bundle);
+  }
+  return Fault::Take();
+}
+
+std::vector<std::filesystem::path> PackedBundles() {
+  std::vector<std::filesystem::path> bundles;
+  std::error_code missing;
+  for (const auto& item :
+       std::filesystem::recursive_directory_iterator(Setup::ProjectFolder() / "build" / "server", missing)) {
+    if (item.path().extension() == ".sum") bundles.push_back(item.path().parent_path() / item.path().stem());
+  }
+  std::ranges::sort(bundles);
+  return bundles;
+}

@@ -1,0 +1,26 @@
+// Reads all of content/ as the game would and prints what is wrong with it; see engine/files/ContentCheck.h.
+
+#include <unistd.h>
+
+#include <iostream>
+
+#include "engine/app/App.h"
+#include "engine/files/ContentCheck.h"
+#include "engine/objects/Log.h"
+
+int main() {
+  Setup setup;
+  setup.content = Setup::GameContent();
+  setup.dataFolder = std::filesystem::temp_directory_path() / Concat("manor-check-", getpid());
+  // The log prints each fault as it is found.
+  Log::SetPrinted(LogKind::Fault);
+  size_t faults = 0;
+  {
+    const App app(setup);
+    faults = CheckContent(PackedBundles()).size();
+  }
+  std::error_code ignored;
+  std::filesystem::remove_all(setup.dataFolder, ignored);
+  if (faults > 0) std::cerr << faults << (faults == 1 ? " fault" : " faults") << " in the content\n";
+  return faults > 0 ? 1 : 0;
+}
