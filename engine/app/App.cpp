@@ -54,6 +54,7 @@ void App::Step(double seconds) {
   Clock::Advance(seconds);
   Workers::DeliverAnswers();
   Assets::Watch();
+  Scenes::AdvanceLoads();
 
   // 2: touches and keys
   Input::Run();
@@ -77,6 +78,7 @@ void App::Step(double seconds) {
   World::LateUpdate();
   World::Start();
   World::FinishDoomed();
+  Scenes::FreeUnloaded();
 
   // 11: layout
   Layout::Run();

@@ -184,7 +184,7 @@ Binding& Container::AddBinding(const std::type_info& contract, std::string_view 
   binding.contract = &contract;
   binding.id = id;
   // The name of a value is its id, which the caller need not keep.
-  binding.contractName = contractName == id ? binding.id : contractName;
+  binding.contractName = contractName == id ? std::string_view(binding.id) : contractName;
   return binding;
 }
 

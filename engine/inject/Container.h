@@ -85,11 +85,13 @@ class Container final : public Tracked {
   // Fills the injected members of an object that somebody else has made.
   template <class T>
   void Fill(T& object) {
-    const TypeInfo* const registered = TypeInfo::Find(typeid(object));
+    const Tracked* owner = nullptr;
     if constexpr (std::is_polymorphic_v<T>) {
-      if (registered) return Fill(dynamic_cast<void*>(&object), *registered, dynamic_cast<Tracked*>(&object));
+      owner = dynamic_cast<const Tracked*>(&object);
+      const TypeInfo* const registered = TypeInfo::Find(typeid(object));
+      if (registered) return Fill(dynamic_cast<void*>(&object), *registered, owner);
     }
-    Fill(&object, TypeOf<T>(), nullptr);
+    Fill(&object, TypeOf<T>(), owner);
   }
   // All components of the tree, anew.
   void Fill(GameObject& tree);
@@ -99,9 +101,10 @@ class Container final : public Tracked {
   // Keeps a plain service until the container ends.
   Tracked* Adopt(std::unique_ptr<Tracked> service);
 
-  // For the engine. A scene's container is opened before its objects wake, and ends with the scene.
+  // For the engine. A scene's container is opened before its objects wake and initialised after; it ends with the
+  // scene, and the process's with the kept one.
   static Container& Open(Scene& scene, const std::vector<std::string>& installers);
-  void Start();
+  void Initialize();
   static void End(const Scene& scene);
   static void FreeEnded();
 
@@ -115,9 +118,11 @@ class Container final : public Tracked {
   };
 
   Binding& AddBinding(const std::type_info& contract, std::string_view contractName, std::string_view id);
+  void Start(const std::vector<std::string>& installers);
   void RunInstaller(std::string_view name);
   void ReportDoubles() const;
   void Finish();
+  void FreeOrphans();
 
   Container* Parent() const;
   Binding* FindBinding(const std::type_info& contract, std::string_view id, const TypeInfo* asker);
@@ -127,9 +132,14 @@ class Container final : public Tracked {
 
   Tracked* InstanceOf(Binding& binding, const Tracked* owner);
   Tracked* Create(Binding& binding, const Tracked* owner);
-  Tracked* CreatePlain(Binding& binding, const Tracked* owner);
-  Tracked* Settle(Binding& binding, GameObject& asleep);
+  Tracked* CreateNew(Binding& binding, const Tracked* owner);
+  Tracked* CreateFromTemplate(Binding& binding);
+  Tracked* CreateByFunction(Binding& binding, const Tracked* owner);
   Tracked* FindInScenes(Binding& binding) const;
+  Tracked* SettlePlain(Binding& binding, Tracked& adopted, const Tracked* owner);
+  Tracked* Settle(Binding& binding, GameObject& asleep);
+  static Tracked* Remember(Binding& binding, Tracked* service);
+  Scene& Home() const;
   std::unique_ptr<Tracked> MakeNamed(std::string_view className, bool (*fits)(Tracked*), const Json::Node* fields);
 
   Ref<Scene> scene;

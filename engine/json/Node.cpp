@@ -50,13 +50,7 @@ void WriteText(std::string& out, std::string_view text) {
 
 void WriteReal(std::string& out, double real) {
   if (!std::isfinite(real)) return WriteText(out, std::isnan(real) ? "NaN" : real > 0 ? "Infinity" : "-Infinity");
-  constexpr double kLargestPlain = 1e15;
-  const bool plain = real == 0 || (std::abs(real) >= 1e-5 && std::abs(real) < kLargestPlain);
-  char text[48];
-  const char* const end =
-      std::to_chars(text, text + sizeof text, real, plain ? std::chars_format::fixed : std::chars_format::scientific)
-          .ptr;
-  const std::string_view written(text, end - text);
+  const std::string written = Strings::Of(real);
   out += written;
   if (written.find_first_of(".e") == written.npos) out += ".0";
 }

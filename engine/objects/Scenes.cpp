@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/inject/Container.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/World.h"
@@ -74,21 +75,57 @@ void Scenes::Activate(Scene& scene, const std::string& from) {
   OnActiveChanged.Raise(from, scene.Name());
 }
 
+std::optional<std::string> Scenes::Enter(std::unique_ptr<Scene> scene, SceneMode mode) {
+  std::vector<Ref<Scene>> leaving;
+  for (size_t i = All().size(); mode == SceneMode::Single && i-- > 1;) leaving.emplace_back(All()[i].get());
+  Scene& entering = *state->scenes.emplace_back(std::move(scene));
+  const std::string former = state->active ? state->active->Name() : "";
+  if (mode == SceneMode::Added && !former.empty()) return std::nullopt;
+  state->active = &entering;
+  Clock::RestartScene();
+  for (const Ref<Scene>& other : leaving) {
+    if (!other) continue;
+    std::vector<GameObject*> roots;
+    for (const auto& root : other->roots) roots.push_back(root.get());
+    Unload(*other);
+    // The old say goodbye before the new are created.
+    for (GameObject* const root : roots) {
+      if (!root->IsAlive()) root->DestroyNow();
+    }
+  }
+  return former;
+}
+
 bool Scenes::Unload(std::string_view name) {
   Scene* const scene = Get(name);
-  if (!scene) return false;
-  const auto place = std::ranges::find(state->scenes, scene, &std::unique_ptr<Scene>::get);
+  if (scene) Unload(*scene);
+  return scene != nullptr;
+}
+
+void Scenes::Unload(Scene& scene) {
+  Container::End(scene);
+  if (!scene.IsAlive()) return;
+  const auto place = std::ranges::find(state->scenes, &scene, &std::unique_ptr<Scene>::get);
   state->unloaded.push_back(std::move(*place));
   state->scenes.erase(place);
-  scene->EndLife();
-  const bool wasActive = state->active == scene;
+  scene.EndLife();
+  const bool wasActive = state->active == &scene;
   if (wasActive) state->active = nullptr;
-  DestroyObjects(*scene);
-  scene->EndDependents(Ending::Destroyed);
+  DestroyObjects(scene);
+  scene.EndDependents(Ending::Destroyed);
   Clock::SetScale(1);
-  if (wasActive && All().size() > 1) Activate(*state->scenes.back(), scene->Name());
-  OnUnloaded.Raise(scene->Name());
-  return true;
+  if (wasActive && All().size() > 1) Activate(*state->scenes.back(), scene.Name());
+  if (!scene.Name().empty()) OnUnloaded.Raise(scene.Name());
+}
+
+void Scenes::FreeUnloaded() {
+  // An OnDestroyed may have made objects in the scene that was going.
+  for (size_t i = 0; i < state->unloaded.size(); ++i) {
+    DestroyObjects(*state->unloaded[i]);
+    World::FinishDoomed();
+  }
+  state->unloaded.clear();
+  Container::FreeEnded();
 }
 
 void Scenes::DestroyObjects(Scene& scene) {
@@ -98,8 +135,14 @@ void Scenes::DestroyObjects(Scene& scene) {
 void Scenes::DestroyAll() {
   // What is destroyed may leave new objects behind.
   do {
-    for (size_t i = state->scenes.size(); i-- > 0;) DestroyObjects(*state->scenes[i]);
-    World::FinishDoomed();
+    std::vector<Ref<Scene>> newestFirst;
+    for (const auto& scene : All()) newestFirst.insert(newestFirst.begin(), scene.get());
+    for (const Ref<Scene>& scene : newestFirst) {
+      if (scene) Container::End(*scene);
+      if (scene) DestroyObjects(*scene);
+      World::FinishDoomed();
+    }
+    FreeUnloaded();
   } while (!Roots(true).empty());
 }
 

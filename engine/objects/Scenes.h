@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@
 #include "engine/objects/GameObject.h"
 
 class SceneLoad;
+class SceneLoader;
 
 // A single scene takes the place of all others and becomes the active one.
 enum class SceneMode { Single, Added };
@@ -35,7 +37,7 @@ class Scenes {
  public:
   enum Priority { Normal, High };
 
-  // Loads content/scenes/<name>.json over the next frames; see SceneLoad.h. Loads run one after the other.
+  // Loads content/scenes/<name>.json over the next frames; include SceneLoad.h to call it. Loads end in order.
   // A missing scene is a fault, and its load has ended at once.
   static SceneLoad Load(std::string_view name, SceneMode mode = SceneMode::Single);
   // Inside the call. Null when the scene is missing.
@@ -79,8 +81,10 @@ class Scenes {
  private:
   friend class SceneLoader;
 
-  // Lets a scene that was built out of sight join the loaded ones.
-  static void Enter(std::unique_ptr<Scene> scene, SceneMode mode);
+  // Lets a scene that was built out of sight join the loaded ones. When it has become the active one, gives the name
+  // of the one before.
+  static std::optional<std::string> Enter(std::unique_ptr<Scene> scene, SceneMode mode);
+  static void Unload(Scene& scene);
   static std::vector<GameObject*> Roots(bool alsoInactive);
   static void Activate(Scene& scene, const std::string& from);
   static void DestroyObjects(Scene& scene);

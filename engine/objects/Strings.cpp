@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <numeric>
 
 namespace Strings {
@@ -12,8 +13,11 @@ char ToUpper(char letter) { return letter >= 'a' && letter <= 'z' ? char(letter 
 
 template <class Number>
 std::string Shortest(Number number) {
-  char text[32];
-  return {text, std::to_chars(text, text + sizeof text, number).ptr};
+  // Left to itself the library writes 100000 as 1e+05.
+  const bool plain = number == 0 || (std::abs(number) >= Number(1e-5) && std::abs(number) < Number(1e15));
+  const auto form = plain ? std::chars_format::fixed : std::chars_format::scientific;
+  char text[48];
+  return {text, std::to_chars(text, text + sizeof text, number, form).ptr};
 }
 
 size_t EditDistance(std::string_view a, std::string_view b) {

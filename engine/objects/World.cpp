@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/inject/Container.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
@@ -142,6 +143,22 @@ void World::ReportSight(bool (*isSeen)(const GameObject&)) {
   }
 }
 
+void World::Wake(Scene& scene) {
+  std::vector<GameObject*> roots;
+  for (const auto& root : scene.Roots()) {
+    if (root->asleep) roots.push_back(root.get());
+  }
+  // They sleep on meanwhile: a service that is made for one of them may switch another.
+  for (GameObject* const root : roots) Inject(*root);
+  Batch touched;
+  for (GameObject* const root : roots) {
+    root->asleep = false;
+    if (root->active && root->IsAlive() && (!root->parent || root->parent->activeHere)) Switch(*root, true, touched);
+  }
+  touched.ForEach(Create);
+  touched.ForEach(SetRunning);
+}
+
 void World::Pause(bool paused) {
   Broadcast(paused, "OnPause", [=](Component& component) { component.OnPause(paused); });
 }
@@ -171,6 +188,8 @@ void World::Inject(GameObject& tree) {
 
 void World::Inject(Component& component) {
   if (std::exchange(component.injected, true) || component.type->injections.empty()) return;
+  if (!component.IsAlive()) return;
+  Container::Of(component.object->scene).Fill(dynamic_cast<void*>(&component), *component.type, &component);
 }
 
 void World::MatchState(GameObject& tree) {

@@ -5,6 +5,7 @@
 
 class Component;
 class GameObject;
+class Scene;
 
 // Runs the life of objects and components: who gets which hook, and when. For the engine only.
 class World {
@@ -16,6 +17,9 @@ class World {
   static void FinishDoomed();
   // Calls OnSeen where the answer has changed. Only objects with a component that has this hook are asked about.
   static void ReportSight(bool (*isSeen)(const GameObject&));
+
+  // Wakes all roots of a scene as one tree.
+  static void Wake(Scene& scene);
 
   static void Pause(bool paused);
   static void Focus(bool focused);
