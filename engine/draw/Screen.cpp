@@ -9,6 +9,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Layout.h"
 
 namespace {
 
@@ -65,6 +66,7 @@ const std::string& Screen::Problem() { return state->problem; }
 
 Picture Screen::Capture() {
   if (!StartOrWarn()) return {};
+  Layout::Run();
   DrawInMemory();
   return state->renderer->Read();
 }

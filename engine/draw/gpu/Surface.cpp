@@ -30,11 +30,16 @@ Vec2 FittedWindowSize() {
   return Rounded(size * std::min(1.0f, ScaleToFit(size, Vec2(float(room.w), float(room.h)) * kShareOfDesktop)));
 }
 
+// Left to itself SDL would fall back to a window that nobody sees.
+const char* DesktopDrivers() {
+  if (const char* const chosen = SDL_getenv("SDL_VIDEODRIVER")) return chosen;
+  if (SDL_getenv("WAYLAND_DISPLAY")) return "x11,wayland";
+  return SDL_getenv("DISPLAY") ? "x11" : nullptr;
+}
+
 bool StartVideo(bool onDesktop) {
-  const char* const chosen = SDL_getenv("SDL_VIDEODRIVER");
-  if (onDesktop && !chosen && !SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY")) return false;
-  // Left to itself SDL would fall back to a window that nobody sees.
-  const char* const drivers = !onDesktop ? "offscreen" : chosen ? chosen : "x11,wayland";
+  const char* const drivers = onDesktop ? DesktopDrivers() : "offscreen";
+  if (!drivers) return false;
   SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, drivers, SDL_HINT_OVERRIDE);
   // Only a window's loop hears the event that SDL makes of an interrupt.
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, onDesktop ? "0" : "1");

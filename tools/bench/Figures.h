@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+// A measurement, and the most that it may be.
+struct Figure {
+  bool IsMet() const { return value && *value <= limit; }
+
+  std::string name;
+  // None when it could not be measured; `note` then says why.
+  std::optional<double> value;
+  double limit = 0;
+  std::string unit;
+  std::string note;
+};
+
+using Figures = std::vector<Figure>;
+
+Figures MeasureStart();
+Figures MeasureSprites();
+Figures MeasureBoardUpdate();
+Figures MeasureTemplate();
+Figures MeasurePreferences();

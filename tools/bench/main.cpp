@@ -1,0 +1,60 @@
+#include <cstdio>
+#include <string_view>
+
+#include "engine/objects/Fault.h"
+#include "tools/bench/Bench.h"
+#include "tools/bench/Figures.h"
+
+namespace {
+
+struct Measurement {
+  std::string_view name;
+  Figures (*measure)();
+};
+
+// The start comes first: a child's peak memory begins at that of its parent.
+constexpr Measurement kMeasurements[] = {
+    {"start", MeasureStart},       {"sprites", MeasureSprites},         {"board", MeasureBoardUpdate},
+    {"template", MeasureTemplate}, {"preferences", MeasurePreferences},
+};
+
+void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {
+  std::printf("%-44s %10s %10s  %-7s %s\n", name, value, limit, verdict, note);
+  std::fflush(stdout);
+}
+
+void Print(const Figure& figure) {
+  const auto withUnit = [&](double number) { return Rounded(number) + (figure.unit.empty() ? "" : " ") + figure.unit; };
+  PrintRow(figure.name.c_str(), figure.value ? withUnit(*figure.value).c_str() : "-", withUnit(figure.limit).c_str(),
+           figure.IsMet() ? "ok" : "MISSED", figure.note.c_str());
+}
+
+bool IsKnown(std::string_view name) {
+  return std::ranges::find(kMeasurements, name, &Measurement::name) != std::end(kMeasurements);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const std::set<std::string_view> chosen(argv + 1, argv + argc);
+  if (!std::ranges::all_of(chosen, IsKnown)) {
+    std::fputs("Without arguments all is measured; else any of:", stderr);
+    for (const Measurement& measurement : kMeasurements) std::fprintf(stderr, " %s", measurement.name.data());
+    std::fputs("\n", stderr);
+    return 2;
+  }
+#ifndef NDEBUG
+  std::puts("This build is not optimised; the limits are those of the release build.");
+#endif
+
+  bool allMet = true;
+  PrintRow("figure", "measured", "limit", "verdict", "");
+  for (const Measurement& measurement : kMeasurements) {
+    if (!chosen.empty() && !chosen.contains(measurement.name)) continue;
+    for (const Figure& figure : measurement.measure()) {
+      Print(figure);
+      allMet &= figure.IsMet();
+    }
+  }
+  return allMet && Fault::All().empty() ? 0 : 1;
+}
