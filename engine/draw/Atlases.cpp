@@ -3,6 +3,7 @@
 #include "engine/app/Workers.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/ContentFiles.h"
+#include "engine/files/QoiReader.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
@@ -11,22 +12,30 @@ namespace {
 
 constexpr std::string_view kFolder = "atlases";
 constexpr std::string_view kBundlePrefix = "atlases/bundle-";
+constexpr Color kUnreadable = Color::Rgb(0xff00ff).WithAlpha(0.5f);
 
 // Where a page's pixels come from when it is first drawn.
 struct PageSource {
-  std::optional<Picture> Decode() const {
-    const std::optional<std::string> bytes = kept ? kept : ContentFiles::Read(file);
-    return bytes ? Picture::Decode(*bytes) : std::nullopt;
-  }
+  std::string Bytes() const { return kept ? *kept : ContentFiles::Read(file).value_or(""); }
+  bool Fits(int width, int height) const { return Vec2(float(width), float(height)) == size; }
 
-  std::optional<Picture> Take() {
-    std::optional<Picture> picture = decoded ? std::exchange(decoded, {}) : Decode();
-    if (!picture) Fault::Report(Concat(file, ": the page of this atlas cannot be read"));
+  Texture::Rows Take() {
     taken = true;
-    return picture;
+    if (decoded && Fits(decoded->Width(), decoded->Height())) {
+      const auto picture = std::make_shared<Picture>(*std::exchange(decoded, {}));
+      return [picture, read = Texture::RowsOf(*picture)](std::span<Pixel> rows) { read(rows); };
+    }
+    std::optional<QoiReader> reader = QoiReader::Open(Bytes());
+    if (reader && !Fits(reader->Width(), reader->Height())) reader.reset();
+    return [this, reader = std::move(reader)](std::span<Pixel> rows) mutable {
+      if (reader && reader->Read(rows)) return;
+      Fault::Report(Concat(file, ": the page of this atlas cannot be read"));
+      std::ranges::fill(rows, Pixel::Of(kUnreadable));
+    };
   }
 
   std::string file;
+  Vec2 size;
   // Of a bundle, which may be closed before then.
   std::optional<std::string> kept;
   std::optional<Picture> decoded;
@@ -36,7 +45,7 @@ struct PageSource {
 struct Page {
   TexturePtr Open() {
     if (TexturePtr held = texture.lock()) return held;
-    const auto made = std::make_shared<PageSource>(PageSource{file});
+    const auto made = std::make_shared<PageSource>(PageSource{file, size});
     if (file.starts_with(kBundlePrefix)) made->kept = ContentFiles::Read(file);
     const TexturePtr opened = Texture::Lazy(int(size.x), int(size.y), [made] { return made->Take(); });
     source = made;
@@ -119,11 +128,13 @@ class Index : public Tracked {
     const Json::Node atlas = ContentFiles::ReadJson(file);
     std::vector<std::shared_ptr<Page>> pages;
     for (const Json::Node& page : atlas["pages"]) {
-      pages.push_back(std::make_shared<Page>(Page{page.Text("file", ""), PairOf(page["size"])}));
+      const Vec2 size = PairOf(page["size"]);
+      const bool possible = std::min(size.x, size.y) >= 1 && std::max(size.x, size.y) <= Picture::kLongestSide;
+      pages.push_back(possible ? std::make_shared<Page>(Page{page.Text("file", ""), size}) : nullptr);
     }
     for (const Json::Node& node : atlas["sprites"]) {
       const size_t page = node.Int("page", 0);
-      const Sprite sprite = page < pages.size() ? ReadSprite(node, pages[page]->size) : Sprite();
+      const Sprite sprite = page < pages.size() && pages[page] ? ReadSprite(node, pages[page]->size) : Sprite();
       if (sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0) {
         entries.try_emplace(sprite.name, Entry{pages[page], sprite, file});
       } else {
@@ -170,5 +181,5 @@ void Atlases::Prepare(const std::string& name, std::function<void()> ready) {
     if (!source->taken) source->decoded = std::move(*picture);
     ready();
   };
-  Workers::Run([source, picture] { *picture = source->Decode(); }, keep);
+  Workers::Run([source, picture] { *picture = Picture::Decode(source->Bytes()); }, keep);
 }

@@ -3,6 +3,12 @@
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
 
+Texture::Rows Texture::RowsOf(const Picture& picture) {
+  return [next = picture.Pixels().data()](std::span<Pixel> rows) mutable {
+    std::copy_n(std::exchange(next, next + rows.size()), rows.size(), rows.data());
+  };
+}
+
 std::shared_ptr<Texture> Texture::Of(Picture picture) {
   if (picture.IsEmpty()) picture = Picture(1, 1);
   std::shared_ptr<Texture> texture(new Texture(picture.Width(), picture.Height()));

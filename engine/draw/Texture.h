@@ -16,10 +16,16 @@ using TexturePtr = std::shared_ptr<const Texture>;
 // Texture coordinates run from (0, 0) at the upper left to (1, 1). Main thread only.
 class Texture {
  public:
-  using Source = std::function<std::optional<Picture>()>;
+  // Fills whole rows with the next pixels from the top.
+  using Rows = std::function<void(std::span<Pixel>)>;
+  // Begins a reading of all rows.
+  using Source = std::function<Rows()>;
+
+  // The picture must outlive them.
+  static Rows RowsOf(const Picture& picture);
 
   static std::shared_ptr<Texture> Of(Picture picture);
-  // `source` is asked at the first drawing, so never in a run that draws nothing. None is drawn as a placeholder.
+  // `source` is asked at the first drawing, so never in a run that draws nothing.
   static std::shared_ptr<Texture> Lazy(int width, int height, Source source);
   // White, with one byte of opacity for each pixel and clear at first: for glyphs and masks.
   static std::shared_ptr<Texture> Coverage(int width, int height);

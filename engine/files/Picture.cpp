@@ -8,7 +8,7 @@
 #include <cstring>
 #include <fstream>
 
-#include "engine/files/Qoi.h"
+#include "engine/files/QoiReader.h"
 #include "engine/math/Vec.h"
 
 namespace {
@@ -19,6 +19,14 @@ constexpr std::string_view kPngSignature = "\x89PNG";
 constexpr std::string_view kJpegSignature = "\xff\xd8\xff";
 
 uint8_t ToByte(float share) { return uint8_t(Clamp01(share) * 255 + 0.5f); }
+
+std::optional<Picture> DecodeQoi(std::string_view bytes) {
+  std::optional<QoiReader> reader = QoiReader::Open(std::string(bytes));
+  if (!reader) return std::nullopt;
+  Picture picture(reader->Width(), reader->Height());
+  if (!reader->Read(picture.Pixels())) return std::nullopt;
+  return picture;
+}
 
 }  // namespace
 
@@ -32,7 +40,7 @@ Picture::Picture(int width, int height, Color fill)
       pixels(size_t(this->width) * this->height, Pixel::Of(fill)) {}
 
 std::optional<Picture> Picture::Decode(std::string_view bytes) {
-  if (bytes.starts_with(Qoi::kSignature)) return Qoi::Decode(bytes);
+  if (bytes.starts_with(QoiReader::kSignature)) return DecodeQoi(bytes);
   // Downloads come through here, so the library's other decoders stay out of reach.
   if (!bytes.starts_with(kPngSignature) && !bytes.starts_with(kJpegSignature)) return std::nullopt;
   if (bytes.size() > INT_MAX) return std::nullopt;

@@ -9,7 +9,6 @@ constexpr size_t kMostVertices = 1 << 16;
 constexpr uint16_t kQuadCorners[] = {0, 1, 2, 0, 2, 3};
 // Layers grow in steps, so that one whose box is animated does not get a new texture in every frame.
 constexpr float kLayerStep = 128;
-constexpr Color kUnreadable = Color::Rgb(0xff00ff).WithAlpha(0.5f);
 
 struct Factors {
   GLenum source;
@@ -163,10 +162,9 @@ void Renderer::Upload(const Texture& texture) {
     gl.BindTexture(GL_TEXTURE_2D, upload.name);
   }
 
-  if (texture.source) {
-    Uploads::SendPicture(texture.source().value_or(Picture(1, 1, kUnreadable)));
-  } else if (texture.coverage.empty()) {
-    Uploads::SendPicture(texture.picture);
+  if (texture.coverage.empty()) {
+    Uploads::SendPicture(texture.width, texture.height,
+                         texture.source ? texture.source() : Texture::RowsOf(texture.picture));
   } else {
     if (isNew) Uploads::Allocate(texture.width, texture.height);
     const size_t width = texture.width;

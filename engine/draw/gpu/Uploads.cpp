@@ -6,40 +6,39 @@ namespace {
 
 // Backdrops are never drawn that small, and their copies would take the most memory.
 constexpr int kWidestWithSmallerCopy = 2048;
-constexpr size_t kRowsAtOnce = 64;
+// Pixels go over in strips, so that a large picture does not stand in memory twice.
+constexpr int kRowsAtOnce = 32;
 
 uint8_t Times(unsigned channel, unsigned alpha) { return uint8_t((channel * alpha + 127) / 255); }
 
-void Premultiply(Picture& picture) {
-  Pixel* const end = picture.Pixels().data() + picture.Pixels().size();
-  for (Pixel* p = picture.Pixels().data(); p < end; ++p) {
-    if (p->a != 255) *p = {Times(p->r, p->a), Times(p->g, p->a), Times(p->b, p->a), p->a};
+void Premultiply(std::span<Pixel> pixels) {
+  for (Pixel *p = pixels.data(), *const end = p + pixels.size(); p < end; ++p) {
+    if (p->a == 255) continue;
+    *p = p->a == 0 ? Pixel() : Pixel{Times(p->r, p->a), Times(p->g, p->a), Times(p->b, p->a), p->a};
   }
 }
 
 // The first of the two pixels that make one of the half; of an odd number the middle one is left out.
 int FirstOfPair(int index, int whole) { return 2 * index + (whole % 2 == 1 && 4 * index >= whole ? 1 : 0); }
 
-// Leaves the half-size picture at the start of the same pixels.
-void HalveInPlace(Picture& picture) {
-  const int width = picture.Width();
-  const int height = picture.Height();
-  Pixel* out = picture.Pixels().data();
-  for (int y = 0; y < height / 2; ++y) {
-    const Pixel* const row = &picture.At(0, FirstOfPair(y, height));
-    for (int x = 0; x < width / 2; ++x) {
-      const Pixel* const upper = row + FirstOfPair(x, width);
-      const Pixel* const lower = upper + width;
-      const auto mean = [&](uint8_t Pixel::* c) {
-        return uint8_t((upper[0].*c + upper[1].*c + lower[0].*c + lower[1].*c + 2) / 4);
-      };
-      *out++ = {mean(&Pixel::r), mean(&Pixel::g), mean(&Pixel::b), mean(&Pixel::a)};
-    }
+// Makes one row of the half from two of the whole; `out` may point into them, or before.
+void Halve(const Pixel* rows, int width, Pixel* out) {
+  for (int x = 0; x < width / 2; ++x) {
+    const Pixel* const upper = rows + FirstOfPair(x, width);
+    const Pixel* const lower = upper + width;
+    const auto mean = [&](uint8_t Pixel::* c) {
+      return uint8_t((upper[0].*c + upper[1].*c + lower[0].*c + lower[1].*c + 2) / 4);
+    };
+    out[x] = {mean(&Pixel::r), mean(&Pixel::g), mean(&Pixel::b), mean(&Pixel::a)};
   }
 }
 
-void SendLevel(int level, int width, int height, const Pixel* pixels) {
-  gl.TexImage2D(GL_TEXTURE_2D, level, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+void AllocateLevel(int level, int width, int height) {
+  gl.TexImage2D(GL_TEXTURE_2D, level, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+}
+
+void SendRows(int level, int width, int first, int count, const void* pixels) {
+  gl.TexSubImage2D(GL_TEXTURE_2D, level, 0, first, width, count, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
 }  // namespace
@@ -54,30 +53,42 @@ unsigned Uploads::NewTexture() {
   return name;
 }
 
-void Uploads::SendPicture(Picture picture) {
-  const int width = picture.Width();
-  const int height = picture.Height();
+void Uploads::SendPicture(int width, int height, const Texture::Rows& read) {
   const bool withCopy = gl.hasSmallerCopies && width <= kWidestWithSmallerCopy && std::min(width, height) > 1;
   if (withCopy) {
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
   }
-  Premultiply(picture);
-  SendLevel(0, width, height, picture.Pixels().data());
-  if (!withCopy) return;
-  HalveInPlace(picture);
-  SendLevel(1, width / 2, height / 2, picture.Pixels().data());
+  Allocate(width, height);
+  if (withCopy) AllocateLevel(1, width / 2, height / 2);
+
+  std::vector<Pixel> strip;
+  for (int top = 0, firstPair = 0; top < height; firstPair += kRowsAtOnce / 2) {
+    const int endPair = std::min(firstPair + kRowsAtOnce / 2, height / 2);
+    const int bottom = endPair == height / 2 ? height : FirstOfPair(endPair, height);
+    strip.resize(size_t(bottom - top) * width);
+    read(strip);
+    Premultiply(strip);
+    SendRows(0, width, top, bottom - top, strip.data());
+    if (withCopy) {
+      for (int pair = firstPair; pair < endPair; ++pair) {
+        Halve(&strip[size_t(FirstOfPair(pair, height) - top) * width], width,
+              &strip[size_t(pair - firstPair) * (width / 2)]);
+      }
+      SendRows(1, width / 2, firstPair, endPair - firstPair, strip.data());
+    }
+    top = bottom;
+  }
 }
 
-void Uploads::Allocate(int width, int height) { SendLevel(0, width, height, nullptr); }
+void Uploads::Allocate(int width, int height) { AllocateLevel(0, width, height); }
 
 void Uploads::SendCoverage(std::span<const uint8_t> rows, int width, int first) {
   std::vector<uint32_t> pixels;
   for (size_t done = 0; done < rows.size(); done += pixels.size()) {
-    pixels.resize(std::min(rows.size() - done, kRowsAtOnce * width));
+    pixels.resize(std::min(rows.size() - done, size_t(kRowsAtOnce) * width));
     std::transform(rows.data() + done, rows.data() + done + pixels.size(), pixels.data(),
                    [](uint8_t opacity) { return opacity * 0x01010101u; });
-    gl.TexSubImage2D(GL_TEXTURE_2D, 0, 0, first + int(done / width), width, int(pixels.size() / width), GL_RGBA,
-                     GL_UNSIGNED_BYTE, pixels.data());
+    SendRows(0, width, first + int(done / width), int(pixels.size() / width), pixels.data());
   }
 }

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "engine/files/Picture.h"
+#include "engine/draw/Texture.h"
 
 // Brings pixels into the texture that is bound, premultiplied.
 namespace Uploads {
@@ -12,7 +12,7 @@ namespace Uploads {
 unsigned NewTexture();
 // The whole picture, and a copy of half its size for where it is drawn small. The two pixels around each sprite of an
 // atlas allow no smaller copy.
-void SendPicture(Picture picture);
+void SendPicture(int width, int height, const Texture::Rows& read);
 void Allocate(int width, int height);
 // Whole rows of opacity from row `first` on, into an allocated texture.
 void SendCoverage(std::span<const uint8_t> rows, int width, int first);

@@ -3,6 +3,7 @@
 #include "engine/draw/Cutout.h"
 #include "engine/draw/Scratch.h"
 #include "engine/objects/Fault.h"
+#include "engine/time/Promise.h"
 #include "tests/engine/draw/DrawTest.h"
 
 namespace {
@@ -181,6 +182,20 @@ TEST_F(DrawingTest, PicturesFollowTheDeviceAndTexturesOutliveAnApp) {
   Step();
   EXPECT_EQ(Screen::LastStatistics().drawables, 1);
   EXPECT_THAT(At({}), IsAbout(kWhite));
+}
+
+TEST_F(DrawingTest, APageLooksTheSameReadInStripsOrDecodedAhead) {
+  Square("view").SetSprite("scene/5-tea");
+  const Picture inStrips = Screen::Capture();
+  Restart();
+  AddCamera();
+  ASSERT_TRUE(Screen::Start());
+  Assets::LoadLater<Sprite>("scene/5-tea").Then(Forever(), [&](const SpritePtr& sprite) {
+    Square("view").SetSprite(sprite);
+  });
+  Step(2);
+  EXPECT_TRUE(std::ranges::equal(Screen::Capture().Pixels(), inStrips.Pixels()));
+  EXPECT_EQ(Screen::LastStatistics().drawables, 1);
 }
 
 TEST_F(DrawingTest, SizesAreKnownWithoutReadingAPageAndABrokenOneShows) {
