@@ -1,6 +1,7 @@
 #include "engine/draw/gpu/Surface.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include "engine/device/Device.h"
 #include "engine/draw/gpu/Gl.h"
@@ -37,6 +38,12 @@ const char* DesktopDrivers() {
   return SDL_getenv("DISPLAY") ? "x11" : nullptr;
 }
 
+// Without a graphics card the textures lie in our own heap, which would otherwise keep their memory when they go.
+void ReturnLargeBlocksToSystem() {
+  constexpr int kLargeBlock = 512 * 1024;
+  mallopt(M_MMAP_THRESHOLD, kLargeBlock);
+}
+
 bool StartVideo(bool onDesktop) {
   const char* const drivers = onDesktop ? DesktopDrivers() : "offscreen";
   if (!drivers) return false;
@@ -56,6 +63,7 @@ std::unique_ptr<Surface> Surface::Open(bool onDesktop, std::string& problem) {
     problem = onDesktop ? std::string(kNoDisplay) : Concat("Pictures cannot be drawn here (", SDL_GetError(), ").");
     return nullptr;
   }
+  ReturnLargeBlocksToSystem();
   std::unique_ptr<Surface> surface(new Surface());
   if (!surface->MakeContext(onDesktop)) {
     problem = Concat("The graphics driver offers no OpenGL ES 2 (", SDL_GetError(), ").");
