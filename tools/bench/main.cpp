@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cstdio>
+#include <set>
 #include <string_view>
 
 #include "engine/objects/Fault.h"
