@@ -102,8 +102,9 @@ class Index : public Tracked {
   void FollowFiles() {
     std::set<std::string> present;
     for (const std::string& file : ContentFiles::List(kFolder, ".json")) present.insert(Strings::Lower(file));
+    // A bundle may have given way to another version of itself.
     for (const std::string& file : std::set(atlases)) {
-      if (!present.contains(file)) Forget(file);
+      if (!present.contains(file) || file.starts_with(kBundlePrefix)) Forget(file);
     }
     // The game's own sprites hide those of a bundle.
     for (const bool bundled : {false, true}) {
@@ -117,10 +118,6 @@ class Index : public Tracked {
   void Forget(const std::string& file) {
     if (atlases.erase(file) == 0) return;
     std::erase_if(entries, [&](const auto& entry) { return entry.second.atlas == file; });
-    // Another bundle's sprites may have been hidden by these.
-    std::erase_if(atlases, [](const std::string& atlas) {
-      return atlas.starts_with(kBundlePrefix) && ContentFiles::Exists(atlas);
-    });
     version.reset();
   }
 

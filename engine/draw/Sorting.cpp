@@ -16,17 +16,22 @@ const T* EnabledOn(const GameObject& object) {
   return found && found->IsEnabled() ? found : nullptr;
 }
 
+std::string NotListed(std::string_view layer) {
+  return Concat("content/settings/layers.json has no sorting layer \"", layer, "\"",
+                Strings::Suggestion(layer, SortingLayers::Names()));
+}
+
 }  // namespace
 
 void Sorting::Describe(Description<Sorting>& type) {
-  type.Field("layer", &Sorting::layer).Field("order", &Sorting::order).AfterChange(&Sorting::FindRank);
+  type.Field("layer", &Sorting::layer).Field("order", &Sorting::order);
 }
 
 Sorting& Sorting::Of(GameObject& object) { return object.GetOrAdd<Sorting>(); }
 
 std::string Sorting::LayerOf(const GameObject& object) {
   const Sorting* const own = EnabledOn<Sorting>(object);
-  if (own && !own->layer.empty()) return own->layer;
+  if (own && !own->Layer().empty()) return own->Layer();
   return object.Parent() ? LayerOf(*object.Parent()) : std::string(SortingLayers::kDefault);
 }
 
@@ -38,8 +43,7 @@ int Sorting::OrderOf(const GameObject& object) {
 }
 
 Sorting& Sorting::SetLayer(std::string_view name) {
-  layer = name;
-  FindRank();
+  if (!layer.Set(name)) Fault::Report(NotListed(layer.name));
   return *this;
 }
 
@@ -48,11 +52,15 @@ Sorting& Sorting::SetOrder(std::optional<int> value) {
   return *this;
 }
 
-void Sorting::FindRank() {
-  if (layer.empty()) return rank.reset();
-  rank = SortingLayers::Rank(layer);
-  if (rank) return;
+bool Sorting::NamedLayer::Set(std::string_view layerName) {
+  name = layerName;
+  rank = name.empty() ? std::nullopt : SortingLayers::Rank(name);
+  if (rank || name.empty()) return true;
   rank = SortingLayers::DefaultRank();
-  Fault::Report(Concat("content/settings/layers.json has no sorting layer \"", layer, "\"",
-                       Strings::Suggestion(layer, SortingLayers::Names())));
+  return false;
+}
+
+void Sorting::NamedLayer::Read(const Json::Node& node, Reading& reading) {
+  if (!reading.Expect(node.IsText(), node, "the name of a sorting layer")) return;
+  if (!Set(node.Text())) reading.Complain(node, NotListed(name));
 }

@@ -19,21 +19,28 @@ class Sorting final : public Component {
   static int OrderOf(const GameObject& object);
 
   // A name of content/settings/layers.json; another one is a fault and sorts as "Default". Empty: not its own.
-  const std::string& Layer() const { return layer; }
+  const std::string& Layer() const { return layer.name; }
   Sorting& SetLayer(std::string_view name);
   // None: not its own.
   std::optional<int> Order() const { return order; }
   Sorting& SetOrder(std::optional<int> value);
 
   // The place of its own layer among all, from back to front.
-  std::optional<int> LayerRank() const { return rank; }
+  std::optional<int> LayerRank() const { return layer.rank; }
 
  private:
-  void FindRank();
+  struct NamedLayer {
+    // False when the name is not listed.
+    bool Set(std::string_view layerName);
+    void Read(const Json::Node& node, Reading& reading);
+    Json::Node Write() const { return name; }
 
-  std::string layer;
+    std::string name;
+    std::optional<int> rank;
+  };
+
+  NamedLayer layer;
   std::optional<int> order;
-  std::optional<int> rank;
 };
 
 // Its object and all below stand in the drawing order as one, at the object's layer and order. Layers and orders

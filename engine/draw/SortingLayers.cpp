@@ -2,12 +2,16 @@
 
 #include <charconv>
 
+#include "engine/draw/Sorting.h"
+#include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 
 namespace {
 
+constexpr std::string_view kFile = "settings/layers.json";
 constexpr int kNumbersInPattern = 1 << 16;
 
 // Which layer of the pattern the name is; the one and only of a plain name is 0.
@@ -21,9 +25,21 @@ std::optional<int> NumberIn(std::string_view pattern, std::string_view name) {
   return error == std::errc() && rest == end ? std::optional<int>(number) : std::nullopt;
 }
 
-struct Layers {
+struct Layers : Tracked {
   Layers() {
-    for (const Json::Node& name : ContentFiles::ReadJson("settings/layers.json")) names.push_back(name.Text());
+    Read();
+    Assets::OnFileChanged.Add(this, &Layers::Follow);
+  }
+
+  void Follow(const std::string& changedFile) {
+    if (changedFile != kFile) return;
+    Read();
+    for (Sorting* const sorting : Scenes::FindAll<Sorting>(true)) sorting->SetLayer(sorting->Layer());
+  }
+
+  void Read() {
+    names.clear();
+    for (const Json::Node& name : ContentFiles::ReadJson(kFile)) names.push_back(name.Text());
     if (!Rank(SortingLayers::kDefault)) names.emplace(names.begin(), SortingLayers::kDefault);
     defaultRank = *Rank(SortingLayers::kDefault);
   }

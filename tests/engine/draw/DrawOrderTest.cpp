@@ -56,6 +56,12 @@ TEST_F(DrawOrderTest, AnUnknownLayerIsAFaultAndSortsAsDefault) {
   EXPECT_THAT(Fault::Take(), testing::ElementsAre(testing::HasSubstr("did you mean \"Match3.Idle\"")));
 }
 
+TEST_F(DrawOrderTest, ATemplateWithAnUnknownLayerIsToldTheLine) {
+  WriteContent("templates/tile.json", "{\n\"layer\": \"Floor\" }");
+  GameObject::Spawn("tile");
+  EXPECT_THAT(Fault::Take(), testing::ElementsAre(testing::HasSubstr("tile.json:2")));
+}
+
 TEST_F(DrawOrderTest, NothingLeavesASortingGroup) {
   Sorted("e", "", 2);
   GameObject& group = Sorted("c", "", 1);
