@@ -56,6 +56,8 @@ std::string FileOf(AssetType type, std::string_view key) {
   return Concat(FolderOf(type), FolderOf(type).empty() ? "" : "/", key, ExtensionOf(type));
 }
 
+bool IsHeavy(const AssetKind& kind) { return kind.freedWhenUnused && &kind != &detail::kTextAsset; }
+
 std::string TextFileOf(const std::string& key) {
   for (const std::string_view extension : kTextExtensions) {
     if (ContentFiles::Exists(Concat(key, extension))) return Concat(key, extension);
@@ -93,8 +95,9 @@ bool Renew(AssetType type, const std::string& key, const Entry& entry, const std
   const std::string file = FileOf(type, key);
   const bool itself = std::ranges::count(changed, file) > 0;
   if (type.kind) {
-    // One that is light may have been made from other files too, as a template is from its bases.
-    return type.kind->freedWhenUnused && !itself && entry.asset.use_count() > 1;
+    // A picture or sound that is in use keeps its identity. All else may have been made from other files too, as a
+    // template is from its bases.
+    return IsHeavy(*type.kind) && !itself && entry.asset.use_count() > 1;
   }
   if (!itself) return true;
   if (!entry.asset || !ContentFiles::Exists(file)) return false;
@@ -287,11 +290,11 @@ std::string Assets::PathOf(const void* asset) {
 }
 
 void Assets::FreeUnused() {
-  // Light assets go first: a clip set that nobody holds would keep its pictures. Templates hold none, and stay.
+  // Light assets go first: a clip set that nobody holds would keep its pictures.
   for (const bool heavy : {false, true}) {
     for (auto& [id, shelf] : state->shelves) {
       const AssetKind* const kind = shelf.type.kind;
-      if (!kind || kind->freedWhenUnused != heavy || kind->folder == "templates") continue;
+      if (!kind || IsHeavy(*kind) != heavy) continue;
       std::erase_if(shelf.entries,
                     [](const auto& entry) { return !entry.second.loading && entry.second.asset.use_count() == 1; });
     }

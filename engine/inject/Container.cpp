@@ -19,6 +19,8 @@ struct State {
   std::vector<std::unique_ptr<Container>> ofScenes;
   // Their plain services stay until the objects that used them have had their OnDestroyed.
   std::vector<std::unique_ptr<Container>> ended;
+  // After a restart those objects live on until their scene is replaced.
+  Ref<Scene> sceneOfRestart;
   bool appEnds = false;
 };
 
@@ -133,6 +135,7 @@ void Container::Initialize() {
 }
 
 void Container::Restart() {
+  state->sceneOfRestart = state->appEnds ? nullptr : &Scenes::Active();
   std::vector<Ref<Container>> all;
   for (const auto& container : state->ofScenes) all.insert(all.begin(), container.get());
   all.emplace_back(state->process.get());
@@ -170,7 +173,9 @@ void Container::Finish() {
 void Container::FreeEnded() {
   State* const known = state.IfMade();
   if (!known) return;
-  for (auto& container : std::exchange(known->ended, {})) container.reset();
+  if (!known->sceneOfRestart) {
+    for (auto& container : std::exchange(known->ended, {})) container.reset();
+  }
   if (known->process) known->process->FreeOrphans();
   for (size_t i = 0; i < known->ofScenes.size(); ++i) known->ofScenes[i]->FreeOrphans();
 }

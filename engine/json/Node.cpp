@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 #include <cstdio>
+#include <memory>
 #include <utility>
 
 #include "engine/objects/Strings.h"
@@ -81,6 +82,11 @@ void WriteNode(std::string& out, const Node& node, Style style, int depth) {
 
 // By way of its shortest text, so that 0.1f is written as 0.1.
 Node::Node(float value) : Node(ParseNumber<double>(Strings::Of(value)).value_or(value)) {}
+
+Node& Node::operator=(Node other) noexcept {
+  std::destroy_at(this);
+  return *std::construct_at(this, std::move(other));
+}
 
 Node Node::List(std::vector<Node> items) {
   Node list;

@@ -28,6 +28,11 @@ class Node {
   static Node List(std::vector<Node> items = {});
   static Node Object();
 
+  Node(const Node&) = default;
+  Node(Node&&) = default;
+  // By value, so that a node may be given one of its own members: node = node["data"].
+  Node& operator=(Node other) noexcept;
+
   Kind GetKind() const { return kind; }
   bool IsNull() const { return kind == Kind::Null; }
   bool IsBool() const { return kind == Kind::Bool; }

@@ -11,7 +11,7 @@
 class TemplatePlan;
 struct TemplateNode;
 
-// A tree of objects as an author wrote it in content/templates/; README.md tells the format. A field of type
+// A tree of objects as an author wrote it in content/templates/; TEMPLATES.md tells the format. A field of type
 // TemplatePtr names one by its path.
 class Template {
  public:

@@ -1,0 +1,31 @@
+#include "engine/files/ContentCheck.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/objects/Component.h"
+#include "tests/support/EngineTest.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+struct MustSleep final : Component {
+  void OnCreated() override { ADD_FAILURE() << "the check has run a hook"; }
+};
+REGISTER(MustSleep);
+
+using ContentCheck = EngineTest;
+
+TEST_F(ContentCheck, TheGamesContentHasNoFaults) { EXPECT_THAT(CheckContent(PackedBundles()), testing::IsEmpty()); }
+
+TEST_F(ContentCheck, FindsFaultsOfEveryKindWithoutRunningHooks) {
+  WriteContent("templates/odd.json", R"({ "components": { "MustSleep": {} }, "sprite": "no/such/picture" })");
+  WriteContent("scenes/odd.json", R"({ "installers": ["Nobody"], "children": [ { "press": "MustSleep.Wake" } ] })");
+  WriteContent("levels/odd.json", "{");
+  EXPECT_THAT(CheckContent(), testing::IsSupersetOf({HasSubstr("templates/odd.json:1: sprite: no such"),
+                                                     HasSubstr("scenes/odd.json:1: installers: no such"),
+                                                     HasSubstr("scenes/odd.json:1: press: MustSleep has no"),
+                                                     HasSubstr("levels/odd.json:1: ")}));
+}
+
+}  // namespace
