@@ -1,0 +1,155 @@
+#include "engine/cloud/CloudServices.h"
+
+#include <chrono>
+
+#include "engine/app/App.h"
+#include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/DocumentCopies.h"
+#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/LocalAccounts.h"
+#include "engine/cloud/RemoteConfig.h"
+#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/Telemetry.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+constexpr std::string_view kDocumentFile = "cloud/documents.db";
+constexpr std::string_view kCopiesFile = "cloud/copies.db";
+constexpr std::string_view kRulesFile = "settings/document-rules.json";
+constexpr std::string_view kSeedFolder = "community";
+constexpr double kLookPeriod = 0.1;
+
+PerApp<CloudServices> current;
+
+const CloudSetup& Wanted() { return App::Current()->GetSetup().cloud; }
+
+template <class Embedded, class Service>
+std::shared_ptr<Service> OrEmbedded(const std::shared_ptr<Service>& wanted) {
+  return wanted ? wanted : std::make_shared<Embedded>();
+}
+
+std::optional<std::vector<std::string>> ChangedIn(Documents& store) try {
+  return store.TakeChanged();
+} catch (const std::exception&) {
+  return std::nullopt;
+}
+
+// A disk that takes no seeds leaves the community empty until the next start.
+void PlantSeeds(EmbeddedDocuments& store, DateTime now, std::vector<std::string>& problems) try {
+  for (const std::string& file : ContentFiles::List(kSeedFolder, ".json")) {
+    std::string problem = store.Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now);
+    if (!problem.empty()) problems.push_back(std::move(problem));
+  }
+} catch (const Sqlite::Error&) {
+  return;
+}
+
+}  // namespace
+
+CloudServices& CloudServices::Current() { return *current; }
+CloudServices* CloudServices::IfMade() { return current.IfMade(); }
+
+CloudServices::CloudServices() {
+  auto copies = std::make_shared<DocumentCopies>(UserFiles::PathOf(kCopiesFile), Workers::AreThreaded());
+  clients.push_back(std::make_unique<DocumentClient>(*this, "", std::move(copies)));
+}
+
+CloudServices::~CloudServices() = default;
+
+Promise<CloudResult> CloudServices::Start() {
+  if (started) return AnswerLater(CloudResult::Done);
+  if (starting) return *starting;
+  if (StagedCloud::Current().TakeFailure("Start")) return AnswerLater(CloudResult::Failed);
+
+  starting.emplace();
+  const auto answers = std::make_shared<bool>(false);
+  work.Add([answers, store = Store()] { *answers = ChangedIn(*store).has_value(); },
+           [this, answers] { AfterDelay([this, answers] { FinishStart(*answers); }); });
+  return *starting;
+}
+
+void CloudServices::FinishStart(bool storeAnswers) {
+  started = storeAnswers;
+  if (started) {
+    running.remoteConfig = OrEmbedded<LocalRemoteConfig>(Wanted().remoteConfig);
+    running.accounts = OrEmbedded<LocalAccounts>(Wanted().accounts);
+    running.telemetry = OrEmbedded<LocalTelemetry>(Wanted().telemetry);
+  }
+  std::exchange(starting, std::nullopt)->Resolve(started ? CloudResult::Done : CloudResult::Failed);
+}
+
+const std::shared_ptr<Documents>& CloudServices::Store() {
+  if (!store) store = Wanted().documents;
+  if (!store) OpenEmbeddedStore();
+  return store;
+}
+
+void CloudServices::OpenEmbeddedStore() {
+  const std::filesystem::path& wanted = Wanted().documentFile;
+  const auto embedded =
+      std::make_shared<EmbeddedDocuments>(wanted.empty() ? UserFiles::PathOf(kDocumentFile) : wanted,
+                                          DocumentRules(ContentFiles::ReadJson(kRulesFile)), Workers::AreThreaded());
+  const auto problems = std::make_shared<std::vector<std::string>>();
+  work.Add([embedded, problems, now = ServerTime()] { PlantSeeds(*embedded, now, *problems); },
+           [problems] { std::ranges::for_each(*problems, Fault::Report); });
+  store = embedded;
+}
+
+DocumentClient& CloudServices::OtherClient(const std::optional<std::string>& user) {
+  DocumentClient*& client = others[user];
+  if (!client) client = clients.emplace_back(std::make_unique<DocumentClient>(*this, user, nullptr)).get();
+  return *client;
+}
+
+void CloudServices::Update() {
+  if (std::ranges::none_of(clients, &DocumentClient::HasListeners)) return;
+  LookForChanges();
+  for (const auto& client : clients) client->UpdateListeners();
+}
+
+void CloudServices::LookForChanges() {
+  if (looking || Clock::SinceStart() < nextLook) return;
+  nextLook = Clock::SinceStart() + kLookPeriod;
+  const auto changed = std::make_shared<std::vector<std::string>>();
+  const auto look = [changed, store = Store()] { *changed = ChangedIn(*store).value_or(*changed); };
+  // As a job, a look that finds nothing would keep a test waiting for quiet.
+  if (!Workers::AreThreaded()) {
+    work.RunNow(look);
+    return NoteChanges(*changed);
+  }
+  looking = true;
+  work.Add(look, [this, changed] { NoteChanges(*changed); });
+}
+
+void CloudServices::NoteChanges(const std::vector<std::string>& collections) {
+  looking = false;
+  for (const std::string& collection : collections) {
+    for (const auto& client : clients) client->NoteChangeIn(collection);
+  }
+}
+
+bool CloudServices::IsOnline() const { return Device::Current().IsOnline() && !StagedCloud::Current().IsOffline(); }
+
+std::optional<CloudResult> CloudServices::Hindrance(std::string_view operation) {
+  return IsOnline() ? StagedCloud::Current().TakeFailure(operation) : CloudResult::Offline;
+}
+
+void CloudServices::AfterDelay(std::function<void()> answer) {
+  const float delay = StagedCloud::Current().Delay();
+  if (delay > 0) return Workers::Answer(std::move(answer), delay);
+  answer();
+}
+
+// In play the server has a clock of its own; a run that must repeat has only the device's.
+DateTime CloudServices::ServerTime() const {
+  using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
+  const auto ticks = [](auto span) { return std::chrono::duration_cast<Ticks>(span).count(); };
+  const int64_t now = Workers::AreThreaded()
+                          ? DateTime::FromUnix(0).Ticks() + ticks(std::chrono::system_clock::now().time_since_epoch())
+                          : Clock::Utc().Ticks();
+  return DateTime::FromTicks(now + ticks(std::chrono::duration<double>(StagedCloud::Current().ServerAhead())));
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/app/Workers.h"
+#include "engine/cloud/CloudResult.h"
+#include "engine/cloud/CloudSetup.h"
+#include "engine/cloud/OrderedWork.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Promise.h"
+
+class DocumentClient;
+
+// Resolves in the next frame.
+template <class T>
+Promise<T> AnswerLater(T answer) {
+  Promise<T> promise;
+  Workers::Answer([promise, answer = std::move(answer)]() mutable { promise.Resolve(answer); });
+  return promise;
+}
+
+// What the parts of this folder share while an App runs. Game code has Cloud and Documents, tests have StagedCloud.
+class CloudServices {
+ public:
+  static CloudServices& Current();
+  static CloudServices* IfMade();
+
+  CloudServices();
+  ~CloudServices();
+
+  Promise<CloudResult> Start();
+  bool IsStarted() const { return started; }
+  // All none until Start has succeeded.
+  const CloudSetup& Running() const { return running; }
+  void Update();
+
+  DocumentClient& Client() { return *clients.front(); }
+  DocumentClient* StartedClient() { return started ? &Client() : nullptr; }
+  // None is the operator.
+  DocumentClient& OtherClient(const std::optional<std::string>& user);
+
+  // Opened and seeded on first use; to be called through Work only.
+  const std::shared_ptr<Documents>& Store();
+  OrderedWork& Work() { return work; }
+  // Has the next frame look for changes, however lately it did.
+  void ExpectChanges() { nextLook = 0; }
+
+  bool IsOnline() const;
+  // Why this call cannot go to the server, if it cannot.
+  std::optional<CloudResult> Hindrance(std::string_view operation);
+  // At once, unless a test has set a delay.
+  void AfterDelay(std::function<void()> answer);
+  DateTime ServerTime() const;
+
+ private:
+  void OpenEmbeddedStore();
+  void FinishStart(bool storeAnswers);
+  void LookForChanges();
+  void NoteChanges(const std::vector<std::string>& collections);
+
+  CloudSetup running;
+  bool started = false;
+  std::optional<Promise<CloudResult>> starting;
+  std::shared_ptr<Documents> store;
+  std::vector<std::unique_ptr<DocumentClient>> clients;
+  std::map<std::optional<std::string>, DocumentClient*> others;
+  double nextLook = 0;
+  bool looking = false;
+  OrderedWork work;
+};

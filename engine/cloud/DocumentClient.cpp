@@ -1,0 +1,155 @@
+#include "engine/cloud/DocumentClient.h"
+
+#include <random>
+
+#include "engine/app/App.h"
+#include "engine/app/Workers.h"
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentCopies.h"
+#include "engine/cloud/DocumentListener.h"
+#include "engine/files/Digest.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr int kMostAttempts = 25;
+constexpr size_t kIdLength = 20;
+
+// What a worker needs of a client.
+struct Line {
+  DocumentList Read(const DocumentSelection& selection) const try {
+    DocumentList answer = store->Read(selection);
+    if (copies) copies->Keep(selection, answer);
+    return answer;
+  } catch (const std::exception&) {
+    return {CloudResult::Failed};
+  }
+
+  std::optional<CloudResult> Commit(const DocumentCommit& commit) const try {
+    for (const DocumentWrite& write : commit.writes) {
+      if (!IsDocumentPath(write.path)) return CloudResult::Failed;
+    }
+    const std::optional<CloudResult> result = store->Commit(commit);
+    if (result != CloudResult::Done || !copies) return result;
+    for (const DocumentWrite& write : commit.writes) Read(DocumentSelection::Of(write.path));
+    return result;
+  } catch (const std::exception&) {
+    return CloudResult::Failed;
+  }
+
+  std::shared_ptr<Documents> store;
+  std::shared_ptr<DocumentCopies> copies;
+};
+
+}  // namespace
+
+DocumentClient::DocumentClient(CloudServices& services, std::optional<std::string> user,
+                               std::shared_ptr<DocumentCopies> copies)
+    : services(services), user(std::move(user)), copies(std::move(copies)) {}
+
+bool DocumentClient::IsOnline() const { return !IsOwn() || services.IsOnline(); }
+
+std::optional<CloudResult> DocumentClient::Hindrance(std::string_view operation) {
+  return IsOwn() ? services.Hindrance(operation) : std::nullopt;
+}
+
+template <class T>
+Promise<T> DocumentClient::Send(std::function<T()> work) {
+  Promise<T> promise;
+  const auto answer = std::make_shared<T>();
+  services.Work().Add([answer, work = std::move(work)] { *answer = work(); },
+                      [this, promise, answer] {
+                        services.AfterDelay([promise = promise, answer]() mutable { promise.Resolve(*answer); });
+                      });
+  return promise;
+}
+
+Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) { return Read("Get", selection); }
+
+Promise<DocumentList> DocumentClient::Read(std::string_view operation, const DocumentSelection& selection) {
+  if (const auto hindrance = Hindrance(operation)) return AnswerLater(DocumentList{*hindrance});
+  return Send<DocumentList>([line = Line{services.Store(), copies}, selection] { return line.Read(selection); });
+}
+
+Promise<DocumentList> DocumentClient::GetCopy(const DocumentSelection& selection) {
+  if (!copies) return AnswerLater(DocumentList{CloudResult::Offline});
+  return Send<DocumentList>([copies = copies, selection] { return copies->Read(selection); });
+}
+
+void DocumentClient::ClearCopies() {
+  if (copies) services.Work().Add([copies = copies] { copies->Clear(); });
+}
+
+Promise<CloudResult> DocumentClient::Write(std::string_view operation, std::vector<DocumentWrite> writes) {
+  if (const auto hindrance = Hindrance(operation)) return AnswerLater(*hindrance);
+  services.ExpectChanges();
+  DocumentCommit commit{.writes = std::move(writes), .user = user, .serverTime = services.ServerTime()};
+  return Send<CloudResult>([line = Line{services.Store(), copies}, commit = std::move(commit)] {
+    return line.Commit(commit).value_or(CloudResult::Failed);
+  });
+}
+
+Document DocumentClient::ReadNow(const std::string& path) {
+  const Line line{services.Store(), copies};
+  DocumentList answer;
+  services.Work().RunNow([&] { answer = line.Read(DocumentSelection::Of(path)); });
+  if (!answer.IsFound()) return {answer.result, path};
+  return answer.documents.empty() ? Document{.path = path} : answer.documents.front();
+}
+
+std::optional<CloudResult> DocumentClient::CommitNow(std::vector<DocumentWrite> writes,
+                                                     std::map<std::string, int64_t> expected) {
+  const Line line{services.Store(), copies};
+  const DocumentCommit commit{std::move(writes), std::move(expected), user, services.ServerTime()};
+  std::optional<CloudResult> result;
+  services.Work().RunNow([&] { result = line.Commit(commit); });
+  services.ExpectChanges();
+  return result;
+}
+
+Promise<CloudResult> DocumentClient::Transact(const std::function<void(Transaction&)>& attempt) {
+  if (const auto hindrance = Hindrance("Transact")) return AnswerLater(*hindrance);
+  // It stands in line only so that its answer comes after those of earlier calls.
+  return Send<CloudResult>([result = Attempt(attempt)] { return result; });
+}
+
+CloudResult DocumentClient::Attempt(const std::function<void(Transaction&)>& attempt) {
+  for (int count = 0; count < kMostAttempts; ++count) {
+    Transaction transaction(*this);
+    if (!Fault::Guard("Documents", "Transact", [&] { attempt(transaction); })) return CloudResult::Failed;
+    // A decision not to write also rests on what was read, so it is checked like any other.
+    if (transaction.ending) transaction.writes.clear();
+    if (const auto result = CommitNow(std::move(transaction.writes), std::move(transaction.seen))) {
+      return transaction.ending.value_or(*result);
+    }
+  }
+  return CloudResult::Failed;
+}
+
+std::string DocumentClient::NewId() {
+  const uint64_t chance = Workers::AreThreaded() ? std::random_device()() : App::Current()->GetSetup().seed;
+  const std::string source = Concat(user.value_or(""), " ", chance, " ", services.ServerTime().Ticks(), " ", ++idsMade);
+  return Digest::Hex(Digest::Sha256(source)).substr(0, kIdLength);
+}
+
+Listening DocumentClient::Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear) {
+  listeners.push_back(std::make_shared<DocumentListener>(std::move(selection), std::move(hear)));
+  Listening listening(listeners.back());
+  UpdateListeners();
+  return listening;
+}
+
+void DocumentClient::NoteChangeIn(std::string_view collection) {
+  for (const auto& listener : listeners) listener->NoteChangeIn(collection);
+}
+
+void DocumentClient::UpdateListeners() {
+  std::erase_if(listeners, [](const auto& listener) { return !listener->IsActive(); });
+  if (!IsOnline()) return;
+  for (const auto& listener : listeners) {
+    if (!listener->TakeTurn()) continue;
+    Read("Listen", listener->Selection()).Then(this, [listener](const DocumentList& reading) {
+      listener->Hear(reading);
+    });
+  }
+}

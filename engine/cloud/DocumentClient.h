@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/cloud/Documents.h"
+
+class CloudServices;
+class DocumentCopies;
+
+// One player's line to the document store: what the references call. Tests get those of other players from
+// StagedCloud::Other; these are always online, never made to fail, and hold no copies.
+class DocumentClient final : public Tracked {
+ public:
+  // With `copies` it is this device's own.
+  DocumentClient(CloudServices& services, std::optional<std::string> user, std::shared_ptr<DocumentCopies> copies);
+
+  // As in Documents.
+  DocumentRef At(std::string_view path) { return {this, path}; }
+  CollectionRef In(std::string_view path) { return {this, path}; }
+  WriteBatch Batch() { return WriteBatch(this); }
+  Promise<CloudResult> Transact(const std::function<void(Transaction&)>& attempt);
+  void SetUser(std::string user) { this->user = std::move(user); }
+  void ClearCopies();
+
+  Promise<DocumentList> Get(const DocumentSelection& selection);
+  Promise<DocumentList> GetCopy(const DocumentSelection& selection);
+  // `operation` is its name for StagedCloud::FailNext.
+  Promise<CloudResult> Write(std::string_view operation, std::vector<DocumentWrite> writes);
+  Listening Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear);
+  std::string NewId();
+  // These wait in place.
+  Document ReadNow(const std::string& path);
+  std::optional<CloudResult> CommitNow(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected = {});
+
+  // For CloudServices.
+  bool HasListeners() const { return !listeners.empty(); }
+  void NoteChangeIn(std::string_view collection);
+  void UpdateListeners();
+
+ private:
+  bool IsOwn() const { return copies != nullptr; }
+  bool IsOnline() const;
+  std::optional<CloudResult> Hindrance(std::string_view operation);
+  Promise<DocumentList> Read(std::string_view operation, const DocumentSelection& selection);
+  CloudResult Attempt(const std::function<void(Transaction&)>& attempt);
+  template <class T>
+  Promise<T> Send(std::function<T()> work);
+
+  CloudServices& services;
+  std::optional<std::string> user;
+  std::shared_ptr<DocumentCopies> copies;
+  std::vector<std::shared_ptr<DocumentListener>> listeners;
+  int idsMade = 0;
+};

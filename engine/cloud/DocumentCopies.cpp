@@ -1,0 +1,32 @@
+#include "engine/cloud/DocumentCopies.h"
+
+void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentList& answer) try {
+  if (!answer.IsFound()) return;
+  Sqlite::Transaction transaction(table.Database());
+  std::map<std::string, Document> held;
+  for (const Document& copy : table.Rows(selection)) held[copy.path] = copy;
+  for (const Document& document : answer) {
+    const auto copy = held.extract(document.path);
+    if (!copy || copy.mapped().version != document.version) table.Put(document);
+  }
+  const bool wasCut = selection.limit && answer.documents.size() >= *selection.limit;
+  for (const auto& [path, copy] : held) {
+    if (!wasCut && selection.Fits(copy)) table.Erase(path);
+  }
+  if (!selection.id.empty() && answer.documents.empty()) table.Put({.path = selection.collection + "/" + selection.id});
+  transaction.Commit();
+} catch (const Sqlite::Error&) {
+  return;
+}
+
+DocumentList DocumentCopies::Read(const DocumentSelection& selection) try {
+  std::vector<Document> rows = table.Rows(selection);
+  if (rows.empty() && !selection.id.empty()) return {CloudResult::Offline};
+  return {.documents = selection.Pick(std::move(rows))};
+} catch (const Sqlite::Error&) {
+  return {CloudResult::Failed};
+}
+
+void DocumentCopies::Clear() try { table.Clear(); } catch (const Sqlite::Error&) {
+  return;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/cloud/DocumentTable.h"
+
+// The documents as this device has last seen them. They are a convenience: a disk that takes none is no error.
+class DocumentCopies {
+ public:
+  DocumentCopies(std::filesystem::path file, bool flush) : table(std::move(file), flush) {}
+
+  // Takes what the store has answered, and lets go of the copies that the answer shows to be out of date.
+  void Keep(const DocumentSelection& selection, const DocumentList& answer);
+  // Offline for a single document of which nothing is known.
+  DocumentList Read(const DocumentSelection& selection);
+  void Clear();
+
+ private:
+  DocumentTable table;
+};

@@ -1,0 +1,70 @@
+#include "engine/cloud/DocumentSelection.h"
+
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+
+namespace {
+
+bool HasField(const Document& document, std::string_view field) { return field == kDocumentId || document.Has(field); }
+
+FieldValue FieldOf(const Document& document, std::string_view field) {
+  return field == kDocumentId ? FieldValue(document.Id()) : document[field];
+}
+
+bool Holds(const FieldValue& field, Is test, const FieldValue& value) {
+  const bool comparable = field.GetKind() == value.GetKind() || (field.IsNumber() && value.IsNumber());
+  switch (test) {
+    case Is::Equal: return field == value;
+    case Is::Unequal: return field != value;
+    case Is::Contains: return field.Contains(value);
+    case Is::OneOf: return value.Contains(field);
+    case Is::Above: return comparable && field > value;
+    case Is::AtLeast: return comparable && field >= value;
+    case Is::Below: return comparable && field < value;
+    case Is::AtMost: return comparable && field <= value;
+  }
+  return false;
+}
+
+// 0 for a bad path.
+size_t CountParts(std::string_view path) {
+  const std::vector<std::string> parts = Strings::Split(path, '/');
+  const auto isBad = [](const std::string& part) { return part.empty() || part == "." || part == ".."; };
+  return std::ranges::any_of(parts, isBad) ? 0 : parts.size();
+}
+
+}  // namespace
+
+DocumentSelection DocumentSelection::Of(const std::string& documentPath) {
+  const Document named{.path = documentPath};
+  return {.collection = named.Collection(), .id = named.Id()};
+}
+
+bool DocumentSelection::Fits(const Document& document) const {
+  const auto passes = [&](const Filter& filter) {
+    return HasField(document, filter.field) && Holds(FieldOf(document, filter.field), filter.test, filter.value);
+  };
+  return document.IsFound() && std::ranges::all_of(filters, passes) &&
+         std::ranges::all_of(order, [&](const Key& key) { return HasField(document, key.field); });
+}
+
+std::vector<Document> DocumentSelection::Pick(std::vector<Document> documents) const {
+  std::erase_if(documents, [this](const Document& document) { return !Fits(document); });
+  std::ranges::stable_sort(documents, [this](const Document& a, const Document& b) {
+    for (const Key& key : order) {
+      const std::weak_ordering relation = FieldOf(a, key.field) <=> FieldOf(b, key.field);
+      if (relation != 0) return key.direction == Sorted::Up ? relation < 0 : relation > 0;
+    }
+    return false;
+  });
+  if (limit && documents.size() > *limit) documents.resize(*limit);
+  return documents;
+}
+
+bool IsDocumentPath(std::string_view path) {
+  const size_t parts = CountParts(path);
+  return parts > 0 && parts % 2 == 0;
+}
+
+bool IsCollectionPath(std::string_view path) { return CountParts(path) % 2 == 1; }

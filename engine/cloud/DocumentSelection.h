@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/cloud/Document.h"
+
+// Contains: the field is a list with this item. OneOf: the value is a list with the field's value.
+// Above and the like compare numbers with numbers, texts with texts and times with times only.
+enum class Is { Equal, Unequal, Contains, OneOf, Above, AtLeast, Below, AtMost };
+enum class Sorted { Up, Down };
+
+// Stands for the document's id where a field is named.
+inline constexpr std::string_view kDocumentId = "/id";
+
+// What is read or listened to: one document, or those of a collection that fit.
+struct DocumentSelection {
+  struct Filter {
+    std::string field;
+    Is test;
+    FieldValue value;
+  };
+  struct Key {
+    std::string field;
+    Sorted direction;
+  };
+
+  static DocumentSelection Of(const std::string& documentPath);
+
+  // The limit does not count here.
+  bool Fits(const Document& document) const;
+  // Filters, sorts and cuts documents that come in id order.
+  std::vector<Document> Pick(std::vector<Document> documents) const;
+
+  std::string collection;
+  // Empty for a query.
+  std::string id;
+  std::vector<Filter> filters;
+  std::vector<Key> order;
+  std::optional<size_t> limit;
+};
+
+// Paths alternate between collections and documents; no part is empty, "." or "..".
+bool IsDocumentPath(std::string_view path);
+bool IsCollectionPath(std::string_view path);

@@ -1,0 +1,68 @@
+#include "engine/cloud/DocumentTable.h"
+
+#include "engine/cloud/FieldJson.h"
+
+namespace {
+
+constexpr size_t kLargestDocument = 1 << 20;
+constexpr size_t kMostParsed = 20'000;
+
+}  // namespace
+
+Sqlite& DocumentTable::Database() {
+  if (database) return *database;
+  try {
+    Open(file);
+  } catch (const Sqlite::Error& error) {
+    Open(error.IsDamage() && !Sqlite::PutAside(file).empty() ? file : ":memory:");
+  }
+  return *database;
+}
+
+void DocumentTable::Open(const std::filesystem::path& path) {
+  auto opened = std::make_unique<Sqlite>(path, Sqlite::Access::Shared, flush);
+  opened->Run(
+      "CREATE TABLE IF NOT EXISTS documents (collection TEXT NOT NULL, id TEXT NOT NULL, version INTEGER NOT NULL, "
+      "fields TEXT NOT NULL, PRIMARY KEY (collection, id))");
+  database = std::move(opened);
+}
+
+Document DocumentTable::FromRow(const std::string& collection, const Sqlite::Statement& row) {
+  const std::string path = Concat(collection, "/", row.Text(0));
+  const int64_t version = row.Integer(1);
+  if (version == 0) return {.path = path};
+  if (parsed.size() > kMostParsed) parsed.clear();
+  Document& known = parsed[path];
+  if (known.version != version) known = {CloudResult::Found, path, FieldJson::Read(Json::Parse(row.Text(2))), version};
+  return known;
+}
+
+std::optional<Document> DocumentTable::Find(const std::string& path) {
+  std::vector<Document> rows = Rows(DocumentSelection::Of(path));
+  return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
+}
+
+std::vector<Document> DocumentTable::Rows(const DocumentSelection& selection) {
+  const std::string ask = "SELECT id, version, fields FROM documents WHERE collection = ?";
+  Sqlite::Statement row = selection.id.empty()
+                              ? Database().Ask(ask + " ORDER BY id", selection.collection)
+                              : Database().Ask(ask + " AND id = ?", selection.collection, selection.id);
+  std::vector<Document> documents;
+  while (row.Next()) documents.push_back(FromRow(selection.collection, row));
+  return documents;
+}
+
+bool DocumentTable::Put(const Document& document) {
+  const std::string text = FieldJson::Write(document.content).ToText();
+  if (text.size() > kLargestDocument || (document.IsFound() && !Json::Parse(text).IsObject())) return false;
+  Database().Run("REPLACE INTO documents VALUES (?, ?, ?, ?)", document.Collection(), document.Id(), document.version,
+                 text);
+  return true;
+}
+
+void DocumentTable::Erase(const std::string& path) {
+  const DocumentSelection place = DocumentSelection::Of(path);
+  Database().Run("DELETE FROM documents WHERE collection = ? AND id = ?", place.collection, place.id);
+}
+
+void DocumentTable::Clear() { Database().Run("DELETE FROM documents"); }

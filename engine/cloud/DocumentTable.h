@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/cloud/DocumentSelection.h"
+#include "engine/files/Sqlite.h"
+
+// Documents in a database file, for the embedded store and for the offline copies. Failures throw Sqlite::Error.
+class DocumentTable {
+ public:
+  // `flush` is as for Sqlite.
+  DocumentTable(std::filesystem::path file, bool flush) : file(std::move(file)), flush(flush) {}
+
+  // Opens the file on first use. A damaged one is put aside; where none can be written, memory serves.
+  Sqlite& Database();
+
+  // None when there is no row for it.
+  std::optional<Document> Find(const std::string& path);
+  // The rows that a selection looks at, in id order.
+  std::vector<Document> Rows(const DocumentSelection& selection);
+  // A missing document gets a row that says so. False for content that is too large or holds a text that is not UTF-8.
+  bool Put(const Document& document);
+  void Erase(const std::string& path);
+  void Clear();
+
+ private:
+  void Open(const std::filesystem::path& path);
+  Document FromRow(const std::string& collection, const Sqlite::Statement& row);
+
+  std::filesystem::path file;
+  bool flush;
+  std::unique_ptr<Sqlite> database;
+  // By path; saves parsing a whole collection again when one of its documents has changed.
+  StringMap<Document> parsed;
+};

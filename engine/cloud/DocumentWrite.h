@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/cloud/Document.h"
+#include "engine/objects/Enum.h"
+
+enum class WriteKind { Set, Merge, Update, Create, Delete };
+ENUM_NAMES(WriteKind, Set, Merge, Update, Create, Delete);
+
+struct DocumentWrite {
+  // What becomes of the document, but for its version; none when an Update finds none or a Create finds one.
+  std::optional<Document> ApplyTo(const Document& before, DateTime now) const;
+
+  WriteKind kind;
+  std::string path;
+  Fields fields;
+};
+
+// Writes that happen together or not at all.
+struct DocumentCommit {
+  std::vector<DocumentWrite> writes;
+  // Paths with the version that each must still have.
+  std::map<std::string, int64_t> expected;
+  // Who writes, for the rules. None is the operator, whom no rule binds.
+  std::optional<std::string> user;
+  DateTime serverTime;
+};

@@ -1,0 +1,21 @@
+#include "engine/cloud/Documents.h"
+
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
+
+namespace {
+
+DocumentClient* Client() { return CloudServices::Current().StartedClient(); }
+
+}  // namespace
+
+DocumentRef Documents::At(std::string_view path) { return {Client(), path}; }
+CollectionRef Documents::In(std::string_view path) { return {Client(), path}; }
+WriteBatch Documents::Batch() { return WriteBatch(Client()); }
+
+Promise<CloudResult> Documents::Transact(const std::function<void(Transaction&)>& attempt) {
+  return Client() ? Client()->Transact(attempt) : AnswerLater(CloudResult::Failed);
+}
+
+void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }
+void Documents::ClearCopies() { CloudServices::Current().Client().ClearCopies(); }

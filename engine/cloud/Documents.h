@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/cloud/DocumentRef.h"
+#include "engine/cloud/WriteBatch.h"
+
+// The document database. Game code uses the static functions; the virtual ones are for whoever provides a store.
+//   Documents::At("teams/12").Merge({{"members", FieldValue::Union(id)}}).Then(this, &TeamScreen::OnJoined);
+//   Documents::In("teams").Where("open", Is::Equal, true).OrderBy("score", Sorted::Down).Limit(20).Get();
+// Promises are never rejected: each call resolves exactly once, in a later frame, and tells how it went.
+class Documents {
+ public:
+  // None before Cloud::Start has succeeded, and for a bad path. Put an id that comes from outside in with
+  // In("teams").At(id), which also refuses one that holds "/".
+  static DocumentRef At(std::string_view path);
+  static CollectionRef In(std::string_view path);
+  static WriteBatch Batch();
+  // Runs `attempt` inside the call, and again while a document that it read has changed before its writes went
+  // through. So it must do nothing but read and write through its argument.
+  static Promise<CloudResult> Transact(const std::function<void(Transaction&)>& attempt);
+
+  // Whom the rules see as the writer from now on; empty at first.
+  static void SetUser(std::string user);
+  // Forgets what GetCopy would give.
+  static void ClearCopies();
+
+  // A store is called one call at a time, mostly on a worker, and may take its time. An exception counts as Failed.
+  virtual ~Documents() = default;
+  // The documents that exist and fit, in the selection's order.
+  virtual DocumentList Read(const DocumentSelection& selection) = 0;
+  // None when an expected version is out of date.
+  virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
+  // The collections in which anybody has changed something since the last call.
+  virtual std::vector<std::string> TakeChanged() = 0;
+};

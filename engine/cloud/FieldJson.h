@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/cloud/FieldValue.h"
+#include "engine/json/Node.h"
+
+// Field values as JSON: for the store, for seeds, and between described records and documents.
+// A time is {"$time": Unix seconds} or {"$ticks": ticks}; in a seed also {"$ago": seconds before `now`}.
+// A name that begins with "$" has another one put before it.
+namespace FieldJson {
+
+FieldValue Read(const Json::Node& node, DateTime now = {});
+Json::Node Write(const FieldValue& value);
+
+}  // namespace FieldJson

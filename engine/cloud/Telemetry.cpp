@@ -1,0 +1,46 @@
+#include "engine/cloud/Telemetry.h"
+
+namespace {
+
+using Kind = TelemetryEntry::Kind;
+
+constexpr size_t kMostEntries = 2000;
+
+}  // namespace
+
+FieldValue TelemetryEntry::operator[](std::string_view parameter) const {
+  for (const auto& [key, value] : parameters) {
+    if (key == parameter) return value;
+  }
+  return {};
+}
+
+void Telemetry::LogEvent(std::string name, TelemetryParameters parameters) {
+  Record({Kind::Event, std::move(name), std::move(parameters)});
+}
+
+void Telemetry::LogProgression(ProgressionStep step, std::string area, std::string stage, FieldValue value) {
+  TelemetryEntry entry{Kind::Progression, EnumName(step), {{"area", std::move(area)}, {"stage", std::move(stage)}}};
+  if (!value.IsNull()) entry.parameters.emplace_back("value", std::move(value));
+  Record(std::move(entry));
+}
+
+void Telemetry::SetUserProperty(std::string name, FieldValue value) {
+  Record({Kind::UserProperty, std::move(name), {{"value", std::move(value)}}});
+}
+
+void Telemetry::SetCrashKey(std::string key, FieldValue value) {
+  crashKeys[key] = value;
+  Record({Kind::CrashKey, std::move(key), {{"value", std::move(value)}}});
+}
+
+void Telemetry::AddCrashLog(std::string line) { Record({Kind::CrashLog, std::move(line)}); }
+
+void Telemetry::ReportError(std::string message) {
+  Record({Kind::Error, std::move(message), {crashKeys.begin(), crashKeys.end()}});
+}
+
+void LocalTelemetry::Record(TelemetryEntry entry) {
+  if (entries.size() == kMostEntries) entries.pop_front();
+  entries.push_back(std::move(entry));
+}
