@@ -21,6 +21,8 @@ pkg_check_modules(OUTSIDE REQUIRED
   libcrypto                                 # digests and ciphers
 )
 
+pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the content server speaks HTTP
+
 add_library(libraries INTERFACE)
 target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
 target_include_directories(libraries SYSTEM INTERFACE ${OUTSIDE_INCLUDE_DIRS})

@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 
 #include "engine/app/Workers.h"
+#include "engine/cloud/Cloud.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
@@ -14,6 +15,7 @@
 #include "engine/time/Routines.h"
 #include "engine/ui/Layout.h"
 #include "engine/time/Tweens.h"
+#include "engine/web/Web.h"
 
 namespace {
 
@@ -53,6 +55,8 @@ void App::Step(double seconds) {
   // 1: clocks, answers
   Clock::Advance(seconds);
   Workers::DeliverAnswers();
+  Web::Update();
+  Cloud::Update();
   Assets::Watch();
   Scenes::AdvanceLoads();
 

@@ -2,11 +2,15 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/cloud/CloudSetup.h"
 #include "engine/device/Device.h"
 #include "engine/time/DateTime.h"
+
+class WebTransport;
 
 // Everything in which the game in a window, the driver and a test differ.
 struct Setup {
@@ -33,4 +37,7 @@ struct Setup {
   bool sound = false;
   // Without worker threads their answers come in the next frame, so a run repeats exactly.
   bool workers = false;
+  // None: the network, which without workers ends at this machine. See also StagedWeb and StagedCloud.
+  std::shared_ptr<WebTransport> web;
+  CloudSetup cloud;
 };

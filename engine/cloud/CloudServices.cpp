@@ -144,12 +144,10 @@ void CloudServices::AfterDelay(std::function<void()> answer) {
   answer();
 }
 
-// In play the server has a clock of its own; a run that must repeat has only the device's.
+// In a window the server has a clock of its own; a run that must repeat has only the device's.
 DateTime CloudServices::ServerTime() const {
-  using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
-  const auto ticks = [](auto span) { return std::chrono::duration_cast<Ticks>(span).count(); };
-  const int64_t now = Workers::AreThreaded()
-                          ? DateTime::FromUnix(0).Ticks() + ticks(std::chrono::system_clock::now().time_since_epoch())
-                          : Clock::Utc().Ticks();
-  return DateTime::FromTicks(now + ticks(std::chrono::duration<double>(StagedCloud::Current().ServerAhead())));
+  const auto real = std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
+  const bool inWindow = App::Current()->GetSetup().drawing == Setup::Drawing::Window;
+  const DateTime now = inWindow ? DateTime::FromUnixMilliseconds(real) : Clock::Utc();
+  return now.AddSeconds(StagedCloud::Current().ServerAhead());
 }

@@ -13,7 +13,7 @@ class DocumentClient;
 template <class T>
 Promise<T> AnswerLater(T answer) {
   Promise<T> promise;
-  Workers::Answer([promise, answer = std::move(answer)]() mutable { promise.Resolve(answer); });
+  Workers::Answer([promise, answer = std::move(answer)]() { promise.Resolve(answer); });
   return promise;
 }
 

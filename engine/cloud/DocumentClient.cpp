@@ -57,10 +57,9 @@ template <class T>
 Promise<T> DocumentClient::Send(std::function<T()> work) {
   Promise<T> promise;
   const auto answer = std::make_shared<T>();
-  services.Work().Add([answer, work = std::move(work)] { *answer = work(); },
-                      [this, promise, answer] {
-                        services.AfterDelay([promise = promise, answer]() mutable { promise.Resolve(*answer); });
-                      });
+  services.Work().Add(
+      [answer, work = std::move(work)] { *answer = work(); },
+      [this, promise, answer] { services.AfterDelay([promise, answer]() { promise.Resolve(*answer); }); });
   return promise;
 }
 

@@ -6,13 +6,11 @@
 
 namespace {
 
-Promise<Document> Single(Promise<DocumentList> list, std::string path) {
-  Promise<Document> promise;
-  list.Then(Forever(), [promise, path = std::move(path)](const DocumentList& answer) mutable {
+Promise<Document> Single(const Promise<DocumentList>& list, std::string path) {
+  return list.Then(Forever(), [path = std::move(path)](const DocumentList& answer) {
     const CloudResult otherwise = answer.IsFound() ? CloudResult::Missing : answer.result;
-    promise.Resolve(answer.documents.empty() ? Document{otherwise, path} : answer.documents.front());
+    return answer.documents.empty() ? Document{otherwise, path} : answer.documents.front();
   });
-  return promise;
 }
 
 }  // namespace

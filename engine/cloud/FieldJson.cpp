@@ -6,9 +6,8 @@ using Kind = FieldValue::Kind;
 
 FieldValue ReadObject(const Json::Node& node, DateTime now) {
   if (node.Size() == 1) {
-    if (const auto ticks = node["$ticks"].AsInteger()) return DateTime::FromTicks(*ticks);
-    if (const auto seconds = node["$time"].AsInteger()) return DateTime::FromUnix(*seconds);
-    if (const auto seconds = node["$ago"].AsInteger()) return DateTime::FromUnix(now.Unix() - *seconds);
+    if (const auto time = node.Has("$time") ? DateTime::Parse(node["$time"].Text()) : std::nullopt) return *time;
+    if (const auto seconds = node["$ago"].AsReal()) return now.AddSeconds(-*seconds);
   }
   Fields members;
   for (const Json::Node& member : node) {
@@ -50,7 +49,7 @@ Json::Node FieldJson::Write(const FieldValue& value) {
     case Kind::Real: return *value.AsReal();
     case Kind::Text: return value.Text();
     case Kind::Map: return WriteMap(value.Members());
-    case Kind::Time: node.Set("$ticks", value.AsTime()->Ticks()); return node;
+    case Kind::Time: node.Set("$time", value.AsTime()->Write()); return node;
     case Kind::List:
       node = Json::Node::List();
       for (const FieldValue& item : value.Items()) node.Add(Write(item));

@@ -4,7 +4,7 @@
 #include "engine/json/Node.h"
 
 // Field values as JSON: for the store, for seeds, and between described records and documents.
-// A time is {"$time": Unix seconds} or {"$ticks": ticks}; in a seed also {"$ago": seconds before `now`}.
+// A time is {"$time": "2026-03-01T12:00:00Z"}; in a seed also {"$ago": seconds before `now`}.
 // A name that begins with "$" has another one put before it.
 namespace FieldJson {
 

@@ -52,7 +52,8 @@ std::optional<std::string> FieldValue::AsText() const {
 }
 
 std::optional<DateTime> FieldValue::AsTime() const {
-  return kind == Kind::Time ? std::optional(DateTime::FromTicks(std::get<int64_t>(data))) : std::nullopt;
+  if (kind != Kind::Time) return std::nullopt;
+  return DateTime::FromTicks(std::get<int64_t>(data), DateTime::Kind::Utc);
 }
 
 int FieldValue::Int(int otherwise) const {

@@ -27,7 +27,8 @@ class FieldValue {
   template <std::integral T>
   FieldValue(T value) : kind(std::same_as<T, bool> ? Kind::Bool : Kind::Integer), data(int64_t(value)) {}
   FieldValue(double value) : kind(Kind::Real), data(value) {}
-  FieldValue(DateTime value) : kind(Kind::Time), data(int64_t(value.Ticks())) {}
+  FieldValue(DateTime value)
+      : kind(Kind::Time), data((value.GetKind() == DateTime::Kind::Local ? value.ToUtc() : value).Ticks()) {}
   FieldValue(std::string value) : kind(Kind::Text), data(std::move(value)) {}
   FieldValue(std::string_view value) : FieldValue(std::string(value)) {}
   FieldValue(const char* value) : FieldValue(std::string(value)) {}

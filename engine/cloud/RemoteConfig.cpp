@@ -43,12 +43,15 @@ std::optional<double> RemoteValue::AsNumber() const {
 Promise<CloudResult> RemoteConfig::Fetch() {
   if (const auto hindrance = CloudServices::Current().Hindrance("Fetch")) return AnswerLater(*hindrance);
   Promise<CloudResult> promise;
-  Download().Then(this, [this, promise](const std::optional<Values>& values) {
-    CloudServices::Current().AfterDelay([this, promise = promise, values]() mutable {
-      if (values) fetched = values;
-      promise.Resolve(values ? CloudResult::Done : CloudResult::Failed);
-    });
-  });
+  Download()
+      .Then(this,
+            [this, promise](const std::optional<Values>& values) {
+              CloudServices::Current().AfterDelay([this, promise, values]() {
+                if (values) fetched = values;
+                promise.Resolve(values ? CloudResult::Done : CloudResult::Failed);
+              });
+            })
+      .Catch(this, [promise] { promise.Resolve(CloudResult::Failed); });
   return promise;
 }
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/bundles/BundleCache.h"
+#include "engine/objects/Event.h"
+#include "engine/time/Promise.h"
+#include "engine/time/Routine.h"
+
+// Brings one whole archive onto the disk, at BundleCache::ArchiveOf: the cached one if it is sound, else a new one.
+class BundleFetch final : public Tracked {
+ public:
+  BundleFetch(std::string address, std::string name, int version);
+
+  // Answers in a later frame; it may be destroyed then.
+  Promise<BundleSum> Start();
+
+  Event<float> OnProgress;
+
+ private:
+  Routine Fetch();
+  Routine Download(BundleSum sum);
+  void Fail(std::string_view why) const;
+
+  std::string address;
+  std::string name;
+  int version;
+  Promise<BundleSum> answer;
+};

@@ -1,0 +1,142 @@
+#include "engine/bundles/Bundles.h"
+
+#include "engine/app/Workers.h"
+#include "engine/bundles/BundleFetch.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Strings.h"
+#include "engine/web/Address.h"
+
+namespace {
+
+using BundlePromise = Promise<Ref<Bundle>>;
+
+struct Opening {
+  int version = 0;
+  std::shared_ptr<BundleFetch> fetch;
+  BundlePromise promise;
+};
+
+struct State : Tracked {
+  std::map<std::string, std::unique_ptr<Bundle>> open;
+  std::map<std::string, Opening> opening;
+};
+
+PerApp<State> state;
+
+// Empty for what cannot be the name of a folder.
+std::string NameOf(std::string_view address) {
+  const std::string_view path = Address::WithoutQuery(address);
+  const std::string name = Strings::Lower(path.substr(path.rfind('/') + 1));
+  return StaysInFolder(name) && name != "." ? name : std::string();
+}
+
+// A null node, and nothing is mounted, when the archive is no bundle.
+Json::Node Mount(const std::filesystem::path& archive) {
+  if (!ContentFiles::Mount(archive)) return {};
+  Json::Node manifest = Json::Parse(ContentFiles::ReadIn(archive, "bundle.json").value_or(""));
+  if (!NameOf(manifest["name"].Text()).empty()) return manifest;
+  ContentFiles::Unmount(archive);
+  return {};
+}
+
+Ref<Bundle> Keep(const std::string& name, const std::filesystem::path& archive, int version) {
+  std::unique_ptr<Bundle>& bundle = state->open[name];
+  if (!bundle) bundle = std::make_unique<Bundle>(name);
+  bundle->Use(archive, version);
+  return bundle.get();
+}
+
+void Sweep(const std::string& name) {
+  if (state->opening.contains(name)) return;
+  const Ref<Bundle> bundle = Bundles::Find(name);
+  BundleCache::Sweep(name, bundle ? bundle->ArchivePath() : std::filesystem::path());
+}
+
+Opening TakeOpening(const std::string& name) {
+  Opening opening = std::move(state->opening.extract(name).mapped());
+  // The fetch is still in the call that has answered.
+  Workers::Answer([fetch = opening.fetch] {});
+  return opening;
+}
+
+void Fail(const std::string& name, const std::string& why) {
+  const Opening opening = TakeOpening(name);
+  Sweep(name);
+  opening.promise.Reject(Concat("The bundle ", name, " could not be opened. ", why, "."));
+}
+
+void Finish(const std::string& name, const BundleSum& sum) {
+  const std::filesystem::path archive = UserFiles::PathOf(BundleCache::ArchiveOf(name, sum));
+  if (Mount(archive).IsNull()) return Fail(name, "The archive is no bundle");
+  const Opening opening = TakeOpening(name);
+  if (!BundleCache::Find(name, opening.version)) BundleCache::Enter(name, opening.version, sum);
+  const Ref<Bundle> bundle = Keep(name, archive, opening.version);
+  Sweep(name);
+  opening.fetch->OnProgress.Raise(1);
+  opening.promise.Resolve(bundle);
+}
+
+void Begin(std::string_view address, const std::string& name, int version) {
+  const auto fetch = std::make_shared<BundleFetch>(std::string(address), name, version);
+  state->opening[name] = {version, fetch};
+  fetch->Start()
+      .Then(&*state, [name](const BundleSum& sum) { Finish(name, sum); })
+      .Catch(&*state, [name](const std::string& why) { Fail(name, why); });
+}
+
+// Two versions of one bundle take turns.
+BundlePromise OpenAfter(const Opening& other, std::string address, int version, Callback<float> progress) {
+  const BundlePromise promise;
+  other.promise.Finally(&*state, [=] { promise.Follow(Bundles::Open(address, version, progress)); });
+  return promise;
+}
+
+}  // namespace
+
+BundlePromise Bundles::Open(std::string_view address, int version, Callback<float> progress) {
+  const std::string name = NameOf(address);
+  if (name.empty()) return BundlePromise::Failed(Concat("\"", address, "\" names no bundle."));
+  if (const Ref<Bundle> bundle = Find(name); bundle && bundle->Version() == version && IsCached(name, version)) {
+    progress(1);
+    return BundlePromise::Done(bundle);
+  }
+  if (!state->opening.contains(name)) Begin(address, name, version);
+  const Opening& opening = state->opening.at(name);
+  if (opening.version != version) return OpenAfter(opening, std::string(address), version, progress);
+  opening.fetch->OnProgress.Add(Forever(), std::move(progress));
+  return opening.promise;
+}
+
+Ref<Bundle> Bundles::OpenFile(const std::filesystem::path& file) {
+  const std::filesystem::path archive = file.is_absolute() ? file : UserFiles::PathOf(file.native());
+  const Json::Node manifest = Mount(archive);
+  if (manifest.IsNull()) return nullptr;
+  return Keep(NameOf(manifest["name"].Text()), archive, manifest.Int("version", 0));
+}
+
+Ref<Bundle> Bundles::Find(std::string_view name) {
+  const auto found = state->open.find(NameOf(name));
+  return found == state->open.end() ? nullptr : found->second.get();
+}
+
+void Bundles::Close(std::string_view name) {
+  const std::string key = NameOf(name);
+  if (state->open.erase(key) > 0) Sweep(key);
+}
+
+bool Bundles::IsCached(std::string_view name, int version) {
+  return BundleCache::Find(NameOf(name), version).has_value();
+}
+
+void Bundles::Clear(std::string_view name) {
+  const std::string key = NameOf(name);
+  if (key.empty()) return;
+  BundleCache::Forget(key);
+  Sweep(key);
+}
+
+void Bundles::ClearAll() {
+  for (const std::string& name : BundleCache::Names()) Clear(name);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/cloud/Accounts.h"
+
+// Stands in for every provider with the people of content/settings/accounts.json. Its tokens are signed with a key
+// that every copy of the game has: they catch mistakes and tampering, and protect nothing.
+class LocalAccounts final : public Accounts {
+ public:
+  LocalAccounts();
+
+  std::optional<std::string> Verify(std::string_view token) const override;
+
+ private:
+  Promise<SignInAnswer> Ask(const std::string& provider) override;
+};

@@ -1,0 +1,128 @@
+#include "engine/web/RunningRequest.h"
+
+#include <algorithm>
+
+#include "engine/app/Workers.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "engine/web/Address.h"
+
+namespace {
+
+constexpr int kMostRedirects = 8;
+constexpr int kRedirects[] = {301, 302, 303, 307, 308};
+constexpr int kFirstRedirectThatKeepsAPost = 307;
+
+bool IsSuccess(int status) { return status / 100 == 2; }
+
+}  // namespace
+
+RunningRequest::RunningRequest(WebQuestion question, Web::Options options, bool wantsPicture, Connect connect)
+    : question(std::move(question)),
+      options(options),
+      wantsPicture(wantsPicture),
+      connect(connect),
+      firstFrame(Clock::Frame()),
+      began(Clock::SinceStart()),
+      lastNews(began) {
+  this->question.timeout = options.timeout;
+  this->question.limit = options.limit;
+  Ask();
+}
+
+void RunningRequest::Ask() {
+  const bool mayAsk = Address::IsAllowed(question.address) && Device::Current().IsOnline();
+  progress = {};
+  transfer = mayAsk ? connect(question) : nullptr;
+}
+
+void RunningRequest::OnDone(Callback<const Request&> done) {
+  if (IsPending()) return callbacks.push_back(std::move(done));
+  if (!stopped) done(Request(shared_from_this()));
+}
+
+void RunningRequest::Update() {
+  if (!IsPending() || decoding || Clock::Frame() == firstFrame) return;
+  if (!transfer && !Address::IsAllowed(question.address)) {
+    return End(WebResult::Protocol, "Not an https address: " + question.address);
+  }
+  if (!transfer || !Device::Current().IsOnline()) return End(WebResult::Connection, "No connection");
+  Follow(transfer->Poll());
+}
+
+void RunningRequest::Follow(WebProgress news) {
+  const double now = Clock::SinceStart();
+  if (news.received != progress.received) lastNews = now;
+  progress = std::move(news);
+  const WebResult result = std::exchange(progress.result, WebResult::Pending);
+
+  if (std::max(progress.received, progress.size.value_or(0)) > options.limit) {
+    End(WebResult::Data, "The answer is too large");
+  } else if (result == WebResult::Success) {
+    Arrive();
+  } else if (result != WebResult::Pending) {
+    End(result, progress.error);
+  } else if (now - began >= options.timeout || now - lastNews >= options.stall) {
+    End(WebResult::Connection, "The request timed out");
+  }
+}
+
+void RunningRequest::Arrive() {
+  const int status = progress.answer.status;
+  const std::optional<std::string> link = progress.answer.Header("Location");
+  if (link && std::ranges::count(kRedirects, status) > 0) return Redirect(*link);
+  if (!IsSuccess(status)) return End(WebResult::Protocol, Concat("The server answered ", status));
+  if (wantsPicture) return Decode();
+  End(WebResult::Success);
+}
+
+void RunningRequest::Redirect(const std::string& link) {
+  const std::optional<std::string> address = Address::Resolve(question.address, link);
+  // A stranger must not send the game to the services of the player's own machine.
+  const bool leadsHome = address && Address::IsLoopback(*address) && !Address::IsLoopback(question.address);
+  if (!address || leadsHome || ++redirects > kMostRedirects) {
+    return End(WebResult::Protocol, "A redirect cannot be followed: " + link);
+  }
+  if (question.method == "POST" && progress.answer.status < kFirstRedirectThatKeepsAPost) {
+    question.method = "GET";
+    question.body.clear();
+  }
+  question.address = *address;
+  Ask();
+}
+
+void RunningRequest::Decode() {
+  const auto picture = std::make_shared<std::optional<Picture>>();
+  const auto decode = [picture, bytes = progress.answer.body] { *picture = Picture::Decode(bytes); };
+  const auto done = [picture, weak = weak_from_this()] {
+    const std::shared_ptr<RunningRequest> self = weak.lock();
+    if (!self || !self->IsPending()) return;
+    if (!*picture) return self->End(WebResult::Data, "The answer is no picture");
+    self->sprite = Sprite::Of(std::move(**picture));
+    self->End(WebResult::Success);
+  };
+  decoding = true;
+  if (Workers::AreThreaded()) return Workers::Run(decode, done);
+  decode();
+  done();
+}
+
+void RunningRequest::Stop() {
+  stopped = true;
+  if (IsPending()) End(WebResult::Connection, "The request was stopped");
+}
+
+void RunningRequest::End(WebResult result, std::string error) {
+  transfer.reset();
+  progress.result = result;
+  progress.error = std::move(error);
+  if (result == WebResult::Connection || progress.received > options.limit) progress.answer.body.clear();
+
+  const Request handle(shared_from_this());
+  for (const auto& callback : std::exchange(callbacks, {})) {
+    if (!stopped) callback(handle);
+  }
+  waiters.Release();
+}

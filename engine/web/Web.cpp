@@ -1,0 +1,72 @@
+#include "engine/web/Web.h"
+
+#include <algorithm>
+
+#include "engine/app/App.h"
+#include "engine/app/Workers.h"
+#include "engine/objects/PerApp.h"
+#include "engine/web/Address.h"
+#include "engine/web/CurlTransport.h"
+#include "engine/web/RunningRequest.h"
+#include "engine/web/StagedWeb.h"
+
+namespace {
+
+using WeakRequest = std::weak_ptr<RunningRequest>;
+
+struct State {
+  // A callback that holds its own request would otherwise keep both for ever.
+  ~State() {
+    for (const WeakRequest& weak : requests) {
+      if (const auto request = weak.lock()) request->Stop();
+    }
+  }
+
+  std::unique_ptr<WebTransport> network;
+  std::vector<WeakRequest> requests;
+};
+
+PerApp<State> state;
+
+std::unique_ptr<WebTransfer> Connect(WebQuestion question) {
+  if (std::unique_ptr<WebTransfer> staged = StagedWeb::Current().Start(question)) return staged;
+  if (const auto& given = App::Current()->GetSetup().web) return given->Start(question);
+  if (!Workers::AreThreaded() && !Address::IsLoopback(question.address)) return nullptr;
+  if (!state->network) state->network = MakeCurlTransport(!Workers::AreThreaded());
+  return state->network->Start(question);
+}
+
+Request Start(WebQuestion question, Web::Options options, bool wantsPicture = false) {
+  const auto request = std::make_shared<RunningRequest>(std::move(question), options, wantsPicture, &Connect);
+  state->requests.push_back(request);
+  return Request(request);
+}
+
+bool IsPending(const WeakRequest& weak) {
+  const auto request = weak.lock();
+  return request && request->IsPending();
+}
+
+}  // namespace
+
+Request Web::Get(std::string_view address, Options options) { return Start({"GET", std::string(address)}, options); }
+
+Request Web::Head(std::string_view address, Options options) { return Start({"HEAD", std::string(address)}, options); }
+
+Request Web::Picture(std::string_view address, Options options) {
+  return Start({"GET", std::string(address)}, options, true);
+}
+
+Request Web::Post(std::string_view address, std::string body, std::string_view contentType, Options options) {
+  return Start({"POST", std::string(address), std::move(body), std::string(contentType)}, options);
+}
+
+bool Web::IsBusy() { return std::ranges::any_of(state->requests, IsPending); }
+
+void Web::Update() {
+  if (state->requests.empty()) return;
+  for (const WeakRequest& weak : std::vector(state->requests)) {
+    if (const auto request = weak.lock()) Fault::Guard("Web", "request", [&] { request->Update(); });
+  }
+  std::erase_if(state->requests, std::not_fn(IsPending));
+}
