@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Promise.h"
+
+class Text;
+
+struct LocalPerson {
+  static void Describe(Description<LocalPerson>& type);
+
+  std::string name;
+  std::string email;
+  Color color;
+};
+
+// The card on which the player picks one of the local accounts. It lies over the game, which runs on beneath it
+// without touches. Its rows are called "account0", "account1" and so on, the other button "cancel".
+class AccountDialog final : public Component {
+ public:
+  static void Describe(Description<AccountDialog>& type);
+  // None when he cancels or presses the back key.
+  static Promise<std::optional<LocalPerson>> Choose(std::string_view provider, const std::vector<LocalPerson>& people);
+
+  void OnUpdate() override;
+
+ private:
+  void AddRow(const LocalPerson& person, int index);
+  void Close(std::optional<LocalPerson> chosen);
+  void OnCancel() { Close(std::nullopt); }
+
+  Ref<Text> title;
+  Ref<GameObject> rows;
+  TemplatePtr row;
+  Promise<std::optional<LocalPerson>> answer;
+};

@@ -1,0 +1,273 @@
+#include "engine/objects/Fault.h"
+#include "engine/time/Clock.h"
+#include "tests/engine/cloud/CloudTest.h"
+
+namespace {
+
+using enum CloudResult;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using V = FieldValue;
+
+class DocumentsTest : public CloudTest {
+ protected:
+  static DocumentRef Team() { return Documents::At("teams/a"); }
+
+  // Each call of the listener as "+added ~modified -removed".
+  Listening Record(const DocumentQuery& query) {
+    return query.Listen(this, [this](const DocumentChanges& c) {
+      heard.push_back(Concat("+", Ids(c.added), " ~", Ids(c.modified), " -", Ids(c.removed)));
+      last = c;
+    });
+  }
+
+  std::vector<std::string> heard;
+  DocumentChanges last;
+};
+
+TEST_F(DocumentsTest, NothingIsThereUntilAStartHasSucceeded) {
+  Restart();
+  Staged().SeedText(R"({"teams/a": {}})").FailNext("Start");
+  EXPECT_EQ(Await(Cloud::Start()), Failed);
+  EXPECT_FALSE(Team() || Documents::In("teams") || Cloud::GetTelemetry());
+  EXPECT_EQ(Await(Team().Get()).result, Failed);
+  EXPECT_EQ(Await(Cloud::Start()), Done);
+  EXPECT_EQ(Await(Team().Get()).result, Found);
+}
+
+TEST_F(DocumentsTest, BadIdsGiveNoReference) {
+  for (const char* id : {"", ".", "..", "a/b", "a/chat/b"}) EXPECT_FALSE(Documents::In("teams").At(id)) << id;
+  EXPECT_FALSE(Documents::At("teams") || Documents::In("teams/a") || DocumentRef().In("chat"));
+  EXPECT_EQ(Team().In("chat").At("1").Path(), "teams/a/chat/1");
+  EXPECT_NE(Documents::In("teams").AtNewId().Id(), Documents::In("teams").AtNewId().Id());
+}
+
+TEST_F(DocumentsTest, EachKindOfWriteKeepsWhatItShould) {
+  EXPECT_EQ(Await(Team().Update({{"a", 1}})), Missing);
+  EXPECT_EQ(Await(Team().Delete()), Done);
+  EXPECT_EQ(Await(Team().Merge({{"a", 1}, {"m", Fields{{"x", 1}}}})), Done);
+  EXPECT_EQ(Await(Team().Create({})), Exists);
+  Team().Merge({{"m", Fields{{"y", 2}}}});
+  EXPECT_EQ(Stored("teams/a"), "{'a':1,'m':{'x':1,'y':2}}");
+  Team().Update({{"m", Fields{{"z", 3}}}});
+  EXPECT_EQ(Stored("teams/a"), "{'a':1,'m':{'z':3}}");
+  Team().Set({});
+  EXPECT_EQ(Stored("teams/a"), "{}");
+  Team().In("chat").At("1").Create({});
+  Team().Delete();
+  EXPECT_EQ(Await(Team().Get()).result, Missing);
+  EXPECT_EQ(Stored("teams/a/chat/1"), "{}");
+}
+
+TEST_F(DocumentsTest, ValuesAreWorkedOutByTheStoreAndOutliveARestart) {
+  const DateTime now = Clock::Utc().AddSeconds(90);
+  const Fields plain{{"big", INT64_MAX}, {"real", 2.0}, {"null", V()}, {"odd", Fields{{"$time", "2026-01-01"}}}};
+  Staged().SetServerAhead(90);
+  Team().Set(plain);
+  Team().Merge({{"n", V::Increment(2)}, {"list", V::Union(V::List({"x", "y", "x"}))}, {"gone", 1}});
+  Team().Update({{"n", V::Increment(3)}, {"list", V::Union("y")}, {"gone", V::DeleteField()}, {"at", V::ServerTime()}});
+  EXPECT_EQ(Await(Team().Merge({{"text", "\xff"}})), Refused);
+  StartAnew();
+
+  Fields expected = plain;
+  expected.insert({{"n", 5}, {"list", V::List({"x", "y"})}, {"at", now}});
+  const Document team = Await(Team().Get());
+  EXPECT_TRUE(team.GetFields() == expected) << Stored("teams/a");
+  EXPECT_EQ(team["n"].Text(), "5");
+  EXPECT_EQ(team["real"].GetKind(), V::Kind::Real);
+  EXPECT_EQ(team["big"].Int(-1), -1);
+}
+
+TEST_F(DocumentsTest, QueriesFilterSortAndCut) {
+  Staged().SeedText(R"({"teams/d": {"score": 5, "name": "cats"}, "teams/a": {"score": 5.0, "members": ["x", "y"]},
+    "teams/b": {"score": 12, "name": "Cats"}, "teams/c": {"name": null}, "teams/e": {"score": "7"},
+    "teams/a/teams/z": {"score": 5}})");
+  const CollectionRef teams = Documents::In("teams");
+  const std::pair<DocumentQuery, const char*> cases[] = {
+      {teams, "abcde"},
+      {teams.Where("score", Is::Equal, 5), "ad"},
+      {teams.Where("name", Is::Equal, "Cats"), "b"},
+      {teams.Where("name", Is::Equal, V()), "c"},
+      {teams.Where("score", Is::Above, 5), "b"},
+      {teams.Where("score", Is::AtLeast, 5).Where("score", Is::Below, 12), "ad"},
+      {teams.Where("members", Is::Contains, "y"), "a"},
+      {teams.Where(kDocumentId, Is::OneOf, V::List({"e", "b", "q"})), "be"},
+      {teams.OrderBy("score", Sorted::Down), "ebad"},
+      {teams.OrderBy("score").Limit(3), "adb"},
+      {Documents::In("nothing"), ""},
+  };
+  for (const auto& [query, ids] : cases) {
+    const DocumentList list = Await(query.Get());
+    EXPECT_TRUE(list.IsFound());
+    EXPECT_EQ(Ids(list.documents), ids);
+  }
+}
+
+TEST_F(DocumentsTest, ABatchIsAllOrNothing) {
+  const DocumentRef other = Documents::At("teams/b");
+  EXPECT_EQ(Await(Documents::Batch().Set(Team(), {}).Update(other, {}).Commit()), Missing);
+  EXPECT_EQ(Await(Documents::Batch().Set(Team(), {}).Set(DocumentRef(), {}).Commit()), Failed);
+  EXPECT_EQ(Await(Documents::Batch().Set(Team(), {}).Set(other, {{"a", std::string(2 << 20, 'x')}}).Commit()), Refused);
+  EXPECT_EQ(Stored("teams/a"), "null");
+  EXPECT_EQ(Await(Documents::Batch().Set(Team(), {{"n", 1}}).Update(Team(), {{"n", V::Increment(1)}}).Commit()), Done);
+  EXPECT_EQ(Stored("teams/a"), "{'n':2}");
+}
+
+TEST_F(DocumentsTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
+  int runs = 0;
+  const auto doubleIt = [&](Transaction& t) {
+    const int n = t.Get(Team())["n"].Int();
+    if (++runs == 1) Staged().Other("bob").At("teams/a").Set({{"n", 10}});
+    t.Set(Team(), {{"n", 2 * n}});
+    if (n > 10) t.Cancel();
+  };
+  EXPECT_EQ(Await(Documents::Transact(doubleIt)), Done);
+  EXPECT_EQ(runs, 2);
+  EXPECT_EQ(Await(Documents::Transact(doubleIt)), Cancelled);
+  EXPECT_EQ(Stored("teams/a"), "{'n':20}");
+}
+
+TEST_F(DocumentsTest, AListenerHearsEverythingFirstAndThenTheDifferences) {
+  Staged().SeedText(R"({"teams/a": {"score": 3}, "teams/b": {"score": 2}, "teams/c": {"score": 1}})");
+  Listening listening = Record(Documents::In("teams").OrderBy("score", Sorted::Down).Limit(2));
+  EXPECT_TRUE(heard.empty());
+  Step();
+  const CollectionRef teams = Staged().Other("bob").In("teams");
+  for (const auto& [id, score] : {std::pair("a", 4), {"a", 4}, {"c", 0}, {"c", 9}}) {
+    teams.At(id).Merge({{"score", score}});
+    Step(3);
+  }
+  EXPECT_THAT(heard, ElementsAre("+ab ~ -", "+ ~a -", "+c ~ -b"));
+  EXPECT_EQ(last.removed.at(0)["score"], 2);
+
+  teams.At("c").Delete();
+  Step();
+  listening.Stop();
+  Advance(1);
+  EXPECT_EQ(heard.size(), 3u);
+}
+
+TEST_F(DocumentsTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
+  auto owner = std::make_unique<Tracked>();
+  std::vector<bool> found;
+  Staged().GoOffline().FailNext("Listen");
+  const Listening listening = Team().Listen(owner.get(), [&](const DocumentChanges& changes) {
+    found.push_back(changes.Single().IsFound());
+    if (found.back()) owner.reset();
+  });
+  Advance(2);
+  EXPECT_TRUE(found.empty());
+  Staged().GoOnline();
+  Advance(2);
+  Staged().GoOffline().Other("bob").At("teams/a").Set({});
+  Advance(2);
+  EXPECT_THAT(found, ElementsAre(false));
+  Staged().GoOnline();
+  Step(2);
+  EXPECT_THAT(found, ElementsAre(false, true));
+  EXPECT_FALSE(listening.IsActive());
+}
+
+TEST_F(DocumentsTest, OfflineNothingIsQueuedAndCopiesAreStillThereInTheNextRun) {
+  Staged().SeedText(R"({"teams/b": {}, "teams/c": {}, "players/unseen": {}})");
+  Team().Set({{"n", V::Increment(1)}});
+  Documents::In("teams").Get();
+  Staged().Other("bob").At("teams/c").Delete();
+  Documents::In("teams").Get();
+  Documents::At("players/none").Get();
+  setup.device.reachability = Reachability::None;
+  StartAnew();
+
+  EXPECT_EQ(Await(Team().Set({{"n", 2}})), Offline);
+  EXPECT_EQ(Await(Team().Get()).result, Offline);
+  EXPECT_EQ(Await(Team().GetCopy())["n"], 1);
+  EXPECT_EQ(Ids(Await(Documents::In("teams").GetCopy()).documents), "ab");
+  EXPECT_EQ(Await(Documents::At("players/none").GetCopy()).result, Missing);
+  EXPECT_EQ(Await(Documents::At("players/unseen").GetCopy()).result, Offline);
+  Documents::ClearCopies();
+  EXPECT_EQ(Await(Team().GetCopy()).result, Offline);
+  Device::Change({});
+  Advance(1);
+  EXPECT_EQ(Stored("teams/a"), "{'n':1}");
+}
+
+TEST_F(DocumentsTest, FailNextAndDelayHitOnlyWhatTheyName) {
+  Staged().FailNext("Set", 2).SetDelay(1);
+  EXPECT_EQ(Await(Team().Merge({})), Done);
+  EXPECT_GE(Clock::SinceStart(), 1);
+  for (const CloudResult result : {Failed, Failed, Done}) EXPECT_EQ(Await(Team().Set({})), result);
+}
+
+TEST_F(DocumentsTest, WithWorkersWritesArriveAndAnswerInOrderAlsoAtTheEnd) {
+  setup.workers = true;
+  StartAnew();
+  std::vector<int> answers;
+  const auto send = [&](int first) {
+    for (int i = first; i < first + 50; ++i) {
+      Team().Merge({{"list", V::Union(i)}}).Then(this, [&, i] { answers.push_back(i); });
+    }
+  };
+  send(0);
+  StepUntil([&] { return answers.size() == 50; });
+  EXPECT_TRUE(std::ranges::is_sorted(answers));
+  send(50);
+  StartAnew();
+  const std::vector<V> list = Staged().Peek("teams/a")["list"].Items();
+  EXPECT_TRUE(list.size() == 100 && std::ranges::is_sorted(list));
+}
+
+TEST_F(DocumentsTest, SeedsArePlantedOnceAndNeverOverwrite) {
+  WriteContent("community/teams.json", R"({"teams/a": {"n": 1}, "teams/b": {}})");
+  StartAnew();
+  Team().Set({{"n", 2}});
+  Documents::At("teams/b").Delete();
+  WriteContent("community/more.json", "{\"teams/a\": {}, \"teams/c\": {\"at\": {\"$ago\": 60}},\n\"teams\": {}}");
+  StartAnew();
+  EXPECT_THAT(Fault::Take(), ElementsAre(HasSubstr("content/community/more.json:2: teams:")));
+  EXPECT_EQ(Stored("teams/a") + Stored("teams/b"), "{'n':2}null");
+  EXPECT_EQ(Staged().Peek("teams/c")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
+}
+
+TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {
+  app.reset();
+  data.Write("cloud/documents.db", "rubbish");
+  StartAnew();
+  EXPECT_EQ(Await(Team().Set({})), Done);
+  EXPECT_EQ(data.Read("cloud/documents.db.unreadable-1"), "rubbish");
+}
+
+TEST_F(DocumentsTest, RulesSayWhoMayWriteWhichField) {
+  WriteContent("settings/document-rules.json", R"({
+    "players/{id}": { "write": "{id}", "fields": { "likes": "user", "banned": "nobody" } },
+    "teams/{team}": { "create": "user", "write": "this:leader", "fields": { "members": "user" } },
+    "teams/{team}/**": { "create": "teams/{team}:members" } })");
+  StartAnew();
+  const struct {
+    const char* user;
+    const char* path;
+    Fields fields;
+    CloudResult result;
+  } cases[] = {
+      {"bob", "players/ann", {{"likes", 1}}, Refused},
+      {"ann", "players/ann", {{"name", "Ann"}, {"banned", false}}, Refused},
+      {"ann", "players/ann", {{"name", "Ann"}}, Done},
+      {"bob", "players/ann", {{"name", "Ann"}, {"likes", 1}}, Done},
+      {"bob", "players/ann", {{"name", V::DeleteField()}}, Refused},
+      {"", "players/ann", {{"likes", 2}}, Refused},
+      {"ann", "teams/a", {{"leader", "ann"}}, Done},
+      {"bob", "teams/a", {{"leader", "bob"}}, Refused},
+      {"bob", "teams/a/chat/1", {{"text", "hi"}}, Refused},
+      {"bob", "teams/a", {{"members", V::Union("bob")}}, Done},
+      {"bob", "teams/a/chat/1", {{"text", "hi"}}, Done},
+      {"bob", "teams/a/chat/1", {{"text", "changed"}}, Refused},
+      {"", "other/x", {}, Done},
+  };
+  for (const auto& c : cases) {
+    Documents::SetUser(c.user);
+    EXPECT_EQ(Await(Documents::At(c.path).Merge(c.fields)), c.result) << "case " << &c - cases;
+  }
+  EXPECT_EQ(Await(Staged().Other("bob").At("teams/a").Delete()), Refused);
+  EXPECT_EQ(Await(Staged().Other("ann").At("teams/a").Delete()), Done);
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+#include "engine/cloud/Accounts.h"
+#include "engine/cloud/RemoteConfig.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/InputFeed.h"
+#include "engine/objects/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/web/Web.h"
+#include "tests/engine/cloud/CloudTest.h"
+
+namespace {
+
+using enum CloudResult;
+using RemoteConfigTest = CloudTest;
+using TelemetryTest = CloudTest;
+
+TEST_F(RemoteConfigTest, FetchedValuesCountFromActivateOnAndInTheNextRun) {
+  WriteContent("settings/remote-config.json", R"({"moves": 25, "bubble": {"IsShow": true}, "banner": "true"})");
+  const Ref<RemoteConfig> config = Cloud::GetRemoteConfig();
+  config->SetDefaults({{"moves", "20"}, {"name", "12 cats"}});
+  Staged().SetRemoteValue("banner", " Off").FailNext("Fetch");
+  EXPECT_EQ(Await(config->Fetch()), Failed);
+  EXPECT_FALSE(config->Activate());
+  EXPECT_EQ(Await(config->Fetch()), Done);
+  EXPECT_EQ(config->Value("moves").AsNumber(), 20);
+  EXPECT_TRUE(config->Activate());
+
+  EXPECT_EQ(config->Value("bubble").AsText(), R"({"IsShow":true})");
+  EXPECT_EQ(config->Value("banner").AsBool(), false);
+  EXPECT_FALSE(config->Value("name").AsNumber() || config->Value("name").AsBool() || config->Value("other").AsText());
+  StartAnew();
+  EXPECT_EQ(Cloud::GetRemoteConfig()->Value("moves").AsNumber(), 25);
+}
+
+TEST_F(TelemetryTest, ParametersKeepTheirOrderAndReportsCarryTheCrashKeys) {
+  Cloud::GetTelemetry()->LogEvent("LevelWin", {{"moves", 3}, {"booster", "hammer"}});
+  Cloud::GetTelemetry()->SetCrashKey("level", 11);
+  Cloud::GetTelemetry()->SetCrashKey("level", 12);
+  Cloud::GetTelemetry()->ReportError("stuck");
+  EXPECT_EQ(Staged().Reported().front().parameters.at(1).first, "booster");
+  EXPECT_EQ(Staged().Reported().back()["level"], 12);
+}
+
+class AccountsTest : public CloudTest {
+ protected:
+  AccountsTest() { setup.content = ::Setup::GameContent(); }
+
+  SignInAnswer SignIn(const std::string& provider, std::string_view button) {
+    const Promise<SignInAnswer> promise = Cloud::GetAccounts()->SignIn(provider);
+    Step();
+    if (getenv("SHOT")) Screen::Capture().SavePng(getenv("SHOT"));
+    Ref<GameObject>(Scenes::Find(button))->Get<Button>()->Click();
+    return Await(promise);
+  }
+};
+
+TEST_F(AccountsTest, TheChosenAccountComesWithAPictureAndATokenThatRunsOut) {
+  const Ref<Accounts> accounts = Cloud::GetAccounts();
+  const Account account = SignIn("One", "account1").account;
+  EXPECT_EQ(account.email, "oliver@example.com");
+  EXPECT_EQ(SignIn("One", "account1").account.id, account.id);
+  EXPECT_NE(SignIn("Two", "account1").account.id, account.id);
+
+  const Request picture = Web::Picture(account.picture);
+  Step();
+  EXPECT_TRUE(picture.Sprite());
+
+  EXPECT_EQ(accounts->Verify(account.token), account.id);
+  const std::string other = accounts->Current()->token;
+  EXPECT_FALSE(accounts->Verify(other.substr(0, other.find('.')) + account.token.substr(account.token.find('.'))));
+  Staged().SetServerAhead(3601);
+  EXPECT_FALSE(accounts->Verify(account.token));
+}
+
+TEST_F(AccountsTest, EveryWayOutAnswers) {
+  const Ref<Accounts> accounts = Cloud::GetAccounts();
+  EXPECT_EQ(SignIn("One", "cancel").result, Cancelled);
+
+  const Promise<SignInAnswer> backedOut = accounts->SignIn("One");
+  EXPECT_EQ(Await(accounts->SignIn("One")).result, Failed);
+  InputFeed::PressKey(Key::Back);
+  EXPECT_EQ(Await(backedOut).result, Cancelled);
+
+  const Promise<SignInAnswer> destroyed = accounts->SignIn("One");
+  Scenes::Find("SignIn(Clone)")->Destroy();
+  EXPECT_EQ(Await(destroyed).result, Failed);
+
+  Staged().GoOffline();
+  EXPECT_EQ(Await(accounts->SignIn("One")).result, Offline);
+  EXPECT_FALSE(accounts->Current());
+}
+
+}  // namespace

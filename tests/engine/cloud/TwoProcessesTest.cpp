@@ -1,0 +1,87 @@
+#include "tests/engine/cloud/CloudTest.h"
+#include "tests/support/ChildProcess.h"
+
+namespace {
+
+class TwoProcessesTest : public CloudTest {
+ protected:
+  TwoProcessesTest() { setup.cloud.documentFile = shared.Path() / "documents.db"; }
+  void SetUp() override {}
+
+  // Another game, with its own data folder.
+  std::function<int()> Game(std::function<void()> play) {
+    return [this, play] {
+      setup.dataFolder = shared.Path() / "other";
+      StartAnew();
+      play();
+      return HasFailure() ? 1 : 0;
+    };
+  }
+
+  // Raises the counter whenever it is this side's turn, which it learns from a listener alone.
+  void TakeTurns(int side) {
+    constexpr int kTurns = 20;
+    const DocumentRef counter = Documents::At("game/counter");
+    int count = 0;
+    Listening listening = counter.Listen(this, [&](const DocumentChanges& changes) {
+      count = changes.Single()["n"].Int();
+      if (count < kTurns && count % 2 == side) counter.Set({{"n", count + 1}});
+    });
+    StepUntil([&] { return count == kTurns; });
+    listening.Stop();
+  }
+
+  // Adds one to all documents of the row, which are large so that a commit takes its time.
+  CloudResult RaiseRow(int length) {
+    return Await(Documents::Transact([length](Transaction& t) {
+      const int n = t.Get(Documents::At("row/0"))["n"].Int();
+      for (int i = 0; i < length; ++i) {
+        t.Set(Documents::In("row").At(Concat(i)), {{"n", n + 1}, {"ballast", std::string(2000, char('a' + n % 26))}});
+      }
+    }));
+  }
+
+  TempFolder shared;
+};
+
+TEST_F(TwoProcessesTest, TheyFollowEachOthersChanges) {
+  ChildProcess other(Game([&] { TakeTurns(1); }));
+  setup.workers = true;
+  StartAnew();
+  TakeTurns(0);
+  EXPECT_EQ(other.Wait(), 0);
+}
+
+TEST_F(TwoProcessesTest, TransactionsLoseNoUpdate) {
+  const auto raise = [&] {
+    for (int done = 0; done < 100;) done += RaiseRow(1) == CloudResult::Done;
+  };
+  ChildProcess other(Game(raise));
+  StartAnew();
+  raise();
+  EXPECT_EQ(other.Wait(), 0);
+  EXPECT_EQ(Staged().Peek("row/0")["n"].Int(), 200);
+}
+
+TEST_F(TwoProcessesTest, AKillLeavesATransactionWholeOrUndone) {
+  constexpr size_t kLength = 30;
+  for (int round = 0; round < 8; ++round) {
+    app.reset();
+    ChildProcess other(Game([&] {
+      RaiseRow(kLength);
+      ChildProcess::SayReady();
+      while (true) RaiseRow(kLength);
+    }));
+    ASSERT_TRUE(other.WaitUntilReady());
+    StartAnew();
+    std::this_thread::sleep_for(std::chrono::milliseconds(3 * round));
+    other.Kill();
+
+    const DocumentList row = Await(Documents::In("row").Get());
+    ASSERT_EQ(row.documents.size(), kLength);
+    for (const Document& document : row) EXPECT_EQ(document["n"].Int(), row.documents[0]["n"].Int());
+    EXPECT_EQ(RaiseRow(kLength), CloudResult::Done);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,102 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/web/StagedWeb.h"
+#include "engine/web/Web.h"
+#include "tests/support/EngineTest.h"
+#include "tools/server/ContentServer.h"
+
+namespace {
+
+enum class Way { Staged, Real, RealWithWorkers };
+
+const std::string kAddress = "https://content.test/";
+const std::string kBody(100'000, 'x');
+
+// The staged web and the content server must behave alike.
+class ServersTest : public EngineTest, public testing::WithParamInterface<Way> {
+ protected:
+  void SetUp() override {
+    setup.workers = GetParam() == Way::RealWithWorkers;
+    EngineTest::SetUp();
+    files.Write("served/levels/a b.json", kBody);
+    files.Write("served/empty", "");
+    files.Write("secret", "secret");
+    const std::filesystem::path folder = files.Path() / "served";
+    std::filesystem::create_symlink(files.Path() / "secret", folder / "link");
+    if (GetParam() == Way::Staged) {
+      StagedWeb::Current().Serve(kAddress, folder);
+    } else {
+      StagedWeb::Current().Forward(kAddress, server.emplace(folder).Address());
+    }
+  }
+
+  void Disturb(const std::string& pattern, Trouble trouble) {
+    if (server) server->Disturb(pattern, trouble);
+    if (!server) StagedWeb::Current().Disturb(pattern, trouble);
+  }
+
+  Request Answered(Request request) {
+    while (!request.IsDone()) {
+      if (setup.workers) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      app->Step(0.001);
+    }
+    return request;
+  }
+
+  Request GetLevel(Web::Options options = {}) { return Answered(Web::Get(kAddress + "levels/a b.json", options)); }
+
+  TempFolder files;
+  std::optional<ContentServer> server;
+};
+
+TEST_P(ServersTest, FilesComeWithTheirSizes) {
+  const Request whole = GetLevel();
+  EXPECT_TRUE(whole.Bytes() == kBody) << whole.Error();
+  EXPECT_EQ(whole.Header("content-type"), "application/json");
+  const Request head = Answered(Web::Head(kAddress + "levels/a%20b.json?v=2", {.limit = 10}));
+  EXPECT_TRUE(head.Succeeded() && head.Bytes().empty());
+  EXPECT_EQ(head.Size(), kBody.size());
+  EXPECT_TRUE(Answered(Web::Get(kAddress + "empty")).Succeeded());
+  EXPECT_EQ(GetLevel({.limit = 99'999}).Result(), WebResult::Data);
+}
+
+TEST_P(ServersTest, NothingButTheFoldersFilesIsServed) {
+  const std::pair<std::string, int> cases[] = {
+      {"missing", 404}, {"levels", 404}, {"link", 403}, {"..%2fsecret", 403}, {"%2f" + files.Path().string(), 403}};
+  for (const auto& [path, status] : cases) {
+    const Request request = Answered(Web::Get(kAddress + path));
+    EXPECT_EQ(request.Result(), WebResult::Protocol) << path;
+    EXPECT_EQ(request.Status(), status) << path;
+  }
+}
+
+TEST_P(ServersTest, EachSwitchSpoilsTheAnswerInItsOwnWay) {
+  Disturb("other/*", {.refused = 500});
+  Disturb("levels/*", {.refused = 503, .times = 1});
+  EXPECT_EQ(GetLevel().Status(), 503);
+
+  Disturb("*.json", {.broken = true, .times = 1});
+  const Request broken = GetLevel();
+  EXPECT_TRUE(broken.Succeeded() && broken.Bytes().size() == kBody.size() && broken.Bytes() != kBody);
+
+  for (const bool noLength : {false, true}) {
+    Disturb("*", {.cutOff = true, .noLength = noLength, .times = 1});
+    const Request cut = GetLevel();
+    EXPECT_EQ(cut.Result(), WebResult::Connection);
+    EXPECT_TRUE(cut.Bytes().empty());
+  }
+
+  Disturb("*", {.slow = 0.05f, .noLength = true, .times = 1});
+  const Request unsized = GetLevel();
+  EXPECT_TRUE(unsized.Bytes() == kBody);
+  EXPECT_EQ(unsized.Size(), std::nullopt);
+
+  Disturb("*", {.slow = 60});
+  EXPECT_EQ(GetLevel({.timeout = 0.05f}).Result(), WebResult::Connection);
+}
+
+INSTANTIATE_TEST_SUITE_P(Ways, ServersTest, testing::Values(Way::Staged, Way::Real, Way::RealWithWorkers));
+
+}  // namespace
