@@ -1,6 +1,7 @@
 #include "engine/cloud/AccountDialog.h"
 
 #include "engine/input/Input.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -51,12 +51,12 @@ bool DocumentSelection::Fits(const Document& document) const {
 
 std::vector<Document> DocumentSelection::Pick(std::vector<Document> documents) const {
   std::erase_if(documents, [this](const Document& document) { return !Fits(document); });
-  std::ranges::stable_sort(documents, [this](const Document& a, const Document& b) {
+  std::ranges::sort(documents, [this](const Document& a, const Document& b) {
     for (const Key& key : order) {
       const std::weak_ordering relation = FieldOf(a, key.field) <=> FieldOf(b, key.field);
       if (relation != 0) return key.direction == Sorted::Up ? relation < 0 : relation > 0;
     }
-    return false;
+    return a.path < b.path;
   });
   if (limit && documents.size() > *limit) documents.resize(*limit);
   return documents;

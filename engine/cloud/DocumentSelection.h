@@ -28,7 +28,7 @@ struct DocumentSelection {
 
   // The limit does not count here.
   bool Fits(const Document& document) const;
-  // Filters, sorts and cuts documents that come in id order.
+  // Filters, sorts and cuts.
   std::vector<Document> Pick(std::vector<Document> documents) const;
 
   std::string collection;

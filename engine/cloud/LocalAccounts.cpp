@@ -7,6 +7,7 @@
 #include "engine/files/Picture.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
 
 namespace {

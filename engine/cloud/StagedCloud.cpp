@@ -5,6 +5,7 @@
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
+#include "engine/objects/Strings.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "engine/files/Digest.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/Zip.h"

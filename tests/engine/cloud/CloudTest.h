@@ -7,6 +7,7 @@
 #include "engine/cloud/Cloud.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/objects/Strings.h"
 #include "tests/support/EngineTest.h"
 
 inline void PrintTo(CloudResult result, std::ostream* out) { *out << EnumName(result); }

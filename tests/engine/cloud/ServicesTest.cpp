@@ -1,6 +1,5 @@
 #include "engine/cloud/Accounts.h"
 #include "engine/cloud/RemoteConfig.h"
-#include "engine/draw/Screen.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
@@ -47,7 +46,6 @@ class AccountsTest : public CloudTest {
   SignInAnswer SignIn(const std::string& provider, std::string_view button) {
     const Promise<SignInAnswer> promise = Cloud::GetAccounts()->SignIn(provider);
     Step();
-    if (getenv("SHOT")) Screen::Capture().SavePng(getenv("SHOT"));
     Ref<GameObject>(Scenes::Find(button))->Get<Button>()->Click();
     return Await(promise);
   }
