@@ -54,8 +54,11 @@ class Scroll final : public Component, public PointerTarget {
   Vec2 Velocity() const;
   void SetVelocity(Vec2 velocity);
   void Stop();
+  bool IsHeld() const { return held || dragged; }
   bool IsDragged() const { return dragged; }
   bool IsMoving() const;
+  // On its way to where ScrollTo, the wheel or a page has sent it.
+  bool HasGoal() const { return glides[0].HasGoal() || glides[1].HasGoal(); }
 
   // With "page" set it comes to rest only at multiples of that length (-1: the view's), one page for a flick.
   int Page() const;
@@ -75,7 +78,6 @@ class Scroll final : public Component, public PointerTarget {
   void OnDragged(const Touch& touch) override;
   void OnDragEnded(const Touch& touch) override;
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void OnUpdate() override;
   void OnLateUpdate() override;
@@ -83,12 +85,12 @@ class Scroll final : public Component, public PointerTarget {
  private:
   int MainAxis() const { return axis == Axis::Horizontal ? 0 : 1; }
   Glide::Track TrackOf(int along) const;
-  Vec2 OffsetAt(Vec2 position) const;
+  void Jump(Vec2 position);
   Vec2 ToOffset(Vec2 screenDelta) const;
-  void MoveTo(Vec2 offset);
-  void KeepWithinEnds();
+  void MoveTo(Vec2 offset) const;
   void Adopt() const;
-  Vec2 Slack() const;
+  void KeepWithinEnds();
+  Vec2 Excess() const;
   float PageLength() const;
   void Announce();
   void ShowBars();

@@ -3,8 +3,8 @@
 #include "engine/objects/Calls.h"
 #include "engine/ui/Rail.h"
 
-// A value between two ends. `fill` stretches over that share of its parent, and `handle` stands at that share of its
-// own parent. One that is not interactable is a progress bar.
+// A value between two ends. The picture of "fill" is filled to that share (a widget without one stretches over it),
+// and "handle" stands at that share of its parent. One that is not interactable is a progress bar.
 class Slider final : public Rail {
  public:
   static void Describe(Description<Slider>& type);
