@@ -3,7 +3,6 @@
 #include "engine/draw/Painter.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rect.h"
@@ -54,14 +53,7 @@ void Image::SetSprite(SpritePtr picture) {
   AnnounceSize();
 }
 
-void Image::SetSprite(std::string_view path) {
-  SpritePtr picture = Assets::Load<Sprite>(path);
-  if (!picture && !path.empty()) {
-    Fault::Report(Concat(Object().Path(), ": no picture \"", path, "\""));
-    picture = Sprite::Placeholder();
-  }
-  SetSprite(std::move(picture));
-}
+void Image::SetSprite(std::string_view path) { SetSprite(Sprite::Named(path)); }
 
 void Image::SetMode(Mode value) {
   mode = value;
