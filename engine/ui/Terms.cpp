@@ -4,7 +4,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 
@@ -46,12 +45,7 @@ const std::string& Terms::Language() { return state->language; }
 std::string Terms::Get(std::string_view term) { return LookUp(term).value_or(std::string(term)); }
 
 std::string Terms::Get(std::string_view term, const std::vector<FormatValue>& arguments) {
-  std::string text = Get(term);
-  for (size_t i = 0; i < arguments.size(); ++i) {
-    const std::string value = std::visit([](const auto& held) { return Concat(held); }, arguments[i].value);
-    text = Strings::Replace(text, Concat("{", i, "}"), value);
-  }
-  return text;
+  return arguments.empty() ? Get(term) : FormatList(Get(term), arguments, NumberSigns::Local());
 }
 
 bool Terms::Has(std::string_view term) { return LookUp(term).has_value(); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "engine/draw/text/Utf8.h"
 #include "engine/objects/Strings.h"

@@ -180,9 +180,9 @@ TEST_F(TextTest, TermsFollowTheLanguageWithTheirArgumentsAlsoWhileInactive) {
   EXPECT_EQ(lives.Shown(), "Lives");
   Terms::SetLookup([](std::string_view term) -> std::optional<std::string> {
     if (term != "Level") return std::nullopt;
-    return Terms::Language() == "ja" ? "レベル{0}" : "Level {0}";
+    return Terms::Language() == "ja" ? "レベル{0}" : "Level {0:000}";
   });
-  EXPECT_EQ(level.Shown(), "Level 12");
+  EXPECT_EQ(level.Shown(), "Level 012");
   const auto fontsBefore = *level.Style().fonts;
 
   level.Object().SetActive(false);
