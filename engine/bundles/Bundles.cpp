@@ -1,5 +1,7 @@
 #include "engine/bundles/Bundles.h"
 
+#include <map>
+
 #include "engine/app/Workers.h"
 #include "engine/bundles/BundleFetch.h"
 #include "engine/files/ContentFiles.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/app/Workers.h"
 #include "engine/cloud/CloudResult.h"
 #include "engine/cloud/CloudSetup.h"

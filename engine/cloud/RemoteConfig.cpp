@@ -1,6 +1,8 @@
 #include "engine/cloud/RemoteConfig.h"
 
+#include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/StagedCloud.h"

@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cstdio>
 
 #include "engine/app/App.h"
@@ -16,13 +15,21 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// The folder in which files grow until they are whole.
 constexpr std::string_view kUnfinished = ".unfinished";
 
 using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 struct State {
+  // What a killed run has left half written goes now.
+  State() {
+    std::error_code ignored;
+    if (!folder.empty()) fs::remove_all(folder / kUnfinished, ignored);
+  }
+
   fs::path folder = App::Current() ? App::Current()->GetSetup().dataFolder : fs::path();
   std::optional<int64_t> pretendedSpace;
+  int temporaries = 0;
   bool complained = false;
 };
 
@@ -62,9 +69,11 @@ bool Put(const fs::path& file, const char* mode, std::string_view bytes, bool fl
   return std::fflush(stream.get()) == 0 && (!flush || fdatasync(fileno(stream.get())) == 0);
 }
 
-bool Replace(const fs::path& file, std::string_view bytes, bool flush) {
-  static std::atomic<int> count = 0;
-  const fs::path temporary = Concat(file.string(), ".", getpid(), "-", ++count, kUnfinished);
+fs::path NewTemporary() { return state->folder / kUnfinished / Concat(getpid(), "-", ++state->temporaries); }
+
+bool Replace(const fs::path& file, const fs::path& temporary, std::string_view bytes, bool flush) {
+  std::error_code ignored;
+  fs::create_directories(file.parent_path(), ignored);
   if (Put(temporary, "wb", bytes, flush) && std::rename(temporary.c_str(), file.c_str()) == 0) return true;
   std::remove(temporary.c_str());
   return false;
@@ -75,7 +84,7 @@ std::vector<std::string> Names(std::string_view folder, fs::file_type type) {
   std::error_code error;
   for (fs::directory_iterator entry(UserFiles::PathOf(folder), error), end; entry != end; entry.increment(error)) {
     std::string name = entry->path().filename();
-    if (entry->status(error).type() == type && !name.ends_with(kUnfinished)) names.push_back(std::move(name));
+    if (entry->status(error).type() == type && name != kUnfinished) names.push_back(std::move(name));
   }
   std::ranges::sort(names);
   return names;
@@ -105,15 +114,16 @@ std::optional<std::string> UserFiles::Read(std::string_view path) { return ReadW
 
 bool UserFiles::Write(std::string_view path, std::string_view bytes) {
   const fs::path file = PathBelow(path);
-  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replace(file, bytes, false));
+  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replace(file, NewTemporary(), bytes, false));
 }
 
 void UserFiles::WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done) {
   const fs::path file = PathBelow(path);
   const bool allowed = !file.empty() && TakeSpace(bytes.size());
   const auto written = std::make_shared<bool>(false);
+  const fs::path temporary = NewTemporary();
   const bool flush = Workers::AreThreaded();
-  Workers::Run([=, bytes = std::move(bytes)] { *written = allowed && Replace(file, bytes, flush); },
+  Workers::Run([=, bytes = std::move(bytes)] { *written = allowed && Replace(file, temporary, bytes, flush); },
                [written, done = std::move(done)] {
                  Noted(*written);
                  if (done) done(*written);
