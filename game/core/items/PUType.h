@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/objects/Enum.h"
+
+// The power-ups of the tile-match game.
+enum class PUType { Undo = 0, Shuffle = 1, Hint = 2, ExtraSlot = 3 };
+ENUM_NAMES(PUType, Undo, Shuffle, Hint, ExtraSlot);

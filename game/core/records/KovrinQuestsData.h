@@ -1,0 +1,108 @@
+#pragma once
+
+#include "game/core/items/ExchangeDataBase.h"
+#include "game/core/records/SerializableData.h"
+
+struct KovrinTaskCounterData final : SavedRecord<KovrinTaskCounterData> {
+  static void Describe(Description<KovrinTaskCounterData>& type);
+
+  KovrinTaskCounterData() = default;
+  KovrinTaskCounterData(std::string key, std::string value) : Key(std::move(key)), Value(std::move(value)) {}
+
+  std::string Key;
+  // A decimal integer.
+  std::string Value;
+};
+
+struct KovrinTaskItemData final : SavedRecord<KovrinTaskItemData> {
+  static void Describe(Description<KovrinTaskItemData>& type);
+
+  KovrinTaskItemData() = default;
+  KovrinTaskItemData(int taskId, int taskState, int isCompletedObsolete,
+                     std::vector<KovrinTaskCounterData> taskCounters)
+      : TaskId(taskId),
+        TaskState(taskState),
+        IsCompletedObsolete(isCompletedObsolete),
+        TaskCounters(std::move(taskCounters)) {}
+
+  int TaskId = 0;
+  int TaskState = 0;
+  int IsCompletedObsolete = 0;
+  std::vector<KovrinTaskCounterData> TaskCounters;
+};
+
+// A quest in progress.
+struct KovrinQuestItemData final : SavedRecord<KovrinQuestItemData> {
+  static void Describe(Description<KovrinQuestItemData>& type);
+
+  KovrinQuestItemData() = default;
+  KovrinQuestItemData(int id, int typeObsolete, int questType, int questState, std::vector<ExchangeDataBase> rewards,
+                      std::vector<KovrinTaskItemData> tasks)
+      : Id(id),
+        TypeObsolete(typeObsolete),
+        QuestType(questType),
+        QuestState(questState),
+        Rewards(std::move(rewards)),
+        Tasks(std::move(tasks)) {}
+  // Logs the rewards.
+  KovrinQuestItemData(const KovrinQuestItemData& other);
+  KovrinQuestItemData(KovrinQuestItemData&&) = default;
+  KovrinQuestItemData& operator=(const KovrinQuestItemData&) = default;
+  KovrinQuestItemData& operator=(KovrinQuestItemData&&) = default;
+
+  int Id = 0;
+  int TypeObsolete = 0;
+  int QuestType = 0;
+  // A QuestStateTypeEnum.
+  int QuestState = 0;
+  std::vector<ExchangeDataBase> Rewards;
+  std::vector<KovrinTaskItemData> Tasks;
+};
+
+// Its times are texts of SavedDate; ActiveSerialQuestData converts both ways.
+struct KovrinSerialQuestItemData final : SavedRecord<KovrinSerialQuestItemData> {
+  static void Describe(Description<KovrinSerialQuestItemData>& type);
+
+  KovrinSerialQuestItemData() = default;
+  KovrinSerialQuestItemData(int id, int isActivated, std::string activationTime, int isExpired,
+                            std::string expirationTime)
+      : Id(id),
+        IsActivated(isActivated),
+        ActivationTime(std::move(activationTime)),
+        IsExpired(isExpired),
+        ExpirationTime(std::move(expirationTime)) {}
+
+  int Id = 0;
+  int IsActivated = 0;
+  std::string ActivationTime;
+  int IsExpired = 0;
+  std::string ExpirationTime;
+};
+
+// The record "Quests". All keys are ids in decimal.
+struct KovrinQuestsData final : SavedRecord<KovrinQuestsData> {
+  static void Describe(Description<KovrinQuestsData>& type);
+
+  KovrinQuestsData() = default;
+  KovrinQuestsData(OrderedMap<std::string, std::string> questsWithString,
+                   OrderedMap<std::string, KovrinQuestItemData> quests, OrderedMap<std::string, int> completedQuests,
+                   OrderedMap<std::string, std::string> serialQuestsWithString,
+                   OrderedMap<std::string, KovrinSerialQuestItemData> serialQuests, int isEmpty)
+      : QuestsWithString(std::move(questsWithString)),
+        Quests(std::move(quests)),
+        CompletedQuests(std::move(completedQuests)),
+        SerialQuestsWithString(std::move(serialQuestsWithString)),
+        SerialQuests(std::move(serialQuests)),
+        IsEmpty(isEmpty) {}
+
+  void serialize() override;
+  bool parse() override;
+
+  OrderedMap<std::string, std::string> QuestsWithString;
+  OrderedMap<std::string, KovrinQuestItemData> Quests;
+  // The state in which each has ended.
+  OrderedMap<std::string, int> CompletedQuests;
+  OrderedMap<std::string, std::string> SerialQuestsWithString;
+  OrderedMap<std::string, KovrinSerialQuestItemData> SerialQuests;
+  int IsEmpty = 0;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/core/records/SerializableData.h"
+
+// The chosen and the unlocked skins.
+struct KovrinSkinData final : SavedRecord<KovrinSkinData> {
+  static void Describe(Description<KovrinSkinData>& type);
+
+  KovrinSkinData() = default;
+  KovrinSkinData(OrderedMap<std::string, int> selectionInfo, OrderedMap<std::string, std::string> unlockInfoWithString,
+                 OrderedMap<std::string, std::vector<int>> unlockInfo)
+      : selectionInfo(std::move(selectionInfo)),
+        unlockInfoWithString(std::move(unlockInfoWithString)),
+        unlockInfo(std::move(unlockInfo)) {}
+
+  void serialize() override;
+  bool parse() override;
+
+  OrderedMap<std::string, int> selectionInfo;
+  OrderedMap<std::string, std::string> unlockInfoWithString;
+  OrderedMap<std::string, std::vector<int>> unlockInfo;
+};

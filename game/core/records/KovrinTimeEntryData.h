@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/core/records/SerializableData.h"
+
+// One saved countdown of MyTimeManager.
+struct KovrinTimeEntryInfoData final : SavedRecord<KovrinTimeEntryInfoData> {
+  static void Describe(Description<KovrinTimeEntryInfoData>& type);
+
+  KovrinTimeEntryInfoData() = default;
+  KovrinTimeEntryInfoData(std::string clientName, std::string clientObjectKey, float durationSeconds, int isRepeating,
+                          std::string beginDate)
+      : ClientName(std::move(clientName)),
+        ClientObjectKey(std::move(clientObjectKey)),
+        DurationSeconds(durationSeconds),
+        IsRepeating(isRepeating),
+        BeginDate(std::move(beginDate)) {}
+
+  std::string ClientName;
+  std::string ClientObjectKey;
+  float DurationSeconds = 0;
+  int IsRepeating = 0;
+  // A text of SavedDate.
+  std::string BeginDate;
+};
+
+// The record "TimeEntry". Its keys are the subscribe keys.
+struct KovrinTimeEntryData final : SavedRecord<KovrinTimeEntryData> {
+  static void Describe(Description<KovrinTimeEntryData>& type);
+
+  KovrinTimeEntryData() = default;
+  KovrinTimeEntryData(OrderedMap<std::string, std::string> timeEntryListWithString,
+                      OrderedMap<std::string, KovrinTimeEntryInfoData> timeEntryList, int isEmpty)
+      : TimeEntryListWithString(std::move(timeEntryListWithString)),
+        TimeEntryList(std::move(timeEntryList)),
+        IsEmpty(isEmpty) {}
+
+  void serialize() override;
+  bool parse() override;
+
+  OrderedMap<std::string, std::string> TimeEntryListWithString;
+  OrderedMap<std::string, KovrinTimeEntryInfoData> TimeEntryList;
+  int IsEmpty = 0;
+};

@@ -1,0 +1,7 @@
+#include "game/core/records/KovrinUpdateRewardData.h"
+
+#include "engine/objects/Description.h"
+
+void KovrinUpdateRewardData::Describe(Description<KovrinUpdateRewardData>& type) {
+  type.Field("vlr", &KovrinUpdateRewardData::VersionOfLastReward);
+}

@@ -1,0 +1,87 @@
+#include "game/core/store/MyDB.h"
+
+#include <cmath>
+#include <limits>
+
+#include "engine/json/Node.h"
+#include "engine/objects/Strings.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/SPrefs.h"
+
+namespace {
+
+constexpr std::pair<const char*, int> kFirstRunDefaults[] = {
+    {DBKeys::IsFreshGameInstalled, 1},
+    {DBKeys::LifeStorage, 5},
+    {DBKeys::CoinStorage, 100},
+    {DBKeys::StarStorage, 0},
+    {DBKeys::ActiveAreaNo, 1},
+    {DBKeys::ActiveEpisodeNo, 1},
+    {DBKeys::StoryEpisodeNo, 1},
+    {DBKeys::Music, 1},
+    {DBKeys::Sound, 1},
+    {DBKeys::HintsOnOffKey, 1},
+    {DBKeys::isLocalNotificationSet, 0},
+};
+
+std::string TextOf(const FormatValue& value) {
+  return std::visit([](const auto& plain) { return Concat(plain); }, value.value);
+}
+
+std::optional<double> NumberOf(const FormatValue& value) {
+  return std::visit([](const auto& plain) { return Json::Node(plain).AsReal(); }, value.value);
+}
+
+std::optional<int> IntegerOf(const FormatValue& value) {
+  const std::optional<double> number = NumberOf(value);
+  if (!number) return std::nullopt;
+  const double whole = std::nearbyint(*number);
+  const bool fits = whole >= std::numeric_limits<int>::min() && whole <= std::numeric_limits<int>::max();
+  return fits ? std::optional(int(whole)) : std::nullopt;
+}
+
+}  // namespace
+
+void MyDB::CheckFirstRun() {
+  if (HasKey(DBKeys::IsFreshGameInstalled)) return;
+  IsNewGameFirstStart = true;
+  ResetDatabase();
+}
+
+void MyDB::ResetDatabase() {
+  SPrefs::DeleteAll();
+  for (const auto& [key, value] : kFirstRunDefaults) SETDATA(key, value);
+}
+
+int MyDB::GetIntData(std::string_view key) { return SPrefs::GetInt(key); }
+float MyDB::GetFloatData(std::string_view key) { return SPrefs::GetFloat(key); }
+std::string MyDB::GetStringData(std::string_view key) { return SPrefs::GetString(key); }
+bool MyDB::HasKey(std::string_view key) { return SPrefs::HasKey(key); }
+
+bool MyDB::IsMainStorageAndBalanceLessthenZero(std::string_view key, int balance) {
+  return (key == DBKeys::CoinStorage || key == DBKeys::StarStorage) && balance < 0;
+}
+
+bool MyDB::MeansInteger(TypeTag tag) { return !tag || *tag == *GetTypeClass::IntType(); }
+
+bool MyDB::Store(std::string_view key, const FormatValue& value, TypeTag tag) {
+  if (MeansInteger(tag)) {
+    const std::optional<int> integer = IntegerOf(value);
+    if (integer) SPrefs::SetInt(key, IsMainStorageAndBalanceLessthenZero(key, *integer) ? 0 : *integer);
+    return integer.has_value();
+  }
+  if (*tag == *GetTypeClass::StringType()) {
+    SPrefs::SetString(key, TextOf(value));
+    return true;
+  }
+  if (*tag != *GetTypeClass::FloatType()) return false;
+  const std::optional<double> number = NumberOf(value);
+  if (number) SPrefs::SetFloat(key, float(*number));
+  return number.has_value();
+}
+
+void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
+  if (!InternetChecker::IsInternetOff()) return;
+  const std::string counter = Concat(key, DBKeys::OfflinePrefix);
+  MyDB::SETDATA(counter, MyDB::GetIntData(counter) + amount);
+}

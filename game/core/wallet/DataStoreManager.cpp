@@ -1,0 +1,154 @@
+#include "game/core/wallet/DataStoreManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/UnlockPort.h"
+
+namespace {
+
+constexpr int kMostLives = 5;
+constexpr int kMostLivesWithSeasonPass = 8;
+constexpr int kSecondsPerMinute = 60;
+constexpr int kWalletReasonId = 1001;
+
+constexpr std::pair<ScoreTypeEnum, const char*> kCurrencyKeys[] = {
+    {ScoreTypeEnum::Coin, DBKeys::CoinStorage},
+    {ScoreTypeEnum::Star, DBKeys::StarStorage},
+    {ScoreTypeEnum::Life, DBKeys::LifeStorage},
+};
+
+constexpr std::pair<Match3BoosterType, const char*> kBoosterKeys[] = {
+    {Match3BoosterType::BombBooster, DBKeys::BombBoosterStorage},
+    {Match3BoosterType::CrossBooster, DBKeys::CrossBoosterStorage},
+    {Match3BoosterType::BombAndRocket, DBKeys::BombAndRocketStorage},
+    {Match3BoosterType::DoublePropellers, DBKeys::DoublePropellerStorage},
+    {Match3BoosterType::MultiColorBooster, DBKeys::MultiColorBoosterStorage},
+    {Match3BoosterType::Mallet, DBKeys::MalletBoosterStorage},
+    {Match3BoosterType::MagicWand, DBKeys::MagicWandBoosterStorage},
+};
+
+constexpr std::pair<RewardableItemEnum, Match3BoosterType> kBoosterRewards[] = {
+    {RewardableItemEnum::MagicWand, Match3BoosterType::MagicWand},
+    {RewardableItemEnum::Mallet, Match3BoosterType::Mallet},
+    {RewardableItemEnum::MultiRocket, Match3BoosterType::CrossBooster},
+    {RewardableItemEnum::TNT, Match3BoosterType::BombBooster},
+    {RewardableItemEnum::MultiColorBooster, Match3BoosterType::MultiColorBooster},
+    {RewardableItemEnum::Propeller, Match3BoosterType::DoublePropellers},
+    {RewardableItemEnum::BombAndRocket, Match3BoosterType::BombAndRocket},
+};
+
+constexpr std::pair<RewardableItemEnum, UnlimitedTypeEnum> kTimedRewards[] = {
+    {RewardableItemEnum::Unlimited_Life, UnlimitedTypeEnum::Life},
+    {RewardableItemEnum::Unlimited_BombAndRocket, UnlimitedTypeEnum::BombAndRocket},
+    {RewardableItemEnum::Unlimited_MultiColorBooster, UnlimitedTypeEnum::MultiColorBooster},
+    {RewardableItemEnum::Unlimited_Propeller, UnlimitedTypeEnum::Propeller},
+};
+
+constexpr std::pair<RewardableItemEnum, ScoreTypeEnum> kCurrencyRewards[] = {
+    {RewardableItemEnum::Coin, ScoreTypeEnum::Coin},
+    {RewardableItemEnum::Star, ScoreTypeEnum::Star},
+};
+
+template <class Key, class Value, size_t N>
+std::optional<Value> Find(const std::pair<Key, Value> (&table)[N], Key key) {
+  for (const auto& row : table) {
+    if (row.first == key) return row.second;
+  }
+  return std::nullopt;
+}
+
+int AmountUnder(std::optional<const char*> key) { return key ? MyDB::GetIntData(*key) : 0; }
+
+int MostLives() {
+  return MyDB::GetStringData(DBKeys::SeasonPassPurchaseIDs).empty() ? kMostLives : kMostLivesWithSeasonPass;
+}
+
+int Collected(int change) { return std::max(change, 0); }
+int Used(int change) { return std::max(-change, 0); }
+
+void Record(ScoreTypeEnum type, int change) {
+  if (change == 0) return;
+  AnalyticsPort& analytics = AnalyticsPort::Get();
+  if (type == ScoreTypeEnum::Coin) {
+    const BalanceEntry entry{.usedCoins = Used(change), .collectedCoins = Collected(change)};
+    analytics.AddAreaEntry(entry);
+    analytics.AddLevelBalanceEntry(entry);
+  } else if (type == ScoreTypeEnum::Star) {
+    analytics.AddAreaEntry({.usedStars = Used(change), .collectedStars = Collected(change)});
+  }
+}
+
+void Record(Match3BoosterType type, int change) {
+  if (change == 0) return;
+  const BalanceEntry entry{
+      .boosterId = EnumName(type), .usedBoosterCount = Used(change), .collectedBoosterCount = Collected(change)};
+  AnalyticsPort::Get().AddAreaEntry(entry);
+  AnalyticsPort::Get().AddLevelBalanceEntry(entry);
+}
+
+}  // namespace
+
+DataStoreManager::dataAmountChange<Match3BoosterType> DataStoreManager::BoosterTypeAmountChange;
+DataStoreManager::dataAmountChange<ScoreTypeEnum> DataStoreManager::ScoreTypeAmountChange;
+DataStoreManager::dataAmountChange<UnlimitedTypeEnum> DataStoreManager::UnlimitedTypeAmountChange;
+
+int DataStoreManager::GetAmount(ScoreTypeEnum type) { return AmountUnder(Find(kCurrencyKeys, type)); }
+int DataStoreManager::GetAmount(Match3BoosterType type) { return AmountUnder(Find(kBoosterKeys, type)); }
+int DataStoreManager::GetAmount(UnlimitedTypeEnum type) { return UnlockPort::Get().GetRemainingTime(type); }
+
+int DataStoreManager::GetAmount(RewardableItemEnum type) {
+  if (const auto booster = Find(kBoosterRewards, type)) return GetAmount(*booster);
+  if (const auto currency = Find(kCurrencyRewards, type)) return GetAmount(*currency);
+  if (const auto timed = Find(kTimedRewards, type))
+    return int(std::nearbyint(GetAmount(*timed) / double(kSecondsPerMinute)));
+  return type == RewardableItemEnum::WildCard ? MyDB::GetIntData(DBKeys::WildCardStorage) : 0;
+}
+
+void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offlineDeduction) {
+  const int previous = GetAmount(type);
+  const int amount = previous + amountToAdd;
+  GameDelegates::RaiseOnCurrencyChange(type, amountToAdd);
+  Record(type, amountToAdd);
+  if (const auto key = Find(kCurrencyKeys, type)) {
+    MyDB::SETDATA(*key, type == ScoreTypeEnum::Life ? std::clamp(amount, 0, MostLives()) : amount);
+    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(*key, -amountToAdd);
+  }
+  if (IgnoreUpdate) {
+    ScoreTypeData = {type, amount, previous};
+  } else {
+    ScoreTypeAmountChange.Raise({type, amount, previous});
+  }
+}
+
+void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd, bool offlineDeduction) {
+  const int previous = GetAmount(type);
+  const int amount = previous + amountToAdd;
+  Record(type, amountToAdd);
+  if (const auto key = Find(kBoosterKeys, type)) {
+    MyDB::SETDATA(*key, amount);
+    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(*key, -amountToAdd);
+  }
+  if (!IgnoreUpdate) BoosterTypeAmountChange.Raise({type, amount, previous});
+}
+
+void DataStoreManager::SetAmount(UnlimitedTypeEnum type, int amountInMinutes) {
+  const int previous = GetAmount(type);
+  UnlockPort::Get().Activate(type, amountInMinutes * kSecondsPerMinute, kWalletReasonId, 0);
+  UnlimitedTypeAmountChange.Raise({type, GetAmount(type), previous});
+}
+
+void DataStoreManager::SetAmount(RewardableItemEnum type, int amountToAdd, bool offlineDeduction) {
+  if (const auto booster = Find(kBoosterRewards, type)) return SetAmount(*booster, amountToAdd, offlineDeduction);
+  if (const auto currency = Find(kCurrencyRewards, type)) return SetAmount(*currency, amountToAdd, offlineDeduction);
+  if (const auto timed = Find(kTimedRewards, type)) return SetAmount(*timed, amountToAdd);
+  if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, GetAmount(type) + amountToAdd);
+}
+
+void DataStoreManager::InvokeScoreType() {
+  if (const auto held = std::exchange(ScoreTypeData, std::nullopt)) ScoreTypeAmountChange.Raise(*held);
+  IgnoreUpdate = false;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "game/ports/Port.h"
+
+// What one change of the wallet has earned or cost; all counts are positive.
+struct BalanceEntry {
+  int usedCoins = 0;
+  int collectedCoins = 0;
+  int usedStars = 0;
+  int collectedStars = 0;
+  // The name of a Match3BoosterType, or empty.
+  std::string boosterId;
+  int usedBoosterCount = 0;
+  int collectedBoosterCount = 0;
+
+  bool operator==(const BalanceEntry&) const = default;
+};
+
+// Events and crash reports.
+class AnalyticsPort : public Port<AnalyticsPort> {
+ public:
+  // Add to the play data of the current area, and to the balance of the current level, and save them.
+  virtual void AddAreaEntry(const BalanceEntry& /*entry*/) {}
+  virtual void AddLevelBalanceEntry(const BalanceEntry& /*entry*/) {}
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/ports/Port.h"
+
+enum class UnlimitedTypeEnum;
+
+// Unlocks, timed items and tips.
+class UnlockPort : public Port<UnlockPort> {
+ public:
+  // In whole seconds; 0 when the item does not run.
+  virtual int GetRemainingTime(UnlimitedTypeEnum /*subType*/) { return 0; }
+  // Starts the item, or extends it, by so many seconds.
+  virtual bool Activate(UnlimitedTypeEnum /*subType*/, int /*duration*/, int /*reasonId*/, int /*reasonItemId*/) {
+    return false;
+  }
+};
