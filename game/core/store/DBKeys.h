@@ -239,6 +239,4 @@ inline constexpr char MATCH3_SCENE[] = "Match3Scene";
 inline constexpr char PINGAME_SCENE[] = "_PingameLevel";
 inline constexpr int versionNumberStatic = 8;
 
-// Reserved: nothing reads or writes these.
-
 }  // namespace DBKeys
