@@ -1,4 +1,4 @@
-#include "tests/support/TempFolder.h"
+#include "engine/files/TempFolder.h"
 
 #include <cstdlib>
 #include <fstream>

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <chrono>
+#include <string_view>
+
+class App;
+
+// Runs an App in the desktop's window: hands it the window's events and keeps its frames to the clock on the wall.
+// A minimised window is a game in the background; F11 fills the screen.
+class WindowLoop {
+ public:
+  explicit WindowLoop(App& app) : app(app) {}
+
+  // False when there is no display; Screen::Problem says so.
+  bool Open(std::string_view title);
+  // Until the window is closed or the game asks to quit.
+  void Run();
+
+  // The two halves of a turn, for who steps the App himself.
+  void TakeEvents();
+  // Waits until the next of 60 frames a second is due.
+  void KeepPace();
+
+ private:
+  using WallClock = std::chrono::steady_clock;
+
+  App& app;
+  WallClock::time_point nextFrame;
+};

@@ -1,0 +1,3 @@
+#include "tools/driver/Screens.h"
+
+SCREEN("Showcase", [](Game& game) { game.Open("Showcase"); });

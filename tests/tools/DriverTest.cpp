@@ -1,0 +1,123 @@
+#include <fcntl.h>
+#include <gmock/gmock.h>
+#include <gtest/gtest-spi.h>
+#include <unistd.h>
+
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Text.h"
+#include "tests/driver/Play.h"
+#include "tools/driver/Blemishes.h"
+#include "tools/driver/Session.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
+using testing::UnorderedElementsAre;
+
+// Counts the taps in the preferences, and the goodbyes too.
+class Practice final : public Component {
+ public:
+  static void Describe(Description<Practice>& type) {
+    type.Field("count", &Practice::count).Call("Add", &Practice::Add);
+  }
+
+  void Add() { Preferences::SetInt("taps", Preferences::GetInt("taps") + 1); }
+  void OnUpdate() override { count->SetText(Concat("Taps: ", Preferences::GetInt("taps"))); }
+  void OnQuit() override { Preferences::SetInt("goodbyes", Preferences::GetInt("goodbyes") + 1); }
+
+ private:
+  Ref<Text> count;
+};
+REGISTER(Practice);
+
+void AddPractice(Setup& setup) { setup.content.push_back(Setup::ProjectFolder() / "tests/data/driver"); }
+
+struct Transcript {
+  bool allOk;
+  std::string whole;
+  std::vector<std::string> answers;
+};
+
+Transcript Drive(std::string_view script) {
+  const TempFolder folder;
+  folder.Write("script", script);
+  const int input = open((folder.Path() / "script").c_str(), O_RDONLY);
+  testing::internal::CaptureStdout();
+  Transcript transcript{DriveGame({.data = folder.Path() / "data", .open = "Practice", .adjust = AddPractice}, input)};
+  transcript.whole = testing::internal::GetCapturedStdout();
+  close(input);
+  transcript.answers = Strings::Split(transcript.whole, '\n');
+  std::erase_if(transcript.answers, [](const std::string& line) { return line.empty() || line.starts_with(' '); });
+  return transcript;
+}
+
+TEST(Driver, KillKeepsTheLastFrameButSaysNoGoodbyeAndTheClockCarriesOver) {
+  const Transcript run = Drive(R"(tap add
+    tap "One more"
+    # the middle of the screen
+    tap 960,540
+    clock +3h
+    kill
+    wait "Taps: 3"
+    get goodbyes
+    restart
+    get goodbyes
+    clock)");
+  EXPECT_THAT(run.answers,
+              ElementsAre("ok", "ok", "ok", StartsWith("ok 2026-03-04 15:00"), "ok", StartsWith("ok"),
+                          StartsWith("no nothing is stored"), "ok", "ok 1", StartsWith("ok 2026-03-04 15:00")));
+  EXPECT_FALSE(run.allOk);
+}
+
+TEST(Driver, RefusalsSayWhy) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"tap hidden", "canvas/blanket lies over it"}, {"tap nothing", "nothing like it is on the screen"},
+      {"tap count", "it takes no touches"},          {"tap 5000,1", "off the screen"},
+      {"wait gone #add 2", "not within 2.0 s"},      {"dance", "the verbs are: "},
+      {"sleep long", "usage: sleep SECONDS"},        {"type \"open", "a quote is not closed"},
+  };
+  std::string script;
+  for (const auto& [command, reason] : cases) script += command + "\n";
+  const Transcript run = Drive(script);
+  ASSERT_EQ(run.answers.size(), std::size(cases)) << run.whole;
+  for (size_t i = 0; i < std::size(cases); ++i)
+    EXPECT_THAT(run.answers[i], AllOf(StartsWith("no "), HasSubstr(cases[i].second)));
+  EXPECT_THAT(run.whole, HasSubstr("Practice (active)"));
+}
+
+TEST(Driver, LookTellsWhatCanBePressedAndSetKeepsTheForm) {
+  const Transcript run = Drive("set taps 41\nset name \"7\"\nsleep 0.1\nlook\nget name\n");
+  EXPECT_TRUE(run.allOk) << run.whole;
+  EXPECT_THAT(run.whole, HasSubstr("canvas/add  Button  \"One more\"  810,480 300x120  can be pressed\n"));
+  EXPECT_THAT(run.whole, HasSubstr("canvas/hidden  Button  310,480 300x120\n"));
+  EXPECT_THAT(run.whole, HasSubstr("\"Taps: 41\""));
+  EXPECT_EQ(run.answers.back(), "ok \"7\"");
+}
+
+TEST(Driver, FindsEveryKindOfBlemish) {
+  Play({.device = Device::LongPhone(), .open = "Practice", .adjust = AddPractice}, [](Game& game) {
+    game.UntilQuiet();
+    EXPECT_THAT(FindBlemishes(),
+                UnorderedElementsAre(HasSubstr("tiny: is too small"), HasSubstr("a box\" is cut"),
+                                     HasSubstr("\"Below\" lies under"), HasSubstr("edge\" is outside the safe area")));
+  });
+}
+
+TEST(Driver, WhatFailsInAPlayFailsTheTestEvenWhenTheGameIsKilled) {
+  const auto practise = [](const std::function<void(Game&)>& body) {
+    Play({.open = "Practice", .adjust = AddPractice}, body);
+  };
+  const auto failAndKill = [](Game& game) {
+    ADD_FAILURE() << "before the kill";
+    game.Kill();
+  };
+  EXPECT_NONFATAL_FAILURE(practise(failAndKill), "before the kill");
+  EXPECT_NONFATAL_FAILURE(practise([](Game&) { Fault::Report("ours"); }), "fault: ours");
+  EXPECT_NONFATAL_FAILURE(practise([](Game&) { _exit(3); }), "crashed");
+}
+
+}  // namespace

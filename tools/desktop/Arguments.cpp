@@ -1,0 +1,85 @@
+#include "tools/desktop/Arguments.h"
+
+#include <cstdio>
+
+#include "engine/files/Picture.h"
+#include "engine/json/Node.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr int kSmallestSide = 240;
+
+bool SetSize(Device& device, const std::string& text) {
+  const std::vector<std::string> sides = Strings::Split(text, 'x');
+  if (sides.size() != 2) return false;
+  const int width = Json::Node(sides[0]).Int();
+  const int height = Json::Node(sides[1]).Int();
+  if (std::min(width, height) < kSmallestSide || std::max(width, height) > Picture::kLongestSide) return false;
+  // The same piece of glass with more or fewer pixels.
+  const float ratio = float(height) / float(device.height);
+  device.dotsPerInch *= ratio;
+  device.unsafe = {device.unsafe.left * ratio, device.unsafe.top * ratio, device.unsafe.right * ratio,
+                   device.unsafe.bottom * ratio};
+  device.width = width;
+  device.height = height;
+  return true;
+}
+
+}  // namespace
+
+const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                  plays in a window
+       ./play --drive [FILE] [OPTIONS]   takes commands from the file or standard input (tools/driver/README.md)
+
+  --data DIR        where the player's data lies
+  --seed N          makes all chance repeat
+  --device NAME     phone, long or tablet
+  --size WxH        the screen in pixels
+  --language CODE   such as de or ja
+  --open NAME       begins with that scene (or, driven, that popup)
+  --window          with --drive: watch it at normal speed
+  --first-frame     draws one frame without a window and ends, for ./bench
+)";
+
+std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& problem) {
+  Arguments arguments;
+  Game::Options& game = arguments.game;
+  std::string size;
+  for (size_t i = 0; i < words.size() && problem.empty(); ++i) {
+    const std::string word = words[i];
+    const bool hasValue = i + 1 < words.size() && !std::string_view(words[i + 1]).starts_with("--");
+    if (word == "--help" || word == "-h") {
+      arguments.task = Task::Help;
+    } else if (word == "--first-frame") {
+      arguments.task = Task::FirstFrame;
+    } else if (word == "--window") {
+      game.window = true;
+    } else if (word == "--drive") {
+      arguments.task = Task::Drive;
+    } else if (!word.starts_with("--") && arguments.task == Task::Drive && arguments.script.empty()) {
+      arguments.script = word;
+    } else if (word == "--data" && hasValue) {
+      game.data = words[++i];
+    } else if (word == "--language" && hasValue) {
+      game.language = words[++i];
+    } else if (word == "--open" && hasValue) {
+      game.open = words[++i];
+    } else if (word == "--size" && hasValue) {
+      size = words[++i];
+    } else if (word == "--seed" && hasValue) {
+      const std::optional<int64_t> seed = Json::Node(words[++i]).AsInteger();
+      if (!seed) problem = "--seed takes a whole number";
+      game.seed = uint64_t(seed.value_or(0));
+      arguments.seedGiven = true;
+    } else if (word == "--device" && hasValue) {
+      const std::optional<Device> device = Device::Named(words[++i]);
+      if (!device) problem = "--device takes phone, long or tablet";
+      game.device = device.value_or(Device());
+    } else {
+      problem = Concat("\"", word, "\" is no option, or lacks its value");
+    }
+  }
+  if (problem.empty() && !size.empty() && !SetSize(game.device, size))
+    problem = "--size takes a size such as 1920x1080";
+  return problem.empty() ? std::optional(std::move(arguments)) : std::nullopt;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+
+#include "tools/driver/Game.h"
+
+// What `./play` was asked for.
+struct Arguments {
+  enum class Task { Play, Drive, FirstFrame, Help };
+
+  static const char* const kUsage;
+
+  // None when they do not fit; `problem` then says why.
+  static std::optional<Arguments> Parse(std::span<char*> words, std::string& problem);
+
+  Task task = Task::Play;
+  // Empty for standard input.
+  std::string script;
+  // The data folder is empty unless one was given.
+  Game::Options game;
+  bool seedGiven = false;
+};

@@ -1,0 +1,98 @@
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <random>
+
+#include "engine/app/App.h"
+#include "engine/app/WindowLoop.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/TempFolder.h"
+#include "engine/web/StagedWeb.h"
+#include "game/startup/Launch.h"
+#include "tools/desktop/Arguments.h"
+#include "tools/driver/Session.h"
+#include "tools/server/ContentServer.h"
+
+namespace {
+
+constexpr int kMisused = 2;
+
+int Refuse(const std::string& sentence, int code = EXIT_FAILURE) {
+  std::fprintf(stderr, "%s\n", sentence.c_str());
+  return code;
+}
+
+std::filesystem::path PlayersDataFolder() {
+  const char* const shared = std::getenv("XDG_DATA_HOME");
+  const char* const home = std::getenv("HOME");
+  const std::filesystem::path base =
+      shared && *shared ? shared : std::filesystem::path(home ? home : ".") / ".local/share";
+  return base / "cinnamon-manor";
+}
+
+Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
+  Setup setup = Launch::GameSetup();
+  setup.dataFolder = arguments.game.data;
+  setup.seed = arguments.seedGiven ? arguments.game.seed : std::random_device()();
+  setup.device = arguments.game.device;
+  setup.drawing = drawing;
+  setup.workers = true;
+  setup.sound = setup.watchContent = drawing == Setup::Drawing::Window;
+  return setup;
+}
+
+int PlayInWindow(const Arguments& arguments) {
+  std::optional<ContentServer> server;
+  App app(DesktopSetup(arguments, Setup::Drawing::Window));
+  const GameSettings& settings = GameSettings::Get();
+  WindowLoop window(app);
+  if (!window.Open(settings.title)) return Refuse(Screen::Problem());
+  if (settings.UsesLocalContent()) StagedWeb::Current().Forward(settings.contentAddress, server.emplace().Address());
+  if (!arguments.game.language.empty()) Manor::SetLanguage(arguments.game.language);
+  if (arguments.game.open.empty()) {
+    Launch::Begin();
+  } else if (!Scenes::LoadNow(arguments.game.open)) {
+    return EXIT_FAILURE;
+  }
+  window.Run();
+  return EXIT_SUCCESS;
+}
+
+int DrawFirstFrame(const Arguments& arguments) {
+  App app(DesktopSetup(arguments, Setup::Drawing::Offscreen));
+  if (!Screen::Start()) return Refuse(Screen::Problem());
+  Launch::Begin();
+  app.Step();
+  return EXIT_SUCCESS;
+}
+
+int DriveFromScript(const Arguments& arguments) {
+  const int input = arguments.script.empty() ? STDIN_FILENO : open(arguments.script.c_str(), O_RDONLY);
+  if (input < 0) return Refuse("cannot read " + arguments.script, kMisused);
+  return DriveGame(arguments.game, input) ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+int Run(Arguments arguments) {
+  using enum Arguments::Task;
+  if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
+  std::optional<TempFolder> freshData;
+  if (arguments.game.data.empty())
+    arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
+  if (arguments.task == Drive) return DriveFromScript(arguments);
+  return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  std::string problem;
+  const std::optional<Arguments> arguments = Arguments::Parse(std::span(words + 1, count - 1), problem);
+  if (!arguments) return Refuse(problem + "\n" + Arguments::kUsage, kMisused);
+  try {
+    return Run(*arguments);
+  } catch (const std::exception& error) {
+    return Refuse(error.what());
+  }
+}

@@ -1,0 +1,115 @@
+#include "tools/driver/Blemishes.h"
+
+#include <algorithm>
+
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawOrder.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "tools/driver/Sight.h"
+
+namespace {
+
+constexpr float kSmallestMillimetres = 9;
+constexpr float kFaintest = 0.1f;
+// Outlines and line spacing let neighbours touch without harm.
+constexpr float kHarmlessShare = 0.25f;
+constexpr float kSlackPixels = 2;
+
+using Shown = DrawOrder::Shown;
+
+float Area(const Box& box) { return box.IsEmpty() ? 0 : box.Width() * box.Height(); }
+
+bool Holds(const Box& outer, const Box& inner) {
+  return outer.Grown(kSlackPixels).Contains(inner.min) && outer.Grown(kSlackPixels).Contains(inner.max);
+}
+
+class Inspection {
+ public:
+  std::vector<std::string> Run() {
+    for (const Shown& shown : DrawOrder::Visible()) {
+      if (shown.alpha >= kFaintest) Inspect(shown);
+      if (shown.drawable->TakesTouches() && Holds(shown.box, safe)) break;
+    }
+    return std::move(found);
+  }
+
+ private:
+  struct Seen {
+    const GameObject* object;
+    Box box;
+  };
+
+  void Note(const GameObject& object, const std::string& what) {
+    found.push_back(Concat(Sight::ShortPath(object), ": ", what));
+  }
+
+  void Inspect(const Shown& shown) {
+    GameObject& object = shown.drawable->Object();
+    if (const auto* const text = dynamic_cast<Text*>(shown.drawable)) return InspectText(*text, shown);
+    if (const auto* const image = dynamic_cast<Image*>(shown.drawable)) InspectSprite(object, image->GetSprite().get());
+    if (const auto* const view = dynamic_cast<SpriteView*>(shown.drawable))
+      InspectSprite(object, view->GetSprite().get());
+    if (const Control* const control = object.GetAbove<Control>()) InspectControl(*control, shown);
+  }
+
+  void InspectSprite(const GameObject& object, const Sprite* sprite) {
+    if (sprite && sprite == Sprite::Placeholder().get()) Note(object, "its picture is missing");
+  }
+
+  void InspectText(const Text& text, const Shown& shown) {
+    if (text.Shown().empty()) return;
+    const GameObject& object = text.Object();
+    const std::string quoted = Concat("\"", Strings::Replace(text.Shown(), "\n", " "), "\"");
+    const Box world = object.WorldTransform().Bounds(text.TextBounds());
+    const Box box =
+        Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
+    if (text.IsCut()) Note(object, quoted + " is cut");
+    if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
+    if (box.IsEmpty()) return;
+    if (!Holds(safe, box)) Note(object, quoted + " is outside the safe area");
+    for (const Seen& other : inFront) {
+      if (object.IsBelow(*other.object) || other.object->IsBelow(object)) continue;
+      const float shared = Area(box.CutTo(other.box));
+      if (shared > kHarmlessShare * std::min(Area(box), Area(other.box)))
+        Note(object, Concat(quoted, " lies under ", Sight::ShortPath(*other.object)));
+    }
+    inFront.push_back({&object, box});
+  }
+
+  void InspectControl(const Control& control, const Shown& shown) {
+    const GameObject& object = control.Object();
+    const Rect* const rect = object.Get<Rect>();
+    const Canvas* const canvas = Canvas::Of(object);
+    if (!rect || !canvas || std::ranges::count(controls, &control) > 0) return;
+    controls.push_back(&control);
+    const Box whole = rect->ScreenBox();
+    if (Holds(whole, safe)) return;
+    const std::optional<Box> box = Sight::BoxOf(object);
+    const bool isScrolledAway = !Holds(shown.box, shown.wholeBox);
+    if (box && !isScrolledAway && !Holds(safe, whole)) Note(object, "is outside the safe area");
+    if (box && &shown.drawable->Object() == &object) inFront.push_back({&object, *box});
+
+    const float reach = std::min(whole.Width(), whole.Height()) + 2 * control.TouchMargin() * canvas->PixelsPerUnit();
+    const float millimetres = reach / Device::Current().PixelsPerMillimetre();
+    if (millimetres < kSmallestMillimetres)
+      Note(object, Concat("is too small to hit: ", float(int(millimetres * 10)) / 10, " mm"));
+  }
+
+  const Box safe = Device::Current().SafeArea();
+  std::vector<Seen> inFront;
+  std::vector<const Control*> controls;
+  std::vector<std::string> found;
+};
+
+}  // namespace
+
+std::vector<std::string> FindBlemishes() { return Inspection().Run(); }

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What is wrong with the screen as it stands, a line each: cut texts, labels that overlap or that a control covers,
+// widgets outside the safe area, missing pictures and glyphs, and controls too small to hit. Only what lies in front
+// of the last cover that takes all touches counts.
+std::vector<std::string> FindBlemishes();

@@ -1,0 +1,302 @@
+#include "tools/driver/Game.h"
+
+#include <algorithm>
+#include <csignal>
+#include <cstdio>
+
+#include "engine/app/App.h"
+#include "engine/app/Report.h"
+#include "engine/app/WindowLoop.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/Assets.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/input/InputFeed.h"
+#include "engine/objects/Strings.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Animated.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tweens.h"
+#include "engine/ui/Text.h"
+#include "engine/web/StagedWeb.h"
+#include "game/startup/Launch.h"
+#include "tools/driver/Sight.h"
+
+namespace {
+
+constexpr double kTapLimit = 5;
+constexpr int kFramesOfATap = 3;
+constexpr int kQuietFrames = 12;
+constexpr float kSwipeSeconds = 0.15f;
+// A widget that breathes or sways by less than this in a frame counts as still.
+constexpr float kStillPixels = 0.8f;
+constexpr size_t kHeadingWidth = 10;
+
+int FramesIn(double seconds) { return int(std::lround(seconds / App::kFixedStep)); }
+
+bool IsStill(const Box& before, const Box& now) {
+  return Distance(before.min, now.min) < kStillPixels && Distance(before.max, now.max) < kStillPixels;
+}
+
+// Empty when all is quiet.
+std::string WhatStirs() {
+  if (Scenes::IsLoading()) return "a scene loads";
+  if (Input::IsBlocked()) return "input is blocked";
+  std::vector<std::string> moving = Animated::Unsettled();
+  if (moving.empty()) moving = Tweens::Unsettled();
+  return moving.empty() ? "" : moving.front() + " moves";
+}
+
+}  // namespace
+
+Game::Game(Options options) : options(std::move(options)) {
+  Setup setup = Launch::GameSetup();
+  setup.dataFolder = this->options.data;
+  setup.seed = this->options.seed;
+  setup.device = this->options.device;
+  if (this->options.window) {
+    setup.drawing = Setup::Drawing::Window;
+    setup.sound = true;
+  }
+  if (this->options.adjust) this->options.adjust(setup);
+  app = std::make_unique<App>(std::move(setup));
+  if (this->options.utc) Clock::SetUtc(*this->options.utc);
+  Web().Serve(GameSettings::Get().contentAddress, "build/server");
+  if (!this->options.window) return;
+  window = std::make_unique<WindowLoop>(*app);
+  if (!window->Open(GameSettings::Get().title)) throw DriverFailure(Screen::Problem());
+}
+
+Game::~Game() = default;
+
+void Game::Begin() {
+  if (std::exchange(begun, true)) return;
+  if (!options.language.empty()) Manor::SetLanguage(options.language);
+  if (options.open.empty()) return Launch::Begin();
+  Open(options.open);
+}
+
+void Game::Open(const std::string& name) {
+  Begin();
+  if (ContentFiles::Exists(Concat("scenes/", name, ".json"))) return void(Scenes::LoadNow(name));
+  if (!Assets::Exists<Template>("Popups/" + name))
+    throw DriverFailure(Concat("there is no scene or popup \"", name, "\""));
+  Manor::OpenPopup(*this, name);
+}
+
+void Game::Step(int frames) {
+  Begin();
+  for (int i = 0; i < frames; ++i) {
+    if (window) {
+      window->TakeEvents();
+      window->KeepPace();
+    }
+    app->Step();
+  }
+}
+
+void Game::Advance(double seconds) { Step(FramesIn(seconds)); }
+
+void Game::Until(const std::string& what, const std::function<bool()>& test, double limit) {
+  Begin();
+  for (int left = FramesIn(limit); !test(); --left) {
+    if (left <= 0) Fail(Concat("Until \"", what, "\": not within ", Report::Seconds(limit)));
+    Step();
+  }
+}
+
+void Game::UntilQuiet(double limit) {
+  int quiet = 0;
+  std::string last;
+  for (int left = FramesIn(limit) + kQuietFrames; quiet < kQuietFrames; --left) {
+    if (left <= 0) Fail(Concat("not quiet within ", Report::Seconds(limit), ": ", last));
+    Step();
+    const std::string stirs = WhatStirs();
+    quiet = stirs.empty() ? quiet + 1 : 0;
+    if (!stirs.empty()) last = stirs;
+  }
+}
+
+void Game::UntilShows(const std::string& text, double limit) {
+  Until(Concat("the screen shows '", text, "'"), [&] { return Shows(text); }, limit);
+}
+
+void Game::UntilScene(const std::string& name, double limit) {
+  Until(Concat(name, " is the active scene"), [&] { return Scenes::Get(name) == &Scenes::Active(); }, limit);
+}
+
+void Game::UntilPopup(const std::string& name, double limit) {
+  Until(name + " is open", [&] { return IsPopupOpen(name); }, limit);
+}
+
+void Game::Background(double seconds) {
+  SetInBackground(true);
+  app->Step(seconds);
+  SetInBackground(false);
+}
+
+void Game::SetInBackground(bool inBackground) {
+  Begin();
+  app->SetInBackground(inBackground);
+}
+
+void Game::SetUtc(DateTime utc) { Clock::SetUtc(utc); }
+
+void Game::SetOnline(bool online) {
+  Device device = Device::Current();
+  device.reachability = online ? Reachability::Wifi : Reachability::None;
+  Device::Change(device);
+}
+
+void Game::Tap(const std::string& nameOrPath) {
+  TapFound(nameOrPath, [&] { return Sight::Named(nameOrPath); });
+}
+
+void Game::TapText(const std::string& text) {
+  TapFound(Concat("\"", text, "\""), [&] { return Sight::Labelled(text); });
+}
+
+void Game::TapFound(const std::string& what, const Finder& find) {
+  Begin();
+  std::string obstacle;
+  Box before;
+  for (int left = FramesIn(kTapLimit); left > 0; --left, Step()) {
+    obstacle = "nothing like it is on the screen";
+    bool isFrontMost = true;
+    for (GameObject* const object : find()) {
+      const Sight::Reach reach = Sight::ReachOf(*object);
+      if (std::exchange(isFrontMost, false)) obstacle = reach.obstacle;
+      if (!reach.point) continue;
+      const Box now = Sight::BoxOf(*object).value_or(Box());
+      if (IsStill(std::exchange(before, now), now)) return TapAt(*reach.point);
+      obstacle = "it does not stand still";
+      break;
+    }
+  }
+  Fail(Concat("cannot tap ", what, ": ", obstacle));
+}
+
+void Game::TapAt(Vec2 point) { Drag(point, point, 0); }
+
+void Game::Drag(Vec2 from, Vec2 to, float seconds) {
+  Begin();
+  const Box screen{{}, {float(Device::Current().width), float(Device::Current().height)}};
+  if (!screen.Contains(from) || !screen.Contains(to)) throw DriverFailure("that point is off the screen");
+  if (app->IsInBackground()) throw DriverFailure("the game is in the background");
+  InputFeed::Press(from);
+  Step();
+  const int frames = std::max(FramesIn(seconds), kFramesOfATap);
+  for (int frame = 1; frame <= frames; ++frame) {
+    if (from != to) InputFeed::Move(Lerp(from, to, float(frame) / float(frames)));
+    Step();
+  }
+  InputFeed::Release(to);
+  Step();
+}
+
+void Game::Swipe(Square from, Square to) { Drag(PointOf(from), PointOf(to), kSwipeSeconds); }
+
+void Game::Type(const std::string& text) {
+  Begin();
+  if (!Input::Selected()) Fail("cannot type: no field has been tapped");
+  bool isFirst = true;
+  for (const std::string& line : Strings::Split(text, '\n')) {
+    if (!std::exchange(isFirst, false)) InputFeed::PressKey(Key::Enter);
+    if (!line.empty()) InputFeed::Type(line);
+  }
+  Step();
+}
+
+void Game::Back() {
+  Begin();
+  InputFeed::PressKey(Key::Back);
+  Step();
+}
+
+std::string Game::Text(const std::string& nameOrPath) {
+  const GameObject* const object = Find(nameOrPath);
+  const ::Text* const text = object ? object->GetFirstBelow<::Text>() : nullptr;
+  if (!text) Fail(Concat("no text called ", nameOrPath, " is on the screen"));
+  return text->Shown();
+}
+
+std::vector<std::string> Game::Texts() {
+  Begin();
+  return Sight::Texts();
+}
+
+bool Game::Shows(const std::string& text) {
+  return std::ranges::any_of(Texts(), [&](const std::string& shown) { return shown.find(text) != shown.npos; });
+}
+
+GameObject* Game::Find(const std::string& nameOrPath) {
+  Begin();
+  const std::vector<GameObject*> found = Sight::Named(nameOrPath);
+  return found.empty() ? nullptr : found.front();
+}
+
+Vec2 Game::PointOf(const std::string& nameOrPath) {
+  const GameObject* const object = Find(nameOrPath);
+  const std::optional<Box> box = object ? Sight::BoxOf(*object) : std::nullopt;
+  if (!box) Fail(nameOrPath + " is not on the screen");
+  return box->Center();
+}
+
+Vec2 Game::PointOf(Square square) {
+  const std::optional<Vec2> point = Manor::PointOf(square);
+  if (!point) Fail(Concat("there is no square ", square.column, ",", square.row));
+  return *point;
+}
+
+bool Game::IsPopupOpen(const std::string& name) {
+  const std::vector<std::string> open = Manor::OpenPopups();
+  return std::ranges::find(open, name) != open.end();
+}
+
+StagedWeb& Game::Web() { return StagedWeb::Current(); }
+
+std::filesystem::path Game::Picture(const std::string& name) {
+  const std::filesystem::path file = Setup::ProjectFolder() / "build" / "pictures" / (name + ".png");
+  SavePicture(file);
+  return file;
+}
+
+void Game::SavePicture(const std::filesystem::path& file) {
+  Begin();
+  const ::Picture picture = Screen::Capture();
+  if (picture.IsEmpty()) throw DriverFailure(Screen::Problem());
+  if (!picture.SavePng(file)) throw DriverFailure("cannot write " + file.string());
+}
+
+std::string Game::Describe() {
+  std::vector<Report::Line> lines = Report::Lines();
+  const std::vector<std::string> texts = Sight::Texts();
+  const std::vector<std::string> popups = Manor::OpenPopups();
+  const Hit middle = Input::HitAt(Device::Current().SafeArea().Center());
+  lines.insert(
+      lines.begin() + 1,
+      {{"popups", popups.empty() ? "none" : Strings::Join(popups, ", ")},
+       {"texts",
+        texts.empty() ? "none" : Concat("\"", Strings::Replace(Strings::Join(texts, "\" \""), "\n", "\\n"), "\"")},
+       {"touches", Input::IsBlocked() ? "are blocked"
+                   : middle           ? "in the middle go to " + Sight::ShortPath(*middle.object)
+                                      : "in the middle go to nothing"}});
+  std::string text;
+  for (Report::Line& line : lines) {
+    line.heading.resize(std::max(line.heading.size() + 1, kHeadingWidth), ' ');
+    text += Concat("  ", line.heading, line.text, "\n");
+  }
+  return text;
+}
+
+void Game::Fail(const std::string& why) {
+  throw DriverFailure(Concat(why, " (game time ", Report::Seconds(Clock::Unscaled()), ", frame ", Clock::Frame(),
+                             ", seed ", options.seed, ")"),
+                      Describe());
+}
+
+void Game::Kill() {
+  if (beforeKill) beforeKill();
+  std::fflush(nullptr);
+  std::raise(SIGKILL);
+  std::abort();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/math/Vec.h"
+
+class Game;
+
+// Column and row on the board.
+struct Square {
+  int column = 0;
+  int row = 0;
+};
+
+// What the driver knows of the game itself; the rest of this folder knows only the engine.
+namespace Manor {
+
+// Brings the game to where popups can show, if it is not there yet, and opens one.
+void OpenPopup(Game& game, const std::string& name);
+// The front-most last.
+std::vector<std::string> OpenPopups();
+// As if the player had chosen it earlier; called before the first scene.
+void SetLanguage(const std::string& code);
+// On the screen; none without a board or off it.
+std::optional<Vec2> PointOf(Square square);
+
+}  // namespace Manor

@@ -1,0 +1,206 @@
+#include "engine/app/Report.h"
+#include "engine/json/Node.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Script.h"
+#include "tools/driver/Sight.h"
+
+namespace {
+
+using Script::Answer;
+
+constexpr double kLongestWait = 24 * 60 * 60;
+
+// Commands count from the upper left corner, as pictures do.
+Vec2 ScreenPoint(Words& words) {
+  const Vec2 point = words.Pair();
+  return {point.x, float(Device::Current().height) - point.y};
+}
+
+std::string BoxText(const Box& box) {
+  return Concat(std::lround(box.min.x), ",", std::lround(float(Device::Current().height) - box.max.y), " ",
+                std::lround(box.Width()), "x", std::lround(box.Height()));
+}
+
+double LastSeconds(Words& words) {
+  const double seconds = words.Number();
+  words.End();
+  if (seconds < 0 || seconds > kLongestWait) throw Script::Misused();
+  return seconds;
+}
+
+std::string LastWord(Words& words) {
+  std::string word = words.Word();
+  words.End();
+  return word;
+}
+
+bool OnOrOff(Words& words) {
+  const std::string word = LastWord(words);
+  if (word != "on" && word != "off") throw Script::Misused();
+  return word == "on";
+}
+
+Answer Look(Game& game, Words& words) {
+  words.End();
+  game.Begin();
+  Answer answer;
+  const std::vector<Sight::Widget> widgets = Sight::Widgets();
+  for (const Sight::Widget& widget : widgets) {
+    answer.details += Concat("  ", Sight::ShortPath(*widget.object), "  ", widget.kind, "  ",
+                             widget.text.empty() ? "" : Json::Node(widget.text).ToText() + "  ", BoxText(widget.box),
+                             widget.pressable ? "  can be pressed" : "", "\n");
+  }
+  answer.details += game.Describe();
+  answer.text = Concat(widgets.size(), " widgets");
+  return answer;
+}
+
+Answer Tap(Game& game, Words& words) {
+  if (words.NextIsPair()) {
+    const Vec2 point = ScreenPoint(words);
+    words.End();
+    game.TapAt(point);
+  } else if (words.NextIsQuoted()) {
+    game.TapText(LastWord(words));
+  } else {
+    const std::string name = LastWord(words);
+    game.Tap(name.starts_with('#') ? name.substr(1) : name);
+  }
+  return {};
+}
+
+Answer Drag(Game& game, Words& words) {
+  const Vec2 from = ScreenPoint(words);
+  const Vec2 to = ScreenPoint(words);
+  game.Drag(from, to, words.IsEmpty() ? 0.3f : float(LastSeconds(words)));
+  return {};
+}
+
+Answer Type(Game& game, Words& words) {
+  game.Type(LastWord(words));
+  return {};
+}
+
+Answer Back(Game& game, Words& words) {
+  words.End();
+  game.Back();
+  return {};
+}
+
+struct Awaited {
+  std::string what;
+  std::function<bool()> test;
+};
+
+Awaited ReadAwaited(Game& game, Words& words) {
+  if (words.NextIsQuoted()) {
+    const std::string text = words.Word();
+    return {Concat("'", text, "'"), [&game, text] { return game.Shows(text); }};
+  }
+  const std::string word = words.Word();
+  if (word.starts_with('#')) return {word, [&game, word] { return game.Find(word.substr(1)) != nullptr; }};
+  if (const Script::Condition* const condition = Script::FindCondition(word)) return {word, (*condition)(game, words)};
+  const std::string name = words.Word();
+  if (word == "scene") return {"scene " + name, [name] { return Scenes::Get(name) != nullptr; }};
+  if (word == "popup") return {"popup " + name, [&game, name] { return game.IsPopupOpen(name); }};
+  throw Script::Misused();
+}
+
+Answer Wait(Game& game, Words& words) {
+  const auto limit = [&] { return words.IsEmpty() ? Game::kUsualLimit : LastSeconds(words); };
+  const double began = Clock::SinceStart();
+  if (words.Take("quiet")) {
+    game.UntilQuiet(limit());
+  } else {
+    const bool gone = words.Take("gone");
+    const Awaited awaited = ReadAwaited(game, words);
+    game.Until((gone ? "gone " : "") + awaited.what, [&] { return awaited.test() != gone; }, limit());
+  }
+  return {"after " + Report::Seconds(Clock::SinceStart() - began)};
+}
+
+Answer Sleep(Game& game, Words& words) {
+  game.Advance(LastSeconds(words));
+  return {};
+}
+
+Answer Get(Game&, Words& words) {
+  const std::string key = LastWord(words);
+  const std::optional<Preferences::Value> value = Preferences::Get(key);
+  if (!value) throw DriverFailure(Concat("nothing is stored under \"", key, "\""));
+  return {std::visit([](const auto& plain) { return Json::Node(plain).ToText(); }, *value)};
+}
+
+// 12 is stored as an integer, 1.5 as a float, anything else, and all in quotes, as a text.
+Answer Set(Game&, Words& words) {
+  const std::string key = words.Word();
+  const bool quoted = words.NextIsQuoted();
+  const std::string text = LastWord(words);
+  const Json::Node number = quoted ? Json::Node() : Json::Parse(text);
+  if (number.GetKind() == Json::Node::Kind::Real) {
+    Preferences::SetFloat(key, number.Float());
+  } else if (number.IsNumber() && number.AsInteger() == number.Int()) {
+    Preferences::SetInt(key, number.Int());
+  } else {
+    Preferences::SetText(key, text);
+  }
+  Preferences::Save();
+  return {};
+}
+
+Answer MoveClock(Game& game, Words& words) {
+  static const std::map<char, double> kUnits = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+  if (!words.IsEmpty()) {
+    const std::string word = LastWord(words);
+    if (const std::optional<DateTime> moment = DateTime::Parse(word)) {
+      game.SetUtc(moment->As(DateTime::Kind::Utc));
+    } else if ((word.starts_with('+') || word.starts_with('-')) && kUnits.contains(word.back())) {
+      game.SetUtc(Clock::Utc().AddSeconds(Words(word.substr(0, word.size() - 1)).Number() * kUnits.at(word.back())));
+    } else {
+      throw Script::Misused();
+    }
+  }
+  return {Clock::Utc().ToText() + " UTC"};
+}
+
+Answer Net(Game& game, Words& words) {
+  game.SetOnline(OnOrOff(words));
+  return {};
+}
+
+Answer Focus(Game& game, Words& words) {
+  game.SetInBackground(!OnOrOff(words));
+  return {};
+}
+
+Answer Shot(Game& game, Words& words) {
+  const std::string file = LastWord(words);
+  game.SavePicture(file);
+  return {file};
+}
+
+Answer Open(Game& game, Words& words) {
+  game.Open(LastWord(words));
+  return {};
+}
+
+const bool kAdded[] = {
+    Script::AddVerb("look", Look),
+    Script::AddVerb("tap NAME | \"text\" | X,Y", Tap),
+    Script::AddVerb("drag X,Y X,Y [SECONDS]", Drag),
+    Script::AddVerb("type \"text\"", Type),
+    Script::AddVerb("back", Back),
+    Script::AddVerb("wait [gone] \"text\" | #name | scene NAME | popup NAME | quiet [SECONDS]", Wait),
+    Script::AddVerb("sleep SECONDS", Sleep),
+    Script::AddVerb("get KEY", Get),
+    Script::AddVerb("set KEY VALUE", Set),
+    Script::AddVerb("clock [+3h | -10m | +2d | +30s | 2027-01-01T12:00:00]", MoveClock),
+    Script::AddVerb("net on | off", Net),
+    Script::AddVerb("focus on | off", Focus),
+    Script::AddVerb("shot FILE.png", Shot),
+    Script::AddVerb("open SCENE | POPUP", Open),
+};
+
+}  // namespace
