@@ -25,3 +25,11 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include "engine/objects/Calls.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Lock.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Promise.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"

@@ -10,6 +10,8 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
 # Contracted floating-point operations would make a seeded run differ between processors.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+  # The standard library's own stable_sort uses a function that it calls deprecated.
+  add_compile_options(-Wno-deprecated-declarations)
   add_compile_options(-Werror -Wno-missing-designated-field-initializers "SHELL:-Xclang -fno-pch-timestamp")
 endif()
 

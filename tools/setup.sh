@@ -82,7 +82,6 @@ run_ninja() {
 
 # Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.
 check_content() {
-  grep -q '^build check-content[: ]' "$programs/build.ninja" || return 0
   run_ninja check-content
   local passed=$programs/content-checked
   local watched=("$top/content" "$top/build/content-record.json" "$programs/check-content")

@@ -43,7 +43,7 @@ Json::Node Mount(const std::filesystem::path& archive) {
   return {};
 }
 
-Ref<Bundle> Keep(const std::string& name, const std::filesystem::path& archive, int version) {
+Ref<Bundle> KeepOpen(const std::string& name, const std::filesystem::path& archive, int version) {
   std::unique_ptr<Bundle>& bundle = state->open[name];
   if (!bundle) bundle = std::make_unique<Bundle>(name);
   bundle->Use(archive, version);
@@ -74,7 +74,7 @@ void Finish(const std::string& name, const BundleSum& sum) {
   if (Mount(archive).IsNull()) return Fail(name, "The archive is no bundle");
   const Opening opening = TakeOpening(name);
   if (!BundleCache::Find(name, opening.version)) BundleCache::Enter(name, opening.version, sum);
-  const Ref<Bundle> bundle = Keep(name, archive, opening.version);
+  const Ref<Bundle> bundle = KeepOpen(name, archive, opening.version);
   Sweep(name);
   opening.fetch->OnProgress.Raise(1);
   opening.promise.Resolve(bundle);
@@ -115,7 +115,7 @@ Ref<Bundle> Bundles::OpenFile(const std::filesystem::path& file) {
   const std::filesystem::path archive = file.is_absolute() ? file : UserFiles::PathOf(file.native());
   const Json::Node manifest = Mount(archive);
   if (manifest.IsNull()) return nullptr;
-  return Keep(NameOf(manifest["name"].Text()), archive, manifest.Int("version", 0));
+  return KeepOpen(NameOf(manifest["name"].Text()), archive, manifest.Int("version", 0));
 }
 
 Ref<Bundle> Bundles::Find(std::string_view name) {

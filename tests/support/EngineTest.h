@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/app/App.h"
-#include "tests/support/TempFolder.h"
+#include "engine/files/TempFolder.h"
 
 // A running App without the game, on a fresh data folder. A fault that the test has not taken fails it.
 class EngineTest : public testing::Test {

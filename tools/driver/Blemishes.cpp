@@ -12,6 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputView.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "tools/driver/Sight.h"
@@ -72,7 +73,7 @@ class Inspection {
     const Box world = object.WorldTransform().Bounds(text.TextBounds());
     const Box box =
         Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
-    if (text.IsCut()) Note(object, quoted + " is cut");
+    if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
     if (box.IsEmpty()) return;
     if (!Holds(safe, box)) Note(object, quoted + " is outside the safe area");

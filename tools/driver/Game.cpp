@@ -7,6 +7,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Report.h"
 #include "engine/app/WindowLoop.h"
+#include "engine/cloud/StagedCloud.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
@@ -18,6 +19,7 @@
 #include "engine/time/Tweens.h"
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
+#include "engine/web/Web.h"
 #include "game/startup/Launch.h"
 #include "tools/driver/Sight.h"
 
@@ -40,6 +42,7 @@ bool IsStill(const Box& before, const Box& now) {
 // Empty when all is quiet.
 std::string WhatStirs() {
   if (Scenes::IsLoading()) return "a scene loads";
+  if (::Web::IsBusy()) return "a request is under way";
   if (Input::IsBlocked()) return "input is blocked";
   std::vector<std::string> moving = Animated::Unsettled();
   if (moving.empty()) moving = Tweens::Unsettled();
@@ -253,6 +256,8 @@ bool Game::IsPopupOpen(const std::string& name) {
 }
 
 StagedWeb& Game::Web() { return StagedWeb::Current(); }
+
+StagedCloud& Game::Cloud() { return StagedCloud::Current(); }
 
 std::filesystem::path Game::Picture(const std::string& name) {
   const std::filesystem::path file = Setup::ProjectFolder() / "build" / "pictures" / (name + ".png");

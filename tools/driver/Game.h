@@ -16,7 +16,7 @@
 #include "tools/driver/Manor.h"
 
 class App;
-class CloudControls;
+class StagedCloud;
 class StagedWeb;
 class WindowLoop;
 struct DeviceCall;
@@ -110,6 +110,7 @@ class Game {
   Store Prefs() const { return {}; }
   // The content address is served from build/server/; other addresses have no connection.
   StagedWeb& Web();
+  StagedCloud& Cloud();
 
   // Writes build/pictures/<name>.png and gives its path.
   std::filesystem::path Picture(const std::string& name);
