@@ -22,6 +22,7 @@ bool GameSettings::UsesLocalContent() const { return contentAddress.ends_with(".
 Setup Launch::GameSetup() {
   Setup setup;
   setup.content = Setup::GameContent();
+  setup.installer = "ProjectInstaller";
   return setup;
 }
 

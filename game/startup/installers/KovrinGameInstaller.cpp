@@ -1,0 +1,3 @@
+#include "game/startup/installers/Installers.h"
+
+void KovrinGameInstaller::Install([[maybe_unused]] Container& container) {}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Description.h"
+
+class LoadingAnimation;
+class PopupManager;
+class Routine;
+class Signals;
+struct SceneReadySignal;
+
+// The only way between scenes after start-up. A switch closes the curtain of the loading scene, exchanges the scenes
+// behind it, and opens it when the new scene fires SceneReadySignal. Popups queue meanwhile.
+class LoadingManager final : public Tracked {
+ public:
+  static constexpr char _defaultLoadingScene[] = "LoadingScene";
+  static constexpr char kNoPreviousScene[] = "Default";
+
+  static inline Ref<LoadingManager> Instance;
+  static void Describe(Description<LoadingManager>& type);
+
+  explicit LoadingManager(Signals& signalBus);
+
+  // Ignored while a switch runs.
+  void Load(std::string_view sceneToLoad, std::string_view loadingScene = {});
+  void LoadMainScene();
+  void LoadMatch3Scene();
+  void LoadMinigameScene();
+  // From Load until the curtain has opened.
+  bool IsLoading() const { return _loading; }
+
+  void SetLoadingAnimation(LoadingAnimation* loadingAnimation);
+  void OpenCurtain(const SceneReadySignal& signal);
+
+  // An action runs at the end of every switch, when the new scene is active, until it is removed or its owner goes.
+  // Equal means same owner and method; it is kept once.
+  template <class O>
+  static void AddOnSceneChangeActions(O* owner, void (O::*method)()) {
+    AddAction({Owner(owner), MethodId(method), {owner, method}});
+  }
+  template <class O>
+  static void RemoveOnSceneChangeActions(O* owner, void (O::*method)()) {
+    RemoveAction(Owner(owner), MethodId(method));
+  }
+  static void RaiseOnSceneActions();
+
+  void WaitAndCall(float waitTime, Callback<> actionToCall);
+  static void Log(std::string_view str);
+
+  // The scene that was active when the last switch began.
+  std::string PreviousScene = kNoPreviousScene;
+  // Runs once, when the curtain next opens.
+  Callback<> OnLoadingCurtianOpenAction;
+
+ private:
+  struct SceneChangeAction {
+    Owner owner;
+    std::string method;
+    Callback<> call;
+  };
+
+  template <class Method>
+  static std::string MethodId(Method method) {
+    return {reinterpret_cast<const char*>(&method), sizeof method};
+  }
+  static void AddAction(SceneChangeAction action);
+  static void RemoveAction(Owner owner, const std::string& method);
+
+  Routine Switch(std::string currentScene, std::string sceneToLoad);
+  void LeaveLevel(std::string_view sceneToLoad);
+  Routine OpenAndUnloadCurtain();
+
+  static std::vector<SceneChangeAction> onSceneActions;
+
+  Ref<Signals> _signalBus;
+  Ref<PopupManager> _popupManager;
+  std::string _loadingScene;
+  bool _loading = false;
+  Ref<LoadingAnimation> _loadingAnimation;
+};
