@@ -8,7 +8,8 @@ find_library(CCTZ cctz REQUIRED)            # the calendar and the time zones
 pkg_check_modules(OUTSIDE REQUIRED
   sdl2                                      # window, touches, the renderer, the sound device
   stb                                       # decodes PNG and JPEG, writes PNG, resizes pictures
-  SDL2_mixer                                # mixes sounds and decodes Ogg Vorbis
+  SDL2_mixer                                # mixes sounds
+  vorbisfile                                # decodes Ogg Vorbis bit by bit, so that music needs little memory
   freetype2                                 # draws glyphs and their outlines
   harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining
   fribidi                                   # orders right-to-left text

@@ -37,15 +37,17 @@ inline constexpr float kCrossFade = 0.5f;
 // An unknown name is a fault and plays nothing; so does, without a fault, the empty name or no clip.
 Sound Play(std::string_view name, const SoundOptions& options = {});
 Sound Play(const SoundClipPtr& clip, const SoundOptions& options = {});
+// The same rule for a clip that is to play later.
+SoundClipPtr RequireClip(std::string_view name);
 bool Has(std::string_view name);
 // 0 for an unknown one.
 float Length(std::string_view name);
+// For these and TimesPlayed, "typing" also means "story/typing", and "board" all of that group.
 bool IsPlaying(std::string_view name);
-// Stops the sounds of that name; "typing" also means "ui/typing", and "board" all of that group.
 void StopAll(std::string_view name, float fade = 0);
 // All sounds, but not the music.
 void StopAll();
-// Decodes a sound or a group ahead, so that its first playing is not a frame late.
+// Decodes ahead, so that the first playing is not a frame late.
 void Preload(std::string_view name);
 
 // Cross-fades to "music/<name>", which loops unless it is a jingle. The piece that is playing already plays on.
@@ -83,7 +85,6 @@ int TimesPlayed(std::string_view name);
 void ForgetPlayed();
 
 // For App.
-void Start();
 void Update();
 
 }  // namespace Audio

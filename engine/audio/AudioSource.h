@@ -5,7 +5,7 @@
 #include "engine/objects/Component.h"
 
 // A sound as a component. It plays only while it is enabled and active.
-// Fields: clip, loop, volume, pitch, mute, playOnEnable. Operations: Play, Stop.
+// Fields: clip, loop, volume, pitch, mute, vary, playOnEnable. Operations: Play, Stop.
 class AudioSource final : public Component {
  public:
   static void Describe(Description<AudioSource>& type);
@@ -40,6 +40,7 @@ class AudioSource final : public Component {
   void OnDisabled() override { Stop(); }
 
   bool playOnEnable = false;
+  bool vary = true;
 
  private:
   void Apply();

@@ -3,8 +3,12 @@
 #include <memory>
 #include <string>
 
+#include "engine/files/Assets.h"
+
 // What is known of a sound without decoding it.
 struct SoundClip {
+  static const AssetKind kAsset;
+
   // In lower case: "board/match3", "music/map-one".
   std::string name;
   float length = 0;
@@ -15,6 +19,8 @@ struct SoundClip {
   // In LUFS.
   float loudness = -23;
 
+  // By its whole name, by the part after the group ("typing"), or by its group ("board"), in any letter case.
+  bool IsCalled(std::string_view asked) const;
   bool IsMusic() const { return name.starts_with("music/"); }
   bool IsJingle() const { return IsMusic() && !loop; }
 };

@@ -1,0 +1,177 @@
+#include "engine/audio/Mix.h"
+
+#include "engine/app/App.h"
+#include "engine/audio/Speaker.h"
+#include "engine/math/Vec.h"
+#include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+constexpr float kMusicVolume = 0.5f;
+constexpr float kLoudEnoughToDuck = -18;
+constexpr float kDuckDecibels = 6;
+constexpr float kDuckSeconds = 0.05f;
+constexpr float kReturnSeconds = 0.5f;
+constexpr float kLowestPitch = 0.05f;
+constexpr float kHighestPitch = 8;
+constexpr size_t kStartsKept = 1000;
+constexpr uint64_t kVariationSeed = 1365;
+// Frames do not add up to a length exactly.
+constexpr float kSlack = 1e-4f;
+
+PerApp<Mix> mix;
+// Never used twice in a process, so that a Sound in a static cannot mean one of a later App.
+uint64_t lastId = 0;
+
+float GainOf(float decibels) { return std::pow(10.0f, decibels / 20); }
+
+float PitchOf(const Voice& voice) { return std::clamp(voice.pitch * voice.variation, kLowestPitch, kHighestPitch); }
+
+}  // namespace
+
+void Ramp::MoveTo(float level, float seconds) {
+  target = level;
+  secondsLeft = seconds;
+  Advance(0);
+}
+
+void Ramp::Advance(float seconds) {
+  value = secondsLeft <= seconds + kSlack ? target : Lerp(value, target, seconds / secondsLeft);
+  secondsLeft = std::max(secondsLeft - seconds, 0.0f);
+}
+
+void Voice::Stop(float seconds) {
+  if (stopping && fade.secondsLeft < seconds) return;
+  stopping = true;
+  fade.MoveTo(0, paused ? 0 : seconds);
+}
+
+Mix& Mix::Get() { return *mix; }
+
+Mix::Mix() : variations(kVariationSeed) {
+  Level(Audio::Bus::Music).volume = kMusicVolume;
+  if (App::Current() && App::Current()->GetSetup().sound) speaker = std::make_unique<Speaker>();
+}
+
+Mix::~Mix() = default;
+
+uint64_t Mix::Play(const SoundClipPtr& clip, const SoundOptions& options) {
+  const Tenure tenure(options.owner);
+  if (!clip || tenure.IsOver() || BeganWithin(*clip, options.minGap)) return 0;
+  if (!MakeRoom() && !clip->IsMusic()) return 0;
+
+  Voice& voice = voices.emplace_back(Voice{.id = ++lastId, .clip = clip, .tenure = tenure, .began = Clock::Unscaled()});
+  voice.pitch = options.pitch;
+  voice.loop = options.loop;
+  if (options.vary && clip->vary > 0) voice.variation = 1 + Lerp(-clip->vary, clip->vary, variations.NextValue()) / 100;
+  voice.volume.MoveTo(std::max(options.volume, 0.0f), 0);
+  voice.fade.value = 0;
+  voice.fade.MoveTo(1, options.fadeIn);
+
+  starts.push_back({clip, Hear(voice)});
+  starts.back().heard.volume = voice.volume.value * BusGain(*clip);
+  if (starts.size() > kStartsKept) starts.pop_front();
+  TellSpeaker(voice);
+  return voice.id;
+}
+
+void Mix::Preload(const SoundClip& clip) {
+  if (speaker) speaker->Preload(clip);
+}
+
+bool Mix::BeganWithin(const SoundClip& clip, float seconds) const {
+  const double since = Clock::Unscaled() - seconds + kSlack;
+  for (auto start = starts.rbegin(); start != starts.rend() && start->heard.began > since; ++start) {
+    if (start->clip->name == clip.name) return true;
+  }
+  return false;
+}
+
+bool Mix::MakeRoom() {
+  int count = 0;
+  Voice* quietest = nullptr;
+  const auto loudness = [](const Voice& voice) { return voice.volume.value * GainOf(voice.clip->loudness); };
+  for (Voice& voice : voices) {
+    if (voice.IsOver()) continue;
+    ++count;
+    if (voice.loop || voice.clip->IsMusic()) continue;
+    if (!quietest || loudness(voice) < loudness(*quietest)) quietest = &voice;
+  }
+  if (count < Audio::kMostAtOnce) return true;
+  if (quietest) quietest->Stop(0);
+  return quietest != nullptr;
+}
+
+Voice* Mix::Find(uint64_t id) {
+  const auto voice = std::ranges::find(voices, id, &Voice::id);
+  return voice == voices.end() || voice->IsOver() ? nullptr : &*voice;
+}
+
+std::vector<Voice*> Mix::Voices() {
+  std::vector<Voice*> living;
+  for (Voice& voice : voices) {
+    if (!voice.IsOver()) living.push_back(&voice);
+  }
+  return living;
+}
+
+Audio::Heard Mix::Hear(const Voice& voice) const {
+  return {voice.clip->name, Gain(voice), PitchOf(voice), voice.loop, voice.began};
+}
+
+void Mix::Update() {
+  const float seconds = Clock::RealDelta();
+  for (Voice& voice : voices) {
+    if (!Advance(voice, seconds)) voice.id = 0;
+  }
+  std::erase_if(voices, [](const Voice& voice) { return voice.id == 0; });
+  std::erase_if(dips, [](const Dip& dip) { return dip.tenure.IsOver(); });
+
+  const float wanted = WantedDucking();
+  if (wanted != ducking.target) ducking.MoveTo(wanted, wanted < ducking.value ? kDuckSeconds : kReturnSeconds);
+  ducking.Advance(seconds);
+
+  if (!speaker) return;
+  speaker->Update();
+  for (const Voice& voice : voices) TellSpeaker(voice);
+}
+
+// False when it has ended.
+bool Mix::Advance(Voice& voice, float seconds) {
+  voice.volume.Advance(seconds);
+  voice.fade.Advance(seconds);
+  if (!voice.paused) voice.time += seconds * PitchOf(voice);
+  if (voice.loop && voice.clip->length > 0) voice.time = std::fmod(voice.time, voice.clip->length);
+  const bool ranOut = !voice.loop && !voice.paused && voice.time >= voice.clip->length - kSlack;
+  if (!ranOut && !voice.IsOver()) return true;
+  if (speaker) speaker->End(voice.id, !voice.IsOver());
+  return false;
+}
+
+float Mix::WantedDucking() const {
+  float decibels = 0;
+  for (const Dip& dip : dips) decibels = std::max(decibels, dip.decibels);
+  for (const Voice& voice : voices) {
+    if (!ducksByItself || voice.paused || voice.stopping || voice.volume.value * BusGain(*voice.clip) == 0) continue;
+    if (voice.clip->IsJingle()) return 0;
+    if (!voice.clip->IsMusic() && voice.clip->loudness >= kLoudEnoughToDuck)
+      decibels = std::max(decibels, kDuckDecibels);
+  }
+  return GainOf(-decibels);
+}
+
+float Mix::BusGain(const SoundClip& clip) const {
+  const BusLevel& level = buses[size_t(clip.IsMusic() ? Audio::Bus::Music : Audio::Bus::Sounds)];
+  return level.muted ? 0 : level.volume;
+}
+
+float Mix::Gain(const Voice& voice) const {
+  const bool isDucked = voice.clip->IsMusic() && !voice.clip->IsJingle();
+  return voice.volume.value * voice.fade.value * BusGain(*voice.clip) * (isDucked ? ducking.value : 1);
+}
+
+void Mix::TellSpeaker(const Voice& voice) {
+  if (!speaker) return;
+  speaker->Follow(voice.id, *voice.clip, float(voice.time), {Gain(voice), PitchOf(voice), voice.loop, voice.paused});
+}

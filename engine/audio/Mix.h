@@ -1,0 +1,106 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "engine/audio/Audio.h"
+#include "engine/time/Random.h"
+
+class Speaker;
+
+// A level on its way to another.
+struct Ramp {
+  void MoveTo(float level, float seconds);
+  void Advance(float seconds);
+
+  float value = 1;
+  float target = 1;
+  float secondsLeft = 0;
+};
+
+// An owner for one use; nobody's lasts for ever.
+class Tenure {
+ public:
+  explicit Tenure(Handle owner = {}) : owner(owner), use(owner.Use()) {}
+
+  bool IsOver() const { return owner != Handle() && (!owner || owner.Use() != use); }
+  bool IsOf(Handle other) const { return owner == other; }
+
+ private:
+  Handle owner;
+  uint32_t use;
+};
+
+// What a Sound stands for.
+struct Voice {
+  // A short fade may have ended the sound since the last frame, and so may its owner.
+  bool IsOver() const { return (stopping && fade.value == 0) || tenure.IsOver(); }
+  void Stop(float seconds);
+
+  uint64_t id = 0;
+  SoundClipPtr clip;
+  Tenure tenure;
+  double began = 0;
+  double time = 0;
+  Ramp volume;
+  Ramp fade;
+  float pitch = 1;
+  float variation = 1;
+  bool loop = false;
+  bool paused = false;
+  bool stopping = false;
+};
+
+// All that plays and how loud, on the unscaled clock. For engine/audio only.
+class Mix {
+ public:
+  struct BusLevel {
+    float volume = 1;
+    bool muted = false;
+  };
+  struct Dip {
+    Tenure tenure;
+    float decibels = 0;
+  };
+  struct Start {
+    SoundClipPtr clip;
+    Audio::Heard heard;
+  };
+
+  static Mix& Get();
+  Mix();
+  ~Mix();
+
+  // The new voice's id; 0 when nothing plays.
+  uint64_t Play(const SoundClipPtr& clip, const SoundOptions& options);
+  void Preload(const SoundClip& clip);
+  // None once it is over. The pointers are good until the next Play or Update.
+  Voice* Find(uint64_t id);
+  std::vector<Voice*> Voices();
+  Audio::Heard Hear(const Voice& voice) const;
+  BusLevel& Level(Audio::Bus bus) { return buses[size_t(bus)]; }
+  void Update();
+
+  bool ducksByItself = true;
+  std::vector<Dip> dips;
+  std::deque<Start> starts;
+  uint64_t music = 0;
+  std::string musicName;
+
+ private:
+  bool BeganWithin(const SoundClip& clip, float seconds) const;
+  bool MakeRoom();
+  bool Advance(Voice& voice, float seconds);
+  float WantedDucking() const;
+  float BusGain(const SoundClip& clip) const;
+  float Gain(const Voice& voice) const;
+  void TellSpeaker(const Voice& voice);
+
+  std::vector<Voice> voices;
+  std::array<BusLevel, 2> buses;
+  Ramp ducking;
+  Random variations;
+  std::unique_ptr<Speaker> speaker;
+};
