@@ -33,6 +33,8 @@ enum class Bus { Sounds, Music };
 // With more, the quietest one-shot gives way.
 inline constexpr int kMostAtOnce = 32;
 inline constexpr float kCrossFade = 0.5f;
+// A `minGap` under which many things that happen at once sound as one.
+inline constexpr float kUsualGap = 0.1f;
 
 // An unknown name is a fault and plays nothing; so does, without a fault, the empty name or no clip.
 Sound Play(std::string_view name, const SoundOptions& options = {});

@@ -280,8 +280,6 @@ void World::EndUse(GameObject& tree) {
   });
   batch.ForEach([](Component& component) { component.EndLeases(); });
   for (GameObject* const object : objects) object->EndDependents(Ending::UseEnded);
-  batch.ForEach([](Component& component) {
-    component.EndDependents(Ending::UseEnded);
-    CallHook(component, &Component::OnUseEnded, "OnUseEnded");
-  });
+  batch.ForEach([](Component& component) { component.EndDependents(Ending::UseEnded); });
+  batch.ForEach([](Component& component) { CallHook(component, &Component::OnUseEnded, "OnUseEnded"); });
 }

@@ -11,6 +11,7 @@
 #include "engine/time/Playback.h"
 
 struct Clip;
+struct ClipEvent;
 class ClipRig;
 class ClipSet;
 using ClipPtr = std::shared_ptr<const Clip>;
@@ -50,7 +51,7 @@ class Animator final : public Component, public Animated, private Dependent {
   // The name that was asked for, also after its clip has finished; empty before the first.
   const std::string& State() const { return state; }
   bool IsPlaying() const { return playing; }
-  Playback Current();
+  Playback Current() { return {*this, awaited}; }
   // Seconds into the clip, and the same from 0 to 1.
   float Time() const { return time; }
   float Progress() const;
@@ -62,6 +63,7 @@ class Animator final : public Component, public Animated, private Dependent {
   Playback Trigger(std::string_view parameter);
 
   void OnEnabled() override;
+  void OnDisabled() override;
   void OnUseEnded() override;
 
   // A state has begun.
@@ -75,6 +77,12 @@ class Animator final : public Component, public Animated, private Dependent {
   struct Parameter {
     std::string name;
     int value = 0;
+    bool shown = true;
+  };
+
+  struct Waiter {
+    Callback<> callback;
+    uint32_t use = 0;
   };
 
   void Advance(float seconds) override;
@@ -88,9 +96,11 @@ class Animator final : public Component, public Animated, private Dependent {
   Playback Show(const Parameter& parameter);
   bool RaiseEventsUpTo(float moment);
   void RaiseMissingEvents();
-  void Raise(const std::string& name, const Argument& argument);
+  void Raise(const ClipEvent& event, const std::string& stateName);
   void Finish();
-  void ReleaseWaiters();
+  void Halt();
+  std::vector<Waiter> TakeWaiters();
+  static void Release(const std::vector<Waiter>& released);
 
   ClipPtr clip;
   std::unique_ptr<ClipRig> rig;
@@ -98,17 +108,21 @@ class Animator final : public Component, public Animated, private Dependent {
   uint32_t nextEvent = 0;
   // Counts the changes of state, so that whoever runs game code can tell that it has been overtaken.
   uint32_t serial = 0;
+  // The serial of the Playback that has not ended yet, or 0.
+  uint32_t awaited = 0;
   int64_t startFrame = 0;
   bool playing = false;
-  bool awaitable = false;
   bool owesMissingEvents = false;
   bool begun = false;
 
   ClipSetPtr clips;
-  const ClipSet* knownClips = nullptr;
+  ClipSetPtr knownClips;
   std::string start;
   std::string state;
+  std::string missingState;
+  // For the values that parameters set.
+  std::unique_ptr<ClipRig> settings;
   std::vector<std::pair<std::string, ClipPtr>> addedStates;
   std::vector<Parameter> parameters;
-  std::vector<Callback<>> waiters;
+  std::vector<Waiter> waiters;
 };

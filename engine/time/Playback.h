@@ -17,7 +17,8 @@ class Playback {
   explicit operator bool() const { return serial != 0; }
   bool IsDone() const;
 
-  // Runs exactly once, inside the call that ends the playback; at once when it has ended.
+  // Runs once, inside the call that ends the playback; at once when it has ended. Like a delayed call it is dropped
+  // when its owner's use ends.
   template <class O, class F>
   const Playback& OnEnd(const O& owner, F call) const {
     return OnEnd(Callback<>(owner, std::move(call)));
