@@ -3,6 +3,7 @@
 #include "engine/app/Workers.h"
 #include "engine/cloud/Cloud.h"
 #include "engine/draw/Screen.h"
+#include "engine/audio/Audio.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
@@ -11,6 +12,7 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/World.h"
+#include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routines.h"
 #include "engine/ui/Layout.h"
@@ -57,6 +59,7 @@ void App::Step(double seconds) {
   Workers::DeliverAnswers();
   Web::Update();
   Cloud::Update();
+  Audio::Update();
   Assets::Watch();
   Scenes::AdvanceLoads();
 
@@ -74,6 +77,7 @@ void App::Step(double seconds) {
   Tweens::Advance();
 
   // 7: clips, skeletons, particles
+  Animated::AdvanceAll();
 
   // then overlaps
   HitArea::ReportOverlaps();

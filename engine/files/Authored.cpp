@@ -1,11 +1,8 @@
 #include "engine/files/Authored.h"
 
-#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 
 namespace {
-
-PerApp<std::set<std::string>> beingLoaded;
 
 void Walk(const Json::Node& member, Reading& reading, const std::function<void(const Json::Node&)>& each) {
   for (const Json::Node& item : member) {
@@ -54,12 +51,9 @@ std::shared_ptr<const void> Authored::LoadOther(const AssetKind& kind, const Jso
     ComplainOfName(path, reading, kind.name, path.Text(), detail::AssetPaths(type, {}));
     return nullptr;
   }
-  const auto [entry, isNew] = beingLoaded->insert(Concat(kind.folder, "/", Strings::Lower(path.Text())));
-  if (!isNew) {
+  if (detail::IsAssetBeingLoaded(type, path.Text())) {
     reading.Complain(path, Concat("\"", path.Text(), "\" leads back to itself"));
     return nullptr;
   }
-  std::shared_ptr<const void> asset = detail::LoadAsset(type, path.Text());
-  beingLoaded->erase(entry);
-  return asset;
+  return detail::LoadAsset(type, path.Text());
 }

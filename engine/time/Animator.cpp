@@ -72,7 +72,7 @@ Playback Animator::PlayFrom(std::string_view name, float seconds) {
   const ClipPtr* const found = Find(name);
   if (!found || !IsAlive() || !Object().IsActiveHere()) return Refuse(name);
 
-  const std::vector<Waiter> replaced = TakeWaiters();
+  Waiters replaced = TakeWaiters();
   state = name;
   clip = *found;
   seconds = std::max(seconds, 0.0f);
@@ -93,7 +93,7 @@ Playback Animator::PlayFrom(std::string_view name, float seconds) {
     if (serial == mine) rig->Show(time);
   }
   if (serial == mine && !OnState.IsEmpty()) OnState.Raise(std::string(state));
-  Release(replaced);
+  replaced.Release();
   return {*this, mine};
 }
 
@@ -106,13 +106,13 @@ Playback Animator::Refuse(std::string_view name) {
 }
 
 void Animator::Stop() {
-  const std::vector<Waiter> released = TakeWaiters();
+  Waiters released = TakeWaiters();
   Halt();
   state.clear();
   clip = nullptr;
   time = 0;
   if (rig) rig->ReturnToRest();
-  Release(released);
+  released.Release();
 }
 
 void Animator::Halt() {
@@ -174,11 +174,11 @@ void Animator::OnOwnerEnded(Ending why) {
     parameters.clear();
   }
   // A running animator waits for OnDisabled: by then the routines of its object have ended and will not be woken.
-  if (!IsRunning()) Release(TakeWaiters());
+  if (!IsRunning()) TakeWaiters().Release();
 }
 
 void Animator::OnDisabled() {
-  if (!Object().IsActiveHere()) Release(TakeWaiters());
+  if (!Object().IsActiveHere()) TakeWaiters().Release();
 }
 
 void Animator::OnUseEnded() {
@@ -253,17 +253,11 @@ void Animator::Raise(const ClipEvent& event, const std::string& stateName) {
 void Animator::Finish() {
   playing = false;
   const uint32_t mine = serial;
-  Release(TakeWaiters());
+  TakeWaiters().Release();
   if (serial == mine && IsAlive() && !clip->next.empty()) Play(clip->next);
 }
 
-std::vector<Animator::Waiter> Animator::TakeWaiters() {
+Waiters Animator::TakeWaiters() {
   awaited = 0;
   return std::exchange(waiters, {});
-}
-
-void Animator::Release(const std::vector<Waiter>& released) {
-  for (const Waiter& waiter : released) {
-    if (waiter.callback.Life().Use() == waiter.use) waiter.callback();
-  }
 }

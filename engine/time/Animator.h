@@ -80,11 +80,6 @@ class Animator final : public Component, public Animated, private Dependent {
     bool shown = true;
   };
 
-  struct Waiter {
-    Callback<> callback;
-    uint32_t use = 0;
-  };
-
   void Advance(float seconds) override;
   bool IsSettled() const override;
   void OnOwnerEnded(Ending why) override;
@@ -99,8 +94,7 @@ class Animator final : public Component, public Animated, private Dependent {
   void Raise(const ClipEvent& event, const std::string& stateName);
   void Finish();
   void Halt();
-  std::vector<Waiter> TakeWaiters();
-  static void Release(const std::vector<Waiter>& released);
+  Waiters TakeWaiters();
 
   ClipPtr clip;
   std::unique_ptr<ClipRig> rig;
@@ -124,5 +118,5 @@ class Animator final : public Component, public Animated, private Dependent {
   std::unique_ptr<ClipRig> settings;
   std::vector<std::pair<std::string, ClipPtr>> addedStates;
   std::vector<Parameter> parameters;
-  std::vector<Waiter> waiters;
+  Waiters waiters;
 };

@@ -186,9 +186,8 @@ void ReadEvents(Clip& clip, const Json::Node& node, Reading& reading) {
     if (!event) return;
     event->time = std::clamp(item[0].Float(), 0.0f, node.Has("length") ? clip.length : INFINITY);
     reading.Expect(event->time == item[0].Float(), item, "a time from 0 to the clip's length");
-    clip.events.push_back(std::move(*event));
+    clip.events.insert(std::ranges::upper_bound(clip.events, event->time, {}, &ClipEvent::time), *event);
   });
-  std::ranges::stable_sort(clip.events, {}, &ClipEvent::time);
 }
 
 float LastMoment(const Clip& clip) {

@@ -25,7 +25,6 @@ struct Keys {
     Ease ease = Ease::Linear;
   };
 
-  static Keys Constant(T value) { return {{{0, std::move(value)}}}; }
   static Keys Read(const Json::Node& node, Reading& reading, Ease usual) {
     Keys read;
     ReadKeys(node, reading, usual, [&](float time, const Json::Node& value, Ease ease) {

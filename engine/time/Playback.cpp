@@ -10,8 +10,11 @@ const Playback& Playback::OnEnd(Callback<> callback) const {
   if (IsDone()) {
     callback();
   } else {
-    const uint32_t use = callback.Life().Use();
-    animator->waiters.push_back({std::move(callback), use});
+    animator->waiters.Add({Forever(), [callback, use = callback.Life().Use()] {
+                             if (callback.Life().Use() == use) callback();
+                           }});
   }
   return *this;
 }
+
+Wait Playback::operator co_await() const { return IsDone() ? Wait() : Wait(animator->waiters, "Playback"); }

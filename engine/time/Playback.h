@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/objects/Callback.h"
+#include "engine/time/Wait.h"
 
 class Animator;
 
@@ -24,6 +25,7 @@ class Playback {
     return OnEnd(Callback<>(owner, std::move(call)));
   }
   const Playback& OnEnd(Callback<> callback) const;
+  Wait operator co_await() const;
 
  private:
   friend class Animator;

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Units.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/ui/Layout.h"
@@ -92,7 +93,7 @@ Vec2 Canvas::ScreenSize() const {
 Rect& Canvas::GetRect() const { return Object().GetOrAdd<Rect>(); }
 
 GameObject& Canvas::WorldRoot() {
-  if (!worldRoot) worldRoot = &GameObject::Create("WorldRoot", &Object());
+  if (!worldRoot) worldRoot = &GameObject::Create(kWorldRootName, &Object());
   Follow();
   return *worldRoot;
 }

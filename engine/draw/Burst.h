@@ -1,0 +1,123 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/draw/BlendMode.h"
+#include "engine/draw/Sprite.h"
+#include "engine/files/Assets.h"
+#include "engine/time/Keys.h"
+
+// One number, or two between which each particle has its own.
+struct Spread {
+  void Read(const Json::Node& node, Reading& reading);
+  Json::Node Write() const;
+  float At(float lot) const { return Lerp(least, most, lot); }
+
+  float least = 0;
+  float most = 0;
+};
+
+// A Spread, or keys over a life from 0 to 1.
+struct NumberOverLife {
+  void Read(const Json::Node& node, Reading& reading);
+  Json::Node Write() const;
+  float At(float lot, float age) const { return keys.IsEmpty() ? spread.At(lot) : keys.At(age); }
+
+  Spread spread{1, 1};
+  Keys<float> keys = {};
+};
+
+// One colour, two between which each particle has its own, more of which it has one, or keys over a life.
+struct ColorOverLife {
+  void Read(const Json::Node& node, Reading& reading);
+  Json::Node Write() const;
+  Color At(float lot, float age) const;
+
+  std::vector<Color> choices{Color()};
+  Keys<Color> keys;
+};
+
+// One kind of particles in a burst; content/README.md explains the fields.
+struct Emitter {
+  enum class Space { Local, World };
+  struct Pictures {
+    void Read(const Json::Node& node, Reading& reading);
+    Json::Node Write() const;
+
+    std::vector<SpritePtr> sprites;
+  };
+  struct Shape {
+    static void Describe(Description<Shape>& type);
+
+    float circle = 0;
+    float ring = 0;
+    Vec2 box;
+  };
+  // One number pulls along y.
+  struct Pull {
+    void Read(const Json::Node& node, Reading& reading);
+    Json::Node Write() const { return ValueForm<Vec2>::Write(value); }
+
+    Vec2 value;
+  };
+
+  static void Describe(Description<Emitter>& type);
+
+  // When the last particle of a round is born.
+  float End() const { return delay + (loop || rate > 0 || perUnit > 0 ? duration : 0); }
+
+  std::string name;
+  Pictures image;
+  std::array<int, 2> cells{1, 1};
+  float animate = 0;
+  BlendMode blend = BlendMode::Normal;
+  Space space = Space::Local;
+
+  Spread count;
+  float rate = 0;
+  float perUnit = 0;
+  float delay = 0;
+  float duration = 1;
+  bool loop = false;
+  bool prewarm = false;
+
+  Vec2 at;
+  Shape shape;
+  Spread life{1, 1};
+  Spread speed;
+  Spread angle{0, 360};
+  bool outward = false;
+  Pull gravity;
+  float drag = 0;
+  float sway = 0;
+
+  Spread rotation;
+  Spread spin;
+  Spread tumble;
+  bool align = false;
+  // Without it a particle is as wide as its picture.
+  std::optional<NumberOverLife> size;
+  Spread scale{1, 1};
+  float aspect = 1;
+  ColorOverLife color;
+  NumberOverLife alpha;
+};
+ENUM_NAMES(Emitter::Space, Local, World);
+
+// A file of content/bursts/.
+struct Burst {
+  static const AssetKind kAsset;
+
+  void Read(const Json::Node& node, Reading& reading);
+  Json::Node Write() const { return {}; }
+  // Until its last particle has gone; of a loop, one round and a life.
+  float Duration() const;
+
+  // From back to front.
+  std::vector<Emitter> emitters;
+};
+
+using BurstPtr = std::shared_ptr<const Burst>;
