@@ -36,7 +36,7 @@ class SkeletonBone {
 
     float target = 0;
     float from = 0;
-    float elapsed = 0;
+    float elapsed = INFINITY;
     float mix = 0;
     // 0: the setup pose. `next...` gather what the tracks of this frame ask for.
     uint32_t driver = 0;

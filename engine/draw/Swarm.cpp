@@ -78,8 +78,11 @@ void Swarm::Emit(float seconds, const Origin& origin, Random& random) {
 
 // In world space they are strewn along the way that the object has come, so that a fast one leaves no gaps.
 void Swarm::Add(int count, const Origin& origin, Vec2 wayBack, Random& random) {
+  const int firstSector = count > 1 ? random.Next(0, count) : 0;
   for (int i = 0; i < count && particles.size() < kMostParticles; ++i) {
-    Particle& particle = particles.emplace_back(Make(origin, random));
+    // Those born together share out the angles, or a small burst would often be lopsided.
+    const float angleLot = (float((i + firstSector) % count) + random.NextValue()) / float(count);
+    Particle& particle = particles.emplace_back(Make(origin, angleLot, random));
     if (!IsInWorld()) continue;
     particle.position = origin.toWorld.Flat(particle.position * origin.unit) + wayBack * (float(i) / float(count));
     particle.velocity = origin.toWorld.Direction(particle.velocity * origin.unit).XY();
@@ -87,10 +90,10 @@ void Swarm::Add(int count, const Origin& origin, Vec2 wayBack, Random& random) {
   }
 }
 
-Swarm::Particle Swarm::Make(const Origin& origin, Random& random) const {
+Swarm::Particle Swarm::Make(const Origin& origin, float angleLot, Random& random) const {
   const auto draw = [&](const Spread& spread) { return spread.At(random.NextValue()); };
   const Emitter::Shape& shape = emitter->shape;
-  Vec2 direction = Vec2::OfAngle(draw(emitter->angle));
+  Vec2 direction = Vec2::OfAngle(emitter->angle.At(angleLot));
   Vec2 offset = random.NextInCircle() * shape.circle + direction * shape.ring;
   offset.x += shape.box.x * (random.NextValue() - 0.5f);
   offset.y += shape.box.y * (random.NextValue() - 0.5f);

@@ -60,7 +60,7 @@ class Swarm {
   void Step(float seconds, const Origin& origin, Random& random);
   void Emit(float seconds, const Origin& origin, Random& random);
   void Add(int count, const Origin& origin, Vec2 wayBack, Random& random);
-  Particle Make(const Origin& origin, Random& random) const;
+  Particle Make(const Origin& origin, float angleLot, Random& random) const;
   const Sprite& PictureOf(const Particle& particle, Box& cell) const;
   Vec2 SizeOf(const Particle& particle, const Sprite& sprite) const;
   bool IsInWorld() const { return emitter->space == Emitter::Space::World; }
