@@ -31,6 +31,18 @@ void Print(const Figure& figure) {
            figure.IsMet() ? "ok" : "MISSED", figure.note.c_str());
 }
 
+// A fault means that something was left out, which would flatter the figure.
+Figures Take(const Measurement& measurement) {
+  Figures figures = measurement.measure();
+  const std::vector<std::string> faults = Fault::Take();
+  if (faults.empty()) return figures;
+  for (Figure& figure : figures) {
+    figure.value.reset();
+    figure.note = faults.front();
+  }
+  return figures;
+}
+
 bool IsKnown(std::string_view name) {
   return std::ranges::find(kMeasurements, name, &Measurement::name) != std::end(kMeasurements);
 }
@@ -53,10 +65,10 @@ int main(int argc, char** argv) {
   PrintRow("figure", "measured", "limit", "verdict", "");
   for (const Measurement& measurement : kMeasurements) {
     if (!chosen.empty() && !chosen.contains(measurement.name)) continue;
-    for (const Figure& figure : measurement.measure()) {
+    for (const Figure& figure : Take(measurement)) {
       Print(figure);
       allMet &= figure.IsMet();
     }
   }
-  return allMet && Fault::All().empty() ? 0 : 1;
+  return allMet ? 0 : 1;
 }
