@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "game/ports/Port.h"
 
@@ -24,4 +25,8 @@ class AnalyticsPort : public Port<AnalyticsPort> {
   // Add to the play data of the current area, and to the balance of the current level, and save them.
   virtual void AddAreaEntry(const BalanceEntry& /*entry*/) {}
   virtual void AddLevelBalanceEntry(const BalanceEntry& /*entry*/) {}
+
+  virtual void LogScreen(std::string_view /*screen*/) {}
+  virtual void ProgressionEvent(std::string_view /*status*/, int /*level*/) {}
+  virtual void CrashnlyticException(std::string_view /*message*/) {}
 };

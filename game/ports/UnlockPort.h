@@ -2,6 +2,7 @@
 
 #include "game/ports/Port.h"
 
+enum class Match3BoosterType;
 enum class UnlimitedTypeEnum;
 
 // Unlocks, timed items and tips.
@@ -13,4 +14,10 @@ class UnlockPort : public Port<UnlockPort> {
   virtual bool Activate(UnlimitedTypeEnum /*subType*/, int /*duration*/, int /*reasonId*/, int /*reasonItemId*/) {
     return false;
   }
+
+  virtual bool IsBoosterUnlocked(Match3BoosterType /*booster*/) const { return false; }
+  virtual void UnlockBooster(Match3BoosterType /*booster*/) {}
+
+  virtual void CheckTipState() {}
+  virtual bool IsTipWaitingActivation() const { return false; }
 };

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Callback.h"
+#include "game/ports/Port.h"
+
+// Entering and playing a level.
+class LevelPlayPort : public Port<LevelPlayPort> {
+ public:
+  // What the main screen's play button does. False when there is no way in but the bare switch of scenes.
+  virtual bool OpenLevelEnter() { return false; }
+
+  // The tip level, a random level or the player's own. None without a level master.
+  virtual std::optional<int> GetLevelNumberToLoad() { return std::nullopt; }
+  // Whether the catalogue of main levels has it.
+  virtual bool IsInCatalogue(int /*levelNo*/) { return true; }
+
+  // The four ways in which the level scene begins: see Match3SceneLoader.
+  virtual bool HasEditorLevel() const { return false; }
+  virtual bool HasLevelTestSettings() const { return false; }
+  virtual void StartLevelTest() {}
+  virtual void LoadLevelFromEditor() {}
+  virtual void LoadLevel(int /*levelNo*/) {}
+  // With the boosters that the player has chosen.
+  virtual void PlayLevel() {}
+
+  virtual bool IsMultipleBoard() const { return false; }
+  virtual void StartMultipleBoardAnimation(Callback<> done) { done(); }
+  virtual void StartTutorials() {}
+  virtual void DisposeMatch3LevelData() {}
+};
