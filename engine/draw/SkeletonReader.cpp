@@ -267,7 +267,7 @@ class Reader {
       for (size_t i = 0; i < chain.size(); ++i) {
         const float softness = (joints[i + 1] - joints[i]).Length() / 2 + 1;
         const float distance = DistanceToLine(SetupPlace(point), joints[i], joints[i + 1]);
-        influences.push_back({chain[i], std::pow(1 + distance / softness, -4.0f)});
+        influences.push_back({chain[i], std::pow(1 + distance * distance / (softness * softness), -3.0f)});
       }
       Share(point, std::move(influences));
     }
