@@ -1,4 +1,5 @@
 #include "engine/app/Report.h"
+#include "engine/audio/Audio.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
@@ -81,6 +82,22 @@ Answer Drag(Game& game, Words& words) {
 Answer Type(Game& game, Words& words) {
   game.Type(LastWord(words));
   return {};
+}
+
+Answer Listen(Game& game, Words& words) {
+  words.End();
+  game.Begin();
+  Answer answer;
+  const auto list = [&](std::string_view verb, const std::vector<Audio::Heard>& sounds) {
+    for (const Audio::Heard& sound : sounds) {
+      answer.details += Concat("  ", verb, " ", sound.name, " at ", std::round(sound.volume * 100) / 100, "\n");
+    }
+  };
+  list("played", Audio::Played());
+  list("plays", Audio::Playing());
+  answer.text = Concat(Audio::Playing().size(), " playing");
+  Audio::ForgetPlayed();
+  return answer;
 }
 
 Answer Back(Game& game, Words& words) {
@@ -188,6 +205,7 @@ Answer Open(Game& game, Words& words) {
 
 const bool kAdded[] = {
     Script::AddVerb("look", Look),
+    Script::AddVerb("listen", Listen),
     Script::AddVerb("tap NAME | \"text\" | X,Y", Tap),
     Script::AddVerb("drag X,Y X,Y [SECONDS]", Drag),
     Script::AddVerb("type \"text\"", Type),
