@@ -8,6 +8,7 @@
 
 #include "engine/cloud/CloudSetup.h"
 #include "engine/device/Device.h"
+#include "engine/device/DeviceSetup.h"
 #include "engine/time/DateTime.h"
 
 class WebTransport;
@@ -30,6 +31,7 @@ struct Setup {
   std::filesystem::path dataFolder;
   uint64_t seed = 1;
   Device device;
+  DeviceSetup services;
   // What the device's clock shows at the start, a Wednesday; in a window the real clock holds.
   DateTime startUtc{2026, 3, 4, 12, 0, 0};
   // While it is off a picture can still be asked for; the renderer starts then.

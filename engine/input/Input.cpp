@@ -54,14 +54,18 @@ struct State {
   LockSet blocks{"input", LockSet::Counted};
   std::vector<TimedBlock> timedBlocks;
   int lastBlock = 0;
+  // One that has ended stays to the end of its frame, so the touch that ended it reaches nobody else.
+  std::vector<Callback<>> diversions;
 };
 
 PerApp<State> state;
 
 bool IsIn(const Touch& touch, Touch::Phase phase) { return touch.phase == phase; }
 
+bool IsDiverted() { return !state->diversions.empty(); }
+
 bool AnyIn(Touch::Phase phase) {
-  return std::ranges::any_of(state->touches, [=](const Touch& touch) { return IsIn(touch, phase); });
+  return std::ranges::any_of(Input::Touches(), [=](const Touch& touch) { return IsIn(touch, phase); });
 }
 
 Touch* TouchOf(int finger) {
@@ -72,6 +76,7 @@ Touch* TouchOf(int finger) {
 Finger& FingerOf(const Touch& touch) { return state->fingers[&touch - state->touches.data()]; }
 
 void BeginFrame() {
+  std::erase_if(state->diversions, [](const Callback<>& back) { return !back; });
   state->keys.clear();
   state->wheel = {};
   for (size_t i = state->touches.size(); i-- > 0;) {
@@ -145,11 +150,16 @@ void TurnWheel(const Fed& fed) {
   if (!user && !hit.isWidget) state->wheel += fed.notches;
 }
 
+void PressKey(const KeyPress& press) {
+  if (!IsDiverted()) return state->keys.push_back(press);
+  if (press.key == Key::Back) Callback<>(state->diversions.back())();
+}
+
 bool Apply(const Fed& fed) {
   switch (fed.kind) {
     case Fed::Kind::Cancel: std::ranges::for_each(state->touches, Cancel); return true;
     case Fed::Kind::Wheel: TurnWheel(fed); return true;
-    case Fed::Kind::Key: state->keys.push_back(fed.key); return true;
+    case Fed::Kind::Key: PressKey(fed.key); return true;
     default: return ApplyToFinger(fed);
   }
 }
@@ -163,9 +173,9 @@ void TakeKey(const WindowEvent& event) {
 
 }  // namespace
 
-std::span<const Touch> Input::Touches() { return state->touches; }
+std::span<const Touch> Input::Touches() { return IsDiverted() ? std::span<Touch>() : state->touches; }
 
-const Touch* Input::FindTouch(int finger) { return TouchOf(finger); }
+const Touch* Input::FindTouch(int finger) { return IsDiverted() ? nullptr : TouchOf(finger); }
 
 bool Input::TouchBegan() { return AnyIn(Touch::Phase::Began); }
 
@@ -199,7 +209,9 @@ Lock Input::Block(Owner owner, float seconds) {
   return state->blocks.Take(key, owner);
 }
 
-bool Input::IsBlocked() { return !state->blocks.IsFree(); }
+bool Input::IsBlocked() { return !state->blocks.IsFree() && !IsDiverted(); }
+
+void Input::Divert(Callback<> back) { state->diversions.push_back(std::move(back)); }
 
 void Input::Run() {
   BeginFrame();

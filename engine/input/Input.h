@@ -69,6 +69,9 @@ class Input {
   // write `Input::Block(this, 0.5f).Keep()`.
   static Lock Block(Owner owner, float seconds = std::numeric_limits<float>::infinity());
   static bool IsBlocked();
+  // For the device's own cards, which cover the screen: while the callback's owner lives, no block holds and the game
+  // sees no touches and no keys. The back key goes to the newest of these callbacks.
+  static void Divert(Callback<> back);
 
   // What a finger at this point of the screen would meet.
   static Hit HitAt(Vec2 screenPoint);

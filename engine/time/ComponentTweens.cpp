@@ -1,11 +1,14 @@
 // The tweens of widgets, pictures, sounds and cameras.
 
+#include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
 #include "engine/time/TweenParts.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Slider.h"
 
 namespace {
 
@@ -74,6 +77,30 @@ Tween Tween::Height(TweenTarget target, float to, float seconds) {
 
 Tween Tween::Pivot(TweenTarget target, Vec2 to, float seconds) {
   return TweenPart<Rect>(target, &Rect::Pivot, &Rect::SetPivot, to, seconds);
+}
+
+Tween Tween::Slide(TweenTarget target, float to, float seconds) {
+  return TweenPart<Slider>(target, &Slider::Value, &Slider::SetValue, to, seconds);
+}
+
+Tween Tween::ScrollTo(TweenTarget target, Vec2 to, float seconds) {
+  return TweenPart<Scroll>(target, &Scroll::Position, &Scroll::SetPosition, to, seconds);
+}
+
+Tween Tween::ScrollX(TweenTarget target, float to, float seconds) {
+  return TweenPart<Scroll>(target, &Scroll::Horizontal, &Scroll::SetHorizontal, to, seconds);
+}
+
+Tween Tween::ScrollY(TweenTarget target, float to, float seconds) {
+  return TweenPart<Scroll>(target, &Scroll::Vertical, &Scroll::SetVertical, to, seconds);
+}
+
+Tween Tween::Volume(TweenTarget target, float to, float seconds) {
+  return TweenPart<AudioSource>(target, &AudioSource::Volume, &AudioSource::SetVolume, to, seconds);
+}
+
+Tween Tween::Pitch(TweenTarget target, float to, float seconds) {
+  return TweenPart<AudioSource>(target, &AudioSource::Pitch, &AudioSource::SetPitch, to, seconds);
 }
 
 Tween Tween::Zoom(TweenTarget target, float size, float seconds) {

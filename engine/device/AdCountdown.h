@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Image;
+class Text;
+
+// Beside a DeviceCard: counts a full-screen ad down. Closing it answers "close" before that, and "earn" after.
+class AdCountdown final : public Component {
+ public:
+  static void Describe(Description<AdCountdown>& type);
+
+  void Begin(float seconds, bool rewarded);
+
+ private:
+  Ref<Text> caption;
+  Ref<Image> progress;
+};

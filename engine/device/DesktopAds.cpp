@@ -1,0 +1,192 @@
+#include "engine/device/DesktopAds.h"
+
+#include "engine/app/Workers.h"
+#include "engine/device/AdCountdown.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceScreen.h"
+#include "engine/device/StandIns.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+
+namespace {
+
+constexpr double kLoadSeconds = 0.3;
+constexpr float kDpPerInch = 160;
+constexpr float kBestRating = 5;
+
+struct Terms {
+  // 0 for those that do not fill the screen.
+  float seconds;
+  int64_t micros;
+};
+
+// In the order of AdKind.
+constexpr Terms kTerms[] = {{5, 12'000}, {3, 8'000}, {2, 5'000}, {0, 900}, {0, 400}};
+
+struct Advertiser {
+  static void Describe(Description<Advertiser>& type) {
+    type.Field("name", &Advertiser::name).Field("headline", &Advertiser::headline).Field("action", &Advertiser::action);
+    type.Field("rating", &Advertiser::rating).Field("icon", &Advertiser::icon).Field("picture", &Advertiser::picture);
+  }
+
+  std::string name;
+  std::string headline;
+  std::string action;
+  float rating = 0;
+  std::string icon;
+  std::string picture;
+};
+
+CHECK_CONTENT("settings/ads", std::vector<Advertiser>);
+
+}  // namespace
+
+class DesktopAds::DesktopAd final : public Ad {
+ public:
+  DesktopAd(DesktopAds& ads, AdKind kind, std::string_view id)
+      : ads(ads), kind(kind), name(Concat(EnumName(ads.network), " ", EnumName(kind), id.empty() ? "" : " ", id)) {}
+
+  bool IsReady() const override { return content.has_value(); }
+  bool IsShowing() const override { return view || ads.fullScreen == this; }
+  std::optional<AdContent> Content() const override { return content; }
+
+  Promise<bool> Load() override {
+    StandIns::Record("Ads.Load", name);
+    if (loading) return *loading;
+    Workers::Answer(Callback<>(this, &DesktopAd::FinishLoading), kLoadSeconds);
+    return loading.emplace();
+  }
+
+  void Hide() override {
+    if (!view) return;
+    StandIns::Record("Ads.Hide", name);
+    view->Object().Destroy();
+  }
+
+  void Discard() override {
+    Hide();
+    content.reset();
+  }
+
+  void SetPlace(const AdPlace& value) override {
+    place = value;
+    if (view) Lay();
+  }
+
+  void ReportShown() override {
+    OnOpened.Raise();
+    if (std::exchange(paid, true)) return;
+    const AdPayment payment{kTerms[size_t(kind)].micros, "USD", "Estimated"};
+    OnPaid.Raise(payment);
+    ads.OnPaid.Raise(kind, payment);
+  }
+
+  void ReportClicked() override {
+    StandIns::Record("Ads.Click", name);
+    OnClicked.Raise();
+  }
+
+ private:
+  void FinishLoading() {
+    ads.started = true;
+    const bool isFilled = StandIns::TakeAnswer("Ads.Load") != "none" && Device::Current().IsOnline();
+    if (isFilled && !content) {
+      content = ads.NextContent();
+      paid = false;
+    }
+    std::exchange(loading, std::nullopt)->Resolve(IsReady());
+  }
+
+  void Present(Callback<AdResult> done) override {
+    StandIns::Record("Ads.Show", name);
+    const bool fillsScreen = kTerms[size_t(kind)].seconds > 0;
+    if (!content || (fillsScreen && ads.fullScreen)) return Workers::Answer([done] { done(AdResult::Failed); });
+    if (fillsScreen) return FillScreen(std::move(done));
+    Lay();
+    Workers::Answer(Callback<>(this, [this, done] {
+      ReportShown();
+      done(AdResult::Earned);
+    }));
+  }
+
+  void FillScreen(Callback<AdResult> done) {
+    ads.fullScreen = this;
+    const auto close = [this, done = std::move(done)](const std::string& answer) {
+      ads.fullScreen = nullptr;
+      if (answer == "fail") return done(AdResult::Failed);
+      if (!hasCard) ReportShown();
+      done(answer == "earn" ? AdResult::Earned : AdResult::ClosedEarly);
+    };
+    DeviceCard* const card = StandIns::Ask("Ads.Show", "device/ad", {this, close});
+    hasCard = card != nullptr;
+    if (card) {
+      Dress(*card);
+      card->Object().Get<AdCountdown>()->Begin(kTerms[size_t(kind)].seconds, kind == AdKind::Rewarded);
+      Workers::Answer(Callback<>(this, &DesktopAd::ReportShown));
+    }
+    content.reset();
+  }
+
+  // The template's size is the least that its layout needs; it is scaled to that and then fills the rest.
+  void Lay() {
+    const float unitsPerDp = Device::Current().dotsPerInch / kDpPerInch / DeviceScreen::PixelsPerUnit();
+    Vec2 size = place.size * unitsPerDp;
+    if (size.x <= 0) size.x = float(Device::Current().width) / DeviceScreen::PixelsPerUnit();
+    if (view) view->Object().Destroy();
+    view = DeviceScreen::Show(size.x > 2 * size.y ? "device/banner" : "device/poster", DeviceScreen::Layer::Banners);
+    if (!view) return;
+    Dress(*view);
+    Rect& rect = *view->Object().Get<Rect>();
+    const float scale = std::min(size.x / rect.Width(), size.y / rect.Height());
+    if (!(scale > 0)) return;
+    view->Object().SetLocalScale(scale);
+    rect.SetAnchor(place.anchor);
+    rect.SetPivot(place.anchor);
+    rect.SetSize(size / scale);
+    rect.SetAnchoredPosition(place.offset * unitsPerDp);
+  }
+
+  void Dress(DeviceCard& card) {
+    card.SetText("advertiser", content->advertiser).SetText("headline", content->headline);
+    card.SetText("visit/label", content->callToAction);
+    card.SetPicture("icon", content->icon).SetPicture("picture", content->picture);
+    if (GameObject* const stars = card.Object().Find("rating"))
+      stars->Get<Image>()->SetFill(content->rating / kBestRating);
+    card.Object().Find("visit")->Get<Button>()->OnClick.Add(this, &DesktopAd::ReportClicked);
+  }
+
+  DesktopAds& ads;
+  AdKind kind;
+  std::string name;
+  AdPlace place;
+  std::optional<Promise<bool>> loading;
+  std::optional<AdContent> content;
+  bool paid = false;
+  bool hasCard = false;
+  Ref<DeviceCard> view;
+};
+
+Promise<> DesktopAds::Start() {
+  StandIns::Record("Ads.Start", EnumName(network));
+  const Promise<> done;
+  Workers::Answer(Callback<>(this, [this, done] {
+    started = true;
+    done.Resolve();
+  }));
+  return done;
+}
+
+Ad& DesktopAds::Unit(AdKind kind, std::string_view id) {
+  std::unique_ptr<Ad>& unit = units[{kind, std::string(id)}];
+  if (!unit) unit = std::make_unique<DesktopAd>(*this, kind, id);
+  return *unit;
+}
+
+AdContent DesktopAds::NextContent() {
+  const auto all = Assets::Load<std::vector<Advertiser>>("settings/ads");
+  if (!all || all->empty()) return {};
+  const Advertiser& next = (*all)[served++ % all->size()];
+  return {next.name, next.headline, next.action, next.rating, Sprite::Named(next.icon), Sprite::Named(next.picture)};
+}

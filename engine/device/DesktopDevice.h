@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/device/Device.h"
+
+// The same device with the language, region, memory, cores, time zone and boot time of this machine. What the machine
+// does not tell stays as it is.
+Device WithDesktopFacts(Device device);

@@ -1,0 +1,101 @@
+#include "engine/device/DesktopNotifications.h"
+
+#include "engine/app/App.h"
+#include "engine/device/DeviceScreen.h"
+#include "engine/device/Permissions.h"
+#include "engine/device/StandIns.h"
+#include "engine/files/UserFiles.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+
+namespace {
+
+constexpr char kFile[] = "device/notifications.json";
+constexpr float kLookSeconds = 1;
+// Clear of the ids that a game chooses.
+constexpr int kFirstNewId = 1'000'000;
+
+}  // namespace
+
+void Notification::Describe(Description<Notification>& type) {
+  type.Field("id", &Notification::id).Field("title", &Notification::title).Field("text", &Notification::text);
+  type.Field("time", &Notification::time).Field("repeat", &Notification::repeat);
+  type.Field("channel", &Notification::channel).Field("data", &Notification::data);
+  type.Field("smallIcon", &Notification::smallIcon).Field("largeIcon", &Notification::largeIcon);
+  type.Field("showsInForeground", &Notification::showsInForeground);
+}
+
+DesktopNotifications::DesktopNotifications(std::optional<int> openedById) {
+  StandIns::Load(kFile, scheduled);
+  for (const Notification& notification : scheduled) {
+    if (notification.id == openedById) openedBy = notification;
+  }
+  DeliverDue(false);
+  Tween::Every(this, kLookSeconds, [this] { DeliverDue(true); });
+  App::OnPause.Add(this, [this] { DeliverDue(false); });
+}
+
+void DesktopNotifications::AddChannel(const NotificationChannel& channel) {
+  StandIns::Record("Notifications.AddChannel", channel.id);
+}
+
+void DesktopNotifications::RemoveChannel(std::string_view id) {
+  StandIns::Record("Notifications.RemoveChannel", id);
+  if (std::erase_if(scheduled, [&](const Notification& one) { return one.channel == id; })) Save();
+}
+
+int DesktopNotifications::Schedule(Notification notification) {
+  if (notification.id == Notification::kNewId) {
+    notification.id = kFirstNewId;
+    for (const Notification& other : scheduled) notification.id = std::max(notification.id, other.id + 1);
+  }
+  if (notification.time.GetKind() == DateTime::Kind::Local) notification.time = notification.time.ToUtc();
+  StandIns::Record("Notifications.Schedule",
+                   Concat(notification.id, " ", notification.time.ToText(), " ", notification.title));
+  std::erase_if(scheduled, [&](const Notification& other) { return other.id == notification.id; });
+  scheduled.push_back(notification);
+  Save();
+  return notification.id;
+}
+
+void DesktopNotifications::Cancel(int id) {
+  StandIns::Record("Notifications.Cancel", Concat(id));
+  if (std::erase_if(scheduled, [=](const Notification& one) { return one.id == id; })) Save();
+}
+
+void DesktopNotifications::CancelAll() {
+  StandIns::Record("Notifications.CancelAll");
+  if (!std::exchange(scheduled, {}).empty()) Save();
+}
+
+void DesktopNotifications::DeliverDue(bool inForeground) {
+  const DateTime now = Clock::Utc();
+  if (scheduled.empty() || scheduled.front().time > now) return;
+  for (Notification& notification : std::exchange(scheduled, {})) {
+    if (notification.time <= now) {
+      Deliver(notification, inForeground);
+      if (notification.repeat <= TimeSpan::Zero()) continue;
+      notification.time = now - (now - notification.time) % notification.repeat + notification.repeat;
+    }
+    scheduled.push_back(std::move(notification));
+  }
+  Save();
+}
+
+void DesktopNotifications::Deliver(const Notification& notification, bool inForeground) {
+  if (!Permissions::Current().Has(Permission::Notifications)) return;
+  StandIns::Record("Notifications.Deliver", Concat(notification.id, " ", notification.title));
+  if (!inForeground || !notification.showsInForeground) return;
+  const auto open = [this, notification] {
+    openedBy = notification;
+    OnOpened.Raise(notification);
+  };
+  DeviceScreen::Toast(notification.title, notification.text, "icon/bell", {this, open});
+}
+
+void DesktopNotifications::Save() {
+  std::ranges::sort(scheduled, {}, [](const Notification& one) { return std::pair(one.time.Ticks(), one.id); });
+  UserFiles::Write(kFile, Json::Write(scheduled, Json::Indented));
+}

@@ -1,0 +1,185 @@
+#include "engine/device/DesktopStore.h"
+
+#include "engine/app/Workers.h"
+#include "engine/device/Device.h"
+#include "engine/device/StandIns.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/UserFiles.h"
+#include "engine/json/Format.h"
+#include "engine/json/Json.h"
+#include "engine/time/Clock.h"
+
+namespace {
+
+constexpr char kOrdersFile[] = "device/orders.json";
+// Confirmations go into the frame's one transaction with what was granted, and from there into the file.
+constexpr char kConfirmedKey[] = "DesktopStore.Confirmed";
+// No secret: no money hangs on these receipts.
+constexpr char kSigningKey[] = "desktop store";
+
+struct Listing {
+  static void Describe(Description<Listing>& type) {
+    type.Field("id", &Listing::id).Field("title", &Listing::title).Field("price", &Listing::price);
+    type.Field("kind", &Listing::kind).Field("picture", &Listing::picture);
+  }
+
+  std::string id;
+  std::string title;
+  double price = 0;
+  ProductKind kind = ProductKind::Consumable;
+  std::string picture;
+};
+
+struct Catalogue {
+  static void Describe(Description<Catalogue>& type) {
+    type.Field("currency", &Catalogue::currency).Field("priceForm", &Catalogue::priceForm);
+    type.Field("products", &Catalogue::products);
+  }
+
+  const Listing* Find(std::string_view id) const {
+    const auto found = std::ranges::find(products, id, &Listing::id);
+    return found == products.end() ? nullptr : &*found;
+  }
+
+  std::string currency;
+  std::string priceForm;
+  std::vector<Listing> products;
+};
+
+CHECK_CONTENT("settings/store", Catalogue);
+
+std::shared_ptr<const Catalogue> LoadCatalogue() {
+  const auto catalogue = Assets::Load<Catalogue>("settings/store");
+  return catalogue ? catalogue : std::make_shared<Catalogue>();
+}
+
+std::string Signature(std::string_view payload) { return Digest::ToBase64(Digest::HmacSha256(kSigningKey, payload)); }
+
+std::string ReceiptFor(const VerifiedReceipt& facts, bool forged) {
+  Json::Node payload;
+  payload.Set("orderId", facts.transaction);
+  payload.Set("productId", facts.product);
+  payload.Set("purchaseTime", Clock::Utc().UnixMilliseconds());
+  payload.Set("quantity", facts.quantity);
+  payload.Set("acknowledged", false);
+  Json::Node receipt;
+  receipt.Set("store", "Desktop");
+  receipt.Set("payload", payload.ToText());
+  receipt.Set("signature", Signature(forged ? "" : payload.ToText()));
+  return receipt.ToText();
+}
+
+}  // namespace
+
+void DesktopStore::Order::Describe(Description<Order>& type) {
+  type.Field("transaction", &Order::transaction).Field("product", &Order::product).Field("receipt", &Order::receipt);
+  type.Field("open", &Order::open).Field("restored", &Order::restored);
+}
+
+DesktopStore::DesktopStore() {
+  StandIns::Load(kOrdersFile, orders);
+  if (!Preferences::Has(kConfirmedKey)) return;
+  for (const std::string& transaction : Strings::Split(Preferences::GetText(kConfirmedKey), ' ')) {
+    const auto order = std::ranges::find(orders, transaction, &Order::transaction);
+    if (order != orders.end()) order->open = false;
+  }
+  Save();
+}
+
+void DesktopStore::Save() {
+  if (UserFiles::Write(kOrdersFile, Json::Write(orders, Json::Indented))) Preferences::Delete(kConfirmedKey);
+}
+
+std::optional<StoreProduct> DesktopStore::Product(std::string_view id) const {
+  const auto catalogue = LoadCatalogue();
+  const Listing* const listing = catalogue->Find(id);
+  if (!listing) return std::nullopt;
+  const std::string priceText = Format(catalogue->priceForm, listing->price);
+  return StoreProduct{listing->id, listing->title, listing->kind, priceText, catalogue->currency, listing->price};
+}
+
+std::optional<VerifiedReceipt> DesktopStore::Verify(std::string_view receipt) const {
+  const Json::Node outer = Json::Parse(receipt);
+  const std::string& payload = outer["payload"].Text();
+  if (payload.empty() || !Digest::AreEqual(outer["signature"].Text(), Signature(payload))) return std::nullopt;
+  const Json::Node facts = Json::Parse(payload);
+  return VerifiedReceipt{facts["productId"].Text(), facts.Int("quantity", 1), facts["orderId"].Text()};
+}
+
+void DesktopStore::Confirm(std::string_view transaction) {
+  const auto order = std::ranges::find(orders, transaction, &Order::transaction);
+  if (order == orders.end() || !std::exchange(order->open, false)) return;
+  StandIns::Record("Purchases.Confirm", order->product);
+  Preferences::SetText(kConfirmedKey, Concat(Preferences::GetText(kConfirmedKey), " ", transaction));
+  Workers::Answer(Callback<>(this, &DesktopStore::Save));
+}
+
+std::vector<Purchase> DesktopStore::OpenPurchases() const {
+  std::vector<Purchase> open;
+  for (const Order& order : orders) {
+    if (order.open) open.push_back({order.product, order.transaction, order.receipt, order.restored});
+  }
+  return open;
+}
+
+bool DesktopStore::Owns(std::string_view permanentProduct) const {
+  const std::optional<StoreProduct> product = Product(permanentProduct);
+  if (!product || product->kind != ProductKind::Permanent) return false;
+  return std::ranges::any_of(orders,
+                             [&](const Order& order) { return order.product == product->id && Verify(order.receipt); });
+}
+
+std::optional<PurchaseFailure> DesktopStore::Hindrance(std::string_view product) const {
+  if (busy) return PurchaseFailure::Busy;
+  if (!Device::Current().IsOnline()) return PurchaseFailure::Offline;
+  if (!Product(product)) return PurchaseFailure::UnknownProduct;
+  if (Owns(product)) return PurchaseFailure::AlreadyOwned;
+  return std::nullopt;
+}
+
+void DesktopStore::BeginPurchase(std::string_view product, Callback<const PurchaseResult&> done) {
+  StandIns::Record("Purchases.Buy", product);
+  if (const auto failure = Hindrance(product)) return Workers::Answer([=] { done({std::nullopt, *failure}); });
+
+  busy = true;
+  const StoreProduct sold = *Product(product);
+  const auto conclude = [this, id = sold.id, done = std::move(done)](const std::string& answer) {
+    busy = false;
+    done(Conclude(id, answer));
+  };
+  DeviceCard* const card = StandIns::Ask("Purchases.Buy", "device/purchase", {this, conclude});
+  if (!card) return;
+  card->SetText("heading", sold.title).SetText("price", sold.priceText);
+  card->SetPicture("picture", Sprite::Named(LoadCatalogue()->Find(product)->picture));
+}
+
+PurchaseResult DesktopStore::Conclude(const std::string& product, const std::string& answer) {
+  if (answer == "cancel") return {std::nullopt, PurchaseFailure::Cancelled};
+  if (answer == "decline") return {std::nullopt, PurchaseFailure::Declined};
+  if (!Device::Current().IsOnline()) return {std::nullopt, PurchaseFailure::Offline};
+  const int quantity = Json::Node(Strings::Split(answer, ' ').back()).Int();
+  return {AddOrder(product, std::max(quantity, 1), false, answer == "forge")};
+}
+
+Purchase DesktopStore::AddOrder(const std::string& product, int quantity, bool restored, bool forged) {
+  const std::string transaction = Concat("desktop-", orders.size() + 1);
+  const std::string receipt = ReceiptFor({product, quantity, transaction}, forged);
+  orders.push_back({transaction, product, receipt, true, restored});
+  Save();
+  return {product, transaction, receipt, restored};
+}
+
+void DesktopStore::BeginRestore(Callback<bool> done) {
+  StandIns::Record("Purchases.Restore");
+  const auto restore = [this, done = std::move(done)] {
+    if (!Device::Current().IsOnline()) return done(false);
+    for (const Listing& listing : LoadCatalogue()->products) {
+      const auto isWaiting = [&](const Order& order) { return order.open && order.product == listing.id; };
+      if (Owns(listing.id) && std::ranges::none_of(orders, isWaiting)) AddOrder(listing.id, 1, true);
+    }
+    done(true);
+  };
+  Workers::Answer(Callback<>(this, restore));
+}

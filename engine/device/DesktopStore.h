@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/device/Purchases.h"
+
+template <class T>
+class Description;
+
+// Sells what content/settings/store.json lists, for no money, and keeps its orders in the data folder.
+class DesktopStore final : public Purchases {
+ public:
+  DesktopStore();
+
+  std::optional<StoreProduct> Product(std::string_view id) const override;
+  std::optional<VerifiedReceipt> Verify(std::string_view receipt) const override;
+  void Confirm(std::string_view transaction) override;
+  std::vector<Purchase> OpenPurchases() const override;
+  bool Owns(std::string_view permanentProduct) const override;
+
+ private:
+  struct Order {
+    static void Describe(Description<Order>& type);
+
+    std::string transaction;
+    std::string product;
+    std::string receipt;
+    bool open = true;
+    bool restored = false;
+  };
+
+  void BeginPurchase(std::string_view product, Callback<const PurchaseResult&> done) override;
+  void BeginRestore(Callback<bool> done) override;
+  std::optional<PurchaseFailure> Hindrance(std::string_view product) const;
+  PurchaseResult Conclude(const std::string& product, const std::string& answer);
+  Purchase AddOrder(const std::string& product, int quantity, bool restored, bool forged = false);
+  void Save();
+
+  std::vector<Order> orders;
+  bool busy = false;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/device/System.h"
+
+// Reaches the real clipboard, browser and screen saver only while the game has a window.
+class DesktopSystem final : public System {
+ public:
+  explicit DesktopSystem(std::string openedBy) : openedBy(std::move(openedBy)) {}
+
+  std::string Clipboard() const override;
+  void SetClipboard(std::string_view text) override;
+  void Toast(std::string_view text) override;
+  Picture Screenshot() override;
+  void Vibrate(float seconds) override;
+  void SetKeepAwake(bool on) override;
+  bool KeepsAwake() const override { return keepsAwake; }
+  void SetFrameRate(int frames) override;
+  int FrameRate() const override { return frameRate; }
+  void AddShortcut(const Shortcut& shortcut) override;
+  void RemoveShortcut(std::string_view id) override;
+  std::vector<Shortcut> Shortcuts() const override { return shortcuts; }
+  std::string OpenedByShortcut() const override { return openedBy; }
+  void Quit() override;
+
+ private:
+  bool OpenCheckedAddress(const std::string& address) override;
+
+  std::string openedBy;
+  std::vector<Shortcut> shortcuts;
+  bool keepsAwake = false;
+  int frameRate = 0;
+};

@@ -1,0 +1,74 @@
+#include "engine/device/StoreButton.h"
+
+#include "engine/device/Device.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+REGISTER(StoreButton);
+
+void StoreButton::Describe(Description<StoreButton>& type) {
+  type.Field("product", &StoreButton::product)
+      .Field("iosProduct", &StoreButton::iosProduct)
+      .Field("price", &StoreButton::price)
+      .Field("confirms", &StoreButton::confirms)
+      .Field("began", &StoreButton::OnBegan)
+      .Field("purchased", &StoreButton::OnPurchased)
+      .Field("failed", &StoreButton::OnFailed)
+      .Call("Buy", &StoreButton::Buy)
+      .Call("Confirm", &StoreButton::Confirm)
+      .Call("Restore", &StoreButton::Restore);
+}
+
+const std::string& StoreButton::ProductId() const {
+  return Device::Current().platform == Platform::IOS && !iosProduct.empty() ? iosProduct : product;
+}
+
+void StoreButton::SetProduct(std::string_view id, std::string_view iosId) {
+  product = id;
+  iosProduct = iosId;
+  if (IsRunning()) Listen();
+}
+
+std::optional<StoreProduct> StoreButton::Product() const { return Purchases::Current().Product(ProductId()); }
+
+void StoreButton::OnCreated() { Object().GetOrAdd<Button>().OnClick.Add(this, &StoreButton::Buy); }
+
+void StoreButton::OnEnabled() { Listen(); }
+
+void StoreButton::OnDisabled() { Purchases::Current().RemoveHandlers(this); }
+
+void StoreButton::Listen() {
+  if (const auto sold = Product(); sold && price) price->SetPlain(sold->priceText);
+  Purchases::Current().RemoveHandlers(this);
+  Purchases::Current().AddHandler(this, [this](const Purchase& open) {
+    if (open.product == ProductId()) Offer(open);
+  });
+}
+
+void StoreButton::Buy() {
+  if (!IsEnabled() || std::exchange(buying, true)) return;
+  Purchases::Current().Buy(ProductId(), {this, &StoreButton::Finish});
+  OnBegan.Raise();
+}
+
+void StoreButton::Restore() { Purchases::Current().Restore(); }
+
+void StoreButton::Confirm() { last.Confirm(); }
+
+void StoreButton::Finish(const PurchaseResult& result) {
+  buying = false;
+  if (!result.purchase) return OnFailed.Raise(result.failure);
+  if (!Offer(*result.purchase)) OnFailed.Raise(PurchaseFailure::BadReceipt);
+}
+
+// False when the receipt is not a genuine one of that product.
+bool StoreButton::Offer(const Purchase& purchase) {
+  const std::optional<VerifiedReceipt> verified = Purchases::Current().Verify(purchase.receipt);
+  if (!verified || verified->product != purchase.product) return false;
+  last = purchase;
+  const bool isHeard = !OnPurchased.IsEmpty();
+  OnPurchased.Raise(purchase);
+  if (confirms && isHeard) purchase.Confirm();
+  return true;
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "engine/device/Purchases.h"
+#include "engine/objects/Calls.h"
+#include "engine/objects/Component.h"
+
+class Text;
+
+// Makes the Button of its object buy a product, and shows the store's price. While it is disabled it does neither.
+// Fields: "product", "iosProduct" (where it differs), "price" (a Text), "confirms"; "began", "purchased", "failed".
+// Operations: Buy, Confirm, Restore.
+//
+// OnPurchased hears genuine purchases only: its own, and while it runs those of its product that were left open. One
+// of the handlers must Confirm; "confirms": true does it after the last one.
+class StoreButton final : public Component {
+ public:
+  static void Describe(Description<StoreButton>& type);
+
+  // That of this device's platform.
+  const std::string& ProductId() const;
+  void SetProduct(std::string_view id, std::string_view iosId = {});
+  std::optional<StoreProduct> Product() const;
+
+  // As a press does. Nothing happens while its last purchase is under way.
+  void Buy();
+  void Restore();
+  bool IsBuying() const { return buying; }
+  // For handlers that a template has wired, which get no argument: the purchase being offered, else the last one.
+  const Purchase& LastPurchase() const { return last; }
+  void Confirm();
+
+  // Each OnBegan is followed by one of the other two. Handlers run in the order of adding.
+  Calls<> OnBegan;
+  Calls<const Purchase&> OnPurchased;
+  Calls<PurchaseFailure> OnFailed;
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Listen();
+  void Finish(const PurchaseResult& result);
+  bool Offer(const Purchase& purchase);
+
+  std::string product;
+  std::string iosProduct;
+  Ref<Text> price;
+  bool confirms = false;
+
+  bool buying = false;
+  Purchase last;
+};

@@ -1,0 +1,30 @@
+#include "engine/device/System.h"
+
+#include "engine/files/Picture.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
+
+#ifndef NDEBUG
+namespace {
+
+PerApp<bool> inEditor;
+
+}  // namespace
+
+bool System::IsInEditor() { return *inEditor; }
+void System::SetInEditor(bool on) { *inEditor = on; }
+#endif
+
+bool System::OpenAddress(std::string_view address) {
+  constexpr std::string_view kScheme = "https://";
+  const bool isPlain = std::ranges::none_of(address, [](unsigned char letter) { return letter <= ' '; });
+  if (isPlain && address.starts_with(kScheme) && address != kScheme) return OpenCheckedAddress(std::string(address));
+  Log::Warning("Only https addresses are opened, not ", address);
+  return false;
+}
+
+bool System::SaveScreenshot(std::string_view file) {
+  const Picture picture = Screenshot();
+  return !picture.IsEmpty() && UserFiles::Write(file, picture.ToPng());
+}

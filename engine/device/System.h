@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Picture;
+
+// An entry of the menu that a long press on the game's icon opens.
+struct Shortcut {
+  std::string id;
+  std::string label;
+  std::string longLabel;
+  std::string icon;
+  // The lowest stands first.
+  int rank = 0;
+};
+
+// The small services of the operating system.
+class System {
+ public:
+  static System& Current();
+  virtual ~System() = default;
+
+  // Whether the game should behave as inside an editor. A release build has no such switch.
+#ifdef NDEBUG
+  static constexpr bool IsInEditor() { return false; }
+#else
+  static bool IsInEditor();
+  static void SetInEditor(bool on);
+#endif
+
+  virtual std::string Clipboard() const = 0;
+  virtual void SetClipboard(std::string_view text) = 0;
+  // In the browser. Anything but a plain https address is refused: false, and one line in the log.
+  bool OpenAddress(std::string_view address);
+  // A short message over the game.
+  virtual void Toast(std::string_view text) = 0;
+  // Empty when nothing can be drawn.
+  virtual Picture Screenshot() = 0;
+  // As PNG, into the data folder.
+  bool SaveScreenshot(std::string_view file);
+  virtual void Vibrate(float seconds = 0.05f) = 0;
+
+  // While it is on, the screen does not go to sleep.
+  virtual void SetKeepAwake(bool on) = 0;
+  virtual bool KeepsAwake() const = 0;
+  // The most frames in a second; 0 is as many as the display shows.
+  virtual void SetFrameRate(int frames) = 0;
+  virtual int FrameRate() const = 0;
+
+  // It replaces one of the same id.
+  virtual void AddShortcut(const Shortcut& shortcut) = 0;
+  virtual void RemoveShortcut(std::string_view id) = 0;
+  virtual std::vector<Shortcut> Shortcuts() const = 0;
+  // The id of the one that started the game, or empty.
+  virtual std::string OpenedByShortcut() const = 0;
+
+  // Ends the game properly, after this frame.
+  virtual void Quit() = 0;
+
+ protected:
+  virtual bool OpenCheckedAddress(const std::string& address) = 0;
+};
