@@ -6,6 +6,7 @@
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"

@@ -9,6 +9,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Format.h"
 #include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 
 namespace {
