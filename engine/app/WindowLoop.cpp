@@ -4,9 +4,17 @@
 #include <thread>
 
 #include "engine/app/App.h"
+#include "engine/device/System.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/InputFeed.h"
+
+namespace {
+
+// A limit from here up is left to the display: two clocks of one pace would beat against each other.
+constexpr int kDisplayFrameRate = 60;
+
+}  // namespace
 
 bool WindowLoop::Open(std::string_view title) {
   if (!Screen::Start()) return false;
@@ -21,7 +29,12 @@ void WindowLoop::Run() {
     const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();
     TakeEvents();
     app.Step(seconds);
-    if (app.IsInBackground() || !DesktopWindow::WaitsForDisplay()) KeepPace();
+    const int limit = System::Current().FrameRate();
+    if (limit > 0 && (limit < kDisplayFrameRate || !DesktopWindow::WaitsForDisplay())) {
+      KeepPace(1.0 / limit);
+    } else if (app.IsInBackground() || !DesktopWindow::WaitsForDisplay()) {
+      KeepPace();
+    }
   }
   // A phone pauses a game before it closes it.
   app.SetInBackground(true);
@@ -38,9 +51,8 @@ void WindowLoop::TakeEvents() {
   }
 }
 
-void WindowLoop::KeepPace() {
-  constexpr auto kFrame =
-      std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(App::kFixedStep));
-  nextFrame = std::max(nextFrame + kFrame, WallClock::now());
+void WindowLoop::KeepPace(double frameSeconds) {
+  const auto frame = std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(frameSeconds));
+  nextFrame = std::max(nextFrame + frame, WallClock::now());
   std::this_thread::sleep_until(nextFrame);
 }

@@ -19,7 +19,7 @@ class WindowLoop {
   // The two halves of a turn, for who steps the App himself.
   void TakeEvents();
   // Waits until the next of 60 frames a second is due.
-  void KeepPace();
+  void KeepPace(double frameSeconds = 1.0 / 60);
 
  private:
   using WallClock = std::chrono::steady_clock;

@@ -31,10 +31,10 @@ struct AdPayment {
 
 // Where a banner or native ad lies. Lengths are in dp, 160 to the inch.
 struct AdPlace {
-  // This point of the ad lies on the same point of the screen; (0, 0) is the lower left corner.
+  // This point of the ad lies on the same point of the safe area; (0, 0) is the lower left corner.
   Vec2 anchor{0.5f, 0};
   Vec2 offset;
-  // A width of 0 is that of the screen.
+  // A width of 0 is all there is.
   Vec2 size{320, 50};
 };
 

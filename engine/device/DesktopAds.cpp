@@ -134,7 +134,7 @@ class DesktopAds::DesktopAd final : public Ad {
   void Lay() {
     const float unitsPerDp = Device::Current().dotsPerInch / kDpPerInch / DeviceScreen::PixelsPerUnit();
     Vec2 size = place.size * unitsPerDp;
-    if (size.x <= 0) size.x = float(Device::Current().width) / DeviceScreen::PixelsPerUnit();
+    if (size.x <= 0) size.x = Device::Current().SafeArea().Width() / DeviceScreen::PixelsPerUnit();
     if (view) view->Object().Destroy();
     view = DeviceScreen::Show(size.x > 2 * size.y ? "device/banner" : "device/poster", DeviceScreen::Layer::Banners);
     if (!view) return;

@@ -1,5 +1,6 @@
 // The tweens of widgets, pictures, sounds and cameras.
 
+#include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
 #include "engine/time/TweenParts.h"
@@ -92,6 +93,14 @@ Tween Tween::ScrollX(TweenTarget target, float to, float seconds) {
 
 Tween Tween::ScrollY(TweenTarget target, float to, float seconds) {
   return TweenPart<Scroll>(target, &Scroll::Vertical, &Scroll::SetVertical, to, seconds);
+}
+
+Tween Tween::Volume(TweenTarget target, float to, float seconds) {
+  return TweenPart<AudioSource>(target, &AudioSource::Volume, &AudioSource::SetVolume, to, seconds);
+}
+
+Tween Tween::Pitch(TweenTarget target, float to, float seconds) {
+  return TweenPart<AudioSource>(target, &AudioSource::Pitch, &AudioSource::SetPitch, to, seconds);
 }
 
 Tween Tween::Zoom(TweenTarget target, float size, float seconds) {

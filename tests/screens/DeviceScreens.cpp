@@ -3,6 +3,7 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/Reviews.h"
 #include "engine/device/Sharing.h"
+#include "engine/time/Tween.h"
 #include "tools/driver/Screens.h"
 
 namespace {
@@ -40,6 +41,13 @@ SCREEN("Device/checkout", [](Game& game) {
 SCREEN("Device/permission", [](Game& game) {
   game.Step();
   Permissions::Current().Request(Permission::Notifications);
+});
+
+SCREEN("Device/toast", [](Game& game) {
+  game.Step();
+  DeviceScreen::Toast("Your lives are back", "All five hearts are waiting for you in the manor.", "icon/bell");
+  game.Advance(1);
+  Tween::KillBelow(game.Find("DeviceToast"));
 });
 
 SCREEN("Device/share", [](Game& game) {

@@ -7,6 +7,7 @@
 
 #include "engine/app/App.h"
 #include "engine/app/WindowLoop.h"
+#include "engine/device/DesktopDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/TempFolder.h"
 #include "engine/web/StagedWeb.h"
@@ -36,7 +37,7 @@ Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
   Setup setup = Launch::GameSetup();
   setup.dataFolder = arguments.game.data;
   setup.seed = arguments.seedGiven ? arguments.game.seed : std::random_device()();
-  setup.device = arguments.game.device;
+  setup.device = WithDesktopFacts(arguments.game.device);
   setup.drawing = drawing;
   setup.workers = true;
   setup.sound = setup.watchContent = drawing == Setup::Drawing::Window;

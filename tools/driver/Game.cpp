@@ -8,6 +8,7 @@
 #include "engine/app/Report.h"
 #include "engine/app/WindowLoop.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/device/StandIns.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
@@ -256,6 +257,8 @@ bool Game::IsPopupOpen(const std::string& name) {
 }
 
 StagedWeb& Game::Web() { return StagedWeb::Current(); }
+
+const std::vector<DeviceCall>& Game::Recorded() const { return StandIns::Recorded(); }
 
 StagedCloud& Game::Cloud() { return StagedCloud::Current(); }
 

@@ -110,6 +110,8 @@ class Game {
   Store Prefs() const { return {}; }
   // The content address is served from build/server/; other addresses have no connection.
   StagedWeb& Web();
+  // The calls to the device's stand-ins; engine/device/StandIns.h also says how they answer.
+  const std::vector<DeviceCall>& Recorded() const;
   StagedCloud& Cloud();
 
   // Writes build/pictures/<name>.png and gives its path.

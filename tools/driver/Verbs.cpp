@@ -1,5 +1,6 @@
 #include "engine/app/Report.h"
 #include "engine/audio/Audio.h"
+#include "engine/device/StandIns.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
@@ -203,6 +204,21 @@ Answer Open(Game& game, Words& words) {
   return {};
 }
 
+Answer DeviceCalls(Game& game, Words&) {
+  std::vector<std::string> calls;
+  for (const DeviceCall& call : game.Recorded()) calls.push_back(call.ToText());
+  StandIns::ClearRecorded();
+  return {Strings::Join(calls, "; ")};
+}
+
+Answer AnswerDevice(Game&, Words& words) {
+  const std::string call = words.Word();
+  const std::string answer = LastWord(words);
+  if (!StandIns::IsAnswer(call, answer)) throw DriverFailure(Concat(call, " has no answer \"", answer, "\""));
+  StandIns::AnswerNext(call, answer);
+  return {};
+}
+
 const bool kAdded[] = {
     Script::AddVerb("look", Look),
     Script::AddVerb("listen", Listen),
@@ -217,6 +233,8 @@ const bool kAdded[] = {
     Script::AddVerb("clock [+3h | -10m | +2d | +30s | 2027-01-01T12:00:00]", MoveClock),
     Script::AddVerb("net on | off", Net),
     Script::AddVerb("focus on | off", Focus),
+    Script::AddVerb("calls", DeviceCalls),
+    Script::AddVerb("answer CALL ANSWER", AnswerDevice),
     Script::AddVerb("shot FILE.png", Shot),
     Script::AddVerb("open SCENE | POPUP", Open),
 };

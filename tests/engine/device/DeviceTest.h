@@ -8,7 +8,7 @@
 class DeviceTest : public UiTest {
  protected:
   static GameObject* OnCard(std::string_view path) {
-    const GameObject* const screen = Scenes::Find("DeviceScreen");
+    const GameObject* const screen = Scenes::Find("DeviceScreen(Clone)");
     return screen ? screen->Find(path) : nullptr;
   }
   static std::string TextOnCard(std::string_view path) { return Ref<GameObject>(OnCard(path))->Get<Text>()->Shown(); }

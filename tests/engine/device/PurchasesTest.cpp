@@ -44,8 +44,8 @@ TEST_F(PurchasesTest, AButtonBuysThroughTheCardAndThePurchaseGoesFromHandlerToHa
   StoreButton& button = ShowButton();
   AddGranter();
   AddGranter();
-  EXPECT_EQ(Get<Text>("buy").Shown(), "$4.99");
-  Tap("buy");
+  EXPECT_EQ(button.Object().Get<Text>()->Shown(), "$4.99");
+  Tap(Vec2());
   button.Buy();
   EXPECT_EQ(TextOnCard("StoreCard(Clone)/price"), "$4.99");
   TapOnCard("yes");
