@@ -36,6 +36,7 @@ Promise<std::optional<LocalPerson>> AccountDialog::Choose(std::string_view provi
   AccountDialog* const dialog = object ? object->Get<AccountDialog>() : nullptr;
   if (!dialog || !dialog->row) return Promise<std::optional<LocalPerson>>::Failed("The sign-in card is missing.");
   object->KeepAcrossScenes();
+  Input::Divert({dialog, &AccountDialog::OnCancel});
   dialog->title->SetPlain(Concat("Sign in with ", provider));
   for (size_t i = 0; i < people.size(); ++i) dialog->AddRow(people[i], int(i));
   return dialog->answer;
@@ -49,10 +50,6 @@ void AccountDialog::AddRow(const LocalPerson& person, int index) {
   PartOf<Text>(object, "initial")->SetPlain(person.name.substr(0, 1));
   PartOf<Image>(object, "disc")->SetColor(person.color);
   Ref<Button>(object.Get<Button>())->OnClick.Add(this, [this, person] { Close(person); });
-}
-
-void AccountDialog::OnUpdate() {
-  if (Input::BackPressed()) OnCancel();
 }
 
 void AccountDialog::Close(std::optional<LocalPerson> chosen) {

@@ -23,8 +23,6 @@ class AccountDialog final : public Component {
   // None when he cancels or presses the back key.
   static Promise<std::optional<LocalPerson>> Choose(std::string_view provider, const std::vector<LocalPerson>& people);
 
-  void OnUpdate() override;
-
  private:
   void AddRow(const LocalPerson& person, int index);
   void Close(std::optional<LocalPerson> chosen);
