@@ -2,6 +2,10 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Editor.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/web/Web.h"
 #include "game/core/globals/Links.h"
 
 REGISTER(InternetChecker);
@@ -21,4 +25,18 @@ bool InternetChecker::IsInternetOff() { return !Device::Current().IsOnline(); }
 void InternetChecker::OnCreated() {
   if (!Instance) Instance = this;
   if (host.empty()) host = Links::PingHost();
+}
+
+// The engine has no echo request, so the smallest web request stands in: any answer of the host counts.
+Routine InternetChecker::CheckPing(Callback<bool>) {
+  const double start = Clock::SinceStart();
+  const Request ping = Web::Head(Concat("https://", host, "/"));
+  co_await ping;
+  if (ping.Result() == WebResult::Connection) {
+    Log::Info("Ping failed. No internet or very high latency.");
+    co_return;
+  }
+  const int milliseconds = int(TimeSpan::FromSeconds(Clock::SinceStart() - start).TotalMilliseconds());
+  Log::Info("Ping time: ", milliseconds, " ms");
+  Log::Info(milliseconds > slowPingThreshold ? "Internet is slow." : "Internet is fast.");
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/bundles/Bundles.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "game/core/services/InternetChecker.h"
@@ -50,6 +51,7 @@ void MyDB::CheckFirstRun() {
 
 void MyDB::ResetDatabase() {
   SPrefs::DeleteAll();
+  Bundles::ClearAll();
   for (const auto& [key, value] : kFirstRunDefaults) SETDATA(key, value);
 }
 

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/objects/Ordered.h"
+
+// Adds query parameters to an address. Nothing is escaped: keys and values must be fit for an address already.
+namespace Url {
+
+std::string getFullUrl(std::string path, const OrderedMap<std::string, std::string>& parameters);
+std::string addQueryString(std::string_view path, std::string_view key, std::string_view value);
+
+}  // namespace Url

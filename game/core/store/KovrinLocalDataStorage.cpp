@@ -1,0 +1,156 @@
+#include "game/core/store/KovrinLocalDataStorage.h"
+
+#include <algorithm>
+
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/json/JsonSupport.h"
+#include "game/core/records/KovrinQuestsData.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+
+REGISTER(KovrinLocalDataStorage);
+
+namespace {
+
+using KovrinDataConstants::dataSyncKeywords;
+
+struct ReadSave {
+  // All that could be read; none when that is nothing.
+  std::optional<MySaveSystemDataModel> model;
+  // Empty when the text was read whole.
+  std::string damage;
+};
+
+ReadSave Read(std::string_view text) {
+  const std::optional<std::string> plain = JsonSupport::PlainText(text);
+  const Json::Node tree = plain ? Json::Parse(*plain) : Json::Node();
+  if (!plain || !Json::Error().empty()) return {.damage = Json::Error()};
+  if (!tree.IsObject()) return {.damage = "the text holds no records"};
+
+  ReadSave save{MySaveSystemDataModel()};
+  if (!Json::FromNode(*save.model, tree)) save.damage = Json::Error();
+  if (std::ranges::any_of(tree, &Json::Node::IsNull)) save.damage = "a record is null";
+  KovrinLocalDataStorage::CheckAndFixNullData(*save.model);
+  if (!save.model->OnAfterDeserialize()) save.damage = "an item of a record cannot be read";
+  return save;
+}
+
+void KeepAside(const std::string& text) {
+  std::string key = KovrinLocalDataStorage::kUnreadableKey;
+  for (int number = 2; MyDB::HasKey(key) && MyDB::GetStringData(key) != text; ++number) {
+    key = Concat(KovrinLocalDataStorage::kUnreadableKey, number);
+  }
+  MyDB::SETDATA(key, text, GetTypeClass::StringType());
+}
+
+void LogDamage(const ReadSave& save) { Log::Error("Cause : :: :: : : : ", save.damage); }
+
+size_t CompletedIn(const std::shared_ptr<KovrinQuestsData>& quests) {
+  return quests ? quests->CompletedQuests.size() : 0;
+}
+
+}  // namespace
+
+void KovrinLocalDataStorage::InitEmpty(const ResultHandler& callback) {
+  Instance = this;
+  _dataModel.emplace();
+  for (const std::string_view keyword : dataSyncKeywords) ChangedDict.insert(std::string(keyword));
+  isReady = true;
+  callback(true);
+}
+
+void KovrinLocalDataStorage::LoadData(const LoadDataHandler& callback) {
+  if (!LoadSave()) return callback(DataStorageLoadResultEnum::Failed);
+  isReady = true;
+  callback(DataStorageLoadResultEnum::Success);
+}
+
+bool KovrinLocalDataStorage::LoadSave() {
+  const std::string text = GetData();
+  if (text.empty()) return false;
+  ReadSave save = Read(text);
+  if (!save.damage.empty()) {
+    LogDamage(save);
+    KeepAside(text);
+  }
+  if (!save.model) return false;
+  _dataModel = std::move(save.model);
+  return true;
+}
+
+void KovrinLocalDataStorage::CheckAndFixNullData(MySaveSystemDataModel& model) {
+  for (const auto& [keyword, make] : KovrinDataConstants::typeDict) {
+    if (!model.GetData(keyword)) model.SetData(keyword, make());
+  }
+}
+
+void KovrinLocalDataStorage::SyncData(const ResultHandler& callback) {
+  if (!_dataModel) return callback(false);
+  for (const std::string& keyword : std::exchange(ChangedDict, {})) {
+    if (const RecordPtr record = _dataModel->GetData(keyword)) record->serialize();
+  }
+  SaveDataDirect();
+  callback(true);
+}
+
+void KovrinLocalDataStorage::SaveDataDirect() {
+  if (_dataModel) SaveData(Json::Write(*_dataModel));
+}
+
+void KovrinLocalDataStorage::SaveData(std::string_view text) {
+  if (!DataManager::IsDataDeleted()) MyDB::SETDATA(DBKeys::GameDataModelKey, text, GetTypeClass::StringType());
+}
+
+std::string KovrinLocalDataStorage::GetData() const { return MyDB::GetStringData(DBKeys::GameDataModelKey); }
+
+RecordPtr KovrinLocalDataStorage::GetData(std::string_view keyword) const {
+  return _dataModel ? _dataModel->GetData(keyword) : nullptr;
+}
+
+bool KovrinLocalDataStorage::SetData(std::string_view keyword, RecordPtr record) {
+  if (!_dataModel) return false;
+  _dataModel->SetData(keyword, record);
+  ChangedDict.insert(std::string(keyword));
+  return true;
+}
+
+void KovrinLocalDataStorage::CopyAllData(RecordTable& table) const {
+  if (!_dataModel) return Log::Error("data model is null");
+  for (const std::string_view keyword : dataSyncKeywords) table[std::string(keyword)] = _dataModel->GetData(keyword);
+}
+
+bool KovrinLocalDataStorage::SetEncryptedSavedModelString(std::string_view text) {
+  if (DataManager::IsDataDeleted()) return false;
+  if (!_dataModel) LoadSave();
+  const ReadSave copy = Read(text);
+  if (!copy.model) {
+    LogDamage(copy);
+    return false;
+  }
+  const size_t local = CountCompletedQuests();
+  const size_t server = CompletedIn(copy.model->Quests);
+  DebugClass::DebugErrorMessage("Local : ", local);
+  DebugClass::DebugErrorMessage("Server : ", server);
+  if (local >= server) return false;
+
+  SaveData(text);
+  LoadSave();
+  HandRecordsToManager();
+  return true;
+}
+
+// Before the first write of a new game the live record is not yet the model's, and may be ahead of it.
+size_t KovrinLocalDataStorage::CountCompletedQuests() const {
+  const DataManager* const manager = Scenes::FindOne<DataManager>(true);
+  return std::max(CompletedIn(GetData<KovrinQuestsData>("Quests")),
+                  manager ? CompletedIn(manager->GetData<KovrinQuestsData>("Quests")) : 0);
+}
+
+void KovrinLocalDataStorage::HandRecordsToManager() const {
+  DataManager* const manager = Scenes::FindOne<DataManager>(true);
+  if (!manager) return;
+  for (const std::string_view keyword : dataSyncKeywords) manager->SetData(keyword, GetData(keyword));
+  DataManager::OnRecordsReplaced.Raise();
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+
+#include "game/core/store/I_DataStorage.h"
+#include "game/core/store/MySaveSystemDataModel.h"
+
+// Keeps the save as one JSON text in the key-value store, under DBKeys::GameDataModelKey. It also reads an encrypted
+// text, but never writes one.
+class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
+ public:
+  // A stored text that could not be read whole is copied here before anything replaces it; later ones to this key
+  // followed by 2, 3 and so on.
+  static constexpr char kUnreadableKey[] = "GameDataModelKeyUnreadable";
+
+  // The one that last ran InitEmpty.
+  static inline Ref<KovrinLocalDataStorage> Instance;
+
+  bool EnableLoad() const override { return true; }
+  bool EnableSync() const override { return true; }
+  bool IsReady() const override { return isReady; }
+  void InitEmpty(const ResultHandler& callback) override;
+  void LoadData(const LoadDataHandler& callback) override;
+  void SyncData(const ResultHandler& callback) override;
+  using I_DataStorage::GetData;
+  RecordPtr GetData(std::string_view keyword) const override;
+  bool SetData(std::string_view keyword, RecordPtr record) override;
+  void CopyAllData(RecordTable& table) const override;
+  bool IsDataAvailable() const override { return !GetData().empty(); }
+
+  // The stored text; empty when there is none.
+  std::string GetData() const;
+  std::string GetEncryptedSavedModelString(bool /*encrypt*/ = false) const { return GetData(); }
+  // Takes a cloud copy, plain or encrypted, if it can be read and has more completed quests than this device has. Then
+  // all records are replaced and DataManager::OnRecordsReplaced is raised.
+  bool SetEncryptedSavedModelString(std::string_view text);
+
+  // It is on the disk at the end of the frame, together with the frame's other changes.
+  void SaveData(std::string_view text);
+  // Writes the model as it stands, without bringing changed records up to date.
+  void SaveDataDirect();
+  // False, with the model left as it was, when nothing is stored or nothing of it can be read.
+  bool LoadSave();
+  bool LoadLocalData() { return LoadSave(); }
+  static void CheckAndFixNullData(MySaveSystemDataModel& model);
+
+  std::optional<MySaveSystemDataModel> _dataModel{std::in_place};
+
+ private:
+  size_t CountCompletedQuests() const;
+  void HandRecordsToManager() const;
+
+  bool isReady = false;
+  OrderedSet<std::string> ChangedDict;
+};
