@@ -70,7 +70,14 @@ bool Control::AnnounceClick() {
 void Control::ShowState() {
   const bool down = interactable && IsPressed();
   const SpritePtr wanted = down ? pressedPicture : interactable ? nullptr : disabledPicture;
-  if (Image* const picture = GetImage()) picture->SetOverride(wanted);
+  if (Image* const picture = GetImage()) {
+    const bool lookedDisabled = picture->ShownSprite() == disabledPicture;
+    picture->SetOverride(wanted);
+    // Coloured letters and icons would make a grey button look ready.
+    if (face && disabledPicture && (lookedDisabled || !interactable)) {
+      for (Drawable* const part : face->GetBelow<Drawable>(true)) part->SetGrey(interactable ? 0 : 1);
+    }
+  }
   const float depth = down ? sink : 0;
   if (!face || depth == sunk) return;
   face->SetLocalPosition(face->LocalPosition() + Vec3(0, std::exchange(sunk, depth) - depth));
