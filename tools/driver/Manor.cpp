@@ -5,6 +5,7 @@
 #include "engine/objects/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Terms.h"
+#include "game/core/store/MyDB.h"
 #include "game/startup/Launch.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Sight.h"
@@ -23,6 +24,8 @@ std::vector<std::string> Manor::OpenPopups() {
   }
   return open;
 }
+
+void Manor::PrepareStore() { MyDB::CheckFirstRun(); }
 
 void Manor::SetLanguage(const std::string& code) { Terms::SetLanguage(code); }
 

@@ -21,6 +21,8 @@ namespace Manor {
 void OpenPopup(Game& game, const std::string& name);
 // The front-most last.
 std::vector<std::string> OpenPopups();
+// Writes the defaults of a first start if they are missing, so that what is stored next is not wiped by it.
+void PrepareStore();
 // As if the player had chosen it earlier; called before the first scene.
 void SetLanguage(const std::string& code);
 // On the screen; none without a board or off it.

@@ -156,6 +156,7 @@ Answer Set(Game&, Words& words) {
   const std::string key = words.Word();
   const bool quoted = words.NextIsQuoted();
   const std::string text = LastWord(words);
+  Manor::PrepareStore();
   const Json::Node number = quoted ? Json::Node() : Json::Parse(text);
   if (number.GetKind() == Json::Node::Kind::Real) {
     Preferences::SetFloat(key, number.Float());
