@@ -5,7 +5,7 @@ namespace {
 auto Window(int page) {
   return [page](Game& game) {
     game.Open("KitWindows");
-    for (int turn = 0; turn < page; ++turn) game.Tap("next");
+    for (int turn = 0; turn < page; ++turn) game.Tap("turn");
   };
 }
 
@@ -24,4 +24,5 @@ SCREEN("KitWindows/lives", Window(1));
 SCREEN("KitWindows/question", Window(2));
 SCREEN("KitWindows/reward", Window(3));
 SCREEN("KitWindows/ranking", Window(4));
-SCREEN("KitWindows/shop", Window(5));
+SCREEN("KitWindows/story", Window(5));
+SCREEN("KitWindows/shop", Window(6));
