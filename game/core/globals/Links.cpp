@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "engine/device/Device.h"
+#include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
@@ -35,3 +37,7 @@ std::string Links::youtubeUrl() { return Address("youtubeUrl"); }
 std::string Links::twitterUrl() { return Address("twitterUrl"); }
 std::string Links::PingHost() { return Address("PingHost"); }
 std::string Links::TermsOfServiceUrl() { return PrivacyUrl(); }
+
+void Links::OpenGameStore() {
+  System::Current().OpenAddress(Device::Current().platform == Platform::IOS ? AppleStore() : PlayStore());
+}

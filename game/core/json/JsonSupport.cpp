@@ -1,7 +1,7 @@
 #include "game/core/json/JsonSupport.h"
 
 #include "engine/app/App.h"
-#include "engine/device/Editor.h"
+#include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
@@ -117,7 +117,7 @@ std::string JsonSupport::TextOf(const Request& request) { return std::string(req
 bool JsonSupport::WriteText(const std::function<std::string()>& serialize, std::string_view type, std::string* text) {
   Log::Error("Werite callllsllsllslslsl");
   if (text) text->clear();
-  if (Editor::IsInside() && DontSaveAnything::IsOn()) return false;
+  if (System::IsInEditor() && DontSaveAnything::IsOn()) return false;
   EnableWrite = true;
   try {
     writableString = serialize();

@@ -1,9 +1,9 @@
 #include "game/core/services/DebugClass.h"
 
-#include "engine/device/Editor.h"
+#include "engine/device/System.h"
 #include "engine/objects/Log.h"
 
-bool DebugClass::IsDebuggablePlatform() { return Editor::IsInside(); }
+bool DebugClass::IsDebuggablePlatform() { return System::IsInEditor(); }
 
 void DebugClass::DebugMessageWithColor(std::string_view msg, std::string_view color) {
   DebugNormalMessage("<color=", color, ">", msg, "</color>");

@@ -7,7 +7,7 @@
 // The game's diagnostics, which players' devices never write. The parts of a message are joined as by Concat.
 class DebugClass {
  public:
-  // True inside the editor; see engine/device/Editor.h.
+  // True inside the editor; see engine/device/System.h.
   static bool IsDebuggablePlatform();
 
   template <class... Parts>

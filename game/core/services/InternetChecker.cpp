@@ -1,7 +1,7 @@
 #include "game/core/services/InternetChecker.h"
 
 #include "engine/device/Device.h"
-#include "engine/device/Editor.h"
+#include "engine/device/System.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
@@ -17,7 +17,7 @@ void InternetChecker::Describe(Description<InternetChecker>& type) {
 }
 
 bool InternetChecker::IsConnectedtoInternet() {
-  return Editor::IsInside() && Instance ? !Instance->TestNotOff : !IsInternetOff();
+  return System::IsInEditor() && Instance ? !Instance->TestNotOff : !IsInternetOff();
 }
 
 bool InternetChecker::IsInternetOff() { return !Device::Current().IsOnline(); }

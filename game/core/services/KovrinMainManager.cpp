@@ -1,5 +1,6 @@
 #include "game/core/services/KovrinMainManager.h"
 
+#include "engine/device/System.h"
 #include "engine/time/Routine.h"
 
 REGISTER(KovrinMainManager);
@@ -21,3 +22,5 @@ const std::string& KovrinMainManager::getTestGroup() {
   if (testGroup.empty()) testGroup = TEST_GROUP_A;
   return testGroup;
 }
+
+void KovrinStoreHelper::OpenStoreLink(KovrinMainManager&) { System::Current().OpenAddress(""); }

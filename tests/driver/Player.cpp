@@ -1,0 +1,56 @@
+#include "tests/driver/Player.h"
+
+#include "game/core/json/JsonSupport.h"
+#include "game/core/records/KovrinDataConstants.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/MySaveSystemDataModel.h"
+#include "game/core/wallet/DataStoreManager.h"
+
+namespace {
+
+// Each holds its own name once that part of the opening has been seen.
+constexpr const char* kStoryMarks[] = {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey,
+                                       DBKeys::GameStartFirstTime};
+
+}  // namespace
+
+Player::Player() {
+  Prepare(&MyDB::ResetDatabase);
+  Level(1);
+  for (const char* const mark : kStoryMarks) With(mark, mark);
+}
+
+Player& Player::Level(int level) { return With(DBKeys::Level, level); }
+Player& Player::Coins(int coins) { return With(DBKeys::CoinStorage, coins); }
+Player& Player::Stars(int stars) { return With(DBKeys::StarStorage, stars); }
+Player& Player::Lives(int lives) { return With(DBKeys::LifeStorage, lives); }
+Player& Player::Area(int area) { return With(DBKeys::ActiveAreaNo, area); }
+Player& Player::Episode(int episode) {
+  return With(DBKeys::ActiveEpisodeNo, episode).With(DBKeys::StoryEpisodeNo, episode);
+}
+
+Player& Player::Boosters(Match3BoosterType booster, int count) {
+  Prepare([=] { DataStoreManager::SetAmount(booster, count - DataStoreManager::GetAmount(booster), false); });
+  return *this;
+}
+
+Player& Player::BeforeTheStory() {
+  for (const char* const mark : kStoryMarks) Prepare([mark] { Preferences::Delete(mark); });
+  return *this;
+}
+
+Player& Player::Records(std::function<void(MySaveSystemDataModel&)> change) {
+  Prepare([change = std::move(change)] {
+    auto model =
+        JsonSupport::LoadFromString<MySaveSystemDataModel>(Preferences::GetText(DBKeys::GameDataModelKey)).value();
+    change(model);
+    for (const std::string_view keyword : KovrinDataConstants::dataSyncKeywords) model.GetData(keyword)->serialize();
+    Preferences::SetText(DBKeys::GameDataModelKey, Json::Write(model));
+  });
+  return *this;
+}
+
+Player& Player::With(std::string key, Preferences::Value value) {
+  DataFolder::With(std::move(key), std::move(value));
+  return *this;
+}
