@@ -1,0 +1,45 @@
+#include "game/core/guards/MyDiskUtilities.h"
+
+#include "engine/files/UserFiles.h"
+
+namespace MyDiskUtilities {
+
+namespace {
+
+constexpr char kFile[] = "buffer_file";
+
+// In place: a full disk has no room for a second, shorter file.
+bool CutTo(int blockCount) {
+  std::error_code error;
+  std::filesystem::resize_file(UserFiles::PathOf(kFile), uintmax_t(blockCount) * BlockSize, error);
+  return !error;
+}
+
+}  // namespace
+
+std::string AllocationFilePath() { return UserFiles::PathOf(kFile).string(); }
+
+bool AllocateBufferFile() { return AllocateBufferFileInternal(DefaultBlockCount); }
+
+bool AllocateBufferFileInternal(int blockCount) {
+  blockCount = std::max(blockCount, 0);
+  if (!UserFiles::Exists(kFile) && !UserFiles::Write(kFile, "")) return false;
+  const int held = AllocatedBlockCount();
+  if (held == blockCount) return true;
+  if (!CutTo(std::min(held, blockCount))) return false;
+  const std::string _blockBytes(BlockSize, '\0');
+  for (int count = held; count < blockCount; ++count) {
+    if (!UserFiles::Append(kFile, _blockBytes)) return false;
+  }
+  OnNumberOfBlockChanged.Raise(blockCount);
+  return true;
+}
+
+int AllocatedBlockCount() { return int(UserFiles::Size(kFile).value_or(0) / BlockSize); }
+
+bool FreeBlock() {
+  const int held = AllocatedBlockCount();
+  return held > 0 && AllocateBufferFileInternal(held - 1);
+}
+
+}  // namespace MyDiskUtilities

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Event.h"
+
+// The reserve file, which proves at the start that the device has room to save.
+namespace MyDiskUtilities {
+
+inline constexpr int DefaultBlockCount = 32;
+inline constexpr int BlockSize = 131072;
+inline constexpr int AllocateSize = DefaultBlockCount * BlockSize;
+
+// With the new count.
+inline Event<int> OnNumberOfBlockChanged;
+
+std::string AllocationFilePath();
+// These two are false when the disk is full; the blocks that did fit stay.
+bool AllocateBufferFile();
+bool AllocateBufferFileInternal(int blockCount);
+int AllocatedBlockCount();
+// False when there is none.
+bool FreeBlock();
+
+}  // namespace MyDiskUtilities
