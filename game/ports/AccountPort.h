@@ -13,4 +13,5 @@ class AccountPort : public Port<AccountPort> {
   virtual void InitCloud() {}
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
+  virtual bool IsLoggedIn() const { return false; }
 };

@@ -1,16 +1,26 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
+enum class AdPosition;
+enum class AdSize;
+enum class BannedAdPopupTypes;
+enum class BannerAdPoss;
+enum class WatchAdTypes;
+
 // The two ad providers. The second serves the countries on its list.
 enum class AdProvider { First, Second };
 
-// Both ad providers.
+// Both ad providers. Screens ask through GameUtilitiesAds.h.
 class AdsPort : public Port<AdsPort> {
  public:
+  // The player's country as a lookup has found it; empty until then.
+  static inline std::string CountryName;
+
   // Once in a process: makes the provider of the player's country.
   virtual void CreateProvider() {}
   virtual bool Exists(AdProvider /*provider*/) const { return false; }
@@ -34,4 +44,31 @@ class AdsPort : public Port<AdsPort> {
   virtual void HideBannerAd() {}
   // The interstitial step after a level.
   virtual void OnLevelWin(int /*level*/, std::string_view /*kind*/) {}
+
+  // The first provider's state, and its switches for native ads and banners.
+  virtual bool IsInitialized() const { return false; }
+  virtual bool WantsToShowAds() const { return false; }
+  virtual bool CanShowNativeAd() const { return false; }
+  virtual bool CanShowBannerAd() const { return false; }
+
+  virtual void LoadNativeAd() {}
+  virtual void ShowNativeAd() {}
+  virtual void HideNativeAd() {}
+  virtual void DestroyNativeAd() {}
+
+  // The leader board is the banner of the language choice.
+  virtual void SetBannerPosition(AdPosition /*position*/, bool /*isLeaderboard*/) {}
+  virtual void ShowBannerAd(BannerAdPoss /*poss*/, AdSize /*size*/, BannedAdPopupTypes /*screen*/, bool /*isFullWidth*/,
+                            Callback<bool> loaded) {
+    loaded(false);
+  }
+  virtual bool IsLanguageBannerAvalible() const { return false; }
+  virtual void PositionBannerLeftCenter() {}
+
+  virtual bool IsRewardedVideoAdReady(AdProvider /*provider*/) { return false; }
+  // Of the first provider.
+  virtual void LoadRewardedAd(std::string_view /*kind*/) {}
+  // Of the second provider.
+  virtual void SetCurrentWatchAdType(WatchAdTypes /*kind*/) {}
+  virtual void RequestIronSourceRewarded(bool /*isNewRequest*/) {}
 };

@@ -16,4 +16,5 @@ class LevelProgressPort : public Port<LevelProgressPort> {
   // Whether a character has had the chance to speak of that verdict. The next level clears it.
   virtual bool IsCommented() const { return false; }
   virtual void SetCommented() {}
+  virtual void IncreaseAndCommitLevel() {}
 };

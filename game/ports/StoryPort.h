@@ -34,4 +34,6 @@ class StoryPort : public Port<StoryPort> {
   virtual void ListenToEpisodes(Callback<const CompletedEpisode&> /*handler*/) {}
   // Opens MansionEpisodeCompletePopup for the episode that was reported last.
   virtual void ShowEpisodeComplete() {}
+  // Ends all cutscenes of this main scene, for who skips the introduction.
+  virtual void DestroyCutsceneManager() {}
 };

@@ -10,4 +10,5 @@ class TutorialPort : public Port<TutorialPort> {
   // Without tutorials none is due.
   virtual bool IsTutorialComplete(std::string_view /*tutorial*/) const { return true; }
   virtual void CompleteTutorial(std::string_view /*tutorial*/) {}
+  virtual bool IsTutorialRunning() const { return false; }
 };

@@ -17,8 +17,8 @@ constexpr int kBannerFailed = 2;
 constexpr float kBannerPlacingDelay = 0.1f;
 
 AdsPort& Providers() { return AdsPort::Get(); }
-bool FirstProviderServes() { return !Providers().IsIronSourceCountry() && Providers().HasAdsProvider(); }
-bool SecondProviderServes() { return Providers().IsIronSourceCountry() && Providers().HasIronSourceProvider(); }
+bool FirstProviderServes() { return !Providers().IsIronSourceCountry() && Providers().Exists(AdProvider::First); }
+bool SecondProviderServes() { return Providers().IsIronSourceCountry() && Providers().Exists(AdProvider::Second); }
 bool AllowsNativeAds() { return FirstProviderServes() && Providers().CanShowNativeAd(); }
 bool AllowsBanners() { return FirstProviderServes() && Providers().CanShowBannerAd(); }
 
@@ -94,8 +94,8 @@ bool IsLanguageBannerLoaded() {
 }
 
 bool IsRewardedVideoAdReady() {
-  if (Providers().HasAdsProvider() && Providers().IsRewardedVideoAdReady()) return true;
-  return SecondProviderServes() && Providers().IsIronSourceRewardedVideoReady();
+  if (Providers().Exists(AdProvider::First) && Providers().IsRewardedVideoAdReady(AdProvider::First)) return true;
+  return SecondProviderServes() && Providers().IsRewardedVideoAdReady(AdProvider::Second);
 }
 
 void LoadRewardedAd(WatchAdTypes kind) {
@@ -106,7 +106,7 @@ void LoadRewardedAd(WatchAdTypes kind) {
 
 void LoadRewardedAd(std::string_view kind) {
   if (SecondProviderServes()) return Providers().RequestIronSourceRewarded(false);
-  if (Providers().HasAdsProvider()) Providers().LoadRewardedAd(kind);
+  if (Providers().Exists(AdProvider::First)) Providers().LoadRewardedAd(kind);
 }
 
 bool IsIAPInitialized() { return ShopPort::Get().IsStoreReady(); }

@@ -3,17 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Sprite.h"
 #include "engine/objects/Description.h"
-
-struct LazySprite {
-  static void Describe(Description<LazySprite>& type) {
-    type.Field("Name", &LazySprite::Name).Field("Sprite", &LazySprite::Sprite);
-  }
-
-  std::string Name;
-  SpritePtr Sprite;
-};
+#include "game/shell/widgets/LazySprite.h"
 
 struct SpriteList {
   static void Describe(Description<SpriteList>& type) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/time/Clock.h"
+#include "game/ports/Port.h"
+
+// The server's time and the check of the device's clock. For the time ask GameUtilities::Now.
+class ServerClockPort : public Port<ServerClockPort> {
+ public:
+  // Whether the server clock runs, and its time while it does.
+  virtual bool IsTimerActive() const { return false; }
+  virtual DateTime ServerTime() const { return Clock::Utc(); }
+  DateTime GetServerDateTime() const {
+    if (!IsTimerActive()) return Clock::Utc();
+    const DateTime time = ServerTime();
+    return time.GetKind() == DateTime::Kind::Local ? time.ToUtc() : time.As(DateTime::Kind::Utc);
+  }
+
+  virtual void OnMainSceneReady() {}
+  // The marks on events that a wrong device clock has closed.
+  virtual void RefreshMismatchIcons() {}
+};
