@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+
+// The notice that a feature needs the network. In a level it stands above all of the board's interface.
+class NoInternetPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<NoInternetPopUp>& type);
+
+  void OnStart() override;
+  void CloseClicked();
+
+ private:
+  Ref<Button> m_closeButton;
+  Ref<Button> m_okButton;
+};

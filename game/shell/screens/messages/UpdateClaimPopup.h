@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+
+// The reward for installing a new version. It is paid once, and only while the device's clock is right.
+class UpdateClaimPopup final : public GamePopup {
+ public:
+  static void Describe(Description<UpdateClaimPopup>& type);
+
+  void OnClaimRewardClicked();
+  // Reports the claim to analytics.
+  void CollectTargetEvent(const std::vector<ItemAmountPair>& rewards);
+  void OnClaimAnimationComplete();
+
+  void OnEscapePressed() override { OnClaimRewardClicked(); }
+
+ private:
+  void Claim();
+
+  Ref<Button> claimButton;
+  std::vector<ItemAmountPair> m_itemAmountPairs;
+  std::string claimTitle = "Update Reward";
+  bool claimed = false;
+  bool reported = false;
+};

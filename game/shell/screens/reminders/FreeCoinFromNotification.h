@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/GamePopup.h"
+
+// A small gift for coming back.
+class FreeCoinFromNotification final : public GamePopup {
+ public:
+  static void Describe(Description<FreeCoinFromNotification>& type);
+
+  // Only the first call acts.
+  void onClickClaim();
+  void OnRewardClaim();
+  void OnEscapePressed() override { onClickClaim(); }
+
+ private:
+  bool clicked = false;
+  std::vector<ItemAmountPair> reawrds;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/shell/screens/reminders/LocalNotificationData.h"
+
+// Schedules the reminders once, and anew whenever one of them has brought the player back. It outlives its scene.
+class LocalNotificationManager final : public Component {
+ public:
+  static inline Ref<LocalNotificationManager> Instance;
+  // The platform wants a permission that the player had not given at the start.
+  static inline bool IsDisAllowed = false;
+  static void Describe(Description<LocalNotificationManager>& type);
+
+  static DateTime Now();
+  static bool IsUSerHaveNotificationOn();
+  // The switch of the settings: off cancels the schedule, on makes it again.
+  static void SetNotificationsWanted(bool wanted);
+  // Whether this version of the system asks the player before it shows notifications.
+  static bool NeedsPermission();
+
+  void OnCreated() override;
+  void OnStart() override;
+
+  // Whether NotificationAllowPopup should be offered now.
+  bool OpenNotificationAllowance() const;
+
+  void CreateAndAssignNotificationForFuture();
+  void RegisterNotification(const RegisterNotificationData& registerNotificationData);
+  // These two do nothing while the player wants no notifications. The second does not translate.
+  void AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld);
+  void AssignNotActiveNotification(std::string_view title, std::string_view text, NotificationChannelId channelId,
+                                   DateTime FireTime);
+
+  void CheckForNotificationTapData();
+  void CreateNotificationChannel();
+  static void RemoveKey();
+  static void ClearAllRegisteredNotifications();
+  static void ClearNotificationChannel(NotificationChannelId channelId);
+  static void DeleteNotification(LocalNotificationID id);
+
+  std::vector<NotificationChannelData> allNotificationChannelData;
+  std::vector<LocalNotificationData> localNotificationDatas;
+};

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Image;
+class Text;
+struct Sprite;
+
+// The four switches, the player's profile, and the ways to language, help, account and the outside pages.
+class SettingsPopup final : public GamePopup {
+ public:
+  enum class Downloadingstate { DownlaodedAll = 0, DownloadRunning = 1, NotDownloaded = 3 };
+
+  static inline Ref<SettingsPopup> instace;
+  static void Describe(Description<SettingsPopup>& type);
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnStart() override;
+  void OnDisabled() override;
+  void OnClose() override;
+
+  // Each shows its switch; with `IsChangeState` it flips it first.
+  void OnSoundButtonClicked(bool IsChangeState);
+  void OnMusicButtonClicked(bool IsChangeState);
+  void OnHintsButtonClicked(bool IsChangeState);
+  void OnNotificationButtonClicked(bool IsChangeState);
+
+  void Close();
+  void SetProfile();
+  // Makes room for a banner.
+  void OnBannerAdShow(bool value);
+
+  void MultiLanguageButtonClick();
+  void RateUsBtnClicked();
+  void OnSupportButtonClicked();
+  void OnSocialButtonClicked();
+  void EditProfilePictureClick();
+  void OpenMiniLoginPopup();
+
+  void CopyUserIDToClipboard();
+  void OnDeleteButtonClick();
+  void OnSyncButtonClick();
+
+  void RestorePurchases();
+  void OnTransactionsRestored(bool success, std::string_view error);
+  void OnRestoreSucessfullyAdsCalled();
+
+  void DownloadAllButtonClicked();
+  void SetDownloadButtonView();
+
+  // These three lead to one document.
+  void OpenWhatsApp() { OnPrivacyPolicyButtonCLicked(); }
+  void OnTermsAndServicesClick() { OnPrivacyPolicyButtonCLicked(); }
+  void OnPrivacyPolicyButtonCLicked();
+  void OnDiscordTextLinkClicked();
+  void OnMoreAppsClick();
+  void OnNativeShareClicked();
+
+ private:
+  void ShowSwitches();
+  ::PopupManager& ManagerForChild();
+
+  Ref<GameObject> _mainObject;
+  bool HintsToggle = false;
+  bool NotificationsToggle = false;
+  Ref<GameObject> downloadNeededView;
+  Ref<GameObject> downloadedView;
+  Ref<Image> downloadAllButton;
+  std::shared_ptr<const Sprite> blueButtonSprite;
+  std::shared_ptr<const Sprite> greenButtonSprite;
+  Ref<GameObject> DeleteDataButton;
+  Ref<GameObject> SoundButton;
+  Ref<GameObject> SoundOffButton;
+  Ref<GameObject> MusicButton;
+  Ref<GameObject> MusicOffButton;
+  Ref<GameObject> NotificationButton;
+  Ref<GameObject> NotificationOffButton;
+  Ref<GameObject> HintsButton;
+  Ref<GameObject> HintsOffButton;
+  Ref<GameObject> ProfilePicController;
+  Ref<GameObject> ProfileButton;
+  Ref<Text> PlayerName;
+  Ref<Text> PlayerID;
+  Ref<Image> ProfilePlayerImage;
+  Ref<Image> ProfileBoarderImage;
+  Ref<GameObject> m_buttonRef;
+  Ref<GameObject> restoreBtn;
+  // The store's id of the purchase that removes the ads.
+  std::string noAdsProduct;
+  std::string TM_DownloadedAlready = "Already Downloaded All Episodes";
+  std::string TM_DownloadingAlready = "Downloading already Running!";
+  Downloadingstate downloadstate = Downloadingstate::DownlaodedAll;
+  bool hasStarted = false;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/shell/popups/GamePopup.h"
+
+// The way to help: a link to the community chat.
+class SupportPopup final : public GamePopup {
+ public:
+  static void Describe(Description<SupportPopup>& type);
+
+  void OnPopupOpen() override;
+  void OnEscapePressed() override { CloseClick(); }
+
+  void JoinClick();
+  void CloseClick();
+
+ private:
+  Ref<::PopupManager> _popupManager;
+};

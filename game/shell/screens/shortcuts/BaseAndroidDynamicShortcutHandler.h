@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/shell/screens/shortcuts/AndroidShortcutsData.h"
+
+// Adds or removes one launcher shortcut as the game's state changes.
+class BaseAndroidDynamicShortcutHandler : public Component {
+ public:
+  static void Describe(Description<BaseAndroidDynamicShortcutHandler>& type);
+
+  void OnEnabled() override { RegisterShortcutChangeAction(); }
+  void OnDisabled() override { UnRegisterShortcutChangeAction(); }
+
+  virtual void RegisterShortcutChangeAction() = 0;
+  virtual void UnRegisterShortcutChangeAction() = 0;
+  virtual void CheckForShortcutAdditionOrRemove() = 0;
+  virtual void AddDynamicShortcut();
+  virtual void RemoveDynamicShortcut();
+
+ private:
+  ShortcutOpenCommand myShortcutOpenCommand = ShortcutOpenCommand::NONE;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/shell/screens/shortcuts/BaseAndroidDynamicShortcutHandler.h"
+
+// Removes its shortcut when the welcome reward has been collected.
+class CollectRewardsDynamicShortcutHandler final : public BaseAndroidDynamicShortcutHandler {
+ public:
+  void RegisterShortcutChangeAction() override;
+  void UnRegisterShortcutChangeAction() override;
+  void CheckForShortcutAdditionOrRemove() override { RemoveDynamicShortcut(); }
+
+  bool CanCollectThisReward() const { return false; }
+};

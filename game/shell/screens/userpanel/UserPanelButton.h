@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/ports/LiveEventsPort.h"
+
+class Text;
+
+// The badge of a button of the user panel.
+class UserPanelButton final : public Component {
+ public:
+  static void Describe(Description<UserPanelButton>& type);
+
+  void OnEnabled() override;
+
+  void Init(int count);
+  // Its notices have been read.
+  void ButtonClicked();
+
+ private:
+  int UnlockLevel = 0;
+  Ref<GameObject> m_notificationDot;
+  Ref<Text> m_notificationCountTxt;
+  UserPanelButtonKind m_panelButton = UserPanelButtonKind::Cards;
+};
