@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include "engine/files/Preferences.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/UnlockPort.h"
+#include "tests/support/EngineTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using Change = DataAmountChangeArgs<ScoreTypeEnum>;
+
+struct Neighbours : Tracked, AnalyticsPort, UnlockPort {
+  void AddAreaEntry(const BalanceEntry& entry) override { area.push_back(entry); }
+  void AddLevelBalanceEntry(const BalanceEntry& entry) override { level.push_back(entry); }
+  int GetRemainingTime(UnlimitedTypeEnum type) override { return seconds[type]; }
+  bool Activate(UnlimitedTypeEnum type, int duration, int reasonId, int) override {
+    EXPECT_EQ(reasonId, 1001);
+    seconds[type] += duration;
+    return true;
+  }
+
+  std::vector<BalanceEntry> area;
+  std::vector<BalanceEntry> level;
+  std::map<UnlimitedTypeEnum, int> seconds;
+};
+
+class WalletRules : public EngineTest {
+ protected:
+  WalletRules() {
+    AnalyticsPort::Provide(&neighbours);
+    UnlockPort::Provide(&neighbours);
+    DataStoreManager::ScoreTypeAmountChange.Add(&neighbours,
+                                                [this](const Change& change) { changes.push_back(change); });
+  }
+
+  Neighbours neighbours;
+  std::vector<Change> changes;
+};
+
+TEST_F(WalletRules, EachRewardGoesToItsOwnKeyOrNowhere) {
+  using enum RewardableItemEnum;
+  const std::map<RewardableItemEnum, std::string> keys = {{MagicWand, "MagicWandBoosterStorage"},
+                                                          {Mallet, "HammerBoosterStorage"},
+                                                          {MultiRocket, "CrossBoosterStorage"},
+                                                          {TNT, "BombBoosterStorage"},
+                                                          {MultiColorBooster, "RainbowBallStorage"},
+                                                          {Propeller, "DoublePlaneStorage"},
+                                                          {BombAndRocket, "BombAndFireworkStorage"},
+                                                          {Coin, "CoinsStorage"},
+                                                          {WildCard, "WildCardStorage"},
+                                                          {Star, "StarStorage"}};
+  for (const RewardableItemEnum item : EnumValues<RewardableItemEnum>()) {
+    SCOPED_TRACE(EnumName(item));
+    Preferences::DeleteAll();
+    DataStoreManager::SetAmount(item, 3, false);
+    const bool isTimed = EnumName(item).starts_with("Unlimited_");
+    EXPECT_EQ(DataStoreManager::GetAmount(item), keys.contains(item) || isTimed ? 3 : 0);
+    EXPECT_EQ(Preferences::Keys(), keys.contains(item) ? std::vector{keys.at(item)} : std::vector<std::string>());
+  }
+  for (const auto& [seconds, minutes] : {std::pair{90, 2}, {150, 2}, {29, 0}}) {
+    neighbours.seconds[UnlimitedTypeEnum::Life] = seconds;
+    EXPECT_EQ(DataStoreManager::GetAmount(Unlimited_Life), minutes);
+  }
+}
+
+TEST_F(WalletRules, ChangesAreReportedAsReckonedAndRecorded) {
+  MyDB::SETDATA(DBKeys::CoinStorage, 10);
+  int coinsAtTheEvent = 0;
+  GameDelegates::onCurrencyChange.Add(&neighbours, [&] { coinsAtTheEvent = MyDB::GetIntData(DBKeys::CoinStorage); });
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -30, false);
+  EXPECT_EQ(coinsAtTheEvent, 10);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 0, false);
+  EXPECT_THAT(changes, ElementsAre(Change{ScoreTypeEnum::Coin, -20, 10}, Change{ScoreTypeEnum::Coin, 0, 0}));
+
+  DataStoreManager::SetAmount(ScoreTypeEnum::Star, 2, false);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 2, false);
+  DataStoreManager::SetAmount(Match3BoosterType::Mallet, -1, false);
+  EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), -1);
+  const BalanceEntry coins{.usedCoins = 30};
+  const BalanceEntry mallet{.boosterId = "Mallet", .usedBoosterCount = 1};
+  EXPECT_THAT(neighbours.area, ElementsAre(coins, BalanceEntry{.collectedStars = 2}, mallet));
+  EXPECT_THAT(neighbours.level, ElementsAre(coins, mallet));
+}
+
+TEST_F(WalletRules, AHoldDropsBoosterChangesAndReportsNothingTwice) {
+  DataStoreManager::BoosterTypeAmountChange.Add(&neighbours, [] { ADD_FAILURE(); });
+  DataStoreManager::IgnoreUpdate = true;
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5, false);
+  DataStoreManager::SetAmount(Match3BoosterType::Mallet, 1, false);
+  DataStoreManager::InvokeScoreType();
+  DataStoreManager::IgnoreUpdate = true;
+  DataStoreManager::InvokeScoreType();
+  EXPECT_EQ(changes.size(), 1u);
+}
+
+TEST_F(WalletRules, AnyPurchaseRemovesTheAds) {
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+  EXPECT_EQ(Preferences::GetInt("NoAds_PurchasedKey"), 1);
+}
+
+using KeyValueStore = EngineTest;
+
+TEST_F(KeyValueStore, TheTagChoosesTheForm) {
+  using Stored = std::optional<Preferences::Value>;
+  const auto stored = [](const char* key, const auto& value, TypeTag tag) {
+    Preferences::Delete(key);
+    const bool isStored = MyDB::SETDATA(key, value, tag);
+    EXPECT_EQ(isStored, Preferences::Has(key));
+    return Preferences::Get(key);
+  };
+  EXPECT_EQ(stored("CoinsStorage", -5, nullptr), Stored(0));
+  EXPECT_EQ(stored("LifeStorage", -5, GetTypeClass::IntType()), Stored(-5));
+  EXPECT_EQ(stored("CoinsStorage", -5, GetTypeClass::StringType()), Stored("-5"));
+  EXPECT_EQ(stored("k", "12", nullptr), Stored(12));
+  EXPECT_EQ(stored("k", true, nullptr), Stored(1));
+  EXPECT_EQ(stored("k", ScoreTypeEnum::Star, nullptr), Stored(2));
+  EXPECT_EQ(stored("k", ScoreTypeEnum::Star, GetTypeClass::StringType()), Stored("Star"));
+  EXPECT_EQ(stored("k", 0.1f, GetTypeClass::StringType()), Stored("0.1"));
+  EXPECT_EQ(stored("k", "1.5", GetTypeClass::FloatType()), Stored(1.5f));
+  EXPECT_EQ(stored("k", "many", GetTypeClass::FloatType()), Stored());
+  EXPECT_EQ(stored("k", int64_t(1) << 40, nullptr), Stored());
+  EXPECT_EQ(stored("k", 1, &typeid(bool)), Stored());
+}
+
+TEST_F(KeyValueStore, ABoolIsAText) {
+  EXPECT_TRUE(SPrefs::GetBool("k", true));
+  SPrefs::SetBool("k", true);
+  EXPECT_EQ(SPrefs::GetString("k"), "True");
+  SPrefs::SetString("k", "yes");
+  EXPECT_FALSE(SPrefs::GetBool("k", true));
+}
+
+}  // namespace
