@@ -1,12 +1,17 @@
 #include "game/core/services/KovrinMainManager.h"
 #include "game/core/services/KovrinRoutineManager.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/startup/installers/Installers.h"
 
 REGISTER(DataInstaller);
 REGISTER(KovrinMamInstaller);
 REGISTER(SaveSystemInstaller);
 
-void DataInstaller::Install(Container&) {}
+void DataInstaller::Install(Container& container) {
+  container.Bind<I_DataStorage>("Local").To<KovrinLocalDataStorage>().AtStart();
+  container.Bind<DataManager>().AsInterfaces().OnNewObject().AtStart();
+}
 
 void KovrinMamInstaller::Install(Container& container) {
   container.Bind<KovrinRoutineManager>().From(&KovrinRoutineManager::Inject).AtStart();

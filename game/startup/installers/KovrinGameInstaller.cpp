@@ -1,3 +1,6 @@
+#include "game/core/time/MyTimeManager.h"
 #include "game/startup/installers/Installers.h"
 
-void KovrinGameInstaller::Install([[maybe_unused]] Container& container) {}
+void KovrinGameInstaller::Install(Container& container) {
+  container.Bind<MyTimeManager>().AsInterfaces().OnNewObject().AtStart();
+}

@@ -215,10 +215,8 @@ TEST(SavedGame, TheSaveOfALongGameIsSmallAndQuick) {
       records.Save();
       quickest = std::min<decltype(quickest)>(quickest, std::chrono::steady_clock::now() - start);
     }
-    const size_t bytes = game.Prefs().GetText("GameDataModelKey").size();
-    std::printf("save: %zu bytes, %.2f ms\n", bytes, quickest.count());
-    std::fflush(stdout);
-    EXPECT_LT(bytes, 64u * 1024);
+
+    EXPECT_LT(game.Prefs().GetText("GameDataModelKey").size(), 64u * 1024);
 #ifdef NDEBUG
     EXPECT_LT(quickest.count(), 4);
 #endif
