@@ -2,6 +2,8 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "game/ports/Port.h"
 
@@ -29,4 +31,6 @@ class AnalyticsPort : public Port<AnalyticsPort> {
   virtual void LogScreen(std::string_view /*screen*/) {}
   virtual void ProgressionEvent(std::string_view /*status*/, int /*level*/) {}
   virtual void CrashnlyticException(std::string_view /*message*/) {}
+  // The event "Download", with its parameters in their order.
+  virtual void DownloadEvent(const std::vector<std::pair<std::string, std::string>>& /*parameters*/) {}
 };

@@ -9,4 +9,5 @@ class HudPort : public Port<HudPort> {
   virtual void Reveal() {}
   virtual void HideAllPanels() {}
   virtual void TurnOnUIBlackBackShadow(bool /*on*/) {}
+  virtual void HideDownloadButton() {}
 };

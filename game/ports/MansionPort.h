@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "game/ports/Port.h"
@@ -15,4 +16,13 @@ class MansionPort : public Port<MansionPort> {
   // The things on the map take no touches while any key holds.
   virtual void DisableInteraction(std::string_view /*key*/) {}
   virtual void EnableInteraction(std::string_view /*key*/) {}
+
+  // The episode that the make-over manager shows; none while there is no such manager.
+  virtual std::optional<int> ShownEpisode() const { return std::nullopt; }
+  virtual void RemoveFromViewSetter(int /*area*/) {}
+  // Opens the episode in its room view, without the reveal.
+  virtual void OpenEpisodeRoom(int /*area*/) {}
+  virtual void RefreshCutsceneCollection() {}
+  // As the map's choice controller sees it.
+  virtual bool IsAnyCutsceneRunning() const { return false; }
 };

@@ -36,4 +36,14 @@ class StoryPort : public Port<StoryPort> {
   virtual void ShowEpisodeComplete() {}
   // Ends all cutscenes of this main scene, for who skips the introduction.
   virtual void DestroyCutsceneManager() {}
+
+  // -1 for none.
+  virtual int GetActiveQuest() const { return -1; }
+  virtual bool IsFirstQuestOfGivenQuestIDArea(int /*quest*/) const { return false; }
+  virtual int GetEpisodeIDOfQuest(int /*quest*/) const { return -1; }
+  // The saved data has been replaced: the quest manager and the quest controller save nothing until they have read it
+  // again, which ReinitQuests has them do, in this order.
+  virtual void HoldQuestSaves() {}
+  virtual void ReinitQuests() {}
+  virtual bool IsCutsceneRunning() const { return false; }
 };

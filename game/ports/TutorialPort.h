@@ -11,4 +11,8 @@ class TutorialPort : public Port<TutorialPort> {
   virtual bool IsTutorialComplete(std::string_view /*tutorial*/) const { return true; }
   virtual void CompleteTutorial(std::string_view /*tutorial*/) {}
   virtual bool IsTutorialRunning() const { return false; }
+
+  // The saved data has been replaced: nothing is saved until ReInit has read it.
+  virtual void HoldSaves() {}
+  virtual void ReInit() {}
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+
+// The levels of one pack, both ends included.
+struct LevelBundleBinder {
+  static void Describe(Description<LevelBundleBinder>& type) {
+    type.Field("StartIndex", &LevelBundleBinder::StartIndex).Field("EndIndex", &LevelBundleBinder::EndIndex);
+  }
+
+  bool IsCurrentLevelIsThisBundleLevel(int level) const { return StartIndex <= level && level <= EndIndex; }
+
+  int StartIndex = 0;
+  int EndIndex = 0;
+};
