@@ -1,0 +1,19 @@
+#include "game/shell/helpers/GameBoosterExchangeHandler.h"
+
+#include "game/core/wallet/DataStoreManager.h"
+
+bool GameBoosterExchangeHandler::OnProcessExchange(const ExchangeDataBase& exchange, int, int) {
+  DataStoreManager::SetAmount(Match3BoosterType(exchange.SubType), exchange.Value, true);
+  return true;
+}
+
+bool GameBoosterExchangeHandler::OnRollbackExchange(const ExchangeDataBase& exchange, int, int) {
+  DataStoreManager::SetAmount(Match3BoosterType(exchange.SubType), -exchange.Value, true);
+  return true;
+}
+
+MyExchangeResult GameBoosterExchangeHandler::CheckExchangeValidity(const ExchangeDataBase&, int, int) {
+  MyExchangeResult result;
+  result.isValid = true;
+  return result;
+}

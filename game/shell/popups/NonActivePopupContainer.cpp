@@ -1,0 +1,55 @@
+#include "game/shell/popups/NonActivePopupContainer.h"
+
+#include "engine/inject/Signals.h"
+#include "game/shell/popups/SceneInstance.h"
+#include "game/startup/SceneSignals.h"
+
+REGISTER(NonActivePopupContainer);
+
+namespace {
+
+constexpr float kSubscribeDelay = 1;
+constexpr float kWarmUpSeconds = 3;
+
+}  // namespace
+
+void NonActivePopupContainer::Describe(Description<NonActivePopupContainer>& type) {
+  type.Field("NonActiveParent", &NonActivePopupContainer::NonActiveParent)
+      .Field("PopupsToInitOnStart", &NonActivePopupContainer::PopupsToInitOnStart)
+      .Inject(&NonActivePopupContainer::_signalBus);
+}
+
+void NonActivePopupContainer::AddToNonActive(GameObject* obj) {
+  // Keeping the local values keeps the popup's size, whatever the parent's scale.
+  if (obj && NonActiveParent) obj->SetParent(NonActiveParent, Keep::Local);
+}
+
+void NonActivePopupContainer::OnCreated() { ClaimWhenFree(Instance, this); }
+
+void NonActivePopupContainer::OnEnabled() {
+  if (PopupsToInitOnStart.empty()) return;
+  subscribing = Tween::After(this, kSubscribeDelay, [this] {
+    _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, &NonActivePopupContainer::WarmUp);
+  });
+}
+
+void NonActivePopupContainer::OnDisabled() {
+  subscribing.Kill();
+  if (_signalBus) _signalBus->UnsubscribeAll(this);
+}
+
+void NonActivePopupContainer::WarmUp() {
+  for (const Ref<GameObject>& popup : PopupsToInitOnStart) {
+    if (!popup || popup->IsActiveHere()) continue;
+    // Awake, but neither seen nor touched.
+    const Vec3 scale = popup->LocalScale();
+    popup->SetLocalScale(0);
+    popup->SetParent(nullptr, Keep::Local);
+    Tween::After(this, kWarmUpSeconds, [this, popup, scale] {
+      // One that was shown meanwhile has a parent again.
+      if (!popup || popup->Parent()) return;
+      AddToNonActive(popup);
+      popup->SetLocalScale(scale);
+    });
+  }
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/objects/Component.h"
+
+class Text;
+class ToastMessageController;
+
+// The view of a toast: a box around its text. Fields: message, spaceOffset, hasDelay.
+class ToastMessage final : public Component {
+ public:
+  static void Describe(Description<ToastMessage>& type);
+
+  void SetMessage(std::string_view value, bool wantToApplyMultiLanguage);
+  // Begins its stay; every activation does it.
+  void Show();
+  void SizeFitter();
+  void Hide();
+
+  void OnEnabled() override;
+
+ private:
+  Routine HideWhenDue();
+  Routine KeepFitting();
+
+  Ref<Text> message;
+  float spaceOffset = 100;
+  // Its first parent, the object of its controller.
+  Ref<GameObject> Parent;
+  float hasDelay = 1.5f;
+  Ref<ToastMessageController> toastController;
+};
