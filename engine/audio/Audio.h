@@ -27,7 +27,7 @@ struct SoundOptions {
 //   Audio::Music("map-one");
 namespace Audio {
 
-// Everything in "music/" is Music, however it is played.
+// Everything in "music/" and "ambience/" is Music, however it is played.
 enum class Bus { Sounds, Music };
 
 // With more, the quietest one-shot gives way.

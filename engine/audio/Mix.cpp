@@ -162,7 +162,8 @@ float Mix::WantedDucking() const {
 }
 
 float Mix::BusGain(const SoundClip& clip) const {
-  const BusLevel& level = buses[size_t(clip.IsMusic() ? Audio::Bus::Music : Audio::Bus::Sounds)];
+  const bool isBackground = clip.IsMusic() || clip.name.starts_with("ambience/");
+  const BusLevel& level = buses[size_t(isBackground ? Audio::Bus::Music : Audio::Bus::Sounds)];
   return level.muted ? 0 : level.volume;
 }
 

@@ -24,6 +24,9 @@ struct BalanceEntry {
 // Events and crash reports.
 class AnalyticsPort : public Port<AnalyticsPort> {
  public:
+  virtual void StopCapturingExceptions() {}
+
+  virtual void SetCrashKey(std::string_view /*key*/, std::string_view /*value*/) {}
   // Add to the play data of the current area, and to the balance of the current level, and save them.
   virtual void AddAreaEntry(const BalanceEntry& /*entry*/) {}
   virtual void AddLevelBalanceEntry(const BalanceEntry& /*entry*/) {}

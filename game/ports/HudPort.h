@@ -5,6 +5,9 @@
 // The main screen's panels.
 class HudPort : public Port<HudPort> {
  public:
+  // Takes back the last request to hide them; with `force` all.
+  virtual void ShowButtons(bool /*force*/) {}
+  virtual bool IsAllUIButtonHidden() const { return false; }
   // The whole HUD becomes opaque and takes touches.
   virtual void Reveal() {}
   virtual void HideAllPanels() {}

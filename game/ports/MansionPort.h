@@ -8,6 +8,11 @@
 // Areas, episodes, the map and make-overs.
 class MansionPort : public Port<MansionPort> {
  public:
+  // The map and its choices are there.
+  virtual bool IsMapShown() const { return false; }
+  // The player is skipping a task of a make-over.
+  virtual bool IsTaskSkipRunning() const { return false; }
+
   virtual bool IsAreaDataReady() const { return true; }
   virtual bool IsItemDataReady() const { return true; }
   virtual void GenerateInitialEpisode() {}

@@ -11,6 +11,7 @@ enum class StoryFilm { Arrival, Homecoming };
 // Quests, cutscenes and films.
 class StoryPort : public Port<StoryPort> {
  public:
+  virtual bool IsAnyCutsceneRunning() const { return false; }
   // The quest manager of the process, and the quest controller of the main scene.
   virtual bool AreQuestsReady() const { return true; }
   virtual bool IsQuestControllerReady() const { return true; }

@@ -1,27 +1,22 @@
 #include "tools/driver/Manor.h"
 
-#include "engine/files/Assets.h"
 #include "engine/objects/Scenes.h"
-#include "engine/objects/Template.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Terms.h"
 #include "game/core/store/MyDB.h"
-#include "game/startup/Launch.h"
+#include "game/shell/popups/PopContainer.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Sight.h"
 
 void Manor::OpenPopup(Game& game, const std::string& name) {
-  if (!Scenes::FindOne<Canvas>()) Launch::Begin();
-  game.Until("a canvas is there", [] { return Scenes::FindOne<Canvas>() != nullptr; });
-  GameObject::Spawn("Popups/" + name, &Scenes::FindOne<Canvas>()->Object());
+  if (!Scenes::FindOne<PopContainer>()) Scenes::LoadNow("PopupStage");
+  game.Until("popups can show", [] { return PopupManager::Instance && PopupManager::Instance->DefaultContainer(); });
+  if (!PopupManager::Instance->Show(name)) throw DriverFailure(Concat("\"", name, "\" does not open"));
 }
 
 std::vector<std::string> Manor::OpenPopups() {
   std::vector<std::string> open;
-  for (const std::string& path : Assets::Paths<Template>("Popups")) {
-    const std::string name = path.substr(path.find('/') + 1);
-    if (!Sight::Named(name).empty()) open.push_back(name);
-  }
+  if (!PopupManager::Instance) return open;
+  for (const GamePopup* const popup : PopupManager::Instance->OpenPopups()) open.push_back(popup->Object().Name());
   return open;
 }
 

@@ -21,7 +21,8 @@ std::vector<Screens::State> Screens::All() {
   for (const auto& file :
        std::filesystem::directory_iterator(Setup::ProjectFolder() / "content/templates/Popups", missing)) {
     const std::string name = file.path().stem();
-    if (file.path().extension() == ".json") all.emplace(name, [name](Game& game) { game.Open(name); });
+    const bool isPopup = file.path().extension() == ".json" && name != "BackgroundBlocker";
+    if (isPopup) all.emplace(name, [name](Game& game) { game.Open(name); });
   }
   std::vector<State> states;
   for (auto& [name, reach] : all) states.push_back({name, std::move(reach)});

@@ -111,7 +111,10 @@ bool AudioManager::IsOn(std::string_view id) { return SPrefs::GetInt(id) == 1; }
 
 void AudioManager::SetSoundState(std::string_view id, bool on) { SPrefs::SetInt(id, on ? 1 : 0); }
 
-void AudioManager::MuteBuses() const { Audio::SetMuted(Audio::Bus::Sounds, !SFXOn()); }
+void AudioManager::MuteBuses() const {
+  Audio::SetMuted(Audio::Bus::Sounds, !SFXOn());
+  Audio::SetMuted(Audio::Bus::Music, !MusicOn() && !levelScreenFade.IsRunning());
+}
 
 bool AudioManager::TakeMusicSource(MusicThemeAudioClipEnum clipEnum) {
   if (!MusicOn()) return false;

@@ -2,7 +2,7 @@
 
 #include "engine/inject/Signals.h"
 #include "game/shell/popups/SceneInstance.h"
-#include "game/startup/SceneSignals.h"
+#include "game/startup/StartupSignals.h"
 
 REGISTER(NonActivePopupContainer);
 

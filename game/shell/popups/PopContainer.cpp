@@ -7,9 +7,10 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/MansionPort.h"
-#include "game/ports/ScreensPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/startup/SceneNames.h"
 
 REGISTER(PopContainer);
 
@@ -95,6 +96,6 @@ Routine PopContainer::BringHudBack() {
 
 bool PopContainer::IsHudMissing() {
   return MansionPort::Get().IsMapShown() && PopManager() && !PopManager()->IsAnyPopupOpen() &&
-         !StoryPort::Get().IsAnyCutsceneRunning() && !Scenes::Get("PreLoader") &&
-         HudPort::Get().IsAllUIButtonHidden() && !ScreensPort::Get().IsUserPanelOpen();
+         !StoryPort::Get().IsAnyCutsceneRunning() && !Scenes::Get(SceneNames::kPreloader) &&
+         HudPort::Get().IsAllUIButtonHidden() && !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
 }

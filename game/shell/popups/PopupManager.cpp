@@ -13,6 +13,7 @@
 #include "game/shell/popups/NonActivePopupContainer.h"
 #include "game/shell/popups/PopupEffector.h"
 #include "game/shell/popups/PopupTemplateManager.h"
+#include "game/startup/SceneNames.h"
 
 REGISTER(PopupManager);
 
@@ -234,7 +235,7 @@ GameObject* PopupManager::DefaultContainer() {
 }
 
 void PopupManager::UpdatePopupCanvas(bool isForce) {
-  if (Scenes::Active().Name() == "_PingameLevel") return;
+  if (Scenes::Active().Name() == SceneNames::kMinigame) return;
   if (isForce) _defaultCanvas = _defaultPopupContainer = nullptr;
   if (!DefaultCanvas()) DebugClass::DebugErrorMessage("Cannot find popup canvas");
   if (!DefaultContainer()) DebugClass::DebugErrorMessage("Cannot find popup container");

@@ -1,6 +1,8 @@
 #include "game/core/time/MyTimeManager.h"
+#include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/installers/Installers.h"
 
 void KovrinGameInstaller::Install(Container& container) {
+  container.Bind<GameConfigManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MyTimeManager>().AsInterfaces().OnNewObject().AtStart();
 }

@@ -1,4 +1,10 @@
 #include "game/core/store/MyDB.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/GameBoosterExchangeHandler.h"
+#include "game/shell/helpers/ProcessingObject.h"
+#include "game/shell/helpers/RoutineHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/PopupTemplateManager.h"
 #include "game/startup/StartupSignals.h"
 #include "game/startup/installers/Installers.h"
 
@@ -11,6 +17,12 @@ void ProjectInstaller::Install(Container& container) {
   container.Install<DataInstaller>();
   container.Install<KovrinMamInstaller>();
   container.Install<KovrinGameInstaller>();
+  container.Bind<AudioManager>().FromTemplate("AudioManager").AtStart();
+  container.Bind<RoutineHandler>().OnNewObject().AtStart();
+  container.Bind<ProcessingObject>().OnNewObject().AtStart();
+  container.Bind<GameBoosterExchangeHandler>();
+  container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
 
   container.Signal<SceneReadySignal>();
   container.Signal<LoadingSceneAnimationFinishedSignal>();

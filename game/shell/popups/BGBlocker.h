@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/input/PointerTarget.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Image;
+class PopupManager;
+
+// A dimming that fades by itself and passes presses to the popup manager. Field: Blocker.
+class BGBlocker final : public Component, public PointerTarget {
+ public:
+  static constexpr float DefaultFadeDuration = 0.35f;
+  static constexpr float DefaultFadeIn = 0.75f;
+  static constexpr float DefaultFadeOut = 0;
+
+  static void Describe(Description<BGBlocker>& type);
+
+  void Init(PopupManager* popupManager);
+  Tween SetVisible();
+  Tween SetInvisible();
+
+  void OnPressed(const Touch& touch) override;
+
+ private:
+  Tween FadeTo(float alpha);
+
+  Ref<Image> Blocker;
+  Ref<PopupManager> _popupManager;
+};
