@@ -1,3 +1,5 @@
+#include "game/core/services/IOS_Transparency.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
@@ -23,6 +25,8 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<GameBoosterExchangeHandler>();
   container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<InternetChecker>().OnNewObject().AtStart();
+  container.Bind<IOS_Transparency>().OnNewObject().AtStart();
 
   container.Signal<SceneReadySignal>();
   container.Signal<LoadingSceneAnimationFinishedSignal>();
