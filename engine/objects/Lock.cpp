@@ -80,6 +80,14 @@ bool LockSet::Has(std::string_view key) const {
   return std::ranges::any_of(takes, [&](const auto& entry) { return entry->key == key; });
 }
 
+std::vector<std::string> LockSet::Keys() const {
+  std::vector<std::string> keys;
+  for (const auto& entry : takes) {
+    if (std::ranges::find(keys, entry->key) == keys.end()) keys.push_back(entry->key);
+  }
+  return keys;
+}
+
 std::vector<LockSet::Held> LockSet::Holders() const {
   std::vector<Held> holders;
   for (const auto& entry : takes) holders.push_back({entry->key, NameOf(entry->owner.Get()), entry->since});

@@ -55,6 +55,9 @@ class LockSet : public Tracked {
 
   bool IsFree() const { return takes.empty(); }
   bool Has(std::string_view key) const;
+  // Each key once, oldest first.
+  std::vector<std::string> Keys() const;
+  int TakeCount() const { return int(takes.size()); }
   const std::string& Name() const { return name; }
   // One entry for each take, oldest first; `since` is on the unscaled clock.
   std::vector<Held> Holders() const;

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/board/core/data/DropCandyItemSet.h"
+#include "game/board/core/data/Match3BoardItemsLimitData.h"
+#include "game/board/core/data/Match3DropTargetItemData.h"
+#include "game/board/core/data/MyBoardItemSquareData.h"
+#include "game/board/core/data/SquareGroupBlockData.h"
+#include "game/board/core/data/TutorialBaseData.h"
+#include "game/core/items/Match3BoosterType.h"
+
+template <class T>
+class Description;
+
+struct MyCandyPortalData {
+  static void Describe(Description<MyCandyPortalData>& type);
+
+  int inX = 0;
+  int inY = 0;
+  int outX = 0;
+  int outY = 0;
+};
+
+// An end of a conveyor belt; the two with one index are joined.
+struct TransporterObstaclePortalData {
+  static void Describe(Description<TransporterObstaclePortalData>& type);
+
+  int index = 0;
+  int x = 0;
+  int y = 0;
+};
+
+// An area of a level that is played in parts, from its bottom left to its top right square.
+struct MultiBoardBaseData {
+  static void Describe(Description<MultiBoardBaseData>& type);
+  void SetIndex(int value) { index = value; }
+  void SetStartPosition(int inX, int inY) { startX = inX, startY = inY; }
+  void SetEndPosition(int outX, int outY) { endX = outX, endY = outY; }
+  void SetSeperated(bool value) { isSeparated = value; }
+  bool Contains(int col, int row) const { return col >= startX && col <= endX && row >= startY && row <= endY; }
+
+  int index = 0;
+  int startX = 0;
+  int startY = 0;
+  int endX = 0;
+  int endY = 0;
+  bool isSeparated = false;
+};
+
+// A level as it is authored. The keys of a level file are these names; LevelFile reads and checks one.
+struct CandyLevelData {
+  static void Describe(Description<CandyLevelData>& type);
+
+  // Back to a new record, but for the name.
+  void Clean();
+  const std::string& GetNameOfThisLevel() const { return name; }
+  MyBoardItemSquareData& GetBlock(int row, int col) { return squaresItem.at(row * boardWidth + col); }
+
+  // For authors: gives each square the coordinates of its place in the list; a random colour to each; listings in the
+  // log.
+  void ModifyBoardDataAccordingToGridWidthAndGridHeight();
+  void SetAllBaseBoard();
+  void PrintAllObstaclesItem() const;
+  void PrintTotalDropItemTypeObstacles() const;
+  void PrintPatternItemData() const;
+
+  std::string name{};  // not in the file: the last part of its path
+  int boardWidth = 0;
+  int boardHeight = 0;
+  DropCandyItemSet numberOfDrop{};
+  int totalMoves = 0;
+  int rewardStar = 1;
+  int randomItem = 0;
+  int activeBoostersAt = 0;  // the move at which the chosen boosters are placed
+  Match3BoardItemsLimitData limitBoardItemData{};
+  int bgId = 0;
+  std::vector<Match3DropTargetItemData> targetItems{};
+  std::vector<MyBoardItemSquareData> squaresItem{};  // row by row from the bottom left
+  std::vector<ChocoKulfiItemData> ChocoKulfis{};
+  std::vector<SquareGroupBlockData> squareGroupBlocks{};
+  std::vector<MyCandyPortalData> candyPortalData{};
+  std::vector<CandyCollectorBlockData> candyCollectorBlockData{};
+  std::vector<::IceFreezerBlockData> IceFreezerBlockData{};
+  std::vector<WoodCutterBlockData> WoodCutterBlocks{};
+  std::vector<BlueCartoonBlockData> BlueCartoonBlocks{};
+  std::vector<PillerBalloonBlockData> PillerBalloonBlocks{};
+  std::vector<TutorialBaseData> tutorialBaseData{};
+  std::vector<ChocolateBlockItemData> chocolateBlockItem{};
+  std::vector<ChocoKulfiBucketData> ChocoKulfiBuckets{};
+  std::vector<SuperRocketData> superRocket{};
+  std::vector<TransporterObstaclePortalData> transporterObstaclePortals{};
+  int tutorialMaxLevelNumber = 0;  // tutorials show below this player level, at 0 always
+  std::vector<MultiBoardBaseData> multiBoardBase{};
+  std::vector<Match3BoosterType> disabledBoosterTypes{};
+};

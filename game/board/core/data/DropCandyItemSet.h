@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "game/board/core/kinds/DropItemType.h"
+
+template <class T>
+class Description;
+
+// The kinds that fall into a level, and the relative weight of each at the same index.
+struct DropCandyItemSet {
+  static void Describe(Description<DropCandyItemSet>& type);
+  // Five colours, equally likely.
+  static DropCandyItemSet RandomSet();
+  // The same, and red with the weight 0.
+  static DropCandyItemSet DefaultSet();
+  // So many of its kinds, in a random order.
+  std::vector<DropItemType> GetRandomDropTypes(int count) const;
+
+  std::vector<DropItemType> dropItemTypes{};
+  std::vector<float> dropPosibility{};
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+template <class T>
+class Description;
+
+// One goal of a level: collect so many of a kind.
+struct Match3DropTargetItemData {
+  static void Describe(Description<Match3DropTargetItemData>& type);
+
+  Match3TargetItemEnum type{};
+  int targetItemAmount = 0;
+};

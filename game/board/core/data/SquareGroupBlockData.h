@@ -1,0 +1,109 @@
+#pragma once
+
+#include "game/board/core/data/MyBoardItemSquareData.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/SquareGroupBlockType.h"
+
+template <class T>
+class Description;
+
+// A block of the kinds that have no record of their own. The main square of a block is its top left one.
+struct SquareGroupBlockData {
+  static void Describe(Description<SquareGroupBlockData>& type);
+  // "[2,5] HenBlock"
+  std::string ToString() const;
+
+  int x = 0;
+  int y = 0;
+  ::SquareGroupBlockType SquareGroupBlockType{};
+  int itemAmount = 0;
+  std::vector<int> secondaryItemsAmount{};
+  std::vector<DropItemType> dropTypes{};
+  std::optional<CandySpawnPatternTypeData> spawnPatternData{};
+};
+
+// Primary is the top left square, secondary the bottom right one.
+struct CandyCollectorBlockData {
+  static void Describe(Description<CandyCollectorBlockData>& type);
+
+  int primaryX = 0;
+  int primaryY = 0;
+  int secondaryX = 0;
+  int secondaryY = 0;
+  Match3TargetItemEnum targetType{};
+  int amount = 0;
+};
+
+struct IceFreezerBlockData {
+  static void Describe(Description<IceFreezerBlockData>& type);
+
+  int x = 0;
+  int y = 0;
+  int itemAmount = 0;
+};
+
+struct WoodCutterBlockData {
+  static void Describe(Description<WoodCutterBlockData>& type);
+
+  int x = 0;
+  int y = 0;
+  int CutterLength = 0;
+  BlockDirection Direction{};
+};
+
+struct BlueCartoonBlockData {
+  static void Describe(Description<BlueCartoonBlockData>& type);
+
+  int x = 0;
+  int y = 0;
+  int BlueCartoonLength = 0;
+  BlockDirection Direction{};
+};
+
+struct PillerBalloonBlockData {
+  static void Describe(Description<PillerBalloonBlockData>& type);
+
+  int x = 0;
+  int y = 0;
+  int PillerLength = 0;
+  BlockDirection Direction{};
+};
+
+struct ChocolateBlockItemData {
+  static void Describe(Description<ChocolateBlockItemData>& type);
+
+  int positionX = 0;
+  int positionY = 0;
+  ChocolateType cakeType{};
+  int itemAmount = 0;
+};
+
+struct ChocoKulfiBucketData {
+  static void Describe(Description<ChocoKulfiBucketData>& type);
+
+  int positionX = 0;
+  int positionY = 0;
+  int itemAmount = 0;
+  int durability = 0;
+};
+
+// A lolly under the floor ice.
+struct ChocoKulfiItemData {
+  static void Describe(Description<ChocoKulfiItemData>& type);
+
+  int x = 0;
+  int y = 0;
+  ChocoKulfiEnum ChocoKulfiType{};
+};
+
+// Level files carry it; nothing is built from it.
+struct SuperRocketData {
+  static void Describe(Description<SuperRocketData>& type);
+
+  int mainX = 0;
+  int mainY = 0;
+  Match3TargetItemEnum targetItemType{};
+  int value = 0;
+  int index = 0;
+  SuperRocketDirection superRocketType{};
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
+
+namespace BoardCandyObstacleItemTypeExtension {
+
+// The value that all layers of a family share, by which limits and pools count them.
+ObstacleItemType GetBaseItemObstacleType(ObstacleItemType type);
+bool CheckIsBreakableRope(ObstacleItemType type);
+bool CheckIsRope(ObstacleItemType type);
+bool CheckIsTransporterObstacle(ObstacleItemType type);
+// The ice on the floor, not the cube around a piece.
+bool CheckIsIceLayer(ObstacleItemType type);
+// Pink jelly.
+bool CheckIsJelly(ObstacleItemType type);
+bool CheckIsRibbon(ObstacleItemType type);
+Match3TargetItemEnum GetTargetTypeForObstacle(ObstacleItemType type);
+
+}  // namespace BoardCandyObstacleItemTypeExtension

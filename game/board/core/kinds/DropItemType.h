@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/objects/Enum.h"
+
+// What lies in a square and falls. Level files store the numbers, and families are ranges of them: see
+// CandyDropItemTypeExtensions. RandomDropColor only asks for a colour of the level's drop set.
+enum class DropItemType {
+  None = 0,
+  BlueColor = 1,
+  GreenColor = 2,
+  YellowColor = 3,
+  PurpleColor = 4,
+  OrangeColor = 5,
+  RedColor = 6,
+  BlueCup = 25,
+  RandomDropColor = 50,
+  Bomb = 100,
+  RocketHorizontal = 200,
+  RocketVertical = 300,
+  MultiColorBooster = 400,
+  Propeller = 500,
+  PinkFruit = 700,
+  FourSideRocket = 800,
+  Boomerang1 = 1000,
+  Boomerang2 = 1001,
+  Boomerang3 = 1002,
+  Boomerang4 = 1003,
+  Boomerang5 = 1004,
+  Boomerang6 = 1005,
+  FlyBalloon1 = 1100,
+  FlyBalloon2 = 1101,
+  FlyBalloon3 = 1102,
+  FlyBalloon4 = 1103,
+  FlyBalloon5 = 1104,
+  FlyBalloon6 = 1105,
+  Penguin = 1201,
+  LeafAndTeddy = 1205,
+};
+ENUM_NAMES(DropItemType, None, BlueColor, GreenColor, YellowColor, PurpleColor, OrangeColor, RedColor, BlueCup,
+           RandomDropColor, Bomb, RocketHorizontal, RocketVertical, MultiColorBooster, Propeller, PinkFruit,
+           FourSideRocket, Boomerang1, Boomerang2, Boomerang3, Boomerang4, Boomerang5, Boomerang6, FlyBalloon1,
+           FlyBalloon2, FlyBalloon3, FlyBalloon4, FlyBalloon5, FlyBalloon6, Penguin, LeafAndTeddy);

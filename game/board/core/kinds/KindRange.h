@@ -1,0 +1,17 @@
+#pragma once
+
+#include <initializer_list>
+
+// For the enumerations whose families are ranges of numbers; both ends count.
+template <class Kind>
+constexpr bool IsBetween(Kind kind, Kind first, Kind last) {
+  return kind >= first && kind <= last;
+}
+
+template <class Kind>
+constexpr bool IsOneOf(Kind kind, std::initializer_list<Kind> kinds) {
+  for (const Kind each : kinds) {
+    if (each == kind) return true;
+  }
+  return false;
+}

@@ -1,0 +1,23 @@
+#include "game/board/core/level/BoardManager.h"
+
+#include <unordered_map>
+#include <utility>
+
+namespace {
+
+std::unordered_map<std::string_view, Ref<BoardManagerBase>> managers;
+
+}  // namespace
+
+BoardManagerBase* BoardManagerBase::Find(std::string_view className) {
+  const auto found = managers.find(className);
+  return found == managers.end() ? nullptr : found->second.Get();
+}
+
+void BoardManagerBase::ReleaseAll() {
+  for (const auto& [name, manager] : std::exchange(managers, {})) {
+    if (manager) manager->ForgetInstance();
+  }
+}
+
+void BoardManagerBase::Enlist() { managers[Type().name] = this; }

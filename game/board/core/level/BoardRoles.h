@@ -1,0 +1,149 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/objects/Fault.h"
+#include "game/board/core/data/SquareGroupBlockData.h"
+#include "game/board/core/level/BoardManager.h"
+#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+class BreakableRopeItemModel;
+class CandyLevelNameView;
+class ChocoKulfiItem;
+class RopeItemModel;
+class SquareGroupBlockModel;
+struct Match3BoardItemsLimitData;
+struct Match3BoosterItemSelection;
+
+// What the level's frame (the model's factory, the level master, the areas) asks of the managers that stand on it.
+// The manager that a role names derives from it; everybody else calls that manager directly.
+
+// None when the scene lacks the manager; one that is there without its role is a fault.
+template <class Role>
+Role* FindRole() {
+  BoardManagerBase* const manager = BoardManagerBase::Find(Role::kManager);
+  Role* const role = dynamic_cast<Role*>(manager);
+  if (manager && !role) Fault::Report(Role::kManager, " must derive from ", TypeName<Role>());
+  return role;
+}
+
+struct BoardRole {
+  virtual ~BoardRole() = default;
+};
+
+struct I_LevelGoals : BoardRole {
+  static constexpr std::string_view kManager = "Match3MyTargetItemManager";
+  virtual void CreateTargetItemModel(Match3TargetItemEnum type, int goal) = 0;
+  virtual void RegisterCandyCollectorTargetItem(Match3TargetItemEnum type,
+                                                std::shared_ptr<SquareGroupBlockModel> block) = 0;
+  // Either may be none.
+  virtual CandyLevelNameView* LevelNameView() const = 0;
+  virtual GameObject* DropTweenContainer() const = 0;
+};
+
+struct I_LevelLimits : BoardRole {
+  static constexpr std::string_view kManager = "Match3LimitsDataManager";
+  virtual void CreateLimitModel(int moveLimit, const Match3BoardItemsLimitData& limitData) = 0;
+};
+
+struct I_PlayState : BoardRole {
+  static constexpr std::string_view kManager = "Match3GameplayStateManager";
+  virtual void PlayLevel(const Match3BoosterItemSelection& selectedBoosters) = 0;
+  virtual void LockUserInterActionActions() = 0;
+  virtual void UnlockUserInterActions() = 0;
+  virtual void SkipEnding() = 0;
+};
+
+struct I_Hints : BoardRole {
+  static constexpr std::string_view kManager = "GameplayCandyHintsManager";
+  virtual void ActivateHints() = 0;
+  virtual void DeActivateHints() = 0;
+};
+
+struct I_UserControls : BoardRole {
+  static constexpr std::string_view kManager = "Match3UserControls";
+  virtual void TerminateSelection() = 0;
+};
+
+struct I_DropMaker : BoardRole {
+  static constexpr std::string_view kManager = "DropCandyItemManager";
+  virtual void CreateDropCandyModel(MyBoardItemSquareModel& square, DropItemType type, bool isStable) = 0;
+};
+
+struct I_PieceViews : BoardRole {
+  static constexpr std::string_view kManager = "DropCandyItemContainerController";
+  virtual bool IsLadyBugOn(const MyBoardItemSquareModel& square) const = 0;
+};
+
+struct I_ObstacleMaker : BoardRole {
+  static constexpr std::string_view kManager = "BoardCandyObstacleItemHandler";
+  virtual void CreateObstacleItemModel(MyBoardItemSquareModel& square, ObstacleItemType type) = 0;
+};
+
+struct I_BackCarpet : BoardRole {
+  static constexpr std::string_view kManager = "BackCarpetClothManager";
+  virtual void CreateBackCarpetModel(MyBoardItemSquareModel& square, ObstacleItemType type) = 0;
+};
+
+struct I_ChickenEggs : BoardRole {
+  static constexpr std::string_view kManager = "ChickenEggFlyManager";
+  virtual void AddGeneratedChickenFlyToList(SquarePos position, MyBoardItemSquareModel& square) = 0;
+};
+
+struct I_FloorIce : BoardRole {
+  static constexpr std::string_view kManager = "MyChocoKulfiManager";
+  virtual void CreateIceObstacleModel(MyBoardItemSquareModel& square, ObstacleItemType type) = 0;
+  virtual std::shared_ptr<ChocoKulfiItem> CreateChocoKulfiItem(SquarePos position, ChocoKulfiEnum type) = 0;
+};
+
+struct I_Ropes : BoardRole {
+  static constexpr std::string_view kManager = "MyRopeManager";
+  virtual std::shared_ptr<RopeItemModel> CreateRopeModel(SquarePos position, ObstacleItemType type) = 0;
+  virtual void InjectRopeChecker() = 0;
+};
+
+struct I_BreakableRopes : BoardRole {
+  static constexpr std::string_view kManager = "BreakableRopeManager";
+  virtual std::shared_ptr<BreakableRopeItemModel> CreateBreakableRopeModel(SquarePos position,
+                                                                           ObstacleItemType type) = 0;
+  virtual void InjectBreakableRopeChecker() = 0;
+  virtual void TriggerAllBreakableRopes() = 0;
+};
+
+struct I_Conveyors : BoardRole {
+  static constexpr std::string_view kManager = "TransporterObstacleManager";
+  virtual void CreateTransporterObstacleModel(MyBoardItemSquareModel& square, ObstacleItemType type) = 0;
+  virtual void CreateTransporterObstaclePortalModel(SquarePos position, int index) = 0;
+  virtual bool IsAnyTransporterObstacleMoveIsWaiting() const = 0;
+};
+
+struct I_BlockMaker : BoardRole {
+  static constexpr std::string_view kManager = "SquareGroupBlockManager";
+  // Each gives none for what it cannot build.
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateSquareGroupBlockModel(const SquareGroupBlockData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateChocolateBoxBlockModel(const ChocolateBlockItemData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateChocoKulfiBlockModel(const ChocoKulfiBucketData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateJellyBucketBlockModel(const IceFreezerBlockData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateCandyCollectorBlockModel(
+      const CandyCollectorBlockData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateWoodCutterBlockModel(const WoodCutterBlockData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreateBlueCartoonBlockModel(const BlueCartoonBlockData& data) = 0;
+  virtual std::shared_ptr<SquareGroupBlockModel> CreatePillerBalloonBlockModel(const PillerBalloonBlockData& data) = 0;
+};
+
+struct I_Boosters : BoardRole {
+  static constexpr std::string_view kManager = "MyMatch3BoosterManager";
+  // A tile of the active area was pressed. The first armed one of hammer, multi-colour hammer, cross and bomb is used
+  // there, or shakes when it cannot be; nothing happens when the tutorial refuses the tap.
+  virtual void UseArmedBoosterOn(SquarePos position) = 0;
+  virtual int GetBoosterActivationMoveNumber() const = 0;
+  virtual Routine WaitAndActivateBoosters() = 0;
+};
+
+struct I_LevelCutOut : BoardRole {
+  static constexpr std::string_view kManager = "LevelCutOutMask";
+  virtual void TurnOnOffMaskCanvas(bool on) = 0;
+  virtual void ApplyMask(int areaIndex) = 0;
+  virtual void ApplyByCalculation() = 0;
+};

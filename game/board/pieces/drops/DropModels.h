@@ -1,0 +1,61 @@
+#pragma once
+
+#include "game/board/pieces/drops/DropCandyItemModel.h"
+
+// A piece that has a colour and matches by it.
+class ColoredDropModel : public DropCandyItemModel {
+ public:
+  explicit ColoredDropModel(DropItemType type) : DropCandyItemModel(type) {
+    isCandyMatchable = allowMultiColorBoosterSelection = true;
+  }
+};
+
+// A piece that matches nothing, not even its own kind, and stays in a shuffle.
+class UnmatchedDropModel : public DropCandyItemModel {
+ public:
+  explicit UnmatchedDropModel(DropItemType type) : DropCandyItemModel(type) { allowShuffle = false; }
+
+  using DropCandyItemModel::IsMatch;
+  bool IsMatch(DropItemType) const override { return false; }
+};
+
+class MyPowerBoostDropItemModel final : public UnmatchedDropModel {
+ public:
+  explicit MyPowerBoostDropItemModel(DropItemType type) : UnmatchedDropModel(type) {
+    allowMultiColorBoosterSelection = IsPowerBoost = true;
+  }
+};
+
+// A piece that must be brought somewhere: power-ups leave it alone.
+class CollectibleDropModel : public UnmatchedDropModel {
+ public:
+  explicit CollectibleDropModel(DropItemType type) : UnmatchedDropModel(type) { candyAffectedByPowerUp = false; }
+};
+
+struct SimpleColorsDropModel final : ColoredDropModel {
+  using ColoredDropModel::ColoredDropModel;
+};
+
+struct BoomerangDropModel final : ColoredDropModel {
+  using ColoredDropModel::ColoredDropModel;
+};
+
+struct BalloonDropModel final : ColoredDropModel {
+  using ColoredDropModel::ColoredDropModel;
+};
+
+struct BlueCupDropModel final : CollectibleDropModel {
+  using CollectibleDropModel::CollectibleDropModel;
+};
+
+struct PinkFruitDropModel final : CollectibleDropModel {
+  using CollectibleDropModel::CollectibleDropModel;
+};
+
+struct PenguineDropModel final : CollectibleDropModel {
+  using CollectibleDropModel::CollectibleDropModel;
+};
+
+struct LeafTeddyBearDropModel final : CollectibleDropModel {
+  using CollectibleDropModel::CollectibleDropModel;
+};

@@ -1,0 +1,5 @@
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
+
+#include "engine/time/Clock.h"
+
+BoardCandyObstacleItemModel::BoardCandyObstacleItemModel() : lastHitTime(float(Clock::SinceScene())) {}
