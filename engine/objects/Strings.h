@@ -39,6 +39,8 @@ void Append(std::string& text, const T& value) {
     text += Of(value);
   } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, char>) {
     text += std::to_string(value);
+  } else if constexpr (requires { value.ToString(); }) {
+    text += value.ToString();
   } else {
     text += value;
   }
@@ -46,7 +48,7 @@ void Append(std::string& text, const T& value) {
 
 }  // namespace Strings
 
-// Texts and numbers in a row: Concat("Level ", 12).
+// Texts, numbers and whatever has a ToString in a row: Concat("Level ", 12).
 template <class... Values>
 std::string Concat(const Values&... values) {
   std::string text;

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/objects/Fault.h"
+#include "engine/objects/Strings.h"
 #include "game/board/core/data/SquareGroupBlockData.h"
 #include "game/board/core/level/BoardManager.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
@@ -24,7 +25,7 @@ template <class Role>
 Role* FindRole() {
   BoardManagerBase* const manager = BoardManagerBase::Find(Role::kManager);
   Role* const role = dynamic_cast<Role*>(manager);
-  if (manager && !role) Fault::Report(Role::kManager, " must derive from ", TypeName<Role>());
+  if (manager && !role) Fault::Report(Concat(Role::kManager, " must derive from ", TypeName<Role>()));
   return role;
 }
 
