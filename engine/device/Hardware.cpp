@@ -1,0 +1,36 @@
+#include "engine/device/Hardware.h"
+
+#include <fstream>
+#include <string>
+
+#include "engine/objects/PerApp.h"
+
+namespace {
+
+PerApp<std::optional<int64_t>> pretendedMemory;
+
+// The whole number behind the colon of the first line that begins with the label.
+std::optional<int64_t> Figure(const char* file, std::string_view label) {
+  std::ifstream lines(file);
+  for (std::string line; std::getline(lines, line);) {
+    if (line.starts_with(label)) return std::atoll(line.c_str() + (line.find(':') + 1));
+  }
+  return std::nullopt;
+}
+
+std::optional<int64_t> Memory(std::string_view label) {
+  const std::optional<int64_t> kilobytes = Figure("/proc/meminfo", label);
+  return kilobytes ? std::optional(*kilobytes * 1024) : std::nullopt;
+}
+
+}  // namespace
+
+std::optional<int64_t> Hardware::TotalMemory() { return Memory("MemTotal"); }
+
+std::optional<int64_t> Hardware::AvailableMemory() {
+  return *pretendedMemory ? *pretendedMemory : Memory("MemAvailable");
+}
+
+std::optional<int> Hardware::ProcessorMegahertz() { return Figure("/proc/cpuinfo", "cpu MHz"); }
+
+void Hardware::PretendAvailableMemory(std::optional<int64_t> bytes) { *pretendedMemory = bytes; }

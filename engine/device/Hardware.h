@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+// What the machine's system files tell; none where they cannot be read.
+namespace Hardware {
+
+// In bytes.
+std::optional<int64_t> TotalMemory();
+std::optional<int64_t> AvailableMemory();
+std::optional<int> ProcessorMegahertz();
+
+// For tests: only this much is available until the App ends.
+void PretendAvailableMemory(std::optional<int64_t> bytes);
+
+}  // namespace Hardware

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+// Opens the store pages of our other games, which content/settings/other-games.json lists.
+class OtherGameLinks final : public Component {
+ public:
+  static void Describe(Description<OtherGameLinks>& type);
+
+  // By its place in that list, from 0: "OtherGameLinks.OpenGame(2)".
+  void OpenGame(int index);
+};
+
+// Names a culture for tools. Texts follow the device's region all the same.
+class DeviceCultureChanger final : public Component {
+ public:
+  static void Describe(Description<DeviceCultureChanger>& type);
+
+  std::string cultureName;
+};
+
+// Marks the object that tells how many players have completed a level.
+class PercentageUserCompleteLevel final : public Component {};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/input/Input.h"
+
+namespace InputHelper {
+
+inline std::span<const Touch> GetTouches() { return Input::Touches(); }
+inline int TouchCount() { return int(GetTouches().size()); }
+// By its place among the touches; none outside.
+inline const Touch* GetTouch(int id) { return id >= 0 && id < TouchCount() ? &GetTouches()[id] : nullptr; }
+
+}  // namespace InputHelper

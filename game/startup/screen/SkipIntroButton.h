@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Component.h"
+
+class Button;
+
+// Skips the first level and its story. It shows only where cheats are allowed, at level 1, once the preloader has gone.
+class SkipIntroButton final : public Component {
+ public:
+  static void Describe(Description<SkipIntroButton>& type);
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  void OnSceneUnloaded(const std::string& scene);
+  void OnClick();
+
+  Ref<::Button> Button;
+  bool _isClicked = false;
+};
