@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/DrawOrder.h"
+#include "engine/draw/gpu/Gl.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/draw/gpu/Surface.h"
 #include "engine/objects/Log.h"
@@ -72,6 +73,15 @@ Picture Screen::Capture() {
 }
 
 Screen::Statistics Screen::LastStatistics() { return IsStarted() ? state->renderer->Counts() : Statistics(); }
+
+std::string Screen::GraphicsName() {
+  const GLubyte* const name = IsStarted() ? gl.GetString(GL_RENDERER) : nullptr;
+  return name ? reinterpret_cast<const char*>(name) : "";
+}
+
+void Screen::FlushCommands() {
+  if (IsStarted()) gl.Finish();
+}
 
 void Screen::DrawFrame() {
   World::ReportSight(DrawOrder::IsSeen);

@@ -25,6 +25,11 @@ const std::string& Problem();
 Picture Capture();
 Statistics LastStatistics();
 
+// The graphics chip as its driver names it; empty while the renderer has not started.
+std::string GraphicsName();
+// Returns when the chip has taken all that was drawn.
+void FlushCommands();
+
 // The drawing pass of a frame: OnSeen, then the picture unless drawing is off.
 void DrawFrame();
 

@@ -17,6 +17,7 @@ struct State {
   std::vector<Ref<HitArea>> running;
   std::vector<Ref<HitArea>> reporting;
   std::vector<Vec2> outlines[2];
+  bool paused = false;
 };
 
 PerApp<State> state;
@@ -109,7 +110,12 @@ bool HitArea::Overlaps(const HitArea& other) const {
   return Outlines::Gap(own, others) <= std::max(radii - kLeastDepth, kRounding);
 }
 
+void HitArea::PauseOverlaps(bool paused) { state->paused = paused; }
+
+bool HitArea::AreOverlapsPaused() { return state->paused; }
+
 void HitArea::ReportOverlaps() {
+  if (state->paused) return;
   // A list of its own, since whoever hears may switch areas.
   std::vector<Ref<HitArea>>& reporting = state->reporting;
   reporting.clear();

@@ -50,6 +50,9 @@ class HitArea final : public Component {
   Event<HitArea&, bool> OnOverlap;
   // The pass of a frame that follows all movement.
   static void ReportOverlaps();
+  // While it is paused that pass does nothing; what has changed meanwhile is reported afterwards.
+  static void PauseOverlaps(bool paused);
+  static bool AreOverlapsPaused();
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -38,6 +38,13 @@ class Url {
 
 }  // namespace
 
+bool Address::IsIp(std::string_view text) {
+  const std::string whole(text);
+  in6_addr parsed;
+  return whole.find('\0') == whole.npos &&
+         (inet_pton(AF_INET, whole.c_str(), &parsed) == 1 || inet_pton(AF_INET6, whole.c_str(), &parsed) == 1);
+}
+
 bool Address::IsLoopback(std::string_view address) {
   const std::string host = Strings::Lower(Url(address).Part(CURLUPART_HOST));
   in_addr number{};

@@ -7,6 +7,8 @@
 // Web addresses, read by the same rules as the transport reads them.
 namespace Address {
 
+// A bare IPv4 or IPv6 address and nothing else.
+bool IsIp(std::string_view text);
 bool IsLoopback(std::string_view address);
 // https anywhere, http on this machine.
 bool IsAllowed(std::string_view address);

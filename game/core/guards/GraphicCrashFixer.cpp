@@ -9,14 +9,14 @@ bool GraphicCrashFixer::NeedsFlush(std::string_view graphicsName) {
   return graphicsName.find("GE8322") != graphicsName.npos || graphicsName.find("GE8320") != graphicsName.npos;
 }
 
-void GraphicCrashFixer::OnStart() {
-  if (!NeedsFlush(Screen::GraphicsName())) return Remove();
-  Run(CallGLFlushAtEndOfFrames());
-}
+void GraphicCrashFixer::OnStart() { Run(CallGLFlushAtEndOfFrames()); }
 
 Routine GraphicCrashFixer::CallGLFlushAtEndOfFrames() {
+  // The chip is known once a frame has been drawn.
+  co_await EndOfFrame();
+  if (!NeedsFlush(Screen::GraphicsName())) co_return Remove();
   while (true) {
-    co_await EndOfFrame();
     Screen::FlushCommands();
+    co_await EndOfFrame();
   }
 }

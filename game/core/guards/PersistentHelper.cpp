@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/device/Editor.h"
+#include "engine/device/System.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
@@ -64,7 +64,7 @@ namespace PersistentHelper {
 
 const std::vector<std::string>& persistentDataPaths() {
   if (!_persistentDataPaths->empty()) return *_persistentDataPaths;
-  if (!Editor::IsInside()) {
+  if (!System::IsInEditor()) {
     AddFirstUsable(kInternalFolders);
     AddFirstUsable(kExternalFolders);
   }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/device/Editor.h"
+#include "engine/device/System.h"
 #include "engine/draw/Sorting.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
@@ -57,5 +57,5 @@ void NavMeshLocator::Describe(Description<NavMeshLocator>& type) {
 }
 
 void NavMeshLocator::OnValidate() {
-  if (Editor::IsInside() && !NavMeshSurface) NavMeshSurface = &Object();
+  if (System::IsInEditor() && !NavMeshSurface) NavMeshSurface = &Object();
 }

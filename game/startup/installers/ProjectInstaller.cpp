@@ -9,6 +9,7 @@
 #include "game/shell/popups/PopupTemplateManager.h"
 #include "game/startup/StartupSignals.h"
 #include "game/startup/installers/Installers.h"
+#include "game/startup/screen/SafeAreaManager.h"
 
 REGISTER(ProjectInstaller);
 
@@ -25,6 +26,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<GameBoosterExchangeHandler>();
   container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<SafeAreaManager>().FromTemplate("guards/black-bars");
   container.Bind<InternetChecker>().OnNewObject().AtStart();
   container.Bind<IOS_Transparency>().OnNewObject().AtStart();
 

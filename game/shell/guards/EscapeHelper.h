@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class PopupManager;
+
+// Hands the back key to the current popup, from StartUpdate on and unless the process loader shows.
+class EscapeHelper final : public Component {
+ public:
+  // The first one made.
+  static inline Ref<EscapeHelper> Instance;
+  static void Describe(Description<EscapeHelper>& type);
+
+  void StartUpdate() { IsUpdateAllowed = true; }
+
+  void OnCreated() override;
+  void OnUpdate() override;
+
+ private:
+  Ref<PopupManager> _popupManager;
+  bool IsUpdateAllowed = false;
+};

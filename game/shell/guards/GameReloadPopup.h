@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Text;
+
+// A message that starts the game again, however it is closed.
+class GameReloadPopup final : public GamePopup {
+ public:
+  static void Describe(Description<GameReloadPopup>& type);
+
+  void SetPopupMessage(std::string_view msg);
+  void ClosePopup();
+
+  void OnCloseButtonClick() override { ClosePopup(); }
+
+  std::string FirstSceneName;
+
+ private:
+  Ref<Text> Text_PopupMsg;
+};

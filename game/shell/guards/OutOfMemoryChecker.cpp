@@ -1,0 +1,38 @@
+#include "game/shell/guards/OutOfMemoryChecker.h"
+
+#include "engine/time/Tween.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/ports/StoryPort.h"
+#include "game/ports/TutorialPort.h"
+#include "game/shell/guards/OutOfMemoryPopup.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(OutOfMemoryChecker);
+
+namespace {
+
+constexpr float kListeningDelay = 1;
+
+}  // namespace
+
+void OutOfMemoryChecker::Describe(Description<OutOfMemoryChecker>& type) {
+  type.Inject(&OutOfMemoryChecker::_popupManager);
+}
+
+void OutOfMemoryChecker::OnEnabled() {
+  if (!hasHeard) GameDelegates::OnLowMemory.Add(this, &OutOfMemoryChecker::OnMemoryLow);
+}
+
+void OutOfMemoryChecker::OnDisabled() { GameDelegates::OnLowMemory.RemoveAll(this); }
+
+void OutOfMemoryChecker::OnMemoryLow() {
+  hasHeard = true;
+  GameDelegates::OnLowMemory.RemoveAll(this);
+  Tween::After(this, kListeningDelay,
+               [this] { StoryPort::Get().ListenToCutscenes({this, &OutOfMemoryChecker::OnCutscene}); });
+}
+
+void OutOfMemoryChecker::OnCutscene(bool isStarted) {
+  if (isStarted || TutorialPort::Get().IsTutorialRunning() || std::exchange(isShowedOnce, true)) return;
+  _popupManager->Show<OutOfMemoryPopup>();
+}
