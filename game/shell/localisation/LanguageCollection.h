@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Strings.h"
+
+template <class T>
+class Description;
+
+struct LanguageData {
+  static void Describe(Description<LanguageData>& type);
+
+  int Id = 0;
+  // In the language itself: "Deutsch".
+  std::string Name;
+  std::string LanguageCode;
+};
+
+// The languages that the game offers, in the order of the language popup. Every term has a text in each of them.
+struct LanguageCollection {
+  static constexpr char kPath[] = "PartialTranslations/Languages";
+
+  static void Describe(Description<LanguageCollection>& type);
+  void AfterLoad();
+
+  bool HasLanguageSupport(std::string_view code) const { return LanguageDictByCode.contains(code); }
+
+  std::vector<LanguageData> LanguageList;
+  StringMap<LanguageData> LanguageDictByCode;
+};
