@@ -6,6 +6,8 @@ namespace {
 
 constexpr std::string_view kOpen = "[[";
 constexpr std::string_view kClose = "]]";
+constexpr std::pair<const char*, const char*> kEntities[] = {{"&lt;", "<"},   {"&gt;", ">"},  {"&quot;", "\""},
+                                                             {"&apos;", "'"}, {"&amp;", "&"}, {"\\n", "\n"}};
 
 const std::string* ValueOf(std::string_view name, const ReplacementList& pairs) {
   for (size_t i = 0; i + 1 < pairs.size(); i += 2) {
@@ -34,7 +36,8 @@ std::string Placeholders::Fill(std::string_view text, const ReplacementList& pai
 }
 
 std::string Placeholders::Displayable(std::string_view text) {
-  std::string decoded = DECODE(text);
+  std::string decoded(text);
+  for (const auto& [entity, letter] : kEntities) decoded = Strings::Replace(decoded, entity, letter);
   decoded.erase(decoded.find_last_not_of("\r\n") + 1);
   return decoded;
 }

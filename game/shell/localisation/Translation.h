@@ -5,8 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "KeyValueStr_Str"
 #include "engine/objects/Strings.h"
+
+struct TranslatedText {
+  std::string Key;
+  std::string Value;
+};
 
 // The table of one language.
 class Translation {
@@ -25,8 +29,8 @@ class Translation {
   void GatherKeys() { _values.clear(); }
   bool IsKeyExitAlready(std::string_view key) const { return GetKeyPairForKey(key) != nullptr; }
   bool IsValueExitAlready(std::string_view value) const { return GetKeyForValue(value) != nullptr; }
-  const KeyValueStr_Str* GetKeyPairForKey(std::string_view key) const;
-  const KeyValueStr_Str* GetKeyForValue(std::string_view value) const;
+  const TranslatedText* GetKeyPairForKey(std::string_view key) const;
+  const TranslatedText* GetKeyForValue(std::string_view value) const;
   void AddNewKey(const std::string& key, const std::string& value);
   // How many pairs had it.
   int RemoveKey(const std::string& key);
@@ -44,7 +48,7 @@ class Translation {
 
   std::string _values;
   std::string LanguageCode;
-  std::vector<KeyValueStr_Str> KeyValueList;
+  std::vector<TranslatedText> KeyValueList;
   bool IsPartialTranslation = false;
   std::string WordToFind;
   std::string WordToFindByValue;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+enum class BalanceTerminalType { Coin = 0, Star = 1, Level = 2, Life = 3 };
+ENUM_NAMES(BalanceTerminalType, Coin, Star, Level, Life);
+
+// A counter that icons fly to and from; see BalanceMover. Of two of a type the one that started last counts.
+class BalanceTerminal final : public Component {
+ public:
+  static void Describe(Description<BalanceTerminal>& type);
+
+  void OnStart() override;
+
+ private:
+  BalanceTerminalType Type = BalanceTerminalType::Coin;
+};

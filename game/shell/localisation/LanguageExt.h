@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/files/Assets.h"
+#include "game/shell/localisation/LanguageCollection.h"
+
+// The flags of the languages.
+namespace LanguageExt {
+
+inline constexpr char baseName[] = "LanguageIcons/UI_settings_icon_";
+inline constexpr char BIG[] = "_big";
+inline constexpr char SMALL[] = "_small";
+
+inline SpritePtr GetSmallIcon(const LanguageData& language) {
+  return Assets::Load<Sprite>(baseName + language.LanguageCode + SMALL);
+}
+inline SpritePtr GetBigIcon(const LanguageData& language) {
+  return Assets::Load<Sprite>(baseName + language.LanguageCode + BIG);
+}
+
+}  // namespace LanguageExt

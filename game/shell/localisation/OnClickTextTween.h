@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Button;
+class Rect;
+class Text;
+
+// Pops a translated text up from a button whenever that is pressed.
+class OnClickTextTween final : public Component {
+ public:
+  static void Describe(Description<OnClickTextTween>& type);
+
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void OnClick();
+
+  Ref<Button> button;
+  Ref<Text> text;
+  Ref<Rect> textRectTransform;
+  std::string localizationKey;
+  Tween sequence;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/math/Vec.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+
+class Rect;
+
+// Keeps its object at an offset from another.
+class ContentFollower final : public Component {
+ public:
+  // How it follows targetRectTransform.
+  enum class FollowerType { ANCHORED_POSITION_FOLLOWER = 0, WORLD_POSITION_FOLLOWER = 1 };
+
+  static void Describe(Description<ContentFollower>& type);
+  static void RaiseOnUpdateContentFollower() { onUpdateContentFollower.Raise(); }
+
+  void UpdateContentFollower();
+
+  void OnEnabled() override;
+  void OnUpdate() override { UpdateContentFollower(); }
+  void OnDisabled() override { onUpdateContentFollower.RemoveAll(this); }
+
+ private:
+  static inline Event<> onUpdateContentFollower;
+
+  Ref<Rect> targetRectTransform;
+  // Followed in the world; it has the last word.
+  Ref<GameObject> targetTransform;
+  FollowerType followerType = FollowerType::ANCHORED_POSITION_FOLLOWER;
+  Vec3 offset;
+  Ref<Rect> myRectTransform;
+};
+ENUM_NAMES(ContentFollower::FollowerType, ANCHORED_POSITION_FOLLOWER, WORLD_POSITION_FOLLOWER);

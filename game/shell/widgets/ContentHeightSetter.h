@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Rect;
+
+// On request makes its widget as high as another, plus an offset.
+class ContentHeightSetter final : public Component {
+ public:
+  static void Describe(Description<ContentHeightSetter>& type);
+
+  void OnSetObjectHeight();
+
+  void OnEnabled() override;
+
+ private:
+  Ref<Rect> targetRectTransform;
+  int heightOffset = 0;
+  Ref<Rect> myRectTranform;
+};

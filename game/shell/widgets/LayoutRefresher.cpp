@@ -1,0 +1,68 @@
+#include "game/shell/widgets/LayoutRefresher.h"
+
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Column.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Row.h"
+
+REGISTER(LayoutRefresher);
+
+namespace {
+
+// Also drops the empty entries from the list.
+template <class T>
+std::vector<Ref<T>> ActiveOf(std::vector<Ref<T>>& list) {
+  std::erase_if(list, [](const Ref<T>& entry) { return !entry; });
+  std::vector<Ref<T>> active = list;
+  std::erase_if(active, [](const Ref<T>& entry) { return !entry->Object().IsActiveHere(); });
+  return active;
+}
+
+template <class T>
+void Settle(const std::vector<Ref<T>>& layouts) {
+  for (const Ref<T>& layout : layouts) {
+    Layout::Changed(layout->Object());
+    Layout::Now(layout->Object());
+  }
+}
+
+}  // namespace
+
+void LayoutRefresher::Describe(Description<LayoutRefresher>& type) {
+  type.Field("verticalLayoutGroups", &LayoutRefresher::verticalLayoutGroups)
+      .Field("horizontalLayoutGroups", &LayoutRefresher::horizontalLayoutGroups)
+      .Field("fitterList", &LayoutRefresher::fitterList)
+      .Field("refreshableComponents", &LayoutRefresher::refreshableComponents)
+      .Field("gridLayoutGroups", &LayoutRefresher::gridLayoutGroups)
+      .Field("layoutRefreshersToCallPriorityWise", &LayoutRefresher::layoutRefreshersToCallPriorityWise)
+      .Field("isCallOnEnable", &LayoutRefresher::isCallOnEnable)
+      .Call("OnRefreshLayout", &LayoutRefresher::OnRefreshLayout);
+}
+
+void LayoutRefresher::OnRefreshLayout() {
+  Layout::Run();
+  for (const Ref<LayoutRefresher>& first : ActiveOf(layoutRefreshersToCallPriorityWise)) first->OnRefreshLayout();
+  Settle(ActiveOf(horizontalLayoutGroups));
+  Settle(ActiveOf(verticalLayoutGroups));
+  Settle(ActiveOf(gridLayoutGroups));
+  std::vector<Ref<Fit>> fitters = ActiveOf(fitterList);
+  std::ranges::reverse(fitters);
+  Settle(fitters);
+  for (const Ref<GameObject>& object : refreshableComponents) {
+    if (!object || !object->IsActiveHere()) continue;
+    for (ILayoutRefreshable* const refreshable : object->GetAll<ILayoutRefreshable>()) refreshable->OnRerfeshLayout();
+  }
+  Layout::Run();
+}
+
+void LayoutRefresher::OnEnabled() {
+  onLayoutRefresh.Add(this, [this] {
+    if (CanCallFromEventRaise) OnRefreshLayout();
+  });
+  CanCallFromEventRaise = true;
+  for (const Ref<LayoutRefresher>& first : ActiveOf(layoutRefreshersToCallPriorityWise))
+    first->CanCallFromEventRaise = false;
+  if (isCallOnEnable) OnRefreshLayout();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/math/Vec.h"
+#include "engine/objects/Component.h"
+
+// Turns its object about one axis of the world.
+class RotateAround final : public Component {
+ public:
+  enum class RotationAxis { X = 0, Y = 1, Z = 2 };
+  enum class RotationAnimationType { UnscaledDeltaTime = 0, DeltaTime = 1 };
+
+  static void Describe(Description<RotateAround>& type);
+
+  void OnEnabled() override;
+  void OnUpdate() override;
+
+ private:
+  RotationAxis rotationAxis = RotationAxis::X;
+  RotationAnimationType rotationAnimationType = RotationAnimationType::UnscaledDeltaTime;
+  // Degrees a second.
+  float rotationSpeed = 0;
+  Vec3 angle;
+};
+ENUM_NAMES(RotateAround::RotationAxis, X, Y, Z);
+ENUM_NAMES(RotateAround::RotationAnimationType, UnscaledDeltaTime, DeltaTime);

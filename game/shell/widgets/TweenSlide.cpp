@@ -1,0 +1,15 @@
+#include "game/shell/widgets/TweenSlide.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+
+REGISTER(TweenSlide);
+
+void TweenSlide::Describe(Description<TweenSlide>& type) {
+  type.Field("TargetObjectToSlide", &TweenSlide::TargetObjectToSlide)
+      .Field("SlideToPos", &TweenSlide::SlideToPos)
+      .Field("MoveDuration", &TweenSlide::MoveDuration)
+      .Call("SlideNow", &TweenSlide::SlideNow);
+}
+
+void TweenSlide::SlideNow() { Tween::Move(TargetObjectToSlide, SlideToPos->Position(), MoveDuration); }
