@@ -1,8 +1,8 @@
 #include "tools/driver/Manor.h"
 
 #include "engine/objects/Scenes.h"
-#include "engine/ui/Terms.h"
 #include "game/core/store/MyDB.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Game.h"
@@ -22,6 +22,9 @@ std::vector<std::string> Manor::OpenPopups() {
 
 void Manor::PrepareStore() { MyDB::CheckFirstRun(); }
 
-void Manor::SetLanguage(const std::string& code) { Terms::SetLanguage(code); }
+void Manor::SetLanguage(const std::string& code) {
+  Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
+  if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);
+}
 
 std::optional<Vec2> Manor::PointOf(Square) { return std::nullopt; }

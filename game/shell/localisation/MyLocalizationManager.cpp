@@ -27,7 +27,7 @@ constexpr std::pair<std::string_view, std::string_view> kDeviceLanguages[] = {
 }  // namespace
 
 void MyLocalizationManager::Describe(Description<MyLocalizationManager>& type) {
-  type.Inject(&MyLocalizationManager::_signalBus).InjectOptional(&MyLocalizationManager::_dataManager);
+  type.Inject(&MyLocalizationManager::_signalBus).Inject(&MyLocalizationManager::_dataManager);
 }
 
 const ::LanguageCollection& MyLocalizationManager::LanguageCollection() {
@@ -167,7 +167,7 @@ void MyLocalizationManager::OnCreated() {
   Assets::OnFileChanged.Add(this, &MyLocalizationManager::OnContentChanged);
 }
 
-bool MyLocalizationManager::CanInitialize() { return !_dataManager || _dataManager->IsReady(); }
+bool MyLocalizationManager::CanInitialize() { return _dataManager->IsReady(); }
 
 Routine MyLocalizationManager::InitializeManager() {
   LoadData();

@@ -1,13 +1,11 @@
 #include "game/shell/localisation/Placeholders.h"
 
-#include "engine/objects/Strings.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 
 namespace {
 
 constexpr std::string_view kOpen = "[[";
 constexpr std::string_view kClose = "]]";
-constexpr std::pair<const char*, const char*> kEntities[] = {{"&lt;", "<"},   {"&gt;", ">"},  {"&quot;", "\""},
-                                                             {"&apos;", "'"}, {"&amp;", "&"}, {"\\n", "\n"}};
 
 const std::string* ValueOf(std::string_view name, const ReplacementList& pairs) {
   for (size_t i = 0; i + 1 < pairs.size(); i += 2) {
@@ -36,8 +34,7 @@ std::string Placeholders::Fill(std::string_view text, const ReplacementList& pai
 }
 
 std::string Placeholders::Displayable(std::string_view text) {
-  std::string decoded(text);
-  for (const auto& [entity, letter] : kEntities) decoded = Strings::Replace(decoded, entity, letter);
+  std::string decoded = KovrinExtensionsMethods::ConvertEncodedStringToNormal(text);
   decoded.erase(decoded.find_last_not_of("\r\n") + 1);
   return decoded;
 }

@@ -19,7 +19,7 @@ std::shared_ptr<Translation> Translation::Load(const std::string& code) {
 void Translation::AfterLoad() {
   _keyValueDict.clear();
   _keyValueDict.reserve(KeyValueList.size());
-  for (const TranslatedText& pair : KeyValueList) {
+  for (const KeyValueStr_Str& pair : KeyValueList) {
     if (pair.Key.empty()) {
       Log::Error("Translation --> key is null or empty");
     } else {
@@ -36,19 +36,19 @@ std::string Translation::GetLocalizedString(std::string_view key) const {
 
 std::vector<std::string> Translation::GetKeysWithPrefix(std::string_view prefix) const {
   std::vector<std::string> keys;
-  for (const TranslatedText& pair : KeyValueList) {
+  for (const KeyValueStr_Str& pair : KeyValueList) {
     if (pair.Key.starts_with(prefix)) keys.push_back(pair.Key);
   }
   return keys;
 }
 
-const TranslatedText* Translation::GetKeyPairForKey(std::string_view key) const {
-  const auto found = std::ranges::find(KeyValueList, key, &TranslatedText::Key);
+const KeyValueStr_Str* Translation::GetKeyPairForKey(std::string_view key) const {
+  const auto found = std::ranges::find(KeyValueList, key, &KeyValueStr_Str::Key);
   return found == KeyValueList.end() ? nullptr : &*found;
 }
 
-const TranslatedText* Translation::GetKeyForValue(std::string_view value) const {
-  const auto found = std::ranges::find(KeyValueList, value, &TranslatedText::Value);
+const KeyValueStr_Str* Translation::GetKeyForValue(std::string_view value) const {
+  const auto found = std::ranges::find(KeyValueList, value, &KeyValueStr_Str::Value);
   return found == KeyValueList.end() ? nullptr : &*found;
 }
 
@@ -58,7 +58,7 @@ void Translation::AddNewKey(const std::string& key, const std::string& value) {
 }
 
 int Translation::RemoveKey(const std::string& key) {
-  return int(std::erase_if(KeyValueList, [key](const TranslatedText& pair) { return pair.Key == key; }));
+  return int(std::erase_if(KeyValueList, [key](const KeyValueStr_Str& pair) { return pair.Key == key; }));
 }
 
 void Translation::CheckForDuplication() {
@@ -66,7 +66,7 @@ void Translation::CheckForDuplication() {
   std::unordered_set<std::string_view> values;
   _lookUpList.clear();
   for (size_t i = 0; i < KeyValueList.size(); ++i) {
-    const TranslatedText& pair = KeyValueList[i];
+    const KeyValueStr_Str& pair = KeyValueList[i];
     if (_lookUpList.contains(pair.Key)) {
       Log::Error(name, " --> Same Key -->", pair.Key, " at index : ", i);
     } else if (!values.insert(pair.Value).second) {
@@ -90,11 +90,11 @@ void Translation::FindMyWordByValue() const {
 }
 
 void Translation::DebugAllKeyValues() const {
-  for (const TranslatedText& pair : KeyValueList) Log::Info("<Color=red>", pair.Value, "</color>");
+  for (const KeyValueStr_Str& pair : KeyValueList) Log::Info("<Color=red>", pair.Value, "</color>");
 }
 
 void Translation::ReplaceName() {
-  for (TranslatedText& pair : KeyValueList) {
+  for (KeyValueStr_Str& pair : KeyValueList) {
     if (pair.Key.find(OldName) == std::string::npos) {
       Log::Error("Not Found");
     } else {
@@ -112,7 +112,7 @@ void Translation::FindDuplicateKeys() const {
 
 void Translation::FindAndRemoveDuplicateKeys() {
   std::unordered_set<std::string> seen;
-  std::erase_if(KeyValueList, [&](const TranslatedText& pair) { return !seen.insert(pair.Key).second; });
+  std::erase_if(KeyValueList, [&](const KeyValueStr_Str& pair) { return !seen.insert(pair.Key).second; });
 }
 
 void Translation::AddToList() { std::ranges::move(Strings::Split(KeysToAdd, '\n'), std::back_inserter(KeysToAddArr)); }

@@ -6,11 +6,7 @@
 #include <vector>
 
 #include "engine/objects/Strings.h"
-
-struct TranslatedText {
-  std::string Key;
-  std::string Value;
-};
+#include "game/core/helpers/KeyValueBase.h"
 
 // The table of one language.
 class Translation {
@@ -29,8 +25,8 @@ class Translation {
   void GatherKeys() { _values.clear(); }
   bool IsKeyExitAlready(std::string_view key) const { return GetKeyPairForKey(key) != nullptr; }
   bool IsValueExitAlready(std::string_view value) const { return GetKeyForValue(value) != nullptr; }
-  const TranslatedText* GetKeyPairForKey(std::string_view key) const;
-  const TranslatedText* GetKeyForValue(std::string_view value) const;
+  const KeyValueStr_Str* GetKeyPairForKey(std::string_view key) const;
+  const KeyValueStr_Str* GetKeyForValue(std::string_view value) const;
   void AddNewKey(const std::string& key, const std::string& value);
   // How many pairs had it.
   int RemoveKey(const std::string& key);
@@ -48,7 +44,7 @@ class Translation {
 
   std::string _values;
   std::string LanguageCode;
-  std::vector<TranslatedText> KeyValueList;
+  std::vector<KeyValueStr_Str> KeyValueList;
   bool IsPartialTranslation = false;
   std::string WordToFind;
   std::string WordToFindByValue;

@@ -4,7 +4,9 @@
 
 namespace CafePass {
 
-REGISTER(IN_OUT_Pop);
+// Templates name it with its namespace, since the bare name is taken.
+[[maybe_unused]] static const bool kRegistered =
+    TypeInfo::Register("CafePass::IN_OUT_Pop", typeid(IN_OUT_Pop), &TypeOf<IN_OUT_Pop>);
 REGISTER(PopOnOffHelper);
 
 namespace {
