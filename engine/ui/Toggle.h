@@ -8,7 +8,7 @@ class ToggleGroup;
 
 // A switch, tick box or tab. It shows its state by objects ("mark", "offMark"), by pictures ("onPicture",
 // "offPicture") and by a "knob" that slides. Below a ToggleGroup it is one of that group, unless it is "alone".
-class Toggle final : public Control {
+class Toggle : public Control {
  public:
   static void Describe(Description<Toggle>& type);
 

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+
+class GameConfigManager;
+class PopupManager;
+class Signals;
+
+enum class AutoOpenSignalType { TO_DO_MAP_TASK };
+
+// One entry of the session-start list: a popup, or an action. After an action the list goes on only if that calls
+// OpenNextPanel.
+struct AutoOpenData {
+  AutoOpenData() = default;
+  explicit AutoOpenData(std::string popupClass);
+  AutoOpenData(std::string popupClass, bool onlyCallFromCloseClick)
+      : autoOpenClassType(std::move(popupClass)), onlyCallFromCloseClick(onlyCallFromCloseClick) {}
+  explicit AutoOpenData(Callback<> action) : actionToCallOnOpen(std::move(action)) {}
+
+  // The name of the popup's class, or empty.
+  std::string autoOpenClassType;
+  Callback<> actionToCallOnOpen;
+  Callback<> actionToCallOnCloseBtnClick;
+  // The list goes on only when the popup is closed by its close button.
+  bool onlyCallFromCloseClick = false;
+};
+
+// Whenever the main scene is complete, lists what the player should see and opens it, each popup's close the next.
+// It also counts how often, and on how many days, the game was opened. Field: showAfterLevels.
+class PopUpAutoOpenManager final : public Component {
+ public:
+  using PopUpAutoOpenEvents = Event<>;
+  using PopUpAutoOpenTypeEvents = Event<AutoOpenSignalType>;
+
+  static constexpr char LastGameOpenedDayKey[] = "LastGameOpenedDay";
+  static constexpr char TotalSessionCountKey[] = "TotalSessionCountKey";
+  static constexpr char TotalGameOpenedDayCountKey[] = "TotalGameOpenedDayCount";
+  static constexpr char LastOffersAutoOpenedDayKey[] = "LastOffersAutoOpenedDay";
+
+  static inline Ref<PopUpAutoOpenManager> Instance;
+  // While the rewards are being listed: the moment for InsertInQueue.
+  static inline PopUpAutoOpenEvents onPopUpAlwaysAddCheck;
+  // The list itself raises neither of these.
+  static inline PopUpAutoOpenEvents onPopUpOnceAddCheck;
+  static inline PopUpAutoOpenTypeEvents onCheckForAutoOpens;
+
+  static void Describe(Description<PopUpAutoOpenManager>& type);
+  static int GetTotalSessionCount();
+  static int GetTotalGameOpenedDayCount();
+  static void RaiseOnPopUpAlwaysAddCheck() { onPopUpAlwaysAddCheck.Raise(); }
+
+  // Gives input back, runs the action, then builds the list anew and opens its first entry.
+  void CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish = {});
+  // A popup that is on the list already is not added again.
+  void InsertInQueue(AutoOpenData baseAutoOpenData);
+  void OpenNextPanel();
+  void StopAutoOpen() { autoOpenDatas.clear(); }
+  bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
+  void CheckForBoosterUnlock();
+
+  // Entries that others may add.
+  void AutoOpenLevelPopUp();
+  void CheckForAutoOpenTasksPopUp();
+  bool CanAutoOpenTasksPopUp() const;
+
+  // For the developer's panels.
+  void CheckAuto();
+  void ClearData();
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  void StartMainSceneSteps();
+  void BuildList();
+  void AddEventEntries();
+  void AddRewardClaimEntries();
+  void AddWelcomeBack();
+  void AddDailyRewardAndWheel();
+  void AddStarterPack();
+  void StartAutoOpen();
+  void ShowPopUp(const AutoOpenData& entry);
+  bool IsListed(std::string_view popupClass) const;
+
+  Ref<PopupManager> popupManager;
+  Ref<GameConfigManager> settings;
+  Ref<Signals> signals;
+  // The level from which rewards are listed.
+  int showAfterLevels = 3;
+  std::deque<AutoOpenData> autoOpenDatas;
+};

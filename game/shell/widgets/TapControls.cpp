@@ -1,0 +1,4 @@
+#include "game/shell/widgets/TapControls.h"
+
+REGISTER(TapButton);
+REGISTER(TapToggle);
