@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include <optional>
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
@@ -18,6 +19,10 @@ enum class AdProvider { First, Second };
 // Both ad providers. Screens ask through GameUtilitiesAds.h.
 class AdsPort : public Port<AdsPort> {
  public:
+  // Since the last reset; none while none has been watched.
+  virtual std::optional<int> InterstitialsWatched() const { return std::nullopt; }
+  virtual void ResetInterstitialsWatched() {}
+
   // The player's country as a lookup has found it; empty until then.
   static inline std::string CountryName;
 

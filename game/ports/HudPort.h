@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
 // The main screen's panels.
 class HudPort : public Port<HudPort> {
  public:
+  // What a level has won for the running events flies to their buttons.
+  virtual void PlayEventCollectionEffects(Callback<> done) { done(); }
   // Takes back the last request to hide them; with `force` all.
   virtual void ShowButtons(bool /*force*/) {}
   virtual bool IsAllUIButtonHidden() const { return false; }

@@ -8,6 +8,8 @@
 // Entering and playing a level.
 class LevelPlayPort : public Port<LevelPlayPort> {
  public:
+  // For the player's own level, in the ordinary mode.
+  virtual void ShowLevelEnterPopup() {}
   // What the main screen's play button does. False when there is no way in but the bare switch of scenes.
   virtual bool OpenLevelEnter() { return false; }
 

@@ -6,6 +6,8 @@
 // The server's time and the check of the device's clock. For the time ask GameUtilities::Now.
 class ServerClockPort : public Port<ServerClockPort> {
  public:
+  // The device's clock agrees with the server's.
+  virtual bool IsClockMatching() const { return true; }
   // Whether the server clock runs, and its time while it does.
   virtual bool IsTimerActive() const { return false; }
   virtual DateTime ServerTime() const { return Clock::Utc(); }

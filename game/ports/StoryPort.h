@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include <optional>
+#include <vector>
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
@@ -11,6 +13,11 @@ enum class StoryFilm { Arrival, Homecoming };
 // Quests, cutscenes and films.
 class StoryPort : public Port<StoryPort> {
  public:
+  // In stars, for each running quest; none for one without an active task.
+  virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }
+  virtual bool IsLastQuestFinished() const { return false; }
+  virtual void ShowTasksPopup(std::string_view /*tab*/) {}
+
   virtual bool IsAnyCutsceneRunning() const { return false; }
   // The quest manager of the process, and the quest controller of the main scene.
   virtual bool AreQuestsReady() const { return true; }

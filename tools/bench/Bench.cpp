@@ -30,9 +30,11 @@ void operator delete(void* memory) noexcept { std::free(memory); }
 
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
-Bench::Bench(Setup::Drawing drawing, const std::vector<std::pair<std::string, std::string>>& files)
+Bench::Bench(Setup::Drawing drawing, const std::vector<std::pair<std::string, std::string>>& files,
+             const std::string& installer)
     : folder(std::filesystem::temp_directory_path() / Concat("manor-bench-", getpid())) {
   setup.drawing = drawing;
+  setup.installer = installer;
   setup.dataFolder = folder / "data";
   setup.content = Setup::GameContent();
   setup.content.push_back(folder / "content");

@@ -13,8 +13,9 @@
 // An App without the game, at 1920 x 1080, on a data folder that goes with it.
 class Bench {
  public:
-  // `files`: paths and texts that are added to the game's content.
-  explicit Bench(Setup::Drawing drawing, const std::vector<std::pair<std::string, std::string>>& files = {});
+  // `files`: paths and texts that are added to the game's content. With an installer the game's services run.
+  explicit Bench(Setup::Drawing drawing, const std::vector<std::pair<std::string, std::string>>& files = {},
+                 const std::string& installer = {});
   Bench(const Bench&) = delete;
   Bench& operator=(const Bench&) = delete;
   ~Bench();

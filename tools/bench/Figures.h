@@ -22,4 +22,5 @@ Figures MeasureStart();
 Figures MeasureSprites();
 Figures MeasureBoardUpdate();
 Figures MeasureTemplate();
+Figures MeasurePopup();
 Figures MeasurePreferences();

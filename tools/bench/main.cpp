@@ -16,8 +16,8 @@ struct Measurement {
 
 // The start comes first: a child's peak memory begins at that of its parent.
 constexpr Measurement kMeasurements[] = {
-    {"start", MeasureStart},       {"sprites", MeasureSprites},         {"board", MeasureBoardUpdate},
-    {"template", MeasureTemplate}, {"preferences", MeasurePreferences},
+    {"start", MeasureStart},       {"sprites", MeasureSprites}, {"board", MeasureBoardUpdate},
+    {"template", MeasureTemplate}, {"popup", MeasurePopup},     {"preferences", MeasurePreferences},
 };
 
 void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {

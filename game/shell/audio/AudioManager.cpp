@@ -11,9 +11,10 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/DeliveryPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/shell/audio/AudioClipCollections.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(AudioManager);
 
@@ -57,7 +58,8 @@ std::string WhyMapClipIsMissing(AudioTags tag, int area) {
   if (!AudioManager::IsAssetBundleAreaAndDownloadedArea(area)) {
     return Concat("AudioClip for ", EnumName(tag), " Missing ....................!");
   }
-  if (!DeliveryPort::Get().IsAreaBundleLoaded(area)) {
+  const CacheAssetBundlesController* const cache = CacheAssetBundlesController::Instance;
+  if (!cache || !cache->allBundleAreasCached.contains(area)) {
     return Concat("Required ", area, " area asset bundle not found in allBundleAreasCached ...................!");
   }
   return Concat("MapAudioClipSO or  BundleResourceCollections missing in ", area, "....................!");
@@ -300,7 +302,8 @@ void AudioManager::PlayMapClip(AudioTags clipEnum, float volume, bool canLoop) {
 }
 
 void AudioManager::StopSFXSound(AudioTags clip) {
-  if (!m_environmentAudioClips || !DeliveryPort::Get().IsCurrentAreaAvailable()) return;
+  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
+  if (!m_environmentAudioClips || !bundles || !bundles->IsCurrentAreaAvailable()) return;
   StopWhere(m_sfxSources, m_environmentAudioClips->GetAudioClipOfMapAudios(clip));
 }
 
@@ -330,7 +333,7 @@ bool AudioManager::IsTaskCompleteSound(const Clip& clip) const {
 }
 
 bool AudioManager::IsAssetBundleAreaAndDownloadedArea(int AreaID) {
-  const DeliveryPort& delivery = DeliveryPort::Get();
-  return delivery.IsDownloadableArea(AreaID) && delivery.IsAreaAvailableInAssetBundle(AreaID) &&
-         delivery.IsAreaLocallyCached(AreaID);
+  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
+  return bundles && bundles->IsDownloadableArea(AreaID) && bundles->IsAreaAvailableInAssetBundle(AreaID) &&
+         bundles->IsAreaLocallyCached(AreaID);
 }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "engine/audio/Audio.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/Play.h"
+
+// Plays in the scene "PopupStage". The popups "A", "B" and "C" are plain ones, "Low" and "High" have a layer.
+inline void OnStage(const std::function<void(Game&, PopupManager&)>& body, const DataFolder& data = {}) {
+  const auto addPopups = [](Setup& setup) { setup.content.push_back(Setup::ProjectFolder() / "tests/data/popups"); };
+  Play({.data = data, .open = "PopupStage", .adjust = addPopups}, [&](Game& game) {
+    game.Until("the popup manager is ready", [] { return bool(PopupManager::Instance); });
+    body(game, *PopupManager::Instance);
+  });
+}
+
+// 0 when it does not play.
+inline float HeardVolume(std::string_view sound) {
+  float volume = 0;
+  for (const Audio::Heard& heard : Audio::Playing()) volume += heard.name == sound ? heard.volume : 0;
+  return volume;
+}
