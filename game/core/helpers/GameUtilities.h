@@ -13,7 +13,6 @@
 
 class Animator;
 class Routine;
-enum class DropItemType;
 
 // A language and region with its money.
 struct CultureInfo {
@@ -22,7 +21,7 @@ struct CultureInfo {
   std::string_view currencySymbol;
 };
 
-// Ads and the store: GameUtilitiesAds.h.
+// Ads and the store: GameUtilitiesAds.h; pieces and squares: BoardUtilities.h.
 namespace GameUtilities {
 
 inline constexpr char rewardTimePostFix[] = "M";
@@ -59,8 +58,6 @@ std::string GetCurrentCountry();
 std::optional<CultureInfo> GetCultureInfoFromISOCurrencyCode(std::string_view code);
 void CopyToClipboard(std::string_view text);
 
-// "-" for what is neither a colour nor a power-up.
-std::string GetNameFromDropType(DropItemType type);
 // 0 for a missing clip.
 float GetClipTime(const Animator& animator, std::string_view clipName);
 // In real time; not started.
