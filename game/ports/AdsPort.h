@@ -76,4 +76,13 @@ class AdsPort : public Port<AdsPort> {
   // Of the second provider.
   virtual void SetCurrentWatchAdType(WatchAdTypes /*kind*/) {}
   virtual void RequestIronSourceRewarded(bool /*isNewRequest*/) {}
+
+  virtual bool IsBannerShownFor(BannedAdPopupTypes /*screen*/) const { return false; }
+
+  // Interstitials: the level asks for one and the last is long enough ago.
+  virtual bool IsInterstitialDue(int /*level*/) const { return false; }
+  virtual bool CanShowInterstitial(AdProvider /*provider*/) { return false; }
+  // Calls back when it has closed or could not be shown.
+  virtual void ShowInterstitial(AdProvider /*provider*/, std::string_view /*kind*/, Callback<> done) { done(); }
+  virtual void RecordLastAdWatchTime() {}
 };

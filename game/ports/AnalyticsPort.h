@@ -21,6 +21,8 @@ struct BalanceEntry {
   bool operator==(const BalanceEntry&) const = default;
 };
 
+struct ItemAmountPair;
+
 // Events and crash reports.
 class AnalyticsPort : public Port<AnalyticsPort> {
  public:
@@ -36,4 +38,9 @@ class AnalyticsPort : public Port<AnalyticsPort> {
   virtual void CrashnlyticException(std::string_view /*message*/) {}
   // The event "Download", with its parameters in their order.
   virtual void DownloadEvent(const std::vector<std::pair<std::string, std::string>>& /*parameters*/) {}
+
+  virtual void OnLogRatingStarEvent(int /*stars*/) {}
+  // The game event for a reward that is claimed.
+  virtual void CollectTargetEvent(std::string_view /*event*/, int /*level*/, std::string_view /*target*/,
+                                  const std::vector<ItemAmountPair>& /*rewards*/) {}
 };

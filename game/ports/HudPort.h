@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
@@ -16,4 +17,8 @@ class HudPort : public Port<HudPort> {
   virtual void HideAllPanels() {}
   virtual void TurnOnUIBlackBackShadow(bool /*on*/) {}
   virtual void HideDownloadButton() {}
+
+  // The display signal: all parts stay away until whoever hid them under this key shows them again.
+  virtual void HideAllFor(std::string_view /*key*/) {}
+  virtual void ShowAllFor(std::string_view /*key*/) {}
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Callback.h"
+#include "engine/objects/Enum.h"
 #include "game/ports/Port.h"
 
 // The events whose screen may open by itself in the main scene.
@@ -13,6 +14,19 @@ struct EventStartCheck {
   bool isReadyToStart = false;
   bool isRewardReady = false;
 };
+
+enum class UserPanelButtonKind {
+  Cards,
+  FreeCoin,
+  DailyReward,
+  Inbox,
+  MiniGame,
+  BoosterBagpack,
+  DailyQuest,
+  SettingButton
+};
+ENUM_NAMES(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, BoosterBagpack, DailyQuest,
+           SettingButton);
 
 // Events, passes and daily rewards.
 class LiveEventsPort : public Port<LiveEventsPort> {
@@ -28,4 +42,13 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual void ShowWelcomeReward(Callback<> /*hidden*/) {}
   // The welcome-back manager's own check of whether its panel should appear.
   virtual void CheckWelcomeBack() {}
+
+  virtual bool AreDailyTasksAvailable() const { return false; }
+  virtual bool AreAchievementsUnlocked() const { return false; }
+  virtual bool IsAchievementRewardReady() const { return false; }
+  // The minutes of play at which the next play-time reward comes; 0 when none is left.
+  virtual int NextPlayTimeTarget() const { return 0; }
+  // The unread notices behind a button of the user panel.
+  virtual int NotificationCount(UserPanelButtonKind /*button*/) const { return 0; }
+  virtual void NotificationRead(UserPanelButtonKind /*button*/) {}
 };

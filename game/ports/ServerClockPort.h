@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Callback.h"
 #include "engine/time/Clock.h"
 #include "game/ports/Port.h"
 
@@ -20,4 +21,7 @@ class ServerClockPort : public Port<ServerClockPort> {
   virtual void OnMainSceneReady() {}
   // The marks on events that a wrong device clock has closed.
   virtual void RefreshMismatchIcons() {}
+
+  // Runs the action only when the device's clock is right; otherwise the gate tells the player, unless it may not.
+  virtual void CheckForTimeMismatchAndOpenPopUpIfMismatch(Callback<> action, bool /*canIgnorePopupOpen*/) { action(); }
 };
