@@ -22,6 +22,8 @@ struct GameSettings {
 // How a program, the driver or a test brings the game up.
 namespace Launch {
 
+inline constexpr int kFrameRate = 60;
+
 // The game's content and installer; data folder, device and the rest are the caller's.
 Setup GameSetup();
 // Loads the first scene into the running App.

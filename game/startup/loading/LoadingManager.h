@@ -58,6 +58,8 @@ class LoadingManager final : public Tracked {
 
  private:
   struct SceneChangeAction {
+    bool Is(Owner other, const std::string& id) const { return call && owner == other && method == id; }
+
     Owner owner;
     std::string method;
     Callback<> call;
@@ -72,7 +74,7 @@ class LoadingManager final : public Tracked {
 
   Routine Switch(std::string currentScene, std::string sceneToLoad);
   void LeaveLevel(std::string_view sceneToLoad);
-  Routine OpenAndUnloadCurtain();
+  void OnCurtainOpened();
 
   static std::vector<SceneChangeAction> onSceneActions;
 

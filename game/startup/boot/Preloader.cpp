@@ -1,0 +1,360 @@
+#include "game/startup/boot/Preloader.h"
+
+#include "@AudioManager.h"
+#include "@GameStartData.h"
+#include "@GameUtilities.h"
+#include "@PopContainer.h"
+#include "@PopupManager.h"
+#include "@ProcessInputBlocker.h"
+#include "@TimerHelper.h"
+#include "engine/device/System.h"
+#include "engine/files/Assets.h"
+#include "engine/inject/Signals.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/SceneLoad.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/ports/AccountPort.h"
+#include "game/ports/AdsPort.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/ports/StoryPort.h"
+#include "game/startup/Launch.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/StartupSignals.h"
+#include "game/startup/boot/StorageSizeValidator.h"
+
+REGISTER(Preloader);
+
+namespace {
+
+constexpr char kLanguageOfferedKey[] = "LanguageSelect";
+constexpr char kStartAdKind[] = "GameStart";
+constexpr char kMainCamera[] = "Main Camera";
+
+constexpr std::pair<const char*, float> kSteps[] = {
+    {"area_loading", 17}, {"data", 1}, {"injection", 6}, {"mainscene_load", 100}, {"mainscene_wait", 35}};
+
+constexpr float kFirstWait = 0.1f;
+constexpr float kBarSeconds = 1.3f;
+constexpr float kPlayButtonDelay = 2.36f;
+constexpr float kFadeSeconds = 0.75f;
+constexpr float kMusicVolume = 0.6f;
+constexpr float kBannerPollSeconds = 0.2f;
+constexpr float kBannerLimit = 20;
+constexpr float kBannerViewSeconds = 3;
+constexpr float kInterstitialLimit = 12;
+constexpr float kAfterInterstitialDelay = 0.1f;
+constexpr int kBannerLoaded = 1;
+
+// Also an inactive one.
+GameObject* RootOfActiveScene(std::string_view name) {
+  for (const auto& root : Scenes::Active().Roots()) {
+    if (root->Name() == name) return root.get();
+  }
+  return nullptr;
+}
+
+bool SecondProviderServes() {
+  return AdsPort::Get().IsIronSourceCountry() && AdsPort::Get().Exists(AdProvider::Second);
+}
+
+void CloseInputBlocker() {
+  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
+}
+
+}  // namespace
+
+void Preloader::Describe(Description<Preloader>& type) {
+  type.Inject(&Preloader::_dataDiskDependency)
+      .Inject(&Preloader::_dataManager)
+      .Inject(&Preloader::_timeManager)
+      .Inject(&Preloader::_popupManager)
+      .Inject(&Preloader::_signalBus)
+      .Field("TipText", &Preloader::TipText)
+      .Field("loadingSlider", &Preloader::loadingSlider)
+      .Field("playButton", &Preloader::playButton)
+      .Field("secondPlayButton", &Preloader::secondPlayButton)
+      .Field("saveprogress", &Preloader::saveprogress)
+      .Field("Canvas", &Preloader::Canvas)
+      .Field("Fade", &Preloader::Fade)
+      .Field("popContainer", &Preloader::popContainer)
+      .Field("settingBtn", &Preloader::settingBtn)
+      .Field("languageBtn", &Preloader::languageBtn)
+      .Field("supportBtn", &Preloader::supportBtn)
+      .Field("moreAppsBtn", &Preloader::moreAppsBtn)
+      .Call("OpenLanguagePanel", &Preloader::OnLanguageButton)
+      .Call("OpenSettingPanel", &Preloader::OpenSettingPanel)
+      .Call("OpenDiscordPanel", &Preloader::OpenDiscordPanel)
+      .Call("MoreAppsPanel", &Preloader::MoreAppsPanel)
+      .Call("SignInButtonClicked", &Preloader::SignInButtonClicked);
+}
+
+bool Preloader::IsFirstTimeNotOpen() { return SPrefs::HasKey(kLanguageOfferedKey); }
+
+void Preloader::OnCreated() {
+  playButton->Object().SetActive(false);
+  secondPlayButton->Object().SetActive(false);
+  ShowMenu(false);
+  playButton->OnClick.Add(this, &Preloader::OnPlayButtonClicked);
+  secondPlayButton->OnClick.Add(this, &Preloader::OnAdPlayButtonClick);
+  Instance = this;
+}
+
+void Preloader::OnStart() { Run(Load()); }
+
+void Preloader::OnDestroyed() { PopContainer::SetInstance(nullptr); }
+
+Routine Preloader::Load() {
+  System::Current().SetFrameRate(Launch::kFrameRate);
+  co_await Seconds(kFirstWait);
+  Input::SetMultiTouch(false);
+  for (const auto& [key, weight] : kSteps) _progressTracker.AddProgress(key, weight);
+  Tween::Slide(loadingSlider, 1, kBarSeconds).SetUnscaled();
+
+  System::Current().SetKeepAwake(true);
+  if (InternetChecker::IsConnectedtoInternet()) AccountPort::Get().InitCloud();
+  _signalBus->Subscribe(this, &Preloader::OnMainSceneReady);
+  if (!_dataDiskDependency->IsSatisfied()) {
+    loadingSlider->Object().SetActive(false);
+    co_return;
+  }
+
+  Run(_dataManager->WaitForActivation({this, [this] { _progressTracker.UpdateProgress("data", 1); }}));
+  // The container has nothing to prepare: it reads the same descriptions as the templates do.
+  _progressTracker.UpdateProgress("injection", 1);
+  co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
+  co_await LoadMainScene();
+}
+
+Routine Preloader::LoadMainScene() {
+  const SceneLoad load = Scenes::Load(SceneNames::kMain, SceneMode::Added);
+  load.HoldActivation();
+  while (!load.IsBuilt()) {
+    _progressTracker.UpdateProgress("mainscene_load", load.Progress());
+    co_await NextFrame();
+  }
+  load.AllowActivation();
+  co_await load;
+  _progressTracker.UpdateProgress("mainscene_load", 1);
+  Scenes::SetActive(SceneNames::kMain);
+  if (GameObject* const camera = RootOfActiveScene(kMainCamera)) camera->SetActive(false);
+  _signalBus->Subscribe(this, &Preloader::OnProgressUpdated);
+}
+
+void Preloader::OnProgressUpdated(const ProgressTracker& progressTracker) {
+  if (progressTracker.TrackerName != SceneNames::kMain) return;
+  _progressTracker.UpdateProgress("mainscene_wait", progressTracker.GetProgress());
+}
+
+void Preloader::OnMainSceneReady(const SceneReadySignal&) {
+  _progressTracker.UpdateProgress("mainscene_wait", 1);
+  TimerHelper::Clear();
+  ServerClockPort::Get().OnMainSceneReady();
+  Scenes::SetPriority(Scenes::High);
+  Tween::After(this, kPlayButtonDelay, &Preloader::ChooseStartFlow);
+}
+
+void Preloader::ChooseStartFlow() {
+  using GlobalVariable::CanStartingInterstialAdShowed;
+  using GlobalVariable::isStartingFlowAvalible;
+  Log::Error("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ", isStartingFlowAvalible,
+             ", !GlobalVariable.CanStartingInterstialAdShowed ", !CanStartingInterstialAdShowed);
+  // Without a provider nobody would ever tell how the banner fared.
+  const bool hasAds = AdsPort::IsProvided() && isStartingFlowAvalible;
+  if (!hasAds || CanStartingInterstialAdShowed || !InternetChecker::IsConnectedtoInternet()) {
+    return AfterLoadingComplete(false, {});
+  }
+  CanStartingInterstialAdShowed = true;
+  Tween::After(this, kBannerLimit, &Preloader::StopBannerLoad);
+  bannerWait = Run(WaitForStartBanner());
+}
+
+void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction) {
+  HideLoadingSigns();
+  if (!GameStartData::Instance || GameStartData::Instance->isGameAlreadyStartOneTime) return OnPlayButtonClicked();
+
+  if (SPrefs::GetInt(kLanguageOfferedKey) == 0) {
+    GameUtilities::HideBannerAD();
+    SPrefs::SetInt(kLanguageOfferedKey, 1);
+    isLanguageOpen = true;
+    OpenLanguagePanel(std::move(closeAction));
+  }
+  playButton->Object().SetActive(true);
+  ShowMenu(true);
+  AudioManager::StartMusic(MusicThemeAudioClipEnum::MainScreenMusic, kMusicVolume, true);
+  if (forcePlayClick && !isLanguageOpen) OnPlayButtonClicked();
+}
+
+void Preloader::HideLoadingSigns() {
+  if (TipText) TipText->SetActive(false);
+  if (loadingSlider) loadingSlider->Object().SetActive(false);
+}
+
+void Preloader::ShowMenu(bool shown) {
+  const std::pair<GameObject*, const char*> buttons[] = {
+      {settingBtn, "SettingsPopup"},
+      {languageBtn, "LanguageSelectPopup"},
+      {supportBtn, "SupportPopup"},
+      {moreAppsBtn, "MoreAppsPopup"},
+      {saveprogress ? &saveprogress->Object() : nullptr, "MiniLoginPopup"}};
+  for (const auto& [button, popup] : buttons) {
+    if (button) button->SetActive(shown && PopupManager::Exists(popup));
+  }
+}
+
+void Preloader::OnPlayButtonClicked() {
+  if (isLeaving) return;
+  try {
+    BeginHandOver();
+    isLeaving = true;
+  } catch (const std::exception& error) {
+    Log::Error("Exeption in playbutton : ", error.what());
+    AnalyticsPort::Get().CrashnlyticException(Concat("Start Play Button click Error , ", error.what()));
+  }
+}
+
+void Preloader::BeginHandOver() {
+  GameUtilities::HideBannerAD();
+  MyDB::IsNewGameFirstStart = false;
+  if (saveprogress) saveprogress->SetInteractable(false);
+  if (MyDB::GetIntData(DBKeys::Level) > 1) GameUtilities::LoadRewardedAd(WatchAdTypes::PlayButton);
+  if (GameStartData::Instance) GameStartData::Instance->isGameAlreadyStartOneTime = true;
+  playButton->SetEnabled(false);
+  GameDelegates::RaiseOnPlayBtnClicked();
+  Fade->Object().SetActive(true);
+  Tween::Tint(Fade, Color(0, 0, 0, 1), kFadeSeconds).OnComplete(this, &Preloader::HandOver);
+}
+
+void Preloader::HandOver() {
+  if (GameObject* const camera = RootOfActiveScene(kMainCamera)) camera->SetActive(true);
+  GameObject& fade = Fade->Object();
+  fade.SetParent(RootOfActiveScene("MainCanvas"), Keep::Local);
+  Tween::Tint(fade, Color(0, 0, 0, 0), kFadeSeconds).OnComplete([&fade] { fade.SetActive(false); });
+  Canvas->SetActive(false);
+  Scenes::Unload(SceneNames::kPreloader);
+  // Not before the scene's objects have let go of their pictures.
+  Tween::After(fade, 0, [] { Assets::FreeUnused(); });
+}
+
+PopupManager& Preloader::SetPreloaderCanvasContainerActive() {
+  popContainer->Object().SetActive(true);
+  PopContainer::SetInstance(popContainer);
+  return *_popupManager;
+}
+
+GamePopup* Preloader::ShowPopup(std::string_view name, Callback<> closeAction) {
+  return SetPreloaderCanvasContainerActive().Show(name, std::move(closeAction));
+}
+
+void Preloader::OpenLanguagePanel(Callback<> closeAction) {
+  auto* const popup = dynamic_cast<LanguageSelectPopup*>(ShowPopup("LanguageSelectPopup", std::move(closeAction)));
+  if (popup) popup->OnBannerAdShow(GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
+}
+
+void Preloader::OpenSettingPanel() { ShowPopup("SettingsPopup"); }
+
+void Preloader::OpenDiscordPanel() { ShowPopup("SupportPopup"); }
+
+void Preloader::MoreAppsPanel() {
+  AdsPort::Get().HideBannerAd();
+  ShowPopup(InternetChecker::IsConnectedtoInternet() ? "MoreAppsPopup" : "NoInternetPopUp");
+}
+
+void Preloader::OpenTimeMissmatchPanel() { ShowPopup("TimeChangedPopUp"); }
+
+void Preloader::SignInButtonClicked() {
+  if (GamePopup* const popup = ShowPopup("MiniLoginPopup")) AccountPort::Get().InitializeLoginButtonActiveState(*popup);
+}
+
+Routine Preloader::WaitForStartBanner() {
+  while (GlobalVariable::StartBannerAdStatus < kBannerLoaded) co_await Seconds(kBannerPollSeconds);
+  GameUtilities::ShowBannerAD(AdPosition::Bottom, BannerAdPoss::Bottom, AdSize::MediumRectangle,
+                              BannedAdPopupTypes::StaringFlow, true, {this, &Preloader::BannerAdLoadResult});
+}
+
+void Preloader::BannerAdLoadResult(bool isSuccess) {
+  Log::Error("Preloader.BannerAdLoadResult: isSuccess ", isSuccess);
+  BannerLoaded = true;
+  AdsPort::Get().LoadNextBannerAfresh();
+  Tween::After(this, isSuccess ? kBannerViewSeconds : 0, &Preloader::OfferStartInterstitial);
+}
+
+void Preloader::OfferStartInterstitial() {
+  HideLoadingSigns();
+  const bool isAllowed = GlobalVariable::CanShowStartingInterstialAd &&
+                         (IsFirstTimeNotOpen() || GlobalVariable::CanShowStartingInterstialAdFirstTime);
+  if (!isAllowed) return AfterLoadingComplete(false, {});
+  secondPlayButton->Object().SetActive(true);
+}
+
+void Preloader::StopBannerLoad() {
+  Log::Error("Preloader.StopBannerLoad: !BannerLoaded ", !BannerLoaded);
+  if (!BannerLoaded) {
+    bannerWait.Stop();
+    GameUtilities::HideBannerAD();
+    BannerAdLoadResult(false);
+  }
+  BannerLoaded = false;
+}
+
+void Preloader::OnAdPlayButtonClick() {
+  secondPlayButton->SetEnabled(false);
+  GameUtilities::HideBannerAD();
+  Tween::After(this, kInterstitialLimit, &Preloader::StopInterstialAd);
+  AdsPort& ads = AdsPort::Get();
+  const bool secondIsReady = SecondProviderServes() && ads.CanShowStartInterstitial(AdProvider::Second);
+  const bool isReady =
+      secondIsReady || (ads.Exists(AdProvider::First) && ads.CanShowStartInterstitial(AdProvider::First));
+  if (!isReady) return LoadAndShowInterstitial();
+  intestialShowed = true;
+  ads.ShowStartInterstitial(secondIsReady ? AdProvider::Second : AdProvider::First, kStartAdKind,
+                            {this, &Preloader::SecondPlayButtonClick}, {this, &Preloader::LoadAndShowInterstitial});
+}
+
+void Preloader::LoadAndShowInterstitial() {
+  intestialShowed = false;
+  const AdProvider provider = SecondProviderServes() ? AdProvider::Second : AdProvider::First;
+  if (!AdsPort::Get().Exists(provider)) return SecondPlayButtonClick(false);
+  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(true);
+  AdsPort::Get().LoadStartInterstitial(
+      provider, kStartAdKind, {this, [this, provider](bool isLoaded) { ShowLoadedInterstitial(provider, isLoaded); }});
+}
+
+void Preloader::ShowLoadedInterstitial(AdProvider provider, bool isLoaded) {
+  if (std::exchange(canStopInterstialAd, false)) return;
+  intestialShowed = true;
+  if (!isLoaded) return SecondPlayButtonClick(false);
+  CloseInputBlocker();
+  const Callback<bool> goOn(this, &Preloader::SecondPlayButtonClick);
+  AdsPort::Get().ShowStartInterstitial(provider, kStartAdKind, goOn, goOn);
+}
+
+void Preloader::StopInterstialAd() {
+  if (std::exchange(intestialShowed, false)) return;
+  canStopInterstialAd = true;
+  AdsPort::Get().ClearInterstialStartActions();
+  SecondPlayButtonClick(false);
+}
+
+void Preloader::SecondPlayButtonClick(bool /*result*/) {
+  if (std::exchange(isInterstitialOver, true)) return;
+  CloseInputBlocker();
+  Tween::After(this, kAfterInterstitialDelay, [this] {
+    Log::Error("Preloader.SecondPlayButtonClick: Blocker : ", bool(ProcessInputBlocker::Instance),
+               ", secondPlayButton ", bool(secondPlayButton));
+    secondPlayButton->Object().SetActive(false);
+    AfterLoadingComplete(true, {this, &Preloader::OnPlayButtonClicked});
+  });
+}

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/startup/boot/ProgressTracker.h"
+
+class Button;
+class DataManager;
+class GamePopup;
+class Image;
+class MyTimeManager;
+class PopContainer;
+class PopupManager;
+class Slider;
+class StorageSizeValidator;
+enum class AdProvider;
+struct SceneReadySignal;
+
+// The start screen. It waits for the player's data, loads the main scene behind itself, and offers a play button,
+// with or without the ads of the session's start. Play fades over to the main scene and unloads this one.
+class Preloader final : public Component {
+ public:
+  // While it is set, popups belong into the container that SetPreloaderCanvasContainerActive turns on.
+  static inline Ref<Preloader> Instance;
+  static void Describe(Description<Preloader>& type);
+  // False until the choice of language has been offered, which is so on the very first start.
+  static bool IsFirstTimeNotOpen();
+
+  void OnCreated() override;
+  void OnStart() override;
+  void OnDestroyed() override;
+
+  void OnMainSceneReady(const SceneReadySignal& signal);
+  // Offers the play button, on the first start behind the choice of language, whose closing calls `closeAction`.
+  void AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction);
+  void OnPlayButtonClicked();
+  void OnAdPlayButtonClick();
+
+  PopupManager& SetPreloaderCanvasContainerActive();
+  void OpenLanguagePanel(Callback<> closeAction = {});
+  void OpenSettingPanel();
+  void OpenDiscordPanel();
+  void MoreAppsPanel();
+  void OpenTimeMissmatchPanel();
+  void SignInButtonClicked();
+
+  float GetProgress() const { return _progressTracker.GetProgress(); }
+
+ private:
+  Routine Load();
+  Routine LoadMainScene();
+  void OnProgressUpdated(const ProgressTracker& progressTracker);
+  void ChooseStartFlow();
+  void HideLoadingSigns();
+  void ShowMenu(bool shown);
+  GamePopup* ShowPopup(std::string_view name, Callback<> closeAction = {});
+  void OnLanguageButton() { OpenLanguagePanel(); }
+  void BeginHandOver();
+  void HandOver();
+
+  Routine WaitForStartBanner();
+  void BannerAdLoadResult(bool isSuccess);
+  void OfferStartInterstitial();
+  void StopBannerLoad();
+  void LoadAndShowInterstitial();
+  void ShowLoadedInterstitial(AdProvider provider, bool isLoaded);
+  void StopInterstialAd();
+  void SecondPlayButtonClick(bool result);
+
+  Ref<StorageSizeValidator> _dataDiskDependency;
+  Ref<DataManager> _dataManager;
+  Ref<MyTimeManager> _timeManager;
+  Ref<PopupManager> _popupManager;
+  Ref<Signals> _signalBus;
+
+  Ref<GameObject> TipText;
+  Ref<Slider> loadingSlider;
+  Ref<Button> playButton;
+  Ref<Button> secondPlayButton;
+  Ref<Button> saveprogress;
+  Ref<GameObject> Canvas;
+  Ref<Image> Fade;
+  Ref<PopContainer> popContainer;
+  Ref<GameObject> settingBtn;
+  Ref<GameObject> languageBtn;
+  Ref<GameObject> supportBtn;
+  Ref<GameObject> moreAppsBtn;
+
+  ProgressTracker _progressTracker{"Preloader"};
+  int _areaLeft = 0;
+  Running bannerWait;
+  // The start banner has answered, one way or the other.
+  bool BannerLoaded = false;
+  bool isLanguageOpen = false;
+  bool intestialShowed = false;
+  // The interstitial's time is up: its answer is to be ignored.
+  bool canStopInterstialAd = false;
+  bool isInterstitialOver = false;
+  bool isLeaving = false;
+};

@@ -1,0 +1,17 @@
+#include "game/startup/boot/SignalBusProvider.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/GameObject.h"
+
+REGISTER(SignalBusProvider);
+
+void SignalBusProvider::Describe(Description<SignalBusProvider>& type) { type.Inject(&SignalBusProvider::_SignalBus); }
+
+void SignalBusProvider::OnCreated() {
+  if (Instance) return Object().Destroy();
+  Instance = this;
+  Object().KeepAcrossScenes();
+}
+
+// The injected one ends with a restart.
+Signals& SignalBusProvider::GetSignalBusInstance() const { return _SignalBus ? *_SignalBus : Signals::Process(); }

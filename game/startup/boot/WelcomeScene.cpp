@@ -1,0 +1,27 @@
+#include "game/startup/boot/WelcomeScene.h"
+
+#include "engine/device/System.h"
+#include "engine/objects/SceneLoad.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/startup/Launch.h"
+#include "game/startup/SceneNames.h"
+
+REGISTER(WelcomeSceneLoader);
+REGISTER(WelcomeSceneLoadingText);
+
+void WelcomeSceneLoader::OnStart() {
+  System::Current().SetFrameRate(Launch::kFrameRate);
+  Scenes::SetPriority(Scenes::High);
+  Scenes::Load(SceneNames::kPreloader);
+}
+
+void WelcomeSceneLoadingText::Describe(Description<WelcomeSceneLoadingText>& type) {
+  type.Field("Text", &WelcomeSceneLoadingText::Text)
+      .Field("LanguageKeysToLoadingTexts", &WelcomeSceneLoadingText::LanguageKeysToLoadingTexts);
+}
+
+void WelcomeSceneLoadingText::OnStart() {
+  const auto entry = LanguageKeysToLoadingTexts.find(Terms::Language());
+  Text->SetPlain(entry == LanguageKeysToLoadingTexts.end() ? "Loading..." : entry->second);
+}

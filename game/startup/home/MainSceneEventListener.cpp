@@ -1,0 +1,45 @@
+#include "game/startup/home/MainSceneEventListener.h"
+
+#include "@PopupManager.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Routine.h"
+#include "game/ports/MansionPort.h"
+
+REGISTER(MainSceneEventListener);
+
+namespace {
+
+constexpr char kQueueLock[] = "cutscene";
+
+}  // namespace
+
+void MainSceneEventListener::Describe(Description<MainSceneEventListener>& type) {
+  type.Inject(&MainSceneEventListener::_popupManager);
+}
+
+void MainSceneEventListener::OnStart() {
+  StoryPort::Get().ListenToCutscenes({this, &MainSceneEventListener::OnCutsceneSignal});
+  Run(ListenWhenReady());
+}
+
+// A cutscene that goes with the scene never reports its end.
+void MainSceneEventListener::OnDestroyed() {
+  while (_popupManager && runningCutscenes > 0) OnCutsceneSignal(false);
+}
+
+Routine MainSceneEventListener::ListenWhenReady() {
+  co_await Until([] { return StoryPort::Get().IsQuestControllerReady() && MansionPort::Get().IsAreaDataReady(); });
+  StoryPort::Get().ListenToEpisodes({this, &MainSceneEventListener::OnEpisodeComplete});
+}
+
+void MainSceneEventListener::OnCutsceneSignal(bool isStarted) {
+  runningCutscenes = std::max(runningCutscenes + (isStarted ? 1 : -1), 0);
+  if (isStarted) return _popupManager->AddQueueLock(kQueueLock);
+  _popupManager->RemoveQueueLock(kQueueLock);
+}
+
+void MainSceneEventListener::OnEpisodeComplete(const StoryPort::CompletedEpisode& episode) {
+  Log::Error("OnEpisodeComplete Action : ", episode.activeEpisodeNo);
+  Log::Error(episode.isEndOfArea ? "ItsEndOfArea" : "ItsNotEnd");
+  StoryPort::Get().ShowEpisodeComplete();
+}

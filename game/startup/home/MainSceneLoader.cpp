@@ -1,0 +1,205 @@
+#include "game/startup/home/MainSceneLoader.h"
+
+#include "@AudioManager.h"
+#include "@CacheAssetBundlesController.h"
+#include "@GameConfigManager.h"
+#include "@PopupManager.h"
+#include "engine/inject/Signals.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/HudPort.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/ports/MansionPort.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/ports/ShopPort.h"
+#include "game/ports/StoryPort.h"
+#include "game/ports/TutorialPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/StartupSignals.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(MainSceneLoader);
+
+namespace {
+
+constexpr char kLockKey[] = "MainSceneLoader";
+// Between the steps, to spread their work.
+constexpr int kPauseFrames = 3;
+constexpr float kEpisodeSeconds = 0.5f;
+constexpr float kFirstSessionDelay = 5;
+constexpr float kMapMusicVolume = 0.5f;
+constexpr int kNeverUnlocked = 50000;
+
+struct BoosterTutorial {
+  Match3BoosterType booster;
+  // Empty for none.
+  std::string_view tutorial;
+};
+
+using enum Match3BoosterType;
+
+constexpr BoosterTutorial kUseTutorials[] = {{Mallet, "HammerTutorial"},
+                                             {MagicWand, "MagicWandTutorial"},
+                                             {MultiColorBooster, ""},
+                                             {BombAndRocket, ""},
+                                             {DoublePropellers, ""},
+                                             {CrossBooster, "CrossBoosterTutorial"},
+                                             {BombBooster, "BombBoosterTutorial"}};
+
+constexpr BoosterTutorial kClaimTutorials[] = {{Mallet, "BoosterHammerClaim"},
+                                               {MultiColorBooster, "BoosterMultiColorBoosterClaim"},
+                                               {MagicWand, "BoosterMagicWandClaim"},
+                                               {BombAndRocket, "BoosterBombRocketClaim"},
+                                               {DoublePropellers, "BoosterDoublePropellerClaim"},
+                                               {CrossBooster, "CrossBoosterClaim"},
+                                               {BombBooster, "BombBoosterClaim"}};
+
+// The player must have one to try in the booster's own level.
+void CheckBoosterAdd(const BoosterTutorial& entry, int unlockLevel) {
+  const int level = LevelProgressPort::Get().GetLevel();
+  if (level < unlockLevel) return;
+  if (!UnlockPort::Get().IsBoosterUnlocked(entry.booster)) UnlockPort::Get().UnlockBooster(entry.booster);
+  const bool isTaught = !entry.tutorial.empty() && TutorialPort::Get().IsTutorialComplete(entry.tutorial);
+  if (level != unlockLevel || isTaught || DataStoreManager::GetAmount(entry.booster) > 0) return;
+  DataStoreManager::SetAmount(entry.booster, 1, true);
+}
+
+void CheckBoosterReward(const BoosterTutorial& entry, int unlockLevel) {
+  if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(entry.tutorial))
+    return;
+  DataStoreManager::SetAmount(entry.booster, ShopPort::Get().BuyableAmount(entry.booster), true);
+  SPrefs::SetInt(Concat(EnumName(entry.booster), "_UnlockedEffect"), 1);
+  TutorialPort::Get().CompleteTutorial(entry.tutorial);
+}
+
+// A stage of the first hour is marked by a key that holds its own name.
+void MarkSeen(std::string_view key) { SPrefs::SetString(key, key); }
+
+int StoredLevel() { return SPrefs::GetInt(DBKeys::Level, 1); }
+
+bool StandsAlone() {
+  return std::ranges::count_if(Scenes::All(), [](const auto& scene) { return scene.get() != &Scenes::Kept(); }) <= 1;
+}
+
+}  // namespace
+
+void MainSceneLoader::Describe(Description<MainSceneLoader>& type) {
+  type.Inject(&MainSceneLoader::_signalBus)
+      .Inject(&MainSceneLoader::_popupManager)
+      .Inject(&MainSceneLoader::_gameConfigurationManager)
+      .Inject(&MainSceneLoader::_LoadingManager)
+      .Call("OnSkipClick", &MainSceneLoader::OnSkipClick)
+      .Call("CheckBoosterUnlocks", &MainSceneLoader::CheckBoosterUnlocks);
+}
+
+void MainSceneLoader::OnStart() { Run(BringUp()); }
+
+Routine MainSceneLoader::BringUp() {
+  _popupManager->AddQueueLock(kLockKey);
+  MansionPort::Get().DisableInteraction(kLockKey);
+  _progressTracker.AddProgress("extended_quest", 7);
+  _progressTracker.AddProgress("skin_data", 1);
+  _progressTracker.BroadcastToSignalBus(_signalBus);
+  co_await Frames(kPauseFrames);
+
+  co_await Until([] { return StoryPort::Get().IsQuestControllerReady(); });
+  co_await Frames(kPauseFrames);
+
+  _progressTracker.UpdateProgress("extended_quest", 1);
+  _progressTracker.UpdateProgress("skin_data", 1);
+  co_await Until([] { return MansionPort::Get().IsAreaDataReady() && MansionPort::Get().IsItemDataReady(); });
+  co_await Frames(kPauseFrames);
+
+  co_await Until([] { return CacheAssetBundlesController::IsReady(); });
+  MansionPort::Get().GenerateInitialEpisode();
+  co_await Seconds(kEpisodeSeconds);
+
+  AnalyticsPort::Get().LogScreen(SceneNames::kMain);
+  _signalBus->Fire<SceneReadySignal>();
+  co_await Until([] { return StandsAlone(); });
+
+  ServerClockPort::Get().RefreshMismatchIcons();
+  LoginAndStart();
+}
+
+void MainSceneLoader::LoginAndStart() {
+  StandardStart();
+  HudPort::Get().Reveal();
+  StoryPort::Get().RebindTimeEntries();
+  const auto complete = [this] { _signalBus->Fire<MainSceneLoaderCompleteSignal>(); };
+  if (SPrefs::HasKey(DBKeys::GameStartFirstTime) || StoredLevel() > 1) {
+    complete();
+  } else {
+    Tween::After(this, kFirstSessionDelay, complete);
+  }
+  MansionPort::Get().EnableInteraction(kLockKey);
+}
+
+void MainSceneLoader::StandardStart() {
+  // The first look at the level may answer 0, and store 1.
+  const int level = std::max(LevelProgressPort::Get().GetLevel(), 1);
+  if (level == 1) StartAtFirstLevel();
+  if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {
+    PlayOpening();
+  } else {
+    AudioManager::StartMusicSmoothly(MusicThemeAudioClipEnum::MapThemeOne, kMapMusicVolume, true);
+    StoryPort::Get().ActivateNextQuest();
+    CheckTipLevels();
+  }
+  _popupManager->RemoveQueueLock(kLockKey);
+}
+
+void MainSceneLoader::StartAtFirstLevel() {
+  if (!SPrefs::GetString(DBKeys::GameStartFirstTime).empty() || StoredLevel() > 1) {
+    return HudPort::Get().TurnOnUIBlackBackShadow(true);
+  }
+  if (SPrefs::HasKey(DBKeys::GameStartFirstTime2) || !GlobalVariable::VideoIntroShow) {
+    OnVideoDone();
+  } else {
+    StoryPort::Get().PlayFilm(StoryFilm::Arrival, {this, [this] {
+                                                     MarkSeen(DBKeys::GameStartFirstTime2);
+                                                     OnVideoDone();
+                                                   }});
+  }
+  HudPort::Get().HideAllPanels();
+}
+
+void MainSceneLoader::PlayOpening() {
+  if (SPrefs::HasKey(DBKeys::GameLongVideoKey)) return PlayOpeningCutscene();
+  AudioManager::StartMusic(MusicThemeAudioClipEnum::_1StoryMusic, 1, false);
+  const auto onWatched = [this] {
+    MarkSeen(DBKeys::GameLongVideoKey);
+    PlayOpeningCutscene();
+  };
+  StoryPort::Get().PlayFilm(StoryFilm::Homecoming, {this, onWatched});
+}
+
+void MainSceneLoader::PlayOpeningCutscene() {
+  const auto onEnded = [] {
+    MarkSeen(DBKeys::GameStartFirstTime);
+    SPrefs::Save();
+    MansionPort::Get().ProcessTasks();
+  };
+  StoryPort::Get().PlayCutsceneByName("gamestart", {this, onEnded});
+}
+
+void MainSceneLoader::OnVideoDone() {
+  AnalyticsPort::Get().ProgressionEvent("Start", LevelProgressPort::Get().GetLevel());
+  _LoadingManager->LoadMatch3Scene();
+}
+
+void MainSceneLoader::CheckTipLevels() { UnlockPort::Get().CheckTipState(); }
+
+void MainSceneLoader::CheckBoosterUnlocks() {
+  const auto unlockLevelOf = [this](const BoosterTutorial& entry) {
+    return _gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(entry.booster)),
+                                                          kNeverUnlocked);
+  };
+  for (const BoosterTutorial& entry : kUseTutorials) CheckBoosterAdd(entry, unlockLevelOf(entry));
+  for (const BoosterTutorial& entry : kClaimTutorials) CheckBoosterReward(entry, unlockLevelOf(entry));
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/startup/boot/ProgressTracker.h"
+
+class GameConfigManager;
+class LoadingManager;
+class PopupManager;
+
+// Brings the main scene up, behind the preloader or the curtain, and starts the session once the scene stands alone.
+// It also leads through the first hour: film, level 1, second film, opening cutscene. Its object is "MainObject".
+class MainSceneLoader final : public Component {
+ public:
+  static void Describe(Description<MainSceneLoader>& type);
+
+  void OnStart() override;
+
+  void LoginAndStart();
+  void StandardStart();
+  // Enters the level.
+  void OnVideoDone();
+  void OnSkipClick() { OnVideoDone(); }
+  void CheckTipLevels();
+  // Unlocks the boosters that the level has reached, and gives what comes with that.
+  void CheckBoosterUnlocks();
+
+ private:
+  Routine BringUp();
+  void StartAtFirstLevel();
+  void PlayOpening();
+  void PlayOpeningCutscene();
+
+  Ref<Signals> _signalBus;
+  Ref<PopupManager> _popupManager;
+  Ref<GameConfigManager> _gameConfigurationManager;
+  Ref<LoadingManager> _LoadingManager;
+  ProgressTracker _progressTracker{"MainScene"};
+};

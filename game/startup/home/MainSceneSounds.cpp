@@ -1,0 +1,39 @@
+#include "game/startup/home/MainSceneSounds.h"
+
+#include "@AudioManager.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Random.h"
+#include "game/startup/SceneNames.h"
+
+REGISTER(MainSceneSounds);
+
+namespace {
+
+constexpr float kDefaultVolume = -1;
+
+}  // namespace
+
+void MainSceneSounds::Describe(Description<MainSceneSounds>& type) {
+  type.Field("m_musicIndex", &MainSceneSounds::m_musicIndex)
+      .Field("m_randomizeIndex", &MainSceneSounds::m_randomizeIndex)
+      .Field("m_musicEnums", &MainSceneSounds::m_musicEnums)
+      .Call("Play", &MainSceneSounds::Play);
+}
+
+void MainSceneSounds::OnCreated() {
+  if (std::exchange(m_randomizeIndex, false)) m_musicIndex = Random::Range(0, int(m_musicEnums.size()));
+}
+
+void MainSceneSounds::Play() {
+  const std::string& scene = Scenes::Active().Name();
+  const bool rotates = scene == SceneNames::kMain && !m_musicEnums.empty();
+  const MusicThemeAudioClipEnum theme =
+      rotates ? m_musicEnums[m_musicIndex % m_musicEnums.size()] : MusicThemeAudioClipEnum::MainScreenMusic;
+  AudioManager::StartMusicSmoothly(theme, kDefaultVolume, true);
+  ++m_musicIndex;
+  next.Kill();
+  if (const float length = AudioManager::ClipLength(theme); length > 0)
+    next = Tween::After(this, length, &MainSceneSounds::Play);
+  Log::Error("ActivateScene: ", scene);
+}

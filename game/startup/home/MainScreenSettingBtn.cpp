@@ -1,0 +1,41 @@
+#include "game/startup/home/MainScreenSettingBtn.h"
+
+#include "@AudioManager.h"
+#include "@MusicButtonComponent.h"
+#include "engine/time/Animator.h"
+
+REGISTER(MainScreenSettingBtn);
+
+void MainScreenSettingBtn::Describe(Description<MainScreenSettingBtn>& type) {
+  using Self = MainScreenSettingBtn;
+  type.Field("animator", &Self::animator)
+      .Field("MusicButtonComponent", &Self::MusicButtonComponent)
+      .Field("SoundButtonComponent", &Self::SoundButtonComponent)
+      .Call("SettingsButtonClick", &Self::SettingsButtonClick)
+      .Call("Open", &Self::Open)
+      .Call("Close", &Self::Close)
+      .Call("MusicButtonClick", &Self::MusicButtonClick)
+      .Call("SoundButtonClick", &Self::SoundButtonClick);
+}
+
+void MainScreenSettingBtn::Open() {
+  animator->Play("Open");
+  isOpen = true;
+  MusicButtonComponent->Init(AudioManager::MusicOn());
+  SoundButtonComponent->Init(AudioManager::SFXOn());
+}
+
+void MainScreenSettingBtn::Close() {
+  animator->Play("Close");
+  isOpen = false;
+}
+
+void MainScreenSettingBtn::MusicButtonClick() {
+  AudioManager::SetMusicOn(!AudioManager::MusicOn());
+  MusicButtonComponent->Init(AudioManager::MusicOn());
+}
+
+void MainScreenSettingBtn::SoundButtonClick() {
+  AudioManager::SetSFXOn(!AudioManager::SFXOn());
+  SoundButtonComponent->Init(AudioManager::SFXOn());
+}

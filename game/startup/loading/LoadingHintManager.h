@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/core/services/InjectedBaseManager.h"
+
+enum class LoadingHintType { None = 0, Merge = 1, DoubleClick = 2, Booster = 3, Combo = 4 };
+ENUM_NAMES(LoadingHintType, None, Merge, DoubleClick, Booster, Combo);
+
+struct LoadingHint {
+  static void Describe(Description<LoadingHint>& type);
+
+  int Id = 0;
+  std::string Name;
+  // A term.
+  std::string Text;
+  int UnlockLevel = 0;
+  int Weight = 0;
+  LoadingHintType HintType = LoadingHintType::None;
+};
+
+struct LoadingHintCollection {
+  static void Describe(Description<LoadingHintCollection>& type);
+
+  std::vector<LoadingHint> LoadingHints;
+};
+
+// The tips that are shown while a level loads.
+class LoadingHintManager final : public InjectedBaseManager<LoadingHintManager> {
+ public:
+  static constexpr char CollectionPath[] = "LoadingHints";
+
+  Routine PreloadAssets() override;
+  Routine InitializeManager() override;
+
+  // Drawn by weight from those that the level has reached; none when none of them has a weight.
+  const LoadingHint* GetAvailableHint(int level) const;
+  const LoadingHint* GetHintById(int id) const;
+
+  std::shared_ptr<const LoadingHintCollection> Hints;
+};

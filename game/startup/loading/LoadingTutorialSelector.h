@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "@SpriteList.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+#include "game/startup/loading/LoadingHintManager.h"
+
+class Image;
+class LoadingTutorial;
+class Text;
+
+// The tip panel of the loading scene. On the way into a level it shows a tip in place of the logo.
+class LoadingTutorialSelector final : public Component {
+ public:
+  static void Describe(Description<LoadingTutorialSelector>& type);
+
+  // Before its start.
+  void SetMode(bool toMatch3) { _toMatch3 = toMatch3; }
+
+  void OnStart() override;
+
+ private:
+  LoadingTutorial* PictureOf(const LoadingHint& hint) const;
+  void Show(const LoadingHint& hint);
+
+  Ref<LoadingHintManager> _loadingHintManger;
+  Ref<Image> Logo;
+  // The frame around picture and text.
+  Ref<GameObject> card;
+  Ref<Text> TipText;
+  std::vector<Ref<LoadingTutorial>> MergeTutorials;
+  Ref<LoadingTutorial> ComboTutorial;
+  Ref<LoadingTutorial> DoubleClickTutorial;
+  Ref<LoadingTutorial> BoosterTutorial;
+  std::vector<SpritePtr> DropSprites;
+  // By the Id of a tip.
+  std::vector<SpriteList> ReplaceSprites;
+  Ref<LoadingTutorial> _selected;
+  bool _toMatch3 = false;
+  LoadingHintType currenttutorialSelected = LoadingHintType::None;
+  std::optional<int> levelInfo;
+  std::optional<LoadingHint> loadingHint;
+  SpritePtr mansionlogo;
+  SpritePtr backboard;
+};

@@ -1,0 +1,56 @@
+#include "game/startup/loading/Match3SceneLoader.h"
+
+#include "@GameConfigManager.h"
+#include "engine/device/System.h"
+#include "engine/inject/Signals.h"
+#include "engine/time/Routine.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/LevelPlayPort.h"
+#include "game/startup/Launch.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/StartupSignals.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(Match3SceneLoader);
+
+namespace {
+
+constexpr float kFirstWait = 0.2f;
+// No level has this number, so a generated one is played.
+constexpr int kTestLevel = -1;
+
+}  // namespace
+
+void Match3SceneLoader::Describe(Description<Match3SceneLoader>& type) {
+  type.Inject(&Match3SceneLoader::_signalBus)
+      .Inject(&Match3SceneLoader::_loadingManager)
+      .Inject(&Match3SceneLoader::_gameConfigurationManager);
+}
+
+void Match3SceneLoader::OnStart() {
+  System::Current().SetFrameRate(Launch::kFrameRate);
+  Run(GetReady());
+}
+
+Routine Match3SceneLoader::GetReady() {
+  co_await RealSeconds(kFirstWait);
+  co_await Until([&] { return _gameConfigurationManager->IsReady(); });
+  StartLevel();
+  _signalBus->Fire<SceneReadySignal>();
+  AnalyticsPort::Get().LogScreen(SceneNames::kLevel);
+}
+
+void Match3SceneLoader::StartLevel() {
+  LevelPlayPort& level = LevelPlayPort::Get();
+  if (level.HasEditorLevel()) return StartEditorLevel();
+  if (_loadingManager->PreviousScene == LoadingManager::kNoPreviousScene) return level.LoadLevel(kTestLevel);
+  level.PlayLevel();
+}
+
+void Match3SceneLoader::StartEditorLevel() {
+  LevelPlayPort& level = LevelPlayPort::Get();
+  if (level.HasLevelTestSettings()) return level.StartLevelTest();
+  level.LoadLevelFromEditor();
+  if (!level.IsMultipleBoard()) return level.StartTutorials();
+  level.StartMultipleBoardAnimation({this, [] { LevelPlayPort::Get().StartTutorials(); }});
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class GameConfigManager;
+class LoadingManager;
+class Signals;
+
+// Starts the level when its scene has come, then lets the curtain open.
+class Match3SceneLoader final : public Component {
+ public:
+  static void Describe(Description<Match3SceneLoader>& type);
+
+  void OnStart() override;
+
+ private:
+  Routine GetReady();
+  void StartLevel();
+  void StartEditorLevel();
+
+  Ref<Signals> _signalBus;
+  Ref<LoadingManager> _loadingManager;
+  Ref<GameConfigManager> _gameConfigurationManager;
+};
