@@ -5,12 +5,57 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/home/MainSceneLoader.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/Script.h"
+
+namespace {
+
+// The start screen may wait for a banner, and for an interstitial.
+constexpr double kStartLimit = 40;
+
+Script::Answer Home(Game& game, Words& words) {
+  words.End();
+  Manor::GoHome(game);
+  return {};
+}
+
+const bool kAdded = Script::AddVerb("home", Home);
+
+}  // namespace
 
 void Manor::OpenPopup(Game& game, const std::string& name) {
   if (!Scenes::FindOne<PopContainer>()) Scenes::LoadNow("PopupStage");
   game.Until("popups can show", [] { return PopupManager::Instance && PopupManager::Instance->DefaultContainer(); });
   if (!PopupManager::Instance->Show(name)) throw DriverFailure(Concat("\"", name, "\" does not open"));
+}
+
+void Manor::PassStartScreen(Game& game) {
+  const auto offered = [&] {
+    return game.Find("startWithAd") ? "startWithAd" : game.Find("start") ? "start" : nullptr;
+  };
+  const auto isGone = [] { return !Scenes::Get(SceneNames::kPreloader) && !Scenes::Get(SceneNames::kWelcome); };
+  game.Until("the start screen offers to play", [&] { return isGone() || offered(); }, kStartLimit);
+  if (game.IsPopupOpen("LanguageSelectPopup")) game.Tap("LanguageSelectPopup/close");
+  if (!isGone()) game.Tap(offered());
+  game.Until("the start screen is gone", isGone, kStartLimit);
+}
+
+void Manor::GoHome(Game& game) {
+  PrepareStore();
+  Preferences::SetInt("LanguageSelect", 1);
+  for (const char* const mark : {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey, DBKeys::GameStartFirstTime}) {
+    Preferences::SetText(mark, mark);
+  }
+  PassStartScreen(game);
+  const auto isSettled = [] { return !LoadingManager::Instance->IsLoading(); };
+  game.Until("the curtain is open", isSettled);
+  if (!Scenes::Get(SceneNames::kMain)) LoadingManager::Instance->LoadMainScene();
+  game.Until("the main scene is free", [&] {
+    return isSettled() && Scenes::FindOne<MainSceneLoader>()->HasStartedSession() && !Scenes::Find("MainCanvas/Fade");
+  });
 }
 
 std::vector<std::string> Manor::OpenPopups() {

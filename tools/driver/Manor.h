@@ -19,6 +19,11 @@ namespace Manor {
 
 // Brings the game to where popups can show, if it is not there yet, and opens one.
 void OpenPopup(Game& game, const std::string& name);
+// Through the real start-up to the main scene, until its session has started. A player who has not seen the opening
+// story counts as having seen it; nor is he asked for his language.
+void GoHome(Game& game);
+// The same from wherever the game is, with nothing left out: taps the start screen's buttons until it is gone.
+void PassStartScreen(Game& game);
 // The front-most last.
 std::vector<std::string> OpenPopups();
 // Writes the defaults of a first start if they are missing, so that what is stored next is not wiped by it.

@@ -103,6 +103,8 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   GameObject* DefaultCanvas();
   GameObject* DefaultContainer();
   void UpdatePopupCanvas(bool isForce);
+  // Popups open there for as long as it lives.
+  void UseContainer(GameObject& container) { _defaultPopupContainer = &container; }
   // A press on the dimming closes nothing.
   void OnPointerDownToBlocker(const Touch& /*eventData*/) {}
 

@@ -1,12 +1,5 @@
 #include "game/startup/boot/Preloader.h"
 
-#include "@AudioManager.h"
-#include "@GameStartData.h"
-#include "@GameUtilities.h"
-#include "@PopContainer.h"
-#include "@PopupManager.h"
-#include "@ProcessInputBlocker.h"
-#include "@TimerHelper.h"
 #include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/inject/Signals.h"
@@ -18,6 +11,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/guards/GameStartData.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/helpers/TimerHelper.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
@@ -30,6 +26,10 @@
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/StoryPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopContainer.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/Launch.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/StartupSignals.h"
@@ -114,7 +114,7 @@ void Preloader::OnCreated() {
 
 void Preloader::OnStart() { Run(Load()); }
 
-void Preloader::OnDestroyed() { PopContainer::SetInstance(nullptr); }
+void Preloader::OnDestroyed() { PopContainer::_instance = nullptr; }
 
 Routine Preloader::Load() {
   System::Current().SetFrameRate(Launch::kFrameRate);
@@ -183,7 +183,7 @@ void Preloader::ChooseStartFlow() {
 
 void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction) {
   HideLoadingSigns();
-  if (!GameStartData::Instance || GameStartData::Instance->isGameAlreadyStartOneTime) return OnPlayButtonClicked();
+  if (!GameStartData::instance || GameStartData::instance->isGameAlreadyStartOneTime) return OnPlayButtonClicked();
 
   if (SPrefs::GetInt(kLanguageOfferedKey) == 0) {
     GameUtilities::HideBannerAD();
@@ -193,7 +193,7 @@ void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction
   }
   playButton->Object().SetActive(true);
   ShowMenu(true);
-  AudioManager::StartMusic(MusicThemeAudioClipEnum::MainScreenMusic, kMusicVolume, true);
+  AudioManager::Instance->StartMusic(MusicThemeAudioClipEnum::MainScreenMusic, kMusicVolume, true);
   if (forcePlayClick && !isLanguageOpen) OnPlayButtonClicked();
 }
 
@@ -230,7 +230,7 @@ void Preloader::BeginHandOver() {
   MyDB::IsNewGameFirstStart = false;
   if (saveprogress) saveprogress->SetInteractable(false);
   if (MyDB::GetIntData(DBKeys::Level) > 1) GameUtilities::LoadRewardedAd(WatchAdTypes::PlayButton);
-  if (GameStartData::Instance) GameStartData::Instance->isGameAlreadyStartOneTime = true;
+  if (GameStartData::instance) GameStartData::instance->isGameAlreadyStartOneTime = true;
   playButton->SetEnabled(false);
   GameDelegates::RaiseOnPlayBtnClicked();
   Fade->Object().SetActive(true);
@@ -250,17 +250,18 @@ void Preloader::HandOver() {
 
 PopupManager& Preloader::SetPreloaderCanvasContainerActive() {
   popContainer->Object().SetActive(true);
-  PopContainer::SetInstance(popContainer);
+  PopContainer::_instance = popContainer;
+  _popupManager->UseContainer(popContainer->Object());
   return *_popupManager;
 }
 
 GamePopup* Preloader::ShowPopup(std::string_view name, Callback<> closeAction) {
-  return SetPreloaderCanvasContainerActive().Show(name, std::move(closeAction));
+  return SetPreloaderCanvasContainerActive().Show(name, {.callback = std::move(closeAction)});
 }
 
 void Preloader::OpenLanguagePanel(Callback<> closeAction) {
-  auto* const popup = dynamic_cast<LanguageSelectPopup*>(ShowPopup("LanguageSelectPopup", std::move(closeAction)));
-  if (popup) popup->OnBannerAdShow(GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
+  GamePopup* const popup = ShowPopup("LanguageSelectPopup", std::move(closeAction));
+  if (popup) popup->Call("OnBannerAdShow", GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
 }
 
 void Preloader::OpenSettingPanel() { ShowPopup("SettingsPopup"); }
@@ -327,7 +328,7 @@ void Preloader::LoadAndShowInterstitial() {
   intestialShowed = false;
   const AdProvider provider = SecondProviderServes() ? AdProvider::Second : AdProvider::First;
   if (!AdsPort::Get().Exists(provider)) return SecondPlayButtonClick(false);
-  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(true);
+  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
   AdsPort::Get().LoadStartInterstitial(
       provider, kStartAdKind, {this, [this, provider](bool isLoaded) { ShowLoadedInterstitial(provider, isLoaded); }});
 }

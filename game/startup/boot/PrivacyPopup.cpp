@@ -1,8 +1,8 @@
 #include "game/startup/boot/PrivacyPopup.h"
 
-#include "@PopupManager.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/SPrefs.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(PrivacyPopup);
 
@@ -26,6 +26,6 @@ void PrivacyPopup::OnStart() {
 void PrivacyPopup::Close(bool /*accepted*/) {
   SPrefs::SetInt(PlayerPrefKey, 1);
   SPrefs::Save();
-  PopupManager_->Hide(this);
+  PopupManager->Hide(this);
   Instance = nullptr;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "@GamePopup.h"
+#include "game/shell/popups/GamePopup.h"
 
 class Text;
 

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/inject/Signals.h"
+#include "engine/objects/Strings.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ bool AreAboutEqual(float a, float b) {
 
 void ProgressTracker::AddProgress(std::string_view key, float weight) {
   if (!_loadingProgress.emplace(key, Step{.weight = weight}).second) {
-    Fault::Report(TrackerName, ": the step \"", key, "\" is there already");
+    Fault::Report(Concat(TrackerName, ": the step \"", key, "\" is there already"));
   }
 }
 
@@ -31,7 +32,7 @@ void ProgressTracker::AddProgress(std::shared_ptr<const ProgressTracker> subTrac
 
 void ProgressTracker::UpdateProgress(std::string_view key, float progress) {
   const auto step = _loadingProgress.find(key);
-  if (step == _loadingProgress.end()) return Fault::Report(TrackerName, ": there is no step \"", key, "\"");
+  if (step == _loadingProgress.end()) return Fault::Report(Concat(TrackerName, ": there is no step \"", key, "\""));
   if (AreAboutEqual(step->second.progress, progress)) return;
   step->second.progress = progress;
   if (_signalBus) _signalBus->Fire(*this);

@@ -1,5 +1,5 @@
 #include "game/startup/boot/StorageSizeValidator.h"
 
-#include "@MyDiskUtilities.h"
+#include "game/core/guards/MyDiskUtilities.h"
 
 void StorageSizeValidator::Initialize() { _hasSpace = MyDiskUtilities::AllocateBufferFile(); }

@@ -1,9 +1,9 @@
 #include "game/startup/home/MainSceneEventListener.h"
 
-#include "@PopupManager.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
 #include "game/ports/MansionPort.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(MainSceneEventListener);
 

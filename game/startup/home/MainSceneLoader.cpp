@@ -1,9 +1,5 @@
 #include "game/startup/home/MainSceneLoader.h"
 
-#include "@AudioManager.h"
-#include "@CacheAssetBundlesController.h"
-#include "@GameConfigManager.h"
-#include "@PopupManager.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
@@ -19,8 +15,12 @@
 #include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/StartupSignals.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(MainSceneLoader);
@@ -115,7 +115,8 @@ Routine MainSceneLoader::BringUp() {
   co_await Until([] { return MansionPort::Get().IsAreaDataReady() && MansionPort::Get().IsItemDataReady(); });
   co_await Frames(kPauseFrames);
 
-  co_await Until([] { return CacheAssetBundlesController::IsReady(); });
+  co_await While(
+      [] { return CacheAssetBundlesController::Instance && !CacheAssetBundlesController::Instance->IsReady(); });
   MansionPort::Get().GenerateInitialEpisode();
   co_await Seconds(kEpisodeSeconds);
 
@@ -138,6 +139,7 @@ void MainSceneLoader::LoginAndStart() {
     Tween::After(this, kFirstSessionDelay, complete);
   }
   MansionPort::Get().EnableInteraction(kLockKey);
+  hasStartedSession = true;
 }
 
 void MainSceneLoader::StandardStart() {
@@ -147,7 +149,7 @@ void MainSceneLoader::StandardStart() {
   if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {
     PlayOpening();
   } else {
-    AudioManager::StartMusicSmoothly(MusicThemeAudioClipEnum::MapThemeOne, kMapMusicVolume, true);
+    AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::MapThemeOne, kMapMusicVolume, true);
     StoryPort::Get().ActivateNextQuest();
     CheckTipLevels();
   }
@@ -171,7 +173,7 @@ void MainSceneLoader::StartAtFirstLevel() {
 
 void MainSceneLoader::PlayOpening() {
   if (SPrefs::HasKey(DBKeys::GameLongVideoKey)) return PlayOpeningCutscene();
-  AudioManager::StartMusic(MusicThemeAudioClipEnum::_1StoryMusic, 1, false);
+  AudioManager::Instance->StartMusic(MusicThemeAudioClipEnum::_1StoryMusic, 1, false);
   const auto onWatched = [this] {
     MarkSeen(DBKeys::GameLongVideoKey);
     PlayOpeningCutscene();

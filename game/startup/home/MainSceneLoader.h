@@ -17,6 +17,7 @@ class MainSceneLoader final : public Component {
 
   void LoginAndStart();
   void StandardStart();
+  bool HasStartedSession() const { return hasStartedSession; }
   // Enters the level.
   void OnVideoDone();
   void OnSkipClick() { OnVideoDone(); }
@@ -35,4 +36,5 @@ class MainSceneLoader final : public Component {
   Ref<GameConfigManager> _gameConfigurationManager;
   Ref<LoadingManager> _LoadingManager;
   ProgressTracker _progressTracker{"MainScene"};
+  bool hasStartedSession = false;
 };

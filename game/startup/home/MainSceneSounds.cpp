@@ -1,18 +1,12 @@
 #include "game/startup/home/MainSceneSounds.h"
 
-#include "@AudioManager.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/startup/SceneNames.h"
 
 REGISTER(MainSceneSounds);
-
-namespace {
-
-constexpr float kDefaultVolume = -1;
-
-}  // namespace
 
 void MainSceneSounds::Describe(Description<MainSceneSounds>& type) {
   type.Field("m_musicIndex", &MainSceneSounds::m_musicIndex)
@@ -30,10 +24,10 @@ void MainSceneSounds::Play() {
   const bool rotates = scene == SceneNames::kMain && !m_musicEnums.empty();
   const MusicThemeAudioClipEnum theme =
       rotates ? m_musicEnums[m_musicIndex % m_musicEnums.size()] : MusicThemeAudioClipEnum::MainScreenMusic;
-  AudioManager::StartMusicSmoothly(theme, kDefaultVolume, true);
+  AudioManager::Instance->StartMusicSmoothly(theme, AudioManager::kUsualVolume, true);
   ++m_musicIndex;
   next.Kill();
-  if (const float length = AudioManager::ClipLength(theme); length > 0)
+  if (const float length = AudioManager::Instance->ClipLength(theme); length > 0)
     next = Tween::After(this, length, &MainSceneSounds::Play);
   Log::Error("ActivateScene: ", scene);
 }

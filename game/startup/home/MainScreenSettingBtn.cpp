@@ -1,8 +1,8 @@
 #include "game/startup/home/MainScreenSettingBtn.h"
 
-#include "@AudioManager.h"
-#include "@MusicButtonComponent.h"
 #include "engine/time/Animator.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/audio/MusicButtonComponent.h"
 
 REGISTER(MainScreenSettingBtn);
 
@@ -31,11 +31,11 @@ void MainScreenSettingBtn::Close() {
 }
 
 void MainScreenSettingBtn::MusicButtonClick() {
-  AudioManager::SetMusicOn(!AudioManager::MusicOn());
+  AudioManager::Instance->SetMusicOn(!AudioManager::MusicOn());
   MusicButtonComponent->Init(AudioManager::MusicOn());
 }
 
 void MainScreenSettingBtn::SoundButtonClick() {
-  AudioManager::SetSFXOn(!AudioManager::SFXOn());
+  AudioManager::Instance->SetSFXOn(!AudioManager::SFXOn());
   SoundButtonComponent->Init(AudioManager::SFXOn());
 }

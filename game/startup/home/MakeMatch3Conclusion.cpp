@@ -1,11 +1,11 @@
 #include "game/startup/home/MakeMatch3Conclusion.h"
 
-#include "@GameConfigManager.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Random.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/UnlockPort.h"
+#include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(MakeMatch3Conclusion);
 

@@ -1,12 +1,13 @@
 #include "game/startup/home/PlainHud.h"
 
-#include "@PopupManager.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(PlainHud);
@@ -27,7 +28,8 @@ void PlainHud::Describe(Description<PlainHud>& type) {
       .Field("level", &PlainHud::level)
       .Field("settingsButton", &PlainHud::settingsButton)
       .Call("Play", &PlainHud::Play)
-      .Call("OpenSettings", &PlainHud::OpenSettings);
+      .Call("OpenSettings", &PlainHud::OpenSettings)
+      .Call("OpenUserPanel", &PlainHud::OpenUserPanel);
 }
 
 void PlainHud::OnStart() {
@@ -56,6 +58,10 @@ void PlainHud::ShowBalances() {
 
 void PlainHud::Play() {
   if (!LevelPlayPort::Get().OpenLevelEnter()) loadingManager->LoadMatch3Scene();
+}
+
+void PlainHud::OpenUserPanel() {
+  if (UserPanel::instance) UserPanel::instance->ShowPanel();
 }
 
 void PlainHud::OpenSettings() { popupManager->Show(kSettingsPopup); }

@@ -22,6 +22,7 @@ class PlainHud final : public Component, public HudPort {
   void ShowBalances();
   void Play();
   void OpenSettings();
+  void OpenUserPanel();
 
   Ref<LoadingManager> loadingManager;
   Ref<PopupManager> popupManager;

@@ -2,6 +2,7 @@
 #include "game/core/services/KovrinRoutineManager.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/startup/boot/StorageSizeValidator.h"
 #include "game/startup/installers/Installers.h"
 
 REGISTER(DataInstaller);
@@ -10,6 +11,8 @@ REGISTER(SaveSystemInstaller);
 
 void DataInstaller::Install(Container& container) {
   container.Bind<I_DataStorage>("Local").To<KovrinLocalDataStorage>().AtStart();
+  container.Bind<StorageSizeValidator>();
+  container.Bind<I_Dependency>("DataManager").SameAs<StorageSizeValidator>();
   container.Bind<DataManager>().AsInterfaces().OnNewObject().AtStart();
 }
 

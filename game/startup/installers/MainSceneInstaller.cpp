@@ -1,7 +1,12 @@
+#include "game/meta/cutscenes/StoryFilms.h"
+#include "game/startup/home/MakeMatch3Conclusion.h"
 #include "game/startup/installers/Installers.h"
 
 REGISTER(MainSceneInstaller);
 
 void MainSceneInstaller::Install(Container& container) { container.Install<CutsceneInstaller>(); }
 
-void CutsceneInstaller::Install([[maybe_unused]] Container& container) {}
+void CutsceneInstaller::Install(Container& container) {
+  container.Bind<StoryFilms>();
+  container.Bind<MakeMatch3Conclusion>().EachTime().AtStart();
+}

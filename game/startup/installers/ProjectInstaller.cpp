@@ -8,8 +8,11 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/PopupTemplateManager.h"
 #include "game/startup/StartupSignals.h"
+#include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/installers/Installers.h"
 #include "game/startup/screen/SafeAreaManager.h"
+#include "game/startup/loading/LoadingHintManager.h"
+#include "game/startup/loading/LoadingManager.h"
 
 REGISTER(ProjectInstaller);
 
@@ -29,7 +32,12 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<SafeAreaManager>().FromTemplate("guards/black-bars");
   container.Bind<InternetChecker>().OnNewObject().AtStart();
   container.Bind<IOS_Transparency>().OnNewObject().AtStart();
+  container.Bind<LoadingManager>()
+      .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
+      .AtStart();
+  container.Bind<LoadingHintManager>().AsInterfaces().OnNewObject().AtStart();
 
+  container.Signal<ProgressTracker>();
   container.Signal<SceneReadySignal>();
   container.Signal<LoadingSceneAnimationFinishedSignal>();
   container.Signal<MainSceneLoaderCompleteSignal>();

@@ -1,6 +1,5 @@
 #include "game/startup/loading/LoadingAnimation.h"
 
-#include "@AudioManager.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -11,6 +10,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/LoadingTutorialSelector.h"
@@ -70,7 +70,7 @@ Promise<> LoadingAnimation::PlayEnter(std::string_view scene) {
   const bool entersLevel = scene == SceneNames::kLevel;
   levelInfo = FindLevelToLoad();
   if (tips) tips->SetMode(entersLevel);
-  AudioManager::StopMusic();
+  AudioManager::Instance->StopMusic();
 
   // Unscaled throughout: a level may be left while it is paused.
   Tween::ScaleX(loadingSlider, 1, kBarScaleSeconds).From(0).SetUnscaled();

@@ -1,6 +1,5 @@
 #include "game/startup/loading/LoadingManager.h"
 
-#include "@PopupManager.h"
 #include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/inject/Signals.h"
@@ -11,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LevelPlayPort.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/StartupSignals.h"
 #include "game/startup/loading/LoadingAnimation.h"
@@ -70,6 +70,7 @@ Routine LoadingManager::Switch(std::string currentScene, std::string sceneToLoad
   Scenes::SetPriority(Scenes::Normal);
   Scenes::SetActive(sceneToLoad);
   if (sceneToLoad == SceneNames::kLevel) Assets::FreeUnused();
+  _popupManager->UpdatePopupCanvas(true);
   RaiseOnSceneActions();
   _popupManager->RemoveQueueLock(kQueueLock);
 }

@@ -1,8 +1,8 @@
 #include "game/startup/loading/LoadingTutorial.h"
 
-#include "@LazySprite.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
+#include "game/shell/widgets/LazySprite.h"
 
 REGISTER(LoadingTutorial);
 
@@ -19,6 +19,6 @@ void LoadingTutorial::SetDropSprites(const SpritePtr& sprite) {
 
 void LoadingTutorial::SetReplaceSprites(std::vector<LazySprite>& sprites) {
   if (sprites.size() < ReplaceableSprites.size())
-    return Fault::Report(Object().Path(), ": the tip has too few pictures");
+    return Fault::Report(Concat(Object().Path(), ": the tip has too few pictures"));
   for (size_t i = 0; i < ReplaceableSprites.size(); ++i) ReplaceableSprites[i]->SetSprite(sprites[i].GetSprite());
 }

@@ -58,7 +58,7 @@ LoadingTutorial* LoadingTutorialSelector::PictureOf(const LoadingHint& hint) con
 }
 
 void LoadingTutorialSelector::Show(const LoadingHint& hint) {
-  if (size_t(hint.Id) >= ReplaceSprites.size()) return Fault::Report("the tip ", hint.Name, " has no pictures");
+  if (size_t(hint.Id) >= ReplaceSprites.size()) return Fault::Report(Concat("the tip ", hint.Name, " has no pictures"));
   if (!DropSprites.empty()) _selected->SetDropSprites(Random::Pick(DropSprites));
   _selected->SetReplaceSprites(ReplaceSprites[hint.Id].LazySprites);
   _selected->Object().SetActive(true);

@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "@SpriteList.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
+#include "game/shell/widgets/SpriteList.h"
 #include "game/startup/loading/LoadingHintManager.h"
 
 class Image;

@@ -1,11 +1,11 @@
 #include "game/startup/loading/Match3SceneLoader.h"
 
-#include "@GameConfigManager.h"
 #include "engine/device/System.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Routine.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/LevelPlayPort.h"
+#include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/Launch.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/StartupSignals.h"
