@@ -2,7 +2,7 @@
 
 #include "engine/time/Animator.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/audio/MusicButtonComponent.h"
+#include "game/shell/audio/SwitchButtonComponent.h"
 
 REGISTER(MainScreenSettingBtn);
 

@@ -1,0 +1,45 @@
+#include "engine/files/Assets.h"
+#include "game/core/store/DBKeys.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/loading/LoadingAnimation.h"
+#include "game/startup/loading/LoadingHintManager.h"
+#include "game/startup/loading/LoadingPanel.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+// The curtain alone, so that it stays closed. With a tip's id, that tip is the only one to be drawn.
+void ShowCurtain(Game& game, int level, std::optional<int> tip) {
+  game.Open("PopupStage");
+  game.Step();
+  Preferences::SetInt(DBKeys::Level, level);
+  for (LoadingHint& hint : Assets::Load<LoadingHintCollection>("collections/LoadingHints")->LoadingHints) {
+    hint.UnlockLevel = 1;
+    hint.Weight = hint.Id == tip;
+  }
+  Scenes::LoadNow(SceneNames::kLoading, SceneMode::Added);
+  game.Get<LoadingAnimation>()->PlayEnter(tip ? SceneNames::kLevel : SceneNames::kMain);
+}
+
+}  // namespace
+
+SCREEN("Start", [](Game& game) {
+  Manor::PrepareStore();
+  Preferences::SetInt("LanguageSelect", 1);
+  game.Until("play is offered", [&] { return game.Find("start"); });
+});
+SCREEN("Home", Manor::GoHome);
+SCREEN("Home/settings", [](Game& game) {
+  Manor::GoHome(game);
+  game.Tap("gear");
+});
+SCREEN("Home/waiting", [](Game& game) {
+  Manor::GoHome(game);
+  LoadingPanel::Show();
+});
+SCREEN("Curtain/logo", [](Game& game) { ShowCurtain(game, 4, std::nullopt); });
+SCREEN("Curtain/merge", [](Game& game) { ShowCurtain(game, 1, 1); });
+SCREEN("Curtain/combo", [](Game& game) { ShowCurtain(game, 2, 5); });
+SCREEN("Curtain/double-tap", [](Game& game) { ShowCurtain(game, 4, 6); });
+SCREEN("Curtain/booster", [](Game& game) { ShowCurtain(game, 5, 7); });
+SCREEN("Goodbye", [](Game& game) { game.Open(SceneNames::kQuit); });
