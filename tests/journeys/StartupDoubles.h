@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/core/globals/GlobalVariable.h"
+#include "game/meta/cutscenes/StoryFilms.h"
+#include "game/ports/AdsPort.h"
+#include "game/ports/LevelPlayPort.h"
+
+// The real films; cutscenes end when the test says so.
+struct StoryDouble final : StoryFilms {
+  StoryDouble() { Provide(this); }
+  void PlayCutsceneByName(std::string_view name, Callback<> done) override {
+    cutscenes.emplace_back(name);
+    endCutscene = std::move(done);
+  }
+  void ListenToCutscenes(Callback<bool> handler) override { onCutscene = std::move(handler); }
+
+  std::vector<std::string> cutscenes;
+  Callback<> endCutscene;
+  Callback<bool> onCutscene;
+};
+
+struct LevelDouble final : Tracked, LevelPlayPort {
+  LevelDouble() { Provide(this); }
+  void LoadLevel(int levelNo) override { calls += "load " + std::to_string(levelNo) + ";"; }
+  void PlayLevel() override { calls += "play;"; }
+  void DisposeMatch3LevelData() override { calls += "dispose;"; }
+
+  std::string calls;
+};
+
+// Both providers; they answer when the test says so.
+struct AdsDouble final : Tracked, AdsPort {
+  explicit AdsDouble(bool hasStartFlow) {
+    Provide(this);
+    GlobalVariable::isStartingFlowAvalible = hasStartFlow;
+    GlobalVariable::StartBannerAdStatus = 1;
+  }
+  bool Exists(AdProvider provider) const override { return (provider == AdProvider::Second) == isSecond; }
+  bool IsIronSourceCountry() const override { return isSecond; }
+  bool WantsToShowAds() const override { return true; }
+  bool CanShowBannerAd() const override { return true; }
+  void ShowBannerAd(BannerAdPoss, AdSize, BannedAdPopupTypes, bool, Callback<bool> loaded) override { banner = loaded; }
+  bool CanShowStartInterstitial(AdProvider) override { return isReady; }
+  void LoadStartInterstitial(AdProvider, std::string_view, Callback<bool> loaded) override { load = loaded; }
+  void ShowStartInterstitial(AdProvider, std::string_view, Callback<bool> closed, Callback<bool>) override {
+    close = closed;
+  }
+  void OnLevelWin(int level, std::string_view kind) override {
+    afterLevel += std::to_string(level) + " " + std::string(kind) + ";";
+  }
+
+  bool isSecond = false;
+  bool isReady = false;
+  Callback<bool> banner;
+  Callback<bool> load;
+  Callback<bool> close;
+  std::string afterLevel;
+};

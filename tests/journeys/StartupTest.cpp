@@ -1,0 +1,287 @@
+#include "engine/device/StandIns.h"
+#include "engine/files/UserFiles.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "game/core/records/KovrinTutorialData.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/FilmPlayer.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/StartupSignals.h"
+#include "game/startup/boot/InitSingletonScripts.h"
+#include "game/startup/boot/SignalBusProvider.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/QuitHelper.h"
+#include "tests/driver/Player.h"
+#include "tests/journeys/StartupDoubles.h"
+
+namespace {
+
+constexpr double kTwoFrames = 2.1 / 60;
+
+Player Returning() { return Player().Level(12).With("LanguageSelect", 1); }
+
+// Game seconds until it holds.
+double TimeUntil(Game& game, const std::string& what, const std::function<bool()>& test) {
+  const double began = Clock::Unscaled();
+  game.Until(what, test, 30);
+  return Clock::Unscaled() - began;
+}
+
+void UntilAloneIn(Game& game, const std::string& scene) {
+  game.UntilScene(scene, 30);
+  game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); });
+  game.Step(2);
+}
+
+void WinFirstLevel(Game& game) {
+  UntilAloneIn(game, "Match3Scene");
+  game.Prefs().Set("Level", 2);
+  LoadingManager::Instance->LoadMainScene();
+  UntilAloneIn(game, "MainScene");
+}
+
+TEST(Startup, TheMainSceneWaitsBehindThePreloader) {
+  Play({.data = Returning()}, [](Game& game) {
+    bool isReady = false;
+    bool isComplete = false;
+    game.Begin();
+    Signals::Process().Subscribe<SceneReadySignal>(Forever(), [&] { isReady = true; });
+    Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(Forever(), [&] { isComplete = true; });
+    game.Until("the main scene is ready", [&] { return isReady; });
+    game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
+    EXPECT_NEAR(TimeUntil(game, "play is offered", [&] { return game.Find("start"); }), 2.36, kTwoFrames);
+
+    game.Advance(5);
+    EXPECT_FALSE(game.Find("play") || isComplete || game.IsPopupOpen("PrivacyPopup"));
+    EXPECT_FALSE(AudioManager::Instance->IsLevelScreenMusicStarted);
+
+    game.Tap("start");
+    const Ref<GameObject> fade = Scenes::Find("Fade");
+    EXPECT_NEAR(TimeUntil(game, "the preloader is gone", [] { return !Scenes::Get("PreLoader"); }), 0.75, kTwoFrames);
+    EXPECT_GT(fade->Get<Image>()->GetColor().a, 0.9f);
+    EXPECT_NEAR(TimeUntil(game, "the fade is over", [&] { return !fade->IsActive(); }), 0.75, kTwoFrames);
+    EXPECT_TRUE(isComplete && game.IsPopupOpen("PrivacyPopup") && AudioManager::Instance->IsLevelScreenMusicStarted);
+    game.Tap("PrivacyPopup/accept");
+    EXPECT_EQ(game.Prefs().GetInt("PrivacyAcception"), 1);
+  });
+}
+
+TEST(Startup, AFullDiskNeverLoadsTheMainScene) {
+  Play({.data = Returning()}, [](Game& game) {
+    UserFiles::PretendFreeSpace(1000);
+    game.Advance(10);
+    EXPECT_TRUE(Scenes::Get("PreLoader") && !Scenes::Get("MainScene"));
+    EXPECT_FALSE(game.Find("bar") || game.Find("start"));
+  });
+}
+
+TEST(StartAds, TheSecondButtonFollowsTheBanner) {
+  const std::pair<std::optional<bool>, double> cases[] = {{true, 3}, {false, 0}, {std::nullopt, 20}};
+  for (const auto& row : cases) {
+    Play({.data = Returning()}, [&](Game& game) {
+      AdsDouble ads(true);
+      game.Until("a banner is asked for", [&] { return bool(ads.banner); });
+      if (row.first) ads.banner(*row.first);
+      EXPECT_NEAR(TimeUntil(game, "it is offered", [&] { return game.Find("startWithAd"); }), row.second, kTwoFrames);
+    });
+  }
+}
+
+TEST(StartAds, TheGameNeverStartsUnderARunningInterstitial) {
+  for (const bool isSecond : {false, true}) {
+    Play({.data = Returning()}, [&](Game& game) {
+      AdsDouble ads(true);
+      ads.isSecond = isSecond;
+      ads.isReady = true;
+      game.Until("the flow has begun", [&] { return ads.banner || game.Find("startWithAd"); });
+      ads.banner(false);
+      game.Tap("startWithAd");
+      game.Advance(25);
+      ASSERT_TRUE(Scenes::Get("PreLoader"));
+      ads.close(true);
+      game.Until("the preloader is gone", [] { return !Scenes::Get("PreLoader"); }, 1);
+    });
+  }
+}
+
+TEST(StartAds, AnInterstitialThatComesAfterTwelveSecondsIsNotShown) {
+  Play({.data = Returning()}, [](Game& game) {
+    AdsDouble ads(true);
+    game.Until("a banner is asked for", [&] { return bool(ads.banner); });
+    ads.banner(false);
+    game.Tap("startWithAd");
+    game.Advance(11.9);
+    EXPECT_FALSE(Scenes::Find("Fade"));
+    game.Advance(0.4);
+    EXPECT_TRUE(Scenes::Find("Fade"));
+    ads.load(true);
+    EXPECT_FALSE(ads.close);
+  });
+}
+
+TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
+  DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    StoryDouble story;
+    LevelDouble level;
+    Manor::PassStartScreen(game);
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("golden key"));
+    EXPECT_FALSE(game.Find("play") || game.Prefs().Has("GameStartFirstTime2"));
+    WinFirstLevel(game);
+    EXPECT_EQ(level.calls, "play;dispose;");
+    game.Advance(3);
+    EXPECT_TRUE(SequencialSpinePlayVideo2::Instance && story.cutscenes.empty());
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    StoryDouble story;
+    Manor::PassStartScreen(game);
+    game.Step(2);
+    EXPECT_TRUE(SequencialSpinePlayVideo2::Instance && !SequencialSpinePlay::Instance);
+    game.Tap("skip");
+    EXPECT_EQ(story.cutscenes, std::vector<std::string>{"gamestart"});
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    StoryDouble story;
+    Manor::PassStartScreen(game);
+    game.Step(2);
+    EXPECT_FALSE(Scenes::FindOne<FilmPlayer>() || game.Prefs().Has("GameStartFirstTime"));
+    story.endCutscene();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    StoryDouble story;
+    Manor::PassStartScreen(game);
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetText("GameStartFirstTime"), "GameStartFirstTime");
+    EXPECT_TRUE(!Scenes::FindOne<FilmPlayer>() && story.cutscenes.empty() && game.Shows("Level 2"));
+  });
+}
+
+TEST(FirstHour, AFilmThatWasQuitIsNotSeenAndOneThatWasSkippedIs) {
+  DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    Manor::PassStartScreen(game);
+    game.Advance(1);
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::PassStartScreen(game);
+    game.Tap("skip");
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelDouble level;
+    Manor::PassStartScreen(game);
+    game.UntilScene("Match3Scene", 2);
+  });
+}
+
+struct Listener : Tracked {
+  void Count() { ++count; }
+  int count = 0;
+};
+
+TEST(SceneSwitch, ThereAndBackAgain) {
+  Play({.data = Returning()}, [](Game& game) {
+    AdsDouble ads(false);
+    LevelDouble level;
+    Listener listener;
+    Manor::GoHome(game);
+    for (int i = 0; i < 2; ++i) LoadingManager::AddOnSceneChangeActions(&listener, &Listener::Count);
+
+    game.Tap("play");
+    LoadingManager::Instance->Load("QuitScene");
+    game.Advance(0.5);
+    game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
+    game.UntilPopup("PrivacyPopup");
+    EXPECT_EQ(Scenes::Active().Name(), "Match3Scene");
+    UntilAloneIn(game, "Match3Scene");
+    EXPECT_FALSE(Scenes::Get("MainScene") || Scenes::Get("QuitScene") || Scenes::Get("LoadingScene"));
+    EXPECT_EQ(listener.count, 1);
+    EXPECT_EQ(level.calls + ads.afterLevel, "play;");
+
+    // As from the pause menu.
+    Clock::SetScale(0);
+    LoadingManager::Instance->LoadMainScene();
+    LoadingManager::RemoveOnSceneChangeActions(&listener, &Listener::Count);
+    game.Until("the ad step runs", [&] { return !ads.afterLevel.empty(); });
+    EXPECT_FALSE(Scenes::Get("LoadingScene") || game.IsPopupOpen("PrivacyPopup"));
+    game.Tap("play");
+    UntilAloneIn(game, "Match3Scene");
+    EXPECT_EQ(ads.afterLevel, "12 MainSceneLoad;");
+    EXPECT_EQ(level.calls, "play;dispose;play;");
+    EXPECT_EQ(listener.count, 1);
+  });
+}
+
+TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
+  Play({.data = Returning()}, [](Game& game) {
+    StoryDouble story;
+    LevelDouble level;
+    Manor::GoHome(game);
+    story.onCutscene(true);
+    game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("PrivacyPopup"));
+    LoadingManager::Instance->LoadMatch3Scene();
+    game.UntilPopup("PrivacyPopup");
+  });
+}
+
+TEST(SceneSwitch, TheLevelSceneAloneLoadsATestLevel) {
+  Play({.data = Returning(), .open = "Match3Scene"}, [](Game& game) {
+    game.Begin();
+    LevelDouble level;
+    game.Advance(0.5);
+    EXPECT_EQ(level.calls, "load -1;");
+  });
+}
+
+TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
+  DataFolder data = Returning().Coins(900);
+  Play({.data = data}, [](Game& game) {
+    LevelDouble level;
+    Manor::GoHome(game);
+    const Ref<DataManager> old = game.Get<DataManager>();
+    const auto tutorials = [&] { return game.Get<DataManager>()->GetData<KovrinTutorialData>("Tutorial"); };
+    tutorials()->tutorialInfo["HammerTutorial"] = 1;
+    old->SetData("Tutorial", tutorials(), true);
+    game.Step(3);
+    const Ref<InitSingletonScripts> singletons = InitSingletonScripts::Instance;
+
+    old->DeleteData();
+    QuitHelper::RestartGame("DeleteData");
+    Manor::PassStartScreen(game);
+    EXPECT_TRUE(!old && singletons && singletons == InitSingletonScripts::Instance);
+    EXPECT_EQ(&SignalBusProvider::Instance->GetSignalBusInstance(), &Signals::Process());
+    EXPECT_EQ(KovrinLocalDataStorage::Instance.Get(), Container::Process().Get<I_DataStorage>("Local"));
+    EXPECT_TRUE(tutorials()->tutorialInfo.empty());
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 100);
+    game.Tap("skip");
+    WinFirstLevel(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_TRUE(game.Shows("Level 2"));
+  });
+}
+
+TEST(Quit, SaysGoodbyeAndQuitsOnce) {
+  Play({.data = Returning()}, [](Game& game) {
+    Manor::GoHome(game);
+    QuitHelper::QuitGame("Test");
+    QuitHelper::QuitGame("Test");
+    game.UntilShows("See you soon!");
+    game.Step(5);
+    EXPECT_EQ(
+        std::ranges::count_if(game.Recorded(),
+                              [](const DeviceCall& call) { return call.ToText().find("Quit") != std::string::npos; }),
+        1);
+  });
+}
+
+}  // namespace
