@@ -254,6 +254,7 @@ TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
     const Ref<InitSingletonScripts> singletons = InitSingletonScripts::Instance;
 
     old->DeleteData();
+    Preferences::DeleteAll();
     QuitHelper::RestartGame("DeleteData");
     Manor::PassStartScreen(game);
     EXPECT_TRUE(!old && singletons && singletons == InitSingletonScripts::Instance);
