@@ -6,8 +6,6 @@
 #include "engine/objects/Strings.h"
 
 REGISTER(OtherGameLinks);
-REGISTER(DeviceCultureChanger);
-REGISTER(PercentageUserCompleteLevel);
 
 namespace {
 
@@ -24,8 +22,4 @@ void OtherGameLinks::OpenGame(int index) {
   const auto addresses = Assets::Load<Addresses>(kFile);
   if (!addresses || size_t(index) >= addresses->size()) return Fault::Report(Concat(kFile, " lacks game ", index));
   System::Current().OpenAddress((*addresses)[index]);
-}
-
-void DeviceCultureChanger::Describe(Description<DeviceCultureChanger>& type) {
-  type.Field("cultureName", &DeviceCultureChanger::cultureName);
 }

@@ -10,14 +10,3 @@ class OtherGameLinks final : public Component {
   // By its place in that list, from 0: "OtherGameLinks.OpenGame(2)".
   void OpenGame(int index);
 };
-
-// Names a culture for tools. Texts follow the device's region all the same.
-class DeviceCultureChanger final : public Component {
- public:
-  static void Describe(Description<DeviceCultureChanger>& type);
-
-  std::string cultureName;
-};
-
-// Marks the object that tells how many players have completed a level.
-class PercentageUserCompleteLevel final : public Component {};

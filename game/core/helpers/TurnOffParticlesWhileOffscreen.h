@@ -15,14 +15,3 @@ class TurnOffParticlesWhileOffscreen final : public Component {
   // That of its own object unless another is named.
   Ref<Particles> particleSystem;
 };
-
-// A mark for ParticleRemover.
-class ParticleSystemKeys final : public Component {};
-
-class ParticleRemover final : public Component {
- public:
-  static void Describe(Description<ParticleRemover>& type);
-
-  // Takes the marks off its object and all below, inactive ones too.
-  void RemoveAllFromChild();
-};

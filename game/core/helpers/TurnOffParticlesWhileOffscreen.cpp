@@ -1,12 +1,10 @@
-#include "game/core/helpers/ParticleComponents.h"
+#include "game/core/helpers/TurnOffParticlesWhileOffscreen.h"
 
 #include "engine/draw/Particles.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(TurnOffParticlesWhileOffscreen);
-REGISTER(ParticleSystemKeys);
-REGISTER(ParticleRemover);
 
 void TurnOffParticlesWhileOffscreen::Describe(Description<TurnOffParticlesWhileOffscreen>& type) {
   type.Field("particleSystem", &TurnOffParticlesWhileOffscreen::particleSystem);
@@ -21,12 +19,4 @@ void TurnOffParticlesWhileOffscreen::OnSeen(bool onScreen) {
   if (!onScreen) return particleSystem->Pause();
   // Playing one that runs would begin it a second time.
   if (particleSystem->IsPaused() || !particleSystem->IsEmitting()) particleSystem->Play();
-}
-
-void ParticleRemover::Describe(Description<ParticleRemover>& type) {
-  type.Call("RemoveAllFromChild", &ParticleRemover::RemoveAllFromChild);
-}
-
-void ParticleRemover::RemoveAllFromChild() {
-  for (ParticleSystemKeys* const mark : Object().GetBelow<ParticleSystemKeys>(true)) mark->Remove();
 }

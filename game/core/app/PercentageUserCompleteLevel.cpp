@@ -1,0 +1,3 @@
+#include "game/core/app/PercentageUserCompleteLevel.h"
+
+REGISTER(PercentageUserCompleteLevel);

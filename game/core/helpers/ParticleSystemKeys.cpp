@@ -1,0 +1,3 @@
+#include "game/core/helpers/ParticleSystemKeys.h"
+
+REGISTER(ParticleSystemKeys);
