@@ -68,6 +68,7 @@ std::vector<std::string> Manor::OpenPopups() {
 void Manor::PrepareStore() { MyDB::CheckFirstRun(); }
 
 void Manor::SetLanguage(const std::string& code) {
+  PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
   if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);
 }
