@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/board/core/animation/BaseAnimationComponent.h"
+
+// Relays the events of the shuffle overlay's clip.
+class MyBoardRearrangeCanvasAnimComponent final : public BaseAnimationComponent {
+ public:
+  static void Describe(Description<MyBoardRearrangeCanvasAnimComponent>& type);
+
+  void RegisterStartCollectEvent(Callback<> callback) { rearrangeStartCollectEvent = std::move(callback); }
+  void RegisterSpreadEvent(Callback<> callback) { spreadEvent = std::move(callback); }
+  void OnStartCollect() { Relay(rearrangeStartCollectEvent); }
+  void OnSpread() { Relay(spreadEvent); }
+  void ClearAnimationActions() override;
+
+ private:
+  Callback<> rearrangeStartCollectEvent;
+  Callback<> spreadEvent;
+};
+
+class MyBoardRearrangeAnimComponent final : public BaseAnimationComponent {
+ public:
+  static void Describe(Description<MyBoardRearrangeAnimComponent>& type);
+
+  void RegisterAnimationTriggerEvent(Callback<> callback) { rearrangeAnimationTriggerEvent = std::move(callback); }
+  void OnAnimationTrigger() { Relay(rearrangeAnimationTriggerEvent); }
+
+ private:
+  Callback<> rearrangeAnimationTriggerEvent;
+};

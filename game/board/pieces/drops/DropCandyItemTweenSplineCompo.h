@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/draw/Curve.h"
+#include "engine/objects/Component.h"
+
+// The shape and pace of a piece's flight to its goal.
+class DropCandyItemTweenSplineCompo final : public Component {
+ public:
+  static void Describe(Description<DropCandyItemTweenSplineCompo>& type);
+
+  float startHandleAngle = 45;
+  // The start handle grows from the one to the other as the way across grows from `minDiffX` to `maxDiffX`.
+  float minMultiplier = 1;
+  float maxMultiplier = 7;
+  float endHandleAngle = 0;
+  float endHandleMultiplier = 1;
+  Curve speedCurve;
+  Curve scaleCurve;
+  Curve rotationCurve;
+  float duration = 0.75f;
+  bool enableClipping = true;
+  float minDiffX = 0;
+  float maxDiffX = 10;
+};
