@@ -15,5 +15,8 @@ class BaseAnimationComponent : public Component {
   void OnEnabled() override { ClearAnimationActions(); }
 
  protected:
+  // Takes a copy, since an action may replace itself.
+  static void Relay(Callback<> action) { action(); }
+
   Callback<> animationCompleteAction;
 };
