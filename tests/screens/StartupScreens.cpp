@@ -1,4 +1,5 @@
 #include "engine/files/Assets.h"
+#include "engine/time/Animator.h"
 #include "game/core/store/DBKeys.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/loading/LoadingAnimation.h"
@@ -19,6 +20,14 @@ void ShowCurtain(Game& game, int level, std::optional<int> tip) {
   }
   Scenes::LoadNow(SceneNames::kLoading, SceneMode::Added);
   game.Get<LoadingAnimation>()->PlayEnter(tip ? SceneNames::kLevel : SceneNames::kMain);
+}
+
+// A still of a first-run film.
+void ShowFilm(Game& game, const std::string& path, float seconds) {
+  game.Open("PopupStage");
+  Animator& film = *GameObject::Spawn(path, Scenes::Find("MainCanvas"))->Get<Animator>();
+  film.PlayFrom("Film", seconds);
+  film.SetEnabled(false);
 }
 
 }  // namespace
@@ -42,4 +51,7 @@ SCREEN("Curtain/merge", [](Game& game) { ShowCurtain(game, 1, 1); });
 SCREEN("Curtain/combo", [](Game& game) { ShowCurtain(game, 2, 5); });
 SCREEN("Curtain/double-tap", [](Game& game) { ShowCurtain(game, 4, 6); });
 SCREEN("Curtain/booster", [](Game& game) { ShowCurtain(game, 5, 7); });
+SCREEN("Film/arrival", [](Game& game) { ShowFilm(game, "StoryVideoTemplate", 3); });
+SCREEN("Film/kitchen", [](Game& game) { ShowFilm(game, "StoryVideoTemplate", 18); });
+SCREEN("Film/friends", [](Game& game) { ShowFilm(game, "StoryVideoTemplate2", 8); });
 SCREEN("Goodbye", [](Game& game) { game.Open(SceneNames::kQuit); });

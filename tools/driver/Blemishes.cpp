@@ -13,8 +13,8 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputView.h"
+#include "engine/ui/Rail.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/Scrollbar.h"
 #include "engine/ui/Text.h"
 #include "tools/driver/Sight.h"
 
@@ -100,8 +100,8 @@ class Inspection {
     if (box && !isScrolledAway && !Holds(safe, whole)) Note(object, "is outside the safe area");
     if (box && &shown.drawable->Object() == &object) inFront.push_back({&object, *box});
 
-    // A scrollbar that only shows the place is not meant to be hit.
-    if (object.Get<Scrollbar>() && !control.IsInteractable()) return;
+    // A scrollbar or slider that only shows a value is not meant to be hit.
+    if (object.Get<Rail>() && !control.IsInteractable()) return;
     const float reach = std::min(whole.Width(), whole.Height()) + 2 * control.TouchMargin() * canvas->PixelsPerUnit();
     const float millimetres = reach / Device::Current().PixelsPerMillimetre();
     if (millimetres < kSmallestMillimetres)

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "engine/files/Assets.h"
-#include "engine/time/Random.h"
 #include "engine/ui/Terms.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/LevelProgressPort.h"
@@ -12,6 +11,7 @@
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/home/MainSceneLoader.h"
+#include "game/startup/home/MainSceneSounds.h"
 #include "game/startup/home/MakeMatch3Conclusion.h"
 #include "game/startup/loading/LoadingAnimation.h"
 #include "game/startup/loading/LoadingHintManager.h"
@@ -133,6 +133,18 @@ TEST(MainScene, AVerdictIsCommentedOnceAndTheCommandWaitsForTheSpeech) {
     verdicts.endSpeech();
     EXPECT_TRUE(first.IsResolved());
     EXPECT_TRUE(Container::Process().Make<MakeMatch3Conclusion>()->Execute().IsResolved());
+  });
+}
+
+TEST(MainScene, TheRadioPlaysTheThemesInTurn) {
+  Play({.data = Player()}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Get<MainSceneSounds>()->m_musicIndex = 1;
+    for (const bool isMapTheme : {false, true, false}) {
+      game.Tap("radio");
+      game.Advance(2);
+      EXPECT_EQ(AudioManager::Instance->IsLevelScreenMusicStarted, isMapTheme);
+    }
   });
 }
 
