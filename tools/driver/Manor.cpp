@@ -69,6 +69,7 @@ void Manor::PrepareStore() { MyDB::CheckFirstRun(); }
 
 void Manor::SetLanguage(const std::string& code) {
   PrepareStore();
+  PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
   if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);
 }

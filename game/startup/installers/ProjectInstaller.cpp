@@ -3,6 +3,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
+#include "game/shell/helpers/InfoBalloonManager.h"
 #include "game/shell/helpers/ProcessingObject.h"
 #include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
@@ -10,9 +11,9 @@
 #include "game/startup/StartupSignals.h"
 #include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/installers/Installers.h"
-#include "game/startup/screen/SafeAreaManager.h"
 #include "game/startup/loading/LoadingHintManager.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/startup/screen/SafeAreaManager.h"
 
 REGISTER(ProjectInstaller);
 
@@ -30,6 +31,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<SafeAreaManager>().FromTemplate("guards/black-bars");
+  container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
   container.Bind<InternetChecker>().OnNewObject().AtStart();
   container.Bind<IOS_Transparency>().OnNewObject().AtStart();
   container.Bind<LoadingManager>()

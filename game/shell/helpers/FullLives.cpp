@@ -1,0 +1,63 @@
+#include "game/shell/helpers/FullLives.h"
+
+#include <game/ports/CommunityPort.h>
+#include <game/ports/LivesPort.h>
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/store/MyDB.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(FullLives);
+
+namespace {
+
+constexpr char kLevelPopup[] = "LevelEnterPopup";
+constexpr char kPassPopup[] = "SeasonPassPurchasePopUp";
+constexpr int kLevelsWonForCommunity = 26;
+constexpr int kLevelNamedInToast = 25;
+
+}  // namespace
+
+void FullLives::Describe(Description<FullLives>& type) {
+  type.Base<GamePopup>()
+      .Field("CookPassTag", &FullLives::CookPassTag)
+      .Field("livesCountText", &FullLives::livesCountText)
+      .Field("playButton", &FullLives::playButton)
+      .Field("communityButton", &FullLives::communityButton)
+      .Field("passButton", &FullLives::passButton)
+      .Call("ClosePanel", &FullLives::ClosePanel)
+      .Call("OpenLevelPanel", &FullLives::OpenLevelPanel)
+      .Call("OpenCommunityPanel", &FullLives::OpenCommunityPanel)
+      .Call("OpenCookPass", &FullLives::OpenCookPass);
+}
+
+bool FullLives::IsCookPassAvailable() const { return LiveEventsPort::Get().IsSeasonPassPurchased(); }
+
+void FullLives::ShowHideCookPassTag() {
+  CookPassTag->SetActive(IsCookPassAvailable());
+  livesCountText->SetText(Concat(LivesPort::Get().MaxLives()));
+}
+
+void FullLives::OpenLevelPanel() { PopupManager->Show(kLevelPopup, {.IsHidePreviousPopup = true}); }
+
+void FullLives::OpenCommunityPanel() {
+  if (MyDB::GetIntData(DBKeys::Level) - 1 < kLevelsWonForCommunity || !CommunityPort::IsProvided()) {
+    return ToastMessageController::Show(Concat(Terms::Get("It will unlocked at level"), "-", kLevelNamedInToast),
+                                        false);
+  }
+  PopupManager->HideActivePopup();
+  CommunityPort::Get().LeaderBoardCommonClick();
+}
+
+void FullLives::OpenCookPass() { PopupManager->Show(kPassPopup, {.IsHidePreviousPopup = true}); }
+
+void FullLives::OnStart() {
+  ShowHideCookPassTag();
+  playButton->SetActive(::PopupManager::Exists(kLevelPopup));
+  communityButton->SetActive(CommunityPort::IsProvided());
+  passButton->SetActive(::PopupManager::Exists(kPassPopup));
+}

@@ -1,0 +1,104 @@
+#include <iostream>
+
+#include "engine/app/App.h"
+#include "engine/files/TempFolder.h"
+#include "engine/files/UserFiles.h"
+#include "engine/json/Node.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/web/StagedWeb.h"
+#include "tools/translate/MultiLanguageTextCollector.h"
+#include "tools/translate/ReadXMLFileCustom.h"
+#include "tools/translate/TranslateAllLanguage.h"
+#include "tools/translate/TranslateExtension.h"
+
+namespace {
+
+constexpr int kMisused = 2;
+constexpr char kUsage[] =
+    "manor-translate collect LIST TEXT...     adds texts to a list, one a line\n"
+    "manor-translate translate LIST CODE...   writes LanguageData.json; name \"en\" first\n"
+    "manor-translate split LIST CODE...       writes LanguageData_<code>.json for each language\n"
+    "manor-translate terms FILE CODE...       checks a LanguageData.json and prints it as a file of content/terms/\n";
+
+using Words = std::vector<std::string>;
+
+MultiLanguageTextCollector& OpenList(const std::string& file) {
+  auto& collector = GameObject::Create("Collector").Add<MultiLanguageTextCollector>();
+  collector.path = file;
+  collector.ReadAllText();
+  collector.Recheck();
+  std::erase(collector.texts, "");
+  return collector;
+}
+
+void Collect(const std::string& file, const Words& texts) {
+  MultiLanguageTextCollector& collector = OpenList(file);
+  for (const std::string& text : texts) collector.AddThisText(text);
+  collector.WriteAllText();
+}
+
+TranslateAllLanguage TranslatorOf(const std::string& file, const Words& codes) {
+  const std::string& service = TranslationToolSettings::Get().address;
+  StagedWeb::Current().Forward(service, service);
+  TranslateAllLanguage translator;
+  translator.Translatetextes = OpenList(file).texts;
+  translator.languageCodesOutput = codes;
+  return translator;
+}
+
+void Translate(const std::string& file, const Words& codes) {
+  TranslateAllLanguage translator = TranslatorOf(file, codes);
+  translator.TranslateAllData();
+  translator.CreateNewFile();
+}
+
+void Split(const std::string& file, const Words& codes) {
+  TranslateAllLanguage translator = TranslatorOf(file, codes);
+  translator.TranslateAllWithlanguageCodeData();
+  translator.CreateEveryNewFile();
+}
+
+void PrintTerms(const std::string& file, const Words& codes) {
+  const std::optional<std::string> text = ReadWholeFile(file);
+  if (!text) throw std::runtime_error("Cannot read " + file);
+  ReadXMLFileCustom reader;
+  reader.textFile = *text;
+  reader.ReadString();
+  reader.RemoveSpaceAndNewline();
+  reader.RemoveDuplicateKeys();
+  reader.RecheckKeyAndEnglishKey();
+  Json::Node terms = Json::Node::Object();
+  for (const XML_KeyValuePair& pair : reader.outPutOfParse) {
+    Json::Node& term = terms.Set(pair.mainKey, Json::Node::Object());
+    // With a string missing nobody can tell which language the others are in.
+    if (pair.languageStrings.size() != codes.size()) continue;
+    for (size_t i = 0; i < codes.size(); ++i) term.Set(codes[i], pair.languageStrings[i]);
+  }
+  std::cout << terms.ToText(Json::Indented) << "\n";
+}
+
+constexpr std::pair<std::string_view, void (*)(const std::string&, const Words&)> kCommands[] = {
+    {"collect", Collect}, {"translate", Translate}, {"split", Split}, {"terms", PrintTerms}};
+
+}  // namespace
+
+int main(int count, char** values) try {
+  const Words words(values + 1, values + count);
+  for (const auto& [name, run] : kCommands) {
+    if (words.size() < 3 || words[0] != name) continue;
+    const TempFolder data;
+    Setup setup;
+    setup.content = Setup::GameContent();
+    setup.dataFolder = data.Path();
+    setup.workers = true;
+    const App app(setup);
+    run(words[1], Words(words.begin() + 2, words.end()));
+    return EXIT_SUCCESS;
+  }
+  std::cerr << kUsage;
+  return kMisused;
+} catch (const std::exception& error) {
+  std::cerr << error.what() << "\n";
+  return EXIT_FAILURE;
+}
