@@ -14,6 +14,8 @@ class CommunityPort : public Port<CommunityPort> {
   // Opens the profile editor; the offline one for a player who is not signed in.
   virtual void EditProfileOn(PopupManager& /*popups*/) {}
   virtual void InviteFriendsThroughNativeShare() {}
+  // Opens the leaderboard, or says that there is no network.
+  virtual void LeaderBoardCommonClick() {}
 
   // The pictures of a profile, by their stored numbers; none for an unknown one.
   virtual std::shared_ptr<const Sprite> AvatarSprite(int /*number*/) const { return nullptr; }

@@ -43,6 +43,7 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   // The welcome-back manager's own check of whether its panel should appear.
   virtual void CheckWelcomeBack() {}
 
+  virtual bool IsSeasonPassPurchased() const { return false; }
   virtual bool AreDailyTasksAvailable() const { return false; }
   virtual bool AreAchievementsUnlocked() const { return false; }
   virtual bool IsAchievementRewardReady() const { return false; }

@@ -6,11 +6,9 @@
 #include "engine/json/Node.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/web/StagedWeb.h"
 #include "tools/translate/MultiLanguageTextCollector.h"
 #include "tools/translate/ReadXMLFileCustom.h"
 #include "tools/translate/TranslateAllLanguage.h"
-#include "tools/translate/TranslateExtension.h"
 
 namespace {
 
@@ -39,8 +37,6 @@ void Collect(const std::string& file, const Words& texts) {
 }
 
 TranslateAllLanguage TranslatorOf(const std::string& file, const Words& codes) {
-  const std::string& service = TranslationToolSettings::Get().address;
-  StagedWeb::Current().Forward(service, service);
   TranslateAllLanguage translator;
   translator.Translatetextes = OpenList(file).texts;
   translator.languageCodesOutput = codes;

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/ports/Port.h"
+
+// The player's lives.
+class LivesPort : public Port<LivesPort> {
+ public:
+  static constexpr int kUsualMaxLives = 5;
+
+  // More while a season pass is bought.
+  virtual int MaxLives() const { return kUsualMaxLives; }
+};
