@@ -3,6 +3,7 @@
 #include "game/shell/helpers/HintShowManager.h"
 #include "game/shell/helpers/InfoBalloonManager.h"
 #include "game/shell/localisation/CalenderDateManager.h"
+#include "game/shell/screens/faq/FAQFieldView.h"
 #include "tools/driver/Screens.h"
 
 SCREEN("LanguageSelectPopup/banner", [](Game& game) {
@@ -12,7 +13,7 @@ SCREEN("LanguageSelectPopup/banner", [](Game& game) {
 
 SCREEN("FAQPopUp/answer", [](Game& game) {
   game.Open("FAQPopUp");
-  game.Tap("questions/items/1");
+  game.Get<FAQFieldView>()->ShowTextField(1);
 });
 
 SCREEN("FullLives/everything", [](Game& game) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/CommunityPort.h"
@@ -15,7 +16,7 @@ TEST(Help, OneAnswerAtATimeUnfoldsBelowItsQuestion) {
     EXPECT_TRUE(game.Shows("Swap two neighbouring"));
     EXPECT_FALSE(game.Shows("Four in a line"));
     EXPECT_EQ(game.Find("answer")->Sibling(), 1);
-    game.Tap("topics/0");
+    game.Find("topics")->Child(0)->Get<Button>()->Click();
     EXPECT_TRUE(game.Find("answer"));
     game.TapText("The manor");
     EXPECT_FALSE(game.Find("answer"));
