@@ -32,6 +32,7 @@ class DesktopSharing final : public Sharing {
 
 class DesktopReviews final : public Reviews {
  public:
+  Promise<> Prepare() override;
   Promise<> Request() override;
   void OpenStorePage() override;
 };

@@ -24,6 +24,12 @@ bool DesktopSystem::OpenCheckedAddress(const std::string& address) {
   return true;
 }
 
+bool DesktopSystem::OpenSettings(std::string_view page) {
+  StandIns::Record("System.OpenSettings", page);
+  DeviceScreen::Toast("Settings", "On a phone the system's settings open now.", "icon/gear");
+  return true;
+}
+
 void DesktopSystem::Toast(std::string_view text) {
   StandIns::Record("System.Toast", text);
   DeviceScreen::Toast("Note", text, "icon/speech-balloon");

@@ -9,6 +9,7 @@ class DesktopSystem final : public System {
 
   std::string Clipboard() const override;
   void SetClipboard(std::string_view text) override;
+  bool OpenSettings(std::string_view page) override;
   void Toast(std::string_view text) override;
   Picture Screenshot() override;
   void Vibrate(float seconds) override;
@@ -20,6 +21,7 @@ class DesktopSystem final : public System {
   void RemoveShortcut(std::string_view id) override;
   std::vector<Shortcut> Shortcuts() const override { return shortcuts; }
   std::string OpenedByShortcut() const override { return openedBy; }
+  void ForgetOpeningShortcut() override { openedBy.clear(); }
   void Quit() override;
 
  private:

@@ -1,10 +1,19 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 class Picture;
+
+// How the system is to start the game.
+struct LaunchIntent {
+  std::string action;
+  std::string activity;
+  int flags = 0;
+  std::map<std::string, int> extras;
+};
 
 // An entry of the menu that a long press on the game's icon opens.
 struct Shortcut {
@@ -14,6 +23,7 @@ struct Shortcut {
   std::string icon;
   // The lowest stands first.
   int rank = 0;
+  LaunchIntent intent;
 };
 
 // The small services of the operating system.
@@ -34,6 +44,8 @@ class System {
   virtual void SetClipboard(std::string_view text) = 0;
   // In the browser. Anything but a plain https address is refused: false, and one line in the log.
   bool OpenAddress(std::string_view address);
+  // A page of the system's own settings, by the platform's name for it. False when the device has no such page.
+  virtual bool OpenSettings(std::string_view page) = 0;
   // A short message over the game.
   virtual void Toast(std::string_view text) = 0;
   // Empty when nothing can be drawn.
@@ -55,6 +67,8 @@ class System {
   virtual std::vector<Shortcut> Shortcuts() const = 0;
   // The id of the one that started the game, or empty.
   virtual std::string OpenedByShortcut() const = 0;
+  // From then on the game counts as started in the ordinary way.
+  virtual void ForgetOpeningShortcut() = 0;
 
   // Ends the game properly, after this frame.
   virtual void Quit() = 0;
