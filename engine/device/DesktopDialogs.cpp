@@ -94,6 +94,13 @@ Promise<bool> DesktopSharing::Share(const SharedItem& item) {
   return shared;
 }
 
+Promise<> DesktopReviews::Prepare() {
+  StandIns::Record("Reviews.Prepare");
+  const Promise<> ready;
+  Workers::Answer([ready] { Device::Current().IsOnline() ? ready.Resolve() : ready.Reject("Offline"); });
+  return ready;
+}
+
 Promise<> DesktopReviews::Request() {
   StandIns::Record("Reviews.Request");
   const Promise<> closed;

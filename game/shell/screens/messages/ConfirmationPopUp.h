@@ -14,8 +14,6 @@ class ConfirmationPopUp final : public GamePopup {
 
   // OK hides the popup, then runs `action`. A later call replaces all of an earlier one.
   void Init(std::string_view header, std::string_view message, Callback<> action, bool wantSingleBtn);
-  // Without the action.
-  void Close();
 
  private:
   Ref<Text> m_headerBox;

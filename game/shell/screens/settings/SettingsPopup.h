@@ -29,7 +29,6 @@ class SettingsPopup final : public GamePopup {
   void OnHintsButtonClicked(bool IsChangeState);
   void OnNotificationButtonClicked(bool IsChangeState);
 
-  void Close();
   void SetProfile();
   // Makes room for a banner.
   void OnBannerAdShow(bool value);
@@ -61,7 +60,7 @@ class SettingsPopup final : public GamePopup {
   void OnNativeShareClicked();
 
  private:
-  void ShowSwitches();
+  void Present();
   ::PopupManager& ManagerForChild();
 
   Ref<GameObject> _mainObject;

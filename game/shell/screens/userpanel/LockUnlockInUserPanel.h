@@ -4,6 +4,7 @@
 
 class Button;
 class Image;
+class NewButtonClickEffectScript;
 class Text;
 
 // A button that is pale below a level.
@@ -24,7 +25,7 @@ class LockUnlockInUserPanel final : public Component {
   Ref<Button> EventButton;
   Ref<Image> ButtonImage;
   Ref<Text> EventName;
-  Ref<Component> ClickEffectScript;
+  Ref<NewButtonClickEffectScript> ClickEffectScript;
   // The locked button can still be pressed, so that it can say when it opens.
   bool interactableButtonNot = false;
 };

@@ -27,6 +27,7 @@ class UserPanel final : public Component {
 
   void OnCreated() override { instance = this; }
   void OnStart() override;
+  void OnUpdate() override;
   void OnDestroyed() override;
 
   bool IsUserPanelActive() const;
@@ -60,6 +61,7 @@ class UserPanel final : public Component {
 
  private:
   void ListenToProfile(bool on);
+  void ShowProfilePicture();
   void PlayShowMotion();
   void PlayHideMotion();
   bool IsBusy() const;

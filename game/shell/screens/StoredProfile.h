@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+class Image;
+class Text;
+
+// The player as the device knows him, for the settings and the user panel.
+namespace StoredProfile {
+
+// The account's name, else the one chosen in the story; may be empty.
+std::string Name();
+// "Player" for an empty one.
+void ShowName(Text& label);
+// A picture that the community does not have stays as it is.
+void ShowAvatar(Image& face, Image& frame);
+
+}  // namespace StoredProfile

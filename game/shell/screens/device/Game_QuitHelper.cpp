@@ -1,0 +1,33 @@
+#include "game/shell/screens/device/Game_QuitHelper.h"
+
+#include "engine/input/Input.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/services/DebugClass.h"
+#include "game/ports/TutorialPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/screens/device/GameQuit.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+
+REGISTER(Game_QuitHelper);
+
+void Game_QuitHelper::Describe(Description<Game_QuitHelper>& type) { type.Inject(&Game_QuitHelper::_PopupManager); }
+
+void Game_QuitHelper::OnUpdate() {
+  if (!Input::BackPressed()) return;
+  if (MayAskToQuit()) {
+    if (const GameQuit* const question = _PopupManager->Show<GameQuit>())
+      DebugClass::DebugErrorMessage("Hide......", question->Object().Name());
+    return;
+  }
+  DebugClass::DebugErrorMessage("Hide......");
+  if (GamePopup* const popup = _PopupManager->CurrentPopup()) popup->OnEscapePressed();
+}
+
+bool Game_QuitHelper::MayAskToQuit() const {
+  if (GameQuit::Instance || _PopupManager->IsAnyPopupOpen() || TutorialPort::Get().IsTutorialRunning()) return false;
+  // The user panel takes the key itself.
+  if (UserPanel::instance && UserPanel::instance->IsUserPanelActive()) return false;
+  return ProcessInputBlocker::Instance && !ProcessInputBlocker::Instance->IsProcessLoadingOpen();
+}

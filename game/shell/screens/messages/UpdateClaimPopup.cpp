@@ -1,0 +1,47 @@
+#include "game/shell/screens/messages/UpdateClaimPopup.h"
+
+#include "PENDING/UpdateAppManager.h"
+#include "engine/device/Device.h"
+#include "engine/objects/Description.h"
+#include "engine/ui/Button.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/RewardPort.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+REGISTER(UpdateClaimPopup);
+
+void UpdateClaimPopup::Describe(Description<UpdateClaimPopup>& type) {
+  type.Base<GamePopup>()
+      .Field("claimButton", &UpdateClaimPopup::claimButton)
+      .Field("m_itemAmountPairs", &UpdateClaimPopup::m_itemAmountPairs)
+      .Field("claimTitle", &UpdateClaimPopup::claimTitle)
+      .Call("OnClaimRewardClicked", &UpdateClaimPopup::OnClaimRewardClicked);
+}
+
+void UpdateClaimPopup::OnClaimRewardClicked() {
+  if (claimed) return;
+  if (!std::exchange(reported, true)) CollectTargetEvent(m_itemAmountPairs);
+  ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &UpdateClaimPopup::Claim}, false);
+}
+
+void UpdateClaimPopup::CollectTargetEvent(const std::vector<ItemAmountPair>& rewards) {
+  AnalyticsPort::Get().CollectTargetEvent("Update Version", SPrefs::GetInt(DBKeys::Level), "Target_0", rewards);
+}
+
+// The version is stored in the frame of the grant, so that no kill can have it paid twice.
+void UpdateClaimPopup::Claim() {
+  if (std::exchange(claimed, true)) return;
+  claimButton->SetInteractable(false);
+  SPrefs::SetInt(DBKeys::lastUpdateVersion, GameUtilities::GetVersionNumberFromString(Device::Current().appVersion));
+  RewardPort::Get().MoveItemInScreen(m_itemAmountPairs, {this, &UpdateClaimPopup::OnClaimAnimationComplete}, claimTitle,
+                                     false);
+}
+
+void UpdateClaimPopup::OnClaimAnimationComplete() {
+  if (UpdateAppManager::Instance) UpdateAppManager::Instance->updateActionPending = UpdateAction::NoActionNeeded;
+  Close();
+}

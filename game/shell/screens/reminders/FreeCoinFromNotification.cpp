@@ -1,0 +1,20 @@
+#include "game/shell/screens/reminders/FreeCoinFromNotification.h"
+
+#include "engine/objects/Description.h"
+#include "game/ports/RewardPort.h"
+
+REGISTER(FreeCoinFromNotification);
+
+void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& type) {
+  type.Base<GamePopup>()
+      .Field("reawrds", &FreeCoinFromNotification::reawrds)
+      .Call("onClickClaim", &FreeCoinFromNotification::onClickClaim);
+}
+
+void FreeCoinFromNotification::onClickClaim() {
+  if (std::exchange(clicked, true)) return;
+  RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
+                                     false);
+}
+
+void FreeCoinFromNotification::OnRewardClaim() { Close(); }

@@ -1,0 +1,24 @@
+#include "game/shell/screens/reminders/LocalNotificationData.h"
+
+#include "engine/objects/Description.h"
+
+ENUM_NAMES(NotificationChannel::Importance, None, Low, Default, High);
+
+void NotificationChannelData::Describe(Description<NotificationChannelData>& type) {
+  type.Field("channelID", &NotificationChannelData::channelID)
+      .Field("channelName", &NotificationChannelData::channelName)
+      .Field("channelImportance", &NotificationChannelData::channelImportance)
+      .Field("channelDescription", &NotificationChannelData::channelDescription);
+}
+
+void LocalNotificationData::Describe(Description<LocalNotificationData>& type) {
+  type.Field("channelID", &LocalNotificationData::channelID)
+      .Field("localNotificationId", &LocalNotificationData::localNotificationId)
+      .Field("notificationTitle", &LocalNotificationData::notificationTitle)
+      .Field("notificationText", &LocalNotificationData::notificationText)
+      .Field("smallIcon", &LocalNotificationData::smallIcon)
+      .Field("largeIcon", &LocalNotificationData::largeIcon)
+      .Field("DaysAfterTrigger", &LocalNotificationData::DaysAfterTrigger)
+      .Field("isRepetable", &LocalNotificationData::isRepetable)
+      .Field("repetTimeSpan", &LocalNotificationData::repetTimeSpan);
+}

@@ -1,0 +1,149 @@
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
+
+#include "engine/device/Device.h"
+#include "engine/device/Permissions.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/ui/Terms.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/shell/screens/reminders/LocalNotificationData.h"
+
+REGISTER(LocalNotificationManager);
+
+namespace {
+
+constexpr int kFirstAskingApiLevel = 33;
+constexpr int kFirstAllowedLevel = 20;
+constexpr double kLeastRepeatSeconds = 60;
+
+// The two digits behind the first hyphen, as in "Android OS 14 / API-34"; 0 for any other text.
+int ApiLevel() {
+  const std::string& system = Device::Current().systemText;
+  const size_t hyphen = system.find('-');
+  return hyphen == std::string::npos ? 0 : std::atoi(system.substr(hyphen + 1, 2).c_str());
+}
+
+Notification NotificationAt(DateTime time, NotificationChannelId channel, IconID smallIcon, IconID largeIcon) {
+  Notification notification;
+  notification.time = time;
+  notification.channel = EnumName(channel);
+  notification.smallIcon = EnumName(smallIcon);
+  notification.largeIcon = EnumName(largeIcon);
+  notification.showsInForeground = true;
+  return notification;
+}
+
+}  // namespace
+
+void LocalNotificationManager::Describe(Description<LocalNotificationManager>& type) {
+  type.Field("allNotificationChannelData", &LocalNotificationManager::allNotificationChannelData)
+      .Field("localNotificationDatas", &LocalNotificationManager::localNotificationDatas);
+}
+
+DateTime LocalNotificationManager::Now() { return GameUtilities::Now(); }
+
+bool LocalNotificationManager::IsUSerHaveNotificationOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
+
+void LocalNotificationManager::SetNotificationsWanted(bool wanted) {
+  SPrefs::SetInt(DBKeys::Notification, wanted ? 1 : 0);
+  ClearAllRegisteredNotifications();
+  RemoveKey();
+  if (wanted && Instance) Instance->CreateAndAssignNotificationForFuture();
+}
+
+bool LocalNotificationManager::NeedsPermission() {
+  return Device::Current().platform == Platform::Android && ApiLevel() >= kFirstAskingApiLevel;
+}
+
+void LocalNotificationManager::OnCreated() {
+  if (Instance) return Object().Destroy();
+  Instance = this;
+  Object().SetParent(nullptr);
+  Object().KeepAcrossScenes();
+}
+
+void LocalNotificationManager::OnStart() {
+  IsDisAllowed = NeedsPermission() && !Permissions::Current().Has(Permission::Notifications);
+  if (IsDisAllowed) return;
+  CheckForNotificationTapData();
+  if (IsUSerHaveNotificationOn() && MyDB::GetIntData(DBKeys::isLocalNotificationSet) != 1)
+    CreateAndAssignNotificationForFuture();
+}
+
+bool LocalNotificationManager::OpenNotificationAllowance() const {
+  return IsDisAllowed &&
+         SPrefs::GetInt(DBKeys::NotificationAllowedLevel, kFirstAllowedLevel) < SPrefs::GetInt(DBKeys::Level) &&
+         !Permissions::Current().Has(Permission::Notifications);
+}
+
+void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
+  ClearAllRegisteredNotifications();
+  CreateNotificationChannel();
+  const DateTime now = Now();
+  for (LocalNotificationData& entry : localNotificationDatas) {
+    if (entry.isRepetable) entry.repetTimeSpan = TimeSpan::FromDays(entry.DaysAfterTrigger);
+    RegisterNotification({entry, now.AddDays(entry.DaysAfterTrigger)});
+  }
+  MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
+}
+
+void LocalNotificationManager::RegisterNotification(const RegisterNotificationData& registerNotificationData) {
+  const auto& [entry, fireTime] = registerNotificationData;
+  if (entry.isRepetable && entry.repetTimeSpan.TotalSeconds() < kLeastRepeatSeconds) {
+    return Log::Error("Cant Create Notification repet interverl second less then 60");
+  }
+  Notification notification = NotificationAt(fireTime, entry.channelID, entry.smallIcon, entry.largeIcon);
+  notification.id = int(entry.localNotificationId);
+  notification.data = EnumName(entry.localNotificationId);
+  notification.title = Terms::Get(entry.notificationTitle);
+  notification.text = Terms::Get(entry.notificationText);
+  if (entry.isRepetable) notification.repeat = entry.repetTimeSpan;
+  DebugClass::DebugMessageWithColor(Concat("Notification created: ", notification.title, ",", fireTime.ToText("G")),
+                                    "yellow");
+  Notifications::Current().Schedule(std::move(notification));
+}
+
+void LocalNotificationManager::AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld) {
+  if (!IsUSerHaveNotificationOn()) return;
+  if (removeOld) DeleteNotification(id);
+  const auto entry = std::ranges::find(localNotificationDatas, id, &LocalNotificationData::localNotificationId);
+  if (entry != localNotificationDatas.end()) RegisterNotification({*entry, fireAtTime});
+}
+
+void LocalNotificationManager::AssignNotActiveNotification(std::string_view title, std::string_view text,
+                                                           NotificationChannelId channelId, DateTime FireTime) {
+  if (!IsUSerHaveNotificationOn()) return;
+  Notification notification = NotificationAt(FireTime, channelId, IconID::icon_main, IconID::icon_main);
+  notification.title = title;
+  notification.text = text;
+  Notifications::Current().Schedule(std::move(notification));
+}
+
+void LocalNotificationManager::CheckForNotificationTapData() {
+  const std::optional<Notification> opener = Notifications::Current().OpenedBy();
+  if (!opener) return;
+  DebugClass::DebugMessageWithColor("Fetched Notification : " + opener->data, "yellow");
+  RemoveKey();
+}
+
+void LocalNotificationManager::CreateNotificationChannel() {
+  for (const NotificationChannelData& channel : allNotificationChannelData) {
+    Notifications::Current().AddChannel({std::string(EnumName(channel.channelID)), Terms::Resolve(channel.channelName),
+                                         Terms::Resolve(channel.channelDescription), channel.channelImportance});
+  }
+}
+
+void LocalNotificationManager::RemoveKey() { MyDB::SETDATA(DBKeys::isLocalNotificationSet, 0); }
+
+void LocalNotificationManager::ClearAllRegisteredNotifications() { Notifications::Current().CancelAll(); }
+
+void LocalNotificationManager::ClearNotificationChannel(NotificationChannelId channelId) {
+  Notifications::Current().RemoveChannel(EnumName(channelId));
+}
+
+void LocalNotificationManager::DeleteNotification(LocalNotificationID id) { Notifications::Current().Cancel(int(id)); }

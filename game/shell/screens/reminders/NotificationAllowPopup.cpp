@@ -1,0 +1,100 @@
+#include "game/shell/screens/reminders/NotificationAllowPopup.h"
+
+#include "engine/device/Device.h"
+#include "engine/device/Permissions.h"
+#include "engine/device/System.h"
+#include "engine/json/Format.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/RewardPort.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
+
+REGISTER(NotificationAllowPopup);
+
+namespace {
+
+constexpr char kRewardKey[] = "GetNotificationRewardKey";
+constexpr char kAppDetailsPage[] = "android.settings.APPLICATION_DETAILS_SETTINGS";
+constexpr char kAllNotificationsPage[] = "android.settings.ALL_APPS_NOTIFICATION_SETTINGS";
+constexpr int kLevelsUntilNextRequest = 20;
+constexpr float kGrantDelay = 0.2f;
+
+bool IsAndroid() { return Device::Current().platform == Platform::Android; }
+
+}  // namespace
+
+void NotificationAllowPopup::Describe(Description<NotificationAllowPopup>& type) {
+  type.Base<GamePopup>()
+      .Field("textWithReward", &NotificationAllowPopup::textWithReward)
+      .Field("m_packData", &NotificationAllowPopup::m_packData)
+      .Field("rewardAmountString", &NotificationAllowPopup::rewardAmountString)
+      .Field("colorPartString", &NotificationAllowPopup::colorPartString)
+      .Field("insideColorString", &NotificationAllowPopup::insideColorString)
+      .Field("infoString", &NotificationAllowPopup::infoString)
+      .Field("amountText", &NotificationAllowPopup::amountText)
+      .Field("infoText", &NotificationAllowPopup::infoText)
+      .Call("TurnOnClick", &NotificationAllowPopup::TurnOnClick)
+      .Call("ClosePopup", &NotificationAllowPopup::ClosePopup);
+}
+
+bool NotificationAllowPopup::IsRewardGranted() { return SPrefs::HasKey(kRewardKey); }
+
+void NotificationAllowPopup::OnStart() {
+  amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
+  infoText->SetTerm(infoString, Format(colorPartString, Terms::Get(insideColorString)));
+  textWithReward->SetActive(!IsRewardGranted());
+  SPrefs::SetInt(DBKeys::NotificationAllowedLevel, SPrefs::GetInt(DBKeys::Level) + kLevelsUntilNextRequest);
+}
+
+void NotificationAllowPopup::OnFocus(bool /*focused*/) {
+  isChecked = false;
+  if (!isClick || !CheckNotificationAllowed() || IsClosing() || pendingGrant.IsRunning()) return;
+  DebugClass::DebugMessageWithColor(Format("Allowed Notificaiton,IsRewardGranted?: {0}", IsRewardGranted()), "yellow");
+  pendingGrant = Tween::After(this, kGrantDelay, &NotificationAllowPopup::RewardGranted);
+}
+
+bool NotificationAllowPopup::CheckNotificationAllowed() {
+  if (!isChecked && IsAndroid()) Answer = Permissions::Current().Has(Permission::Notifications);
+  isChecked = true;
+  return Answer;
+}
+
+void NotificationAllowPopup::TurnOnClick() {
+  if (!IsAndroid()) return;
+  if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
+  isClick = true;
+  // Not every system takes the focus away for its question.
+  Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
+}
+
+void NotificationAllowPopup::OpenAndroidSetting() {
+  if (System::Current().OpenSettings(kAppDetailsPage)) return;
+  DebugClass::DebugMessageWithColor("OpenAndroidSetting-ACTION_APPLICATION_DETAILS_SETTINGS Error: no such page",
+                                    "yellow");
+  OpenAndroidSetting2();
+}
+
+void NotificationAllowPopup::OpenAndroidSetting2() {
+  if (System::Current().OpenSettings(kAllNotificationsPage)) return;
+  DebugClass::DebugMessageWithColor("OpenAndroidSetting2 Error: no such page", "yellow");
+  Log::Error("ACTION_APPLICATION_DETAILS_SETTINGS_", Device::Current().appVersion, " no page ", kAllNotificationsPage);
+}
+
+// The key is stored in the frame of the grant, so that no kill can have it paid twice.
+void NotificationAllowPopup::RewardGranted() {
+  if (IsRewardGranted()) return ClosePopup();
+  isClick = false;
+  SPrefs::SetInt(kRewardKey, 1);
+  GameDelegates::RaiseonShopIapRewardAnimationStart();
+  RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
+}
+
+void NotificationAllowPopup::ClosePopup() { Close(); }

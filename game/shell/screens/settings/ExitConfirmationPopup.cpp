@@ -1,0 +1,5 @@
+#include "game/shell/screens/settings/ExitConfirmationPopup.h"
+
+#include "engine/objects/Description.h"
+
+REGISTER(ExitConfirmationPopup);
