@@ -8,6 +8,7 @@
 #include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/PopupTemplateManager.h"
+#include "game/shell/screens/device/DeviceQualityHandler.h"
 #include "game/startup/StartupSignals.h"
 #include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/installers/Installers.h"
@@ -24,6 +25,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Install<DataInstaller>();
   container.Install<KovrinMamInstaller>();
   container.Install<KovrinGameInstaller>();
+  container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<AudioManager>().FromTemplate("AudioManager").AtStart();
   container.Bind<RoutineHandler>().OnNewObject().AtStart();
   container.Bind<ProcessingObject>().OnNewObject().AtStart();

@@ -1,8 +1,8 @@
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 
-#include "PENDING/DeviceHelperMethods.h"
 #include "engine/device/Quality.h"
 #include "engine/objects/Description.h"
+#include "game/core/guards/DeviceHelperMethods.h"
 #include "game/core/store/SPrefs.h"
 
 REGISTER(DeviceQualityHandler);

@@ -1,6 +1,5 @@
 #include "game/shell/screens/device/GameQuit.h"
 
-#include "PENDING/GameTimeRecord.h"
 #include "engine/device/System.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -11,6 +10,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LiveEventsPort.h"
+#include "game/startup/GameTimeRecord.h"
 
 REGISTER(GameQuit);
 

@@ -1,12 +1,12 @@
 #include "game/shell/screens/device/ShareScreenshotPoup.h"
 
-#include "PENDING/NativeShareHelperMethods.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Picture.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "engine/ui/Image.h"
+#include "game/core/app/NativeShareHelperMethods.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(ShareScreenshotPoup);

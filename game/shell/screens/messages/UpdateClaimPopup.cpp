@@ -1,10 +1,8 @@
 #include "game/shell/screens/messages/UpdateClaimPopup.h"
 
-#include "PENDING/UpdateAppManager.h"
-#include "engine/device/Device.h"
 #include "engine/objects/Description.h"
 #include "engine/ui/Button.h"
-#include "game/core/helpers/GameUtilities.h"
+#include "game/core/app/UpdateAppManager.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AnalyticsPort.h"
@@ -36,12 +34,12 @@ void UpdateClaimPopup::CollectTargetEvent(const std::vector<ItemAmountPair>& rew
 void UpdateClaimPopup::Claim() {
   if (std::exchange(claimed, true)) return;
   claimButton->SetInteractable(false);
-  SPrefs::SetInt(DBKeys::lastUpdateVersion, GameUtilities::GetVersionNumberFromString(Device::Current().appVersion));
+  SPrefs::SetInt(DBKeys::lastUpdateVersion, UpdateAppManager::RunningVersionNumber());
   RewardPort::Get().MoveItemInScreen(m_itemAmountPairs, {this, &UpdateClaimPopup::OnClaimAnimationComplete}, claimTitle,
                                      false);
 }
 
 void UpdateClaimPopup::OnClaimAnimationComplete() {
-  if (UpdateAppManager::Instance) UpdateAppManager::Instance->updateActionPending = UpdateAction::NoActionNeeded;
+  UpdateAppManager::updateActionPending = UpdateAction::NoActionNeeded;
   Close();
 }

@@ -20,7 +20,7 @@ constexpr int kLevelInterval = 8;
 }  // namespace
 
 bool AppRating::IsInAppRatingLevelComplete() {
-  if (SPrefs::HasKey(InAppRatingIsDone) || AdsPort::Get().IsInterstitialWatched() || !RateUs::IsLevelCompleted)
+  if (SPrefs::HasKey(InAppRatingIsDone) || AdsPort::Get().InterstitialsWatched() || !RateUs::IsLevelCompleted)
     return false;
   const int level = SPrefs::GetInt(DBKeys::Level);
   return level >= kFirstLevel || level % kLevelInterval == 0;

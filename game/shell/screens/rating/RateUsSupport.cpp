@@ -1,10 +1,10 @@
 #include "game/shell/screens/rating/RateUsSupport.h"
 
-#include "PENDING/GameTimeRecord.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/shell/screens/rating/AppRating.h"
 #include "game/shell/screens/rating/RateUs.h"
+#include "game/startup/GameTimeRecord.h"
 
 namespace {
 

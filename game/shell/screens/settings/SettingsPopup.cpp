@@ -1,7 +1,5 @@
 #include "game/shell/screens/settings/SettingsPopup.h"
 
-#include "PENDING/LanguageSelectPopup.h"
-#include "PENDING/Preloader.h"
 #include "engine/device/Device.h"
 #include "engine/device/Purchases.h"
 #include "engine/device/System.h"
@@ -208,14 +206,10 @@ void SettingsPopup::OnBannerAdShow(bool value) {
   _mainObject->Get<Rect>()->SetAnchoredPosition(value ? kBesideBanner : Vec2());
 }
 
-::PopupManager& SettingsPopup::ManagerForChild() {
-  if (Preloader::Instance) Preloader::Instance->SetPreloaderCanvasContainerActive();
-  return *PopupManager;
-}
+::PopupManager& SettingsPopup::ManagerForChild() { return *PopupManager; }
 
 void SettingsPopup::MultiLanguageButtonClick() {
-  auto* const choice = ManagerForChild().Show<LanguageSelectPopup>({.IsHidePreviousPopup = true});
-  if (choice) choice->OnBannerAdShow(GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
+  ManagerForChild().Show("LanguageSelectPopup", {.IsHidePreviousPopup = true});
 }
 
 void SettingsPopup::RateUsBtnClicked() {

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/device/StandIns.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/RewardPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/Player.h"
+
+// Plays in an empty room with the popup layer, the back key's handler and the user panel.
+inline void OnStage(const PlayOptions& options, const std::function<void(Game&, PopupManager&)>& body) {
+  Play(options, [&](Game& game) {
+    if (options.device.platform == Platform::IOS) StandIns::AnswerNext("Permissions.Request", "allow");
+    game.Open("PopupStage");
+    game.Until("popups can show", [] { return bool(PopupManager::Instance); });
+    GameObject::Spawn("screens/UserPanel", Scenes::Find("MainCanvas"))->SetSibling(1);
+    GameObject::Spawn("screens/BackKey");
+    body(game, *PopupManager::Instance);
+  });
+}
+
+// Reminders, shortcuts and the store's review, as the main scene starts them.
+inline void StartServices(Game& game) {
+  GameObject::Spawn("screens/MainSceneServices");
+  game.Step(2);
+}
+
+inline void UntilNoPopup(Game& game) {
+  game.Until("no popup is open", [] { return !PopupManager::Instance->IsAnyPopupOpen(); });
+}
+
+inline int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
+
+inline int TimesOpened(const std::string& address) { return StandIns::Count("System.OpenAddress " + address); }
+
+// Grants at once, as the side panel does, and leaves the collecting to the test.
+struct SlowRewards final : Tracked, RewardPort {
+  SlowRewards() { Provide(this); }
+  void MoveItemInScreen(const std::vector<ItemAmountPair>& items, Callback<> action, std::string_view, bool) override {
+    GameExtensions::AddInInventory(items);
+    collect = action;
+  }
+
+  Callback<> collect;
+};

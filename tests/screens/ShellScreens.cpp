@@ -1,0 +1,64 @@
+#include "engine/objects/GameObject.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/shell/screens/NeedsPopup.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+struct PlayTimeRewards final : Tracked, LiveEventsPort {
+  int NextPlayTimeTarget() const override { return 10; }
+};
+
+// As the screen is once the game has every feature.
+void ShowEveryButton(GameObject& screen) {
+  for (NeedsPopup* const gate : screen.GetBelow<NeedsPopup>(true)) {
+    gate->SetEnabled(false);
+    gate->Object().SetActive(true);
+  }
+}
+
+GameObject& OpenUserPanel(Game& game) {
+  game.Open("PopupStage");
+  game.Step();
+  game.Prefs().Set("Level", 21);
+  GameObject& panel = *GameObject::Spawn("screens/UserPanel", Scenes::Find("MainCanvas"));
+  UserPanel::instance->ShowPanel();
+  return panel;
+}
+
+}  // namespace
+
+SCREEN("UserPanel", [](Game& game) { OpenUserPanel(game); });
+SCREEN("UserPanel/everything", [](Game& game) { ShowEveryButton(OpenUserPanel(game)); });
+
+SCREEN("SettingsPopup/everything", [](Game& game) {
+  game.Prefs().Set("GamePlayerName", "Rosalind");
+  game.Prefs().Set("UserUniqueIDForDataSave", "7F3K-92QD-41");
+  game.Open("SettingsPopup");
+  game.Tap("hints/on");
+  ShowEveryButton(*game.Find("SettingsPopup"));
+});
+
+SCREEN("RateUs/four", [](Game& game) {
+  game.Open("RateUs");
+  game.Tap("star3");
+});
+
+SCREEN("RateUs/feedback", [](Game& game) {
+  game.Open("RateUs");
+  game.Tap("star1");
+  game.Tap("confirm");
+});
+
+SCREEN("GameQuit/reward", [](Game& game) {
+  static PlayTimeRewards rewards;
+  LiveEventsPort::Provide(&rewards);
+  game.Open("GameQuit");
+});
+
+SCREEN("IntroPopup", [](Game& game) {
+  game.Open("IntroPopup");
+  game.Advance(1);
+  Tween::KillBelow(game.Find("IntroPopup"));
+});
