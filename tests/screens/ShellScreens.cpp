@@ -33,6 +33,7 @@ SCREEN("UserPanel", [](Game& game) { OpenUserPanel(game); });
 SCREEN("UserPanel/everything", [](Game& game) { ShowEveryButton(OpenUserPanel(game)); });
 
 SCREEN("SettingsPopup/everything", [](Game& game) {
+  game.Open("PopupStage");
   game.Prefs().Set("GamePlayerName", "Rosalind");
   game.Prefs().Set("UserUniqueIDForDataSave", "7F3K-92QD-41");
   game.Open("SettingsPopup");

@@ -95,7 +95,8 @@ Routine PopContainer::BringHudBack() {
 }
 
 bool PopContainer::IsHudMissing() {
-  return MansionPort::Get().IsMapShown() && PopManager() && !PopManager()->IsAnyPopupOpen() &&
-         !StoryPort::Get().IsAnyCutsceneRunning() && !Scenes::Get(SceneNames::kPreloader) &&
-         HudPort::Get().IsAllUIButtonHidden() && !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
+  const bool isAtHome = MansionPort::IsProvided() ? MansionPort::Get().IsMapShown() : HudPort::IsProvided();
+  return isAtHome && PopManager() && !PopManager()->IsAnyPopupOpen() && !StoryPort::Get().IsAnyCutsceneRunning() &&
+         !Scenes::Get(SceneNames::kPreloader) && HudPort::Get().IsAllUIButtonHidden() &&
+         !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
 }

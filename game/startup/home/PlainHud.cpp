@@ -47,6 +47,10 @@ void PlainHud::Reveal() {
 
 void PlainHud::HideAllPanels() { Object().SetActive(false); }
 
+void PlainHud::ShowButtons(bool /*force*/) { Object().SetActive(true); }
+
+bool PlainHud::IsAllUIButtonHidden() const { return !Object().IsActive(); }
+
 void PlainHud::ShowBalances() {
   const auto show = [](Text& label, ScoreTypeEnum type) {
     label.SetPlain(FormatLocal("{0:n0}", DataStoreManager::GetAmount(type)));

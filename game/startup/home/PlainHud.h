@@ -17,6 +17,8 @@ class PlainHud final : public Component, public HudPort {
 
   void Reveal() override;
   void HideAllPanels() override;
+  void ShowButtons(bool force) override;
+  bool IsAllUIButtonHidden() const override;
 
  private:
   void ShowBalances();

@@ -3,20 +3,25 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/device/GameQuit.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/boot/Preloader.h"
 
 REGISTER(Game_QuitHelper);
 
 void Game_QuitHelper::Describe(Description<Game_QuitHelper>& type) { type.Inject(&Game_QuitHelper::_PopupManager); }
 
 void Game_QuitHelper::OnUpdate() {
-  if (!Input::BackPressed()) return;
+  // While the main scene waits behind the start screen there are two of these.
+  if (!Input::BackPressed() || Scenes::FindOne<Game_QuitHelper>() != this) return;
   if (MayAskToQuit()) {
+    if (Preloader::Instance) Preloader::Instance->SetPreloaderCanvasContainerActive();
     if (const GameQuit* const question = _PopupManager->Show<GameQuit>())
       DebugClass::DebugErrorMessage("Hide......", question->Object().Name());
     return;
@@ -27,6 +32,7 @@ void Game_QuitHelper::OnUpdate() {
 
 bool Game_QuitHelper::MayAskToQuit() const {
   if (GameQuit::Instance || _PopupManager->IsAnyPopupOpen() || TutorialPort::Get().IsTutorialRunning()) return false;
+  if (Scenes::Get(SceneNames::kLoading)) return false;
   // The user panel takes the key itself.
   if (UserPanel::instance && UserPanel::instance->IsUserPanelActive()) return false;
   return ProcessInputBlocker::Instance && !ProcessInputBlocker::Instance->IsProcessLoadingOpen();

@@ -34,6 +34,7 @@
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/screens/settings/SocialPopup.h"
 #include "game/shell/screens/settings/SupportPopup.h"
+#include "game/startup/boot/Preloader.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(SettingsPopup);
@@ -206,10 +207,13 @@ void SettingsPopup::OnBannerAdShow(bool value) {
   _mainObject->Get<Rect>()->SetAnchoredPosition(value ? kBesideBanner : Vec2());
 }
 
-::PopupManager& SettingsPopup::ManagerForChild() { return *PopupManager; }
+::PopupManager& SettingsPopup::ManagerForChild() {
+  return Preloader::Instance ? Preloader::Instance->SetPreloaderCanvasContainerActive() : *PopupManager;
+}
 
 void SettingsPopup::MultiLanguageButtonClick() {
-  ManagerForChild().Show("LanguageSelectPopup", {.IsHidePreviousPopup = true});
+  GamePopup* const choice = ManagerForChild().Show("LanguageSelectPopup", {.IsHidePreviousPopup = true});
+  if (choice) choice->Call("OnBannerAdShow", GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
 }
 
 void SettingsPopup::RateUsBtnClicked() {
