@@ -15,11 +15,11 @@ struct StoryDouble final : StoryFilms {
     cutscenes.emplace_back(name);
     endCutscene = std::move(done);
   }
-  void ListenToCutscenes(Callback<bool> handler) override { onCutscene = std::move(handler); }
+  void ListenToCutscenes(Callback<bool> handler) override { onCutscene.Add(this, std::move(handler)); }
 
   std::vector<std::string> cutscenes;
   Callback<> endCutscene;
-  Callback<bool> onCutscene;
+  Event<bool> onCutscene;
 };
 
 struct LevelDouble final : Tracked, LevelPlayPort {

@@ -223,7 +223,7 @@ TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
     StoryDouble story;
     LevelDouble level;
     Manor::GoHome(game);
-    story.onCutscene(true);
+    story.onCutscene.Raise(true);
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen("PrivacyPopup"));

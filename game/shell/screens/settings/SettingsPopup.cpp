@@ -27,6 +27,7 @@
 #include "game/ports/CommunityPort.h"
 #include "game/ports/HudPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/localisation/LanguageSelectPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/StoredProfile.h"
@@ -212,8 +213,8 @@ void SettingsPopup::OnBannerAdShow(bool value) {
 }
 
 void SettingsPopup::MultiLanguageButtonClick() {
-  GamePopup* const choice = ManagerForChild().Show("LanguageSelectPopup", {.IsHidePreviousPopup = true});
-  if (choice) choice->Call("OnBannerAdShow", GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
+  auto* const choice = ManagerForChild().Show<LanguageSelectPopup>({.IsHidePreviousPopup = true});
+  if (choice) choice->OnBannerAdShow(GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
 }
 
 void SettingsPopup::RateUsBtnClicked() {
