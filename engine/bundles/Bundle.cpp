@@ -2,18 +2,27 @@
 
 #include "engine/bundles/Bundles.h"
 #include "engine/files/ContentFiles.h"
-#include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/objects/Template.h"
 
-Bundle::~Bundle() { ContentFiles::Unmount(archive); }
+BundleArchive::~BundleArchive() { ContentFiles::Unmount(path); }
+
+void BundleArchive::Use(std::filesystem::path mounted) {
+  if (path != mounted) ContentFiles::Unmount(path);
+  path = std::move(mounted);
+}
 
 void Bundle::Use(std::filesystem::path mountedArchive, int archiveVersion) {
-  if (archive != mountedArchive) ContentFiles::Unmount(archive);
-  archive = std::move(mountedArchive);
+  archive->Use(std::move(mountedArchive));
   version = archiveVersion;
 }
 
 GameObject* Bundle::Spawn(std::string_view path, GameObject* parent) const {
+  const TemplatePtr found = Take(path);
+  return found ? &found->Spawn(parent) : nullptr;
+}
+
+TemplatePtr Bundle::Take(std::string_view path) const {
   constexpr std::string_view kFolder = "templates/";
   constexpr std::string_view kExtension = ".json";
   const std::string ending = Strings::Lower(Concat("/", path, kExtension));
@@ -25,11 +34,16 @@ GameObject* Bundle::Spawn(std::string_view path, GameObject* parent) const {
     }
   }
   if (nearest.empty()) return nullptr;
-  return GameObject::Spawn(nearest.substr(kFolder.size(), nearest.size() - kFolder.size() - kExtension.size()), parent);
+  const TemplatePtr found =
+      Assets::Load<Template>(nearest.substr(kFolder.size(), nearest.size() - kFolder.size() - kExtension.size()));
+  if (!found) return nullptr;
+  return {found.get(), [found, files = archive](const Template*) mutable { files.reset(); }};
 }
 
-std::vector<std::string> Bundle::Files() const { return ContentFiles::ListIn(archive); }
+std::vector<std::string> Bundle::Files() const { return ContentFiles::ListIn(archive->Path()); }
 
-std::optional<std::string> Bundle::Read(std::string_view file) const { return ContentFiles::ReadIn(archive, file); }
+std::optional<std::string> Bundle::Read(std::string_view file) const {
+  return ContentFiles::ReadIn(archive->Path(), file);
+}
 
 void Bundle::Close() { Bundles::Close(name); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,14 +10,31 @@
 #include "engine/objects/Tracked.h"
 
 class GameObject;
+class Template;
+
+// Keeps a bundle's files among the content for as long as anybody holds it.
+class BundleArchive {
+ public:
+  BundleArchive() = default;
+  BundleArchive(const BundleArchive&) = delete;
+  BundleArchive& operator=(const BundleArchive&) = delete;
+  ~BundleArchive();
+
+  const std::filesystem::path& Path() const { return path; }
+  // Takes a mounted archive in the place of the present one.
+  void Use(std::filesystem::path mounted);
+
+ private:
+  std::filesystem::path path;
+};
 
 // An open archive of content. Its files are found by Assets like all others, after the built-in ones.
 // It stays open until Close, whoever holds a Ref to it.
 class Bundle final : public Tracked {
  public:
-  // For Bundles, which has mounted the archive.
-  explicit Bundle(std::string name) : name(std::move(name)) {}
-  ~Bundle() override;
+  // For Bundles.
+  Bundle(std::string name, std::shared_ptr<BundleArchive> archive)
+      : name(std::move(name)), archive(std::move(archive)) {}
 
   // In lower case.
   const std::string& Name() const { return name; }
@@ -25,6 +43,8 @@ class Bundle final : public Tracked {
 
   // A copy of one of its templates, named by its path or by its file's name alone. None when it has no such one.
   GameObject* Spawn(std::string_view path, GameObject* parent = nullptr) const;
+  // The template itself. While it is held the bundle's files are found, also after Close, so copies can be made later.
+  std::shared_ptr<const Template> Take(std::string_view path) const;
   // With their extensions, in name order.
   std::vector<std::string> Files() const;
   std::optional<std::string> Read(std::string_view file) const;
@@ -33,11 +53,10 @@ class Bundle final : public Tracked {
   void Close();
 
   // For Bundles.
-  const std::filesystem::path& ArchivePath() const { return archive; }
   void Use(std::filesystem::path mountedArchive, int archiveVersion);
 
  private:
   std::string name;
   int version = 0;
-  std::filesystem::path archive;
+  std::shared_ptr<BundleArchive> archive;
 };

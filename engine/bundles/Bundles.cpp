@@ -22,6 +22,8 @@ struct Opening {
 
 struct State : Tracked {
   std::map<std::string, std::unique_ptr<Bundle>> open;
+  // Of the open bundles, and of closed ones whose templates are still held.
+  std::map<std::string, std::weak_ptr<BundleArchive>> archives;
   std::map<std::string, Opening> opening;
 };
 
@@ -45,15 +47,19 @@ Json::Node Mount(const std::filesystem::path& archive) {
 
 Ref<Bundle> KeepOpen(const std::string& name, const std::filesystem::path& archive, int version) {
   std::unique_ptr<Bundle>& bundle = state->open[name];
-  if (!bundle) bundle = std::make_unique<Bundle>(name);
+  if (!bundle) {
+    std::shared_ptr<BundleArchive> files = state->archives[name].lock();
+    if (!files) state->archives[name] = files = std::make_shared<BundleArchive>();
+    bundle = std::make_unique<Bundle>(name, std::move(files));
+  }
   bundle->Use(archive, version);
   return bundle.get();
 }
 
 void Sweep(const std::string& name) {
   if (state->opening.contains(name)) return;
-  const Ref<Bundle> bundle = Bundles::Find(name);
-  BundleCache::Sweep(name, bundle ? bundle->ArchivePath() : std::filesystem::path());
+  const std::shared_ptr<BundleArchive> inUse = state->archives[name].lock();
+  BundleCache::Sweep(name, inUse ? inUse->Path() : std::filesystem::path());
 }
 
 Opening TakeOpening(const std::string& name) {
@@ -109,6 +115,14 @@ BundlePromise Bundles::Open(std::string_view address, int version, Callback<floa
   if (opening.version != version) return OpenAfter(opening, std::string(address), version, progress);
   opening.fetch->OnProgress.Add(Forever(), std::move(progress));
   return opening.promise;
+}
+
+Ref<Bundle> Bundles::OpenCached(std::string_view name, int version) {
+  const std::string key = NameOf(name);
+  const std::optional<BundleSum> sum = BundleCache::Find(key, version);
+  if (!sum) return nullptr;
+  const std::filesystem::path archive = UserFiles::PathOf(BundleCache::ArchiveOf(key, *sum));
+  return Mount(archive).IsNull() ? nullptr : KeepOpen(key, archive, version);
 }
 
 Ref<Bundle> Bundles::OpenFile(const std::filesystem::path& file) {

@@ -11,6 +11,8 @@ namespace Bundles {
 // `progress` rises from 0 to 1. A bundle that is open already is the same handle: as it is for the same version, and
 // with the new content for another version or after Clear. When that download fails, the old one stays.
 Promise<Ref<Bundle>> Open(std::string_view address, int version, Callback<float> progress = {});
+// Inside the call, so only its length is checked. None when it is not in the cache or cannot be read.
+Ref<Bundle> OpenCached(std::string_view name, int version);
 // An archive that is on the disk already, by a path in the data folder or an absolute one. None when it is no bundle.
 Ref<Bundle> OpenFile(const std::filesystem::path& file);
 // None unless it is open.

@@ -64,13 +64,15 @@ class CacheAssetBundlesController final : public Component {
     std::shared_ptr<const EpisodePictures> pictures;
   };
 
-  bool TakeArea(int area, Ref<Bundle> bundle);
+  void LoadArea(int area);
+  void TakeArea(int area, Ref<Bundle> bundle);
   void OnNewAreaCached(bool anyCached);
   void ShowActiveArea();
   void CloseTakenBundles();
   std::shared_ptr<const Template> TemplateOf(int area) const;
   const EpisodePictures* PicturesOf(int area);
-  Routine LoadStoryVideo(int area, Callback<std::shared_ptr<const Template>> handler);
+  static Routine LoadStoryVideo(Ref<CacheAssetBundlesController> keeper, int area,
+                                Callback<std::shared_ptr<const Template>> handler);
 
   std::vector<Ref<Bundle>> TemporaryListOfBundlesToUnload;
   bool IsAllDataCached = false;

@@ -9,8 +9,8 @@
 #include "game/startup/delivery/bundles/BundleKinds.h"
 #include "game/startup/delivery/levels/LevelBundleBinder.h"
 
-class AllBundleDownloadPopup;
 class Bundle;
+class GamePopup;
 class LoadingManager;
 class PopupManager;
 template <class T>
@@ -133,5 +133,5 @@ class MyAssetBundleManager final : public Component {
   std::vector<int> updatedArea;
   // The number of each Fetch that is running.
   std::vector<int> fetching;
-  Ref<AllBundleDownloadPopup> updatePopup;
+  Ref<GamePopup> updatePopup;
 };

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Template.h"
+
+// Everything that belongs to one area, as an author lists it. The collections of other areas of the game are named by
+// their paths.
+struct ResourcesCollection {
+  static void Describe(Description<ResourcesCollection>& type);
+
+  std::string CutsceneDataCollection;
+  std::vector<SpritePtr> TaskIcons;
+  std::vector<SpritePtr> CharacterBIO;
+  std::vector<SpritePtr> CharacterDialogues;
+  SpritePtr EpisodeImage;
+  TemplatePtr LocatorsTemplate;
+  std::string MapAudioClipSO;
+  std::string SpeakerEmotionSO;
+  std::vector<SpritePtr> SuspenseImageBetweenTheChat;
+  std::vector<SpritePtr> SuspenseImageOfInventory;
+};
+
+struct BundleResourceCollections {
+  static void Describe(Description<BundleResourceCollections>& type);
+
+  ResourcesCollection ResourceDatas;
+};
+
+// An area's map tasks, kept as they were written: their form is the mansion's.
+struct TasksOfMap {
+  static void Describe(Description<TasksOfMap>& type);
+
+  std::vector<Json::Raw> AllTasks;
+};
+
+struct MapTasksBundleSO {
+  static void Describe(Description<MapTasksBundleSO>& type);
+
+  TasksOfMap Tasks;
+};

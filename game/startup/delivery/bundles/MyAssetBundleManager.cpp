@@ -1,0 +1,340 @@
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+
+#include <algorithm>
+
+#include "engine/bundles/Bundles.h"
+#include "engine/device/Editor.h"
+#include "engine/json/Json.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/MansionPort.h"
+#include "game/ports/StoryPort.h"
+#include "game/shell/popups/PopupManagerExtansions.h"
+#include "game/shell/screens/device/PlatformDetector.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/startup/Launch.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/delivery/bundles/BundleLoadFromFile.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(MyAssetBundleManager);
+
+using enum DownloadStringType;
+
+namespace {
+
+constexpr char kAndroidFolder[] = "tandrel/tilvessa/android/";
+constexpr char kIosFolder[] = "tandrel/tilvessa/ios/";
+// A full bar is seen for so long before the result is told.
+constexpr float kFullBarSeconds = 0.1f;
+
+bool Holds(const std::vector<int>& numbers, int number) { return std::ranges::count(numbers, number) > 0; }
+
+// Nobody may be waiting any more when a download ends, so it is closed at once; whoever wants it opens the cached copy.
+Promise<Ref<Bundle>> BringIntoCache(const std::string& address, Callback<float> progress) {
+  const Promise<Ref<Bundle>> opening = Bundles::Open(address, MyAssetBundleManager::kCacheVersion, std::move(progress));
+  opening.Then(Forever(), [address] { Bundles::Close(address); }).Catch(Forever(), [](const std::string& why) {
+    DebugClass::DebugErrorMessage(why);
+  });
+  return opening;
+}
+
+}  // namespace
+
+struct MyAssetBundleManager::Order {
+  int number;
+  DownloadStringType kind;
+  std::string address;
+  // The area's own bundle was missing when this began, whatever the kind.
+  bool isNewDownload;
+  Callback<float> progress;
+  Callback<ResultData> result;
+  BundleHandler bundle;
+};
+
+void MyAssetBundleManager::Describe(Description<MyAssetBundleManager>& type) {
+  type.Field("AreasInLocal", &MyAssetBundleManager::AreasInLocal)
+      .Field("MaxAreaNumberInAssetBundle", &MyAssetBundleManager::MaxAreaNumberInAssetBundle)
+      .Field("_levelBundleBinders", &MyAssetBundleManager::_levelBundleBinders)
+      .Field("_levelsinLocal", &MyAssetBundleManager::_levelsinLocal)
+      .Field("_maxlevelsinAssetBundle", &MyAssetBundleManager::_maxlevelsinAssetBundle)
+      .Field("IsLoadAssetBundleFromFile", &MyAssetBundleManager::IsLoadAssetBundleFromFile)
+      .InjectOptional(&MyAssetBundleManager::_popupManager)
+      .InjectOptional(&MyAssetBundleManager::_loadingManager)
+      .Call("ClearAssetBundles", &MyAssetBundleManager::ClearAssetBundles)
+      .Call("IsAnyAreaCached", &MyAssetBundleManager::IsAnyAreaCached);
+}
+
+std::string MyAssetBundleManager::GetAndroidBundleLink() { return GameSettings::Get().contentAddress + kAndroidFolder; }
+
+std::string MyAssetBundleManager::GetiOSBundleLink() { return GameSettings::Get().contentAddress + kIosFolder; }
+
+std::string MyAssetBundleManager::GetPlatformFolderPath(){PLATFORM}
+
+std::string MyAssetBundleManager::GetEpisodeTemplatePrefix(int area) {
+  return Concat("MakeOverEpisode", area);
+}
+
+std::string MyAssetBundleManager::GetStoryVideoPrefix(int area) { return Concat("StartStoryVideo_", area); }
+
+int MyAssetBundleManager::ActiveArea() { return MyDB::GetIntData(DBKeys::ActiveAreaNo); }
+
+void MyAssetBundleManager::OnCreated() {
+  if (instance) return Object().Destroy();
+  instance = this;
+  Object().KeepAcrossScenes();
+  LoadUpdatedArea();
+}
+
+std::optional<std::string> MyAssetBundleManager::GetPrefix(DownloadStringType kind, int number) const {
+  if (kind == Area_OR_EpisodeID) return Concat(AreaOrEpisodeTemplatePrefix, number);
+  if (kind == StoryVideoID) return Concat(StoryVideoTemplatePrefix, number);
+  const LevelBundleBinder* const pack = kind == MansionLevelsString ? GetLevelBinder(number) : nullptr;
+  if (!pack) return std::nullopt;
+  return Format(MansionLevelPrefix, pack->StartIndex, pack->EndIndex);
+}
+
+std::string MyAssetBundleManager::GetDownloadString(int number, DownloadStringType kind) const {
+  return GetPlatformFolderPath() + GetPrefix(kind, number).value_or("");
+}
+
+bool MyAssetBundleManager::IsAreaLocallyCached(int area) const {
+  if (IsFileMode() && IsAreaAvailableInAssetBundle(area)) return true;
+  return !IsDownloadableArea(area) || IsLocallyCached(GetDownloadString(area, Area_OR_EpisodeID));
+}
+
+bool MyAssetBundleManager::isLevelLocallyCached(int level) const {
+  if (IsFileMode() && IsLevelAvailableInAssetBundle(level)) return true;
+  return !IsDownloadableLevel(level) || IsLocallyCached(GetDownloadString(level, MansionLevelsString));
+}
+
+bool MyAssetBundleManager::IsLocallyCached(std::string_view address) {
+  return Bundles::IsCached(address, kCacheVersion);
+}
+
+bool MyAssetBundleManager::IsCurrentAreaAvailable() const {
+  const int area = ActiveArea();
+  return !IsDownloadableArea(area) || (IsAreaAvailableInAssetBundle(area) && IsAreaLocallyCached(area));
+}
+
+bool MyAssetBundleManager::IsAllAreaDownloaded() const {
+  return std::ranges::all_of(BundledAreas(), [this](int area) { return IsAreaLocallyCached(area); });
+}
+
+std::vector<int> MyAssetBundleManager::BundledAreas() const {
+  std::vector<int> areas;
+  for (int area = AreasInLocal + 1; area <= MaxAreaNumberInAssetBundle; ++area) areas.push_back(area);
+  return areas;
+}
+
+bool MyAssetBundleManager::IsAreaPending(int area) const {
+  return !IsAreaLocallyCached(area) && !IsEpisodeDownloadRunning(area);
+}
+
+int MyAssetBundleManager::GetTotalPendingDownloadsAreaCount() const {
+  return int(std::ranges::count_if(BundledAreas(), [this](int area) { return IsAreaPending(area); }));
+}
+
+int MyAssetBundleManager::GetTotalPendingDownloadsLevelCount() const {
+  return int(std::ranges::count_if(
+      _levelBundleBinders, [this](const LevelBundleBinder& pack) { return !isLevelLocallyCached(pack.StartIndex); }));
+}
+
+const LevelBundleBinder* MyAssetBundleManager::GetLevelBinder(int level) const {
+  for (const LevelBundleBinder& pack : _levelBundleBinders) {
+    if (pack.IsCurrentLevelIsThisBundleLevel(level)) return &pack;
+  }
+  return nullptr;
+}
+
+const LevelBundleBinder* MyAssetBundleManager::GetNextLevelBundleBinder(int level) const {
+  for (const LevelBundleBinder& pack : _levelBundleBinders) {
+    if (pack.StartIndex > level) return &pack;
+  }
+  return nullptr;
+}
+
+bool MyAssetBundleManager::IsEpisodeDownloadRunning(int number) const {
+  return Holds(CurrentDownloadingRunning, number);
+}
+
+void MyAssetBundleManager::AddEpsiodeToCurrentDownloading(int number) {
+  if (!IsEpisodeDownloadRunning(number)) CurrentDownloadingRunning.push_back(number);
+}
+
+void MyAssetBundleManager::RemoveEpsiodeFromCurrentDownloading(int number) {
+  std::erase(CurrentDownloadingRunning, number);
+}
+
+Routine MyAssetBundleManager::GetAssetBundle(int number, DownloadStringType kind, Callback<float> progress,
+                                             Callback<ResultData> result, BundleHandler bundle) {
+  if (IsFileMode()) {
+    if (bundle) bundle(OpenLocalFile(number, kind));
+    co_return;
+  }
+  const Running download = RunAlways(Fetch({number, kind, GetDownloadString(number, kind), !IsAreaLocallyCached(number),
+                                            std::move(progress), std::move(result), std::move(bundle)}));
+  co_await download;
+}
+
+void MyAssetBundleManager::FinishAreaDownload(int area) { RunAlways(FetchRestOf(area)); }
+
+Routine MyAssetBundleManager::FetchRestOf(int area) {
+  co_await While([&] { return Holds(fetching, area); });
+  if (!IsEpisodeDownloadRunning(area)) co_return;
+  // With a progress handler it may take as long as it needs.
+  Routine rest = GetAssetBundle(area, Area_OR_EpisodeID, {this, [] {}});
+  co_await rest;
+}
+
+Routine MyAssetBundleManager::GetAssetBundleFromCache(std::string address, BundleHandler bundle) {
+  const Promise<Ref<Bundle>> opening = BringIntoCache(address, {});
+  co_await While([&] { return opening.IsPending(); });
+  if (bundle) bundle(Bundles::OpenCached(address, kCacheVersion));
+}
+
+bool MyAssetBundleManager::IsEncounteredError(const Promise<Ref<Bundle>>& operation) { return operation.IsRejected(); }
+
+bool MyAssetBundleManager::IsFileMode() const { return IsLoadAssetBundleFromFile && Editor::IsInside(); }
+
+Ref<Bundle> MyAssetBundleManager::OpenLocalFile(int number, DownloadStringType kind) const {
+  if (kind == Area_OR_EpisodeID) return BundleLoadFromFile::LoadTemplateFromFile(number);
+  if (kind == StoryVideoID) return BundleLoadFromFile::LoadVideoFromFile(number);
+  const LevelBundleBinder* const pack = kind == MansionLevelsString ? GetLevelBinder(number) : nullptr;
+  return pack ? BundleLoadFromFile::LoadMansionLevelFromFile(pack->StartIndex, pack->EndIndex) : nullptr;
+}
+
+Routine MyAssetBundleManager::Fetch(Order order) {
+  AddEpsiodeToCurrentDownloading(order.number);
+  fetching.push_back(order.number);
+  const bool showsProgress = bool(order.progress);
+  bool arrived = !showsProgress && Bundles::OpenCached(order.address, kCacheVersion);
+  if (!arrived) co_await Transfer(order, arrived);
+  if (IsAreaLocallyCached(order.number)) RemoveEpsiodeFromCurrentDownloading(order.number);
+  if (arrived && showsProgress) {
+    order.progress(1);
+    co_await Seconds(kFullBarSeconds);
+  }
+  fetching.erase(std::ranges::find(fetching, order.number));
+
+  if (!arrived) {
+    if (!showsProgress) Bundles::Clear(order.address);
+    Fail(order);
+    GameDelegates::RaiseOnAnyAreaDownloadFailed();
+    co_return;
+  }
+  if (!showsProgress) DebugClass::DebugErrorMessage("DownloadCompleted");
+  Deliver(order);
+}
+
+Routine MyAssetBundleManager::Transfer(const Order& order, bool& arrived) {
+  const std::optional<double> deadline =
+      order.progress ? std::nullopt : std::optional(Clock::Unscaled() + kUnattendedTimeLimit);
+  const auto share = std::make_shared<float>(0);
+  const Promise<Ref<Bundle>> opening = BringIntoCache(order.address, {this, [share](float now) { *share = now; }});
+  while (opening.IsPending()) {
+    if (deadline && Clock::Unscaled() >= *deadline) co_return;
+    order.progress(*share);
+    co_await NextFrame();
+  }
+  arrived = !IsEncounteredError(opening);
+}
+
+void MyAssetBundleManager::Deliver(const Order& order) {
+  const Ref<Bundle> bundle = Bundles::OpenCached(order.address, kCacheVersion);
+  if (!bundle) {
+    Log::Error("Trying to access bundle that is already loaded : ");
+    Log::Error("for :  : ", order.number);
+    return Fail(order);
+  }
+
+  const Ref<CacheAssetBundlesController> controller = CacheAssetBundlesController::Instance;
+  const bool goesToHandler = order.bundle && !(order.kind == StoryVideoID && order.isNewDownload);
+  const bool goesToController = controller && order.kind == Area_OR_EpisodeID && order.isNewDownload;
+  if (goesToHandler) order.bundle(bundle);
+  if (order.isNewDownload && std::erase(updatedArea, order.number) > 0) SaveUpdatedArea();
+  if (goesToController) controller->AddNewDownloadedInCache(bundle);
+  if (!goesToHandler && !goesToController) bundle->Close();
+  order.result(ResultData::Success);
+}
+
+void MyAssetBundleManager::Fail(const Order& order) {
+  RemoveEpsiodeFromCurrentDownloading(order.number);
+  order.result(ResultData::Failed);
+}
+
+void MyAssetBundleManager::RemoveVersionCached(int area, DownloadStringType kind) {
+  const std::string name = GetPrefix(kind, area).value_or("");
+  DebugClass::DebugErrorMessage("RemoveVersionCached 1 : ", name);
+  Bundles::Clear(name);
+  DebugClass::DebugErrorMessage(Format("RemoveVersionCached 2 : {0} : {1} : Area : {2}", name, !IsLocallyCached(name),
+                                       IsAreaLocallyCached(area)));
+  if (!IsUpdatedArea(area)) {
+    updatedArea.push_back(area);
+    SaveUpdatedArea();
+  }
+  if (CanOfferUpdate(area)) OfferUpdate(area);
+}
+
+bool MyAssetBundleManager::CanOfferUpdate(int area) const {
+  if (area != ActiveArea() || IsAreaLocallyCached(area)) return false;
+  if (updatePopup && !updatePopup->IsClosing()) return false;
+  if (Scenes::Active().Name() != SceneNames::kMain || StoryPort::Get().IsCutsceneRunning()) return false;
+  return !_loadingManager || !_loadingManager->IsLoading();
+}
+
+void MyAssetBundleManager::OfferUpdate(int area) {
+  if (UserPanel::Instance && UserPanel::Instance->IsUserPanelActive()) UserPanel::Instance->HidePanel();
+  if (const auto controller = CacheAssetBundlesController::Instance) controller->allBundleAreasCached.erase(area);
+  MansionPort::Get().RemoveFromViewSetter(area);
+
+  auto* const popup =
+      PopupManagerExtansions::Show<AllBundleDownloadPopup>(_popupManager, {.IsHidePreviousPopup = true});
+  if (!popup) return;
+  updatePopup = popup;
+  popup->ShowUpdatePopup();
+  popup->isReloadScene = true;
+}
+
+void MyAssetBundleManager::RemoveAllAreaCache(int area) {
+  RemoveVersionCached(area, Area_OR_EpisodeID);
+  RemoveVersionCached(area, StoryVideoID);
+}
+
+void MyAssetBundleManager::RemoveLevelVersionCached(int level, DownloadStringType kind) {
+  Bundles::Clear(GetDownloadString(level, kind));
+}
+
+void MyAssetBundleManager::LoadUpdatedArea() {
+  const std::string stored = MyDB::GetStringData(DBKeys::UpdatedAreaDataKey);
+  if (const auto areas = Json::Read<std::vector<int>>(stored)) updatedArea = *areas;
+}
+
+void MyAssetBundleManager::SaveUpdatedArea() const {
+  MyDB::SETDATA(DBKeys::UpdatedAreaDataKey, Json::Write(updatedArea), GetTypeClass::StringType());
+}
+
+void MyAssetBundleManager::DeleteUpdateAreadata() { SPrefs::DeleteKey(DBKeys::UpdatedAreaDataKey); }
+
+bool MyAssetBundleManager::IsUpdatedArea(int area) const { return Holds(updatedArea, area); }
+
+void MyAssetBundleManager::ClearAssetBundles() {
+  if (!Editor::IsInside()) return;
+  Bundles::ClearAll();
+  DebugClass::DebugErrorMessage("CacheCleared");
+}
+
+void MyAssetBundleManager::IsAnyAreaCached() const {
+  for (const int area : BundledAreas()) {
+    if (IsAreaLocallyCached(area)) DebugClass::DebugErrorMessage("Cache available", area);
+  }
+}

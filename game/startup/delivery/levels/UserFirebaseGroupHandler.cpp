@@ -1,0 +1,23 @@
+#include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
+
+#include "engine/objects/GameObject.h"
+#include "game/core/store/MyDB.h"
+#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
+
+REGISTER(UserFirebaseGroupHandler);
+
+void UserFirebaseGroupHandler::SetMyLevelUserGroup(std::string_view group) {
+  MyDB::SETDATA(DBKeys::MyUserGroupId, group, GetTypeClass::StringType());
+}
+
+void UserFirebaseGroupHandler::SetGroup(std::string_view group) {
+  if (group.empty() || group == MyLevelUserGroup()) return;
+  SetMyLevelUserGroup(group);
+  if (const auto handler = LevelLoadFromJsonHandler::instance) handler->FatchLevel(MyDB::GetIntData(DBKeys::Level));
+}
+
+void UserFirebaseGroupHandler::OnCreated() {
+  if (instance) return Object().Destroy();
+  instance = this;
+  Object().KeepAcrossScenes();
+}

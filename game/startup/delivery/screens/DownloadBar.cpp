@@ -1,0 +1,34 @@
+#include "game/startup/delivery/screens/DownloadBar.h"
+
+#include <cmath>
+
+#include "engine/time/Tween.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+
+namespace {
+
+constexpr float kFillSeconds = 0.5f;
+
+}  // namespace
+
+void DownloadBar::LogResult(ResultData result, int number) {
+  const bool failed = result == ResultData::Failed;
+  DebugClass::DebugMessageWithColor(Concat(failed ? "Failed.." : "Succes..", number), failed ? "red" : "green");
+}
+
+void DownloadBar::TieLabelToBar() {
+  // lrint takes halves to the even neighbour.
+  const auto show = [label = FillerPercentage](float value) {
+    label->SetPlain(Concat(std::lrint(value), PercentageSymbol));
+  };
+  MySlider->OnChanged.Add(FillerPercentage, show);
+  show(MySlider->Value());
+}
+
+void DownloadBar::ShowProgress(float share, float plus, int divide) {
+  MySlider->SetValue(std::max(MySlider->Value(), share * kFull / float(divide) + plus));
+}
+
+void DownloadBar::FillBar() { Tween::Slide(MySlider, kFull, kFillSeconds); }

@@ -1,0 +1,135 @@
+#include "game/startup/delivery/screens/DownloadCanvasScript.h"
+
+#include <algorithm>
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/ports/StoryPort.h"
+#include "game/startup/StartupSignals.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/delivery/screens/BundleDownloadPopup.h"
+#include "game/startup/delivery/screens/SmallPopAssetDownload.h"
+
+REGISTER(DownloadCanvasScript);
+
+namespace {
+
+constexpr float kSettleSeconds = 0.1f;
+constexpr Vec2 kWidgetPlace{6, 10};
+
+void SetUsable(GameObject& button, bool usable) {
+  button.Get<Image>()->SetEnabled(usable);
+  button.Get<Button>()->SetEnabled(usable);
+}
+
+}  // namespace
+
+void DownloadButtonState::Describe(Description<DownloadButtonState>& type) {
+  type.Field("AreaID", &DownloadButtonState::AreaID).Field("Button", &DownloadButtonState::Button);
+}
+
+void DownloadCanvasScript::Describe(Description<DownloadCanvasScript>& type) {
+  type.Field("Buttons", &DownloadCanvasScript::Buttons)
+      .Field("TestCheckAreaCacheID", &DownloadCanvasScript::TestCheckAreaCacheID)
+      .Inject(&DownloadCanvasScript::_signalBus)
+      .Call("OnDownloadClick", &DownloadCanvasScript::OnDownloadClick)
+      .Call("CheckAreaCache", &DownloadCanvasScript::CheckAreaCache);
+}
+
+void DownloadCanvasScript::OnEnabled() {
+  subscriptions = std::make_unique<Subscriptions>();
+  Tween::After(subscriptions.get(), kSettleSeconds, [this] { Subscribe(); });
+}
+
+void DownloadCanvasScript::Subscribe() {
+  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(subscriptions.get(), [this] { OnMainSceneLoaded(); });
+  StoryPort::Get().ListenToCutscenes({subscriptions.get(), [this](bool starts) { OnCutsceneSignal(starts); }});
+}
+
+void DownloadCanvasScript::OnStart() {
+  if (!Instance) Instance = this;
+  MaxAreasInGame = MyAssetBundleManager::instance->GetMaxAreaOfAssetBundle();
+  if (Buttons.empty()) return;
+  CheckForDownloadButton();
+  Run(NoteVisibleButtons());
+}
+
+Routine DownloadCanvasScript::NoteVisibleButtons() {
+  co_await Seconds(kSettleSeconds);
+  KeepAliveCanvas = std::ranges::any_of(Buttons, [](const auto& entry) { return entry.Button->IsActive(); });
+}
+
+void DownloadCanvasScript::OnDestroyed() {
+  IsDownloadRunning = false;
+  RunningDowload = 0;
+}
+
+void DownloadCanvasScript::OnDownloadClick(int area) {
+  if (isCutsceneRunning) return;
+  if (!InternetChecker::IsConnectedtoInternet()) return BundleDownloadPopup::NoInternetToast();
+  for (const DownloadButtonState& entry : Buttons) {
+    if (entry.AreaID == area) GenerateSmallDownloadPop(area, *entry.Button);
+  }
+}
+
+void DownloadCanvasScript::CheckForDownloadButton() {
+  for (const DownloadButtonState& entry : Buttons) {
+    const bool isPassed = entry.AreaID < MyAssetBundleManager::ActiveArea();
+    entry.Button->SetActive(isPassed && !MyAssetBundleManager::instance->IsAreaLocallyCached(entry.AreaID));
+  }
+}
+
+void DownloadCanvasScript::HideDownloadButton() {
+  for (const DownloadButtonState& entry : Buttons) entry.Button->SetActive(false);
+}
+
+void DownloadCanvasScript::OnCutsceneSignal(bool starts) {
+  isCutsceneRunning = starts;
+  if (starts) return HideDownloadButton();
+  CheckForDownloadButton();
+}
+
+void DownloadCanvasScript::GenerateSmallDownloadPop(int area, GameObject& button) {
+  const TemplatePtr widgetTemplate = Assets::Load<Template>(AssetBundleSmallPop);
+  SmallPopAssetDownload* const widget =
+      widgetTemplate ? widgetTemplate->Spawn<SmallPopAssetDownload>(&button) : nullptr;
+  if (!widget) return;
+  widget->Object().Get<Rect>()->SetAnchoredPosition(kWidgetPlace);
+  SetUsable(button, false);
+  RunAlways(DownloadInTurn(area, &button, widget));
+}
+
+Routine DownloadCanvasScript::DownloadInTurn(int area, Ref<GameObject> button, Ref<SmallPopAssetDownload> widget) {
+  ++RunningDowload;
+  co_await While([] { return IsDownloadRunning; });
+  IsDownloadRunning = true;
+  const auto onFail = [this, button, widget] { EndTurn(*button, *widget); };
+  const auto onSuccess = [this, area, button, widget] {
+    button->SetActive(false);
+    DebugClass::DebugErrorMessage("Area Downloaded.....", area);
+    if (isCutsceneRunning) isNewAreaDownloaded = true;
+    EndTurn(*button, *widget);
+  };
+  widget->StartDownload(area, {this, onSuccess}, {this, onFail});
+}
+
+// Also after a success the button is made whole again: an update may bring it back.
+void DownloadCanvasScript::EndTurn(GameObject& button, SmallPopAssetDownload& widget) {
+  SetUsable(button, true);
+  widget.Object().Destroy();
+  IsDownloadRunning = false;
+  --RunningDowload;
+}
+
+void DownloadCanvasScript::DestroyThisCanvas() { Object().Destroy(); }
+
+void DownloadCanvasScript::CheckAreaCache() const {
+  const bool cached = MyAssetBundleManager::instance->IsAreaLocallyCached(TestCheckAreaCacheID);
+  DebugClass::DebugErrorMessage(cached ? "Area is Cached Area : " : "Area not cached : ", TestCheckAreaCacheID);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Enum.h"
+
+enum class DownloadStatus { None, Complete, Fail, Quit, NotDownload };
+ENUM_NAMES(DownloadStatus, None, Complete, Fail, Quit, NotDownload);
+
+// What a download screen tells the analytics, as the event "Download".
+class DownloadReport {
+ public:
+  // How long the download has taken, in coarse steps; "0" when none has begun.
+  std::string GetDownloadMin() const;
+
+  DownloadStatus CurrentDownloadStatus = DownloadStatus::None;
+  bool isDownloadRunning = false;
+  // Game time at its beginning; 0 for none.
+  double currentDownloadTime = 0;
+
+ protected:
+  void BeginDownload();
+  void ReportClose();
+  // The status that is reported when the game quits.
+  std::string QuitStatus();
+};

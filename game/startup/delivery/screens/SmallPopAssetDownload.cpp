@@ -1,0 +1,83 @@
+#include "game/startup/delivery/screens/SmallPopAssetDownload.h"
+
+#include "engine/time/Routine.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/delivery/screens/BundleDownloadPopup.h"
+
+REGISTER(SmallPopAssetDownload);
+
+namespace {
+
+constexpr char kTaskPopup[] = "TasksPopup";
+constexpr float kPauseAfterBundle = 0.2f;
+
+}  // namespace
+
+void SmallPopAssetDownload::Describe(Description<SmallPopAssetDownload>& type) {
+  type.Field("MySlider", &SmallPopAssetDownload::MySlider)
+      .Field("FillerPercentage", &SmallPopAssetDownload::FillerPercentage);
+}
+
+void SmallPopAssetDownload::OnQuit() {
+  AnalyticsPort::Get().DownloadEvent({{"DownloadMin", GetDownloadMin()}, {"Download", QuitStatus()}});
+}
+
+void SmallPopAssetDownload::StartDownload(int area, Callback<> onSuccess, Callback<> onFail) {
+  GamePopup* const popup = PopupManager::Instance ? PopupManager::Instance->GetActivePopup() : nullptr;
+  if (popup && popup->Data.Name == kTaskPopup) popup->Data.Callback = {this, &SmallPopAssetDownload::CloseCallBack};
+  isDownFailed = false;
+  if (!InternetChecker::IsConnectedtoInternet()) {
+    BundleDownloadPopup::NoInternetToast();
+    StopAllRoutineOfThisBehavior();
+    return onFail();
+  }
+  RunFor(this, DownloadArea(area, std::move(onSuccess), std::move(onFail)));
+}
+
+void SmallPopAssetDownload::StopAllRoutineOfThisBehavior() {
+  StopAllOf(this);
+  HandOverToManager();
+}
+
+void SmallPopAssetDownload::HandOverToManager() {
+  const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
+  if (std::exchange(isDownloadRunning, false) && manager) manager->FinishAreaDownload(areaUnderWay);
+}
+
+Routine SmallPopAssetDownload::DownloadArea(int area, Callback<> onSuccess, Callback<> onFail) {
+  BeginDownload();
+  areaUnderWay = area;
+  for (const DownloadStringType kind : kBundlesOfAnArea) {
+    Routine step = Download(area, kind, 0, onFail);
+    co_await step;
+  }
+  isDownloadRunning = false;
+  if (isDownFailed) co_return;
+  CurrentDownloadStatus = DownloadStatus::Complete;
+  onSuccess();
+}
+
+Routine SmallPopAssetDownload::Download(int area, DownloadStringType kind, float plus, Callback<> onFail) {
+  const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
+  if (!manager->IsAreaLocallyCached(area)) {
+    const auto onProgress = [this, plus](float share) { ShowProgress(share, plus, std::size(kBundlesOfAnArea)); };
+    const auto onResult = [this, area, onFail](ResultData result) { OnResult(result, area, onFail); };
+    Routine bundle = manager->GetAssetBundle(area, kind, {this, onProgress}, {this, onResult});
+    co_await bundle;
+  }
+  co_await Seconds(kPauseAfterBundle);
+}
+
+void SmallPopAssetDownload::OnResult(ResultData result, int area, const Callback<>& onFail) {
+  LogResult(result, area);
+  if (result == ResultData::Success) return FillBar();
+  CurrentDownloadStatus = DownloadStatus::Fail;
+  isDownFailed = true;
+  onFail();
+  BundleDownloadPopup::NoInternetToast();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "game/startup/delivery/screens/DownloadBar.h"
+#include "game/startup/delivery/screens/DownloadReport.h"
+
+// A small bar that downloads one area. It goes on while it is hidden; when it is destroyed, the manager does the rest.
+class SmallPopAssetDownload final : public Component, public DownloadBar, public DownloadReport {
+ public:
+  static void Describe(Description<SmallPopAssetDownload>& type);
+
+  void OnCreated() override { TieLabelToBar(); }
+  void OnDestroyed() override { HandOverToManager(); }
+  void OnQuit() override;
+
+  // `onFail` runs for each of the two bundles that fails, unless it destroys the widget.
+  void StartDownload(int area, Callback<> onSuccess, Callback<> onFail);
+  // The task popup has closed.
+  void CloseCallBack() { ReportClose(); }
+  void StopAllRoutineOfThisBehavior();
+
+ private:
+  Routine DownloadArea(int area, Callback<> onSuccess, Callback<> onFail);
+  Routine Download(int area, DownloadStringType kind, float plus, Callback<> onFail);
+  void OnResult(ResultData result, int area, const Callback<>& onFail);
+  void HandOverToManager();
+
+  bool isDownFailed = false;
+  int areaUnderWay = 0;
+};

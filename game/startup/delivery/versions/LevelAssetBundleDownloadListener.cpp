@@ -1,0 +1,74 @@
+#include "game/startup/delivery/versions/LevelAssetBundleDownloadListener.h"
+
+#include "engine/cloud/Cloud.h"
+#include "engine/cloud/Documents.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Routine.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+
+REGISTER(LevelAssetBundleDownloadListener);
+
+namespace {
+
+constexpr char kDocument[] = "AssetBundle/LevelBundle";
+
+}  // namespace
+
+void LevelAssetBundleDownloadListener::Describe(Description<LevelAssetBundleDownloadListener>& type) {
+  type.Field("LevelBundleDataContainer", &LevelAssetBundleDownloadListener::LevelBundleDataContainer);
+}
+
+void LevelAssetBundleDownloadListener::OnCreated() {
+  if (instance) return Object().Destroy();
+  instance = this;
+}
+
+void LevelAssetBundleDownloadListener::OnStart() {
+  LevelBundleDataContainer.LoadData();
+  RunAlways(AwaitCloud());
+}
+
+Routine LevelAssetBundleDownloadListener::AwaitCloud() {
+  co_await Until(&Cloud::IsStarted);
+  OnFirebaseInitialize();
+}
+
+void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {
+  if (!InternetChecker::IsConnectedtoInternet() || isBundleDownloadListnerRunning) return;
+  DebugClass::DebugErrorMessage("LevelAssetBundleDownloadListener 1");
+  isBundleDownloadListnerRunning = true;
+  const DocumentRef versions = Documents::At(kDocument);
+  if (!versions) return;
+  versions.Get().Then(this, [this, versions](const Document& document) {
+    if (document.result != CloudResult::Offline) return OnRead(document);
+    versions.GetCopy().Then(this, &LevelAssetBundleDownloadListener::OnRead);
+  });
+}
+
+void LevelAssetBundleDownloadListener::OnRead(const Document& document) {
+  if (!document.IsFound()) return;
+  DebugClass::DebugErrorMessage("LevelAssetBundleDownloadListener 2");
+  FillLocalDictionary(document.GetFields());
+  ClearCacheOfUpdatedBundle();
+}
+
+void LevelAssetBundleDownloadListener::FillLocalDictionary(const Fields& members) {
+  ::LevelBundleDataContainer::ReadPublished(members, BundleVersionDict);
+}
+
+void LevelAssetBundleDownloadListener::ClearCacheOfUpdatedBundle() {
+  bool changed = false;
+  for (const auto& [level, published] : BundleVersionDict) {
+    LevelBundleData* const held = LevelBundleDataContainer.FindData(level);
+    if (!held || held->LevelBundleVersion >= published.LevelBundleVersion) continue;
+    MyAssetBundleManager::instance->RemoveLevelVersionCached(level, DownloadStringType::MansionLevelsString);
+    held->TakeVersions(published);
+    DebugClass::DebugErrorMessage("BundleChange Detected 1");
+    changed = true;
+  }
+  if (!changed) return;
+  DebugClass::DebugErrorMessage("BundleChange Detected final");
+  LevelBundleDataContainer.SaveData();
+}

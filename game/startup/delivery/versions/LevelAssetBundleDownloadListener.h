@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/startup/delivery/versions/BundleDataContainer.h"
+
+struct Document;
+
+// Reads the published versions of the level packs once in a run, and drops the cached packs that are out of date.
+class LevelAssetBundleDownloadListener final : public Component {
+ public:
+  static inline Ref<LevelAssetBundleDownloadListener> instance;
+  static void Describe(Description<LevelAssetBundleDownloadListener>& type);
+
+  void OnCreated() override;
+  void OnStart() override;
+
+  // Runs when the cloud services have started.
+  void OnFirebaseInitialize();
+  void FillLocalDictionary(const Fields& members);
+  void ClearCacheOfUpdatedBundle();
+
+  ::LevelBundleDataContainer LevelBundleDataContainer;
+
+ private:
+  Routine AwaitCloud();
+  void OnRead(const Document& document);
+
+  bool isBundleDownloadListnerRunning = false;
+  std::map<int, LevelBundleData> BundleVersionDict;
+};
