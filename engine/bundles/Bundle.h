@@ -53,6 +53,7 @@ class Bundle final : public Tracked {
   void Close();
 
   // For Bundles.
+  const std::filesystem::path& ArchivePath() const { return archive->Path(); }
   void Use(std::filesystem::path mountedArchive, int archiveVersion);
 
  private:

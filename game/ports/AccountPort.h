@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include "engine/objects/Event.h"
+#include "engine/cloud/Cloud.h"
 #include "game/ports/Port.h"
 
 class GamePopup;
@@ -32,7 +33,7 @@ class AccountPort : public Port<AccountPort> {
   // Once in a process, at its start.
   virtual void CreateSignIn() {}
   // Starts the cloud services; nobody waits for them.
-  virtual void InitCloud() {}
+  virtual void InitCloud() { Cloud::Start(); }
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
   virtual bool IsLoggedIn() const { return false; }

@@ -11,6 +11,7 @@
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 #include "game/startup/StartupSignals.h"
 #include "game/startup/boot/ProgressTracker.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/installers/Installers.h"
 #include "game/startup/loading/LoadingHintManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -40,6 +41,7 @@ void ProjectInstaller::Install(Container& container) {
       .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
       .AtStart();
   container.Bind<LoadingHintManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
 
   container.Signal<ProgressTracker>();
   container.Signal<SceneReadySignal>();

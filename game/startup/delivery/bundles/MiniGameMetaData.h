@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
-#include "MINIGAME"
 #include "engine/objects/Description.h"
+#include "game/shell/widgets/MiniGameTemplateData.h"
 
 struct MiniGameMetaDataInfo {
   static void Describe(Description<MiniGameMetaDataInfo>& type);

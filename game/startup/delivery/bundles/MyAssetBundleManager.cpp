@@ -78,11 +78,13 @@ std::string MyAssetBundleManager::GetAndroidBundleLink() { return GameSettings::
 
 std::string MyAssetBundleManager::GetiOSBundleLink() { return GameSettings::Get().contentAddress + kIosFolder; }
 
-std::string MyAssetBundleManager::GetPlatformFolderPath(){PLATFORM}
-
-std::string MyAssetBundleManager::GetEpisodeTemplatePrefix(int area) {
-  return Concat("MakeOverEpisode", area);
+std::string MyAssetBundleManager::GetPlatformFolderPath() {
+  using enum PlatformDetector::GamePlatform;
+  if (PlatformDetector::CurrentPlatform() == Android) return GetAndroidBundleLink();
+  return PlatformDetector::CurrentPlatform() == iOS ? GetiOSBundleLink() : "";
 }
+
+std::string MyAssetBundleManager::GetEpisodeTemplatePrefix(int area) { return Concat("MakeOverEpisode", area); }
 
 std::string MyAssetBundleManager::GetStoryVideoPrefix(int area) { return Concat("StartStoryVideo_", area); }
 
@@ -293,7 +295,7 @@ bool MyAssetBundleManager::CanOfferUpdate(int area) const {
 }
 
 void MyAssetBundleManager::OfferUpdate(int area) {
-  if (UserPanel::Instance && UserPanel::Instance->IsUserPanelActive()) UserPanel::Instance->HidePanel();
+  if (UserPanel::instance && UserPanel::instance->IsUserPanelActive()) UserPanel::instance->HidePanel();
   if (const auto controller = CacheAssetBundlesController::Instance) controller->allBundleAreasCached.erase(area);
   MansionPort::Get().RemoveFromViewSetter(area);
 

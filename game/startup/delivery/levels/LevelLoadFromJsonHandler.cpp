@@ -1,0 +1,66 @@
+#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
+
+#include "engine/json/Format.h"
+#include "engine/objects/GameObject.h"
+#include "engine/web/Web.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/data/LevelFile.h"
+#include "game/core/services/DebugClass.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
+
+REGISTER(LevelLoadFromJsonHandler);
+
+namespace {
+
+// Every downloaded level goes by this asset name.
+constexpr char kAssetName[] = "DemolevelData";
+
+std::shared_ptr<CandyLevelData> ReadLevel(std::string_view json) {
+  auto level = std::make_shared<CandyLevelData>();
+  level->name = kAssetName;
+  return LevelFile::Read(*level, json) ? level : nullptr;
+}
+
+}  // namespace
+
+void LevelLoadFromJsonHandler::Describe(Description<LevelLoadFromJsonHandler>& type) {
+  type.Field("useServerMove", &LevelLoadFromJsonHandler::useServerMove);
+}
+
+std::string LevelLoadFromJsonHandler::AndroidUrl() {
+  return MyAssetBundleManager::GetAndroidBundleLink() + "LevelData/{0}/Level{1}.json";
+}
+
+void LevelLoadFromJsonHandler::OnCreated() {
+  if (instance) return Object().Destroy();
+  instance = this;
+}
+
+void LevelLoadFromJsonHandler::FatchLevel(int level) {
+  if (!useServerMove || level == lastFatchedLevel || routine) return;
+  routine = Run(FetchJsonFromLink(level));
+}
+
+std::shared_ptr<CandyLevelData> LevelLoadFromJsonHandler::GetLevel(int level) {
+  if (!useServerMove || level != lastFatchedLevel) {
+    FatchLevel(level);
+    return nullptr;
+  }
+  SetJsonData();
+  return DemolevelData;
+}
+
+void LevelLoadFromJsonHandler::SetJsonData() { DemolevelData = ReadLevel(_fetchedJson); }
+
+Routine LevelLoadFromJsonHandler::FetchJsonFromLink(int level) {
+  const std::string address = Format(ServerUrl(), Strings::Upper(UserFirebaseGroupHandler::MyLevelUserGroup()), level);
+  const Request request = Web::Get(address);
+  co_await request;
+  if (!request.Succeeded() || !ReadLevel(request.Text())) {
+    DebugClass::DebugErrorMessage(request.Succeeded() ? "It is no level. " : request.Error(), "Error: ===>", address);
+    co_return;
+  }
+  _fetchedJson = request.Text();
+  lastFatchedLevel = level;
+}
