@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/bundles/Bundles.h"
-#include "engine/device/Editor.h"
+#include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -206,7 +206,7 @@ Routine MyAssetBundleManager::GetAssetBundleFromCache(std::string address, Bundl
 
 bool MyAssetBundleManager::IsEncounteredError(const Promise<Ref<Bundle>>& operation) { return operation.IsRejected(); }
 
-bool MyAssetBundleManager::IsFileMode() const { return IsLoadAssetBundleFromFile && Editor::IsInside(); }
+bool MyAssetBundleManager::IsFileMode() const { return IsLoadAssetBundleFromFile && System::IsInEditor(); }
 
 Ref<Bundle> MyAssetBundleManager::OpenLocalFile(int number, DownloadStringType kind) const {
   if (kind == Area_OR_EpisodeID) return BundleLoadFromFile::LoadTemplateFromFile(number);
@@ -330,7 +330,7 @@ void MyAssetBundleManager::DeleteUpdateAreadata() { SPrefs::DeleteKey(DBKeys::Up
 bool MyAssetBundleManager::IsUpdatedArea(int area) const { return Holds(updatedArea, area); }
 
 void MyAssetBundleManager::ClearAssetBundles() {
-  if (!Editor::IsInside()) return;
+  if (!System::IsInEditor()) return;
   Bundles::ClearAll();
   DebugClass::DebugErrorMessage("CacheCleared");
 }

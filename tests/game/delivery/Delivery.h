@@ -1,0 +1,63 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "engine/bundles/Bundles.h"
+#include "engine/objects/Strings.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Routine.h"
+#include "engine/web/StagedWeb.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/Player.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+inline constexpr char kAndroid[] = "https://content.test/tandrel/tilvessa/android/";
+inline constexpr char kAllPopup[] = "AllBundleDownloadPopup";
+inline constexpr char kNoInternet[] = "Please Check Your Internet Connection!";
+
+inline MyAssetBundleManager& Manager() { return *MyAssetBundleManager::instance; }
+inline CacheAssetBundlesController& Cache() { return *CacheAssetBundlesController::Instance; }
+inline bool IsCached(std::string_view bundle) { return MyAssetBundleManager::IsLocallyCached(bundle); }
+
+// Plays from the main scene, once the game has settled there.
+inline void AtHome(const PlayOptions& options, const std::function<void(Game&)>& body) {
+  Play(options, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(0.5);
+    game.Web().ForgetRequested();
+    body(game);
+  });
+}
+
+// Gets a bundle as a screen would, and gives what its result handler heard.
+inline std::vector<ResultData> Download(Game& game, int number, DownloadStringType kind) {
+  std::vector<ResultData> results;
+  const Running download = Manager().Run(Manager().GetAssetBundle(
+      number, kind, {Forever(), [] {}}, {Forever(), [&](ResultData result) { results.push_back(result); }}));
+  game.Until("the download has ended", [&] { return !download; });
+  game.Step(2);
+  return results;
+}
+
+inline void DownloadArea(Game& game, int area) {
+  for (const DownloadStringType kind : kBundlesOfAnArea) Download(game, area, kind);
+}
+
+// What was asked for below the base address, without the bundles' sums.
+inline std::vector<std::string> Fetched(Game& game) {
+  const std::string start = Concat("GET ", kAndroid);
+  std::vector<std::string> names;
+  for (const std::string& question : game.Web().Requested()) {
+    if (question.starts_with(start) && !question.ends_with(".sum")) names.push_back(question.substr(start.size()));
+  }
+  return names;
+}
+
+inline void SwitchTo(Game& game, const std::string& scene) {
+  LoadingManager::Instance->Load(scene);
+  game.Until("the curtain has opened", [] { return !LoadingManager::Instance->IsLoading(); }, 20);
+}

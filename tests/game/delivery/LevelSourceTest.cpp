@@ -1,0 +1,83 @@
+#include "engine/json/Json.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/startup/delivery/levels/LevelAssetBundleManager.h"
+#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
+#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
+#include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
+#include "tests/driver/LevelPicture.h"
+#include "tests/game/delivery/Delivery.h"
+
+namespace {
+
+constexpr int kBuiltInMoves = 11;
+constexpr int kRetunedMoves = 33;
+constexpr char kLevel57[] = "LevelData/A/Level57.json";
+
+std::string LevelText(int moves) { return Json::Write(LevelPicture("r g b\ng b r\nr g b").Moves(moves).Data()); }
+
+int MovesOf(int level) {
+  const auto data = LoadLevelFromScriptable::GetLevel(level);
+  return data ? data->totalMoves : -1;
+}
+
+// On iOS, with levels 57 and 1234 built in.
+void PlayWithLevels(const std::function<void(Game&)>& body) {
+  const TempFolder content;
+  for (const char* const file : {"0-999/Master_57", "1000-1999/Master_1234"}) {
+    content.Write(Concat("collections/ScriptableLevels/", file, "_WXYZ.json"), LevelText(kBuiltInMoves));
+  }
+  const auto adjust = [&](Setup& setup) { setup.content.insert(setup.content.begin(), content.Path()); };
+  AtHome({.data = Player().Level(3), .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
+}
+
+}  // namespace
+
+TEST(LevelSource, TheBuiltInLevelComesFirstAndTheDownloadedOneNextTime) {
+  PlayWithLevels([](Game& game) {
+    game.Web().ServeText(Concat(kAndroid, kLevel57), LevelText(kRetunedMoves));
+    EXPECT_EQ(MovesOf(57), kBuiltInMoves);
+    EXPECT_EQ(MovesOf(1234), kBuiltInMoves);
+    game.Advance(0.2);
+    EXPECT_THAT(Fetched(game), ElementsAre(kLevel57));
+
+    const auto first = LoadLevelFromScriptable::GetLevel(57);
+    first->totalMoves = 1;
+    const auto second = LoadLevelFromScriptable::GetLevel(57);
+    EXPECT_EQ(first->totalMoves, 1);
+    EXPECT_EQ(second->totalMoves, kRetunedMoves);
+    EXPECT_EQ(first->name, second->name);
+
+    EXPECT_EQ(MovesOf(100000), -1);
+    game.Advance(0.2);
+    EXPECT_EQ(MovesOf(57), kRetunedMoves);
+  });
+}
+
+TEST(LevelSource, WhatIsNoLevelChangesNothing) {
+  PlayWithLevels([](Game& game) {
+    for (const char* const text : {"<html>Not here</html>", "", "{}", R"({"boardWidth":9,"boardHeight":9})"}) {
+      game.Web().ServeText(Concat(kAndroid, kLevel57), text);
+      EXPECT_EQ(MovesOf(57), kBuiltInMoves);
+      game.Advance(0.2);
+    }
+    EXPECT_EQ(Fetched(game).size(), 4u);
+  });
+}
+
+TEST(LevelSource, GroupsCapAndSwitch) {
+  PlayWithLevels([](Game& game) {
+    EXPECT_EQ(LevelAssetBundleManager::MaxLevelInBuild(), Manager().GetMaxLevelOfAssetBundle());
+    EXPECT_THAT(LoadLevelFromScriptable::PathOf(999), testing::EndsWith("/0-999/Master_999_WXYZ"));
+    EXPECT_THAT(LoadLevelFromScriptable::PathOf(100000), testing::EndsWith("//Master_100000_WXYZ"));
+
+    for (const char* const group : {"B", "A", ""}) {
+      UserFirebaseGroupHandler::SetGroup(group);
+      game.Advance(0.2);
+    }
+    EXPECT_EQ(game.Prefs().GetText("MyUserGroupId"), "B");
+    LevelLoadFromJsonHandler::instance->useServerMove = false;
+    EXPECT_EQ(MovesOf(57), kBuiltInMoves);
+    game.Advance(0.2);
+    EXPECT_THAT(Fetched(game), ElementsAre("LevelData/A/Level3.json"));
+  });
+}
