@@ -1,14 +1,15 @@
-#include "engine/web/StagedWeb.h"
+#include "engine/time/Clock.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/delivery/screens/DownloadCanvasScript.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
-void PressOnASlowLine(Game& game, const std::string& button) {
-  game.Web().Disturb("*4", {.slow = 12}).Disturb("*.standard", {.slow = 12});
+// With game time standing, the download rests after its first bundle.
+void PressAndHalt(Game& game, const std::string& button) {
   game.Tap(button);
-  game.Advance(7);
+  Clock::SetScale(0);
+  game.Advance(1);
 }
 
 }  // namespace
@@ -20,17 +21,17 @@ SCREEN("AllBundleDownloadPopup/choice", [](Game& game) {
 
 SCREEN("AllBundleDownloadPopup/running", [](Game& game) {
   game.Open("AllBundleDownloadPopup");
-  PressOnASlowLine(game, "allAreas");
+  PressAndHalt(game, "allAreas");
 });
 
 SCREEN("LevelBundleDownloadPopup/running", [](Game& game) {
   game.Open("LevelBundleDownloadPopup");
-  PressOnASlowLine(game, "download");
+  PressAndHalt(game, "download");
 });
 
 SCREEN("Home/bundle-buttons", [](Game& game) {
   Manor::GoHome(game);
   game.Prefs().Set("ActiveAreaNo", 6);
   DownloadCanvasScript::Instance->CheckForDownloadButton();
-  PressOnASlowLine(game, "download4");
+  PressAndHalt(game, "download4");
 });

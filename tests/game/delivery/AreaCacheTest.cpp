@@ -130,9 +130,6 @@ TEST(AreaCache, EveryBundledAreaHasAFilmThatPlaysToItsEnd) {
       bool ended = false;
       auto* const film = FilmsOf(game, area, 0).at(0)->Spawn<FilmPlayer>(Scenes::Find("MainCanvas"));
       film->StartPlay({Forever(), [&] { ended = true; }});
-      game.Advance(10);
-      game.Picture(Concat("film", area));
-      game.Advance(4);  // PIC
       game.Until("the film has ended", [&] { return ended; }, 30);
     }
   });

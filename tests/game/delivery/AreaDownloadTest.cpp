@@ -46,7 +46,7 @@ TEST(AreaDownload, AllAreasComeVideoFirstAndTheBarNeverMovesBack) {
     game.Find("AllBundleDownloadPopup/bar")->Get<Slider>()->OnChanged.Add(Forever(), [&](float value) {
       values.push_back(value);
     });
-    game.Back();
+    PopupManager::Instance->CurrentPopup()->OnEscapePressed();
     game.UntilShows("Downloading...2/4");
     UntilClosed(game);
 
@@ -91,7 +91,7 @@ TEST(AreaDownload, WithoutANetworkThePopupStaysAsItIs) {
     DownloadAll(game);
     game.UntilShows(kNoInternet);
     EXPECT_TRUE(game.Find("allAreas"));
-    game.Back();
+    PopupManager::Instance->CurrentPopup()->OnEscapePressed();
     UntilClosed(game);
   });
 }

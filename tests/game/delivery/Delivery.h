@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/bundles/Bundles.h"
+#include "engine/device/StandIns.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Routine.h"
@@ -26,6 +27,7 @@ inline bool IsCached(std::string_view bundle) { return MyAssetBundleManager::IsL
 // Plays from the main scene, once the game has settled there.
 inline void AtHome(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Play(options, [&](Game& game) {
+    StandIns::AnswerAlways("Permissions.Request", "deny");
     Manor::GoHome(game);
     game.Advance(0.5);
     game.Web().ForgetRequested();

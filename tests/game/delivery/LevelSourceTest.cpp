@@ -4,7 +4,6 @@
 #include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
 #include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 #include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
-#include "tests/driver/LevelPicture.h"
 #include "tests/game/delivery/Delivery.h"
 
 namespace {
@@ -13,7 +12,13 @@ constexpr int kBuiltInMoves = 11;
 constexpr int kRetunedMoves = 33;
 constexpr char kLevel57[] = "LevelData/A/Level57.json";
 
-std::string LevelText(int moves) { return Json::Write(LevelPicture("r g b\ng b r\nr g b").Moves(moves).Data()); }
+std::string LevelText(int moves) {
+  CandyLevelData level{.boardWidth = 3, .boardHeight = 3, .totalMoves = moves};
+  level.squaresItem.resize(9);
+  level.ModifyBoardDataAccordingToGridWidthAndGridHeight();
+  level.SetAllBaseBoard();
+  return Json::Write(level);
+}
 
 int MovesOf(int level) {
   const auto data = LoadLevelFromScriptable::GetLevel(level);
