@@ -1,10 +1,20 @@
 #pragma once
 
+#include <memory>
+
 #include "game/ports/Port.h"
+
+class MyBoardItemSquareView;
+struct CandyLevelData;
 
 // Cheats and panels.
 class DevToolsPort : public Port<DevToolsPort> {
  public:
   // Never in ordinary play.
   virtual bool CanCheat() const { return false; }
+  // None: a plain board is played.
+  virtual std::shared_ptr<CandyLevelData> GenerateTestLevelData() { return nullptr; }
+  virtual std::shared_ptr<CandyLevelData> GenerateRandomLevelData() { return nullptr; }
+  // A tile of the board has been made, and may get its overlay.
+  virtual void OnSquareViewCreated(MyBoardItemSquareView& /*view*/) {}
 };

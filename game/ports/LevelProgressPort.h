@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "game/core/store/DBKeys.h"
@@ -17,4 +18,15 @@ class LevelProgressPort : public Port<LevelProgressPort> {
   virtual bool IsCommented() const { return false; }
   virtual void SetCommented() {}
   virtual void IncreaseAndCommitLevel() {}
+
+  virtual bool IsLevelProgressReady() const { return true; }
+  // For developers.
+  virtual void JumpToLevel(int level) { SPrefs::SetInt(DBKeys::Level, level); }
+  // Whether the next board is made easier or harder, and by how much.
+  virtual bool IsEasyModeAvailable() { return false; }
+  virtual bool IsHardModeAvailable() { return false; }
+  virtual int GetHardnessFactor() { return 0; }
+  // Whether the server's table of moves is in use and loaded, and what it says of a level.
+  virtual bool HasServerMoves() const { return false; }
+  virtual std::optional<int> GetLevelMoveData(int /*level*/) const { return std::nullopt; }
 };

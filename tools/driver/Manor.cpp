@@ -1,13 +1,16 @@
 #include "tools/driver/Manor.h"
 
 #include "engine/objects/Scenes.h"
+#include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/SceneNames.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"
 
@@ -74,4 +77,27 @@ void Manor::SetLanguage(const std::string& code) {
   if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);
 }
 
-std::optional<Vec2> Manor::PointOf(Square) { return std::nullopt; }
+void Manor::EnterLevel(Game& game, int level) {
+  constexpr double kLimit = 60;
+  PrepareStore();
+  const auto rests = [] {
+    const std::string& scene = Scenes::Active().Name();
+    const bool isStarted = scene == SceneNames::kWelcome || scene == SceneNames::kMain || scene == SceneNames::kLevel;
+    return isStarted && !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
+  };
+  game.Until("the game has started", rests, kLimit);
+  if (Scenes::Active().Name() == SceneNames::kLevel) {
+    LoadingManager::Instance->LoadMainScene();
+    game.Until("the level is left", rests, kLimit);
+  }
+  LevelProgressPort::Get().JumpToLevel(level);
+  LoadingManager::Instance->LoadMatch3Scene();
+  game.Until("the level has opened", [&] { return rests() && BoardSight::HasBoard(); }, kLimit);
+}
+
+std::optional<Vec2> Manor::PointOf(Square square) {
+  const MyBoardManager* const board = MyBoardManager::Instance;
+  const SquarePos pos{square.column, square.row};
+  if (!BoardSight::HasBoard() || !pos.squareItemModel()) return std::nullopt;
+  return board->WorldPositionToScreenCoordinates(board->SquarePositionToRealGlobalPosition(pos));
+}

@@ -30,6 +30,8 @@ std::vector<std::string> OpenPopups();
 void PrepareStore();
 // As if the player had chosen it earlier; called before the first scene.
 void SetLanguage(const std::string& code);
+// Makes it the player's level and enters it behind the curtain, as the play button does.
+void EnterLevel(Game& game, int level);
 // On the screen; none without a board or off it.
 std::optional<Vec2> PointOf(Square square);
 

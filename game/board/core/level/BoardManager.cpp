@@ -1,11 +1,11 @@
 #include "game/board/core/level/BoardManager.h"
 
-#include <unordered_map>
+#include <map>
 #include <utility>
 
 namespace {
 
-std::unordered_map<std::string_view, Ref<BoardManagerBase>> managers;
+std::map<std::string_view, Ref<BoardManagerBase>> managers;
 
 }  // namespace
 
@@ -21,3 +21,11 @@ void BoardManagerBase::ReleaseAll() {
 }
 
 void BoardManagerBase::Enlist() { managers[Type().name] = this; }
+
+std::vector<BoardManagerBase*> BoardManagerBase::All() {
+  std::vector<BoardManagerBase*> all;
+  for (const auto& [name, manager] : managers) {
+    if (manager) all.push_back(manager);
+  }
+  return all;
+}

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/objects/Component.h"
 
 struct CandyLevelModelData;
+struct MyBoardItemSquarePosition;
 
 // All of BoardManager that does not depend on the derived class. The three operations come in the fixed orders of
 // LevelOrder.cpp, to the managers that are listed there.
@@ -12,6 +15,8 @@ class BoardManagerBase : public Component {
  public:
   // The manager of that class in the level scene, or none.
   static BoardManagerBase* Find(std::string_view className);
+  // In the order of their names.
+  static std::vector<BoardManagerBase*> All();
   // When the level scene closes: every Instance reads none from here on.
   static void ReleaseAll();
 
@@ -21,6 +26,11 @@ class BoardManagerBase : public Component {
   virtual void InitLevel(CandyLevelModelData& /*level*/) {}
   // A move has been counted.
   virtual void RegisterMove() {}
+
+  // For the driver's `board`: a line of its own ("goals RedColor 3/10"), and a word for what it keeps on a square
+  // outside the container ("IceLayer2", "HenBlock:3").
+  virtual std::string StatusLine() const { return {}; }
+  virtual std::string StatusOf(const MyBoardItemSquarePosition& /*square*/) const { return {}; }
 
  protected:
   // In place of OnCreated.

@@ -6,6 +6,7 @@
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 #include "game/board/core/data/SquareGroupBlockData.h"
+#include "game/board/core/kinds/BoardStateEnum.h"
 #include "game/board/core/level/BoardManager.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
@@ -46,11 +47,15 @@ struct I_LevelGoals : BoardRole {
 struct I_LevelLimits : BoardRole {
   static constexpr std::string_view kManager = "Match3LimitsDataManager";
   virtual void CreateLimitModel(int moveLimit, const Match3BoardItemsLimitData& limitData) = 0;
+  virtual int MovesLeft() const = 0;
+  // For developers; the counter shows it at once.
+  virtual void SetMovesLeft(int moves) = 0;
 };
 
 struct I_PlayState : BoardRole {
   static constexpr std::string_view kManager = "Match3GameplayStateManager";
   virtual void PlayLevel(const Match3BoosterItemSelection& selectedBoosters) = 0;
+  virtual BoardStateEnum BoardState() const = 0;
   virtual void LockUserInterActionActions() = 0;
   virtual void UnlockUserInterActions() = 0;
   virtual void SkipEnding() = 0;

@@ -12,10 +12,12 @@
 #include "game/board/core/level/CandyLevelModelData.h"
 
 class BoardAreaMover;
+class BoardBackdrop;
 class Camera;
 class MultiBoardMaskHandler;
 class MyBoardBordersHandler;
 class MyBoardSquaresHandler;
+struct BoardViewBGSets;
 
 // The board's geometry: where the squares lie, which of them are in play, how the camera frames them, and the locks
 // that keep a square out of gravity, matching and input. As a range it gives the squares of the active area, void
@@ -83,6 +85,7 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   void StartMultipleBoardAnimation(Callback<> onComplete);
   // Once the board is quiet. Ignored on the last area and during a move.
   void NextBoardArea();
+  void StopAreaMoves();
   // Wipes the jellies and ribbons off the active area.
   void TriggerObstacles();
 
@@ -112,6 +115,9 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Ref<MyBoardSquaresHandler> boardSquaresHandler;
   Ref<MultiBoardMaskHandler> multiBoardMaskHandler;
   Ref<Camera> match3BoardCamera;
+  Ref<BoardBackdrop> backdrop;
+  // The pictures of rim and shine.
+  std::shared_ptr<BoardViewBGSets> boardLook;
   Vec3 cameraOffset{-1.25f, 0, 0};
   // Holds every object of the board, and moves when the area changes.
   Ref<GameObject> Match3Roots;
@@ -122,7 +128,7 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Ref<CandyLevelModelData> currentLevel;
 
  private:
-  Routine FitSurroundings();
+  void FitSurroundings();
   LockSet* LocksOf(SquarePos pos) const;
 
   Ref<BoardAreaMover> areaMover;

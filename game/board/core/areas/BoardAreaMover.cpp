@@ -1,0 +1,110 @@
+#include "game/board/core/areas/BoardAreaMover.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/areas/MultiBoardMaskHandler.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+
+REGISTER(BoardAreaMover);
+
+namespace {
+
+constexpr float kPauseBeforeSlide = 1;
+constexpr float kPollSeconds = 0.25f;
+constexpr float kSquaresPerSecond = 5;
+
+MyBoardManager& Board() { return *MyBoardManager::Instance; }
+
+void HoldPlay() {
+  if (auto* const hints = FindRole<I_Hints>()) hints->DeActivateHints();
+  if (auto* const state = FindRole<I_PlayState>()) state->LockUserInterActionActions();
+  if (auto* const controls = FindRole<I_UserControls>()) controls->TerminateSelection();
+}
+
+void ResumePlay() {
+  if (auto* const state = FindRole<I_PlayState>()) state->UnlockUserInterActions();
+  if (auto* const hints = FindRole<I_Hints>()) hints->ActivateHints();
+  Board().ToggleColliders(true);
+}
+
+bool IsAnimating() { return BoardAnimationTrackMaster::Instance->IsAnyPlaying(); }
+
+bool IsBeltWaiting() {
+  const auto* const belts = FindRole<I_Conveyors>();
+  return belts && belts->IsAnyTransporterObstacleMoveIsWaiting();
+}
+
+void ShowCutOut(int areaIndex) {
+  if (auto* const cutOut = FindRole<I_LevelCutOut>()) cutOut->ApplyMask(areaIndex);
+}
+
+}  // namespace
+
+void BoardAreaMover::Describe(Description<BoardAreaMover>& type) { type.Inject(&BoardAreaMover::signalBus); }
+
+void BoardAreaMover::StartSweep(Callback<> onComplete) {
+  task = Task::Sweeping;
+  Run(Sweep(std::move(onComplete)));
+}
+
+void BoardAreaMover::MoveOn() {
+  if (!IsIdle()) return;
+  task = Task::MovingOn;
+  Run(ChangeArea());
+}
+
+void BoardAreaMover::Stop() {
+  StopAll();
+  task = Task::None;
+}
+
+Routine BoardAreaMover::Sweep(Callback<> onComplete) {
+  HoldPlay();
+  Board().ToggleColliders(false);
+  co_await Seconds(kPauseBeforeSlide);
+  while (Board().activeBoardAreaIndex > 1) {
+    Board().multiBoardMaskHandler->InitMasks(true, false);
+    const int index = --Board().activeBoardAreaIndex;
+    co_await BoardMoveAnimation(index + 1, index);
+  }
+  ResumePlay();
+  task = Task::None;
+  onComplete();
+}
+
+Routine BoardAreaMover::ChangeArea() {
+  HoldPlay();
+  co_await Seconds(kPauseBeforeSlide);
+  while (IsAnimating()) co_await Seconds(kPollSeconds);
+  while (IsBeltWaiting()) co_await Seconds(kPollSeconds);
+  if (!Board().currentLevel->boardBaseAreas.at(Board().activeBoardAreaIndex).isSeparated) {
+    if (auto* const ropes = FindRole<I_BreakableRopes>()) ropes->TriggerAllBreakableRopes();
+    Board().TriggerObstacles();
+  }
+  while (IsAnimating()) co_await Seconds(kPollSeconds);
+
+  Board().ToggleColliders(false);
+  Board().multiBoardMaskHandler->InitMasks(true, false);
+  const int index = ++Board().activeBoardAreaIndex;
+  signalBus->Fire(OnActiveBoardChangeSignal{index});
+  co_await BoardMoveAnimation(index - 1, index);
+  ResumePlay();
+  Match3BoardTemplatesManager::Instance->CheckAll();
+  task = Task::None;
+}
+
+Routine BoardAreaMover::BoardMoveAnimation(int oldIndex, int newIndex) {
+  ShowCutOut(oldIndex);
+  const auto startOf = [](int index) { return Board().currentLevel->boardBaseAreas.at(index).startPosition; };
+  const Vec3 way = (startOf(oldIndex) - startOf(newIndex)).ToVector3();
+  const Tween slide =
+      Tween::Move(Board().Match3Roots, way, way.Length() / kSquaresPerSecond).SetRelative().SetEase(Ease::Linear);
+  co_await slide;
+  ShowCutOut(newIndex);
+  Board().multiBoardMaskHandler->InitMasks(true, true);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ports/LevelPlayPort.h"
+
+// What start-up and the shell see of the level master and the board.
+class LevelPlayProvider final : public Tracked, public LevelPlayPort {
+ public:
+  LevelPlayProvider() { Provide(this); }
+
+  std::optional<int> GetLevelNumberToLoad() override;
+  bool IsInCatalogue(int levelNo) override;
+  bool HasEditorLevel() const override;
+  bool HasLevelTestSettings() const override;
+  void LoadLevelFromEditor() override;
+  void LoadLevel(int levelNo) override;
+  void PlayLevel() override;
+  bool IsMultipleBoard() const override;
+  void StartMultipleBoardAnimation(Callback<> done) override;
+  void DisposeMatch3LevelData() override;
+};

@@ -1,0 +1,19 @@
+#include "game/board/core/level/Match3ServiceProvider.h"
+
+#include "engine/inject/Signals.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/shell/screens/device/DeviceQualityHandler.h"
+#include "game/shell/settings/GameConfigManager.h"
+
+REGISTER(Match3ServiceProvider);
+
+void Match3ServiceProvider::Describe(Description<Match3ServiceProvider>& type) {
+  type.Inject(&Match3ServiceProvider::_signalBus)
+      .Inject(&Match3ServiceProvider::_levelManager)
+      .Inject(&Match3ServiceProvider::_deviceQualityManager)
+      .Inject(&Match3ServiceProvider::_gameConfigurationManager);
+}
+
+void Match3ServiceProvider::Dispose() {
+  if (Instance == this) Instance = nullptr;
+}

@@ -1,0 +1,221 @@
+#include "game/board/core/squares/MyBoardManager.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/input/HitArea.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "game/board/core/areas/BoardAreaMover.h"
+#include "game/board/core/areas/MultiBoardMaskHandler.h"
+#include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/squares/CandySpawnPatternModel.h"
+#include "game/board/core/views/BoardBackdrop.h"
+#include "game/board/core/views/BoardViewBGSets.h"
+#include "game/board/core/views/MyBoardBorderView.h"
+#include "game/board/core/views/MyBoardSquaresView.h"
+
+REGISTER(MyBoardManager);
+
+namespace {
+
+// A smaller board is framed as if it had so many rows and columns.
+constexpr int kLeastFramedSquares = 8;
+constexpr float kFrameMargin = 0.25f;
+constexpr float kSideColumnWidth = 2.5f;
+constexpr float kGeneratorLift = 0.25f;
+// Up to this height the frame has room for generators anyway.
+constexpr int kRoomyHeight = 6;
+
+}  // namespace
+
+MyBoardManager::Iterator::Iterator(const MyBoardManager& board, size_t index) : board(&board), index(index) {
+  while (*this != std::default_sentinel && !board.ValidatePosition((**this).pos)) ++this->index;
+}
+
+void MyBoardManager::Describe(Description<MyBoardManager>& type) {
+  type.Field("boardBordersHandler", &MyBoardManager::boardBordersHandler)
+      .Field("boardSquaresHandler", &MyBoardManager::boardSquaresHandler)
+      .Field("multiBoardMaskHandler", &MyBoardManager::multiBoardMaskHandler)
+      .Field("match3BoardCamera", &MyBoardManager::match3BoardCamera)
+      .Field("backdrop", &MyBoardManager::backdrop)
+      .Field("boardLook", &MyBoardManager::boardLook)
+      .Field("cameraOffset", &MyBoardManager::cameraOffset)
+      .Field("Match3Roots", &MyBoardManager::Match3Roots)
+      .Field("animationsRoot", &MyBoardManager::animationsRoot)
+      .Field("areaMover", &MyBoardManager::areaMover);
+}
+
+void MyBoardManager::InitBoard(CandyLevelModelData& level) {
+  currentLevel = &level;
+  activeBoardAreaIndex = int(level.boardBaseAreas.size()) - 1;
+  Match3Roots->SetActive(true);
+  match3BoardCamera->Object().SetPosition(CalculateCameraPosition(activeBoardAreaIndex));
+  backdrop->Show(level.bgId);
+  FitSurroundings();
+  boardBordersHandler->SetBorders();
+  boardSquaresHandler->SetSquares();
+}
+
+void MyBoardManager::Clear() {
+  StopAreaMoves();
+  activeBoardAreaIndex = 0;
+  boardBordersHandler->Clear();
+  boardSquaresHandler->Clear();
+  locks.clear();
+  if (!currentLevel) return;
+  for (MyBoardItemSquareModel& square : currentLevel->squaresModel) square.container = nullptr;
+  currentLevel = nullptr;
+}
+
+void MyBoardManager::RefreshBoardViews() {
+  boardBordersHandler->Clear();
+  boardBordersHandler->SetBorders();
+  boardSquaresHandler->Clear();
+  boardSquaresHandler->SetSquares();
+}
+
+void MyBoardManager::OnResized() {
+  if (!currentLevel) return;
+  // Only the camera's size hangs on the screen; it stays where it is, as the areas slide under it.
+  CalculateCameraPosition(int(currentLevel->boardBaseAreas.size()) - 1);
+  FitSurroundings();
+}
+
+void MyBoardManager::FitSurroundings() {
+  backdrop->Fit();
+  if (Match3Roots->IsActive()) multiBoardMaskHandler->InitMasks(false, true);
+}
+
+Vec2 MyBoardManager::SquarePositionToRealLocalPosition(SquarePos pos) const {
+  return (pos - SquarePos{currentLevel->boardWidth / 2, currentLevel->boardHeight / 2}).ToVector2();
+}
+
+Vec2 MyBoardManager::SquarePositionToRealGlobalPosition(SquarePos pos) const {
+  return Match3Roots->Position().XY() + SquarePositionToRealLocalPosition(pos);
+}
+
+SquarePos MyBoardManager::RealPositionToSquarePosition(Vec2 point) const {
+  const Vec2 squares = point - SquarePositionToRealGlobalPosition(0, 0);
+  return {int(std::ceil(squares.x - 0.5f)), int(std::ceil(squares.y - 0.5f))};
+}
+
+Vec2 MyBoardManager::WorldPositionToScreenCoordinates(Vec3 point) const {
+  return match3BoardCamera->WorldToScreen(point);
+}
+
+Vec3 MyBoardManager::CalculateCameraPosition(int boardAreaIndex) {
+  const MultiBoardBaseModel& area = currentLevel->boardBaseAreas.at(boardAreaIndex);
+  const SquarePos extent = area.endPosition - area.startPosition + SquarePos::TopRight;
+  const bool hasGenerator = IsGeneratorOffsetExists(*currentLevel, extent.SquareRow);
+  const auto halfOf = [](int squares) { return float(std::max(squares, kLeastFramedSquares)) / 2 + kFrameMargin; };
+  const float halfHeight = halfOf(extent.SquareRow + (hasGenerator ? 1 : 0));
+  const float halfWidth = halfOf(extent.SquareCol) + kSideColumnWidth;
+  match3BoardCamera->SetSize(std::max(halfHeight, halfWidth / match3BoardCamera->Aspect()));
+
+  const Vec2 middle =
+      (SquarePositionToRealGlobalPosition(area.startPosition) + SquarePositionToRealGlobalPosition(area.endPosition)) /
+      2;
+  return Vec3(middle.x, middle.y + (hasGenerator ? kGeneratorLift : 0), match3BoardCamera->Object().Position().z) +
+         cameraOffset;
+}
+
+bool MyBoardManager::IsGeneratorOffsetExists(const CandyLevelModelData& level, int height) {
+  return height > kRoomyHeight && std::ranges::any_of(level.squaresModel, [height](const auto& square) {
+           return square.isSpawnZone && square.spawnPatternType && square.spawnPatternType->isGenerator &&
+                  square.pos.SquareRow >= height - 1;
+         });
+}
+
+bool MyBoardManager::ValidatePosition(SquarePos pos) const {
+  const int area = pos.multiBoardIndex();
+  return area == activeBoardAreaIndex || (activeBoardAreaIndex == 0 && area >= 0);
+}
+
+bool MyBoardManager::IsLastBoardIndex() const {
+  return currentLevel && activeBoardAreaIndex == currentLevel->boardBaseAreas.back().index;
+}
+
+bool MyBoardManager::IsBoardMoving() const { return areaMover->IsMovingOn(); }
+
+void MyBoardManager::StartMultipleBoardAnimation(Callback<> onComplete) {
+  areaMover->StartSweep(std::move(onComplete));
+}
+
+void MyBoardManager::NextBoardArea() {
+  if (currentLevel && !IsLastBoardIndex()) areaMover->MoveOn();
+}
+
+void MyBoardManager::StopAreaMoves() { areaMover->Stop(); }
+
+void MyBoardManager::TriggerObstacles() {
+  using namespace BoardCandyObstacleItemTypeExtension;
+  for (const MyBoardItemSquareModel& square : *this) {
+    const BoardCandyObstacleItemModel* const top = square.PriorObstacle();
+    if (!top || !(CheckIsJelly(top->type) || CheckIsRibbon(top->type) || top->type == ObstacleItemType::YellowJelly1))
+      continue;
+    for (int hits = top->durability; hits > 0 && square.PriorObstacle(); --hits) {
+      // Each layer is new, and would sit out its delay between hits.
+      square.PriorObstacle()->triggerDelay = 0;
+      TriggeringCandyHelpers::TriggerEvent(square.pos, TriggeredSourceType::PowerBoost);
+    }
+  }
+}
+
+Lock MyBoardManager::HoldSquare(SquarePos pos, std::string_view label, Owner owner) {
+  const int hash = pos.hash();
+  if (hash < 0) return {};
+  if (hash >= int(locks.size())) locks.resize(SquarePos::PoolSize());
+  if (!locks[hash]) locks[hash] = std::make_unique<LockSet>(Concat("square ", pos));
+  return locks[hash]->Take(label, owner);
+}
+
+void MyBoardManager::UnlockSquare(SquarePos pos, std::string_view label) {
+  if (LockSet* const labels = LocksOf(pos)) labels->Remove(label);
+}
+
+void MyBoardManager::LockSquares(std::span<const SquarePos> positions, std::string_view label, Owner owner) {
+  for (const SquarePos pos : positions) LockSquare(pos, label, owner);
+}
+
+void MyBoardManager::UnlockSquares(std::span<const SquarePos> positions, std::string_view label) {
+  for (const SquarePos pos : positions) UnlockSquare(pos, label);
+}
+
+bool MyBoardManager::IsLocked(SquarePos pos) const {
+  const LockSet* const labels = LocksOf(pos);
+  return labels && !labels->IsFree();
+}
+
+std::vector<std::string> MyBoardManager::LockKeys(SquarePos pos) const {
+  return IsLocked(pos) ? LocksOf(pos)->Keys() : std::vector<std::string>();
+}
+
+std::string MyBoardManager::GetFirstLockKey(SquarePos pos) const { return IsLocked(pos) ? LockKeys(pos).front() : ""; }
+
+std::string MyBoardManager::PrintLocks() const {
+  std::string lines;
+  for (size_t hash = 0; hash < locks.size(); ++hash) {
+    if (!locks[hash]) continue;
+    for (const std::string& label : locks[hash]->Keys()) {
+      Log::Info(hash, " - ", label);
+      lines += label + "\n";
+    }
+  }
+  return lines;
+}
+
+LockSet* MyBoardManager::LocksOf(SquarePos pos) const {
+  const int hash = pos.hash();
+  return hash >= 0 && hash < int(locks.size()) ? locks[hash].get() : nullptr;
+}
+
+void MyBoardManager::ToggleColliders(bool enable) {
+  for (HitArea* const area : Match3Roots->GetBelow<HitArea>(true)) area->SetEnabled(enable);
+  ToggleHammerColliders(false);
+}
+
+void MyBoardManager::ToggleHammerColliders(bool enable) { boardSquaresHandler->SetColliders(enable); }
+
+void MyBoardManager::AnimateSquareView(SquarePos pos) {
+  if (ValidatePosition(pos)) boardSquaresHandler->myBoardSquaresView->AnimateSquare(pos);
+}

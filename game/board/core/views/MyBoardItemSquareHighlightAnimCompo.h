@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/board/core/animation/AnimationCompleteComponent.h"
+
+class SpriteView;
+
+// The light on a shining tile.
+class MyBoardItemSquareHighlightAnimCompo final : public AnimationCompleteComponent {
+ public:
+  static void Describe(Description<MyBoardItemSquareHighlightAnimCompo>& type);
+
+  void OnEnabled() override;
+
+  Ref<SpriteView> spriteRenderer;
+};
