@@ -1,5 +1,6 @@
 #include "tests/driver/LevelPicture.h"
 
+#include <iterator>
 #include <sstream>
 #include <stdexcept>
 

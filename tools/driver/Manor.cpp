@@ -79,20 +79,18 @@ void Manor::SetLanguage(const std::string& code) {
 
 void Manor::EnterLevel(Game& game, int level) {
   constexpr double kLimit = 60;
-  PrepareStore();
-  const auto rests = [] {
-    const std::string& scene = Scenes::Active().Name();
-    const bool isStarted = scene == SceneNames::kWelcome || scene == SceneNames::kMain || scene == SceneNames::kLevel;
-    return isStarted && !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
+  const auto hasArrived = [](const char* scene) {
+    return Scenes::Active().Name() == scene && !LoadingManager::Instance->IsLoading();
   };
-  game.Until("the game has started", rests, kLimit);
   if (Scenes::Active().Name() == SceneNames::kLevel) {
     LoadingManager::Instance->LoadMainScene();
-    game.Until("the level is left", rests, kLimit);
+    game.Until("the level is left", [&] { return hasArrived(SceneNames::kMain); }, kLimit);
+  } else {
+    GoHome(game);
   }
   LevelProgressPort::Get().JumpToLevel(level);
   LoadingManager::Instance->LoadMatch3Scene();
-  game.Until("the level has opened", [&] { return rests() && BoardSight::HasBoard(); }, kLimit);
+  game.Until("the level has opened", [&] { return hasArrived(SceneNames::kLevel) && BoardSight::HasBoard(); }, kLimit);
 }
 
 std::optional<Vec2> Manor::PointOf(Square square) {

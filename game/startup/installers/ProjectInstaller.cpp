@@ -1,3 +1,7 @@
+#include "game/board/core/areas/MultiBoardBaseModel.h"
+#include "game/board/core/level/LevelPlayProvider.h"
+#include "game/board/core/level/Match3ServiceProvider.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/services/IOS_Transparency.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
@@ -37,6 +41,9 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
   container.Bind<InternetChecker>().OnNewObject().AtStart();
   container.Bind<IOS_Transparency>().OnNewObject().AtStart();
+  container.Bind<Match3ServiceProvider>().OnNewObject().AtStart();
+  container.Bind<MyCandyLevelMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<LevelPlayProvider>().AtStart();
   container.Bind<LoadingManager>()
       .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
       .AtStart();
@@ -45,6 +52,7 @@ void ProjectInstaller::Install(Container& container) {
 
   container.Signal<ProgressTracker>();
   container.Signal<SceneReadySignal>();
+  container.Signal<OnActiveBoardChangeSignal>();
   container.Signal<LoadingSceneAnimationFinishedSignal>();
   container.Signal<MainSceneLoaderCompleteSignal>();
 }

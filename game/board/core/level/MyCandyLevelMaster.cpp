@@ -163,13 +163,12 @@ bool MyCandyLevelMaster::IsSuperHardLevel(int levelNo, LevelType type) const {
 
 void MyCandyLevelMaster::LoadLevel(int levelNo, const Match3BoosterItemSelection& selectedBoosters, LevelType type) {
   LevelData data = GetLevelData(levelNo, type);
-  // Also for the generated level that stands in, so that a win is reported under the number that was asked for.
-  currentLevelNo = std::max(levelNo, 0);
-  Build(data ? data : OrPlainLevel(DevToolsPort::Get().GenerateTestLevelData()));
+  if (!data) return LoadTestLevel();
+  Build(std::move(data));
   const auto* const goals = FindRole<I_LevelGoals>();
-  if (CandyLevelNameView* const label = goals ? goals->LevelNameView() : nullptr)
-    label->Set(std::to_string(currentLevelNo));
-  InitMatch3LevelData(data ? selectedBoosters : Match3BoosterItemSelection());
+  if (CandyLevelNameView* const label = goals ? goals->LevelNameView() : nullptr) label->Set(std::to_string(levelNo));
+  currentLevelNo = levelNo;
+  InitMatch3LevelData(selectedBoosters);
 }
 
 void MyCandyLevelMaster::ReloadCurrentLevel() {
