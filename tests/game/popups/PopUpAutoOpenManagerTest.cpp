@@ -102,6 +102,17 @@ TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
   }
 }
 
+TEST(SessionStart, RunsInTheRealMainScene) {
+  Play({.data = Player().Level(5)}, [](Game& game) {
+    int builds = 0;
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(Forever(), [&] { ++builds; });
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_EQ(builds, 1);
+    EXPECT_FALSE(Input::IsBlocked());
+  });
+}
+
 TEST(SessionStart, CountsEveryOpeningAndEveryDayOnce) {
   OnStage([](Game& game, PopupManager&) {
     for (const double hours : {0., 0., 24.}) {
