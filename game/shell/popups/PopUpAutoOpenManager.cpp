@@ -28,6 +28,7 @@
 #include "game/startup/StartupSignals.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/levels/LevelAssetBundleManager.h"
+#include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/home/MainSceneLoader.h"
 
 REGISTER(PopUpAutoOpenManager);
@@ -129,6 +130,7 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
 void PopUpAutoOpenManager::BuildList() {
   if (IsUpdatePending()) return InsertInQueue(AutoOpenData("UpdateVersionPopup"));
   if (IsActiveAreaMissing()) {
+    AllBundleDownloadPopup::IsAutoDownload = true;
     return InsertInQueue(AutoOpenData("AllBundleDownloadPopup"));
   }
   AddEventEntries();
