@@ -19,3 +19,8 @@ bool BalanceChestObstacleModel::CheckTriggerSource(TriggeredSourceType source) c
 bool LetterBoxObstacleModel::CheckTriggerSource(TriggeredSourceType source) const {
   return type != ObstacleItemType::LetterBoxCandy3 && ShakenObstacleModel::CheckTriggerSource(source);
 }
+
+ClockDirection ClockObstacleModel::Direction() const {
+  const auto direction = ClockDirection(rotationValue == -1 ? 1 : rotationValue + 1);
+  return direction >= ClockDirection::UpRight && direction <= ClockDirection::LeftUp ? direction : ClockDirection();
+}
