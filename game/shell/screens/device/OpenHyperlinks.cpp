@@ -2,24 +2,15 @@
 
 #include "engine/device/System.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawOrder.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/Links.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 
 REGISTER(OpenHyperlinks);
-
-namespace {
-
-std::optional<std::string> LinkSeenBy(const Camera* camera, const Text& text, Vec2 screenPoint) {
-  if (!camera || !camera->HasChannel(text.Object().Channel())) return std::nullopt;
-  return text.LinkAt(camera->ScreenToWorld(screenPoint));
-}
-
-}  // namespace
 
 void OpenHyperlinks::Describe(Description<OpenHyperlinks>& type) {
   type.Field("myText", &OpenHyperlinks::myText)
@@ -29,14 +20,16 @@ void OpenHyperlinks::Describe(Description<OpenHyperlinks>& type) {
 }
 
 void OpenHyperlinks::OnClicked(const Touch& touch) {
-  std::optional<std::string> link = LinkSeenBy(Camera::Main(), *myText, touch.position);
-  if (link == termsAndConditionTag) return TouchTAD();
-  if (link == privacyPolicyTag) return TouchPP();
-  if (const GameObject* const uiCamera = Scenes::FindTagged(DBKeys::TAG_UI_CAMERA); uiCamera && !link) {
-    link = LinkSeenBy(uiCamera->Get<Camera>(), *myText, touch.position);
-    if (link == discordLinkTag) return TouchDC();
-  }
-  if (link) DebugClass::DebugMessageWithColor("Not Found Link ID " + *link, "yellow");
+  const Camera* const camera = DrawOrder::CameraOf(myText->Object());
+  if (!camera) return;
+  const bool isMain = camera->Object().Tag() == DBKeys::TAG_MAIN_CAMERA;
+  if (!isMain && camera->Object().Tag() != DBKeys::TAG_UI_CAMERA) return;
+  const std::optional<std::string> link = myText->LinkAt(camera->ScreenToWorld(touch.position));
+  if (!link) return;
+  if (isMain && *link == termsAndConditionTag) return TouchTAD();
+  if (isMain && *link == privacyPolicyTag) return TouchPP();
+  if (!isMain && *link == discordLinkTag) return TouchDC();
+  DebugClass::DebugMessageWithColor("Not Found Link ID " + *link, "yellow");
 }
 
 void OpenHyperlinks::TouchTAD() { System::Current().OpenAddress(Links::TermsOfServiceUrl()); }
