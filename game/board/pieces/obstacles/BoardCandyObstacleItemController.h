@@ -1,18 +1,110 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
 
-// The object of one obstacle layer, below its container.
-class BoardCandyObstacleItemController : public Component {
+#include "engine/input/PointerTarget.h"
+#include "engine/objects/Component.h"
+#include "game/board/core/animation/AnimationFinisher.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
+
+class Animator;
+class BoardCandyObstacleItemAnimCompo;
+class BoardCandyObstacleItemView;
+class Template;
+
+// How an obstacle's hit animation departs from the usual.
+struct ObstacleAnimationOptions {
+  std::string_view animationNamePostfix{};
+  // Plays nothing and leaves the board free; the kind plays a clip of its own that raises the events.
+  bool IgnorePlay = false;
+  // Is told the key under which the animation keeps the board busy.
+  Callback<const std::string&> TrackerKey{};
+  // That key goes after so many seconds of real time at the latest.
+  std::optional<float> AutoUnregister{};
+};
+
+// The object of one obstacle, below its container; it stays through all its layers. Its animator's states are called
+// after the model's type: "SimpleBox3" is the hit that takes that layer off; then "SimpleBox2Idle", "SimpleBox2Click".
+// One animation runs at a time, and whatever plays next first completes it with all its callbacks.
+class BoardCandyObstacleItemController : public Component, public PointerTarget {
  public:
-  void SetItemOrderLayer(SquarePos /*squarePosition*/) {}
-  void AnimateClick() {}
-  void AnimateDropStop() {}
-  void AnimateCreamFallStop() {}
-  void AnimateMoneyBankFallStop() {}
-  void AnimateTshirtFallStop() {}
-  void FreezeAnimation() {}
-  void ContinueIdle() {}
-  void Clear() {}
+  using TemplatePtr = std::shared_ptr<const Template>;
+
+  // What a sorting order rises by for an object that plays over the whole board.
+  static constexpr int kAboveBoard = 15000;
+
+  static void Describe(Description<BoardCandyObstacleItemController>& type);
+
+  void SetItemModel(ObstacleModelPtr model);
+  void UpdateItemView();
+  void SetItemOrderLayer(SquarePos squarePosition);
+
+  // Takes the obstacle off its square inside the call, counts its goal, and ends in the pool.
+  virtual void AnimateDestroy(SquarePos squarePosition);
+  // Just before the next layer's model is bound.
+  virtual void AnimateDecrease(SquarePos squarePosition);
+  // The hit, for both of the above, with the model that was hit still bound. Kinds add their effects here.
+  virtual void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete);
+  // Each callback comes once, in this order: at OnChangeSprite, OnStartFall and OnAnimationComplete of the clip.
+  virtual void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete,
+                       const ObstacleAnimationOptions& options);
+
+  void AnimateClick() { PlayOwnState("Click"); }
+  void AnimateHint() { PlayOwnState("Hint"); }
+  void AnimateDropStop() { PlayOwnState("Drop"); }
+  void AnimateCreamFallStop() { AnimateDropStop(); }
+  void AnimateMoneyBankFallStop() { AnimateDropStop(); }
+  void AnimateTshirtFallStop();
+  void FreezeAnimation();
+  // Only out of the freeze.
+  void ContinueIdle();
+  void ResetAnimation() { PlayOwnState("Idle"); }
+
+  // Completes the running animation now.
+  void PrepareAnimation() { finisher.Interrupt(); }
+  void Clear() { PrepareAnimation(); }
+  bool IsAnimating() const { return finisher.IsRunning(); }
+  // In game time; also when the object has gone back to the pool, but not in a later level.
+  static void WaitAndCall(float waitTime, Callback<> actionToCall);
+
+  // A finger has come down on the object's hit area.
+  virtual void OnMouseDown() {}
+  void OnPressed(const Touch& /*touch*/) override { OnMouseDown(); }
+  // A kind that overrides this calls it too.
+  void OnUseEnded() override;
+
+  Ref<BoardCandyObstacleItemView> obstacleItemView;
+  Ref<BoardCandyObstacleItemAnimCompo> obstacleItemAnimationComponent;
+  Ref<Animator> obstacleAnimator;
+  ObstacleModelPtr obstacleItemModel;
+
+ protected:
+  // Whether a goal or a collector still takes these.
+  static bool IsWanted(Match3TargetItemEnum goal);
+
+  ObstacleItemType ItemType() const { return obstacleItemModel ? obstacleItemModel->type : ObstacleItemType::None; }
+  // The type's name and the postfix.
+  std::string StateName(std::string_view postfix = {}) const;
+  // Completes nothing: a clip that takes the place of a running hit must raise the hit's events.
+  void PlayState(std::string_view state);
+  // Completes the running animation, then plays the type's name and the postfix.
+  void PlayOwnState(std::string_view postfix);
+  // A pooled effect at this object, below the board's effects node, which plays that state if it has clips.
+  GameObject* PlayParticle(const TemplatePtr& particle, std::string_view state = {});
+  // Lifts all sprites above the board. The answer lowers them again, and then calls `onComplete`.
+  Callback<> RaiseUntil(Callback<> onComplete);
+  SquarePos SquareUnder() const;
+  // Lets the tap select or swap as one on a piece does.
+  void PassTapOn();
+  virtual void OnTapParticle() {}
+
+ private:
+  int LeaveContainer(SquarePos position);
+  void CountAsRemoved(SquarePos position, ObstacleItemType type);
+
+  AnimationFinisher finisher;
 };

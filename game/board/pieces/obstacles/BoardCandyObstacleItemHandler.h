@@ -1,19 +1,91 @@
 #pragma once
 
-#include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/kinds/ObstacleItemType.h"
-#include "game/board/core/kinds/TriggeredSourceType.h"
-#include "game/board/core/level/BoardManager.h"
-#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+#include <memory>
 
-// Puts obstacles on squares, and answers the hits on them.
-class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstacleItemHandler> {
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
+
+class BoardCandyObstacleItemController;
+class PinkJellyController;
+class RibbonBorderController;
+class Template;
+class YellowJellyBordersController;
+
+// Puts obstacles on squares, and answers the hits on them. The models lie in the squares' containers, whose objects
+// know the obstacles' objects.
+class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstacleItemHandler>, public I_ObstacleMaker {
  public:
-  void CreateObstacleItemModel(MyBoardItemSquareModel& /*square*/, ObstacleItemType /*type*/) {}
-  void CreateObstacleObjectsFromModel(SquarePos /*position*/) {}
-  TriggeredCandyResultEnum DecreaseObstacleDurability(SquarePos /*position*/, TriggeredSourceType /*source*/,
-                                                      int /*sourceId*/, DropItemType /*sourceItemType*/) {
-    return TriggeredCandyResultEnum::Pass;
-  }
-  bool IsGeneratorType(ObstacleItemType /*type*/) const { return false; }
+  using TemplatePtr = std::shared_ptr<const Template>;
+
+  static void Describe(Description<BoardCandyObstacleItemHandler>& type);
+  // The goal that the removal of this layer counts for.
+  static Match3TargetItemEnum GetTargetTypeForObstacleItem(ObstacleItemType type);
+  // The falling kinds that a spawner may bring.
+  static bool IsGeneratorType(ObstacleItemType type);
+  static bool IsPinkJelly(ObstacleItemType type);
+  static bool IsRibbon(ObstacleItemType type);
+  static bool IsSimpleBox(ObstacleItemType type);
+  // The top obstacle, or none.
+  static ObstacleModelPtr GetPriorObstacleItem(const MyBoardItemSquareModel& squareItemModel);
+  static ObstacleModelPtr GetPriorObstacleItem(SquarePos position);
+  // The object of that obstacle of the square, or none.
+  static BoardCandyObstacleItemController* GetObstacleController(SquarePos position, const ObstacleModelPtr& model);
+
+  void InitLevel(CandyLevelModelData& levelModelData) override;
+  void Clear() override;
+
+  // A type that is no obstacle of a square adds nothing.
+  void CreateObstacleItemModel(MyBoardItemSquareModel& square, ObstacleItemType obstacleItemType) override;
+  // For all models of the square that have no object yet, and for its container.
+  void CreateObstacleObjectsFromModel(SquarePos position);
+  // The container must have its object. Without `borderCheck` the outlines of jellies stay as they are.
+  void CreateObstacleObjectFromModel(SquarePos position, const ObstacleModelPtr& obstacleItemModel, bool borderCheck);
+  // Model and object.
+  void CreateObstacleItem(SquarePos position, ObstacleItemType obstacleItemType);
+  TemplatePtr GetObstacleItemTemplate(ObstacleItemType obstacleItemType, const MyBoardItemSquareModel& square) const;
+
+  // For the hit dispatcher.
+  TriggeredCandyResultEnum DecreaseObstacleDurability(SquarePos position, TriggeredSourceType source, int sourceId,
+                                                      DropItemType sourceItemType);
+  // In place of the first model that decreases to this one's type. The object is the caller's to bind.
+  void ReplaceObstacleItem(SquarePos position, const ObstacleModelPtr& newObstacleItemModel);
+  // The top one, with all its layers.
+  void RemoveObstacle(SquarePos position);
+
+  Ref<GameObject> staticObstaclesRoot;
+  Ref<PinkJellyController> PinkJellysController;
+  Ref<YellowJellyBordersController> yellowJellyBordersController;
+  Ref<::RibbonBorderController> RibbonBorderController;
+  TemplatePtr simpleBoxObstacleTemplate;
+  TemplatePtr simpleBoxPowerUpObstacleTemplate;
+  TemplatePtr CrossRopeObstacleTemplate;
+  TemplatePtr CrossRopeObstacleTemplateB;
+  TemplatePtr honeyBeeObstacleTemplate;
+  TemplatePtr waterMelonObstacleTemplate;
+  TemplatePtr IceObstacleLayerObstacleTemplate;
+  TemplatePtr SunFlowerSingleObstacleTemplate;
+  TemplatePtr PinkJellyObstacleTemplate;
+  TemplatePtr CreamObstacleTemplate;
+  TemplatePtr CoinObstacleTemplate;
+  TemplatePtr jamObstacleTemplate;
+  TemplatePtr RibbonObstacleTemplate;
+  TemplatePtr DiamondRingObstacleTemplate;
+  TemplatePtr MoneyBankObstacleTemplate;
+  TemplatePtr TshirtObstacleTemplate;
+  TemplatePtr blockPlaceholderTemplate;
+  TemplatePtr AkhrotTemplate;
+  TemplatePtr ChocolatePieceTemplate;
+  TemplatePtr WoodenBoxTemplate;
+  TemplatePtr WoodenBoxMirreredTemplate;
+  TemplatePtr LeafAndTeddyTemplate;
+  TemplatePtr ChickenFlyTemplate;
+  TemplatePtr LetterBoxObstacleTemplate;
+  TemplatePtr JarRedBugTemplate;
+  TemplatePtr ClockTemplate;
+
+ private:
+  void StepDown(SquarePos position, const ObstacleModelPtr& model);
+  void UpdateBorders(SquarePos position, ObstacleItemType type, bool ofJellies);
 };
