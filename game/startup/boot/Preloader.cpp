@@ -15,6 +15,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/TimerHelper.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DataManager.h"
@@ -169,8 +170,9 @@ void Preloader::OnMainSceneReady(const SceneReadySignal&) {
 void Preloader::ChooseStartFlow() {
   using GlobalVariable::CanStartingInterstialAdShowed;
   using GlobalVariable::isStartingFlowAvalible;
-  Log::Error("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ", isStartingFlowAvalible,
-             ", !GlobalVariable.CanStartingInterstialAdShowed ", !CanStartingInterstialAdShowed);
+  DebugClass::DebugErrorMessage("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ",
+                                isStartingFlowAvalible, ", !GlobalVariable.CanStartingInterstialAdShowed ",
+                                !CanStartingInterstialAdShowed);
   // Without a provider nobody would ever tell how the banner fared.
   const bool hasAds = AdsPort::IsProvided() && isStartingFlowAvalible;
   if (!hasAds || CanStartingInterstialAdShowed || !InternetChecker::IsConnectedtoInternet()) {
@@ -286,7 +288,7 @@ Routine Preloader::WaitForStartBanner() {
 }
 
 void Preloader::BannerAdLoadResult(bool isSuccess) {
-  Log::Error("Preloader.BannerAdLoadResult: isSuccess ", isSuccess);
+  DebugClass::DebugErrorMessage("Preloader.BannerAdLoadResult: isSuccess ", isSuccess);
   BannerLoaded = true;
   AdsPort::Get().LoadNextBannerAfresh();
   Tween::After(this, isSuccess ? kBannerViewSeconds : 0, &Preloader::OfferStartInterstitial);
@@ -301,7 +303,7 @@ void Preloader::OfferStartInterstitial() {
 }
 
 void Preloader::StopBannerLoad() {
-  Log::Error("Preloader.StopBannerLoad: !BannerLoaded ", !BannerLoaded);
+  DebugClass::DebugErrorMessage("Preloader.StopBannerLoad: !BannerLoaded ", !BannerLoaded);
   if (!BannerLoaded) {
     bannerWait.Stop();
     GameUtilities::HideBannerAD();
@@ -353,8 +355,8 @@ void Preloader::SecondPlayButtonClick(bool /*result*/) {
   if (std::exchange(isInterstitialOver, true)) return;
   CloseInputBlocker();
   Tween::After(this, kAfterInterstitialDelay, [this] {
-    Log::Error("Preloader.SecondPlayButtonClick: Blocker : ", bool(ProcessInputBlocker::Instance),
-               ", secondPlayButton ", bool(secondPlayButton));
+    DebugClass::DebugErrorMessage("Preloader.SecondPlayButtonClick: Blocker : ", bool(ProcessInputBlocker::Instance),
+                                  ", secondPlayButton ", bool(secondPlayButton));
     secondPlayButton->Object().SetActive(false);
     AfterLoadingComplete(true, {this, &Preloader::OnPlayButtonClicked});
   });
