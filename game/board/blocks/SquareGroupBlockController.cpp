@@ -1,0 +1,74 @@
+#include "game/board/blocks/SquareGroupBlockController.h"
+
+#include "engine/draw/Sorting.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "game/board/blocks/BlockAnimationComponent.h"
+#include "game/board/blocks/SquareGroupBlockView.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/squares/MyBoardManager.h"
+
+REGISTER(SquareGroupBlockController);
+
+namespace {
+
+constexpr Vec3 kFlyOffWay{20, -10, 0};
+constexpr float kFlyOffSeconds = 1;
+constexpr int kFlyOffLift = 10000;
+
+}  // namespace
+
+void SquareGroupBlockController::Describe(Description<SquareGroupBlockController>& type) {
+  type.Field("SquareGroupBlockView", &SquareGroupBlockController::SquareGroupBlockView)
+      .Field("animator", &SquareGroupBlockController::animator)
+      .Field("animationComponent", &SquareGroupBlockController::animationComponent);
+}
+
+void SquareGroupBlockController::SetModel(BlockModelPtr model) {
+  SquareGroupBlockModel = std::move(model);
+  SquareGroupBlockView->SetSquareGroupType(SquareGroupBlockModel->type);
+}
+
+void SquareGroupBlockController::SetOrderLayer(SquarePos position) {
+  const int height = MyBoardManager::Instance->currentLevel->boardHeight;
+  const int order = position.SquareCol + height * (height - position.SquareRow);
+  SquareGroupBlockView->SetOrderLayer(order, SquareGroupBlockView->baseSortingOrder);
+}
+
+void SquareGroupBlockController::OnUseEnded() {
+  removal.Forget();
+  destroyCalled = false;
+  SquareGroupBlockModel = nullptr;
+}
+
+void SquareGroupBlockController::BeginRemoval(Callback<> startFall, Callback<> onComplete) {
+  destroyCalled = true;
+  removal.Begin({.startFall = std::move(startFall), .onComplete = std::move(onComplete)});
+}
+
+void SquareGroupBlockController::PlayRemoval(std::string_view state) {
+  animator->Play(state);
+  animationComponent->RegisterStartFallEvent({this, [this] { removal.StartFall(); }});
+  animationComponent->RegisterHideBaseStartEvent({this, [this] { FlyOff(Object()); }});
+  animationComponent->RegisterAnimationCompleteAction({this, [this] { removal.Finish(); }});
+}
+
+Tween SquareGroupBlockController::FlyOff(GameObject& part, float jumpHeight) {
+  const int order = Sorting::OrderOf(part) + kFlyOffLift;
+  Sorting::Of(part).SetOrder(order);
+  const Vec3 away = part.Position() + kFlyOffWay;
+  if (jumpHeight > 0) return Tween::Jump(part, away, jumpHeight, 1, kFlyOffSeconds).SetEase(Ease::Linear);
+  return Tween::Move(part, away, kFlyOffSeconds).SetEase(Ease::InQuad);
+}
+
+void SquareGroupBlockController::After(float seconds, Tween::Action action) {
+  Tween::After(this, seconds, std::move(action)).SetScaled();
+}
+
+void SquareGroupBlockController::BusyUntil(std::string_view symbol, float seconds, Tween::Action action) {
+  const std::string key = BoardAnimationTrackMaster::Instance->AsignAnimation(Object(), symbol);
+  After(seconds, [key, action = std::move(action)] {
+    if (action) action();
+    BoardAnimationTrackMaster::Instance->UnAssignAnimation(key);
+  });
+}
