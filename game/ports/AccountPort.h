@@ -2,8 +2,8 @@
 
 #include <optional>
 #include <string>
-#include "engine/objects/Event.h"
 #include "engine/cloud/Cloud.h"
+#include "engine/objects/Event.h"
 #include "game/ports/Port.h"
 
 class GamePopup;
@@ -52,4 +52,7 @@ class AccountPort : public Port<AccountPort> {
   // Draw avatar, frame or photo into a profile picture.
   virtual void ShowCurrentUserPicture(GameObject& /*view*/) {}
   virtual void ShowUserPicture(GameObject& /*view*/, const OfflineUser& /*user*/) {}
+
+  virtual bool CanWriteToServer() const { return false; }
+  virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
 };

@@ -5,6 +5,7 @@
 
 #include <optional>
 #include "engine/objects/Callback.h"
+#include "game/ports/IAdRewardProvider.h"
 #include "game/ports/Port.h"
 
 enum class AdPosition;
@@ -85,4 +86,17 @@ class AdsPort : public Port<AdsPort> {
   // Calls back when it has closed or could not be shown.
   virtual void ShowInterstitial(AdProvider /*provider*/, std::string_view /*kind*/, Callback<> done) { done(); }
   virtual void RecordLastAdWatchTime() {}
+
+  // `shown` hears whether an ad has come on the screen; the receiver is called when it pays out.
+  virtual void WatchAdToGetReward(AdProvider /*provider*/, Ref<IAdRewardProvider> /*receiver*/, WatchAdTypes /*kind*/,
+                                  Callback<bool> shown) {
+    shown(false);
+  }
+  // In place of a rewarded ad that was not ready; `closed` hears whether it was shown.
+  virtual void ShowFallbackInterstitial(AdProvider /*provider*/, std::string_view /*kind*/, Callback<bool> closed) {
+    closed(false);
+  }
+  // What the policy of interstitials counts.
+  virtual void OnLevelChange() {}
+  virtual void OnClose_InterstitialAd(bool /*wasShown*/) {}
 };

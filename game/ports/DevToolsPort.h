@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "game/board/core/kinds/CandyLevelTypeEnum.h"
 #include "game/ports/Port.h"
 
 class MyBoardItemSquareView;
@@ -17,4 +18,13 @@ class DevToolsPort : public Port<DevToolsPort> {
   virtual std::shared_ptr<CandyLevelData> GenerateRandomLevelData() { return nullptr; }
   // A tile of the board has been made, and may get its overlay.
   virtual void OnSquareViewCreated(MyBoardItemSquareView& /*view*/) {}
+
+  virtual TestGroupEnum GetActiveTestGroup() const { return TestGroupEnum::Group1234; }
+
+  // The automatic level player, and the extra chances that it has taken in this level.
+  virtual bool IsAutoPlaying() const { return false; }
+  virtual int AutoPlayExtraChances() const { return 0; }
+  virtual void CountAutoPlayExtraChance() {}
+  virtual void AutoPlayNextLevel() {}
+  virtual void AutoPlayNextStep() {}
 };

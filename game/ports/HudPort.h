@@ -21,4 +21,7 @@ class HudPort : public Port<HudPort> {
   // The display signal: all parts stay away until whoever hid them under this key shows them again.
   virtual void HideAllFor(std::string_view /*key*/) {}
   virtual void ShowAllFor(std::string_view /*key*/) {}
+
+  // The same, but for the counters at the top left, which stand in front and take no touches.
+  virtual void ShowOnlyCountersFor(std::string_view /*key*/) {}
 };

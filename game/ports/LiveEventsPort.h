@@ -1,8 +1,19 @@
 #pragma once
 
-#include "engine/objects/Callback.h"
+#include <memory>
+#include <vector>
+
 #include "engine/objects/Enum.h"
+#include "engine/objects/Event.h"
 #include "game/ports/Port.h"
+
+class GameObject;
+struct Sprite;
+
+struct CollectedEventItem {
+  std::shared_ptr<const Sprite> eventIcon;
+  int amount = 0;
+};
 
 // The events whose screen may open by itself in the main scene.
 enum class StartEvent { CarRace, BlastFever, SpringSeason };
@@ -52,4 +63,22 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   // The unread notices behind a button of the user panel.
   virtual int NotificationCount(UserPanelButtonKind /*button*/) const { return 0; }
   virtual void NotificationRead(UserPanelButtonKind /*button*/) {}
+
+  static inline Event<> OnSeasonPassStateChanged;
+
+  // The popups of a level have an empty place for each of these panels, which the event fills.
+  virtual bool BoosterRushIsUnlocked() const { return false; }
+  virtual bool IsBoosterRushAtStake() const { return false; }
+  virtual void InitBoosterRushPanel(GameObject& /*place*/) {}
+  virtual bool AreEventItemsAtStake() const { return false; }
+  virtual void InitLossCollectionBoard(GameObject& /*place*/) {}
+  virtual void ManageEventSidePanels(GameObject& /*place*/, bool /*isFromMainMap*/) {}
+  virtual bool IsEventSidePanelShowing() const { return false; }
+
+  // The events take what the won level has collected for them. One entry for each kind of piece.
+  virtual std::vector<CollectedEventItem> CollectLevelEventItems() { return {}; }
+  virtual void IncreaseSuperstarProgress(int /*stars*/) {}
+  virtual void IncreasePotAmount() {}
+  virtual void GameLossCallback() {}
+  virtual void ReportStuckPlayer() {}
 };

@@ -16,4 +16,16 @@ class RewardPort : public Port<RewardPort> {
     GameExtensions::AddInInventory(item);
     action();
   }
+
+  // Grants the items inside the call; they fly from the object into the side panel.
+  virtual void MoveItemsIn(const std::vector<ItemAmountPair>& items, GameObject& /*origin*/) {
+    GameExtensions::AddInInventory(items);
+  }
+  // Takes the price inside the call; it flies from the side panel to the object, and then the action runs.
+  virtual void MoveItemOut(const ItemAmountPair& price, GameObject& /*target*/, Callback<> action) {
+    GameExtensions::AddInInventory(ItemAmountPair(price.itemType, -price.amount));
+    action();
+  }
+  // None: the screen keeps its own picture.
+  virtual std::shared_ptr<const Sprite> GetRewardSprite(RewardableItemEnum /*item*/) const { return nullptr; }
 };

@@ -2,6 +2,7 @@
 
 #include "game/ports/Port.h"
 
+class GameObject;
 enum class Match3BoosterType;
 
 // Purchases and offers.
@@ -13,6 +14,16 @@ class ShopPort : public Port<ShopPort> {
   virtual bool IsStoreReady() const { return false; }
   // How many of a booster one purchase gives; its unlock gives as many.
   virtual int BuyableAmount(Match3BoosterType /*booster*/) const { return kUsualAmount; }
+
+  // These two answer whether there is such a screen.
+  virtual bool OpenShop() { return false; }
+  virtual bool OpenBoosterPurchase(Match3BoosterType /*booster*/) { return false; }
+  virtual void SetShopLoadingShown(bool /*shown*/) {}
+  virtual void ShowPurchaseFailed() {}
+  // Fill an empty place of a popup: with the button of an offer, and with the balances beside a booster shop.
+  virtual void ShowLevelOfferButton(GameObject& /*place*/) {}
+  virtual void ShowBoosterShopHud(GameObject& /*place*/) {}
+  virtual void HideBoosterShopHud() {}
 
  private:
   static constexpr int kUsualAmount = 3;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Event.h"
 #include "game/ports/Port.h"
 
 enum class Match3BoosterType;
@@ -22,4 +23,12 @@ class UnlockPort : public Port<UnlockPort> {
   virtual bool IsTipWaitingActivation() const { return false; }
   virtual bool IsCurrentLevelTip() const { return false; }
   virtual int GetTipLevel() const { return 1; }
+
+  bool IsActive(UnlimitedTypeEnum subType) { return GetRemainingTime(subType) > 0; }
+  static inline Event<UnlimitedTypeEnum> OnUnlimitedActivated;
+  static inline Event<UnlimitedTypeEnum> OnUnlimitedExtended;
+  static inline Event<UnlimitedTypeEnum> OnUnlimitedFinished;
+
+  virtual void ClearTipLevelFlag() {}
+  virtual void IncreaseTipLevel() {}
 };

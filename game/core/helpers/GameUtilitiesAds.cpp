@@ -109,6 +109,13 @@ void LoadRewardedAd(std::string_view kind) {
   if (Providers().Exists(AdProvider::First)) Providers().LoadRewardedAd(kind);
 }
 
+bool HasAdProvider() { return SecondProviderServes() || Providers().Exists(AdProvider::First); }
+
+void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, WatchAdTypes kind, Callback<bool> shown) {
+  const AdProvider provider = SecondProviderServes() ? AdProvider::Second : AdProvider::First;
+  Providers().WatchAdToGetReward(provider, receiver, kind, std::move(shown));
+}
+
 bool IsIAPInitialized() { return ShopPort::Get().IsStoreReady(); }
 
 }  // namespace GameUtilities

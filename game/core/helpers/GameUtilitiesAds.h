@@ -5,6 +5,7 @@
 #include "engine/objects/Callback.h"
 #include "game/core/items/BannerTypes.h"
 
+class IAdRewardProvider;
 enum class WatchAdTypes;
 
 // Ads and the store for screens, which need not know which provider serves the player. In the countries of the second
@@ -29,6 +30,11 @@ bool IsLanguageBannerLoaded();
 bool IsRewardedVideoAdReady();
 void LoadRewardedAd(WatchAdTypes kind);
 void LoadRewardedAd(std::string_view kind);
+
+// Without a provider, buttons that offer an ad are hidden.
+bool HasAdProvider();
+// From the provider that serves the player. `shown` hears whether an ad has come on the screen.
+void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, WatchAdTypes kind, Callback<bool> shown = {});
 
 bool IsIAPInitialized();
 

@@ -5,6 +5,11 @@
 #include "game/core/services/IOS_Transparency.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/progress/LevelMovesHandler.h"
+#include "game/level/progress/LevelProgressProvider.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
 #include "game/shell/helpers/InfoBalloonManager.h"
@@ -43,6 +48,11 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<IOS_Transparency>().OnNewObject().AtStart();
   container.Bind<Match3ServiceProvider>().OnNewObject().AtStart();
   container.Bind<MyCandyLevelMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyMockScoreManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
+  container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
   container.Bind<LoadingManager>()
       .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })

@@ -1,0 +1,160 @@
+#include "game/level/lives/LifeManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#inc GlobalVariable DebugClass MyTimeManager Timestamp DataStoreManager LiveEventsPort ServerClockPort \
+    UnlockPort GameConfigManager
+
+namespace {
+
+constexpr float kInitialWait = 1.2f;
+constexpr int kSecondsPerMinute = 60;
+
+bool AreLivesUnlimited() { return UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life); }
+
+void AddLives(int amount) {
+  if (amount > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Life, amount, true);
+}
+
+}  // namespace
+
+void LifeManager::Describe(Description<LifeManager>& type) {
+  type.Inject(&LifeManager::_timeManager).Inject(&LifeManager::_configurationManager);
+}
+
+void LifeManager::OnCreated() {
+  Instance = this;
+  MaxLife = MaxLifeValue;
+  _lastKnownTimerStart = Timestamp::GetServerDateTime();
+  Provide(this);
+}
+
+void LifeManager::OnEnabled() { LiveEventsPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged); }
+
+void LifeManager::OnDisabled() { LiveEventsPort::OnSeasonPassStateChanged.RemoveAll(this); }
+
+void LifeManager::OnFocus(bool focused) {
+  if (focused && !isInitialize && !isIntializing && CanInitialize()) Run(InitializeManager());
+}
+
+void LifeManager::Dispose() {
+  InjectedBaseManager::Dispose();
+  UnlockPort::OnUnlimitedActivated.RemoveAll(this);
+  UnlockPort::OnUnlimitedExtended.RemoveAll(this);
+  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
+}
+
+bool LifeManager::CanInitialize() { return _timeManager->IsReady() && _configurationManager->IsReady(); }
+
+Routine LifeManager::InitializeManager() {
+  if (isIntializing || isInitialize) co_return;
+  isIntializing = true;
+  co_await RealSeconds(kInitialWait);
+  ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &LifeManager::SetUp}, false);
+  isIntializing = false;
+}
+
+void LifeManager::SetUp() {
+  if (isInitialize) return;
+  isInitialize = true;
+  DebugClass::DebugMessageWithColor("Timer LifeManager ready", "yellow");
+  if (LiveEventsPort::Get().IsSeasonPassPurchased()) MaxLife = kMaxLifeWithSeasonPass;
+  UnlockPort::OnUnlimitedActivated.Add(this, &LifeManager::RaiseLifeUpdate);
+  UnlockPort::OnUnlimitedExtended.Add(this, &LifeManager::RaiseLifeUpdate);
+  UnlockPort::OnUnlimitedFinished.Add(this, &LifeManager::OnUnlimitedFinished);
+  const int minutes = _configurationManager->GetIntConfiguration("Life.AddPeriod", kUsualPeriodMinutes);
+  LifeAddPeriod = (minutes > 0 ? minutes : kUsualPeriodMinutes) * kSecondsPerMinute;
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
+    if (change.ItemType == ScoreTypeEnum::Life) RaiseLifeUpdate();
+  });
+  ResumeTimer();
+  SetManagerReady();
+  RaiseLifeUpdate();
+}
+
+// By then the time manager has read the new records too.
+void LifeManager::OnRecordsReplaced() { Run(InNextFrame({this, &LifeManager::ResumeTimer})); }
+
+bool LifeManager::HasLife() const { return AreLivesUnlimited() || GetLife() > 0; }
+
+int LifeManager::GetLife() const { return DataStoreManager::GetAmount(ScoreTypeEnum::Life); }
+
+int LifeManager::GetNextUpdateRemainingTime() const {
+  if (GetMaxGainAmount() < 1) return 0;
+  return std::max(0, int(LifeAddPeriod - std::fmod(SecondsOfPeriods(), LifeAddPeriod)));
+}
+
+int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
+  if (AreLivesUnlimited() || levelNo <= GlobalVariable::MaxLevelToRemoveLifeDeduction) return GetLife();
+  if (GetLife() < amount) return -1;
+  // First, so that whoever hears of the new count reads the right countdown.
+  if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount, true);
+  return GetLife();
+}
+
+int LifeManager::GainLife(int amount, int /*reasonId*/, int /*reasonItemId*/, const std::any& /*extra*/) {
+  const int room = GetMaxGainAmount();
+  AddLives(std::min(amount, room));
+  if (amount >= room && _timeManager->IsReady()) _timeManager->deleteTimeEntry(Object(), TimerKey);
+  return GetLife();
+}
+
+void LifeManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*/) {
+  if (subscribeKey == TimerKey) Run(InNextFrame({this, [this] { SetTimerFromKnownStartTime(false); }}));
+}
+
+void LifeManager::SetTimerFromKnownStartTime(bool withDelete) {
+  const int added = std::max(0, std::min(GetMaxGainAmount(), int(SecondsOfPeriods() / LifeAddPeriod)));
+  _lastKnownTimerStart = _lastKnownTimerStart.AddSeconds(added * LifeAddPeriod);
+  AddLives(added);
+  if (GetLife() < MaxLife) return RearmTimer();
+  if (withDelete) _timeManager->deleteTimeEntry(Object(), TimerKey);
+}
+
+void LifeManager::ResumeTimer() {
+  if (const auto log = _timeManager->getActiveEntryLog(Object(), TimerKey)) {
+    _lastKnownTimerStart = log->beginDate;
+    SetTimerFromKnownStartTime(true);
+  } else if (GetLife() < MaxLife) {
+    StartPeriod();
+  }
+}
+
+void LifeManager::StartPeriod() {
+  _lastKnownTimerStart = Timestamp::GetServerDateTime();
+  _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
+}
+
+// Only an entry that exists and rests can be dated back, and the next start reads the period's begin from it.
+void LifeManager::RearmTimer() {
+  if (!_timeManager->activeEntryLogExists(Object(), TimerKey)) {
+    _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
+  }
+  if (const auto entry = _timeManager->getActiveEntry(Object(), TimerKey))
+    _timeManager->unboundAndFreezeTimeEntry(entry);
+  _timeManager->updateAndReboundTimeEntry(Object(), TimerKey, _lastKnownTimerStart.AddSeconds(LifeAddPeriod),
+                                          _lastKnownTimerStart);
+  _timeManager->Save();
+}
+
+double LifeManager::SecondsOfPeriods() const {
+  return (Timestamp::GetServerDateTime() - _lastKnownTimerStart).TotalSeconds();
+}
+
+Routine LifeManager::InNextFrame(Callback<> action) {
+  co_await NextFrame();
+  action();
+}
+
+void LifeManager::OnUnlimitedFinished() {
+  GainLife(GetMaxGainAmount());
+  RaiseLifeUpdate();
+}
+
+void LifeManager::OnSeasonPassChanged() {
+  const bool isBought = LiveEventsPort::Get().IsSeasonPassPurchased();
+  MaxLife = isBought ? kMaxLifeWithSeasonPass : MaxLifeValue;
+  if (isBought) GainLife(MaxLife);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "game/ports/LevelProgressPort.h"
+
+class MyMatch3LevelResultTracker;
+class MyMockScoreManager;
+
+// What the lower areas see of the level number, the results and the table of moves.
+class LevelProgressProvider final : public Tracked, public LevelProgressPort {
+ public:
+  static void Describe(Description<LevelProgressProvider>& type);
+
+  LevelProgressProvider() { Provide(this); }
+
+  int GetLevel() override;
+  void IncreaseAndCommitLevel() override;
+  void JumpToLevel(int level) override;
+  bool IsLevelProgressReady() const override;
+
+  std::string GetPlayPerformanceConclusion() override;
+  bool IsCommented() const override;
+  void SetCommented() override;
+  bool IsEasyModeAvailable() override;
+  bool IsHardModeAvailable() override;
+  int GetHardnessFactor() override;
+
+  bool HasServerMoves() const override;
+  std::optional<int> GetLevelMoveData(int level) const override;
+
+ private:
+  Ref<MyMockScoreManager> score;
+  Ref<MyMatch3LevelResultTracker> results;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Enum.h"
+
+// How one play ended. Saves hold the numbers.
+enum class LevelResultType { None = -1, Lose = 0, Win = 1, Quit = 2, Undefined = 3 };
+ENUM_NAMES(LevelResultType, None, Lose, Win, Quit, Undefined);
+
+// The verdict on the latest result. The story has speech groups for 30 and 40 as well, which no result gives.
+enum class Match3LevelResultType {
+  None = 0,
+  Win = 1,
+  EasyWin = 2,
+  LastMoveWin = 3,
+  Lose = -1,
+  LosesInRow = -2,
+  Quit = 10,
+  TipLevel = 20,
+};
+ENUM_NAMES(Match3LevelResultType, None, Win, EasyWin, LastMoveWin, Lose, LosesInRow, Quit, TipLevel);
+
+struct match3LevelResultData {
+  std::string ToString() const;
+
+  LevelResultType LevelResult = LevelResultType::None;
+  int MovesRemaining = 0;
+  int TotalLevelMoves = 0;
+  int resultLevel = 0;
+};

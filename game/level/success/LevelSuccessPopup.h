@@ -1,0 +1,93 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/time/Promise.h"
+#include "game/core/items/ExchangeDataBase.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Animator;
+class CurrencyFlight;
+class EventsDisplayOnLevelComplete;
+class Text;
+
+// The end of a won level. It pays as it starts, offers the coins once more for an ad, and leads home; it is never
+// closed, but ends with the scene.
+class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
+ public:
+  using Reward = std::optional<ExchangeDataBase>;
+
+  enum class Currencies { coin, Star };
+
+  static void Describe(Description<LevelSuccessPopup>& type);
+
+  // Once, right after it is shown.
+  void Init(Reward star, Reward coin, Reward extraCoin, bool disableSceneChange);
+
+  void OnClosePanelClicked();
+  void OnWatchAdButtonClick() { WatchAds(); }
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+  void GiveCoinRewards();
+  void GiveStarRewards();
+  // Whether the button for double coins is on the screen now.
+  bool ShowHide2XWatchAdButton();
+  bool CheckAdLevelCondition() const;
+  void AfterCompleteAdUpdateRewardText();
+  void StartCharacterMoveFromSide();
+  void CharacterHideOnCollectAnimation();
+
+  void PlayShowAnimation(Callback<> callback) override;
+  void OnEscapePressed() override {}
+  void OnEnabled() override;
+  void OnStart() override;
+
+ private:
+  int WonCoins() const;
+  void ShowEventItems();
+  void Collectable(Currencies currency, int amount, Callback<> action, float jumpPower);
+  void CountCoins();
+  void CountStars();
+  Routine ReturnWhenCounted();
+
+  Ref<Text> coinText;
+  Ref<Text> starText;
+  Ref<Text> m_coinWonText;
+  Ref<Text> m_StarWonText;
+  Ref<Text> levelText;
+  Ref<GameObject> starPanelObject;
+  Ref<Animator> m_starAnimation;
+  Ref<Animator> m_wellDoneAnim;
+  Ref<GameObject> EnWellDone;
+  Ref<GameObject> OtherWellDone;
+  Ref<GameObject> _watchAdButtonGO;
+  std::vector<Ref<GameObject>> _buttonsToDisableOnComplteClick;
+  std::vector<Ref<GameObject>> m_canvas;
+  Ref<GameObject> myEventSidePanelManager;
+  Ref<EventsDisplayOnLevelComplete> EventsDisplayScript;
+  Ref<GameObject> levelCompleteRewardHolder;
+  std::vector<Ref<GameObject>> levelCompleteStar;
+  float moveDownDistance = 0;
+  float starMoveDownDistance = 0;
+  Ref<GameObject> characterMoveParent;
+  Ref<GameObject> characterSpine;
+  Ref<GameObject> characterTargetDestination;
+  float moveDistance = 10;
+  Ref<CurrencyFlight> coinFlight;
+  Ref<CurrencyFlight> starFlight;
+  float WaitAfterAnimationFinish = 0;
+
+  Reward starData;
+  Reward coinData;
+  Reward extraCoinData;
+  Promise<> coinTweenPromise;
+  Promise<> starTweenPromise;
+  // What the two counters show.
+  int shownCoins = 0;
+  int shownStars = 0;
+  double StartTime = 0;
+  bool isStartedCollect = false;
+  bool disableSceneChange = false;
+};
