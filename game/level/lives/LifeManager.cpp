@@ -3,8 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#inc GlobalVariable DebugClass MyTimeManager Timestamp DataStoreManager LiveEventsPort ServerClockPort \
-    UnlockPort GameConfigManager
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/core/time/Timestamp.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/settings/GameConfigManager.h"
 
 namespace {
 

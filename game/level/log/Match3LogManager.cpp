@@ -55,8 +55,8 @@ void Match3LogManager::SaveMultiColorBoosterUse(DropItemType selectedbooster) {
 int Match3LogManager::GetTotalUsedBoosterAmount() const { return SumOf(m_usedBoosterAmountList); }
 
 int Match3LogManager::GetUsedBooster(Match3BoosterType type) const {
-  const auto found = m_usedBoosterAmountList.find(type);
-  return found == m_usedBoosterAmountList.end() ? 0 : found->second;
+  const int* const uses = m_usedBoosterAmountList.Find(type);
+  return uses ? *uses : 0;
 }
 
 int Match3LogManager::GetInUsedBooster() const { return GetTotalUsedBoosterAmount() - GetOutUsedBooster(); }

@@ -1,6 +1,8 @@
 #include "game/level/progress/LevelMovesHandler.h"
 
-#inc json / Json GameObject DebugClass
+#include "engine/json/Json.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/services/DebugClass.h"
 
 REGISTER(LevelMovesHandler);
 

@@ -2,8 +2,15 @@
 
 #include <algorithm>
 
-#inc MyCandyLevelMaster KovrinMatch3ResultsData DataManager Timestamp MyMockScoreManager UnlockPort DevToolsPort \
-    GameConfigManager CandyLevelTypeEnum
+#include "game/board/core/kinds/CandyLevelTypeEnum.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/records/KovrinMatch3ResultsData.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/time/Timestamp.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/ports/DevToolsPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/settings/GameConfigManager.h"
 
 namespace {
 

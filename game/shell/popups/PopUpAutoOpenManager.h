@@ -42,6 +42,9 @@ class PopUpAutoOpenManager final : public Component {
   static constexpr char LastOffersAutoOpenedDayKey[] = "LastOffersAutoOpenedDay";
 
   static inline Ref<PopUpAutoOpenManager> Instance;
+  // How the last level was left. The start of the next clears both.
+  static inline bool IsLevelExited = false;
+  static inline bool IsLevelFailed = false;
   // While the rewards are being listed: the moment for InsertInQueue.
   static inline PopUpAutoOpenEvents onPopUpAlwaysAddCheck;
   // The list itself raises neither of these.
