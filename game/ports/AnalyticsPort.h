@@ -33,6 +33,7 @@ class AnalyticsPort : public Port<AnalyticsPort> {
   virtual void AddAreaEntry(const BalanceEntry& /*entry*/) {}
   virtual void AddLevelBalanceEntry(const BalanceEntry& /*entry*/) {}
 
+  virtual void LevelIssueEvent(const std::vector<std::pair<std::string, std::string>>& /*parameters*/) {}
   virtual void LogScreen(std::string_view /*screen*/) {}
   virtual void ProgressionEvent(std::string_view /*status*/, int /*level*/) {}
   virtual void CrashnlyticException(std::string_view /*message*/) {}

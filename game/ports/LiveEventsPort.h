@@ -39,6 +39,11 @@ enum class UserPanelButtonKind {
 ENUM_NAMES(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, BoosterBagpack, DailyQuest,
            SettingButton);
 
+enum class GameStuckReasons { None, Shuffle, UserInterationStuck, EmptyPosForSwipe, BoardSwapPosLocks, MultiShuffle };
+ENUM_NAMES(GameStuckReasons, None, Shuffle, UserInterationStuck, EmptyPosForSwipe, BoardSwapPosLocks, MultiShuffle);
+
+enum class DropItemType;
+
 // Events, passes and daily rewards.
 class LiveEventsPort : public Port<LiveEventsPort> {
  public:
@@ -55,6 +60,12 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual void CheckWelcomeBack() {}
 
   virtual bool IsSeasonPassPurchased() const { return false; }
+  // A piece of the board has been destroyed.
+  virtual void DropDestroyedCallbacks(DropItemType /*dropType*/) {}
+  // The level scene's report of a player who seems stuck.
+  virtual void IncreaseWrongSwipeCount(GameStuckReasons /*reason*/) {}
+  virtual void ResetWrongSwipeCount() {}
+
   virtual bool AreDailyTasksAvailable() const { return false; }
   virtual bool AreAchievementsUnlocked() const { return false; }
   virtual bool IsAchievementRewardReady() const { return false; }

@@ -93,7 +93,8 @@ class DropCandyItemController : public Component {
   AnimationFinisher finisher;
 
  private:
-  void PlayDestroy(std::string_view state, Lock key, float turn, Callback<> nearEnd, Callback<> onComplete);
+  void PlayDestroy(std::string_view state, std::string_view symbol, float turn, Callback<> nearEnd,
+                   Callback<> onComplete);
   Routine PlayIdleWithBreak();
   void ReleaseGlow();
   bool IsBalloon() const;

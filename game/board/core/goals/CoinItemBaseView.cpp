@@ -1,0 +1,35 @@
+#include "game/board/core/goals/CoinItemBaseView.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "engine/ui/Text.h"
+#include "game/shell/audio/AudioManager.h"
+
+REGISTER(CoinItemBaseView);
+REGISTER(CoinTweenInUIAnimCompo);
+
+void CoinItemBaseView::Describe(Description<CoinItemBaseView>& type) {
+  type.Field("targetText", &CoinItemBaseView::targetText)
+      .Field("targetTransform", &CoinItemBaseView::targetTransform)
+      .Field("animator", &CoinItemBaseView::animator);
+}
+
+void CoinItemBaseView::UpdateItemView() { targetText->SetText(std::to_string(amount)); }
+
+void CoinItemBaseView::AnimateIncrease() {
+  if (!Object().IsActiveHere()) return;
+  animator->Play("Animate");
+  AudioManager::Play(UIAudioClipEnum::CollectingCoins);
+}
+
+void CoinTweenInUIAnimCompo::Describe(Description<CoinTweenInUIAnimCompo>& type) {
+  type.Base<BaseAnimationComponent>()
+      .Field("phaseTime1", &CoinTweenInUIAnimCompo::phaseTime1)
+      .Field("phaseTime2", &CoinTweenInUIAnimCompo::phaseTime2)
+      .Call("OnStartMove", &CoinTweenInUIAnimCompo::OnStartMove);
+}
+
+void CoinTweenInUIAnimCompo::ClearAnimationActions() {
+  BaseAnimationComponent::ClearAnimationActions();
+  startMoveEvent = nullptr;
+}

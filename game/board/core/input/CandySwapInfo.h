@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+
+// One move that an automatic player could make, and what it thinks of it.
+struct CandySwapInfo {
+  float score = 0;
+  float subScore = 0;
+  std::optional<GameplayCandyHintsManager::ComboHint> comboHint;
+  std::optional<SquarePos> powerUpHint;
+  SquarePos powerUpSwapDiff = SquarePos::Self;
+  std::optional<GameplayCandyHintsManager::FittedHintTemplate> swapHint;
+};

@@ -1,0 +1,346 @@
+#include "game/board/core/input/Match3UserControls.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/input/HitArea.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "game/board/core/animation/AnimationFinisher.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/hits/Walls.h"
+#include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+#include "game/level/debug/Match3CandyDebugManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/LiveEventsPort.h"
+
+REGISTER(Match3UserControls);
+
+namespace {
+
+// From the end of a multi-colour booster to the power-up of its partner's match.
+constexpr float kCasePowerUpDelay = 0.275f;
+
+MyBoardManager& Board() { return *MyBoardManager::Instance; }
+
+Match3BoardGravityController& Gravity() { return *Match3BoardGravityController::Instance; }
+
+Match3BoardTemplatesManager& Matches() { return *Match3BoardTemplatesManager::Instance; }
+
+DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
+
+bool MayMove() {
+  const auto state = Match3GameplayStateManager::Instance;
+  const auto limits = Match3LimitsDataManager::Instance;
+  const auto goals = Match3MyTargetItemManager::Instance;
+  const auto boosters = MyMatch3BoosterManager::Instance;
+  return !(state && state->IsUserInterActionLocked()) && !(limits && !limits->CanMoveItem()) &&
+         !(goals && goals->AreTargetsCompleteWithIntCommitPairs()) && !(boosters && boosters->IsAnyToolArmed());
+}
+
+bool MaySwap() {
+  const auto debug = Match3CandyDebugManager::Instance;
+  return !(debug && debug->IsActionModeOn()) && MayMove();
+}
+
+bool Refuse(GameStuckReasons reason) {
+  LiveEventsPort::Get().IncreaseWrongSwipeCount(reason);
+  return false;
+}
+
+void ResetHints() {
+  if (const auto hints = GameplayCandyHintsManager::Instance) hints->Reset();
+}
+
+void CountMove() {
+  if (const auto limits = Match3LimitsDataManager::Instance) limits->TriggerMove();
+}
+
+void CountSwap() {
+  CountMove();
+  if (const auto tutorial = Match3TutorialController::Instance) tutorial->RaiseBoardSwapAction();
+}
+
+DropItemType DropTypeAt(SquarePos position) {
+  const DropCandyItemModel* const drop = position.squareItemModel()->DropItem();
+  return drop ? drop->type : DropItemType::None;
+}
+
+bool HoldsPowerUp(SquarePos position) {
+  const DropCandyItemModel* const drop = position.squareItemModel()->DropItem();
+  return drop && drop->IsPowerBoost;
+}
+
+bool IsSwappable(SquarePos position) {
+  return position.squareItemModel() && position.squareItemModel()->IsSwapableItem();
+}
+
+bool IsBusy(SquarePos position) { return Board().IsLocked(position) || !Gravity().CheckIsStable(position); }
+
+bool AllowsMultiColorSelection(SquarePos position) {
+  const BoardCandyObstacleItemModel* const cover = position.squareItemModel()->PriorObstacle();
+  const DropCandyItemModel* const drop = position.squareItemModel()->DropItem();
+  return (!cover || cover->allowMultiColorBoosterSelection) && (!drop || drop->allowMultiColorBoosterSelection);
+}
+
+}  // namespace
+
+// One square of a swap, as it stands after the exchange.
+struct Match3UserControls::Side {
+  Side(SquarePos position, SquarePos partner, std::string_view fitWord)
+      : position(position),
+        type(DropTypeAt(position)),
+        isPowerUp(HoldsPowerUp(position)),
+        canFire(isPowerUp && (type != DropItemType::MultiColorBooster || AllowsMultiColorSelection(partner))),
+        fit(isPowerUp ? std::nullopt : Matches().FindFittedTemplate(position)),
+        fitLabel(Concat(position, fitWord)) {}
+
+  // A multi-colour booster that takes the place of its partner's match.
+  bool SweepsMatchOf(const Side& partner) const {
+    return canFire && type == DropItemType::MultiColorBooster && partner.fit;
+  }
+  void LockSquares(Owner owner) const {
+    if (fit) Board().LockSquares(fit->SquaresAt(position), fitLabel, owner);
+    Board().LockSquare(position, Concat(position, "Swap"), owner);
+  }
+  void UnlockSquares() const {
+    if (fit) Board().UnlockSquares(fit->SquaresAt(position), fitLabel);
+    Board().UnlockSquare(position, Concat(position, "Swap"));
+  }
+  bool ApplyFit() const { return fit && Matches().ApplyMatch(position, *fit); }
+
+  SquarePos position;
+  DropItemType type;
+  bool isPowerUp;
+  bool canFire;
+  std::optional<MyFittedSwapTemplate> fit;
+  std::string fitLabel;
+};
+
+struct Match3UserControls::Swap {
+  std::optional<Side> base;
+  std::optional<Side> other;
+};
+
+void Match3UserControls::Describe(Description<Match3UserControls>& type) {
+  type.Field("m_selectedIndicator", &Match3UserControls::m_selectedIndicator)
+      .Field("touchArea", &Match3UserControls::touchArea)
+      .Field("timeout", &Match3UserControls::timeout);
+}
+
+void Match3UserControls::InitLevel(CandyLevelModelData& level) {
+  Initilized();
+  const Vec2 size(float(level.boardWidth), float(level.boardHeight));
+  touchArea->SetBox(size);
+  touchArea->SetOffset(Board().SquarePositionToRealLocalPosition(0, 0) + (size - Vec2(1, 1)) / 2);
+}
+
+void Match3UserControls::ClearData() {
+  StopAll();
+  m_MultiColorBoosterCaseTmplate.reset();
+}
+
+void Match3UserControls::TerminateSelection() {
+  StopSelectedTimeout();
+  if (std::exchange(m_IsSelected, false) && m_selectedIndicator) m_selectedIndicator->Play("Hide");
+}
+
+void Match3UserControls::ShowSelectionIndicator() {
+  m_IsSelected = true;
+  m_selectedIndicator->Play("Show");
+}
+
+Routine Match3UserControls::SelectionTimeoutIE() {
+  co_await Seconds(timeout);
+  TerminateSelection();
+}
+
+bool Match3UserControls::OnClick(SquarePos pos) {
+  if (!MaySwap() || !Board().ValidatePosition(pos)) return false;
+  const SquarePos step = pos - selectedPos;
+  if (m_IsSelected && std::abs(step.SquareCol) + std::abs(step.SquareRow) == 1) {
+    TerminateSelection();
+    OnSwap(selectedPos, step);
+    return true;
+  }
+  const auto tutorial = Match3TutorialController::Instance;
+  if ((tutorial && tutorial->HasTutorial() && !tutorial->IsClickActionAllowed(pos)) || !IsSwappable(pos)) return false;
+  selectedPos = pos;
+  m_selectedIndicator->Object().SetPosition(Board().SquarePositionToRealGlobalPosition(pos));
+  ShowSelectionIndicator();
+  StopSelectedTimeout();
+  selectedTimeoutIE = Run(SelectionTimeoutIE());
+  return false;
+}
+
+void Match3UserControls::OnDoubleClick(SquarePos pos) {
+  if (!MayMove() || !Board().ValidatePosition(pos) || Board().IsLocked(pos)) return;
+  const auto tutorial = Match3TutorialController::Instance;
+  if (tutorial && !tutorial->IsDoubleClickActionAllowed(pos)) return;
+  const auto powerUps = MyPowerBoostHandler::Instance;
+  if (!HoldsPowerUp(pos) || pos.squareItemModel()->HasObstacleItem()) return;
+  if (!powerUps || !powerUps->UsePowerBoost(pos)) return;
+  TerminateSelection();
+  CountMove();
+  ResetHints();
+  if (tutorial) tutorial->RaiseBoardDoubleClickAction();
+}
+
+bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
+  if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
+  const SquarePos swapPos = basePos + directionPos;
+  const auto tutorial = Match3TutorialController::Instance;
+  if (tutorial && !tutorial->IsSwapActionAllowed(basePos, swapPos)) return false;
+  const bool canBump = Board().ValidatePosition(basePos) && IsSwappable(basePos) && !Board().IsLocked(basePos);
+  if (Walls::AnyBetween(basePos, swapPos)) {
+    if (canBump) Containers().SwapUnavailable(basePos, swapPos, nullptr);
+    return false;
+  }
+  const MyBoardItemSquareModel* const target = swapPos.squareItemModel();
+  if (target && target->IsEmpty() && Gravity().FindTopSquare(swapPos))
+    return Refuse(GameStuckReasons::EmptyPosForSwipe);
+  TerminateSelection();
+
+  const auto isInPlay = [](SquarePos position) { return IsSwappable(position) && Board().ValidatePosition(position); };
+  if (!isInPlay(basePos) || !isInPlay(swapPos)) {
+    if (canBump) Containers().SwapUnavailable(basePos, swapPos, nullptr);
+  } else if (IsBusy(basePos) || IsBusy(swapPos) || basePos.squareItemModel()->IsEmpty()) {
+    return Refuse(GameStuckReasons::BoardSwapPosLocks);
+  } else if (HoldsPowerUp(basePos) && HoldsPowerUp(swapPos)) {
+    Combine(basePos, swapPos);
+    return false;
+  } else {
+    BeginSwap(basePos, swapPos);
+  }
+  ForgiveWrongSwipes();
+  return true;
+}
+
+void Match3UserControls::ForgiveWrongSwipes() {
+  if (!std::exchange(isSwapUndo, false)) LiveEventsPort::Get().ResetWrongSwipeCount();
+}
+
+void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
+  const auto state = Match3GameplayStateManager::Instance;
+  if (state) state->LockUserInterActionActions();
+  const Callback<> fire(this, [state, basePos, swapPos] {
+    ResetHints();
+    if (state) state->UnlockUserInterActions();
+    if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UseCombo(basePos, swapPos);
+    CountSwap();
+  });
+  CreateBackCarpetForSwap(basePos, swapPos);
+  constexpr DropItemType kMultiColor = DropItemType::MultiColorBooster;
+  if (DropTypeAt(basePos) != kMultiColor || DropTypeAt(swapPos) != kMultiColor) {
+    return Containers().SwapCombo(basePos, swapPos, fire);
+  }
+  CreateBackCarpetForSwap(swapPos, basePos);
+  fire();
+}
+
+void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
+  ResetHints();
+  // The outcome waits for the pieces to arrive, and for the two sides to be known.
+  const auto swap = std::make_shared<Swap>();
+  const Callback<> ready = AfterAll(2, {this, [this, swap] { EndSwap(*swap->base, *swap->other); }});
+  Containers().Swap(basePos, swapPos, ready);
+  swap->base.emplace(basePos, swapPos, "SwapPrimaryPosMatchPre");
+  swap->other.emplace(swapPos, basePos, "SwapSecondaryPosMatchPre");
+  swap->base->LockSquares(this);
+  swap->other->LockSquares(this);
+  CarryCarpets(*swap->base, *swap->other);
+  ready();
+}
+
+void Match3UserControls::CarryCarpets(const Side& base, const Side& other) {
+  const bool isBothWays = base.SweepsMatchOf(other) || other.SweepsMatchOf(base);
+  if (isBothWays || other.canFire) CreateBackCarpetForSwap(base.position, other.position);
+  if (isBothWays || base.canFire) CreateBackCarpetForSwap(other.position, base.position);
+}
+
+void Match3UserControls::CreateBackCarpetForSwap(SquarePos sourcePosition, SquarePos position) {
+  const auto carpet = BackCarpetClothManager::Instance;
+  if (carpet && carpet->HasBackCarpet(sourcePosition)) carpet->CrateBackCarpetImmediate(position);
+}
+
+void Match3UserControls::EndSwap(const Side& base, const Side& other) {
+  base.UnlockSquares();
+  other.UnlockSquares();
+  if (!FireWithMatch(base, other) && !FireWithMatch(other, base)) {
+    const bool hasFired = Fire(base, other) || Fire(other, base);
+    if (!hasFired && !base.fit && !other.fit) return TakeBack(base.position, other.position);
+    if (!ApplyFits(base, other) && !base.isPowerUp && !other.isPowerUp) TakeBack(base.position, other.position);
+  }
+  for (const Side* const side : {&base, &other}) Gravity().FindExitPoint(side->position);
+  for (const Side* const side : {&base, &other}) {
+    if (!side->fit && !side->canFire) Gravity().FindSquareGravity(side->position);
+  }
+  CountSwap();
+}
+
+bool Match3UserControls::FireWithMatch(const Side& booster, const Side& partner) {
+  if (!booster.SweepsMatchOf(partner)) return false;
+  m_MultiColorBoosterCasePos = partner.position;
+  m_MultiColorBoosterCaseTmplate = partner.fit;
+  if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UsePowerBoost(booster.position, partner.type);
+  return true;
+}
+
+bool Match3UserControls::Fire(const Side& powerUp, const Side& partner) {
+  if (!powerUp.canFire) return false;
+  if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UsePowerBoost(powerUp.position, partner.type);
+  // A partner that has matched must stay where its match is about to be applied.
+  if (!partner.fit) Gravity().FindSquareGravity(partner.position);
+  return true;
+}
+
+bool Match3UserControls::ApplyFits(const Side& base, const Side& other) {
+  const bool isBaseLower = base.position.SquareRow < other.position.SquareRow;
+  const bool first = (isBaseLower ? base : other).ApplyFit();
+  const bool second = (isBaseLower ? other : base).ApplyFit();
+  return first || second;
+}
+
+void Match3UserControls::TakeBack(SquarePos basePos, SquarePos swapPos) {
+  isSwapUndo = true;
+  Refuse(GameStuckReasons::Shuffle);
+  UndoSwapPos(swapPos, basePos);
+}
+
+void Match3UserControls::UndoSwapPos(SquarePos swapPos, SquarePos curntPos) {
+  Audio::Play("board/swap-back");
+  Containers().UndoSwap(swapPos, curntPos, {this, [swapPos, curntPos] {
+                                              for (const SquarePos position : {swapPos, curntPos}) {
+                                                if (!Matches().CheckLocalMatch(position)) {
+                                                  Gravity().FindSquareGravity(position);
+                                                }
+                                              }
+                                            }});
+}
+
+void Match3UserControls::OnMultiColorBoosterAnimationEnd() {
+  const auto fit = std::exchange(m_MultiColorBoosterCaseTmplate, std::nullopt);
+  if (fit && fit->itemtemplate->powerBoost != DropItemType::None)
+    Run(CreatePowerupIE(m_MultiColorBoosterCasePos, *fit));
+}
+
+Routine Match3UserControls::CreatePowerupIE(SquarePos position, MyFittedSwapTemplate fittedTemplate) {
+  constexpr std::string_view kLabel = "MultiColorBoosterCaseSwapCreate";
+  const Lock busy = BoardAnimationTrackMaster::Instance->Hold(Concat(position, kLabel), this);
+  Lock reserved = Board().HoldSquare(position, kLabel, this);
+  co_await Seconds(kCasePowerUpDelay);
+  reserved.Release();
+  DropCandyItemManager::Instance->CreatePowerBoost(position, fittedTemplate.itemtemplate->powerBoost, true,
+                                                   {this, [position] { Gravity().FindSquareGravity(position); }},
+                                                   nullptr);
+  for (const SquarePos square : fittedTemplate.SquaresAt(position)) Board().AnimateSquareView(square);
+}

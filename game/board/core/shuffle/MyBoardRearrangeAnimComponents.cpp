@@ -1,0 +1,20 @@
+#include "game/board/core/shuffle/MyBoardRearrangeAnimComponents.h"
+
+REGISTER(MyBoardRearrangeCanvasAnimComponent);
+REGISTER(MyBoardRearrangeAnimComponent);
+
+void MyBoardRearrangeCanvasAnimComponent::Describe(Description<MyBoardRearrangeCanvasAnimComponent>& type) {
+  type.Base<BaseAnimationComponent>()
+      .Call("OnStartCollect", &MyBoardRearrangeCanvasAnimComponent::OnStartCollect)
+      .Call("OnSpread", &MyBoardRearrangeCanvasAnimComponent::OnSpread);
+}
+
+void MyBoardRearrangeCanvasAnimComponent::ClearAnimationActions() {
+  BaseAnimationComponent::ClearAnimationActions();
+  rearrangeStartCollectEvent = nullptr;
+  spreadEvent = nullptr;
+}
+
+void MyBoardRearrangeAnimComponent::Describe(Description<MyBoardRearrangeAnimComponent>& type) {
+  type.Base<BaseAnimationComponent>().Call("OnAnimationTrigger", &MyBoardRearrangeAnimComponent::OnAnimationTrigger);
+}
