@@ -9,7 +9,7 @@ namespace {
 
 using enum DropItemType;
 
-struct Reports : LiveEventsPort {
+struct Reports : Tracked, LiveEventsPort {
   void DropDestroyedCallbacks(DropItemType type) override { destroyed.push_back(type); }
   void IncreaseWrongSwipeCount(GameStuckReasons reason) override { wrongSwipes.push_back(reason); }
 

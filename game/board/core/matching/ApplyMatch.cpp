@@ -54,7 +54,7 @@ void MergeInto(MatchedPiece center, DropItemType powerUp, Pieces pieces, const C
   for (const MatchedPiece& piece : pieces) FlyToGoal(square, piece.type, waiting-- * kMergeFlightGap);
 }
 
-void Remove(Pieces pieces, const Callback<>& refill) {
+void ClearAway(Pieces pieces, const Callback<>& refill) {
   if (const auto sounds = Match3MusicController::Instance) sounds->PlayMatchSound();
   if (pieces.empty()) return;
   std::ranges::sort(pieces, {}, [](const MatchedPiece& piece) {
@@ -92,7 +92,7 @@ bool Match3BoardTemplatesManager::ApplyMatch(SquarePos position, const MyFittedS
   });
   const DropItemType powerUp = fittedTemplate.itemtemplate->powerBoost;
   if (powerUp == DropItemType::None) {
-    Remove(std::move(bare), refill);
+    ClearAway(std::move(bare), refill);
   } else {
     MergeInto(center, powerUp, std::move(bare), refill);
   }
