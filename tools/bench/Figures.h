@@ -21,6 +21,7 @@ using Figures = std::vector<Figure>;
 Figures MeasureStart();
 Figures MeasureSprites();
 Figures MeasureBoardUpdate();
+Figures MeasurePlay();
 Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();

@@ -1,0 +1,145 @@
+#include <algorithm>
+#include <numeric>
+
+#include "engine/audio/Audio.h"
+#include "engine/draw/Screen.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/shuffle/MyBoardRearrangeController.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/startup/Launch.h"
+#include "game/startup/SceneNames.h"
+#include "tools/bench/Bench.h"
+#include "tools/bench/Figures.h"
+
+namespace {
+
+constexpr int kSide = 9;
+constexpr int kMoves = 30;
+constexpr int kRounds = 3;
+constexpr int kFramesToStart = 120;
+constexpr int kRestingFrames = 30;
+constexpr int kMostFramesAMove = 3600;
+// Drawing takes far longer than all else.
+constexpr int kFramesBetweenPictures = 40;
+constexpr double kFrameMilliseconds = 1000.0 / 60;
+constexpr double kLeastSpeedUp = 200;
+
+struct Run {
+  // Milliseconds.
+  std::vector<double> frames;
+  int mostDrawCalls = 0;
+  int mostMatches = 0;
+  double restingAllocations = 0;
+};
+
+std::shared_ptr<CandyLevelData> FullBoard() {
+  auto level = std::make_shared<CandyLevelData>();
+  level->boardWidth = level->boardHeight = kSide;
+  level->numberOfDrop = DropCandyItemSet::RandomSet();
+  level->totalMoves = 2 * kMoves;
+  level->targetItems = {{Match3TargetItemEnum::BlueColor, 999}};
+  for (int row = 0; row < kSide; ++row) {
+    for (int col = 0; col < kSide; ++col) {
+      level->squaresItem.push_back({.x = col,
+                                    .y = row,
+                                    .squareType = SquareEnum::Base,
+                                    .dropItemData = DropCandyItemData{DropItemType::RandomDropColor},
+                                    .spawn = row == kSide - 1});
+    }
+  }
+  return level;
+}
+
+bool WouldMatch(MyBoardItemSquareModel& from, MyBoardItemSquareModel& to) {
+  if (!to.IsPlayable()) return false;
+  std::swap(from.container, to.container);
+  const bool matches = Match3BoardTemplatesManager::Instance->FindFittedTemplate(to.pos).has_value();
+  std::swap(from.container, to.container);
+  return matches;
+}
+
+// The lowest one, since it stirs the most.
+void MakeAMove() {
+  for (MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    for (const SquarePos step : SquarePos::FourNeighbours) {
+      if (!WouldMatch(square, *(square.pos + step).squareItemModel())) continue;
+      Match3UserControls::Instance->OnSwap(square.pos, step);
+      return;
+    }
+  }
+  MyBoardRearrangeController::Instance->ShuffleItem(true);
+}
+
+int MatchesHeard() {
+  const auto isMatch = [](const Audio::Heard& sound) { return sound.name.starts_with("board/match"); };
+  return int(std::ranges::count_if(Audio::Played(), isMatch)) + Audio::TimesPlayed("board/merge");
+}
+
+void PlayAMove(Bench& bench, Run& run, bool takesPictures) {
+  Audio::ForgetPlayed();
+  MakeAMove();
+  for (int frame = 0; frame < kMostFramesAMove && BoardAnimationTrackMaster::Instance->IsAnyPlaying(); ++frame) {
+    run.frames.push_back(Cost([&] { bench.Step(); }));
+    if (!takesPictures || run.frames.size() % kFramesBetweenPictures != 0 || Screen::Capture().IsEmpty()) continue;
+    run.mostDrawCalls = std::max(run.mostDrawCalls, Screen::LastStatistics().drawCalls);
+  }
+  run.mostMatches = std::max(run.mostMatches, MatchesHeard());
+}
+
+Run PlayALevel(bool takesPictures) {
+  Bench bench(Setup::Drawing::Off, {}, Launch::GameSetup().installer);
+  const auto wait = [&](int frames) {
+    for (int frame = 0; frame < frames; ++frame) bench.Step();
+  };
+  Scenes::LoadNow(SceneNames::kLevel);
+  MyCandyLevelMaster::Instance->editorLevel = FullBoard();
+  wait(kFramesToStart);
+  Run run;
+  for (int move = 0; move < kMoves; ++move) PlayAMove(bench, run, takesPictures);
+  wait(kFramesToStart);
+  const int64_t before = Allocations();
+  wait(kRestingFrames);
+  run.restingAllocations = double(Allocations() - before) / kRestingFrames;
+  return run;
+}
+
+}  // namespace
+
+Figures MeasurePlay() {
+  // Every round is the same run, so each frame is taken at its least disturbed.
+  Run run = PlayALevel(false);
+  for (int round = 1; round < kRounds; ++round) {
+    const Run again = PlayALevel(false);
+    for (size_t i = 0; i < std::min(run.frames.size(), again.frames.size()); ++i) {
+      run.frames[i] = std::min(run.frames[i], again.frames[i]);
+    }
+  }
+  const double mean = std::accumulate(run.frames.begin(), run.frames.end(), 0.0) / double(run.frames.size());
+  const int drawCalls = PlayALevel(true).mostDrawCalls;
+  return {{.name = "a frame of play without drawing",
+           .value = mean,
+           .limit = kFrameMilliseconds / kLeastSpeedUp,
+           .unit = "ms",
+           .note = Concat(Rounded(kFrameMilliseconds / mean), " times as fast as on a phone, on one core")},
+          {.name = "the slowest frame of play",
+           .value = std::ranges::max(run.frames),
+           .limit = 2,
+           .unit = "ms",
+           .note = Concat(kMoves, " swaps on 9 x 9, up to ", run.mostMatches, " matches in one cascade")},
+          {.name = "draw calls in a frame of play",
+           .value = drawCalls > 0 ? std::optional<double>(drawCalls) : std::nullopt,
+           .limit = 40,
+           .unit = "",
+           .note = Screen::Problem()},
+          {.name = "allocations in a frame of a resting board",
+           .value = run.restingAllocations,
+           .limit = 0,
+           .unit = "",
+           .note = ""}};
+}
