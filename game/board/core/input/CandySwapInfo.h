@@ -8,8 +8,8 @@
 struct CandySwapInfo {
   float score = 0;
   float subScore = 0;
-  std::optional<GameplayCandyHintsManager::ComboHint> comboHint;
+  std::optional<ComboHint> comboHint;
   std::optional<SquarePos> powerUpHint;
   SquarePos powerUpSwapDiff = SquarePos::Self;
-  std::optional<GameplayCandyHintsManager::FittedHintTemplate> swapHint;
+  std::optional<FittedHintTemplate> swapHint;
 };
