@@ -1,13 +1,107 @@
 #pragma once
 
-#include "game/board/core/kinds/BoardStateEnum.h"
-#include "game/board/core/level/BoardManager.h"
+#include <memory>
+#include <vector>
 
-// Whether the level is being played, is won or is lost.
-class Match3GameplayStateManager final : public BoardManager<Match3GameplayStateManager> {
+#include "engine/objects/Callback.h"
+#include "engine/time/Routine.h"
+#include "game/board/core/kinds/BoardStateEnum.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/level/rewards/LevelRewards.h"
+
+class GamePlayCharacterPlayAnimationManager;
+class LevelEndingSkipCanvasCompo;
+class LevelGoalsStartPanel;
+class LoadingManager;
+class Match3SoundController;
+class PopupManager;
+class Template;
+
+// Drives a level from its goals panel to its success or out-of-moves popup, and says whether the player may act.
+//
+//   Lock <-> Unlocked -> Fail -> Unlocked again with more moves
+//   any of them -> Complete, which is final
+class Match3GameplayStateManager final : public BoardManager<Match3GameplayStateManager>, public I_PlayState {
  public:
-  bool IsUserInterActionLocked() const { return false; }
-  bool IsComplete() const { return false; }
-  void LockUserInterActionActions() {}
-  void UnlockUserInterActions() {}
+  static void Describe(Description<Match3GameplayStateManager>& type);
+
+  // Loads the player's level, spends the life and runs the start sequence.
+  void PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) override;
+  void InitLevel(CandyLevelModelData& /*level*/) override { UnlockUserInterActions(); }
+  void ClearData();
+  void Clear() override { ClearData(); }
+
+  BoardStateEnum BoardState() const { return m_boardState; }
+  bool IsComplete() const { return m_boardState == BoardStateEnum::Complete; }
+  // Won or lost.
+  bool HasEnded() const { return IsComplete() || m_boardState == BoardStateEnum::Fail; }
+  bool IsUserInterActionLocked() const { return m_boardState != BoardStateEnum::Unlocked; }
+  // Neither does anything once the level has ended.
+  void LockUserInterActionActions() override;
+  void UnlockUserInterActions() override;
+
+  // The win is saved inside the call, together with its unpaid reward.
+  void CompleteLevel();
+  void FailLevel();
+  // Play goes on, also after a fail; never after a win.
+  void ContinueLevel();
+  void DebugFail() { FailLevel(); }
+  void DebugEnd() { CompleteLevel(); }
+  // Acts once in a level. The popup gets the LevelRewards as its parameter.
+  void ShowLevelSuccessPopup();
+  bool IsSuccessShown() const { return isSuccessShown; }
+  // Calls back when the piggy bank has been shown, or at once.
+  void ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation);
+
+  // The ending: these two take turns until neither power-ups nor moves are left.
+  Routine UseRemainingPowerUpsIE();
+  Routine UseRemainingMovesIE();
+  void ActivateSkipEnding();
+  // The action follows the button's fade, and is dropped when there is no button.
+  void DeActivateSkipEnding(Callback<> action);
+  void SkipEnding() override;
+
+  // The free plain candies of the active area, shuffled.
+  std::vector<MyBoardItemSquareModel*> GetRandomPowerUpPosList() const;
+  // So many of them in columns that lie apart; where that fails all of them, the well placed ones first.
+  std::vector<SquarePos> GetPowerUpPosWithRules(int BoosterCount) const;
+  // Of the kinds that the player has met by this level.
+  void CreateRandPowerUpAtCellPos(SquarePos position);
+  // The top row first, each from the left.
+  static void SortAllSquarePositions(std::vector<SquarePos>& squarePosList);
+
+  bool CurrentBoardStateLocked = false;
+  Ref<GamePlayCharacterPlayAnimationManager> m_gamePlayCharacterPlayAnimController;
+  Ref<Match3SoundController> m_musicCompo;
+
+ private:
+  Routine ShowGoalsStartPopupIE();
+  void OfferExtraMoves();
+  void ShowExtraMovePanel();
+  void StartBoardCheck() { Run(CheckBoardIE()); }
+  Routine CheckBoardIE();
+  void OpenPlay();
+  void SettleRewards();
+  void CommitWin();
+  Routine ShowGoalsCompletePopupIE();
+  bool HasEnding() const;
+  Routine ShowFailPopupIE();
+  Routine FireMultiColorBoosters();
+  // Gives the seconds until the next one.
+  float LaunchTrail(SquarePos target);
+  void CashInTheRest();
+
+  Ref<PopupManager> m_popupManager;
+  Ref<LoadingManager> m_loadingController;
+  bool m_isSkipActivate = false;
+  LevelRewards rewards;
+  Ref<LevelGoalsStartPanel> m_goalsStartPanel;
+  Ref<LevelEndingSkipCanvasCompo> m_skipEndingCanvasCompo;
+  Ref<GameObject> m_goalsEndPanel;
+  std::shared_ptr<const Template> m_powerUpTrailObj;
+  Ref<GameObject> m_powerUpTrailStartTransform;
+  std::shared_ptr<const Template> powerUpCreateParticle;
+  BoardStateEnum m_boardState = BoardStateEnum::Unlocked;
+  Running failSequence;
+  bool isSuccessShown = false;
 };

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+class Drawable;
+
+// Tints the sparks and trails of a flying piece by its kind. For a kind that is not listed nothing changes.
+class DropTweenParticleColor final : public Component {
+ public:
+  struct Drop_ParticleColorCombo {
+    static void Describe(Description<Drop_ParticleColorCombo>& description);
+
+    Match3TargetItemEnum type{};
+    DropItemType Droptype{};
+    // One for each of the effects, in their order.
+    std::vector<Color> colors;
+  };
+
+  static void Describe(Description<DropTweenParticleColor>& type);
+
+  void SetParticleColor(Match3TargetItemEnum type);
+  void SetParticleColor(DropItemType type);
+
+ private:
+  void Tint(std::vector<Drop_ParticleColorCombo>::const_iterator combo);
+
+  std::vector<Ref<Drawable>> effects;
+  std::vector<Drop_ParticleColorCombo> m_dropParticleColors;
+};

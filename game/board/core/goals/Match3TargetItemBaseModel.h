@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+// One goal of the running level.
+struct Match3TargetItemBaseModel {
+  bool IsMet() const { return current == amount; }
+  int Remaining() const { return amount - current; }
+
+  Match3TargetItemEnum match3targetItemType{};
+  int amount = 0;
+  int current = 0;
+};
+
+using GoalModelPtr = std::shared_ptr<Match3TargetItemBaseModel>;
+
+// A count that is on its way to the panel.
+struct Match3TargetObjectCommitItem {
+  Match3TargetItemEnum targetItemType{};
+  int amount = 0;
+};
+
+// Where a flying coin comes from; the power-ups have the numbers of their pieces.
+enum class CoinGiverTypeEnum {
+  Bomb = 100,
+  RocketHorizontal = 200,
+  RocketVertical = 300,
+  MultiColorBooster = 400,
+  Propeller = 500,
+  MoneyBank = 600,
+  Chest = 700,
+};
+ENUM_NAMES(CoinGiverTypeEnum, Bomb, RocketHorizontal, RocketVertical, MultiColorBooster, Propeller, MoneyBank, Chest);

@@ -1,0 +1,93 @@
+#include "game/board/core/goals/Match3TargetItemsView.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "game/board/core/goals/CoinItemBaseView.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/goals/Match3TargetObjectView.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/shell/settings/GameConfigManager.h"
+
+REGISTER(Match3TargetItemsView);
+
+namespace {
+
+constexpr int kHardLevelCoins = 60;
+constexpr int kUsualHardMultiplier = 2;
+
+constexpr std::pair<CoinGiverTypeEnum, std::string_view> kRewardSettings[] = {
+    {CoinGiverTypeEnum::Bomb, "CoinReward.Bomb"},
+    {CoinGiverTypeEnum::RocketHorizontal, "CoinReward.Rocket"},
+    {CoinGiverTypeEnum::RocketVertical, "CoinReward.Rocket"},
+    {CoinGiverTypeEnum::MultiColorBooster, "CoinReward.MultiColorBooster"},
+    {CoinGiverTypeEnum::Propeller, "CoinReward.Propeller"},
+    {CoinGiverTypeEnum::MoneyBank, "CoinReward.MoneyBank"},
+    {CoinGiverTypeEnum::Chest, "CoinReward.Chest"},
+};
+
+bool HasGoals() { return Match3MyTargetItemManager::Instance->isTargetItemExist; }
+
+bool PaysAsHardLevel() {
+  const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  return HasGoals() && !master.IsLevelRandom() && master.IsHardLevel(master.currentLevelNo);
+}
+
+int RewardFor(CoinGiverTypeEnum giver) {
+  const GameConfigManager& settings = *GameConfigManager::Instance;
+  const int factor =
+      PaysAsHardLevel() ? settings.GetIntConfiguration("CoinReward.HardLevelMultiplier", kUsualHardMultiplier) : 1;
+  for (const auto& [kind, setting] : kRewardSettings) {
+    if (kind == giver) return settings.GetIntConfiguration(setting, 1) * factor;
+  }
+  return 0;
+}
+
+}  // namespace
+
+void Match3TargetItemsView::Describe(Description<Match3TargetItemsView>& type) {
+  type.Field("targetItemsViewTemplate", &Match3TargetItemsView::targetItemsViewTemplate)
+      .Field("coinItemTemplate", &Match3TargetItemsView::coinItemTemplate);
+}
+
+void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems) {
+  Clear();
+  extraCoinAmount = 0;
+  for (const GoalModelPtr& goal : currentTargetItems) {
+    Match3TargetObjectView* const icon = targetItemsViewTemplate->Spawn(&Object())->Get<Match3TargetObjectView>();
+    icon->SetTargetView(goal);
+    targetItemViews[goal->match3targetItemType] = icon;
+  }
+}
+
+void Match3TargetItemsView::SetCoinItemView() {
+  Clear();
+  extraCoinAmount = 0;
+  coinItemView = coinItemTemplate->Spawn(&Object())->Get<CoinItemBaseView>();
+  coinItemView->amount = PaysAsHardLevel() ? kHardLevelCoins : HasGoals() ? kLevelCoins : 0;
+  coinItemView->UpdateItemView();
+}
+
+void Match3TargetItemsView::AddToCoinItem(CoinGiverTypeEnum selectedType) {
+  const int reward = RewardFor(selectedType);
+  extraCoinAmount += reward;
+  if (!coinItemView) return;
+  coinItemView->amount += reward;
+  coinItemView->UpdateItemView();
+}
+
+void Match3TargetItemsView::UpdateBoardViews() {
+  for (const auto& [kind, icon] : targetItemViews) icon->UpdateBoardView();
+}
+
+void Match3TargetItemsView::Clear() {
+  for (GameObject* const child : Object().Children()) child->Destroy();
+  targetItemViews.clear();
+  coinItemView = nullptr;
+}
+
+Match3TargetObjectView* Match3TargetItemsView::GetTargetItemViewFor(Match3TargetItemEnum type) const {
+  const auto found = targetItemViews.find(type);
+  return found == targetItemViews.end() ? nullptr : found->second.Get();
+}
+
+CoinItemBaseView* Match3TargetItemsView::GetCoinItemView() const { return coinItemView; }

@@ -1,0 +1,94 @@
+#include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
+
+#include "engine/ui/Image.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+
+REGISTER(Match3TargetObjectViewItemUI);
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+
+constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
+    {Goal::None, "item/coin"},
+    {Goal::CoinObstacle, "item/coin"},
+    {Goal::BlueColor, "candy/blue"},
+    {Goal::GreenColor, "candy/green"},
+    {Goal::YellowColor, "candy/yellow"},
+    {Goal::PurpleColor, "candy/purple"},
+    {Goal::OrangeColor, "candy/orange"},
+    {Goal::RedColor, "candy/red"},
+    {Goal::Bomb, "power/bomb"},
+    {Goal::Rocket, "power/rocket-v"},
+    {Goal::MultiColorBooster, "power/multicolour"},
+    {Goal::Propeller, "power/propeller"},
+    {Goal::AnyPowerUp, "icon/glowing-star"},
+    {Goal::BlueCup, "piece/cup"},
+    {Goal::BlueCup2, "piece/cup"},
+    {Goal::Penguin, "piece/penguin"},
+    {Goal::LeafAndTeddy, "piece/teddy"},
+    {Goal::PinkFruit, "piece/fruit"},
+    {Goal::Balloon, "piece/balloon-red"},
+    {Goal::Boomerang, "piece/boomerang-orange"},
+    {Goal::HenBlock, "goal/hen"},
+    {Goal::BlueCartoon, "greedy/right"},
+    {Goal::SimpleBox, "block/crate-1"},
+    {Goal::WoodenBox, "block/toybox-1"},
+    {Goal::IceLayer, "goal/ice"},
+    {Goal::IceLayer2, "goal/ice"},
+    {Goal::IceCubeLayer, "goal/icecube"},
+    {Goal::CrossRope, "goal/cord"},
+    {Goal::HoneyBee, "icon/honeybee"},
+    {Goal::ChocoKulfi, "lolly/2-v"},
+    {Goal::WaterMelon, "block/melon"},
+    {Goal::SunFlower, "part/sunflower"},
+    {Goal::MilkBottle, "part/bottle"},
+    {Goal::StraberryPie, "block/pie"},
+    {Goal::YellowJelly, "goal/lemonjelly"},
+    {Goal::BackCarpet, "goal/carpet"},
+    {Goal::PinkJelly, "block/pinkjelly-1"},
+    {Goal::WhiteCream, "block/cream"},
+    {Goal::YellowCream, "block/custard-1"},
+    {Goal::JamCups, "part/jamjar-red"},
+    {Goal::DiamondRing, "part/ring"},
+    {Goal::Tshirt, "block/shirt-1"},
+    {Goal::FlowerSeed, "part/flower-pink"},
+    {Goal::PurpleChocolate, "block/chocolate"},
+    {Goal::Akhrot, "block/walnut-1"},
+    {Goal::LetterBox, "part/letter"},
+    {Goal::JarRedBug, "part/ladybird"},
+    {Goal::Clock, "block/clock-1"},
+};
+
+SpritePtr FlightPicture(Match3TargetItemEnum type) {
+  const DropCandyItemManager* const drops = DropCandyItemManager::Instance;
+  if (!drops) return nullptr;
+  if (type == Goal::PinkFruit) return drops->PinkFruitTweenSprite;
+  if (type == Goal::WhiteCream) return drops->WhiteCreamTweenSprite;
+  return type == Goal::YellowCream ? drops->YellowCreamTweenSprite : nullptr;
+}
+
+}  // namespace
+
+SpritePtr Match3TargetItemsImages::Of(Match3TargetItemEnum type) {
+  for (const auto& [kind, path] : kPictures) {
+    if (kind == type) return Sprite::Named(path);
+  }
+  return nullptr;
+}
+
+void Match3TargetObjectViewItemUI::Describe(Description<Match3TargetObjectViewItemUI>& type) {
+  type.Field("dropItemSpriteRenderer", &Match3TargetObjectViewItemUI::dropItemSpriteRenderer);
+}
+
+void Match3TargetObjectViewItemUI::SetDropType(GoalModelPtr targetBasemodel) {
+  baseModel = std::move(targetBasemodel);
+  SetDropType(baseModel->match3targetItemType, false);
+}
+
+void Match3TargetObjectViewItemUI::SetDropType(Match3TargetItemEnum targetItemType, bool isTween) {
+  dropItemSpriteRenderer->SetEnabled(true);
+  SpritePtr picture = isTween ? FlightPicture(targetItemType) : nullptr;
+  if (!picture) picture = Match3TargetItemsImages::Of(targetItemType);
+  if (picture) dropItemSpriteRenderer->SetSprite(std::move(picture));
+}

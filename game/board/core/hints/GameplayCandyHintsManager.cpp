@@ -1,0 +1,303 @@
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Animator.h"
+#include "engine/time/Random.h"
+#include "game/board/core/animation/BoardEffects.h"
+#include "game/board/core/animation/BoardRest.h"
+#include "game/board/core/hints/GoalScores.h"
+#include "game/board/core/hits/Walls.h"
+#include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/shuffle/MyBoardRearrangeController.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/DropCandyItemContainerHandler.h"
+#include "game/board/pieces/drops/DropCandyItemController.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+#include "game/core/pool/GarbageBoy.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+
+REGISTER(GameplayCandyHintsManager);
+
+namespace {
+
+constexpr float kAroundRest = 0.5f;
+constexpr float kBeforeHint = 1.5f;
+// The first square of a pair outweighs its partner.
+constexpr int kPrimaryWeight = 100;
+
+const MyBoardManager& Board() { return *MyBoardManager::Instance; }
+const Match3BoardTemplatesManager& Shapes() { return *Match3BoardTemplatesManager::Instance; }
+
+const MyBoardItemSquareModel* SquareInPlay(SquarePos position) {
+  return Board().ValidatePosition(position) ? position.squareItemModel() : nullptr;
+}
+
+const DropCandyItemModel* MatchablePiece(const MyBoardItemSquareModel& square) {
+  const DropCandyItemModel* const piece = square.DropItem();
+  const BoardCandyObstacleItemModel* const cover = square.PriorObstacle();
+  return piece && piece->isCandyMatchable && (!cover || cover->allowSame) ? piece : nullptr;
+}
+
+bool CanMoveIn(SquarePos from, SquarePos to, const DropCandyItemModel& wanted) {
+  const MyBoardItemSquareModel* const square = SquareInPlay(from);
+  const DropCandyItemModel* const piece = square ? MatchablePiece(*square) : nullptr;
+  return piece && square->IsSwapableItem() && piece->IsMatch(wanted) && !Walls::AnyBetween(from, to);
+}
+
+void Shuffle() {
+  if (MyBoardRearrangeController::Instance) MyBoardRearrangeController::Instance->ShuffleItem(false);
+}
+
+template <class Controller>
+void ResetAll(std::vector<Lease<Controller>>& animated) {
+  for (Controller* const controller : std::exchange(animated, {})) {
+    if (controller) controller->ResetAnimation();
+  }
+}
+
+}  // namespace
+
+void GameplayCandyHintsManager::Describe(Description<GameplayCandyHintsManager>& type) {
+  type.Field("squareHintAnimTemplate", &GameplayCandyHintsManager::squareHintAnimTemplate);
+}
+
+void GameplayCandyHintsManager::Initilized() {
+  IsInitlized = true;
+  Reset();
+}
+
+void GameplayCandyHintsManager::ActivateHints() {
+  DebugClass::DebugNormalMessage("<b>ActivateHints</b>");
+  hintsActivate = true;
+  Reset();
+}
+
+void GameplayCandyHintsManager::DeActivateHints() {
+  hintsActivate = false;
+  ClearData();
+}
+
+void GameplayCandyHintsManager::Reset() {
+  ClearData();
+  const MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
+  if (IsInitlized && hintsActivate && !(tools && tools->IsAnyToolArmed())) m_timer_IE = Run(HintTimerIE());
+}
+
+void GameplayCandyHintsManager::ClearData() {
+  m_timer_IE.Stop();
+  ResetAll(m_animatedDropCandyItemControllers);
+  ResetAll(m_animatedCandyObstacleItemControllers);
+  ResetAll(m_animatedDropCandyContainerControllers);
+  for (GameObject* const highlight : std::exchange(m_animatedCells, {})) GarbageBoy::DespawnThis(highlight);
+  MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
+  if (!tools) return;
+  tools->HideHammerBoosterHint();
+  tools->HideMultiColorBoosterHammerHint();
+  tools->HideCrossBoosterHint();
+  tools->HideBombBoosterHint();
+}
+
+Routine GameplayCandyHintsManager::HintTimerIE() {
+  co_await Seconds(kAroundRest);
+  co_await BoardRest::Wait();
+  co_await Seconds(kAroundRest);
+  if (Match3GameplayStateManager::Instance->HasEnded()) co_return;
+  if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
+  if (SPrefs::GetInt(DBKeys::HintsOnOffKey, 1) == 0 || SearchHammerHint()) co_return;
+  co_await Seconds(kBeforeHint);
+  if (!IsShowHint()) Shuffle();
+}
+
+bool GameplayCandyHintsManager::IsAnyPosibilityMovesLeft() {
+  // Every pair begins with a power-up that could also be tapped.
+  return !CheckAllPowerUpHints().empty() || IsAnySwapPosiblityLeft();
+}
+
+bool GameplayCandyHintsManager::IsAnySwapPosiblityLeft() {
+  LocallyCachedHintSquares();
+  for (const MyBoardItemSquareModel& square : Board()) {
+    if (SetHintTemplate(square.pos, Shapes().primitiveTemplates)) return true;
+  }
+  return false;
+}
+
+void GameplayCandyHintsManager::LocallyCachedHintSquares() {
+  m_squareValidityLocalCache.assign(size_t(SquarePos::PoolSize()), false);
+  for (const MyBoardItemSquareModel& square : Board()) {
+    m_squareValidityLocalCache[size_t(square.pos.hash())] = MatchablePiece(square) && !Board().IsLocked(square.pos);
+  }
+}
+
+// One of the pieces that fill all cells of a shape but the hole, if they all match each other.
+const DropCandyItemModel* GameplayCandyHintsManager::PieceToComplete(SquarePos hole, std::span<const SquarePos> cells,
+                                                                     SquarePos origin) const {
+  const DropCandyItemModel* reference = nullptr;
+  for (const SquarePos cell : cells) {
+    const SquarePos position = origin + cell;
+    if (position == hole) continue;
+    const size_t index = size_t(position.hash());
+    if (index >= m_squareValidityLocalCache.size() || !m_squareValidityLocalCache[index]) return nullptr;
+    const DropCandyItemModel* const piece = position.squareItemModel()->DropItem();
+    if (!piece || (reference && (reference->IsPowerBoost || !reference->IsMatch(*piece)))) return nullptr;
+    if (!reference) reference = piece;
+  }
+  return reference;
+}
+
+std::optional<FittedHintTemplate> GameplayCandyHintsManager::SetHintTemplate(
+    SquarePos squarePos, std::span<const Match3BoardItemTemplate> m_searchTmplateList) const {
+  const MyBoardItemSquareModel* const square = SquareInPlay(squarePos);
+  if (!square || !square->IsSwapableItem() || Board().IsLocked(squarePos)) return std::nullopt;
+  for (const Match3BoardItemTemplate& shape : m_searchTmplateList) {
+    for (const SquarePos anchor : shape.positions) {
+      const DropCandyItemModel* const wanted = PieceToComplete(squarePos, shape.positions, squarePos - anchor);
+      if (!wanted) continue;
+      for (const SquarePos step : SquarePos::FourNeighbours) {
+        if (std::ranges::count(shape.positions, anchor + step) > 0) continue;
+        const SquarePos from = squarePos + step;
+        if (CanMoveIn(from, squarePos, *wanted)) return FittedHintTemplate{{&shape, anchor}, squarePos, from};
+      }
+    }
+  }
+  return std::nullopt;
+}
+
+std::vector<FittedHintTemplate> GameplayCandyHintsManager::CheckAllSwapHints() {
+  LocallyCachedHintSquares();
+  std::vector<FittedHintTemplate> fits;
+  for (const MyBoardItemSquareModel& square : Board()) {
+    const std::optional<FittedHintTemplate> plain = SetHintTemplate(square.pos, Shapes().primitiveTemplates);
+    if (plain) fits.push_back(SetHintTemplate(square.pos, Shapes().complexTemplates).value_or(*plain));
+  }
+  return fits;
+}
+
+std::optional<HintPositions> GameplayCandyHintsManager::CheckSwapHint() {
+  std::vector<FittedHintTemplate> fits = CheckAllSwapHints();
+  if (fits.empty()) return std::nullopt;
+  const auto priority = [](const FittedHintTemplate& fit) { return fit.itemtemplate->priority; };
+  const int best = priority(std::ranges::max(fits, {}, priority));
+  std::erase_if(fits, [&](const FittedHintTemplate& fit) { return priority(fit) < best; });
+  const FittedHintTemplate& fit = Random::Pick(fits);
+  HintPositions hint{fit.mainPos, fit.primaryPos, fit.SquaresAt(fit.mainPos)};
+  std::erase(hint.secondaryPositions, fit.mainPos);
+  return hint;
+}
+
+std::vector<SquarePos> GameplayCandyHintsManager::CheckAllPowerUpHints() const { return PowerUpSquares::Uncovered(); }
+
+SquarePos GameplayCandyHintsManager::SearchPowerUpAvailableHint() const {
+  const std::vector<SquarePos> squares = CheckAllPowerUpHints();
+  return squares.empty() ? kNowhere : Random::Pick(squares);
+}
+
+std::vector<ComboHint> GameplayCandyHintsManager::SearchAllComboHints() const {
+  std::vector<ComboHint> pairs;
+  for (const SquarePos primary : CheckAllPowerUpHints()) {
+    const DropItemType kind = primary.squareItemModel()->DropItem()->type;
+    for (const SquarePos step : SquarePos::FourNeighbours) {
+      const MyBoardItemSquareModel* const square = SquareInPlay(primary + step);
+      if (!square || !square->HasDropItem() || square->HasObstacleItem()) continue;
+      const DropCandyItemModel& partner = *square->DropItem();
+      if (!partner.IsPowerBoost && kind != DropItemType::MultiColorBooster) continue;
+      if (Walls::AnyBetween(primary, square->pos)) continue;
+      pairs.push_back({primary, square->pos,
+                       kPrimaryWeight * MyPowerBoostHandler::GetPowerBoostPriority(kind) +
+                           MyPowerBoostHandler::GetPowerBoostPriority(partner.type)});
+    }
+  }
+  return pairs;
+}
+
+std::optional<ComboHint> GameplayCandyHintsManager::CheckComboHint() const {
+  const std::vector<ComboHint> pairs = SearchAllComboHints();
+  if (pairs.empty()) return std::nullopt;
+  return std::ranges::max(pairs, {}, &ComboHint::priority);
+}
+
+bool GameplayCandyHintsManager::IsShowHint() {
+  if (const std::optional<ComboHint> pair = CheckComboHint()) {
+    ShowLeading(pair->primary, pair->secondary);
+    WantToAnimateSquareHint(pair->primary);
+    ShowFollowing(pair->secondary);
+    return true;
+  }
+  if (const SquarePos square = SearchPowerUpAvailableHint(); square != kNowhere) {
+    DropCandyItemController* const powerUp = Remember(square);
+    powerUp ? powerUp->AnimateToHintTap() : DebugClass::DebugNormalMessage("Problem Finding hint");
+    return powerUp != nullptr;
+  }
+  const std::optional<HintPositions> swap = CheckSwapHint();
+  if (!swap) return false;
+  ShowLeading(swap->primaryPosition, swap->targetPosition);
+  WantToAnimateSquareHint(swap->targetPosition);
+  for (const SquarePos square : swap->secondaryPositions) ShowFollowing(square);
+  return true;
+}
+
+DropCandyItemController* GameplayCandyHintsManager::Remember(SquarePos square) {
+  DropCandyItemController* const piece = DropCandyItemContainerController::Instance->GetDropController(square);
+  if (piece) m_animatedDropCandyItemControllers.emplace_back(piece);
+  return piece;
+}
+
+void GameplayCandyHintsManager::ShowLeading(SquarePos from, SquarePos to) {
+  if (DropCandyItemController* const piece = Remember(from)) piece->AnimateToHintPrimary(from, to);
+}
+
+void GameplayCandyHintsManager::ShowFollowing(SquarePos square) {
+  WantToAnimateSquareHint(square);
+  DropCandyItemContainerHandler* const container =
+      DropCandyItemContainerController::Instance->GetContainerController(square);
+  if (!container) return;
+  const ObstacleModelPtr cover = container->containerItemModel->priorObstacle;
+  if (!cover) {
+    if (DropCandyItemController* const piece = Remember(square)) piece->AnimateToHintSecondary();
+  } else if (IsBetween(cover->type, ObstacleItemType::IceObstacleLayer1, ObstacleItemType::IceObstacleLayer2)) {
+    m_animatedDropCandyContainerControllers.emplace_back(container);
+    container->AnimateIceObstacleLayerHint();
+  } else if (BoardCandyObstacleItemController* const obstacle = container->ObstacleControllerOf(cover)) {
+    m_animatedCandyObstacleItemControllers.emplace_back(obstacle);
+    obstacle->AnimateHint();
+  }
+}
+
+void GameplayCandyHintsManager::WantToAnimateSquareHint(SquarePos square) {
+  GameObject* const highlight =
+      BoardEffects::Spawn(squareHintAnimTemplate, Board().SquarePositionToRealGlobalPosition(square));
+  if (!highlight) return;
+  m_animatedCells.emplace_back(highlight);
+  highlight->Get<Animator>()->Play("Tip");
+}
+
+bool GameplayCandyHintsManager::SearchHammerHint() {
+  MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
+  if (!tools || Match3LimitsDataManager::Instance->GetRemainingMoves() != 1) return false;
+  const GoalScores::Work work = GoalScores::WorkLeft();
+  if (work.kinds >= 1 && DataStoreManager::GetAmount(Match3BoosterType::Mallet) >= work.kinds) {
+    tools->ShowMultiColorBoosterHammerHint();
+    return true;
+  }
+  if (work.hits < 1 || DataStoreManager::GetAmount(Match3BoosterType::CrossBooster) < work.hits) return false;
+  tools->ShowHammerBoosterHint();
+  tools->ShowCrossBoosterHint();
+  tools->ShowBombBoosterHint();
+  return true;
+}
+
+bool GameplayCandyHintsManager::CheckIsColorType(Match3TargetItemEnum m_target) {
+  return IsBetween(m_target, Match3TargetItemEnum::BlueColor, Match3TargetItemEnum::RedColor);
+}

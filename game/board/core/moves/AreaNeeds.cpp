@@ -1,0 +1,135 @@
+#include "game/board/core/moves/AreaNeeds.h"
+
+#include "game/board/blocks/SquareGroupBlockManager.h"
+#include "game/board/blocks/SquareGroupBlockModel.h"
+#include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
+#include "game/board/pieces/obstacles/jar/JarRedBugManager.h"
+#include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+using Block = SquareGroupBlockType;
+using enum ObstacleItemType;
+
+struct ObstacleNeed {
+  Goal goal;
+  ObstacleItemType first;
+  ObstacleItemType last;
+};
+
+constexpr ObstacleNeed kObstacleNeeds[] = {
+    {Goal::SimpleBox, SimpleBox1, SimpleBox5},
+    {Goal::WoodenBox, WoodenBox1, WoodenBox4B},
+    {Goal::IceLayer, IceLayer1, IceLayer3},
+    {Goal::IceLayer, IceLayer4, IceLayer4},
+    {Goal::CrossRope, CrossRope1, CrossRope2B},
+    {Goal::WaterMelon, WaterMelon1, WaterMelon3},
+    {Goal::HoneyBee, HoneyBee1, HoneyBee2},
+    {Goal::IceCubeLayer, IceObstacleLayer1, IceObstacleLayer2},
+    {Goal::PinkJelly, PinkJelly1, PinkJelly6},
+    {Goal::WhiteCream, WhiteCream1, WhiteCream2},
+    {Goal::CoinObstacle, CoinObstacle, CoinObstacle},
+    {Goal::YellowCream, YellowCream1, YellowCream2},
+    {Goal::JarRedBug, JarRedBug1, JarRedBug5},
+    {Goal::YellowJelly, YellowJelly1, YellowJelly1},
+    {Goal::DiamondRing, DiamondRing1, DiamondRing2},
+    {Goal::Tshirt, Tshirt1, Tshirt2},
+    {Goal::LeafAndTeddy, LeafAndTeddy1, LeafAndTeddy3},
+    {Goal::PurpleChocolate, PurpleChocolate1, PurpleChocolate1},
+    {Goal::Akhrot, Akhrot1, Akhrot2},
+};
+
+constexpr std::pair<Goal, DropItemType> kDropNeeds[] = {
+    {Goal::PinkFruit, DropItemType::PinkFruit},
+    {Goal::BlueCup, DropItemType::BlueCup},
+    {Goal::Penguin, DropItemType::Penguin},
+    {Goal::LeafAndTeddy, DropItemType::LeafAndTeddy},
+};
+
+constexpr std::pair<Goal, Block> kBlockNeeds[] = {
+    {Goal::MilkBottle, Block::MilkBottlesBlock},
+    {Goal::HenBlock, Block::HenBlock},
+    {Goal::JamCups, Block::JamCupsBlock},
+    {Goal::StraberryPie, Block::StraberryPieBlock},
+    {Goal::PurpleChocolate, Block::PurpleChocolateBlock},
+    {Goal::ChocoKulfi, Block::ChocoKulfiBlock},
+};
+
+const Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
+
+template <class Test>
+bool HasBlock(Block type, Test test) {
+  if (!SquareGroupBlockManager::Instance) return false;
+  for (const auto& [position, block] : SquareGroupBlockManager::Instance->SquareGroupBlockModels) {
+    if (block->type == type && MyBoardManager::Instance->ValidatePosition(position) && test(*block)) return true;
+  }
+  return false;
+}
+
+bool HasCream(Goal goal, size_t slot, int inFlight) {
+  if (!Goals().IsTarget(goal) || !Goals().CanAdd(goal)) return false;
+  return inFlight > 0 || HasBlock(Block::WhiteYellowCreamMachine, [slot](const SquareGroupBlockModel& machine) {
+           return slot < machine.itemAmounts.size() && machine.itemAmounts[slot] > 0;
+         });
+}
+
+bool HasLadybugs() {
+  const JarRedBugManager* const jars = JarRedBugManager::Instance;
+  return jars && MyBoardManager::Instance->IsMultipleBoard() &&
+         (jars->IsJarRedBugLevel || Goals().IsTarget(Goal::JarRedBug)) &&
+         jars->IsCurrentBoardHavingKLadyBugsForMultiBoard();
+}
+
+// A letter box never runs dry, so it holds play only where the next area has none.
+bool HasLastLetterBoxes(const Match3LimitsDataManager& limits) {
+  const LetterBoxManager* const boxes = LetterBoxManager::Instance;
+  return limits.CheckObstacleTargetItemBoardArea(Goal::LetterBox, LetterBoxCandy1, LetterBoxCandy1) &&
+         !(boxes && boxes->IsNextBoardAreaContainsLetterBoxes(MyBoardManager::Instance->activeBoardAreaIndex));
+}
+
+bool HasHiddenKulfi() {
+  if (!MyChocoKulfiManager::Instance || !Goals().IsTarget(Goal::ChocoKulfi)) return false;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    if (MyChocoKulfiManager::Instance->ContainsChocoKulfi(square.pos)) return true;
+  }
+  return false;
+}
+
+bool IsPartlyCarpeted() {
+  if (!BackCarpetClothManager::Instance || !Goals().IsTarget(Goal::BackCarpet)) return false;
+  bool anyCovered = false;
+  bool anyBare = false;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    if (square.IsPlayable())
+      (BackCarpetClothManager::Instance->HasBackCarpet(square.pos) ? anyCovered : anyBare) = true;
+  }
+  return anyCovered && anyBare;
+}
+
+bool IsBlockStillThrowing() {
+  return (Goals().IsTarget(Goal::PurpleChocolate) && Goals().IsChocolateTweenActive()) ||
+         (Goals().IsTarget(Goal::ChocoKulfi) && Goals().IsIceBucketTweenActive());
+}
+
+}  // namespace
+
+bool AreaNeeds::IsAnythingLeft(const Match3LimitsDataManager& limits) {
+  for (const auto& [goal, first, last] : kObstacleNeeds) {
+    if (limits.CheckObstacleTargetItemBoardArea(goal, first, last)) return true;
+  }
+  for (const auto& [goal, drop] : kDropNeeds) {
+    if (limits.CheckDropTargetItemBoardArea(goal, drop, drop)) return true;
+  }
+  for (const auto& [goal, block] : kBlockNeeds) {
+    if (Goals().IsTarget(goal) && HasBlock(block, [](const SquareGroupBlockModel&) { return true; })) return true;
+  }
+  return HasLadybugs() || HasLastLetterBoxes(limits) || HasHiddenKulfi() || IsPartlyCarpeted() ||
+         HasCream(Goal::WhiteCream, 0, Goals().activeCreamTweenAmount) ||
+         HasCream(Goal::YellowCream, 1, Goals().YellowCreamTweenAmount) || IsBlockStillThrowing() ||
+         limits.CheckNonTargetItemBoardArea(MoneyBankObstacle, MoneyBankObstacle);
+}

@@ -1,0 +1,454 @@
+#include "game/board/core/state/Match3GameplayStateManager.h"
+
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Random.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/animation/BoardEffects.h"
+#include "game/board/core/animation/BoardRest.h"
+#include "game/board/core/animation/LevelEndingSkipCanvasCompo.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/goals/Match3TargetItemsView.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimiViewMove.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/sound/Match3SoundController.h"
+#include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/PowerBoostTrailCreateComponent.h"
+#include "game/board/core/state/PowerUpSquares.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/powerups/GamePlayCharacterPlayAnimationManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/DebugClass.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/goals/LevelGoalsStartPanel.h"
+#include "game/level/log/Match3LogManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/AccountPort.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/DevToolsPort.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/LivesPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/widgets/LCom_EffectLoad.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(Match3GameplayStateManager);
+
+namespace {
+
+constexpr char kDuelPanel[] = "DavazuzevIveza_GamePlayStartPanel";
+constexpr char kSuccessPopup[] = "LevelSuccessPopup";
+constexpr char kOutOfMovesPopup[] = "OutOfMovePopUp";
+
+constexpr float kGoalsShownSeconds = 0.9f;
+constexpr float kGoalsLeaveSeconds = 0.5f;
+constexpr float kBeforeBoosters = 0.2f;
+constexpr float kAfterWin = 1;
+constexpr float kEndPanelSeconds = 2.5f;
+constexpr float kAfterEndPanel = 0.25f;
+constexpr float kBeforeOutOfMoves = 0.5f;
+constexpr float kBeforeNextAutoPlay = 0.5f;
+constexpr int kLifeWonReason = 100001;
+
+constexpr int kFirstLevelWithEnding = 2;
+constexpr int kMostMovesForEnding = 499;
+constexpr float kMultiColorSpread = 0.2f;
+constexpr float kBetweenFirings = 0.1f;
+constexpr float kBeforeFiring = 1.5f;
+// So many candies always stay what they are.
+constexpr int kCandiesKept = 10;
+// In the order in which they are taught: the rockets are known at level 2, then one more with each level.
+constexpr DropItemType kEndingPowerUps[] = {DropItemType::RocketHorizontal, DropItemType::RocketVertical,
+                                            DropItemType::Propeller, DropItemType::Bomb};
+constexpr int kRocketKinds = 2;
+
+MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
+Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
+Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
+GameplayCandyHintsManager& Hints() { return *GameplayCandyHintsManager::Instance; }
+bool IsTipLevel() { return UnlockPort::Get().IsCurrentLevelTip(); }
+
+ExchangeDataBase Score(ScoreTypeEnum type, int amount) { return {ExchangeTypeEnum::Score, int(type), amount}; }
+
+bool IsConveyorWaiting() {
+  const I_Conveyors* const conveyors = FindRole<I_Conveyors>();
+  return conveyors && conveyors->IsAnyTransporterObstacleMoveIsWaiting();
+}
+
+void SendWinStatistics(bool isTip) {
+  Match3LogManager* const log = Match3LogManager::Instance;
+  if (!log) return;
+  if (isTip) return log->SendTipLevelCompleteDebug();
+  log->SendLevelCompleteDebugs();
+  log->SendLevelDebugs();
+}
+
+bool Fire(SquarePos square) {
+  return MyPowerBoostHandler::Instance && MyPowerBoostHandler::Instance->UsePowerBoost(square);
+}
+
+Routine FireInTurn(std::vector<SquarePos> squares) {
+  Match3GameplayStateManager::SortAllSquarePositions(squares);
+  for (const SquarePos square : squares) {
+    Fire(square);
+    co_await Seconds(kBetweenFirings);
+  }
+}
+
+}  // namespace
+
+void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager>& type) {
+  using Self = Match3GameplayStateManager;
+  type.Inject(&Self::m_popupManager)
+      .Inject(&Self::m_loadingController)
+      .Field("m_gamePlayCharacterPlayAnimController", &Self::m_gamePlayCharacterPlayAnimController)
+      .Field("m_goalsStartPanel", &Self::m_goalsStartPanel)
+      .Field("m_skipEndingCanvasCompo", &Self::m_skipEndingCanvasCompo)
+      .Field("m_goalsEndPanel", &Self::m_goalsEndPanel)
+      .Field("m_musicCompo", &Self::m_musicCompo)
+      .Field("m_powerUpTrailObj", &Self::m_powerUpTrailObj)
+      .Field("m_powerUpTrailStartTransform", &Self::m_powerUpTrailStartTransform)
+      .Field("powerUpCreateParticle", &Self::powerUpCreateParticle)
+      .Call("DebugFail", &Self::DebugFail)
+      .Call("DebugEnd", &Self::DebugEnd);
+}
+
+void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) {
+  const int level = Master().GetLevelNumberToLoad();
+  if (Master().IsLevelRandom()) LevelProgressPort::Get().Register_RandomMode();
+  if (IsTipLevel()) {
+    Master().LoadLevel(level, CandyLevelTypeEnum::Tip);
+  } else {
+    Master().LoadLevel(level, selectedItemBoosters);
+  }
+  LockUserInterActionActions();
+  LiveEventsPort::Get().ResetLevelWinDependentEventProgress();
+  Run(ShowGoalsStartPopupIE());
+  Moves().LifeUsedForLevelPlay();
+  AnalyticsPort::Get().LogEvent_LevelEntry(LevelProgressPort::Get().GetLevel());
+}
+
+void Match3GameplayStateManager::ClearData() {
+  m_boardState = BoardStateEnum::Unlocked;
+  isSuccessShown = false;
+  StopAll();
+  DeActivateSkipEnding({});
+  m_goalsStartPanel->Object().SetActive(false);
+  m_goalsEndPanel->SetActive(false);
+  if (GamePopup* const offer = m_popupManager->FindOpen(kOutOfMovesPopup)) m_popupManager->Hide(offer);
+}
+
+void Match3GameplayStateManager::LockUserInterActionActions() {
+  if (HasEnded()) return;
+  m_boardState = BoardStateEnum::Lock;
+  CurrentBoardStateLocked = true;
+}
+
+void Match3GameplayStateManager::UnlockUserInterActions() {
+  if (!HasEnded()) ContinueLevel();
+}
+
+void Match3GameplayStateManager::ContinueLevel() {
+  if (IsComplete()) return;
+  m_boardState = BoardStateEnum::Unlocked;
+  CurrentBoardStateLocked = false;
+  failSequence.Stop();
+}
+
+Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
+  Hints().DeActivateHints();
+  co_await While([&] { return m_loadingController->IsLoading(); });
+  if (LiveEventsPort::Get().IsDuelRunning()) {
+    const Ref<GamePopup> panel = m_popupManager->Show(kDuelPanel);
+    co_await While([&] { return bool(panel); });
+  }
+  m_goalsStartPanel->Object().SetActive(true);
+  m_goalsStartPanel->Init();
+  m_goalsStartPanel->Show();
+  co_await Seconds(kGoalsShownSeconds);
+  m_goalsStartPanel->Hide();
+  co_await Seconds(kGoalsLeaveSeconds);
+  if (AudioManager::Instance) AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::GameplayMusic);
+  m_goalsStartPanel->Object().SetActive(false);
+  if (!MyBoardManager::Instance->IsMultipleBoard()) co_return OfferExtraMoves();
+  MyBoardManager::Instance->StartMultipleBoardAnimation({this, &Match3GameplayStateManager::OfferExtraMoves});
+}
+
+void Match3GameplayStateManager::OfferExtraMoves() {
+  LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
+  if (!offers || !offers->isExtraMoveAdWathed) return ShowExtraMovePanel();
+  offers->AddExtraMove({this, &Match3GameplayStateManager::ShowExtraMovePanel});
+}
+
+void Match3GameplayStateManager::ShowExtraMovePanel() {
+  LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
+  if (!offers || !offers->canShowExtraMovePopup) return StartBoardCheck();
+  offers->ShowExtraMovePanel({this, &Match3GameplayStateManager::StartBoardCheck});
+}
+
+Routine Match3GameplayStateManager::CheckBoardIE() {
+  LockUserInterActionActions();
+  if (Match3TutorialController* const tutorials = Match3TutorialController::Instance;
+      tutorials && tutorials->HasTutorial()) {
+    OpenPlay();
+    co_return tutorials->StartTutorials();
+  }
+  const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
+  const bool anyChosen =
+      std::ranges::any_of(Master().currentBoosters.selectionsOfBooster, [](const auto& row) { return row.second; });
+  const bool anyDue = anyChosen || LiveEventsPort::Get().BoosterRushCurrentLevel() >= 1;
+  if (!boosters || !anyDue || Master().currentLevelModel->activeBoostersAt != 0) co_return OpenPlay();
+  co_await Seconds(kBeforeBoosters);
+  const Callback<> placed(this, &Match3GameplayStateManager::OpenPlay);
+  if (anyChosen) co_return boosters->ActiveBoosters(placed);
+  boosters->ActiveStreakBoosters(placed);
+}
+
+void Match3GameplayStateManager::OpenPlay() {
+  UnlockUserInterActions();
+  Hints().ActivateHints();
+}
+
+void Match3GameplayStateManager::CompleteLevel() {
+  if (IsComplete()) return;
+  if (DevToolsPort::Get().IsAutoPlayingLevels()) {
+    if (!Goals().AreAllTargetsItemComplete()) return;
+    Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(); });
+    return;
+  }
+  // The commit below moves the player on, so what kind of level this was is asked first.
+  const bool isTip = IsTipLevel();
+  LevelProgressPort& progress = LevelProgressPort::Get();
+  m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
+  m_boardState = BoardStateEnum::Complete;
+  failSequence.Stop();
+  Hints().ClearData();
+  Master().OnLevelComplete();
+  AnalyticsPort::Get().LogEvent_LevelWin(progress.GetLevel(), Moves().GetRemainingMoves());
+  m_musicCompo->OnLevelSuccess();
+  progress.ClearCommented();
+  if (!isTip) progress.RegisterWin(Moves().GetRemainingMoves(), Master().currentLevelNoData->totalMoves);
+  SettleRewards();
+  DevToolsPort::Get().OnMatch3LevelComplete();
+  if (MyMatch3ItemSpawnController::Instance) MyMatch3ItemSpawnController::Instance->SetCheckForAdditionalDropMode();
+  if (!DevToolsPort::Get().IsLevelTestRunning()) Run(ShowGoalsCompletePopupIE());
+  SendWinStatistics(isTip);
+  if (!isTip) progress.Reset_TryCount();
+}
+
+void Match3GameplayStateManager::SettleRewards() {
+  rewards = {};
+  if (Goals().isTargetItemExist && !Master().IsLevelRandom()) {
+    rewards.m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
+  }
+  if (Goals().isTargetItemExist || Goals().IsCurrentLevelBonusLevel()) {
+    rewards.m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::kLevelCoins);
+  }
+  const int collected = Goals().targetsItemView->extraCoinAmount;
+  if (collected > 0) rewards.m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
+}
+
+// All in one frame, and so in one transaction.
+void Match3GameplayStateManager::CommitWin() {
+  UnpaidLevelReward::Pay();
+  UnpaidLevelReward::Save(rewards);
+  if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
+  LivesPort::Get().GainLife(1, kLifeWonReason, 0);
+  if (!Master().IsLevelRandom()) LevelProgressPort::Get().IncreaseAndCommitLevel();
+}
+
+bool Match3GameplayStateManager::HasEnding() const {
+  return Goals().IsCurrentLevelBonusLevel() || (Master().currentLevelNo >= kFirstLevelWithEnding &&
+                                                Moves().GetRemainingMoves() <= kMostMovesForEnding && !IsTipLevel());
+}
+
+Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
+  const bool hasEnding = HasEnding();
+  Match3LimiViewMove::ShowFiveMove = false;
+  Moves().moveItemLimitView->UpdateMoveLimitView();
+  CommitWin();
+  co_await Seconds(kAfterWin);
+  co_await BoardRest::Wait();
+  m_musicCompo->OnWinning();
+  if (Goals().isTargetItemExist) {
+    m_goalsEndPanel->SetActive(true);
+    Goals().targetsItemView->SetCoinItemView();
+    co_await Seconds(kEndPanelSeconds);
+    m_goalsEndPanel->SetActive(false);
+  }
+  co_await Seconds(kAfterEndPanel);
+  Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());
+  if (!hasEnding) co_return ShowLevelSuccessPopup();
+  ActivateSkipEnding();
+  Run(UseRemainingPowerUpsIE());
+}
+
+void Match3GameplayStateManager::ShowLevelSuccessPopup() {
+  if (std::exchange(isSuccessShown, true)) return;
+  DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
+  const int collected = Goals().targetsItemView->extraCoinAmount;
+  if (collected > 0) rewards.m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
+  UnpaidLevelReward::Save(rewards);
+  LiveEventsPort::Get().GameWonCallback();
+  AnalyticsPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
+  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteLocalDataToServer({});
+  if (!PopupManager::Exists(kSuccessPopup)) return UnpaidLevelReward::Pay();
+  m_popupManager->Show(kSuccessPopup, {.quickParams = {rewards}});
+}
+
+void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation) {
+  LiveEventsPort::Get().ShowPiggyBankAfterWin(std::move(actionToCallAfterAnimation));
+}
+
+void Match3GameplayStateManager::FailLevel() {
+  if (HasEnded()) return;
+  m_boardState = BoardStateEnum::Fail;
+  failSequence = Run(ShowFailPopupIE());
+  Hints().ClearData();
+  if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelDebugs();
+}
+
+// Whatever leads out of Fail stops it.
+Routine Match3GameplayStateManager::ShowFailPopupIE() {
+  co_await Seconds(BoardRest::kPollSeconds);
+  while (IsConveyorWaiting()) co_await Seconds(BoardRest::kPollSeconds);
+  co_await BoardRest::Wait();
+  m_musicCompo->OnOutOfMoves();
+  DevToolsPort::Get().OnMatch3LevelFail();
+  co_await Seconds(kBeforeOutOfMoves);
+  if (PopupManager::Exists(kOutOfMovesPopup)) m_popupManager->Show(kOutOfMovesPopup);
+  GameUtilities::LoadRewardedAd(WatchAdTypes::OutOfMove);
+}
+
+void Match3GameplayStateManager::ActivateSkipEnding() {
+  if (Master().currentLevelNo < GameConfigManager::Instance->GetIntConfiguration("SkipEnding.MinLevel", 1)) return;
+  m_isSkipActivate = true;
+  m_skipEndingCanvasCompo->Object().SetActive(true);
+  m_skipEndingCanvasCompo->AnimateShow();
+}
+
+void Match3GameplayStateManager::DeActivateSkipEnding(Callback<> action) {
+  if (!std::exchange(m_isSkipActivate, false)) return;
+  const auto finish = [this, action] {
+    m_skipEndingCanvasCompo->Object().SetActive(false);
+    action();
+  };
+  m_skipEndingCanvasCompo->AnimateHide({this, finish});
+}
+
+void Match3GameplayStateManager::SkipEnding() {
+  DeActivateSkipEnding({this, &Match3GameplayStateManager::CashInTheRest});
+}
+
+void Match3GameplayStateManager::CashInTheRest() {
+  if (isSuccessShown || !IsComplete()) return;
+  StopAll();
+  Goals().targetsItemView->extraCoinAmount +=
+      Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
+  DeActivateSkipEnding({});
+  ShowLevelSuccessPopup();
+}
+
+Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
+  LiveEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
+  if (LCom_EffectLoad::Instance) LCom_EffectLoad::Instance->IsLevelCompleted = true;
+  co_await FireMultiColorBoosters();
+  // A power-up that cannot be fired must not hold the ending up.
+  std::vector<int> tried;
+  while (true) {
+    const std::vector<SquarePos> squares = PowerUpSquares::Uncovered();
+    const std::vector<int> pieces = PowerUpSquares::PiecesOn(squares);
+    if (pieces == tried) break;
+    if (!BoardRest::IsBusy()) tried = pieces;
+    co_await FireInTurn(squares);
+    co_await BoardRest::Wait();
+  }
+  co_await BoardRest::Wait();
+  Run(UseRemainingMovesIE());
+}
+
+Routine Match3GameplayStateManager::FireMultiColorBoosters() {
+  std::vector<int> tried;
+  while (true) {
+    const std::vector<SquarePos> squares = PowerUpSquares::Uncovered(DropItemType::MultiColorBooster);
+    const std::vector<int> pieces = PowerUpSquares::PiecesOn(squares);
+    if (pieces.empty() || pieces == std::exchange(tried, pieces)) co_return;
+    for (const SquarePos square : squares) {
+      Tween::After(this, Random::Range(0.f, kMultiColorSpread), [square] { Fire(square); });
+    }
+    co_await Seconds(kMultiColorSpread);
+  }
+}
+
+Routine Match3GameplayStateManager::UseRemainingMovesIE() {
+  const int PendingMoves = Moves().GetRemainingMoves();
+  Match3LimiViewMove::ShowFiveMove = false;
+  if (PendingMoves < 1) {
+    DeActivateSkipEnding({});
+    co_return ShowLevelSuccessPopup();
+  }
+  std::vector<SquarePos> squarePosList = PowerUpSquares::Candidates();
+  const int count = std::min(PendingMoves, int(squarePosList.size()) - kCandiesKept);
+  if (count < 1) co_return CashInTheRest();
+  squarePosList.resize(size_t(count));
+  for (const SquarePos target : squarePosList) {
+    const float pause = LaunchTrail(target);
+    Moves().TriggerMove();
+    Moves().moveItemLimitView->Shake();
+    co_await Seconds(pause);
+  }
+  co_await Seconds(kBeforeFiring);
+  co_await FireInTurn(squarePosList);
+  co_await BoardRest::Wait();
+  Run(UseRemainingPowerUpsIE());
+}
+
+float Match3GameplayStateManager::LaunchTrail(SquarePos target) {
+  GameObject* const trail = BoardEffects::Spawn(m_powerUpTrailObj, m_powerUpTrailStartTransform->Position());
+  if (!trail) {
+    CreateRandPowerUpAtCellPos(target);
+    return 0;
+  }
+  PowerBoostTrailCreateComponent& flight = *trail->Get<PowerBoostTrailCreateComponent>();
+  flight.FlyTo(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(target),
+               {this, [this, target] { CreateRandPowerUpAtCellPos(target); }});
+  return flight.durationBetween;
+}
+
+void Match3GameplayStateManager::CreateRandPowerUpAtCellPos(SquarePos position) {
+  DebugClass::DebugNormalMessage("CreateRandomPowerUpAt:: ", position);
+  BoardEffects::Play(powerUpCreateParticle, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position));
+  DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
+  containers.DestroyContainerOf(containers.RemoveContainerAt(position.squareItemModel()));
+  const int known = std::clamp(Master().currentLevelNo, kRocketKinds, int(std::size(kEndingPowerUps)));
+  DropCandyItemManager::Instance->CreatePowerBoost(position, kEndingPowerUps[Random::Range(0, known)], true, {}, {});
+}
+
+std::vector<MyBoardItemSquareModel*> Match3GameplayStateManager::GetRandomPowerUpPosList() const {
+  std::vector<MyBoardItemSquareModel*> squares;
+  for (const SquarePos position : PowerUpSquares::Candidates()) squares.push_back(position.squareItemModel());
+  return squares;
+}
+
+std::vector<SquarePos> Match3GameplayStateManager::GetPowerUpPosWithRules(int BoosterCount) const {
+  return PowerUpSquares::Spread(PowerUpSquares::Candidates(), BoosterCount);
+}
+
+void Match3GameplayStateManager::SortAllSquarePositions(std::vector<SquarePos>& squarePosList) {
+  std::ranges::sort(squarePosList, {}, [](SquarePos square) { return std::pair(-square.SquareRow, square.SquareCol); });
+}
