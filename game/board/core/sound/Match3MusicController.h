@@ -1,16 +1,57 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "game/board/core/level/BoardManager.h"
 
-// The sounds of matches and of the shuffle.
+class Template;
+struct SoundClip;
+
+// The sounds of matches and of the shuffle, and the cheers for power-ups.
 class Match3MusicController final : public BoardManager<Match3MusicController> {
  public:
+  using Clip = std::shared_ptr<const SoundClip>;
+
+  static void Describe(Description<Match3MusicController>& type);
+
+  // On a pooled player. None is harmless.
+  void Play(const Clip& audioClip);
   // One step higher for each match that follows the last one closely.
   void PlayMatchSound();
-  void PlayMergeSound();
-  void PlayShuffleSound();
+  void PlayMergeSound() { Play(mergeSound); }
+  void PlayShuffleSound() { Play(shuffleSound); }
+
+  // Three in one move earn a cheer.
+  void RegisterPowerUpUse();
+  // These have a cheer of their own, in place of that one.
+  void RegisterMultiColorBoosterCombo();
+  void RegisterMultiColorBoosterMultiColorBooster();
+  void RegisterMove() override;
+
+  void PlayMscWinSound();
+  void PlayMscFailSound();
+  void Clear() override { registeredPowerBoostUseCount = 0; }
 
  private:
+  Routine WaitAnimations();
+  void CheerForPair(float delay);
+  void DropCheer();
+
+  std::shared_ptr<const Template> audioSourceTemplate;
+  std::vector<Clip> matchSounds;
+  Clip mergeSound;
+  Clip shuffleSound;
+  Clip mscSuper;
+  Clip mscBravo;
+  Clip mscFantastic;
+  Clip mscWow;
+  Clip mscYay;
+  Clip mscHmm;
+  float matchComboCooldown = 2;
+  float powerBoostUseCooldown = 1.5f;
   int matchComboCounter = 0;
   double lastMatchTime = -1e9;
+  double lastPowerBoostUseTime = -1e9;
+  int registeredPowerBoostUseCount = 0;
 };

@@ -1,16 +1,28 @@
 #include "game/board/core/sound/Match3SoundComponent.h"
 
-#include <unordered_map>
-
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "game/core/pool/GarbageBoy.h"
+#include "game/shell/audio/AudioManager.h"
 
 REGISTER(Match3SoundComponent);
+REGISTER(Match3SoundDestroyer);
 
 namespace {
 
-std::unordered_map<SoundClipPtr, double> lastPlayed;
+constexpr float kFadeSeconds = 0.25f;
+
+// By the clip's name.
+StringMap<double> lastPlayed;
+
+float VolumeWhen(bool isOn) {
+  if (!isOn) return 0;
+  return AudioManager::Instance ? AudioManager::Instance->DefaultSFXValue() : 1;
+}
 
 }  // namespace
 
@@ -26,14 +38,48 @@ void Match3SoundComponent::OnCreated() {
 }
 
 void Match3SoundComponent::OnEnabled() {
+  if (!soundSource) return;
+  Subscribe();
+  FollowSwitch();
   if (playOnEnable) PlaySound();
+}
+
+void Match3SoundComponent::Subscribe() {
+  if (AudioManager::Instance) AudioManager::Instance->SubToSFXToggle(this, &Match3SoundComponent::OnSoundToggle);
+}
+
+void Match3SoundComponent::CancelSubscription() {
+  if (AudioManager::Instance) AudioManager::Instance->UnsubToSFXToggle(this, &Match3SoundComponent::OnSoundToggle);
+}
+
+void Match3SoundComponent::OnSoundToggle(bool isSFXOn) {
+  Tween::Volume(soundSource, VolumeWhen(isSFXOn), kFadeSeconds);
+}
+
+void Match3SoundComponent::FollowSwitch() {
+  const bool isOn = AudioManager::SFXOn();
+  soundSource->SetVolume(VolumeWhen(isOn));
+  soundSource->SetEnabled(isOn);
 }
 
 void Match3SoundComponent::PlaySound() {
   if (!soundSource || !soundSource->Clip()) return;
+  const std::string& name = soundSource->Clip()->name;
   const double now = Clock::SinceStart();
-  const auto [last, isFirst] = lastPlayed.try_emplace(soundSource->Clip(), now);
-  if (!isFirst && now - last->second <= delayBetween) return;
-  last->second = now;
+  if (const auto last = lastPlayed.find(name); last != lastPlayed.end() && now - last->second <= delayBetween) return;
+  FollowSwitch();
+  if (!soundSource->IsEnabled()) return;
   soundSource->Play();
+  lastPlayed[name] = now;
+}
+
+void Match3SoundDestroyer::Describe(Description<Match3SoundDestroyer>& type) {
+  type.Field("soundSource", &Match3SoundDestroyer::soundSource);
+}
+
+void Match3SoundDestroyer::Init() { Run(WaitAndDestroy()); }
+
+Routine Match3SoundDestroyer::WaitAndDestroy() {
+  co_await RealSeconds(soundSource->Clip() ? Audio::Length(soundSource->Clip()->name) : 0);
+  GarbageBoy::DespawnThis(&Object());
 }

@@ -1,0 +1,20 @@
+#include "game/board/core/goals/Match3MultiLanguageHelper.h"
+
+#include "engine/objects/Strings.h"
+
+namespace {
+
+std::string KeyOf(std::string_view number, Match3TargetItemEnum type) {
+  const std::string name(EnumName(type));
+  return Concat("match3.target.", number, ".", name.empty() ? Concat(int(type)) : name);
+}
+
+}  // namespace
+
+std::string Match3MultiLanguageHelper::GetSingularTargetKey(Match3TargetItemEnum targetType) {
+  return KeyOf("singular", targetType);
+}
+
+std::string Match3MultiLanguageHelper::GetPluralTargetKey(Match3TargetItemEnum targetType) {
+  return KeyOf("plural", targetType);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+// The terms of the goals' names.
+namespace Match3MultiLanguageHelper {
+
+std::string GetSingularTargetKey(Match3TargetItemEnum targetType);
+std::string GetPluralTargetKey(Match3TargetItemEnum targetType);
+
+}  // namespace Match3MultiLanguageHelper

@@ -1,0 +1,71 @@
+#include "game/board/core/state/Match3Appreciations.h"
+
+#include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/shell/audio/AudioManager.h"
+
+REGISTER(Match3AppreciationItem);
+REGISTER(Match3Appreciations);
+
+namespace {
+
+using enum GameplayAudioClipEnum;
+
+constexpr float kBeforePraise = 1;
+constexpr GameplayAudioClipEnum kVoices[] = {Amazing_AudioClip, Classy_AudioClip,   Fabulous_AudioClip,
+                                             Iconic_AudioClip,  Stunning_AudioClip, Stylish_AudioClip};
+
+}  // namespace
+
+void Match3AppreciationItem::Describe(Description<Match3AppreciationItem>& type) {
+  type.Field("appreciationImage", &Match3AppreciationItem::appreciationImage)
+      .Field("animationDuration", &Match3AppreciationItem::animationDuration)
+      .Field("moveDistance", &Match3AppreciationItem::moveDistance)
+      .Field("holdDuration", &Match3AppreciationItem::holdDuration)
+      .Field("MoveDuration", &Match3AppreciationItem::MoveDuration);
+}
+
+void Match3AppreciationItem::Initialize(AppreciationType praise, SpritePtr AppreciationText, Vec3 Position) {
+  shownType = praise;
+  appreciationImage->SetSprite(std::move(AppreciationText));
+  Object().SetLocalPosition(Position);
+}
+
+void Match3AppreciationItem::Show() {
+  GameObject& word = Object();
+  word.SetLocalScale(0);
+  appreciationImage->SetColor(Color().WithAlpha(0));
+  // Also when a new level cuts it short.
+  const auto hide = [this] { Object().SetActive(false); };
+  Tween::Sequence(this)
+      .Append(Tween::Scale(word, 1, animationDuration).SetEase(Ease::Linear))
+      .Join(Tween::Fade(appreciationImage, 1, animationDuration / 2))
+      .Interval(holdDuration)
+      .Append(Tween::MoveY(word, word.LocalPosition().y + moveDistance, MoveDuration).SetEase(Ease::Linear))
+      .Join(Tween::Fade(appreciationImage, 0, MoveDuration))
+      .OnKill(this, hide);
+}
+
+void Match3Appreciations::Describe(Description<Match3Appreciations>& type) {
+  type.Field("DisplayItem", &Match3Appreciations::DisplayItem).Field("pictures", &Match3Appreciations::pictures);
+}
+
+bool Match3Appreciations::CanShowAppreciationText() const {
+  return !DisplayItem->Object().IsActiveHere() && !_Appreciation;
+}
+
+void Match3Appreciations::ShowAppreciationText(AppreciationType /*asked*/, SquarePos position) {
+  _Appreciation = Run(Praise(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position)));
+}
+
+Routine Match3Appreciations::Praise(Vec2 place) {
+  co_await Seconds(kBeforePraise);
+  const int drawn = Random::Range(0, int(std::size(kVoices)));
+  DisplayItem->Object().SetActive(true);
+  DisplayItem->Initialize(AppreciationType(drawn), pictures.at(size_t(drawn)), place);
+  AudioManager::Play(kVoices[drawn]);
+  DisplayItem->Show();
+}

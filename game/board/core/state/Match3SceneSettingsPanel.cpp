@@ -1,0 +1,82 @@
+#include "game/board/core/state/Match3SceneSettingsPanel.h"
+
+#include "engine/input/Input.h"
+#include "engine/time/Animator.h"
+#include "engine/time/Clock.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/audio/SwitchButtonComponent.h"
+#include "game/shell/guards/EscapeHelper.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(Match3SceneSettingsPanel);
+
+void Match3SceneSettingsPanel::Describe(Description<Match3SceneSettingsPanel>& type) {
+  using Self = Match3SceneSettingsPanel;
+  type.Inject(&Self::_popupManager)
+      .Field("animator", &Self::animator)
+      .Field("MusicButtonComponent", &Self::MusicButtonComponent)
+      .Field("SoundButtonComponent", &Self::SoundButtonComponent)
+      .Call("SettingsButtonClick", &Self::SettingsButtonClick)
+      .Call("MusicButtonClick", &Self::MusicButtonClick)
+      .Call("SoundButtonClick", &Self::SoundButtonClick)
+      .Call("Exit", &Self::Exit);
+}
+
+void Match3SceneSettingsPanel::SettingsButtonClick() {
+  if (Match3GameplayStateManager::Instance->IsUserInterActionLocked()) return;
+  if (Match3TutorialController::Instance && Match3TutorialController::Instance->IsAnyTutorialActive()) return;
+  isOpen ? Close() : Open();
+}
+
+void Match3SceneSettingsPanel::Open() {
+  animator->Play("Open");
+  isOpen = true;
+  ShowSwitches();
+}
+
+void Match3SceneSettingsPanel::Close() {
+  animator->Play("Close");
+  isOpen = false;
+}
+
+void Match3SceneSettingsPanel::ShowSwitches() {
+  MusicButtonComponent->Init(AudioManager::MusicOn());
+  SoundButtonComponent->Init(AudioManager::SFXOn());
+}
+
+void Match3SceneSettingsPanel::MusicButtonClick() {
+  AudioManager::Instance->SetMusicOn(!AudioManager::MusicOn());
+  ShowSwitches();
+}
+
+void Match3SceneSettingsPanel::SoundButtonClick() {
+  AudioManager::Instance->SetSFXOn(!AudioManager::SFXOn());
+  ShowSwitches();
+}
+
+void Match3SceneSettingsPanel::Exit() {
+  if (!CanExit()) return;
+  Close();
+  AskOrExit();
+}
+
+bool Match3SceneSettingsPanel::CanExit() const {
+  const Match3TutorialController* const tutorials = Match3TutorialController::Instance;
+  return !(tutorials && tutorials->HasTutorial()) && !Match3GameplayStateManager::Instance->HasEnded();
+}
+
+void Match3SceneSettingsPanel::AskOrExit() {
+  if (!_popupManager->Show("LevelQuitPopup")) return;
+  Clock::SetScale(0);
+  Match3GameplayStateManager::Instance->LockUserInterActionActions();
+}
+
+void Match3SceneSettingsPanel::UUpdate() {
+  if (Input::BackPressed() && _popupManager->IsAnyPopupOpen()) _popupManager->CurrentPopup()->OnEscapePressed();
+}
+
+void Match3SceneSettingsPanel::OnDisabled() {
+  if (EscapeHelper::Instance) EscapeHelper::Instance->StartUpdate();
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Animator;
+class PopupManager;
+class SwitchButtonComponent;
+
+// The gear of the level scene, which unfolds the switches for music and sound and the way out.
+class Match3SceneSettingsPanel final : public Component {
+ public:
+  static void Describe(Description<Match3SceneSettingsPanel>& type);
+
+  // Nothing while input is locked or a tutorial runs.
+  void SettingsButtonClick();
+  void Open();
+  void Close();
+  void MusicButtonClick();
+  void SoundButtonClick();
+  void Exit();
+  // Not on a level with a tutorial, nor once it is won or lost.
+  bool CanExit() const;
+  // Stops the time, and asks.
+  void AskOrExit();
+  // Hands a press of the back key to the current popup.
+  void UUpdate();
+  void OnDisabled() override;
+
+  bool isOpen = false;
+
+ private:
+  void ShowSwitches();
+
+  Ref<PopupManager> _popupManager;
+  Ref<Animator> animator;
+  Ref<SwitchButtonComponent> MusicButtonComponent;
+  Ref<SwitchButtonComponent> SoundButtonComponent;
+};

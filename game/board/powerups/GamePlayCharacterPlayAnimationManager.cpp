@@ -1,0 +1,3 @@
+#include "game/board/powerups/GamePlayCharacterPlayAnimationManager.h"
+
+REGISTER(GamePlayCharacterPlayAnimationManager);

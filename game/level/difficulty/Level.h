@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/board/core/data/CandyLevelsAllInfo.h"
+
+struct CandyLevelData;
+
+// A level as a level server delivers it.
+struct Level {
+  // Texts that name nothing read as an easy main level.
+  CandyLevelInfo GetLevelInfo() const {
+    CandyLevelInfo info;
+    info.levelNo = levelNo;
+    info.type = ParseEnum<CandyLevelTypeEnum>(type).value_or(CandyLevelTypeEnum::MainUser);
+    info.difficulty = ParseEnum<CandyLevelDifficulty>(difficulty).value_or(CandyLevelDifficulty::EasyLevel);
+    return info;
+  }
+
+  int id = 0;
+  int levelNo = 0;
+  int loadingHintId = 0;
+  std::string owner{};
+  std::string type{};
+  std::string group{};
+  int status = 0;
+  std::string difficulty{};
+  std::shared_ptr<CandyLevelData> data{};
+};

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <string>
+
+#include "engine/draw/Sprite.h"
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "game/board/core/kinds/CandyLevelTypeEnum.h"
+
+class Text;
+
+namespace LevelDifficultyUtils {
+
+// Of the level on the board, elsewhere of the player's next one. Random levels count as easy.
+CandyLevelDifficulty GetActiveLevelDifficulty();
+
+}  // namespace LevelDifficultyUtils
+
+// Gives a widget the look of the level's difficulty, as soon as the level is known. All but the enabler leave medium
+// and bonus levels as they are authored.
+class LevelDifficultyLook : public Component {
+ public:
+  virtual void Check() = 0;
+  void OnStart() override { CheckWhenReady(); }
+
+ protected:
+  void CheckWhenReady();
+
+ private:
+  Routine WaitForLevel();
+};
+
+// Each of its objects is optional. `difficultyLevelObj` shows for all that is not easy.
+class LevelDifficultySceneObjectEnabler final : public LevelDifficultyLook {
+ public:
+  static void Describe(Description<LevelDifficultySceneObjectEnabler>& type);
+  void Check() override;
+
+ private:
+  Ref<GameObject> normalLevelObj;
+  Ref<GameObject> difficultyLevelObj;
+  Ref<GameObject> hardLevelObj;
+  Ref<GameObject> superHardLevelObj;
+};
+
+// For the image beside it; looks again whenever it is enabled.
+class LevelDifficultyImageChanger final : public LevelDifficultyLook {
+ public:
+  static void Describe(Description<LevelDifficultyImageChanger>& type);
+  void Check() override;
+  void OnEnabled() override { CheckWhenReady(); }
+
+ private:
+  SpritePtr normalLevelSprite;
+  SpritePtr hardLevelSprite;
+  SpritePtr superHardLevelSprite;
+};
+
+class LevelDifficultyColors : public LevelDifficultyLook {
+ public:
+  static void Describe(Description<LevelDifficultyColors>& type);
+
+ protected:
+  // None where the authored colour stays.
+  const Color* ActiveColor() const;
+
+ private:
+  Color normalLevelColor;
+  Color hardLevelColor;
+  Color superHardLevelColor;
+};
+
+class LevelDifficultyOutlineColorChanger final : public LevelDifficultyColors {
+ public:
+  static void Describe(Description<LevelDifficultyOutlineColorChanger>& type);
+  void Check() override;
+
+ private:
+  Ref<Text> outline;
+};
+
+class LevelDifficultyTextColorChanger final : public LevelDifficultyColors {
+ public:
+  static void Describe(Description<LevelDifficultyTextColorChanger>& type);
+  void Check() override;
+
+ private:
+  Ref<Text> text;
+};
+
+// The materials are text styles of the theme; it needs all three.
+class LevelDifficultyTextMeshOutlineChanger final : public LevelDifficultyLook {
+ public:
+  static void Describe(Description<LevelDifficultyTextMeshOutlineChanger>& type);
+  void Check() override;
+
+ private:
+  Ref<Text> outline;
+  std::string normalLevelMaterial;
+  std::string hardLevelMaterial;
+  std::string superHardLevelMaterial;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/board/core/level/BoardRoles.h"
+
+class MultiBoardMaskHandler;
+class Rect;
+
+// Keeps a rectangle of a full-screen canvas on the window round the active area.
+class LevelCutOutMask final : public BoardManager<LevelCutOutMask>, public I_LevelCutOut {
+ public:
+  static void Describe(Description<LevelCutOutMask>& type);
+
+  void ApplyMask(int boardAreaId) override;
+  void ApplyByCalculation() override;
+  void TurnOnOffMaskCanvas(bool on) override;
+
+ private:
+  Ref<Rect> TargetRect;
+  Ref<GameObject> MaskCanvas;
+  Ref<MultiBoardMaskHandler> MaskHandler;
+};

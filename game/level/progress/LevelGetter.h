@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/core/wallet/I_LevelGetter.h"
+#include "game/level/progress/MyMockScoreManager.h"
+
+// Gives the base layer the player's current level.
+class LevelGetter final : public Tracked, public I_LevelGetter {
+ public:
+  explicit LevelGetter(MyMockScoreManager& manager) : manager(&manager) {}
+
+  int GetLevel() override { return manager->GetLevel(); }
+
+ private:
+  Ref<MyMockScoreManager> manager;
+};
