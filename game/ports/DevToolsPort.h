@@ -27,4 +27,9 @@ class DevToolsPort : public Port<DevToolsPort> {
   virtual void CountAutoPlayExtraChance() {}
   virtual void AutoPlayNextLevel() {}
   virtual void AutoPlayNextStep() {}
+
+  // The automatic level checker hears how each level ends. While it runs a test, a win shows nothing.
+  virtual bool IsLevelTestRunning() const { return false; }
+  virtual void OnMatch3LevelComplete() {}
+  virtual void OnMatch3LevelFail() {}
 };

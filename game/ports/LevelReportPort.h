@@ -53,4 +53,8 @@ class LevelReportPort : public Port<LevelReportPort> {
   virtual int GetLevelFailCount() const { return 0; }
   // Hands the level's play data, the watched ads and the events' rewards to the cloud.
   virtual void WritePlayData() {}
+
+  virtual void LogEvent_LevelEntry(int /*level*/) {}
+  virtual void LogEvent_LevelWin(int /*level*/, int /*movesLeft*/) {}
+  virtual void AddEntryForMovesLeftAfterLevelCompleted(int /*moves*/) {}
 };

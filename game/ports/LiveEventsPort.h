@@ -92,4 +92,13 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual void IncreasePotAmount() {}
   virtual void GameLossCallback() {}
   virtual void ReportStuckPlayer() {}
+
+  virtual void ResetLevelWinDependentEventProgress() {}
+  virtual bool IsDuelRunning() const { return false; }
+  // The tier of the win streak.
+  virtual int BoosterRushCurrentLevel() const { return 0; }
+  virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
+  virtual void GameWonCallback() {}
+  // The pot that fills, or the piggy bank's popup when it is full; calls back when that is hidden.
+  virtual void ShowPiggyBankAfterWin(Callback<> done) { done(); }
 };

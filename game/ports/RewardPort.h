@@ -3,9 +3,22 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/math/Vec.h"
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 #include "game/shell/helpers/GameExtensions.h"
+
+enum class JumpObjType;
+
+// An icon that jumps from one place of the world to another.
+struct RewardJump {
+  Vec3 startPos;
+  Vec3 targetPos;
+  float seconds = 0;
+  float height = 0;
+  JumpObjType kind{};
+  int amount = 0;
+};
 
 // Rewards that are shown and fly.
 class RewardPort : public Port<RewardPort> {
@@ -28,4 +41,9 @@ class RewardPort : public Port<RewardPort> {
   }
   // None: the screen keeps its own picture.
   virtual std::shared_ptr<const Sprite> GetRewardSprite(RewardableItemEnum /*item*/) const { return nullptr; }
+
+  // Calls back when the last one has landed.
+  virtual void JumpTogether(const std::vector<RewardJump>& /*jumps*/, Callback<> onComplete, float /*delay*/) {
+    onComplete();
+  }
 };

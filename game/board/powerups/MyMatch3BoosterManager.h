@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Callback.h"
 #include "game/board/core/level/BoardManager.h"
 
 // The tools beside the board, and the boosters that a level starts with.
@@ -8,4 +9,15 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   // Hammer, magic wand, cross or bomb.
   bool IsAnyToolArmed() const { return false; }
   bool CheckDoublePropellerActive() const { return false; }
+  void UseBoosters(int /*reasonId*/) {}
+  void ActiveBoosters(Callback<> activeComplete) { activeComplete(); }
+  void ActiveStreakBoosters(Callback<> activeComplete) { activeComplete(); }
+  void ShowHammerBoosterHint() {}
+  void ShowMultiColorBoosterHammerHint() {}
+  void ShowCrossBoosterHint() {}
+  void ShowBombBoosterHint() {}
+  void HideHammerBoosterHint() {}
+  void HideMultiColorBoosterHammerHint() {}
+  void HideCrossBoosterHint() {}
+  void HideBombBoosterHint() {}
 };

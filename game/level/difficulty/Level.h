@@ -13,8 +13,9 @@ struct Level {
   CandyLevelInfo GetLevelInfo() const {
     CandyLevelInfo info;
     info.levelNo = levelNo;
-    info.type = ParseEnum<CandyLevelTypeEnum>(type).value_or(CandyLevelTypeEnum::MainUser);
-    info.difficulty = ParseEnum<CandyLevelDifficulty>(difficulty).value_or(CandyLevelDifficulty::EasyLevel);
+    info.canyLeveltype = ParseEnum<CandyLevelTypeEnum>(type).value_or(CandyLevelTypeEnum::MainUser);
+    info.candyLevelDifficultyType =
+        ParseEnum<CandyLevelDifficulty>(difficulty).value_or(CandyLevelDifficulty::EasyLevel);
     return info;
   }
 

@@ -12,4 +12,6 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
   bool IsDoubleClickActionAllowed(SquarePos /*position*/) const { return true; }
   void RaiseBoardSwapAction() {}
   void RaiseBoardDoubleClickAction() {}
+  bool IsAnyTutorialActive() const { return false; }
+  void StartTutorials() {}
 };

@@ -2,24 +2,22 @@
 
 #include <algorithm>
 
-#include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiController.h"
-#include "game/board/core/goals/ColoredTweenItem.h"
 #include "game/board/core/goals/DropTweenParticleColor.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
 #include "game/board/core/goals/TweeningShadow.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/drops/DropCandyItemTweenSplineCompo.h"
+#include "game/board/pieces/drops/GoalTweenItems.h"
 #include "game/core/helpers/LightweightBezierSpline.h"
 #include "game/core/pool/GarbageBoy.h"
 
 namespace {
 
 constexpr float kIconToKulfi = 1.5f;
-constexpr float kLyingKulfiAngle = 270;
 
 bool StartsInTopRow(Vec3 start) {
   const MyBoardManager& board = *MyBoardManager::Instance;
@@ -109,22 +107,17 @@ void GoalFlights::FlyCoin(GameObject& coin, Vec3 from, Vec3 to, Callback<> lande
 
 void GoalFlights::FlyKulfi(GameObject& kulfi, const Box& icon, Callback<> landed) {
   MyChocoKulfiController& controller = *kulfi.Get<MyChocoKulfiController>();
-  const bool isLying = controller.ChocoKulfiView->IsHorizontal();
-  const SpriteView& sprite = *controller.ChocoKulfiView->activeSprite;
-  const Ref<GameObject> picture = &sprite.Object();
-  const Vec2 drawn = sprite.Bounds().Size();
-  const float scale = icon.Size().y / kIconToKulfi / (isLying ? drawn.x : drawn.y) * kulfi.LocalScale().y;
-  const Vec3 end = Vec3(icon.Center()) - picture->LocalPosition() * scale;
-  const float seconds = picture->Get<ChocoKulfiItemAnimationComponent>()->tweenDuration;
-
-  const auto land = [=, &kulfi] {
-    if (isLying) picture->SetAngle(kLyingKulfiAngle);
+  const auto [first, last] = std::ranges::minmax(controller.ChocoKulfiModel->templatePositions);
+  const float length = first.SingleDistanceTo(last) + 1;
+  const float scale = icon.Size().y / kIconToKulfi / length;
+  const float seconds = controller.TweenDuration();
+  const auto land = [landed, &kulfi] {
     landed();
     GarbageBoy::DespawnThis(&kulfi);
   };
   const auto start = [=, &kulfi] {
     Tween::Scale(kulfi, scale, seconds).SetEase(Ease::Linear);
-    Tween::Move(kulfi, end, seconds).SetEase(Ease::InOutCubic).OnComplete(land);
+    Tween::Move(kulfi, icon.Center(), seconds).SetEase(Ease::InOutCubic).OnComplete(land);
   };
   controller.Animate({&kulfi, start});
 }

@@ -17,10 +17,10 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
-#include "game/board/core/level/CandyLevelNameView.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/views/CandyLevelNameView.h"
 #include "game/core/pool/GarbageBoy.h"
 
 REGISTER(Match3MyTargetItemManager);
@@ -85,6 +85,7 @@ void Match3MyTargetItemManager::RegisterCandyCollectorTargetItem(Goal type, Bloc
 }
 
 void Match3MyTargetItemManager::InitLevel(CandyLevelModelData& /*level*/) {
+  dropTweenContainer->SetActive(true);
   isTargetItemExist = !currentItembaseTargetsItem.empty();
   if (!isTargetItemExist) return targetsItemView->SetCoinItemView();
   targetsItemView->SetTargetItemsView(currentItembaseTargetsItem);

@@ -7,6 +7,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/Match3ServiceProvider.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/shell/screens/device/DeviceQualityHandler.h"
 
 REGISTER(TweeningShadowUICompo);
 REGISTER(TweeningShadowSpriteCompo);
@@ -19,7 +20,7 @@ void TweeningShadow::Describe(Description<TweeningShadow>& type) {
 
 void TweeningShadow::Leave(GameObject& moved, GameObject* to) {
   Reset();
-  if (Match3ServiceProvider::IsLowQuality()) Object().SetActive(false);
+  if (Match3ServiceProvider::Instance->DeviceQualityManager().IsLowQuality()) Object().SetActive(false);
   tweenRoot = moved.Parent();
   away = &moved;
   moved.SetParent(to);

@@ -7,7 +7,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
-#include "game/board/pieces/obstacles/jar/JarRedBugManager.h"
+#include "game/board/pieces/obstacles/ladybugs/JarRedBugManager.h"
 #include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
 
 namespace {

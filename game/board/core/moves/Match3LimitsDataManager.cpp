@@ -14,8 +14,8 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/ports/LevelProgressPort.h"
-#include "game/ports/LivesPort.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/RewardPort.h"
 
 REGISTER(Match3LimitsDataManager);
@@ -80,9 +80,9 @@ void Match3LimitsDataManager::InitLevel(CandyLevelModelData& /*level*/) {
 }
 
 void Match3LimitsDataManager::LifeUsedForLevelPlay() {
-  LivesPort::Get().SpendLife(1, kLifeSpentReason, MyCandyLevelMaster::Instance->currentLevelNo);
+  LifeManager::Instance->SpendLife(1, kLifeSpentReason, MyCandyLevelMaster::Instance->currentLevelNo);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->UseBoosters(kBoostersUsedReason);
-  LevelProgressPort::Get().Increase_TryCount();
+  MyMatch3LevelResultTracker::Instance->Increase_TryCount();
 }
 
 void Match3LimitsDataManager::TriggerMove() {

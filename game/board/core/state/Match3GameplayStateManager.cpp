@@ -8,7 +8,6 @@
 #include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"
-#include "game/board/core/animation/LevelEndingSkipCanvasCompo.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/goals/Match3TargetItemsView.h"
@@ -21,6 +20,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/PowerBoostTrailCreateComponent.h"
 #include "game/board/core/state/PowerUpSquares.h"
+#include "game/board/core/views/LevelEndingSkipCanvasCompo.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/GamePlayCharacterPlayAnimationManager.h"
@@ -32,14 +32,17 @@
 #include "game/core/services/DebugClass.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/level/log/Match3LogManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/progress/OwedLevelReward.h"
+#include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
-#include "game/ports/AnalyticsPort.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/ports/LevelProgressPort.h"
+#include "game/ports/LevelReportPort.h"
 #include "game/ports/LiveEventsPort.h"
-#include "game/ports/LivesPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -52,7 +55,6 @@ REGISTER(Match3GameplayStateManager);
 namespace {
 
 constexpr char kDuelPanel[] = "DavazuzevIveza_GamePlayStartPanel";
-constexpr char kSuccessPopup[] = "LevelSuccessPopup";
 constexpr char kOutOfMovesPopup[] = "OutOfMovePopUp";
 
 constexpr float kGoalsShownSeconds = 0.9f;
@@ -81,13 +83,23 @@ MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
 Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
 Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
 GameplayCandyHintsManager& Hints() { return *GameplayCandyHintsManager::Instance; }
+MyMatch3LevelResultTracker& Results() { return *MyMatch3LevelResultTracker::Instance; }
+int PlayerLevel() { return MyMockScoreManager::Instance->GetLevel(); }
 bool IsTipLevel() { return UnlockPort::Get().IsCurrentLevelTip(); }
 
 ExchangeDataBase Score(ScoreTypeEnum type, int amount) { return {ExchangeTypeEnum::Score, int(type), amount}; }
 
+int AmountOf(const std::optional<ExchangeDataBase>& reward) { return reward ? reward->Value : 0; }
+
 bool IsConveyorWaiting() {
   const I_Conveyors* const conveyors = FindRole<I_Conveyors>();
   return conveyors && conveyors->IsAnyTransporterObstacleMoveIsWaiting();
+}
+
+void RecordWin() {
+  Results().OnMatch3LevelEnd(LevelResultType::Win, Moves().GetRemainingMoves(),
+                             Master().currentLevelNoData->totalMoves);
+  Results().RegisterLevelWinTime();
 }
 
 void SendWinStatistics(bool isTip) {
@@ -130,7 +142,7 @@ void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager
 
 void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) {
   const int level = Master().GetLevelNumberToLoad();
-  if (Master().IsLevelRandom()) LevelProgressPort::Get().Register_RandomMode();
+  if (Master().IsLevelRandom()) Results().Register_RandomMode();
   if (IsTipLevel()) {
     Master().LoadLevel(level, CandyLevelTypeEnum::Tip);
   } else {
@@ -140,7 +152,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LiveEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
   Moves().LifeUsedForLevelPlay();
-  AnalyticsPort::Get().LogEvent_LevelEntry(LevelProgressPort::Get().GetLevel());
+  LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
 }
 
 void Match3GameplayStateManager::ClearData() {
@@ -191,13 +203,13 @@ Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
 
 void Match3GameplayStateManager::OfferExtraMoves() {
   LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
-  if (!offers || !offers->isExtraMoveAdWathed) return ShowExtraMovePanel();
+  if (!offers || !offers->isExtraMoveAdWathed()) return ShowExtraMovePanel();
   offers->AddExtraMove({this, &Match3GameplayStateManager::ShowExtraMovePanel});
 }
 
 void Match3GameplayStateManager::ShowExtraMovePanel() {
   LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
-  if (!offers || !offers->canShowExtraMovePopup) return StartBoardCheck();
+  if (!offers || !offers->canShowExtraMovePopup()) return StartBoardCheck();
   offers->ShowExtraMovePanel({this, &Match3GameplayStateManager::StartBoardCheck});
 }
 
@@ -226,50 +238,52 @@ void Match3GameplayStateManager::OpenPlay() {
 
 void Match3GameplayStateManager::CompleteLevel() {
   if (IsComplete()) return;
-  if (DevToolsPort::Get().IsAutoPlayingLevels()) {
+  if (DevToolsPort::Get().IsAutoPlaying()) {
     if (!Goals().AreAllTargetsItemComplete()) return;
     Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(); });
     return;
   }
   // The commit below moves the player on, so what kind of level this was is asked first.
   const bool isTip = IsTipLevel();
-  LevelProgressPort& progress = LevelProgressPort::Get();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;
   failSequence.Stop();
   Hints().ClearData();
   Master().OnLevelComplete();
-  AnalyticsPort::Get().LogEvent_LevelWin(progress.GetLevel(), Moves().GetRemainingMoves());
+  LevelReportPort::Get().LogEvent_LevelWin(PlayerLevel(), Moves().GetRemainingMoves());
   m_musicCompo->OnLevelSuccess();
-  progress.ClearCommented();
-  if (!isTip) progress.RegisterWin(Moves().GetRemainingMoves(), Master().currentLevelNoData->totalMoves);
+  Results().ResultCommented = false;
+  if (!isTip) RecordWin();
   SettleRewards();
   DevToolsPort::Get().OnMatch3LevelComplete();
   if (MyMatch3ItemSpawnController::Instance) MyMatch3ItemSpawnController::Instance->SetCheckForAdditionalDropMode();
   if (!DevToolsPort::Get().IsLevelTestRunning()) Run(ShowGoalsCompletePopupIE());
   SendWinStatistics(isTip);
-  if (!isTip) progress.Reset_TryCount();
+  if (!isTip) Results().Reset_TryCount();
 }
 
 void Match3GameplayStateManager::SettleRewards() {
-  rewards = {};
+  m_starData = m_coinData = m_extraCoinData = std::nullopt;
   if (Goals().isTargetItemExist && !Master().IsLevelRandom()) {
-    rewards.m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
+    m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
   }
   if (Goals().isTargetItemExist || Goals().IsCurrentLevelBonusLevel()) {
-    rewards.m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::kLevelCoins);
+    m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::kLevelCoins);
   }
+}
+
+void Match3GameplayStateManager::OweRewards() {
   const int collected = Goals().targetsItemView->extraCoinAmount;
-  if (collected > 0) rewards.m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
+  if (collected > 0) m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
+  OwedLevelReward::Owe(AmountOf(m_starData), AmountOf(m_coinData) + AmountOf(m_extraCoinData));
 }
 
 // All in one frame, and so in one transaction.
 void Match3GameplayStateManager::CommitWin() {
-  UnpaidLevelReward::Pay();
-  UnpaidLevelReward::Save(rewards);
+  OweRewards();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
-  LivesPort::Get().GainLife(1, kLifeWonReason, 0);
-  if (!Master().IsLevelRandom()) LevelProgressPort::Get().IncreaseAndCommitLevel();
+  LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
+  if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
 }
 
 bool Match3GameplayStateManager::HasEnding() const {
@@ -301,14 +315,13 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
-  const int collected = Goals().targetsItemView->extraCoinAmount;
-  if (collected > 0) rewards.m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
-  UnpaidLevelReward::Save(rewards);
+  OweRewards();
   LiveEventsPort::Get().GameWonCallback();
-  AnalyticsPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
-  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteLocalDataToServer({});
-  if (!PopupManager::Exists(kSuccessPopup)) return UnpaidLevelReward::Pay();
-  m_popupManager->Show(kSuccessPopup, {.quickParams = {rewards}});
+  LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
+  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
+  if (!PopupManager::Exists(TypeName<LevelSuccessPopup>())) return OwedLevelReward::Pay();
+  LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
+  if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
 }
 
 void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation) {

@@ -1,13 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/objects/Callback.h"
 #include "engine/time/Routine.h"
 #include "game/board/core/kinds/BoardStateEnum.h"
 #include "game/board/core/level/BoardRoles.h"
-#include "game/level/rewards/LevelRewards.h"
+#include "game/core/items/ExchangeDataBase.h"
 
 class GamePlayCharacterPlayAnimationManager;
 class LevelEndingSkipCanvasCompo;
@@ -47,7 +48,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void ContinueLevel();
   void DebugFail() { FailLevel(); }
   void DebugEnd() { CompleteLevel(); }
-  // Acts once in a level. The popup gets the LevelRewards as its parameter.
+  // Acts once in a level.
   void ShowLevelSuccessPopup();
   bool IsSuccessShown() const { return isSuccessShown; }
   // Calls back when the piggy bank has been shown, or at once.
@@ -82,6 +83,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Routine CheckBoardIE();
   void OpenPlay();
   void SettleRewards();
+  void OweRewards();
   void CommitWin();
   Routine ShowGoalsCompletePopupIE();
   bool HasEnding() const;
@@ -94,7 +96,9 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Ref<PopupManager> m_popupManager;
   Ref<LoadingManager> m_loadingController;
   bool m_isSkipActivate = false;
-  LevelRewards rewards;
+  std::optional<ExchangeDataBase> m_starData;
+  std::optional<ExchangeDataBase> m_coinData;
+  std::optional<ExchangeDataBase> m_extraCoinData;
   Ref<LevelGoalsStartPanel> m_goalsStartPanel;
   Ref<LevelEndingSkipCanvasCompo> m_skipEndingCanvasCompo;
   Ref<GameObject> m_goalsEndPanel;
