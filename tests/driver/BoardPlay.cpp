@@ -1,6 +1,7 @@
 #include "tests/driver/BoardPlay.h"
 
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/startup/SceneNames.h"
@@ -26,6 +27,9 @@ void Board::Load(const LevelPicture& level) {
     game.Open(SceneNames::kLevel);
   }
   game.Until("the board is built", BoardSight::HasBoard);
+  // A small board often has no move, and must not be shuffled for it.
+  GameplayCandyHintsManager::Instance->IsInitlized = false;
+  GameplayCandyHintsManager::Instance->ClearData();
   game.Step();
 }
 

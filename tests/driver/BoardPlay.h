@@ -6,6 +6,7 @@
 #include "tests/driver/Play.h"
 
 // A level in the running game, entered as the editor does it: no start-up screens, no goals panel, no life spent.
+// Hints, and with them the shuffle of a board without a move, are off until the hints manager's Initilized().
 //
 //   PlayBoard(LevelPicture("r r g r"), [](Board& board) {
 //     board.Swap({3, 0}, {2, 0});

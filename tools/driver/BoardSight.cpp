@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/areas/BoardAreaMover.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
@@ -102,6 +103,8 @@ std::string BoardSight::Describe() {
   if (const auto* const limits = FindRole<I_LevelLimits>()) text += Concat("  moves ", limits->MovesLeft(), "\n");
   if (const auto* const state = FindRole<I_PlayState>())
     text += Concat("  state ", EnumName(state->BoardState()), "\n");
+  for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->currentItembaseTargetsItem)
+    text += Concat("  goal ", EnumName(goal->match3targetItemType), " ", goal->current, "/", goal->amount, "\n");
   if (board.IsMultipleBoard())
     text += Concat("  area ", board.currentLevel->boardBaseAreas[board.activeBoardAreaIndex], "\n");
   for (const BoardManagerBase* const manager : BoardManagerBase::All()) {

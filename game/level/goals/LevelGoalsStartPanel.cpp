@@ -35,7 +35,7 @@ void LevelGoalsStartPanel::Init() {
   const std::vector<Match3DropTargetItemData> goals =
       running.isTargetItemExist ? MyCandyLevelMaster::Instance->currentLevelNoData->targetItems
                                 : std::vector<Match3DropTargetItemData>(1);
-  for (const Match3DropTargetItemData& goal : goals) goalTemplate->Spawn(layout)->Get<LevelGoalItem>()->Init(goal);
+  for (const Match3DropTargetItemData& goal : goals) goalTemplate->Spawn(layout).Get<LevelGoalItem>()->Init(goal);
 }
 
 void LevelGoalsStartPanel::Show() {

@@ -10,7 +10,7 @@
 #include "game/board/core/level/BoardManager.h"
 #include "game/core/items/Match3BoosterType.h"
 
-class Match3TargetItemBaseModel;
+struct Match3TargetItemBaseModel;
 
 // What happens in one play of a level, in numbers.
 struct PlayCounters {

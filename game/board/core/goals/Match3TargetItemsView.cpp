@@ -53,7 +53,7 @@ void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> cur
   Clear();
   extraCoinAmount = 0;
   for (const GoalModelPtr& goal : currentTargetItems) {
-    Match3TargetObjectView* const icon = targetItemsViewTemplate->Spawn(&Object())->Get<Match3TargetObjectView>();
+    Match3TargetObjectView* const icon = targetItemsViewTemplate->Spawn(&Object()).Get<Match3TargetObjectView>();
     icon->SetTargetView(goal);
     targetItemViews[goal->match3targetItemType] = icon;
   }
@@ -62,7 +62,7 @@ void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> cur
 void Match3TargetItemsView::SetCoinItemView() {
   Clear();
   extraCoinAmount = 0;
-  coinItemView = coinItemTemplate->Spawn(&Object())->Get<CoinItemBaseView>();
+  coinItemView = coinItemTemplate->Spawn(&Object()).Get<CoinItemBaseView>();
   coinItemView->amount = PaysAsHardLevel() ? kHardLevelCoins : HasGoals() ? kLevelCoins : 0;
   coinItemView->UpdateItemView();
 }

@@ -12,6 +12,7 @@
 class BoardCandyObstacleItemController;
 class DropCandyItemContainerHandler;
 class DropCandyItemController;
+class DropCandyItemModel;
 class Template;
 
 // The piece on the primary square moves to the target, where it matches those on the secondary ones.

@@ -94,6 +94,11 @@ void Match3LimitsDataManager::TriggerMove() {
   LevelOrder::RegisterMove();
 }
 
+void Match3LimitsDataManager::SetMovesLeft(int moves) {
+  SetMoveLimit(moves);
+  moveItemLimitView->UpdateMoveLimitView();
+}
+
 void Match3LimitsDataManager::TestCheck() {
   failWait.Stop();
   failWait = Run(WaitForFail());

@@ -40,6 +40,8 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
   int GetAddedMoves() const { return AddedMove; }
   int GetInitialMoves() const { return initialMoveUseLimit; }
   void SetMoveLimit(int moves) { currentMoveUseLimit = moves; }
+  int MovesLeft() const override { return currentMoveUseLimit; }
+  void SetMovesLeft(int moves) override;
   void SetMovesLeftAndLevelCompleted(int moves) { MovesLeftAndLevelCompleted = moves; }
   int GetMovesRemainingAfterLevelCompleted() const { return MovesLeftAndLevelCompleted; }
 

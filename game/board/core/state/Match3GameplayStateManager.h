@@ -32,7 +32,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void ClearData();
   void Clear() override { ClearData(); }
 
-  BoardStateEnum BoardState() const { return m_boardState; }
+  BoardStateEnum BoardState() const override { return m_boardState; }
   bool IsComplete() const { return m_boardState == BoardStateEnum::Complete; }
   // Won or lost.
   bool HasEnded() const { return IsComplete() || m_boardState == BoardStateEnum::Fail; }
