@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/objects/Ordered.h"
@@ -53,6 +54,7 @@ class BreakableRopeManager final : public BoardManager<BreakableRopeManager>, pu
 
  private:
   void TriggerRing(SquarePos centre, int ring);
+  void BreakWhere(const std::function<bool(SquarePos, SquarePos)>& isReached);
   void UpdateConnectors(const WallModel& rope);
 
   WallTable breakableRopeModels;

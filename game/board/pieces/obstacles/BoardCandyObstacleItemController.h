@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 #include "game/board/core/animation/AnimationFinisher.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
@@ -14,6 +13,7 @@
 class Animator;
 class BoardCandyObstacleItemAnimCompo;
 class BoardCandyObstacleItemView;
+class DropCandyItemContainerHandler;
 class Template;
 
 // How an obstacle's hit animation departs from the usual.
@@ -30,7 +30,7 @@ struct ObstacleAnimationOptions {
 // The object of one obstacle, below its container; it stays through all its layers. Its animator's states are called
 // after the model's type: "SimpleBox3" is the hit that takes that layer off; then "SimpleBox2Idle", "SimpleBox2Click".
 // One animation runs at a time, and whatever plays next first completes it with all its callbacks.
-class BoardCandyObstacleItemController : public Component, public PointerTarget {
+class BoardCandyObstacleItemController : public Component {
  public:
   using TemplatePtr = std::shared_ptr<const Template>;
 
@@ -71,9 +71,9 @@ class BoardCandyObstacleItemController : public Component, public PointerTarget 
   // In game time; also when the object has gone back to the pool, but not in a later level.
   static void WaitAndCall(float waitTime, Callback<> actionToCall);
 
-  // A finger has come down on the object's hit area.
+  // The top obstacle's answer to a finger on its square. Obstacles have no hit areas: the board's input takes the
+  // touch, calls this, and selects or swaps as it does for a piece.
   virtual void OnMouseDown() {}
-  void OnPressed(const Touch& /*touch*/) override { OnMouseDown(); }
   // A kind that overrides this calls it too.
   void OnUseEnded() override;
 
@@ -97,9 +97,11 @@ class BoardCandyObstacleItemController : public Component, public PointerTarget 
   GameObject* PlayParticle(const TemplatePtr& particle, std::string_view state = {});
   // Lifts all sprites above the board. The answer lowers them again, and then calls `onComplete`.
   Callback<> RaiseUntil(Callback<> onComplete);
+  // Frees the board of this key after so many seconds of real time.
+  void ReleaseKeyAfter(float seconds, const std::string& key);
   SquarePos SquareUnder() const;
-  // Lets the tap select or swap as one on a piece does.
-  void PassTapOn();
+  // The object of the container on that square, or none.
+  static DropCandyItemContainerHandler* ContainerAt(SquarePos position);
   virtual void OnTapParticle() {}
 
  private:

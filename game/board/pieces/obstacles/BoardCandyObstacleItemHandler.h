@@ -32,6 +32,8 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   static ObstacleModelPtr GetPriorObstacleItem(SquarePos position);
   // The object of that obstacle of the square, or none.
   static BoardCandyObstacleItemController* GetObstacleController(SquarePos position, const ObstacleModelPtr& model);
+  // For the board's input: the top obstacle, if there is one, answers the finger.
+  static void Tap(SquarePos position);
 
   void InitLevel(CandyLevelModelData& levelModelData) override;
   void Clear() override;
@@ -84,8 +86,10 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   TemplatePtr LetterBoxObstacleTemplate;
   TemplatePtr JarRedBugTemplate;
   TemplatePtr ClockTemplate;
+  TemplatePtr ChestObstacleTemplate;
 
  private:
   void StepDown(SquarePos position, const ObstacleModelPtr& model);
+  void RemoveUnseen(MyBoardItemSquareModel& square, const ObstacleModelPtr& model);
   void UpdateBorders(SquarePos position, ObstacleItemType type, bool ofJellies);
 };

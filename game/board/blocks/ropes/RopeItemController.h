@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+
+class RopeItemModel;
+class SpriteView;
+
+class RopeItemView final : public Component {
+ public:
+  static void Describe(Description<RopeItemView>& type);
+
+  // Shows the picture and the knobs of the rope's direction.
+  void RopeWall(const RopeItemModel& model);
+  void PlayDestroyAudio() const;
+
+  Ref<GameObject> wallObjectTransform;
+  Ref<SpriteView> ObjectRenderer;
+  SpritePtr HorizontalSprite;
+  SpritePtr VerticalSprite;
+  Ref<GameObject> HorizontalDot;
+  Ref<GameObject> VerticleDot;
+};
+
+// The object of one rope.
+class RopeItemController : public Component {
+ public:
+  static void Describe(Description<RopeItemController>& type);
+
+  virtual void SetModel(std::shared_ptr<RopeItemModel> model);
+
+  Ref<RopeItemView> wallView;
+  std::shared_ptr<RopeItemModel> RopeModel;
+};

@@ -1,0 +1,331 @@
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/DropCandyItemContainerHandler.h"
+#include "game/board/pieces/DropCandyItemContainerView.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemModelFactory.h"
+#include "game/board/pieces/obstacles/pinkjelly/PinkJellyController.h"
+#include "game/board/pieces/obstacles/ribbon/RibbonBorderController.h"
+#include "game/board/pieces/obstacles/yellowjelly/YellowJellyBordersController.h"
+#include "game/core/pool/GarbageBoy.h"
+
+REGISTER(BoardCandyObstacleItemHandler);
+
+namespace {
+
+using enum ObstacleItemType;
+using Goal = Match3TargetItemEnum;
+using Handler = BoardCandyObstacleItemHandler;
+
+template <class Value>
+struct Row {
+  ObstacleItemType first;
+  ObstacleItemType last;
+  Value value;
+};
+
+template <class Value, size_t kCount>
+Value Find(const Row<Value> (&rows)[kCount], ObstacleItemType type) {
+  for (const Row<Value>& row : rows) {
+    if (IsBetween(type, row.first, row.last)) return row.value;
+  }
+  return {};
+}
+
+constexpr Row<TemplatePtr Handler::*> kTemplates[] = {
+    {ItemBlockPlaceholderEnum, ItemBlockPlaceholderEnum, &Handler::blockPlaceholderTemplate},
+    {SimpleBox1, SimpleBox4B, &Handler::simpleBoxObstacleTemplate},
+    {CrossRope1, CrossRope2, &Handler::CrossRopeObstacleTemplate},
+    {CrossRope1B, CrossRope2B, &Handler::CrossRopeObstacleTemplateB},
+    {WaterMelon1, WaterMelon3, &Handler::waterMelonObstacleTemplate},
+    {HoneyBee1, HoneyBee2, &Handler::honeyBeeObstacleTemplate},
+    {IceObstacleLayer1, IceObstacleLayer2, &Handler::IceObstacleLayerObstacleTemplate},
+    {SunFlower3, SunFlower3, &Handler::SunFlowerSingleObstacleTemplate},
+    {PinkJelly1, PinkJelly6, &Handler::PinkJellyObstacleTemplate},
+    {WhiteCream1, WhiteCream2, &Handler::CreamObstacleTemplate},
+    {YellowJelly1, YellowJelly1, &Handler::jamObstacleTemplate},
+    {Ribbon1, Ribbon4, &Handler::RibbonObstacleTemplate},
+    {YellowCream1, YellowCream2, &Handler::CreamObstacleTemplate},
+    {DiamondRing1, DiamondRing2, &Handler::DiamondRingObstacleTemplate},
+    {MoneyBankObstacle, MoneyBankObstacle, &Handler::MoneyBankObstacleTemplate},
+    {ChestObstacle1, ChestObstacle3, &Handler::ChestObstacleTemplate},
+    {Tshirt1, Tshirt2, &Handler::TshirtObstacleTemplate},
+    {LetterBoxCandy1, LetterBoxCandy3, &Handler::LetterBoxObstacleTemplate},
+    {ChickenFlyBird1, ChickenFlyBird2, &Handler::ChickenFlyTemplate},
+    {JarRedBug1, JarRedBug5, &Handler::JarRedBugTemplate},
+    {WoodenBox1, WoodenBox4, &Handler::WoodenBoxTemplate},
+    {WoodenBox2B, WoodenBox4B, &Handler::WoodenBoxMirreredTemplate},
+    {PurpleChocolate1, PurpleChocolate1, &Handler::ChocolatePieceTemplate},
+    {Clock1, Clock3, &Handler::ClockTemplate},
+    {Akhrot1, Akhrot2, &Handler::AkhrotTemplate},
+    {LeafAndTeddy1, LeafAndTeddy3, &Handler::LeafAndTeddyTemplate},
+    {CoinObstacle, CoinObstacle, &Handler::CoinObstacleTemplate},
+};
+
+constexpr Row<Goal> kGoals[] = {
+    {IceLayer1, IceLayer1, Goal::IceLayer},
+    {SimpleBox1, SimpleBox1, Goal::SimpleBox},
+    {CrossRope1, CrossRope1, Goal::CrossRope},
+    {CrossRope1B, CrossRope1B, Goal::CrossRope},
+    {WaterMelon1, WaterMelon1, Goal::WaterMelon},
+    {HoneyBee1, HoneyBee1, Goal::HoneyBee},
+    {IceObstacleLayer1, IceObstacleLayer1, Goal::IceCubeLayer},
+    {SunFlower1, SunFlower1, Goal::SunFlower},
+    {PinkJelly1, PinkJelly1, Goal::PinkJelly},
+    {WhiteCream1, WhiteCream1, Goal::WhiteCream},
+    {YellowJelly1, YellowJelly1, Goal::YellowJelly},
+    {YellowCream1, YellowCream1, Goal::YellowCream},
+    {DiamondRing1, DiamondRing1, Goal::DiamondRing},
+    {Tshirt1, Tshirt1, Goal::Tshirt},
+    {LetterBoxCandy1, LetterBoxCandy3, Goal::LetterBox},
+    {WoodenBox1, WoodenBox4B, Goal::WoodenBox},
+    {PurpleChocolate1, PurpleChocolate1, Goal::PurpleChocolate},
+    {IceLayer4, IceLayer4, Goal::IceLayer},
+    {Clock1, Clock3, Goal::Clock},
+    {Akhrot1, Akhrot2, Goal::Akhrot},
+    {CoinObstacle, CoinObstacle, Goal::CoinObstacle},
+};
+
+DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
+
+}  // namespace
+
+void BoardCandyObstacleItemHandler::Describe(Description<BoardCandyObstacleItemHandler>& type) {
+  type.Field("staticObstaclesRoot", &Handler::staticObstaclesRoot)
+      .Field("PinkJellysController", &Handler::PinkJellysController)
+      .Field("yellowJellyBordersController", &Handler::yellowJellyBordersController)
+      .Field("RibbonBorderController", &Handler::RibbonBorderController)
+      .Field("simpleBoxObstacleTemplate", &Handler::simpleBoxObstacleTemplate)
+      .Field("simpleBoxPowerUpObstacleTemplate", &Handler::simpleBoxPowerUpObstacleTemplate)
+      .Field("CrossRopeObstacleTemplate", &Handler::CrossRopeObstacleTemplate)
+      .Field("CrossRopeObstacleTemplateB", &Handler::CrossRopeObstacleTemplateB)
+      .Field("honeyBeeObstacleTemplate", &Handler::honeyBeeObstacleTemplate)
+      .Field("waterMelonObstacleTemplate", &Handler::waterMelonObstacleTemplate)
+      .Field("IceObstacleLayerObstacleTemplate", &Handler::IceObstacleLayerObstacleTemplate)
+      .Field("SunFlowerSingleObstacleTemplate", &Handler::SunFlowerSingleObstacleTemplate)
+      .Field("PinkJellyObstacleTemplate", &Handler::PinkJellyObstacleTemplate)
+      .Field("CreamObstacleTemplate", &Handler::CreamObstacleTemplate)
+      .Field("CoinObstacleTemplate", &Handler::CoinObstacleTemplate)
+      .Field("jamObstacleTemplate", &Handler::jamObstacleTemplate)
+      .Field("RibbonObstacleTemplate", &Handler::RibbonObstacleTemplate)
+      .Field("DiamondRingObstacleTemplate", &Handler::DiamondRingObstacleTemplate)
+      .Field("MoneyBankObstacleTemplate", &Handler::MoneyBankObstacleTemplate)
+      .Field("TshirtObstacleTemplate", &Handler::TshirtObstacleTemplate)
+      .Field("blockPlaceholderTemplate", &Handler::blockPlaceholderTemplate)
+      .Field("AkhrotTemplate", &Handler::AkhrotTemplate)
+      .Field("ChocolatePieceTemplate", &Handler::ChocolatePieceTemplate)
+      .Field("WoodenBoxTemplate", &Handler::WoodenBoxTemplate)
+      .Field("WoodenBoxMirreredTemplate", &Handler::WoodenBoxMirreredTemplate)
+      .Field("LeafAndTeddyTemplate", &Handler::LeafAndTeddyTemplate)
+      .Field("ChickenFlyTemplate", &Handler::ChickenFlyTemplate)
+      .Field("LetterBoxObstacleTemplate", &Handler::LetterBoxObstacleTemplate)
+      .Field("JarRedBugTemplate", &Handler::JarRedBugTemplate)
+      .Field("ClockTemplate", &Handler::ClockTemplate)
+      .Field("ChestObstacleTemplate", &Handler::ChestObstacleTemplate);
+}
+
+Goal BoardCandyObstacleItemHandler::GetTargetTypeForObstacleItem(ObstacleItemType type) { return Find(kGoals, type); }
+
+bool BoardCandyObstacleItemHandler::IsGeneratorType(ObstacleItemType type) {
+  return IsOneOf(type, {WaterMelon1, WaterMelon2, WaterMelon3, WhiteCream1, WhiteCream2, YellowCream1, YellowCream2,
+                        MoneyBankObstacle, CoinObstacle});
+}
+
+bool BoardCandyObstacleItemHandler::IsPinkJelly(ObstacleItemType type) {
+  return BoardCandyObstacleItemTypeExtension::CheckIsJelly(type);
+}
+
+bool BoardCandyObstacleItemHandler::IsRibbon(ObstacleItemType type) {
+  return BoardCandyObstacleItemTypeExtension::CheckIsRibbon(type);
+}
+
+bool BoardCandyObstacleItemHandler::IsSimpleBox(ObstacleItemType type) {
+  return IsBetween(type, SimpleBox1, SimpleBox4);
+}
+
+ObstacleModelPtr BoardCandyObstacleItemHandler::GetPriorObstacleItem(const MyBoardItemSquareModel& squareItemModel) {
+  return squareItemModel.container ? squareItemModel.container->priorObstacle : nullptr;
+}
+
+ObstacleModelPtr BoardCandyObstacleItemHandler::GetPriorObstacleItem(SquarePos position) {
+  const MyBoardItemSquareModel* const square = position.squareItemModel();
+  return square ? GetPriorObstacleItem(*square) : nullptr;
+}
+
+BoardCandyObstacleItemController* BoardCandyObstacleItemHandler::GetObstacleController(SquarePos position,
+                                                                                       const ObstacleModelPtr& model) {
+  const DropCandyItemContainerHandler* const container = Containers().GetContainerController(position);
+  return container && model ? container->ObstacleControllerOf(model) : nullptr;
+}
+
+void BoardCandyObstacleItemHandler::Tap(SquarePos position) {
+  if (auto* const controller = GetObstacleController(position, GetPriorObstacleItem(position)))
+    controller->OnMouseDown();
+}
+
+void BoardCandyObstacleItemHandler::InitLevel(CandyLevelModelData& levelModelData) {
+  for (const MyBoardItemSquareModel& square : levelModelData.squaresModel) CreateObstacleObjectsFromModel(square.pos);
+}
+
+void BoardCandyObstacleItemHandler::Clear() {
+  PinkJellysController->Clear();
+  yellowJellyBordersController->Clear();
+  RibbonBorderController->Clear();
+  // Those that were breaking belong to no container any more, and must not count in the next level.
+  for (auto* const breaking :
+       MyBoardManager::Instance->animationsRoot->GetBelow<BoardCandyObstacleItemController>(true))
+    GarbageBoy::DespawnThis(&breaking->Object());
+}
+
+void BoardCandyObstacleItemHandler::CreateObstacleItemModel(MyBoardItemSquareModel& square,
+                                                            ObstacleItemType obstacleItemType) {
+  if (obstacleItemType == None) return;
+  ObstacleModelPtr model = BoardCandyObstacleItemModelFactory::Create(obstacleItemType, square.pos);
+  if (!model) return;
+  Containers().CreateContainerItemModel(square);
+  square.container->stable = true;
+  square.container->AddObstacleModelItem(std::move(model));
+  Match3LimitsDataManager::Instance->AddToCounter(square, obstacleItemType);
+}
+
+void BoardCandyObstacleItemHandler::CreateObstacleObjectsFromModel(SquarePos position) {
+  const MyBoardItemSquareModel* const square = position.squareItemModel();
+  if (!square || !square->HasObstacleItem()) return;
+  Containers().CreateContainerObjFromModel(*square);
+  for (const ObstacleModelPtr& model : std::vector(square->container->obstaclesItemModel)) {
+    if (!GetObstacleController(position, model)) CreateObstacleObjectFromModel(position, model, true);
+  }
+}
+
+void BoardCandyObstacleItemHandler::CreateObstacleObjectFromModel(SquarePos position,
+                                                                  const ObstacleModelPtr& obstacleItemModel,
+                                                                  bool borderCheck) {
+  DropCandyItemContainerHandler* const container = Containers().GetContainerController(position);
+  if (!container) return;
+  const MyBoardItemSquareModel& square = *position.squareItemModel();
+  const TemplatePtr source = GetObstacleItemTemplate(obstacleItemModel->type, square);
+  GameObject* const object = source ? GarbageBoy::SpawnThis(source, {}, 0, container->contentItemRoot) : nullptr;
+  if (!object) return;
+  object->SetLocalPosition({});
+  object->SetLocalAngle(0);
+  object->SetLocalScale(1);
+
+  auto* const controller = object->Get<BoardCandyObstacleItemController>();
+  if (!controller) return Log::Error("ObstacleItemManager <CreateObstacleObjectsFromModel> : ", object->Name());
+  controller->SetItemModel(obstacleItemModel);
+  controller->UpdateItemView();
+  controller->SetItemOrderLayer(position);
+  container->SetModel(square.container);
+  container->obstacleItemControllers[obstacleItemModel] = controller;
+  container->containerItemView->UpdateItemView();
+  UpdateBorders(position, obstacleItemModel->type, borderCheck);
+}
+
+void BoardCandyObstacleItemHandler::UpdateBorders(SquarePos position, ObstacleItemType type, bool ofJellies) {
+  if (ofJellies && IsPinkJelly(type)) PinkJellysController->UpdateBordersAt(position);
+  if (ofJellies && type == YellowJelly1) yellowJellyBordersController->UpdateBordersAt(position);
+  if (IsRibbon(type)) RibbonBorderController->UpdateBordersAt(position);
+}
+
+void BoardCandyObstacleItemHandler::CreateObstacleItem(SquarePos position, ObstacleItemType obstacleItemType) {
+  MyBoardItemSquareModel* const square = position.squareItemModel();
+  if (!square || obstacleItemType == None) return;
+  CreateObstacleItemModel(*square, obstacleItemType);
+  CreateObstacleObjectsFromModel(position);
+}
+
+TemplatePtr BoardCandyObstacleItemHandler::GetObstacleItemTemplate(ObstacleItemType obstacleItemType,
+                                                                   const MyBoardItemSquareModel& square) const {
+  const auto field = Find(kTemplates, obstacleItemType);
+  if (!field) return nullptr;
+  const bool overPowerUp = square.HasDropItem() && CandyDropItemTypeExtensions::IsPowerUp(square.DropItem()->type);
+  return field == &Handler::simpleBoxObstacleTemplate && overPowerUp ? simpleBoxPowerUpObstacleTemplate : this->*field;
+}
+
+TriggeredCandyResultEnum BoardCandyObstacleItemHandler::DecreaseObstacleDurability(SquarePos position,
+                                                                                   TriggeredSourceType source,
+                                                                                   int /*sourceId*/,
+                                                                                   DropItemType /*sourceItemType*/) {
+  const ObstacleModelPtr model = GetPriorObstacleItem(position);
+  if (!model) return TriggeredCandyResultEnum::Pass;
+  model->HitPosition = position;
+  if (!model->CheckTriggerSource(source) && source != TriggeredSourceType::Mallet)
+    return TriggeredCandyResultEnum::Deny;
+  const float now = float(Clock::SinceScene());
+  if (source != TriggeredSourceType::Merge && now - model->lastHitTime < model->triggerDelay)
+    return TriggeredCandyResultEnum::Deny;
+
+  model->lastHitTime = now;
+  if (model->durability == 1) {
+    RemoveObstacle(position);
+  } else if (!IsBetween(model->type, SunFlower1, SunFlower3) ||
+             Match3MyTargetItemManager::Instance->CanAdd(Goal::SunFlower)) {
+    StepDown(position, model);
+  }
+  return TriggeredCandyResultEnum::Hit;
+}
+
+void BoardCandyObstacleItemHandler::StepDown(SquarePos position, const ObstacleModelPtr& model) {
+  const ObstacleModelPtr next = BoardCandyObstacleItemModelFactory::Create(model->decreasedType, position);
+  if (!next) return;
+  next->HitPosition = position;
+  BoardCandyObstacleItemController* const controller = GetObstacleController(position, model);
+  if (controller) {
+    if (controller->IsAnimating()) {
+      // The end of the hit before must neither let the square fall nor match it in the middle of this one.
+      const Lock still = MyBoardManager::Instance->HoldSquare(position, "ObstacleDecrease", this);
+      controller->PrepareAnimation();
+    }
+    controller->AnimateDecrease(position);
+    controller->SetItemModel(next);
+  }
+  // The view is refreshed while the old layer still counts, so a piece shows only when that layer has come off.
+  if (const auto* container = Containers().GetContainerController(position))
+    container->containerItemView->UpdateItemView();
+  ReplaceObstacleItem(position, next);
+}
+
+void BoardCandyObstacleItemHandler::ReplaceObstacleItem(SquarePos position,
+                                                        const ObstacleModelPtr& newObstacleItemModel) {
+  const MyBoardItemSquareModel* const square = position.squareItemModel();
+  if (!square || !square->container) return;
+  const auto& stack = square->container->obstaclesItemModel;
+  const auto found = std::ranges::find(stack, newObstacleItemModel->type, &BoardCandyObstacleItemModel::decreasedType);
+  if (found == stack.end()) return;
+  const ObstacleModelPtr old = *found;
+  if (BoardCandyObstacleItemController* const controller = GetObstacleController(position, old)) {
+    auto& controllers = Containers().GetContainerController(position)->obstacleItemControllers;
+    controllers.erase(old);
+    controllers[newObstacleItemModel] = controller;
+  }
+  square->container->ReplaceObstacleModelItem(old, newObstacleItemModel);
+}
+
+void BoardCandyObstacleItemHandler::RemoveObstacle(SquarePos position) {
+  const ObstacleModelPtr model = GetPriorObstacleItem(position);
+  if (!model) return;
+  model->HitPosition = position;
+  if (BoardCandyObstacleItemController* const controller = GetObstacleController(position, model)) {
+    controller->AnimateDestroy(position);
+  } else {
+    RemoveUnseen(*position.squareItemModel(), model);
+  }
+  Match3LimitsDataManager::Instance->DeleteFromCounter(model->type);
+}
+
+void BoardCandyObstacleItemHandler::RemoveUnseen(MyBoardItemSquareModel& square, const ObstacleModelPtr& model) {
+  square.container->RemoveObstacleModelItem(model);
+  if (!square.HasDropItem() && !square.HasObstacleItem())
+    Containers().DestroyContainerOf(Containers().RemoveContainerAt(square));
+}

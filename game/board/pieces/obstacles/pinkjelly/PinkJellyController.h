@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/board/pieces/obstacles/borders/JoiningTiles.h"
+
+// The outline of the pink jelly: one tile, all tiles, and who keeps them up to date.
+
+class PinkJellyView final : public JoiningTile {
+  bool IsFilled(SquarePos square) const override {
+    return Holds(square, ObstacleItemType::PinkJelly1, ObstacleItemType::PinkJelly6);
+  }
+};
+
+class PinkJellysView final : public JoiningTiles {};
+
+class PinkJellyController final : public JoiningTilesController {
+ public:
+  static void Describe(Description<PinkJellyController>& type);
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
+
+class SpriteView;
+
+// The dab of cream that a machine throws.
+class CreamCandyTweenAnimationComponent final : public Component {
+ public:
+  static void Describe(Description<CreamCandyTweenAnimationComponent>& type);
+
+  // Only the last layer of either cream changes the picture.
+  void SetSprite(ObstacleItemType type);
+
+  Ref<GameObject> Root;
+  Ref<SpriteView> ParentRootSprite;
+  SpritePtr WhiteCream;
+  SpritePtr YellowCream;
+};

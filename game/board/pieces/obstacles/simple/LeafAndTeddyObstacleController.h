@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
+
+// A cover of up to three leaves. The last one idles in one of two ways.
+class LeafAndTeddyObstacleController final : public BoardCandyObstacleItemController {
+ public:
+  static void Describe(Description<LeafAndTeddyObstacleController>& type);
+
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  void AnimateObstacleDestroy();
+  TemplatePtr GetObstacleParticleTemplate(ObstacleItemType type) const;
+  void PlayRandomIfState1();
+  void PlayClickAnimation();
+  void OnMouseDown() override { PlayClickAnimation(); }
+
+  Ref<Animator> _Animator;
+  TemplatePtr LeafAndTeddy3Template;
+  TemplatePtr LeafAndTeddy2Template;
+  TemplatePtr LeafAndTeddy1Template;
+  std::string RandomAnim1Name;
+  std::string RandomAnim2Name;
+  std::string CurrentSelected;
+  // The layer that came off last.
+  ObstacleItemType CurrentObstalceType = ObstacleItemType::None;
+};

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
+
+// The controllers of the kinds that only add effects to the obstacle frame's hit, and an answer to a tap.
+
+// Sheds pieces at every hit, and nods and sounds when it is tapped. Each kind has its own name for the template.
+class SheddingObstacleController : public BoardCandyObstacleItemController {
+ public:
+  using BoardCandyObstacleItemController::Animate;
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  void OnMouseDown() override;
+
+ protected:
+  TemplatePtr particleTemplate;
+};
+
+struct SimpleBoxObstacleController final : SheddingObstacleController {
+  static void Describe(Description<SimpleBoxObstacleController>& type);
+};
+
+struct WaterMelonObstacleController final : SheddingObstacleController {
+  static void Describe(Description<WaterMelonObstacleController>& type);
+};
+
+struct WoodenBoxObstacleController final : SheddingObstacleController {
+  static void Describe(Description<WoodenBoxObstacleController>& type);
+};
+
+struct RopeTrapObstacleController final : SheddingObstacleController {
+  static void Describe(Description<RopeTrapObstacleController>& type);
+  // Its clip makes the sound.
+  void OnMouseDown() override { AnimateClick(); }
+};
+
+// The ice cube around a piece.
+struct IceObstacleLayerObstacleController final : SheddingObstacleController {
+  static void Describe(Description<IceObstacleLayerObstacleController>& type);
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  void OnMouseDown() override;
+  void PrintCurrentObstacleType() const;
+};
+
+struct MoneyBankObstacleController final : SheddingObstacleController {
+  static void Describe(Description<MoneyBankObstacleController>& type);
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+};
+
+struct TshirtObstacleController final : BoardCandyObstacleItemController {
+  static void Describe(Description<TshirtObstacleController>& type);
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  void OnMouseDown() override;
+  void OnTapParticle() override { PlayParticle(TshirtParticleTemplate, StateName("Tap")); }
+
+  TemplatePtr TshirtParticleTemplate;
+};
+
+struct CreamCandyObstacleController final : BoardCandyObstacleItemController {
+  static void Describe(Description<CreamCandyObstacleController>& type);
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  void OnMouseDown() override { AnimateClick(); }
+
+  TemplatePtr CreamParticleTemplate;
+};
+
+struct CoinObstacleController final : BoardCandyObstacleItemController {
+  static void Describe(Description<CoinObstacleController>& type);
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+
+  TemplatePtr CoinParticleTemplate;
+};
+
+struct HoneyBeeObstacleController final : BoardCandyObstacleItemController {
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+  // Away from a blast: along `diffPos` if that leads to a side, else away from the rocket's column.
+  void AnimateRocketShake(SquarePos self, SquarePos RocketBasePosition, SquarePos diffPos);
+};
+
+// The walnut.
+struct AkhrotObstacleController final : BoardCandyObstacleItemController {
+  static void Describe(Description<AkhrotObstacleController>& type);
+  void AnimateDestroy(SquarePos squarePosition) override;
+  void AnimateDecrease(SquarePos squarePosition) override;
+  void OnMouseDown() override;
+
+  TemplatePtr breakParticale;
+  bool blastFirstAnimation = false;
+};
+
+// The ice on the floor. It lies in no container: the manager of the ice keeps it and hits it.
+struct IceLayerObstacleController final : BoardCandyObstacleItemController {
+  static void Describe(Description<IceLayerObstacleController>& type);
+  void AnimateDestroy(SquarePos squarePosition) override;
+  void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
+
+  TemplatePtr iceParticleTemplate;
+};

@@ -1,0 +1,98 @@
+#include "game/board/pieces/obstacles/simple/ObstacleViews.h"
+
+#include "engine/draw/Sorting.h"
+#include "engine/objects/GameObject.h"
+#include "game/board/core/sound/CandyAudioPoolManager.h"
+#include "game/board/pieces/obstacles/simple/LeafAndTeddyObstacleController.h"
+#include "game/core/helpers/SortingLayerUtils.h"
+
+REGISTER(SimpleBoxObstacleView);
+REGISTER(WoodenBoxObstacleView);
+REGISTER(LeafAndTeddyObstacleView);
+REGISTER(CoinObstacleView);
+REGISTER(CreamCandyObstacleView);
+REGISTER(WaterMelonObstacleView);
+REGISTER(IceLayerObstacleView);
+REGISTER(AkhrotObstacleView);
+REGISTER(MoneyBankObstacleView);
+REGISTER(TshirtObstacleView);
+REGISTER(IceObstacleLayerObstacleView);
+REGISTER(RopeTrapObstacleView);
+REGISTER(HoneyBeeObstacleView);
+REGISTER(SunFlowerObstacleView);
+
+namespace {
+
+using enum Match3BoardSoundEnums;
+
+constexpr float kWoodenBoxScale = 0.85f;
+constexpr int kSunFlowerOrderStep = 10;
+
+}  // namespace
+
+SimpleBoxObstacleView::SimpleBoxObstacleView() { sounds = {SimpleBoxClick, SimpleBoxDestroy1, SimpleBoxDestroy2}; }
+WaterMelonObstacleView::WaterMelonObstacleView() { sounds = {WaterMelonClick, WaterMelonDestroy1, WaterMelonDestroy2}; }
+CoinObstacleView::CoinObstacleView() { sounds = {.destroy1 = IceDestroy1}; }
+CreamCandyObstacleView::CreamCandyObstacleView() {
+  sounds = {.destroy1 = WhiteCreamDestroy1, .destroy2 = WhiteCreamDestroy1};
+}
+IceLayerObstacleView::IceLayerObstacleView() { sounds = {.destroy1 = IceDestroy1, .destroy2 = IceDestroy2}; }
+HoneyBeeObstacleView::HoneyBeeObstacleView() { sounds = {.destroy1 = HoneyBee1Audio, .destroy2 = HoneyBee2Audio}; }
+IceObstacleLayerObstacleView::IceObstacleLayerObstacleView() : WrappingObstacleView(IceLayerClick, IceLayerDestroy) {}
+RopeTrapObstacleView::RopeTrapObstacleView() : WrappingObstacleView(RopeClick, RopeDestroy) {}
+
+void GroupedObstacleView::Describe(Description<GroupedObstacleView>& type) {
+  type.Base<AnimatedObstacleView>().Field("targetSortingGroup", &GroupedObstacleView::targetSortingGroup);
+}
+
+void GroupedObstacleView::SetItemOrderLayer(int order) {
+  if (!targetSortingGroup) return AnimatedObstacleView::SetItemOrderLayer(order);
+  GameObject& group = targetSortingGroup->Object();
+  Sorting::Of(group).SetOrder(Sorting::OrderOf(group) + order - std::exchange(addedOrder, order));
+}
+
+void GroupedObstacleView::OnUseEnded() {
+  AnimatedObstacleView::OnUseEnded();
+  addedOrder = 0;
+}
+
+void WoodenBoxObstacleView::OnEnabled() { Object().SetLocalScale(kWoodenBoxScale); }
+
+void LeafAndTeddyObstacleView::Describe(Description<LeafAndTeddyObstacleView>& type) {
+  type.Base<GroupedObstacleView>().Field("_Controller", &LeafAndTeddyObstacleView::_Controller);
+}
+
+void LeafAndTeddyObstacleView::SetObstacleItemType(ObstacleItemType type) {
+  if (type == ObstacleItemType::LeafAndTeddy1) return _Controller->PlayRandomIfState1();
+  GroupedObstacleView::SetObstacleItemType(type);
+}
+
+WrappingObstacleView::WrappingObstacleView(Match3BoardSoundEnums click, Match3BoardSoundEnums breaking) {
+  sounds = {click, breaking, breaking};
+}
+
+void WrappingObstacleView::Describe(Description<WrappingObstacleView>& type) {
+  type.Base<AnimatedObstacleView>().Call("PlayBreakAudio", &WrappingObstacleView::PlayBreakAudio);
+}
+
+void RopeTrapObstacleView::Describe(Description<RopeTrapObstacleView>& type) {
+  type.Base<WrappingObstacleView>().Field("CrossRope2Object", &RopeTrapObstacleView::CrossRope2Object);
+}
+
+void RopeTrapObstacleView::ShowLayer() { CrossRope2Object->SetActive(obstacleItemModel->durability > 1); }
+
+void SunFlowerObstacleView::Describe(Description<SunFlowerObstacleView>& type) {
+  type.Base<AnimatedObstacleView>().Call("PlayActionAudio", &SunFlowerObstacleView::PlayActionAudio);
+}
+
+void SunFlowerObstacleView::SetItemOrderLayer(int order) {
+  SortingLayerUtils::IncreaseAllSortingOrders(Object(),
+                                              (order - std::exchange(addedOrder, order)) * kSunFlowerOrderStep);
+}
+
+void SunFlowerObstacleView::PlayActionAudio() const { CandyAudioPoolManager::Play(SunFlower); }
+
+void SunFlowerObstacleView::OnUseEnded() {
+  AnimatedObstacleView::OnUseEnded();
+  addedOrder = 0;
+}

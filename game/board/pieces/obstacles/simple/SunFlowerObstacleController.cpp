@@ -1,0 +1,41 @@
+#include "game/board/pieces/obstacles/simple/SunFlowerObstacleController.h"
+
+#include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+
+REGISTER(SunFlowerObstacleController);
+
+void SunFlowerObstacleController::Describe(Description<SunFlowerObstacleController>& type) {
+  type.Base<BoardCandyObstacleItemController>()
+      .Field("SunFlowerSprite", &SunFlowerObstacleController::SunFlowerSprite)
+      .Call("OnSunFlowerRelease", &SunFlowerObstacleController::OnSunFlowerRelease);
+}
+
+void SunFlowerObstacleController::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) {
+  PrepareAnimation();
+  ResetTemporaryCommit();
+  lastCommitGuid = Match3MyTargetItemManager::Instance->CommitPairTarget(Match3TargetItemEnum::SunFlower, 1);
+  // A hit that is cut short still owes its flower: the goal would wait for it for ever.
+  const auto finish = [this, onComplete] {
+    if (lastCommitGuid != kNoCommit) OnSunFlowerRelease();
+    onComplete();
+  };
+  BoardCandyObstacleItemController::Animate(nearEnd, startFall, RaiseUntil({this, finish}));
+}
+
+void SunFlowerObstacleController::OnSunFlowerRelease() {
+  ResetTemporaryCommit();
+  Match3MyTargetItemManager::Instance->CreateTween(SunFlowerSprite->Object().Position(),
+                                                   Match3TargetItemEnum::SunFlower, 0, DropItemType::None);
+}
+
+void SunFlowerObstacleController::ResetTemporaryCommit() {
+  if (lastCommitGuid != kNoCommit)
+    Match3MyTargetItemManager::Instance->CancelCommit(std::exchange(lastCommitGuid, kNoCommit));
+}
+
+void SunFlowerObstacleController::OnUseEnded() {
+  BoardCandyObstacleItemController::OnUseEnded();
+  lastCommitGuid = kNoCommit;
+}
