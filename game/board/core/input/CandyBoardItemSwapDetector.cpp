@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 
 REGISTER(CandyBoardItemSwapDetector);
 
@@ -25,6 +26,7 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   initialDragPosition = touch.World();
   dragTime = 0;
   const SquarePos square = SquareAt(initialDragPosition);
+  BoardCandyObstacleItemHandler::Tap(square);
   dragTerminated = Match3UserControls::Instance->OnClick(square);
   const bool isSecond = clickTime && Clock::Now() - *clickTime < kDoubleClickTime;
   if (isSecond && !dragTerminated) Match3UserControls::Instance->OnDoubleClick(square);

@@ -60,7 +60,14 @@ void BoardCandyObstacleItemController::Describe(Description<BoardCandyObstacleIt
   using Self = BoardCandyObstacleItemController;
   type.Field("obstacleItemView", &Self::obstacleItemView)
       .Field("obstacleItemAnimationComponent", &Self::obstacleItemAnimationComponent)
-      .Field("obstacleAnimator", &Self::obstacleAnimator);
+      .Field("obstacleAnimator", &Self::obstacleAnimator)
+      .Call("ResetAnimation", &Self::ResetAnimation);
+}
+
+void BoardCandyObstacleItemController::OnCreated() {
+  if (!obstacleItemView) obstacleItemView = Object().Get<BoardCandyObstacleItemView>();
+  if (!obstacleItemAnimationComponent) obstacleItemAnimationComponent = Object().Get<BoardCandyObstacleItemAnimCompo>();
+  if (!obstacleAnimator) obstacleAnimator = Object().Get<Animator>();
 }
 
 void BoardCandyObstacleItemController::SetItemModel(ObstacleModelPtr model) {

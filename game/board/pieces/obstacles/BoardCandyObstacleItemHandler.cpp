@@ -223,10 +223,10 @@ void BoardCandyObstacleItemHandler::CreateObstacleObjectFromModel(SquarePos posi
 
   auto* const controller = object->Get<BoardCandyObstacleItemController>();
   if (!controller) return Log::Error("ObstacleItemManager <CreateObstacleObjectsFromModel> : ", object->Name());
+  container->SetModel(square.container);
   controller->SetItemModel(obstacleItemModel);
   controller->UpdateItemView();
   controller->SetItemOrderLayer(position);
-  container->SetModel(square.container);
   container->obstacleItemControllers[obstacleItemModel] = controller;
   container->containerItemView->UpdateItemView();
   UpdateBorders(position, obstacleItemModel->type, borderCheck);

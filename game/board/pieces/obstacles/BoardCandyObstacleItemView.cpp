@@ -1,6 +1,7 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Animator.h"
 #include "engine/time/Random.h"
@@ -39,6 +40,7 @@ void AnimatedObstacleView::Describe(Description<AnimatedObstacleView>& type) {
 
 void AnimatedObstacleView::SetObstacleItemType(ObstacleItemType type) {
   const std::string state = Concat(EnumName(type), "Idle");
+  if (!animator) animator = Object().Get<Animator>();
   animator->SetEnabled(true);
   animator->PlayFrom(state, IdlesOutOfStep(type) ? Random::Value() * animator->ClipLength(state) : 0);
 }

@@ -56,6 +56,7 @@ class AnimatedObstacleView : public BoardCandyObstacleItemView {
 
   void SetObstacleItemType(ObstacleItemType type) override;
 
+  // The object's own unless it is named.
   Ref<Animator> animator;
 
  protected:

@@ -29,7 +29,6 @@ struct WoodenBoxObstacleController final : SheddingObstacleController {
 
 struct RopeTrapObstacleController final : SheddingObstacleController {
   static void Describe(Description<RopeTrapObstacleController>& type);
-  // Its clip makes the sound.
   void OnMouseDown() override { AnimateClick(); }
 };
 

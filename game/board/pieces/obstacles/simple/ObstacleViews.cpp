@@ -3,6 +3,7 @@
 #include "engine/draw/Sorting.h"
 #include "engine/objects/GameObject.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
+#include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/obstacles/simple/LeafAndTeddyObstacleController.h"
 #include "game/core/helpers/SortingLayerUtils.h"
 
@@ -59,7 +60,17 @@ void GroupedObstacleView::OnUseEnded() {
 void WoodenBoxObstacleView::OnEnabled() { Object().SetLocalScale(kWoodenBoxScale); }
 
 void LeafAndTeddyObstacleView::Describe(Description<LeafAndTeddyObstacleView>& type) {
-  type.Base<GroupedObstacleView>().Field("_Controller", &LeafAndTeddyObstacleView::_Controller);
+  type.Base<GroupedObstacleView>()
+      .Field("_Controller", &LeafAndTeddyObstacleView::_Controller)
+      .Field("teddy", &LeafAndTeddyObstacleView::teddy);
+}
+
+void LeafAndTeddyObstacleView::ShowLayer() {
+  GroupedObstacleView::ShowLayer();
+  const auto* const container = Object().GetAbove<DropCandyItemContainerHandler>();
+  const DropModelPtr piece =
+      container && container->containerItemModel ? container->containerItemModel->dropItemModel : nullptr;
+  teddy->SetActive(obstacleItemModel->durability == 1 && piece && piece->type == DropItemType::LeafAndTeddy);
 }
 
 void LeafAndTeddyObstacleView::SetObstacleItemType(ObstacleItemType type) {
@@ -80,6 +91,15 @@ void RopeTrapObstacleView::Describe(Description<RopeTrapObstacleView>& type) {
 }
 
 void RopeTrapObstacleView::ShowLayer() { CrossRope2Object->SetActive(obstacleItemModel->durability > 1); }
+
+void HoneyBeeObstacleView::Describe(Description<HoneyBeeObstacleView>& type) {
+  type.Base<AnimatedObstacleView>().Field("beeParts", &HoneyBeeObstacleView::beeParts);
+}
+
+void HoneyBeeObstacleView::ShowLayer() {
+  AnimatedObstacleView::ShowLayer();
+  for (const Ref<GameObject>& part : beeParts) part->SetActive(obstacleItemModel->type == ObstacleItemType::HoneyBee1);
+}
 
 void SunFlowerObstacleView::Describe(Description<SunFlowerObstacleView>& type) {
   type.Base<AnimatedObstacleView>().Call("PlayActionAudio", &SunFlowerObstacleView::PlayActionAudio);

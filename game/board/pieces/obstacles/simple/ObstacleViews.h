@@ -33,8 +33,11 @@ struct WoodenBoxObstacleView final : GroupedObstacleView {
 struct LeafAndTeddyObstacleView final : GroupedObstacleView {
   static void Describe(Description<LeafAndTeddyObstacleView>& type);
   void SetObstacleItemType(ObstacleItemType type) override;
+  void ShowLayer() override;
 
   Ref<LeafAndTeddyObstacleController> _Controller;
+  // Peeps out from under the last leaf when that hides one.
+  Ref<GameObject> teddy;
 };
 
 struct CoinObstacleView final : BoardCandyObstacleItemView {
@@ -78,8 +81,13 @@ struct RopeTrapObstacleView final : WrappingObstacleView {
 };
 
 struct HoneyBeeObstacleView final : AnimatedObstacleView {
+  static void Describe(Description<HoneyBeeObstacleView>& type);
   HoneyBeeObstacleView();
+  void ShowLayer() override;
   bool IdlesOutOfStep(ObstacleItemType type) const override { return type == ObstacleItemType::HoneyBee1; }
+
+  // What shows once the hive is open.
+  std::vector<Ref<GameObject>> beeParts;
 };
 
 class SunFlowerObstacleView final : public AnimatedObstacleView {
