@@ -75,7 +75,7 @@ TEST(YellowJelly, AMoveThatDestroysNoneAddsOne) {
     board.game.Advance(1);
     EXPECT_EQ(board.Row(0), ". . . g y y p y # YellowJelly1 YellowJelly1 b");
     EXPECT_EQ(Wanted(), 2);
-    EXPECT_EQ(Match3MyTargetItemManager::Instance->GOAL2, 0);
+    EXPECT_EQ(Match3MyTargetItemManager::Instance->GetTargetItemBaseModel(Goal::BlueColor)->current, 0);
   });
 }
 

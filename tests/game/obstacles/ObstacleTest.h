@@ -25,5 +25,5 @@ inline void SwapAndSettle(Board& board, SquarePos from, SquarePos to) {
 }
 
 // Of the level's first goal.
-inline int Collected() { return Match3MyTargetItemManager::Instance->GOALCUR; }
-inline int Wanted() { return Match3MyTargetItemManager::Instance->GOALAMT; }
+inline int Collected() { return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem[0]->current; }
+inline int Wanted() { return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem[0]->amount; }
