@@ -7,7 +7,7 @@
 void CornerPieces::RefreshCorner(SquarePos square) {
   Ref<CornerPiece>& piece = pieces[square];
   if (!piece) {
-    GameObject* const object = pieceTemplate->Spawn(pieceRoot);
+    GameObject* const object = &pieceTemplate->Spawn(pieceRoot);
     object->SetPosition(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(square) + Vec2{0.5f, 0.5f});
     piece = object->Get<CornerPiece>();
     piece->SetPos(square);

@@ -36,7 +36,7 @@ struct Row {
 };
 
 template <class Value, size_t kCount>
-Value Find(const Row<Value> (&rows)[kCount], ObstacleItemType type) {
+Value LookUp(const Row<Value> (&rows)[kCount], ObstacleItemType type) {
   for (const Row<Value>& row : rows) {
     if (IsBetween(type, row.first, row.last)) return row.value;
   }
@@ -135,7 +135,7 @@ void BoardCandyObstacleItemHandler::Describe(Description<BoardCandyObstacleItemH
       .Field("ChestObstacleTemplate", &Handler::ChestObstacleTemplate);
 }
 
-Goal BoardCandyObstacleItemHandler::GetTargetTypeForObstacleItem(ObstacleItemType type) { return Find(kGoals, type); }
+Goal BoardCandyObstacleItemHandler::GetTargetTypeForObstacleItem(ObstacleItemType type) { return LookUp(kGoals, type); }
 
 bool BoardCandyObstacleItemHandler::IsGeneratorType(ObstacleItemType type) {
   return IsOneOf(type, {WaterMelon1, WaterMelon2, WaterMelon3, WhiteCream1, WhiteCream2, YellowCream1, YellowCream2,
@@ -247,7 +247,7 @@ void BoardCandyObstacleItemHandler::CreateObstacleItem(SquarePos position, Obsta
 
 TemplatePtr BoardCandyObstacleItemHandler::GetObstacleItemTemplate(ObstacleItemType obstacleItemType,
                                                                    const MyBoardItemSquareModel& square) const {
-  const auto field = Find(kTemplates, obstacleItemType);
+  const auto field = LookUp(kTemplates, obstacleItemType);
   if (!field) return nullptr;
   const bool overPowerUp = square.HasDropItem() && CandyDropItemTypeExtensions::IsPowerUp(square.DropItem()->type);
   return field == &Handler::simpleBoxObstacleTemplate && overPowerUp ? simpleBoxPowerUpObstacleTemplate : this->*field;

@@ -9,7 +9,7 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
 class Animator;
-class Sprite;
+struct Sprite;
 class SpriteView;
 
 // Draws an obstacle and plays its sounds.

@@ -40,7 +40,7 @@ void RibbonBorderView::UpdateBordersAt(SquarePos primaryPosition, SquarePos seco
     return;
   }
   const MyBoardManager& board = *MyBoardManager::Instance;
-  GameObject* const band = borderTemplate->Spawn(borderRoot);
+  GameObject* const band = &borderTemplate->Spawn(borderRoot);
   band->SetPosition((board.SquarePositionToRealGlobalPosition(primaryPosition) +
                      board.SquarePositionToRealGlobalPosition(secondaryPosition)) /
                     2);
