@@ -2,7 +2,6 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
@@ -98,8 +97,6 @@ bool YellowJellyManager::IsAvailable(SquarePos from, SquarePos position) const {
   const MyBoardItemSquareModel* const square = position.squareItemModel();
   if (!square || square->type == SquareEnum::None || square->disableYellowJellySpread) return false;
   if (board.IsLocked(position) || !board.ValidatePosition(position) || Walls::AnyBetween(from, position)) return false;
-  if (const auto belts = TransporterObstacleManager::Instance; belts && belts->HasTransporterObstacle(position))
-    return false;
   if (square->IsEmpty()) return true;
   return !square->HasObstacleItem() && square->HasDropItem() &&
          !DropCandyItemManager::LeavesAtExit(square->DropItem()->type);
