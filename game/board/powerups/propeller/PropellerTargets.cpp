@@ -1,0 +1,308 @@
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+#include "engine/time/Random.h"
+#include "game/board/blocks/SquareGroupBlockManager.h"
+#include "game/board/blocks/SquareGroupBlockModel.h"
+#include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/pieces/obstacles/jar/JarRedBugManager.h"
+#include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+#include "game/board/powerups/PowerUpBoard.h"
+
+using namespace CandyDropItemTypeExtensions;
+using namespace PowerUpBoard;
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+using Obstacle = ObstacleItemType;
+using Square = MyBoardItemSquareModel;
+// Wide enough for both factors at once.
+using Score = int64_t;
+
+constexpr Score kForGoal = PropellerConsumer::targetMultiplier;
+constexpr Score kForCollector = PropellerConsumer::candyCollectorTargetMultiplier;
+
+constexpr int kCandyScore = 11;
+constexpr int kLadybugCandyScore = 52;
+constexpr int kPowerUpScore = 18;
+constexpr int kFlyingPieceScore = 20;
+constexpr int kFruitScore = 500;
+constexpr int kCollectibleScore = 700;
+constexpr int kTrappedCollectibleScore = 2100;
+constexpr int kBelowCollectibleScore = 950;
+constexpr int kBusyBelowCollectibleScore = 5000;
+constexpr int kHiddenKulfiScore = 450;
+constexpr int kBareFloorScore = 350;
+constexpr int kLadybugScore = 400;
+
+constexpr int kCrateScore = 600;
+constexpr int kJamCupsScore = 10;
+constexpr int kJamCupsBonus = 5;
+constexpr int kPieScore = 656;
+constexpr int kCreamMachineScore = 305;
+constexpr int kBlockHitScore = 200;
+constexpr int kMainSquareScore = 200;
+constexpr int kLongBlockScore = 100;
+
+// The first kind scores `score`, and each up to the last `step` more.
+struct ObstacleScores {
+  Obstacle first;
+  Obstacle last;
+  int score;
+  int step = 0;
+};
+
+constexpr ObstacleScores kObstacleScores[] = {
+    {Obstacle::IceLayer1, Obstacle::IceLayer3, 31, -1},
+    {Obstacle::PurpleChocolate1, Obstacle::PurpleChocolate1, 30},
+    {Obstacle::SimpleBox1, Obstacle::SimpleBox5, 74, -1},
+    {Obstacle::SimpleBox3B, Obstacle::SimpleBox4B, 72, -1},
+    {Obstacle::CrossRope1, Obstacle::CrossRope2, 151, -1},
+    {Obstacle::CrossRope1B, Obstacle::CrossRope2B, 151, -1},
+    {Obstacle::WaterMelon1, Obstacle::WaterMelon3, 92, -1},
+    {Obstacle::HoneyBee1, Obstacle::HoneyBee2, 181, -1},
+    {Obstacle::IceObstacleLayer1, Obstacle::IceObstacleLayer2, 121, -1},
+    {Obstacle::SunFlower1, Obstacle::SunFlower3, 400},
+    {Obstacle::PinkJelly1, Obstacle::PinkJelly6, 55, -1},
+    {Obstacle::WhiteCream1, Obstacle::WhiteCream2, 301, -1},
+    {Obstacle::YellowJelly1, Obstacle::YellowJelly1, 250},
+    {Obstacle::Ribbon1, Obstacle::Ribbon4, 223, -1},
+    {Obstacle::YellowCream1, Obstacle::YellowCream2, 302, -2},
+    {Obstacle::DiamondRing1, Obstacle::DiamondRing2, 621, -1},
+    {Obstacle::MoneyBankObstacle, Obstacle::MoneyBankObstacle, 1000},
+    {Obstacle::ChestObstacle1, Obstacle::ChestObstacle1, 1000},
+    {Obstacle::Tshirt1, Obstacle::Tshirt2, 231, -1},
+    {Obstacle::LetterBoxCandy1, Obstacle::LetterBoxCandy1, 250},
+    {Obstacle::ChickenFlyBird1, Obstacle::ChickenFlyBird1, 500000},
+    {Obstacle::JarRedBug1, Obstacle::JarRedBug5, 350},
+    {Obstacle::WoodenBox1, Obstacle::WoodenBox4, 501, 1},
+    {Obstacle::WoodenBox2B, Obstacle::WoodenBox4B, 502, 1},
+    {Obstacle::Clock1, Obstacle::Clock3, 121},
+    {Obstacle::Akhrot1, Obstacle::LeafAndTeddy3, 500},
+    {Obstacle::CoinObstacle, Obstacle::CoinObstacle, 301},
+};
+
+constexpr std::pair<DropItemType, Goal> kCollectibles[] = {
+    {DropItemType::BlueCup, Goal::BlueCup},
+    {DropItemType::Penguin, Goal::Penguin},
+    {DropItemType::LeafAndTeddy, Goal::LeafAndTeddy},
+};
+
+Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
+
+bool IsOpen(Goal goal) { return Goals().IsTarget(goal) && Goals().CanAdd(goal); }
+
+// 0 for what nobody wants.
+Score FactorFor(Goal goal) {
+  if (IsOpen(goal)) return kForGoal;
+  return Goals().IsCandyCollectorTargetItem(goal) ? kForCollector : 0;
+}
+
+Goal GoalOf(Obstacle type) {
+  using namespace BoardCandyObstacleItemTypeExtension;
+  return GetTargetTypeForObstacle(GetBaseItemObstacleType(type));
+}
+
+Goal GoalOf(DropItemType type) {
+  if (IsAnyKindOfRocket(type)) return Goal::Rocket;
+  if (CheckBoomerangAt(type)) return Goal::Boomerang;
+  return CheckBalloonAt(type) ? Goal::Balloon : Goal(type);
+}
+
+const BoardCandyObstacleItemModel* IceAt(SquarePos position) {
+  return MyChocoKulfiManager::Instance ? MyChocoKulfiManager::Instance->GetIceObstacle(position) : nullptr;
+}
+
+Score ObstaclesScore(const Square& square) {
+  if (!square.container) return 0;
+  Score score = 0;
+  for (const ObstacleModelPtr& obstacle : square.container->obstaclesItemModel) {
+    const bool givesCoins = IsOneOf(obstacle->type, {Obstacle::ChestObstacle1, Obstacle::MoneyBankObstacle});
+    const Score factor = FactorFor(GoalOf(obstacle->type));
+    score += PropellerConsumer::GetPropellerTargetScore(obstacle->type) * (factor ? factor : givesCoins ? kForGoal : 1);
+  }
+  return score;
+}
+
+Score WithDrop(Score score, const Square& square) {
+  if (!square.HasDropItem()) return score;
+  const DropItemType type = square.DropItem()->type;
+  const Goal goal = GoalOf(type);
+  const Score own = PropellerConsumer::GetPropellerTargetScore(type);
+  if (MyPowerBoostHandler::IsPowerBoost(square)) {
+    return IsOpen(Goal::AnyPowerUp) || IsOpen(goal) ? score + own * kForGoal : score;
+  }
+  if (DropCandyItemManager::LeavesAtExit(type)) {
+    return square.HasObstacleItem() ? score + kTrappedCollectibleScore * kForGoal : score;
+  }
+  score += IsOpen(goal) ? own * kForGoal : own;
+  return Goals().IsCandyCollectorTargetItem(goal) && !square.HasObstacleItem() ? score * kForCollector : score;
+}
+
+// Clearing the way down for what must leave the board.
+Score ExitScore(const Square& square) {
+  Score score = 0;
+  for (const auto& [type, goal] : kCollectibles) {
+    const bool isInTheWay = square.HasObstacleItem() || (square.HasDropItem() && square.DropItem()->type != type);
+    const int above = isInTheWay && IsOpen(goal) ? PropellerConsumer::SearchCookie(square.pos) : 0;
+    if (above > 0) score += above + kBelowCollectibleScore * kForGoal;
+  }
+  return score;
+}
+
+bool IsExitPoint(const Square& square) {
+  if (!square.HasDropItem() || DropCandyItemManager::LeavesAtExit(square.DropItem()->type)) return false;
+  return std::ranges::any_of(kCollectibles, [](const auto& collectible) { return IsOpen(collectible.second); }) &&
+         PropellerConsumer::SearchCookie(square.pos) > 0;
+}
+
+Score IceScore(const Square& square) {
+  const BoardCandyObstacleItemModel* const ice = IceAt(square.pos);
+  if (!ice) return 0;
+  Score score = PropellerConsumer::GetPropellerTargetScore(ice->type);
+  if (MyPowerBoostHandler::IsPowerBoost(square)) score /= 2;
+  if (Goals().IsTarget(GoalOf(ice->type))) score *= kForGoal;
+  return MyChocoKulfiManager::Instance->ContainsChocoKulfi(square.pos) ? score + kHiddenKulfiScore * kForGoal : score;
+}
+
+Score CreamFactor(const SquareGroupBlockModel& machine) {
+  constexpr Goal kCreams[] = {Goal::WhiteCream, Goal::YellowCream};
+  Score factor = 1;
+  for (size_t i = 0; i < std::min(std::size(kCreams), machine.itemAmounts.size()); ++i) {
+    if (machine.itemAmounts[i] <= 0) continue;
+    if (IsOpen(kCreams[i])) return kForGoal;
+    factor = std::max(factor, FactorFor(kCreams[i]));
+  }
+  return factor;
+}
+
+// Most blocks draw the flights to one of their squares, so that they count as one target.
+Score WithBlock(Score score, const Square& square) {
+  const SquareGroupBlockModel* const block = BlockAt(square.pos);
+  if (!block) return score;
+  using enum SquareGroupBlockType;
+  const SquareGroupBlockType type = block->type;
+  const Score left = block->GetCommitedDurability();
+  const bool isMain = square.pos == block->mainPosition;
+
+  if (type == CandyCollectorBlock) return 0;
+  if (type == IceFreezerBlock || (type == HenBlock && left <= 0)) return isMain ? kMainSquareScore : 0;
+  if (IsOneOf(type, {WoodCutter, BlueCartoon, PillerBalloon})) return isMain ? kMainSquareScore : kLongBlockScore;
+  if (left <= 0) return score;
+
+  const Goal goal = SquareGroupBlockManager::GetTargetTypeForSquareGroupBlock(type);
+  const Score ifOpen = IsOpen(goal) ? kForGoal : 0;
+  switch (type) {
+    case MilkBottlesBlock:
+    case HenBlock: return score + kCrateScore * FactorFor(goal);
+    case JamCupsBlock:
+      if (square.pos != block->mainPosition + SquarePos::Right || FactorFor(goal) == 0) return score;
+      return score + kJamCupsScore * FactorFor(goal) - left + kJamCupsBonus;
+    case StraberryPieBlock: return isMain ? score + ifOpen * (kPieScore - left) : 0;
+    case WhiteYellowCreamMachine: return isMain ? score + kCreamMachineScore * CreamFactor(*block) : 0;
+    case FlowerSeedBlock:
+    case ChocoKulfiBlock:
+    case PurpleChocolateBlock: return isMain ? score + left * ifOpen * kBlockHitScore : 0;
+    default: return score;
+  }
+}
+
+Score CarpetScore(const Square& square) {
+  if (!Goals().IsTarget(Goal::BackCarpet) || HasCarpet(square.pos)) return 0;
+  const BoardCandyObstacleItemModel* const top = square.PriorObstacle();
+  const bool isPointless = top && !square.container->AllowBackCarpetSpread() && !Goals().IsTarget(GoalOf(top->type));
+  return isPointless ? 0 : kBareFloorScore * kForGoal;
+}
+
+bool IsPropellerConsumeSquare(SquarePos position) {
+  return MyBoardManager::Instance->GetFirstLockKey(position).ends_with("ConsumePropellerExplosion");
+}
+
+}  // namespace
+
+SquarePos PropellerConsumer::GetTargetForPropeller(SquarePos start) const {
+  const bool hasBackCarpet = HasCarpet(start);
+  Squares best;
+  int bestScore = 0;
+  for (const Square& square : *MyBoardManager::Instance) {
+    if (!square.IsPlayable()) continue;
+    const bool isCandidate = IsCandidate(square, start);
+    if (!isCandidate && !IsExitPoint(square)) continue;
+    const int score = isCandidate ? GetTargetScoreForSquare(square, hasBackCarpet) : kBusyBelowCollectibleScore;
+    if (score < bestScore) continue;
+    if (score > std::exchange(bestScore, score)) best.clear();
+    best.push_back(square.pos);
+  }
+  return best.empty() ? start : best[size_t(Random::Range(0, int(best.size())))];
+}
+
+bool PropellerConsumer::IsCandidate(const Square& square, SquarePos start) const {
+  const int hitable = GetHitableCount(square);
+  const auto flights = selectedPropellerTargetHits.find(square.pos);
+  if (flights != selectedPropellerTargetHits.end() && flights->second >= hitable) return false;
+  const bool isLocked = MyBoardManager::Instance->IsLocked(square.pos);
+  if (square.pos != start) return !isLocked;
+  return hitable > 0 && (!isLocked || IsPropellerConsumeSquare(start));
+}
+
+int PropellerConsumer::GetTargetScoreForSquare(const Square& square, bool hasBackCarpet) {
+  if (square.HasRedBugOnCandy()) return kLadybugScore;
+  Score score = WithDrop(ObstaclesScore(square), square);
+  score = WithBlock(score + ExitScore(square) + IceScore(square), square);
+  if (hasBackCarpet) score += CarpetScore(square);
+  return int(std::min<Score>(score, std::numeric_limits<int>::max()));
+}
+
+int PropellerConsumer::GetPropellerTargetScore(Obstacle type) {
+  if (IsBetween(type, Obstacle::SunFlower1, Obstacle::SunFlower3) && !IsOpen(Goal::SunFlower)) return 0;
+  const LetterBoxManager* const letterBoxes = LetterBoxManager::Instance;
+  if (type == Obstacle::LetterBoxCandy1 && letterBoxes && letterBoxes->AllPermanentlyClosed()) return 0;
+  for (const ObstacleScores& row : kObstacleScores) {
+    if (IsBetween(type, row.first, row.last)) return row.score + row.step * (int(type) - int(row.first));
+  }
+  return 0;
+}
+
+int PropellerConsumer::GetPropellerTargetScore(DropItemType type) {
+  const JarRedBugManager* const jars = JarRedBugManager::Instance;
+  if (type == DropItemType::OrangeColor && jars && jars->IsJarRedBugLevel()) return kLadybugCandyScore;
+  if (CheckColorAt(type)) return kCandyScore;
+  if (DropCandyItemManager::LeavesAtExit(type)) return kCollectibleScore;
+  if (MyPowerBoostHandler::IsPowerBoost(type)) return kPowerUpScore;
+  if (type == DropItemType::PinkFruit) return kFruitScore;
+  if (!CheckBoomerangAt(type) && !CheckBalloonAt(type)) return 0;
+  const bool isUnfinished = Goals().IsTargetItemComplete(GoalOf(type));
+  return isUnfinished ? 0 : kFlyingPieceScore;
+}
+
+int PropellerConsumer::GetHitableCount(const Square& square) {
+  const auto durabilityOf = [](const auto* layer) { return Score(layer ? layer->durability : 0); };
+  const Score sum =
+      durabilityOf(BlockAt(square.pos)) + durabilityOf(square.PriorObstacle()) + durabilityOf(IceAt(square.pos));
+  return int(std::min<Score>(sum, std::numeric_limits<int>::max()));
+}
+
+int PropellerConsumer::SearchCookie(SquarePos position) {
+  const MyMatch3ItemSpawnController& portals = *MyMatch3ItemSpawnController::Instance;
+  int count = 0;
+  // Portals can lead in a circle.
+  Squares passed;
+  while (IsRealSquare(position) && std::ranges::count(passed, position) == 0) {
+    passed.push_back(position);
+    if (DropCandyItemManager::LeavesAtExit(MyPowerBoostHandler::GetPowerBoostType(position))) ++count;
+    if (position.squareItemModel()->isSpawnZone) break;
+    position = portals.IsMatch3PortalOutPoint(position) ? portals.GetMatch3PortalInPointOf(position)
+                                                        : position + SquarePos::Up;
+  }
+  return count;
+}

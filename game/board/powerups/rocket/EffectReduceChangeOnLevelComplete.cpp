@@ -1,0 +1,13 @@
+#include "game/board/powerups/rocket/EffectReduceChangeOnLevelComplete.h"
+
+#include "engine/objects/GameObject.h"
+
+REGISTER(EffectReduceChangeOnLevelComplete);
+
+void EffectReduceChangeOnLevelComplete::Describe(Description<EffectReduceChangeOnLevelComplete>& type) {
+  type.Field("ParticleTrails", &EffectReduceChangeOnLevelComplete::ParticleTrails);
+}
+
+void EffectReduceChangeOnLevelComplete::RemoveParticle() {
+  for (const Ref<GameObject>& trail : ParticleTrails) trail->SetActive(false);
+}
