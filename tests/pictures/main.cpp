@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/files/TempFolder.h"
 #include "engine/objects/Strings.h"
+#include "tests/pictures/PowerUpSheet.h"
 #include "tests/pictures/Sheet.h"
 #include "tests/support/ChildProcess.h"
 #include "tools/driver/Blemishes.h"
@@ -14,7 +15,8 @@
 namespace {
 
 constexpr char kUsage[] =
-    "usage: ./test --pictures [NAME] [--device phone,long,tablet] [--language en,de] [--jobs N]\n";
+    "usage: ./test --pictures [NAME] [--device phone,long,tablet] [--language en,de] [--jobs N]\n"
+    "       ./test --pictures --power-ups [NAME]\n";
 
 struct Wishes {
   std::string name;
@@ -123,6 +125,9 @@ class Series {
 }  // namespace
 
 int main(int count, char** words) {
+  if (count > 1 && words[1] == std::string_view("--power-ups")) {
+    return DrawPowerUpSheet(count > 2 ? words[2] : "", PicturesFolder() / "power-ups.png") ? 0 : 1;
+  }
   const std::optional<Wishes> wishes = ReadWishes(std::span(words + 1, count - 1));
   if (!wishes) return std::fputs(kUsage, stderr), 2;
   std::vector<Screens::State> states = Screens::All();

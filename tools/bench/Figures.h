@@ -22,6 +22,7 @@ Figures MeasureStart();
 Figures MeasureSprites();
 Figures MeasureBoardUpdate();
 Figures MeasurePlay();
+Figures MeasurePowerUps();
 Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();

@@ -27,6 +27,7 @@ constexpr int kRestingFrames = 30;
 constexpr int kMostFramesAMove = 3600;
 // Drawing takes far longer than all else.
 constexpr int kFramesBetweenPictures = 40;
+constexpr int kFramesBetweenPicturesOfOneMove = 8;
 constexpr double kFrameMilliseconds = 1000.0 / 60;
 constexpr double kLeastSpeedUp = 200;
 
@@ -81,27 +82,45 @@ int MatchesHeard() {
   return int(std::ranges::count_if(Audio::Played(), isMatch)) + Audio::TimesPlayed("board/merge");
 }
 
-void PlayAMove(Bench& bench, Run& run, bool takesPictures) {
+// A level, and the moves that are made on it.
+struct Script {
+  std::shared_ptr<CandyLevelData> (*level)();
+  void (*move)();
+  int moves;
+};
+
+std::shared_ptr<CandyLevelData> BoardWithAPair() {
+  auto level = FullBoard();
+  constexpr int kMiddle = kSide * kSide / 2;
+  level->squaresItem[kMiddle].dropItemData = DropCandyItemData{DropItemType::MultiColorBooster};
+  level->squaresItem[kMiddle + 1].dropItemData = DropCandyItemData{DropItemType::Bomb};
+  return level;
+}
+
+void SwapThePair() { Match3UserControls::Instance->OnSwap({kSide / 2, kSide / 2}, SquarePos::Right); }
+
+void PlayAMove(Bench& bench, const Script& script, Run& run, bool takesPictures) {
   Audio::ForgetPlayed();
-  MakeAMove();
+  script.move();
+  const size_t pictureGap = script.moves > 1 ? kFramesBetweenPictures : kFramesBetweenPicturesOfOneMove;
   for (int frame = 0; frame < kMostFramesAMove && BoardAnimationTrackMaster::Instance->IsAnyPlaying(); ++frame) {
     run.frames.push_back(Cost([&] { bench.Step(); }));
-    if (!takesPictures || run.frames.size() % kFramesBetweenPictures != 0 || Screen::Capture().IsEmpty()) continue;
+    if (!takesPictures || run.frames.size() % pictureGap != 0 || Screen::Capture().IsEmpty()) continue;
     run.mostDrawCalls = std::max(run.mostDrawCalls, Screen::LastStatistics().drawCalls);
   }
   run.mostMatches = std::max(run.mostMatches, MatchesHeard());
 }
 
-Run PlayALevel(bool takesPictures) {
+Run PlayALevel(const Script& script, bool takesPictures) {
   Bench bench(Setup::Drawing::Off, {}, Launch::GameSetup().installer);
   const auto wait = [&](int frames) {
     for (int frame = 0; frame < frames; ++frame) bench.Step();
   };
   Scenes::LoadNow(SceneNames::kLevel);
-  MyCandyLevelMaster::Instance->editorLevel = FullBoard();
+  MyCandyLevelMaster::Instance->editorLevel = script.level();
   wait(kFramesToStart);
   Run run;
-  for (int move = 0; move < kMoves; ++move) PlayAMove(bench, run, takesPictures);
+  for (int move = 0; move < script.moves; ++move) PlayAMove(bench, script, run, takesPictures);
   wait(kFramesToStart);
   const int64_t before = Allocations();
   wait(kRestingFrames);
@@ -109,19 +128,42 @@ Run PlayALevel(bool takesPictures) {
   return run;
 }
 
-}  // namespace
-
-Figures MeasurePlay() {
-  // Every round is the same run, so each frame is taken at its least disturbed.
-  Run run = PlayALevel(false);
+// Every round is the same run, so each frame is taken at its least disturbed.
+Run Measure(const Script& script) {
+  Run run = PlayALevel(script, false);
   for (int round = 1; round < kRounds; ++round) {
-    const Run again = PlayALevel(false);
+    const Run again = PlayALevel(script, false);
     for (size_t i = 0; i < std::min(run.frames.size(), again.frames.size()); ++i) {
       run.frames[i] = std::min(run.frames[i], again.frames[i]);
     }
   }
+  run.mostDrawCalls = PlayALevel(script, true).mostDrawCalls;
+  return run;
+}
+
+Figure DrawCalls(std::string name, const Run& run, double limit) {
+  return {.name = std::move(name),
+          .value = run.mostDrawCalls > 0 ? std::optional<double>(run.mostDrawCalls) : std::nullopt,
+          .limit = limit,
+          .unit = "",
+          .note = Screen::Problem()};
+}
+
+}  // namespace
+
+Figures MeasurePowerUps() {
+  const Run run = Measure({BoardWithAPair, SwapThePair, 1});
+  return {{.name = "the slowest frame of multi-colour + bomb",
+           .value = run.frames.empty() ? std::nullopt : std::optional(std::ranges::max(run.frames)),
+           .limit = 4,
+           .unit = "ms",
+           .note = Concat("of ", run.frames.size(), " frames on 9 x 9")},
+          DrawCalls("draw calls of multi-colour + bomb", run, 60)};
+}
+
+Figures MeasurePlay() {
+  const Run run = Measure({FullBoard, MakeAMove, kMoves});
   const double mean = std::accumulate(run.frames.begin(), run.frames.end(), 0.0) / double(run.frames.size());
-  const int drawCalls = PlayALevel(true).mostDrawCalls;
   return {{.name = "a frame of play without drawing",
            .value = mean,
            .limit = kFrameMilliseconds / kLeastSpeedUp,
@@ -132,11 +174,7 @@ Figures MeasurePlay() {
            .limit = 2,
            .unit = "ms",
            .note = Concat(kMoves, " swaps on 9 x 9, up to ", run.mostMatches, " matches in one cascade")},
-          {.name = "draw calls in a frame of play",
-           .value = drawCalls > 0 ? std::optional<double>(drawCalls) : std::nullopt,
-           .limit = 40,
-           .unit = "",
-           .note = Screen::Problem()},
+          DrawCalls("draw calls in a frame of play", run, 40),
           {.name = "allocations in a frame of a resting board",
            .value = run.restingAllocations,
            .limit = 0,

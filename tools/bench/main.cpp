@@ -16,13 +16,9 @@ struct Measurement {
 
 // The start comes first: a child's peak memory begins at that of its parent.
 constexpr Measurement kMeasurements[] = {
-    {"start", MeasureStart},
-    {"sprites", MeasureSprites},
-    {"board", MeasureBoardUpdate},
-    {"play", MeasurePlay},
-    {"template", MeasureTemplate},
-    {"popup", MeasurePopup},
-    {"preferences", MeasurePreferences},
+    {"start", MeasureStart}, {"sprites", MeasureSprites},         {"board", MeasureBoardUpdate},
+    {"play", MeasurePlay},   {"power-ups", MeasurePowerUps},      {"template", MeasureTemplate},
+    {"popup", MeasurePopup}, {"preferences", MeasurePreferences},
 };
 
 void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {

@@ -191,8 +191,9 @@ void MyPowerBoostHandler::Launch(Fired powerUp, DropItemType selectedType) {
 
 void MyPowerBoostHandler::UseCombo(SquarePos primaryPosition, SquarePos secondaryPosition) {
   Praise(primaryPosition);
-  DebugClass::DebugMessage(Format("UseCombo: ({0},{1}), ({2},{3}) ", primaryPosition.SquareRow,
-                                  primaryPosition.SquareCol, secondaryPosition.SquareRow, secondaryPosition.SquareCol));
+  DebugClass::DebugNormalMessage(Format("UseCombo: ({0},{1}), ({2},{3}) ", primaryPosition.SquareRow,
+                                        primaryPosition.SquareCol, secondaryPosition.SquareRow,
+                                        secondaryPosition.SquareCol));
   const DropItemType primary = GetPowerBoostType(primaryPosition);
   const DropItemType secondary = GetPowerBoostType(secondaryPosition);
   LiveEventsPort::Get().MultipleBoosterUseCall(primary, secondary);
@@ -239,8 +240,8 @@ void MyPowerBoostHandler::LaunchPair(SwapType pair, Fired primary, Fired seconda
 }
 
 void MyPowerBoostHandler::Cheer() const {
-  if (!powerUpAnimationHelper || !powerUpAnimationHelper->_gamePlayCharacterPlayAnimationManager) return;
-  powerUpAnimationHelper->_gamePlayCharacterPlayAnimationManager->ExcellentGameplayAnimationPlay();
+  const auto character = powerUpAnimationHelper->_gamePlayCharacterPlayAnimationManager;
+  if (character) character->ExcellentGameplayAnimationPlay();
 }
 
 bool MyPowerBoostHandler::TriggerControl(int sourceId, SquarePos position, bool checkGravity, DropItemType sourceType) {

@@ -13,8 +13,8 @@
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
-#include "game/board/pieces/obstacles/HoneyBeeObstacleController.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
+#include "game/board/pieces/obstacles/simple/ObstacleControllers.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 
 namespace PowerUpBoard {
@@ -105,7 +105,8 @@ DropCandyItemContainerHandler* ContainerAt(SquarePos position) {
 }
 
 SquareGroupBlockModel* BlockAt(SquarePos position) {
-  return SquareGroupBlockManager::Instance ? SquareGroupBlockManager::Instance->GetSquareGroupBlock(position) : nullptr;
+  return SquareGroupBlockManager::Instance ? SquareGroupBlockManager::Instance->GetSquareGroupBlock(position).get()
+                                           : nullptr;
 }
 
 bool HasCarpet(SquarePos position) {

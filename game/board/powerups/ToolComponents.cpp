@@ -36,7 +36,7 @@ void ToolKindComponent::Describe(Description<ToolKindComponent>& type) {
 
 void ToolKindComponent::OnStart() { boosterItem->SetType(kind); }
 
-void Match3BoosterBGComponent::OnPressed(const Pointer&) {
+void Match3BoosterBGComponent::OnPressed(const Touch&) {
   Boosters* const boosters = Boosters::Instance;
   if (!boosters || (Match3TutorialController::Instance && Match3TutorialController::Instance->HasTutorial())) return;
   for (const Tool& tool : kTools) {

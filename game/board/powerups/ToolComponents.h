@@ -40,5 +40,5 @@ struct TNTUIComponent final : ToolKindComponent {
 // Lies behind the board: a touch beside the squares puts the armed tool away, unless a tutorial is teaching it.
 class Match3BoosterBGComponent final : public Component, public PointerTarget {
  public:
-  void OnPressed(const Pointer& pointer) override;
+  void OnPressed(const Touch& touch) override;
 };

@@ -119,7 +119,7 @@ Callback<> Shine(SquarePos position) {
 }
 
 void Explode(SquarePos position, bool isTNT) {
-  DebugClass::DebugMessage(Format("ConsumeBomb: ({0},{1})", position.SquareRow, position.SquareCol));
+  DebugClass::DebugNormalMessage(Format("ConsumeBomb: ({0},{1})", position.SquareRow, position.SquareCol));
   const auto blast =
       std::make_shared<Blast>(position, isTNT ? kTNTRings : kBombRings, Squares{position}, "ConsumeBomb");
   if (!isTNT) AudioManager::Play(GameplayAudioClipEnum::InGameBomb);
@@ -149,8 +149,9 @@ void BombConsumer::ConsumeBomb(SquarePos position) { Explode(position, false); }
 void BombConsumer::ConsumeTNT(SquarePos position) { Explode(position, true); }
 
 void BombConsumer::ConsumeBombBomb(SquarePos primaryPosition, SquarePos secondaryPosition, SquarePos comboPosition) {
-  DebugClass::DebugMessage(Format("ConsumeBombBomb: ({0},{1}),({2},{3})", primaryPosition.SquareRow,
-                                  primaryPosition.SquareCol, secondaryPosition.SquareRow, secondaryPosition.SquareCol));
+  DebugClass::DebugNormalMessage(Format("ConsumeBombBomb: ({0},{1}),({2},{3})", primaryPosition.SquareRow,
+                                        primaryPosition.SquareCol, secondaryPosition.SquareRow,
+                                        secondaryPosition.SquareCol));
   const auto blast = std::make_shared<Blast>(comboPosition, kPairRings, Squares{primaryPosition, secondaryPosition},
                                              "ConsumeBombBomb");
 

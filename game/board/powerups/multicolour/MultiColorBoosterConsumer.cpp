@@ -297,6 +297,13 @@ void MultiColorBoosterConsumer::ConsumeMultiColorBoosterMultiColorBooster(Square
 void MultiColorBoosterConsumer::DestroyPackManByMagicBooster(SquarePos DestroyPos) {
   for (const SquarePos neighbour : RealSquaresAround(DestroyPos, SquarePos::FourNeighbours)) {
     SquareGroupBlockModel* const block = BlockAt(neighbour);
-    if (block) block->CheckTriggerSource(TriggeredSourceType::MultiColorBoosterImpect, 0, kMultiColor, neighbour);
+    if (!block) continue;
+    constexpr TriggeredSourceType kImpact = TriggeredSourceType::MultiColorBoosterImpect;
+    // The greedy creature is bitten at its end, wherever it is hit.
+    if (block->type == SquareGroupBlockType::BlueCartoon) {
+      block->CheckTriggerSource(kImpact, 0, kMultiColor);
+    } else {
+      block->CheckTriggerSource(kImpact, 0, kMultiColor, neighbour);
+    }
   }
 }

@@ -2,7 +2,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "game/board/blocks/SquareGroupBlockModel.h"
-#include "game/board/core/animation/TweeningShadow.h"
+#include "game/board/core/goals/TweeningShadow.h"
 #include "game/board/core/kinds/KindRange.h"
 #include "game/board/powerups/MyPowerBoostAnimHelper.h"
 #include "game/board/powerups/PowerUpBoard.h"

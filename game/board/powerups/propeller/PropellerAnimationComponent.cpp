@@ -4,7 +4,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/draw/Trail.h"
 #include "engine/objects/GameObject.h"
-#include "game/board/core/animation/TweeningShadow.h"
+#include "game/board/core/goals/TweeningShadow.h"
 #include "game/board/powerups/propeller/FlightPaths.h"
 #include "game/board/powerups/propeller/PropellerBezierWalkerComponent.h"
 
@@ -68,4 +68,8 @@ void PropellerAnimationComponent::SetCargo(DropItemType type) {
 void PropellerAnimationComponent::ClearAnimationActions() {
   TakeOffRelay::ClearAnimationActions();
   startWaveEvent = nullptr;
+}
+
+void PropellerAnimationComponent::OnDisabled() {
+  if (tweenShadowComponent) tweenShadowComponent->Reset();
 }

@@ -54,6 +54,8 @@ class PropellerAnimationComponent final : public TakeOffRelay, public ShakeSetti
   void RegisterStartWaveEvent(WaveAction action) { startWaveEvent = std::move(action); }
   void OnStartWave() { RelayWave(startWaveEvent); }
   void ClearAnimationActions() override;
+  // Fetches its shadow back.
+  void OnDisabled() override;
 
   Ref<Trail> trailRenderer;
   Ref<GameObject> PropellerObject;

@@ -13,7 +13,7 @@
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
-#include "game/board/pieces/obstacles/jar/JarRedBugManager.h"
+#include "game/board/pieces/obstacles/ladybugs/JarRedBugManager.h"
 #include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/board/powerups/PowerUpBoard.h"
@@ -120,7 +120,7 @@ Goal GoalOf(DropItemType type) {
 }
 
 const BoardCandyObstacleItemModel* IceAt(SquarePos position) {
-  return MyChocoKulfiManager::Instance ? MyChocoKulfiManager::Instance->GetIceObstacle(position) : nullptr;
+  return MyChocoKulfiManager::Instance ? MyChocoKulfiManager::Instance->GetIceObstacle(position).get() : nullptr;
 }
 
 Score ObstaclesScore(const Square& square) {
@@ -266,7 +266,7 @@ int PropellerConsumer::GetTargetScoreForSquare(const Square& square, bool hasBac
 int PropellerConsumer::GetPropellerTargetScore(Obstacle type) {
   if (IsBetween(type, Obstacle::SunFlower1, Obstacle::SunFlower3) && !IsOpen(Goal::SunFlower)) return 0;
   const LetterBoxManager* const letterBoxes = LetterBoxManager::Instance;
-  if (type == Obstacle::LetterBoxCandy1 && letterBoxes && letterBoxes->AllPermanentlyClosed()) return 0;
+  if (type == Obstacle::LetterBoxCandy1 && letterBoxes && letterBoxes->AllPermanentlyClosed) return 0;
   for (const ObstacleScores& row : kObstacleScores) {
     if (IsBetween(type, row.first, row.last)) return row.score + row.step * (int(type) - int(row.first));
   }
@@ -275,7 +275,7 @@ int PropellerConsumer::GetPropellerTargetScore(Obstacle type) {
 
 int PropellerConsumer::GetPropellerTargetScore(DropItemType type) {
   const JarRedBugManager* const jars = JarRedBugManager::Instance;
-  if (type == DropItemType::OrangeColor && jars && jars->IsJarRedBugLevel()) return kLadybugCandyScore;
+  if (type == DropItemType::OrangeColor && jars && jars->IsJarRedBugLevel) return kLadybugCandyScore;
   if (CheckColorAt(type)) return kCandyScore;
   if (DropCandyItemManager::LeavesAtExit(type)) return kCollectibleScore;
   if (MyPowerBoostHandler::IsPowerBoost(type)) return kPowerUpScore;

@@ -169,7 +169,7 @@ void RocketConsumer::ConsumeRocketPowerUp_WithoutEffect(SquarePos position, Drop
 
 int RocketConsumer::ConsumeRocket(SquarePos position, DropItemType RocketType, bool fromCombo, bool checkGravity,
                                   Callback<> boardComplete, Callback<> triggerComplete, bool isCrossBomb) {
-  DebugClass::DebugMessage(
+  DebugClass::DebugNormalMessage(
       Format("ConsumeRocket::: ({0},{1}) ==> type: {2}", position.SquareRow, position.SquareCol, EnumName(RocketType)));
   const auto rocket = std::make_shared<Rocket>(position, RocketType);
   rocket->fromCombo = fromCombo;
@@ -184,9 +184,9 @@ int RocketConsumer::ConsumeRocket(SquarePos position, DropItemType RocketType, b
 
 void RocketConsumer::ConsumeRocketRocket(SquarePos primaryPosition, SquarePos secondaryPosition,
                                          SquarePos comboPosition) {
-  DebugClass::DebugMessage(Format("ConsumeRocketRocket: ({0},{1}) , ({2},{3}), ({4},{5})", primaryPosition.SquareRow,
-                                  primaryPosition.SquareCol, secondaryPosition.SquareRow, secondaryPosition.SquareCol,
-                                  comboPosition.SquareRow, comboPosition.SquareCol));
+  DebugClass::DebugNormalMessage(Format(
+      "ConsumeRocketRocket: ({0},{1}) , ({2},{3}), ({4},{5})", primaryPosition.SquareRow, primaryPosition.SquareCol,
+      secondaryPosition.SquareRow, secondaryPosition.SquareCol, comboPosition.SquareRow, comboPosition.SquareCol));
   const Callback<> done = AfterAll(kRocketsOfTheCross, Step([=] { TriggerGravityRocketRocketCombo(comboPosition); }));
   const auto startRockets = [=] {
     SpreadCarpet(comboPosition, primaryPosition);
