@@ -15,6 +15,9 @@ struct CollectedEventItem {
   int amount = 0;
 };
 
+enum class DropItemType;
+enum class SwapType;
+
 // The events whose screen may open by itself in the main scene.
 enum class StartEvent { CarRace, BlastFever, SpringSeason };
 
@@ -52,6 +55,12 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual EventStartCheck GetStartCheck(StartEvent /*event*/) { return {}; }
   // Opens the event's screen, or says in a toast why not.
   virtual void PressUnlockButton(StartEvent /*event*/) {}
+
+  // Power-ups have been fired: what the move brought together, each kind, and how many pieces a booster struck.
+  virtual void SwapCallback(SwapType /*swap*/) {}
+  virtual void SingleBoosterUseCall(DropItemType /*type*/) {}
+  virtual void MultipleBoosterUseCall(DropItemType /*primary*/, DropItemType /*secondary*/) {}
+  virtual void MultiColorBoosterUsed(DropItemType /*selectedType*/, int /*count*/) {}
 
   virtual bool IsWelcomeBackTimerExpired() { return false; }
   // Calls back when its popup is hidden, and not at all when the reward is no longer due.
