@@ -3,6 +3,8 @@
 #include "engine/objects/Callback.h"
 #include "game/board/core/level/BoardManager.h"
 
+class Match3BoosterItem;
+
 // The tools beside the board, and the boosters that a level starts with.
 class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager> {
  public:
@@ -20,4 +22,17 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   void HideMultiColorBoosterHammerHint() {}
   void HideCrossBoosterHint() {}
   void HideBombBoosterHint() {}
+  void SetHammerBoosterSelection(bool on) { isHammerItemSelected = on; }
+  void SetMultiColorBoosterHammerBoosterSelection(bool on) { isMultiColorBoosterHammerSelected = on; }
+  void SetCrossBoosterSelection(bool on) { isCrossBoosterSelected = on; }
+  void SetBombBoosterSelection(bool on) { isBombBoosterSelected = on; }
+
+  bool isHammerItemSelected = false;
+  bool isMultiColorBoosterHammerSelected = false;
+  bool isCrossBoosterSelected = false;
+  bool isBombBoosterSelected = false;
+  Ref<Match3BoosterItem> hammerBoosterUIitem;
+  Ref<Match3BoosterItem> MultiColorBoosterHammerUIitem;
+  Ref<Match3BoosterItem> crossBoosterUIitem;
+  Ref<Match3BoosterItem> bombBoosterUIitem;
 };

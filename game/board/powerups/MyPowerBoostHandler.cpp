@@ -240,7 +240,8 @@ void MyPowerBoostHandler::LaunchPair(SwapType pair, Fired primary, Fired seconda
 }
 
 void MyPowerBoostHandler::Cheer() const {
-  const auto character = powerUpAnimationHelper->_gamePlayCharacterPlayAnimationManager;
+  GamePlayCharacterPlayAnimationManager* const character =
+      powerUpAnimationHelper->_gamePlayCharacterPlayAnimationManager;
   if (character) character->ExcellentGameplayAnimationPlay();
 }
 

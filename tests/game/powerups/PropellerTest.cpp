@@ -92,7 +92,7 @@ TEST(Propeller, ABoomerangFliesTheSameWay) {
 }
 
 TEST(Propeller, WithNowhereToGoLandsWhereItStarted) {
-  PlayBoard(LevelPicture("P r"), [](Board& board) {
+  PlayBoard(LevelPicture("P r"), [](Board&) {
     PowerUps().UsePowerBoost({0, 0});
     EXPECT_EQ(FlightsTo({0, 0}), 1);
   });

@@ -66,9 +66,9 @@ void Rest(PropellerAnimationComponent& propeller) {
 }
 
 void Walk(PropellerBezierWalkerComponent& walker, Callback<float> onStep, Callback<> onComplete, float speed) {
-  const auto step = [&body = walker.Object(), last = Vec2(walker.Object().Position()), onStep](float progress) mutable {
-    const Vec2 place = body.Position();
-    if (place != last) body.SetLocalAngle((place - last).Angle());
+  const auto step = [&body = walker.Object(), last = walker.Object().Position(), onStep](float progress) mutable {
+    const Vec3 place = body.Position();
+    if (place != last) body.SetLocalAngle(Vec2(place.x - last.x, place.y - last.y).Angle());
     last = place;
     onStep(progress);
   };
