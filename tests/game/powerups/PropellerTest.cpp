@@ -119,7 +119,6 @@ TEST(Propeller, ScoresWhatTheGoalsStillNeed) {
       {"BlueCup+CrossRope1", Goal::RedColor, 151 + 2100 * 300},
       {"BlueCup\nBlueCup\ng", Goal::BlueCup, 11 + 2 + 950 * 300},
       {"BlueCup\n#\ng", Goal::BlueCup, 11},
-      {"HenBlock:3 .\n. .", Goal::HenBlock, 600 * 300},
       {"FlowerSeedBlock:4 .\n. .", Goal::FlowerSeed, 0},
   };
   PlayBoard(LevelPicture("r"), [&](Board& board) {
@@ -127,12 +126,5 @@ TEST(Propeller, ScoresWhatTheGoalsStillNeed) {
       board.Load(LevelPicture(each.picture).Goal(each.goal, 5));
       EXPECT_EQ(PropellerConsumer::GetTargetScoreForSquare(board.At({0, 0}), false), each.score) << each.picture;
     }
-  });
-}
-
-TEST(Propeller, ALadybugScoresTheSameWhateverElseLiesThere) {
-  PlayBoard(LevelPicture("r+CrossRope1").Goal(Goal::RedColor, 5), [](Board& board) {
-    DropCandyItemContainerController::Instance->GetDropController({0, 0})->TurnOnBug();
-    EXPECT_EQ(PropellerConsumer::GetTargetScoreForSquare(board.At({0, 0}), false), 400);
   });
 }

@@ -68,7 +68,7 @@ void Rest(PropellerAnimationComponent& propeller) {
 void Walk(PropellerBezierWalkerComponent& walker, Callback<float> onStep, Callback<> onComplete, float speed) {
   const auto step = [&body = walker.Object(), last = walker.Object().Position(), onStep](float progress) mutable {
     const Vec3 place = body.Position();
-    if (place != last) body.SetLocalAngle(Vec2(place.x - last.x, place.y - last.y).Angle());
+    if (place != last) body.SetLocalAngle((place - last).XY().Angle());
     last = place;
     onStep(progress);
   };
