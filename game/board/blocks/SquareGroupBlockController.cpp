@@ -1,11 +1,13 @@
 #include "game/board/blocks/SquareGroupBlockController.h"
 
+#include "engine/draw/Particles.h"
 #include "engine/draw/Sorting.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/blocks/SquareGroupBlockView.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
 REGISTER(SquareGroupBlockController);
@@ -15,13 +17,15 @@ namespace {
 constexpr Vec3 kFlyOffWay{20, -10, 0};
 constexpr float kFlyOffSeconds = 1;
 constexpr int kFlyOffLift = 10000;
+constexpr float kHopHeight = 0.35f;
 
 }  // namespace
 
 void SquareGroupBlockController::Describe(Description<SquareGroupBlockController>& type) {
   type.Field("SquareGroupBlockView", &SquareGroupBlockController::SquareGroupBlockView)
       .Field("animator", &SquareGroupBlockController::animator)
-      .Field("animationComponent", &SquareGroupBlockController::animationComponent);
+      .Field("animationComponent", &SquareGroupBlockController::animationComponent)
+      .Call("PlayBurst", &SquareGroupBlockController::PlayBurst);
 }
 
 void SquareGroupBlockController::SetModel(BlockModelPtr model) {
@@ -33,6 +37,11 @@ void SquareGroupBlockController::SetOrderLayer(SquarePos position) {
   const int height = MyBoardManager::Instance->currentLevel->boardHeight;
   const int order = position.SquareCol + height * (height - position.SquareRow);
   SquareGroupBlockView->SetOrderLayer(order, SquareGroupBlockView->baseSortingOrder);
+}
+
+void SquareGroupBlockController::PlayBurst(std::string_view burst) {
+  const SquarePos extent = SquareGroupBlockModel->templatePositions.back() - SquareGroupBlockModel->mainPosition;
+  Particles::Spawn(burst, Object().ToWorld(extent.ToVector3() * 0.5f), MyBoardManager::Instance->animationsRoot);
 }
 
 void SquareGroupBlockController::OnUseEnded() {
@@ -59,6 +68,19 @@ Tween SquareGroupBlockController::FlyOff(GameObject& part, float jumpHeight) {
   const Vec3 away = part.Position() + kFlyOffWay;
   if (jumpHeight > 0) return Tween::Jump(part, away, jumpHeight, 1, kFlyOffSeconds).SetEase(Ease::Linear);
   return Tween::Move(part, away, kFlyOffSeconds).SetEase(Ease::InQuad);
+}
+
+void SquareGroupBlockController::ShowFirst(std::span<const Ref<GameObject>> parts, int count) {
+  for (int i = 0; i < std::ssize(parts); ++i) parts[i]->SetActive(i < count);
+}
+
+void SquareGroupBlockController::Hop(GameObject& part, float seconds) {
+  Tween::MoveLocalY(part, kHopHeight, seconds).SetRelative();
+}
+
+void SquareGroupBlockController::SendToGoal(GameObject& part, Match3TargetItemEnum goal, DropItemType color) {
+  part.SetActive(false);
+  Match3MyTargetItemManager::Instance->CreateTween(part.Position(), goal, 0, color);
 }
 
 void SquareGroupBlockController::After(float seconds, Tween::Action action) {

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/core/animation/AnimationFinisher.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
 
 class Animator;
 class BlockAnimationComponent;
@@ -26,6 +28,8 @@ class SquareGroupBlockController : public Component, public PointerTarget {
   // Lower rows are drawn over higher ones.
   void SetOrderLayer(SquarePos position);
   void Clear() {}
+  // For clips: plays that burst over the middle of the block. It outlives the block.
+  void PlayBurst(std::string_view burst);
 
   void OnPressed(const Touch&) override { AnimateClick(); }
   void OnUseEnded() override;
@@ -43,6 +47,12 @@ class SquareGroupBlockController : public Component, public PointerTarget {
   void PlayRemoval(std::string_view state);
   // Out of the picture within a second, over all other blocks; in an arc when it has a height.
   static Tween FlyOff(GameObject& part, float jumpHeight = 0);
+  // Shows so many of the parts, from the first on, and hides the rest.
+  static void ShowFirst(std::span<const Ref<GameObject>> parts, int count);
+  // Lifts a part out of its place.
+  static void Hop(GameObject& part, float seconds);
+  // Hides the part; a goal item flies on from where it stood.
+  static void SendToGoal(GameObject& part, Match3TargetItemEnum goal, DropItemType color = DropItemType::None);
   // In game time, and not after the object has gone back to the pool.
   void After(float seconds, Tween::Action action);
   // The same, and the board is busy until then.

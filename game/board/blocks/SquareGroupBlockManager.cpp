@@ -98,7 +98,9 @@ void SquareGroupBlockManager::InitLevel(CandyLevelModelData& levelModel) {
 }
 
 void SquareGroupBlockManager::Clear() {
-  for (GameObject* const block : SquareGroupBlockTransformRoot->Children()) GarbageBoy::DespawnThis(block);
+  for (const auto& root : {SquareGroupBlockTransformRoot, itemTransformRoot}) {
+    for (GameObject* const object : root->Children()) GarbageBoy::DespawnThis(object);
+  }
   SquareGroupBlockModels.clear();
   SquareGroupBlockControllers.clear();
 }

@@ -22,7 +22,7 @@ class SquareGroupBlockManager final : public BoardManager<SquareGroupBlockManage
   static Match3TargetItemEnum GetTargetTypeForSquareGroupBlock(SquareGroupBlockType type);
 
   void InitLevel(CandyLevelModelData& levelModel) override;
-  // Also gives back the objects of blocks that are leaving.
+  // Also gives back the objects of blocks that are leaving, and what they have thrown.
   void Clear() override;
   std::string StatusOf(const SquarePos& square) const override;
 
@@ -54,7 +54,8 @@ class SquareGroupBlockManager final : public BoardManager<SquareGroupBlockManage
 
   TriggeredCandyResultEnum DecreaseSquareGroupBlockDurability(SquarePos position, TriggeredSourceType source,
                                                               int sourceId, DropItemType sourceType);
-  // Frees one square of a long block. With the main square the controller is forgotten: it gives its object back itself.
+  // Frees one square of a long block. With the main square the controller is forgotten: it gives its object back
+  // itself.
   void RemoveSquareGroupBlockModelFromMainBlock(SquarePos position);
 
   Ref<GameObject> SquareGroupBlockTransformRoot;

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/board/blocks/SquareGroupBlockView.h"
+
+// The bucket stands as one, in front of the other blocks.
+class ChocoKulfiBlockView final : public LayeredBlockView {
+ public:
+  static void Describe(Description<ChocoKulfiBlockView>& type);
+  void SetOrderLayer(int order, int baseSortingOrder) override;
+
+  Ref<Sorting> mySortingGroup;
+  int extraOrder = 6500;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+
+#include "game/board/blocks/BlockAnimationComponent.h"
+#include "game/board/blocks/SquareGroupBlockController.h"
+#include "game/board/blocks/SquareGroupBlockView.h"
+
+class Template;
+
+class StraberryPieBlockView final : public LayeredBlockView {};
+
+// Also relays the moments at which pie and booster leave, and holds the booster's timing.
+class StraberryPieBlockAnimationComponent final : public BlockAnimationComponent {
+ public:
+  static void Describe(Description<StraberryPieBlockAnimationComponent>& type);
+
+  void RegisterMultiColorBoosterReleaseEvent(Callback<> action) { onMultiColorBoosterReleaseEvent = std::move(action); }
+  void OnMultiColorBoosterRelease() { Relay(onMultiColorBoosterReleaseEvent); }
+  void RegisterPieReleaseEvent(Callback<> action) { onPieReleaseEvent = std::move(action); }
+  void OnPieRelease() { Relay(onPieReleaseEvent); }
+  void ClearAnimationActions() override;
+
+  float MultiColorBoosterTweenBaseSpeed = 5;
+  Ease xEaseType = Ease::InSine;
+  Ease yEaseType = Ease::OutSine;
+  // For a throw downwards.
+  Ease xMirrorEaseType = Ease::OutSine;
+  Ease yMirrorEaseType = Ease::InSine;
+
+ private:
+  Callback<> onMultiColorBoosterReleaseEvent;
+  Callback<> onPieReleaseEvent;
+};
+
+// Loses a cover to each hit. With the last one the pie flies to the goal, its stand flies off, and a multi-colour
+// booster is thrown onto the board. The object stays until that has come to rest.
+class StraberryPieBlockController final : public SquareGroupBlockController {
+ public:
+  static void Describe(Description<StraberryPieBlockController>& type);
+
+  void SetModel(BlockModelPtr model) override;
+  void AnimateDecrease(DropItemType sourceType) override;
+  void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
+  void AnimateClick() override;
+
+  Ref<GameObject> straberryPieTweenObject;
+  Ref<GameObject> MultiColorBoosterTweenObj;
+  // Its child, which carries the arc.
+  Ref<GameObject> MultiColorBoosterTweenRootObj;
+  Ref<GameObject> baseTweenObj;
+  std::shared_ptr<const Template> powerUpCreateParticle;
+
+ private:
+  StraberryPieBlockAnimationComponent& Relay() const;
+  std::string TargetLabel() const;
+  void OnMultiColorBoosterRelease(Callback<> onComplete, SquarePos selectedSquare);
+  void CreateMultiColorBooster(SquarePos position, Callback<> afterSpawnAction);
+};
