@@ -57,10 +57,10 @@ void ThrowStyle::Describe(Description<ThrowStyle>& type) {
 }
 
 std::optional<SquarePos> BlockThrow::PickSquare() {
-  const std::vector<SquarePos> free = Match3GameplayStateManager::Instance->GetRandomPowerUpPosList();
+  const auto free = Match3GameplayStateManager::Instance->GetRandomPowerUpPosList();
   if (free.empty()) return std::nullopt;
-  const auto open = std::ranges::find_if(free, [](SquarePos at) { return !at.squareItemModel()->disableCreamMachine; });
-  return open == free.end() ? free.front() : *open;
+  const auto open = std::ranges::find_if(free, [](const auto* square) { return !square->disableCreamMachine; });
+  return (open == free.end() ? free.front() : *open)->pos;
 }
 
 GameObject& BlockThrow::TakeItem(const TemplatePtr& source, Vec3 position) {

@@ -3,7 +3,6 @@
 #include <span>
 #include <string_view>
 
-#include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/core/animation/AnimationFinisher.h"
@@ -14,7 +13,7 @@ class BlockAnimationComponent;
 class SquareGroupBlockView;
 
 // The object of a block; it stands on the middle of the main square. README.md tells what a kind must do.
-class SquareGroupBlockController : public Component, public PointerTarget {
+class SquareGroupBlockController : public Component {
  public:
   static void Describe(Description<SquareGroupBlockController>& type);
 
@@ -31,7 +30,6 @@ class SquareGroupBlockController : public Component, public PointerTarget {
   // For clips: plays that burst over the middle of the block. It outlives the block.
   void PlayBurst(std::string_view burst);
 
-  void OnPressed(const Touch&) override { AnimateClick(); }
   void OnUseEnded() override;
 
   Ref<::SquareGroupBlockView> SquareGroupBlockView;

@@ -16,6 +16,7 @@
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+#include "game/board/pieces/obstacles/ribbon/RibbonBorderController.h"
 #include "game/core/pool/GarbageBoy.h"
 
 REGISTER(SquareGroupBlockManager);
@@ -216,7 +217,12 @@ std::vector<BlockModelPtr> SquareGroupBlockManager::GetSquareGroupBlocks(SquareG
 bool SquareGroupBlockManager::IsTarget(SquareGroupBlockType type) const {
   const Kind* const kind = KindOf(type);
   const auto goals = Match3MyTargetItemManager::Instance;
-  return kind && kind->isCollected && goals->CanAdd(kind->goal);
+  return kind && kind->isCollected && goals->IsTarget(kind->goal) && goals->CanAdd(kind->goal);
+}
+
+void SquareGroupBlockManager::TouchBlockAt(SquarePos position) const {
+  const BlockModelPtr block = GetSquareGroupBlock(position);
+  if (auto* const controller = block ? GetSquareGroupBlockController(*block) : nullptr) controller->AnimateClick();
 }
 
 TriggeredCandyResultEnum SquareGroupBlockManager::DecreaseSquareGroupBlockDurability(SquarePos position,
@@ -251,6 +257,7 @@ void SquareGroupBlockManager::RemoveBlock(const BlockModelPtr& block, DropItemTy
   AnimateRemoval(block, sourceType);
   for (const SquarePos square : squares) SquareGroupBlockModels.erase(square);
   for (const SquarePos square : squares) MyChocoKulfiManager::Instance->CheckChocoKulfiView(square);
+  for (const SquarePos square : squares) obstacles->RibbonBorderController->UpdateBordersAt(square);
   for (const SquarePos square : squares) UncoverSquare(square);
 }
 

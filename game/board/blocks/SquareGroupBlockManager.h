@@ -52,6 +52,8 @@ class SquareGroupBlockManager final : public BoardManager<SquareGroupBlockManage
   // Whether the kind is one that is collected, and its goal can still take a count.
   bool IsTarget(SquareGroupBlockType type) const;
 
+  // A finger has come down on the square.
+  void TouchBlockAt(SquarePos position) const;
   TriggeredCandyResultEnum DecreaseSquareGroupBlockDurability(SquarePos position, TriggeredSourceType source,
                                                               int sourceId, DropItemType sourceType);
   // Frees one square of a long block. With the main square the controller is forgotten: it gives its object back

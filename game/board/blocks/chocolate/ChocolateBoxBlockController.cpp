@@ -87,7 +87,7 @@ void ChocolateBoxBlockController::TunrOffLid() {
 
 Routine ChocolateBoxBlockController::WaitForBlastAnimationFinish() {
   while (Match3GameplayStateManager::Instance->GetRandomPowerUpPosList().size() < kSquaresNeeded) {
-    DebugClass::DebugMessage("Waiting for 5 position");
+    DebugClass::DebugMessageWithColor("Waiting for 5 position", "yellow");
     co_await Seconds(kPollSeconds);
   }
   TunrOffLid();

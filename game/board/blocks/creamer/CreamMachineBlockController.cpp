@@ -1,6 +1,5 @@
 #include "game/board/blocks/creamer/CreamMachineBlockController.h"
 
-#include "CREAMHEADER"
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
@@ -8,6 +7,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+#include "game/board/pieces/obstacles/simple/CreamCandyTweenAnimationComponent.h"
 
 REGISTER(CreamMachineBlockView);
 REGISTER(CreamMachineAnimationComponent);

@@ -1,7 +1,7 @@
 #include "game/board/blocks/flowers/FlowerBedBlockController.h"
 
 #include "engine/draw/Particles.h"
-#include "engine/objects/Format.h"
+#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "game/core/services/DebugClass.h"
@@ -38,7 +38,7 @@ void FlowerBedBlockController::AnimateDecrease(DropItemType sourceType) {
 }
 
 void FlowerBedBlockController::AnimateDestroy(Callback<> startFall, Callback<> onComplete) {
-  DebugClass::DebugMessage("Flowerbed AnimateDestroy called ", blastedAmount);
+  DebugClass::DebugMessageWithColor(Concat("Flowerbed AnimateDestroy called ", blastedAmount), "yellow");
   BeginRemoval(std::move(startFall), std::move(onComplete));
   animator->Play("Destroy");
   After(kLeaveSeconds, [this] {
@@ -49,7 +49,7 @@ void FlowerBedBlockController::AnimateDestroy(Callback<> startFall, Callback<> o
 
 void FlowerBedBlockController::AnimateClick() {
   if (destroyCalled || removeAnimationPlaying) return;
-  DebugClass::DebugMessage("Flowerbed AnimateClick called ", blastedAmount);
+  DebugClass::DebugMessageWithColor(Concat("Flowerbed AnimateClick called ", blastedAmount), "yellow");
   animator->Play("FlowerBlockMovement");
 }
 

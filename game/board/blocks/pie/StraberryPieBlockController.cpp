@@ -86,8 +86,8 @@ void StraberryPieBlockController::AnimateDestroy(Callback<> startFall, Callback<
   if (destroyCalled) return;
   BeginRemoval(std::move(startFall), std::move(onComplete));
   animator->Play("Decrease1-0");
-  const std::vector<SquarePos> free = Match3GameplayStateManager::Instance->GetRandomPowerUpPosList();
-  const SquarePos target = free.empty() ? SquareGroupBlockModel->mainPosition : free.front();
+  const auto free = Match3GameplayStateManager::Instance->GetRandomPowerUpPosList();
+  const SquarePos target = free.empty() ? SquareGroupBlockModel->mainPosition : free.front()->pos;
   MyBoardManager::Instance->LockSquare(target, TargetLabel(), this);
   const std::string key = BoardAnimationTrackMaster::Instance->AsignAnimation(Object(), "PieDestroy");
 

@@ -1,6 +1,7 @@
 #include "game/board/core/data/LevelCheck.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/objects/Strings.h"
 #include "engine/objects/TypeName.h"
@@ -9,8 +10,18 @@
 namespace {
 
 constexpr size_t kJamCups = 3;
+// As many as the templates hold.
+constexpr int kMostBottles = 6;
+constexpr int kMostFlowers = 4;
 
 bool IsSide(int squares) { return squares >= 1 && squares <= LevelFile::kMaxSide; }
+
+void CutHits(SquareGroupBlockData& block, int most) {
+  const auto& more = block.secondaryItemsAmount;
+  block.itemAmount =
+      int(std::clamp<int64_t>(std::accumulate(more.begin(), more.end(), int64_t(block.itemAmount)), 1, most));
+  block.secondaryItemsAmount.clear();
+}
 
 }  // namespace
 
@@ -23,6 +34,8 @@ void LevelCheck::CutToFit(CandyLevelData& level) {
 
   for (SquareGroupBlockData& block : level.squareGroupBlocks) {
     if (block.SquareGroupBlockType == SquareGroupBlockType::JamCupsBlock) block.dropTypes.resize(kJamCups);
+    if (block.SquareGroupBlockType == SquareGroupBlockType::MilkBottlesBlock) CutHits(block, kMostBottles);
+    if (block.SquareGroupBlockType == SquareGroupBlockType::FlowerSeedBlock) CutHits(block, kMostFlowers);
   }
   if (level.multiBoardBase.size() == 1) level.multiBoardBase.clear();
   // Areas are played in the order of the list, and squares know theirs by its place there.

@@ -1,6 +1,7 @@
 #include "game/board/core/input/CandyBoardItemSwapDetector.h"
 
 #include "engine/time/Clock.h"
+#include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
@@ -28,6 +29,7 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   const SquarePos square = SquareAt(initialDragPosition);
   BoardCandyObstacleItemHandler::Tap(square);
   dragTerminated = Match3UserControls::Instance->OnClick(square);
+  SquareGroupBlockManager::Instance->TouchBlockAt(square);
   const bool isSecond = clickTime && Clock::Now() - *clickTime < kDoubleClickTime;
   if (isSecond && !dragTerminated) Match3UserControls::Instance->OnDoubleClick(square);
   clickTime = Clock::Now();
