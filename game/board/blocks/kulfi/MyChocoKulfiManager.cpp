@@ -59,8 +59,8 @@ void MyChocoKulfiManager::Clear() {
 
 std::string MyChocoKulfiManager::StatusOf(const SquarePos& square) const {
   const ObstacleModelPtr ice = GetIceObstacle(square);
-  const std::string_view iceWord = ice ? EnumName(ice->type) : "";
-  return ContainsChocoKulfi(square) ? Concat(iceWord, ice ? "+" : "", "kulfi") : std::string(iceWord);
+  const std::string iceWord = ice ? EnumName(ice->type) : "";
+  return ContainsChocoKulfi(square) ? Concat(iceWord, ice ? "+" : "", "kulfi") : iceWord;
 }
 
 ChocoKulfiPtr MyChocoKulfiManager::CreateChocoKulfiItem(SquarePos position, ChocoKulfiEnum type) {
