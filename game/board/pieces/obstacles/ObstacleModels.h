@@ -74,10 +74,14 @@ struct LetterBoxObstacleModel final : ShakenObstacleModel {
   bool CheckTriggerSource(TriggeredSourceType source) const override;
 };
 
+class ClockObstacleController;
+
 enum class ClockDirection { UpRight = 1, RightDown = 2, DownLeft = 3, LeftUp = 4 };
 
 // Only the mallet reaches it.
 struct ClockObstacleModel final : BoardCandyObstacleItemModel {
   // Where its hands point, by the square's rotation; 0 for a rotation that is none of the four.
   ClockDirection Direction() const;
+  // Its object, on the square of the latest hit.
+  ClockObstacleController* GetController() const;
 };

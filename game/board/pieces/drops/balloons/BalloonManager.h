@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/time/Routine.h"
+#include "game/board/core/level/BoardManager.h"
+#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+// While a balloon goal is open: after every move each balloon rises one square, those under the top edge are lost, and
+// the candies on the marked squares turn into new ones.
+class BalloonManager final : public BoardManager<BalloonManager> {
+ public:
+  // Whether the balloon has risen, and where it is.
+  using Step = std::pair<bool, SquarePos>;
+
+  struct PopBalllon {
+    // It deflates, and counts for no goal.
+    static void PopBalloon(MyBoardItemSquareModel& Item);
+  };
+
+  static bool IsTargetCompleted();
+  // In the level's order.
+  static std::vector<SquarePos> GetBalloonsToSwap();
+  // All that is left to do when the goal is met: the player gets the board back.
+  static void DestroyPendingBalloons();
+
+  void Init(const CandyLevelModelData& levelModel);
+  void InitLevel(CandyLevelModelData& level) override { Init(level); }
+  void Clear() override;
+  // The rise waits for an idle board; if the last move's is still waiting, this one starts at once.
+  void RegisterMove() override;
+  bool IsCurrentLevelBalloonLevel();
+
+  // One balloon's step. `OnComplete` hears of its old square at once, and of its new one when it has risen.
+  void Swap(SquarePos basePos, Callback<Step> OnComplete);
+  void Spawn();
+  void TrySpawn(SquarePos Pos);
+
+ private:
+  Routine StartSwapAction();
+  Routine SwapNow();
+  void OnRisen(SquarePos basePos, Callback<Step> OnComplete);
+  static void OnStepDone(SquarePos basePos, SquarePos position);
+
+  std::vector<SquarePos> _balloonSpawnPositions;
+  // None until it has been asked for.
+  std::optional<bool> IsCurrentBalloonLevel;
+  // No waiting rise starts before then.
+  double LastSwapTime = 0;
+  // A rise waits for the board.
+  bool IsSwapRunning = false;
+};

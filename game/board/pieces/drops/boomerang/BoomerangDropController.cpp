@@ -1,0 +1,33 @@
+#include "game/board/pieces/drops/boomerang/BoomerangDropController.h"
+
+#include <utility>
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/helpers/BoardChores.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+
+REGISTER(BoomerangDropController);
+REGISTER(BoomerangDropView);
+
+void BoomerangDropController::Describe(Description<BoomerangDropController>& type) {
+  type.Base<DropCandyItemController>()
+      .Field("isHitByBoomerang", &BoomerangDropController::isHitByBoomerang)
+      .Call("ConsumeBoomerang", &BoomerangDropController::ConsumeBoomerang);
+}
+
+void BoomerangDropController::ConsumeBoomerang() {
+  MyPowerBoostHandler* const powerUps = MyPowerBoostHandler::Instance;
+  if (!powerUps || std::exchange(isThrown, true)) return;
+  const SquarePos start = MyBoardManager::Instance->RealPositionToSquarePosition(Object().Position());
+  const SquarePos target = powerUps->ConsumeSingleBoomerang(view->dropType(), start, isHitByBoomerang);
+  BoardChores::Refill({start, target});
+}
+
+void BoomerangDropController::OnUseEnded() {
+  DropCandyItemController::OnUseEnded();
+  isThrown = false;
+}
+
+void BoomerangDropView::ResetAnimationOffset() { animator->Set("Random", 0); }

@@ -1,0 +1,149 @@
+#include "game/board/pieces/obstacles/letterbox/LetterBoxObstacleController.h"
+
+#include <utility>
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "engine/time/Clock.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/helpers/BoardChores.h"
+#include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
+#include "game/core/services/DebugClass.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+
+REGISTER(LetterBoxObstacleController);
+REGISTER(LetterBoxObstacleView);
+
+namespace {
+
+constexpr ObstacleItemType kWithLetter = ObstacleItemType::LetterBoxCandy1;
+constexpr ObstacleItemType kEmpty = ObstacleItemType::LetterBoxCandy2;
+constexpr ObstacleItemType kClosed = ObstacleItemType::LetterBoxCandy3;
+
+constexpr std::string_view LetterboxOpen_Idle = "LetterboxOpen_Idle";
+constexpr std::string_view LetterBoxClose_idle = "LetterBoxClose_idle";
+constexpr std::string_view LetterBox_EmptyOpenClick = "LetterBox_EmptyOpenClick";
+constexpr std::string_view LetterBox_CloseClick = "LetterBox_CloseClick";
+constexpr std::string_view LetterBox_OpenClick = "LetterBox_OpenClick";
+constexpr std::string_view LetterBox_Open = "LetterBox_Open";
+constexpr std::string_view Letter_EmptyToClose = "Letter_EmptyToClose";
+constexpr std::string_view Letter_Collect = "Letter_Collect";
+constexpr std::string_view AnimationKey = "LatterBox";
+
+constexpr float kBeat = 0.1f;
+constexpr float kBusySeconds = 0.2f;
+constexpr double kRestSeconds = 2;
+
+bool AreAllClosedForGood() { return LetterBoxManager::Instance->AllPermanentlyClosed; }
+
+}  // namespace
+
+void LetterBoxObstacleController::Describe(Description<LetterBoxObstacleController>& type) {
+  type.Base<BoardCandyObstacleItemController>();
+}
+
+void LetterBoxObstacleController::Animate(Callback<> /*nearEnd*/, Callback<> /*startFall*/, Callback<> /*onComplete*/) {
+  if (isLetterBoxHit || AreAllClosedForGood() || CurrentType != kWithLetter) return;
+  isLetterBoxHit = true;
+  PlayState(Letter_Collect);
+  Run(CloseLetterBox());
+  const std::string key =
+      BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(AnimationKey, obstacleItemModel->durability), this);
+  Tween::After(this, kBusySeconds, [key] { BoardAnimationTrackMaster::Instance->UnAssignAnimation(key); });
+  BoardChores::SendToGoal(Object().Position(), Match3TargetItemEnum::LetterBox);
+  if (OpenLetterBoxRoutine) IsMoveRunning = true;
+  LetterBoxManager::Instance->CheckGoalSoon(kBeat);
+}
+
+void LetterBoxObstacleController::AnimateDestroy(SquarePos /*squarePosition*/) {
+  DebugClass::DebugErrorMessage("Animate destroy::::", StateName());
+}
+
+void LetterBoxObstacleController::AnimateClick() {
+  if (BoardChores::IsBusy() || OpenLetterBoxRoutine) return;
+  if (AreAllClosedForGood() || CurrentType == kClosed) return PlayState(LetterBox_CloseClick);
+  PlayState(CurrentType == kEmpty ? LetterBox_EmptyOpenClick : LetterBox_OpenClick);
+}
+
+void LetterBoxObstacleController::RegisterMove() {
+  if (!OpenLetterBoxRoutine && CurrentType == kClosed) OpenLetterBoxRoutine = Run(OpenWhenIdle());
+}
+
+void LetterBoxObstacleController::OpenLetterBox() {
+  if (MyBoardManager::Instance->IsBoardMoving() || !canOpen) return;
+  PlayState(LetterBox_Open);
+  ChangeObstacleStateType(kWithLetter);
+  isLetterBoxHit = false;
+}
+
+void LetterBoxObstacleController::PermanentCloseLetterBox() {
+  // The closing clip leads into the closed idle by itself.
+  PlayState(CurrentType == kClosed ? LetterBoxClose_idle : Letter_EmptyToClose);
+  ChangeObstacleStateType(kClosed);
+  canOpen = isLetterBoxHit = false;
+  LetterBoxManager::Instance->AllPermanentlyClosed = true;
+}
+
+void LetterBoxObstacleController::ChangeObstacleStateType(ObstacleItemType _obstacleItemType) {
+  if (!SwitchTo(_obstacleItemType)) DebugClass::DebugErrorMessage("Set failed", " -- ", StateName());
+  CurrentType = _obstacleItemType;
+}
+
+void LetterBoxObstacleController::ChangeObstacleTypeToOpenLetterBoxWithLetter() {
+  // Both open models take the same hits, so the square's stack, which is being walked at set-up, is left alone.
+  PlayState(LetterboxOpen_Idle);
+  CurrentType = kWithLetter;
+  isLetterBoxHit = false;
+}
+
+void LetterBoxObstacleController::OnMouseDown() {
+  PrepareAnimation();
+  const MyBoardItemSquareModel* const square = SquareUnder().squareItemModel();
+  if (!square || square->PriorObstacle() != obstacleItemModel.get()) return;
+  Match3TutorialController* const tutorial = Match3TutorialController::Instance;
+  if (tutorial && !tutorial->IsClickActionAllowed(square->pos)) return;
+  AnimateClick();
+  PassTapOn();
+}
+
+void LetterBoxObstacleController::OnUseEnded() {
+  PerMoveObstacleController::OnUseEnded();
+  CurrentType = ObstacleItemType::None;
+  canOpen = true;
+  isLetterBoxHit = IsMoveRunning = false;
+  LastOpenTime = 0;
+}
+
+Routine LetterBoxObstacleController::CloseLetterBox() {
+  co_await Seconds(kBeat);
+  if (AreAllClosedForGood()) co_return;
+  PlayState(Letter_EmptyToClose);
+  ChangeObstacleStateType(kClosed);
+  LastOpenTime = Clock::Now() + kRestSeconds;
+}
+
+Routine LetterBoxObstacleController::OpenWhenIdle() {
+  co_await BoardChores::WaitUntilIdle();
+  co_await Seconds(kBeat);
+  if (AreAllClosedForGood()) co_return;
+  if (std::exchange(IsMoveRunning, false) || LastOpenTime > Clock::Now()) co_return;
+  OpenLetterBox();
+  co_await RealSeconds(kBeat);
+}
+
+void LetterBoxObstacleView::Describe(Description<LetterBoxObstacleView>& type) {
+  type.Base<AnimatedObstacleView>().Field("_controller", &LetterBoxObstacleView::_controller);
+}
+
+void LetterBoxObstacleView::SetObstacleItemType(ObstacleItemType type) {
+  if (std::exchange(IsSetSuccess, true)) return;
+  if (type != kClosed) return _controller->ChangeObstacleTypeToOpenLetterBoxWithLetter();
+  animator->Play(LetterBoxClose_idle);
+  _controller->CurrentType = kClosed;
+}
+
+void LetterBoxObstacleView::OnUseEnded() {
+  AnimatedObstacleView::OnUseEnded();
+  IsSetSuccess = false;
+}
