@@ -29,6 +29,8 @@ class DropCandyItemController : public Component {
   virtual bool IsLadyBugOn() const { return false; }
   // For the kinds that land in a way of their own.
   virtual void PlayDropFallAnimation() {}
+  // A finger has come down on its square, which no obstacle covers.
+  virtual void OnMouseDown() {}
   // A fruit that a goal wants hops out of its jelly, and hands `onStartTween` the object from which its copy flies.
   virtual void AnimatePinkFruitDestroy(Callback<> nearEnd, Callback<GameObject&> onStartTween, Callback<> onComplete);
 

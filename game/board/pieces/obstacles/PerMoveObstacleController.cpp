@@ -30,12 +30,6 @@ void PerMoveObstacleController::RegisterMoveOnAll(ObstacleItemType first, Obstac
   for (const auto& controller : AllOnTop(first, last, area)) controller->RegisterMove();
 }
 
-void PerMoveObstacleController::OnMouseDown() {
-  if (!IsOnItsSquare()) return;
-  AnimateClick();
-  PassTapOn();
-}
-
 bool PerMoveObstacleController::IsOnItsSquare() const {
   const auto* const container = Object().GetAbove<DropCandyItemContainerHandler>();
   return container && container->ObstacleControllerOf(obstacleItemModel) == this;

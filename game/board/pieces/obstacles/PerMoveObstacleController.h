@@ -16,7 +16,7 @@ class PerMoveObstacleController : public BoardCandyObstacleItemController {
   static void RegisterMoveOnAll(ObstacleItemType first, ObstacleItemType last, int area = kEveryArea);
 
   virtual void RegisterMove() = 0;
-  void OnMouseDown() override;
+  void OnMouseDown() override { AnimateClick(); }
 
  protected:
   // False from the moment in which it is collected.

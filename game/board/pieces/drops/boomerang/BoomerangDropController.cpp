@@ -21,7 +21,8 @@ void BoomerangDropController::ConsumeBoomerang() {
   MyPowerBoostHandler* const powerUps = MyPowerBoostHandler::Instance;
   if (!powerUps || std::exchange(isThrown, true)) return;
   const SquarePos start = MyBoardManager::Instance->RealPositionToSquarePosition(Object().Position());
-  const SquarePos target = powerUps->ConsumeSingleBoomerang(view->dropType(), start, isHitByBoomerang);
+  const SquarePos target =
+      powerUps->PropellerConsumer.ConsumeSingleBoomerang(view->dropType(), start, isHitByBoomerang);
   BoardChores::Refill({start, target});
 }
 

@@ -11,13 +11,8 @@ void ExitDropController::Describe(Description<ExitDropController>& type) {
   type.Base<DropCandyItemController>().Field("LastNonTargetMovingClone", &ExitDropController::LastNonTargetMovingClone);
 }
 
-void ExitDropController::OnPressed(const Touch& /*touch*/) {
-  // One that is being born, or is leaving, must play on.
-  if (!finisher.IsRunning()) OnMouseDown();
-}
-
 void ExitDropController::Wobble(Match3BoardSoundEnums sound) {
-  Show("FallStop");
+  if (!finisher.IsRunning()) Show("FallStop");
   CandyAudioPoolManager::Play(sound);
 }
 

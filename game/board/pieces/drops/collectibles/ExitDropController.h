@@ -1,23 +1,19 @@
 #pragma once
 
-#include "engine/input/PointerTarget.h"
 #include "game/board/core/kinds/Match3BoardSoundEnums.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 
 // A piece that must be brought down to an exit. It answers a finger.
-class ExitDropController : public DropCandyItemController, public PointerTarget {
+class ExitDropController : public DropCandyItemController {
  public:
   static void Describe(Description<ExitDropController>& type);
-
-  virtual void OnMouseDown() = 0;
-  void OnPressed(const Touch& touch) override;
 
   // What flies off the screen in its place on a level that does not ask for it.
   std::shared_ptr<const Template> LastNonTargetMovingClone;
 
  protected:
-  // Plays "FallStop".
+  // Plays "FallStop", unless it is being born or shaken.
   void Wobble(Match3BoardSoundEnums sound);
   void FlyAwayUnlessWanted(Match3TargetItemEnum goal, Match3BoardSoundEnums sound);
 };

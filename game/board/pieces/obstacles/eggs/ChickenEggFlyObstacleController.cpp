@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/draw/SpriteView.h"
-#include "engine/input/HitArea.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
@@ -42,15 +41,12 @@ void ChickenEggFlyObstacleController::Animate(Callback<> /*nearEnd*/, Callback<>
 void ChickenEggFlyObstacleController::AnimateClick() {
   if (hatchedContainer) return;
   PlayState(ItemType() == ObstacleItemType::ChickenFlyBird2 ? Chicken_WingOpenClick : EggGullIdleClick);
-  PrepareAnimation();
-  PassTapOn();
 }
 
 void ChickenEggFlyObstacleController::TurnOffCollider() {
   // Above the veil that lies over the other areas, or else just above the pieces.
   const bool isVeiled = ChickenEggFlyManager::Instance->IsMultipleBoardLevel();
   for (const auto& renderer : AllFlyingRenderers) renderer->SetSortingLayer(isVeiled ? "Match3.UI" : "Match3.Swap");
-  Object().Get<HitArea>()->SetEnabled(false);
   obstacleItemModel->durability = 0;
   Tween::After(this, kRefillDelay, [] { Match3BoardGravityController::Instance->ActivateGravity(); });
 }

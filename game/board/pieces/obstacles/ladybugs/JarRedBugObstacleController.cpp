@@ -90,9 +90,7 @@ std::optional<SquarePos> Jar::GetFinalTargetForLadybugToJump(std::span<const Squ
 }
 
 void Jar::PlayClickAnimations() {
-  if (animating) return;
-  AnimateClick();
-  PassTapOn();
+  if (!animating) AnimateClick();
 }
 
 std::optional<SquarePos> Jar::ChooseLanding() const {

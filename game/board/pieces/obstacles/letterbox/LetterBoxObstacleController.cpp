@@ -98,13 +98,8 @@ void LetterBoxObstacleController::ChangeObstacleTypeToOpenLetterBoxWithLetter() 
 }
 
 void LetterBoxObstacleController::OnMouseDown() {
-  PrepareAnimation();
-  const MyBoardItemSquareModel* const square = SquareUnder().squareItemModel();
-  if (!square || square->PriorObstacle() != obstacleItemModel.get()) return;
   Match3TutorialController* const tutorial = Match3TutorialController::Instance;
-  if (tutorial && !tutorial->IsClickActionAllowed(square->pos)) return;
-  AnimateClick();
-  PassTapOn();
+  if (!tutorial || tutorial->IsClickActionAllowed(SquareUnder())) AnimateClick();
 }
 
 void LetterBoxObstacleController::OnUseEnded() {

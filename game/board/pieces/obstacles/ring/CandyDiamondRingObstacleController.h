@@ -17,7 +17,7 @@ class CandyDiamondRingObstacleController final : public PerMoveObstacleControlle
   void RegisterMove() override;
   // Nothing for one that is closed or collected.
   void CloseDiamondRing();
-  void OnClickAnimationPlay() { OnMouseDown(); }
+  void OnClickAnimationPlay() { AnimateClick(); }
   void PrintCurrentObstacleType() const;
 
   void OnEnabled() override;
