@@ -73,7 +73,7 @@ void Ladybug::ScaleBody(float progress) {
 void Ladybug::Arrive(SquarePos jar, SquarePos landing) {
   // The walker also arrives when the board is hidden; a level that has been left counts nothing more.
   if (!Object().IsActiveHere()) return GarbageBoy::DespawnThis(&Object());
-  if (!SitDownOn(landing)) BoardChores::SendToGoal(Object().Position(), Match3TargetItemEnum::JarRedBug);
+  if (!SitDownOn(landing)) BoardChores::SendToGoal(LadyBugBody->Position(), Match3TargetItemEnum::JarRedBug);
   MyBoardManager::Instance->UnlockSquare(landing, LockTarget);
   BoardChores::Refill({jar, landing, jar + SquarePos::Down});
   // The lock may have kept a match from being made.

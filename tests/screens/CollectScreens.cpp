@@ -1,0 +1,37 @@
+#include "engine/time/Clock.h"
+#include "tests/driver/BoardPlay.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+LevelPicture Cabinet() {
+  return LevelPicture(
+             R"(BlueCup        PinkFruit      Penguin        LeafAndTeddy    o           g               b           o
+                         FlyBalloon1    FlyBalloon2    FlyBalloon3    FlyBalloon4     FlyBalloon5 FlyBalloon6     p           y
+                         Boomerang4     Boomerang5     Boomerang6     Boomerang1      Boomerang2  Boomerang3      o           g
+                         ChestObstacle1 ChestObstacle2 ChestObstacle3 DiamondRing1    DiamondRing2 Clock1         Clock2+turn:1 o
+                         JarRedBug1     JarRedBug2     JarRedBug3     JarRedBug4      o           r               y           b
+                         Egg            Egg            LetterBoxCandy1 LetterBoxCandy3 g          o               b           r)")
+      .Legend("Egg", "ChickenFlyBird1");
+}
+
+// Hits the three lower rows, and stops so long afterwards.
+void ShowHit(Game& game, double seconds) {
+  Board board(game, Cabinet());
+  game.Advance(1.5);
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 5; ++column) board.Hit({column, row});
+  }
+  board.Hit({5, 2}, TriggeredSourceType::Mallet);
+  game.Advance(seconds);
+  Clock::SetScale(0);
+}
+
+}  // namespace
+
+SCREEN("Collect/kinds", [](Game& game) {
+  Board(game, Cabinet());
+  game.Advance(1.5);
+});
+SCREEN("Collect/hit", [](Game& game) { ShowHit(game, 0.55); });
+SCREEN("Collect/after", [](Game& game) { ShowHit(game, 2.5); });
