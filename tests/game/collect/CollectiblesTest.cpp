@@ -1,5 +1,5 @@
 #include "engine/draw/SkeletonView.h"
-#include "engine/objects/Scene.h"
+#include "engine/objects/Scenes.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/drops/collectibles/FlyAwayCopies.h"
 #include "game/board/pieces/drops/collectibles/PenguineDropController.h"

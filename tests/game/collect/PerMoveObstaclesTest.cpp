@@ -1,5 +1,6 @@
-#include "engine/objects/Scene.h"
+#include "engine/objects/Scenes.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/obstacles/clock/ClockManager.h"
 #include "game/board/pieces/obstacles/clock/ClockObstacleController.h"
@@ -18,7 +19,7 @@ Lock KeepBusy(Board& board) {
   return BoardAnimationTrackMaster::Instance->Hold("a long cascade", board.game.Get<MyBoardManager>());
 }
 
-int Coins() { return Match3MyTargetItemManager::Instance->COINS; }
+int Coins() { return Scenes::FindOne<CoinItemBaseView>()->amount; }
 
 TEST(Chest, GivesOneCoinForEachOpening) {
   PlayBoard(LevelPicture("ChestObstacle1 ChestObstacle2").Goal(Goal::CoinObstacle, 1), [](Board& board) {

@@ -4,6 +4,7 @@
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 
 REGISTER(CandyBoardItemSwapDetector);
@@ -28,6 +29,7 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   dragTime = 0;
   const SquarePos square = SquareAt(initialDragPosition);
   BoardCandyObstacleItemHandler::Tap(square);
+  DropCandyItemManager::Tap(square);
   dragTerminated = Match3UserControls::Instance->OnClick(square);
   SquareGroupBlockManager::Instance->TouchBlockAt(square);
   const bool isSecond = clickTime && Clock::Now() - *clickTime < kDoubleClickTime;

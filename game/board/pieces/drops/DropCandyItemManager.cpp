@@ -295,3 +295,8 @@ void Drops::DestroyDropByMultiColorBoosterMultiColorBooster(SquarePos comboPosit
                   drop.AnimateMultiColorBoosterDestroy(comboPosition, position, nearEnd, gone);
                 });
 }
+
+void DropCandyItemManager::Tap(SquarePos position) {
+  DropCandyItemController* const piece = DropCandyItemContainerController::Instance->GetDropController(position);
+  if (piece && !position.squareItemModel()->HasObstacleItem()) piece->OnMouseDown();
+}

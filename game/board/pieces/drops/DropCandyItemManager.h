@@ -24,6 +24,8 @@ class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, pu
   static bool IsLeafAndTeddy(DropItemType type) { return type == DropItemType::LeafAndTeddy; }
   // The three kinds that leave the board at exits.
   static bool LeavesAtExit(DropItemType type) { return IsBlueCup(type) || IsPenguin(type) || IsLeafAndTeddy(type); }
+  // A finger has come down on the square: a piece that no obstacle covers answers it.
+  static void Tap(SquarePos position);
 
   void InitLevel(CandyLevelModelData& levelModel) override;
 

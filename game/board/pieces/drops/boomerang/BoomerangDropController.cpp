@@ -20,7 +20,7 @@ void BoomerangDropController::Describe(Description<BoomerangDropController>& typ
 void BoomerangDropController::ConsumeBoomerang() {
   MyPowerBoostHandler* const powerUps = MyPowerBoostHandler::Instance;
   if (!powerUps || std::exchange(isThrown, true)) return;
-  const SquarePos start = MyBoardManager::Instance->RealPositionToSquarePosition(Object().Position());
+  const SquarePos start = MyBoardManager::Instance->RealPositionToSquarePosition(Object().Position().XY());
   const SquarePos target =
       powerUps->PropellerConsumer.ConsumeSingleBoomerang(view->dropType(), start, isHitByBoomerang);
   BoardChores::Refill({start, target});
