@@ -153,6 +153,17 @@ TEST(Gravity, APortalLeadsOnAndItsEntranceIsRefilled) {
   });
 }
 
+TEST(Gravity, ACupUnderIceLeavesOnlyWhenTheIceHasGone) {
+  PlayBoard(LevelPicture("BlueCup+IceObstacleLayer1\n.+exit"), [](Board& board) {
+    Gravity().ActivateGravity();
+    board.Settle();
+    EXPECT_EQ(board.Drop({0, 0}), BlueCup);
+    board.Hit({0, 0});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), ".");
+  });
+}
+
 TEST(Spawner, APatternComesFirstAndAWonLevelGetsPlainColors) {
   LevelPicture level(".+spawn\n.\n.");
   level.Colors({YellowColor}).With([](CandyLevelData& data) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/ports/AnalyticsPort.h"
 #include "tests/driver/BoardPlay.h"
@@ -34,9 +35,9 @@ void Shuffle(Board& board) {
 }
 
 TEST(Shuffle, OnlyFreePlainPiecesAreDrawnAnew) {
-  PlayBoard(LevelPicture("r g+noShuffle B o\nb y p r\ng r b y"), [](Board& board) {
+  PlayBoard(LevelPicture("r g+noShuffle B o\nb y p r\ng+CrossRope1 r b y"), [](Board& board) {
     const auto idAt = [&](SquarePos square) { return board.At(square).DropItem()->guid; };
-    const std::vector<SquarePos> staying = {{1, 2}, {2, 2}, {3, 2}};
+    const std::vector<SquarePos> staying = {{0, 0}, {1, 2}, {2, 2}, {3, 2}};
     std::map<SquarePos, int> before;
     for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) before[square.pos] = idAt(square.pos);
     Shuffle(board);
@@ -60,6 +61,7 @@ TEST(Shuffle, ItLeavesAMoveButNoMatchAndTheSixthIsReported) {
       Shuffle(board);
       EXPECT_FALSE(HasReadyMatch());
       EXPECT_TRUE(HasMove());
+      EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 0);
     }
     EXPECT_EQ(issues.reasons, std::vector<std::string>{"StuckReason=MultiShuffle"});
   });

@@ -2,6 +2,8 @@
 
 #include "engine/audio/Audio.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/ports/LiveEventsPort.h"
 #include "tests/driver/BoardPlay.h"
 
@@ -42,6 +44,8 @@ TEST(Swap, TheShapeDecidesWhatIsBornOnTheMovedSquare) {
       EXPECT_EQ(board.Drop(test.to), test.born);
       board.Settle();
       EXPECT_EQ(board.Count(RedColor), test.redsLeft);
+      EXPECT_EQ(Match3LimitsDataManager::Instance->GetBoardCount(RedColor), test.redsLeft);
+      EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
     }
   });
 }
@@ -56,6 +60,7 @@ TEST(Swap, ASwapWithoutAMatchComesBack) {
     EXPECT_EQ(Audio::TimesPlayed("board/swap-back"), 1);
     EXPECT_EQ(reports.wrongSwipes, std::vector{GameStuckReasons::Shuffle});
     EXPECT_TRUE(reports.destroyed.empty());
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 0);
   });
 }
 
@@ -70,6 +75,24 @@ TEST(Swap, TwoTapsSwapNeighboursOnlyAndASelectionRunsOut) {
     board.Press({1, 1});
     board.Settle();
     EXPECT_EQ(board.Row(0), "g b b");
+  });
+}
+
+TEST(Swap, APieceThatReplacesAnotherTakesItOffTheCount) {
+  PlayBoard(LevelPicture("r g b"), [](Board&) {
+    DropCandyItemManager::Instance->CreatePowerBoost({0, 0}, Bomb, true, nullptr, nullptr);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetBoardCount(RedColor), 0);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetBoardCount(Bomb), 1);
+  });
+}
+
+TEST(Swap, ASwipeAcrossARopeOnlyBumps) {
+  PlayBoard(LevelPicture("g r+RopeDown b\nr b r"), [](Board& board) {
+    board.Swap({1, 1}, {1, 0});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "r b r");
+    EXPECT_EQ(Audio::TimesPlayed("board/bump"), 1);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 0);
   });
 }
 
