@@ -200,7 +200,9 @@ bool SkeletonView::IsSettled() const {
 }
 
 void SkeletonView::Advance(float seconds) {
-  Lane running;
+  // One list serves all skeletons in turn, so that a frame allocates nothing.
+  static Lane running;
+  running.clear();
   for (const auto& [index, lane] : lanes) {
     // Who waits for an unknown animation is answered also on an inactive object.
     if (!lane.front()->finished && (IsRunning() || !lane.front()->animation)) running.push_back(lane.front());
@@ -213,6 +215,7 @@ void SkeletonView::Advance(float seconds) {
   for (const auto& track : running) {
     if (track->IsAlive() && IsAlive()) Report(*track);
   }
+  running.clear();
 }
 
 void SkeletonView::MoveOn(Track& track, float seconds) {

@@ -23,7 +23,9 @@ constexpr int kSide = 9;
 constexpr int kMoves = 30;
 constexpr int kRounds = 3;
 constexpr int kFramesToStart = 120;
-constexpr int kRestingFrames = 30;
+// Until the last burst has gone and the hint shows.
+constexpr int kFramesToRest = 300;
+constexpr int kRestingFrames = 120;
 constexpr int kMostFramesAMove = 3600;
 // Drawing takes far longer than all else.
 constexpr int kFramesBetweenPictures = 40;
@@ -121,7 +123,7 @@ Run PlayALevel(const Script& script, bool takesPictures) {
   wait(kFramesToStart);
   Run run;
   for (int move = 0; move < script.moves; ++move) PlayAMove(bench, script, run, takesPictures);
-  wait(kFramesToStart);
+  wait(kFramesToRest);
   const int64_t before = Allocations();
   wait(kRestingFrames);
   run.restingAllocations = double(Allocations() - before) / kRestingFrames;
