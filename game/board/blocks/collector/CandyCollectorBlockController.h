@@ -1,10 +1,24 @@
 #pragma once
 
+#include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/blocks/SquareGroupBlockController.h"
 
-// The block that swallows pieces of one kind.
-class CandyCollectorBlockController : public SquareGroupBlockController {
+class CandyCollectorBlockView;
+
+class CandyCollectorBlockController final : public SquareGroupBlockController {
  public:
-  // Where they fly.
+  static void Describe(Description<CandyCollectorBlockController>& type);
+
+  void SetModel(BlockModelPtr model) override;
+  void AnimateDecrease(DropItemType sourceType) override;
+  void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
+  void AnimateClick() override;
+
+  // Where the flights of collected pieces end.
   Ref<GameObject> tweenTarget;
+
+ private:
+  CandyCollectorBlockView& View() const;
 };
+
+class CandyCollectorBlockAnimationComponent final : public BlockAnimationComponent {};

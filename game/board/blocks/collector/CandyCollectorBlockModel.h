@@ -3,9 +3,9 @@
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
 
-// Takes nothing but the pieces that fly into it.
+// A rectangle that wants `durability` pieces of one kind. Only their landings count; the goal manager sends them.
 struct CandyCollectorBlockModel final : SquareGroupBlockModel {
-  bool CheckTriggerSource(TriggeredSourceType source, int, DropItemType) override {
+  bool CheckTriggerSource(TriggeredSourceType source, int /*sourceId*/, DropItemType /*sourceType*/) override {
     return source == TriggeredSourceType::CandyCollectorTarget;
   }
 

@@ -1,0 +1,296 @@
+#include "game/board/blocks/belts/TransporterObstacleManager.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Tween.h"
+#include "game/board/blocks/belts/TransporterObstacleBordersView.h"
+#include "game/board/blocks/portals/MyCandyPortalController.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/DropCandyItemContainerHandler.h"
+#include "game/board/pieces/DropCandyItemContainerView.h"
+#include "game/core/pool/GarbageBoy.h"
+#include "game/core/services/DebugClass.h"
+
+REGISTER(TransporterObstacleManager);
+
+namespace {
+
+constexpr float kBoardPollSeconds = 0.15f;
+constexpr float kBeltPollSeconds = 0.1f;
+constexpr float kPauseBetweenSteps = 0.3f;
+constexpr ObstacleItemType kLetterBoxes[] = {ObstacleItemType::LetterBoxCandy1, ObstacleItemType::LetterBoxCandy2,
+                                             ObstacleItemType::LetterBoxCandy3};
+
+bool IsLevelComplete() { return Match3GameplayStateManager::Instance->IsComplete(); }
+
+Vec2 PointOf(SquarePos position) { return MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position); }
+
+Routine WaitForStillBoard() {
+  while (BoardAnimationTrackMaster::Instance->IsAnyPlaying()) co_await Seconds(kBoardPollSeconds);
+}
+
+}  // namespace
+
+void TransporterObstacleManager::Describe(Description<TransporterObstacleManager>& type) {
+  using Self = TransporterObstacleManager;
+  type.Field("portalTemplate", &Self::portalTemplate)
+      .Field("TransporterObstacleBordersController", &Self::TransporterObstacleBordersController)
+      .Field("TransporterObstacleArrowsController", &Self::TransporterObstacleArrowsController)
+      .Field("isAllowedToMove", &Self::isAllowedToMove)
+      .Field("disableInputDuringMove", &Self::disableInputDuringMove)
+      .Field("onlyAllowOneMoveAtTime", &Self::onlyAllowOneMoveAtTime)
+      .Field("transporterObstacleMoveDuration", &Self::transporterObstacleMoveDuration)
+      .Field("transporterObstaclePortalMoveDuration", &Self::transporterObstaclePortalMoveDuration)
+      .Field("transporterObstaclePortalScaleDuration", &Self::transporterObstaclePortalScaleDuration)
+      .Field("transporterObstaclePortalScaleAmount", &Self::transporterObstaclePortalScaleAmount);
+}
+
+void TransporterObstacleManager::CreateTransporterObstacleModel(MyBoardItemSquareModel& square,
+                                                                ObstacleItemType obstacleType) {
+  const auto [entry, isNew] =
+      transporterObstacles.emplace(square.pos, TransporterObstacleModel{.type = obstacleType, .position = square.pos});
+  if (isNew) recordedSegments.push_back(&entry->second);
+}
+
+void TransporterObstacleManager::CreateTransporterObstaclePortalModel(SquarePos position, int index) {
+  const auto [entry, isNew] =
+      transporterObstaclePortals.emplace(position, TransporterObstaclePortalModel{index, position});
+  if (isNew) transporterObstaclePortalsByIndex[index].push_back(&entry->second);
+}
+
+TransporterObstacleModel* TransporterObstacleManager::GetTransporterObstacleModel(SquarePos position) {
+  const auto found = transporterObstacles.find(position);
+  return found == transporterObstacles.end() ? nullptr : &found->second;
+}
+
+TransporterObstaclePortalModel* TransporterObstacleManager::GetTransporterObstaclePortalModel(SquarePos position) {
+  const auto found = transporterObstaclePortals.find(position);
+  return found == transporterObstaclePortals.end() ? nullptr : &found->second;
+}
+
+std::span<TransporterObstaclePortalModel* const> TransporterObstacleManager::GetTransporterObstaclePortalModels(
+    int index) const {
+  const auto found = transporterObstaclePortalsByIndex.find(index);
+  if (found == transporterObstaclePortalsByIndex.end()) return {};
+  return found->second;
+}
+
+MyCandyPortalController* TransporterObstacleManager::PortalObjectAt(SquarePos position) const {
+  const auto found = transporterObstaclePortalControllers.find(position);
+  return found == transporterObstaclePortalControllers.end() ? nullptr : found->second.Get();
+}
+
+std::string TransporterObstacleManager::StatusOf(const SquarePos& square) const {
+  const auto found = transporterObstacles.find(square);
+  return found == transporterObstacles.end() ? "" : Concat(found->second.type);
+}
+
+void TransporterObstacleManager::Init(CandyLevelModelData& /*levelModel*/) {
+  PairPortals();
+  for (TransporterObstacleModel* const segment : recordedSegments) segment->InitLink(*this);
+  FormBelts();
+  for (const TransporterObstacleModel* const segment : recordedSegments) {
+    TransporterObstacleBordersController->UpdateBordersAt(segment->position);
+    if (transporterObstaclePortals.contains(segment->position)) CreatePortalObject(*segment);
+    if (segment->position.squareItemModel()->HasAnyObstacleItemType(kLetterBoxes)) isAllowedToMove = false;
+  }
+}
+
+void TransporterObstacleManager::PairPortals() {
+  for (const auto& [index, portals] : transporterObstaclePortalsByIndex) {
+    for (TransporterObstaclePortalModel* const portal : portals) {
+      if (!HasTransporterObstacle(portal->position))
+        DebugClass::DebugErrorMessage("Not Found TransporterObstacle at ", portal->position, " , pls check");
+      if (portal == portals.front()) continue;
+      portal->linkedTransporterObstaclePortal = portals.front();
+      portals.front()->linkedTransporterObstaclePortal = portal;
+    }
+  }
+}
+
+void TransporterObstacleManager::FormBelts() {
+  std::set<const TransporterObstacleModel*> grouped;
+  for (TransporterObstacleModel* const segment : recordedSegments) {
+    if (grouped.contains(segment)) continue;
+    const Belt& belt = transporterObstacleGroups.emplace_back(BeltOf(*segment));
+    grouped.insert(belt.segments.begin(), belt.segments.end());
+    if (!belt.isClosed)
+      DebugClass::DebugErrorMessage("The belt at ", segment->position, " is not closed and will not move");
+  }
+}
+
+TransporterObstacleManager::Belt TransporterObstacleManager::BeltOf(TransporterObstacleModel& first) {
+  Belt belt;
+  const auto follow = [&](TransporterObstacleModel* segment, auto link) {
+    for (; segment && std::ranges::count(belt.segments, segment) == 0; segment = segment->*link)
+      belt.segments.push_back(segment);
+  };
+  follow(&first, &TransporterObstacleModel::next);
+  belt.isClosed = belt.segments.back()->next == &first;
+  if (!belt.isClosed) follow(first.previous, &TransporterObstacleModel::previous);
+  return belt;
+}
+
+void TransporterObstacleManager::CreatePortalObject(const TransporterObstacleModel& segment) {
+  const float turn = segment.Direction().Angle() - SquarePos::Up.Angle();
+  GameObject* const object =
+      GarbageBoy::SpawnThis(portalTemplate, PointOf(segment.position), turn,
+                            MyMatch3ItemSpawnController::Instance->CandyportalTransformRoot.Get());
+  if (!object) return;
+  MyCandyPortalModel model;
+  if (segment.isTransporterEnter) model.inPosition = segment.position;
+  if (segment.isTransporterOut) model.outPosition = segment.position;
+  MyCandyPortalController* const portal = object->Get<MyCandyPortalController>();
+  portal->SetModel(model, !segment.isTransporterEnter);
+  transporterObstaclePortalControllers[segment.position] = portal;
+}
+
+void TransporterObstacleManager::RegisterMove() {
+  if (transporterObstacles.empty()) return;
+  if (!isAllowedToMove) return DebugClass::DebugNormalMessage("The belts do not move in this level");
+  if (IsLevelComplete()) return DebugClass::DebugNormalMessage("The belts stand: the level is won");
+  if (onlyAllowOneMoveAtTime && pendingMoveCount > 0) return DebugClass::DebugNormalMessage("A belt step is pending");
+  ++pendingMoveCount;
+  if (isWaiting) return;
+  isWaiting = true;
+  if (disableInputDuringMove) Match3GameplayStateManager::Instance->LockUserInterActionActions();
+  Run(_WaitForFallThenMove());
+}
+
+Routine TransporterObstacleManager::_WaitForFallThenMove() {
+  co_await Seconds(kBoardPollSeconds);
+  co_await WaitForStillBoard();
+  while (pendingMoveCount > 0 && !IsLevelComplete()) {
+    co_await StepAndSettle();
+    --pendingMoveCount;
+    if (onlyAllowOneMoveAtTime) continue;
+    const Lock key = BoardAnimationTrackMaster::Instance->Hold("_WaitForFallThenMove", this);
+    co_await Seconds(kPauseBetweenSteps);
+  }
+  if (pendingMoveCount > 0) DebugClass::DebugNormalMessage("transporter cant move level win");
+  pendingMoveCount = 0;
+  isWaiting = false;
+  if (disableInputDuringMove) Match3GameplayStateManager::Instance->UnlockUserInterActions();
+}
+
+Routine TransporterObstacleManager::StepAndSettle() {
+  co_await Seconds(kBoardPollSeconds);
+  MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners();
+  MoveAllGroups();
+  while (runningTransporterGroups > 0) co_await Seconds(kBeltPollSeconds);
+  co_await EndOfFrame();
+  for (const TransporterObstacleModel* const segment : recordedSegments)
+    Match3BoardGravityController::Instance->FindExitPoint(segment->position);
+  MyMatch3ItemSpawnController::Instance->TurnOnAllSpawners();
+  co_await WaitForStillBoard();
+  co_await EndOfFrame();
+  co_await WaitForStillBoard();
+}
+
+bool TransporterObstacleManager::CanMove(const Belt& belt) {
+  return belt.isClosed && std::ranges::all_of(belt.segments, [](const TransporterObstacleModel* segment) {
+           const SquarePos position = segment->position;
+           return MyBoardManager::Instance->ValidatePosition(position) &&
+                  !MyBoardManager::Instance->IsLocked(position) &&
+                  Match3BoardGravityController::Instance->CheckIsStable(position) &&
+                  position.squareItemModel()->CanMoveItemTransporterObstacleItem();
+         });
+}
+
+void TransporterObstacleManager::MoveAllGroups() {
+  for (int group = 0; group < std::ssize(transporterObstacleGroups); ++group) {
+    if (!CanMove(transporterObstacleGroups[group])) continue;
+    if (++runningTransporterGroups == 1) Match3BoardGravityController::Instance->DeActiveGravity();
+    const auto onComplete = [this] {
+      if (--runningTransporterGroups == 0) Match3BoardGravityController::Instance->ActivateGravity();
+    };
+    MoveTransporterObstacleGroup(group, {this, onComplete});
+  }
+}
+
+void TransporterObstacleManager::MoveTransporterObstacleGroup(int group, Callback<> onComplete) {
+  const std::string label = Concat("TransporterObstacleMove", group);
+  const Tween step = Tween::Sequence(this).Interval(transporterObstacleMoveDuration);
+  GameplayCandyHintsManager::Instance->DeActivateHints();
+  for (const TransporterObstacleModel* const segment : transporterObstacleGroups[group].segments) {
+    MyBoardManager::Instance->LockSquare(segment->position, label, this);
+    Carry(*segment, step);
+    TransporterObstacleBordersController->PlayArrowAnimationAt(segment->position);
+  }
+  step.OnComplete([this, group, label, onComplete] {
+    const Belt& belt = transporterObstacleGroups[group];
+    HandOn(belt);
+    GameplayCandyHintsManager::Instance->ActivateHints();
+    for (const TransporterObstacleModel* const segment : belt.segments)
+      MyBoardManager::Instance->UnlockSquare(segment->position, label);
+    Match3BoardTemplatesManager::Instance->CheckAll();
+    onComplete();
+  });
+}
+
+void TransporterObstacleManager::Carry(const TransporterObstacleModel& segment, const Tween& step) const {
+  const auto* const handler = DropCandyItemContainerController::Instance->GetContainerController(segment.position);
+  if (!handler) return;
+  GameObject* const item = &handler->Object();
+  const Vec2 target = PointOf(segment.next->position);
+  const Ref<MyCandyPortalController> entrance = segment.isTransporterEnter ? PortalObjectAt(segment.position) : nullptr;
+  const Ref<MyCandyPortalController> exit = PortalObjectAt(segment.next->position);
+  if (!entrance || !exit) {
+    step.Insert(0, Tween::Move(item, target, transporterObstacleMoveDuration).SetEase(Ease::InOutSine));
+    return;
+  }
+  const float moveSeconds = transporterObstaclePortalMoveDuration / 2;
+  entrance->PlayInAction();
+  Tween::Sequence(item)
+      .Append(Tween::Move(item, entrance->candyPortalIn->Position(), moveSeconds).SetEase(Ease::InSine))
+      .Join(Tween::Scale(item, transporterObstaclePortalScaleAmount, transporterObstaclePortalScaleDuration)
+                .SetEase(Ease::InSine))
+      .Call([item, exit] {
+        item->SetPosition(exit->candyPortalOut->Position());
+        exit->PlayOutAction();
+      })
+      .Append(Tween::Move(item, target, moveSeconds).SetEase(Ease::OutSine))
+      .Join(Tween::Scale(item, 1, transporterObstaclePortalScaleDuration));
+}
+
+void TransporterObstacleManager::HandOn(const Belt& belt) {
+  ContainerModelPtr arriving = belt.segments.back()->position.squareItemModel()->container;
+  for (const TransporterObstacleModel* const segment : belt.segments) {
+    std::swap(segment->position.squareItemModel()->container, arriving);
+    auto* const handler = DropCandyItemContainerController::Instance->GetContainerController(segment->position);
+    if (!handler) continue;
+    handler->Object().SetPosition(PointOf(segment->position));
+    handler->containerItemView->UpdateItemSortingOrders(segment->position);
+  }
+}
+
+void TransporterObstacleManager::Clear() {
+  StopAll();
+  Tween::KillAll(this);
+  isAllowedToMove = true;
+  isWaiting = false;
+  pendingMoveCount = 0;
+  runningTransporterGroups = 0;
+  for (const auto& [position, portal] : transporterObstaclePortalControllers) {
+    if (portal) GarbageBoy::DespawnThis(&portal->Object());
+  }
+  transporterObstaclePortalControllers.clear();
+  transporterObstaclePortalsByIndex.clear();
+  transporterObstaclePortals.clear();
+  transporterObstacleGroups.clear();
+  recordedSegments.clear();
+  transporterObstacles.clear();
+  TransporterObstacleBordersController->Clear();
+  TransporterObstacleArrowsController->Clear();
+}
