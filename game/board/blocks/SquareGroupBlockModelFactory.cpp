@@ -8,6 +8,9 @@
 #include "engine/objects/Strings.h"
 #include "game/board/blocks/BlockModels.h"
 #include "game/board/blocks/collector/CandyCollectorBlockModel.h"
+#include "game/board/blocks/freezer/IceFreezerBlockModel.h"
+#include "game/board/blocks/lines/LineBlockModels.h"
+#include "game/board/blocks/penguin/BigPenguinModel.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 
 using enum SquareGroupBlockType;
@@ -42,13 +45,20 @@ std::shared_ptr<Model> Make(SquareGroupBlockType type, SquarePos main, Squares s
   return model;
 }
 
+template <class Model, class... Arguments>
+BlockModelPtr MakeEndless(Arguments... arguments) {
+  const BlockModelPtr model = std::make_shared<Model>(arguments...);
+  model->durability = kEndless;
+  return model;
+}
+
 BlockModelPtr MakeGeneric(SquareGroupBlockType type, SquarePos main, int durability) {
   switch (type) {
     case MilkBottlesBlock: return Make<MilkBottleModel>(type, main, TwoByTwo(main), durability);
     case StraberryPieBlock: return Make<StraberryPieBlockModel>(type, main, TwoByTwo(main), durability);
     case FlowerSeedBlock: return Make<FlowerBedBlockModel>(type, main, TwoByTwo(main), durability);
     case HenBlock: return Make<HenBlockModel>(type, main, TwoByTwo(main), durability);
-    case BigPenguin: return Make<SquareGroupBlockModel>(type, main, TwoByTwo(main), durability);
+    case BigPenguin: return Make<BigPenguinModel>(type, main, TwoByTwo(main), durability);
     case JamCupsBlock:
       return Make<JamCupsBlockModel>(type, main, Line(main, BlockDirection::Right, kJamCupPlaces), durability);
     case WhiteYellowCreamMachine:
@@ -69,10 +79,12 @@ BlockModelPtr Create(SquareGroupBlockType type, SquarePos mainPosition, int item
   const BlockModelPtr model = MakeGeneric(type, mainPosition, hits);
   if (!model) return nullptr;
   model->dropTypes.assign(dropTypes.begin(), dropTypes.end());
-  if (type == JamCupsBlock) model->durability = int(dropTypes.size() - std::ranges::count(dropTypes, DropItemType::None));
+  if (type == JamCupsBlock)
+    model->durability = int(dropTypes.size() - std::ranges::count(dropTypes, DropItemType::None));
   if (type == WhiteYellowCreamMachine) {
     model->itemAmounts = {itemAmount, secondaryItemsAmount.empty() ? 0 : secondaryItemsAmount.front()};
-    model->spawnPatternModel = std::make_shared<CandySpawnPatternModel>(spawnPatternData.value_or(CandySpawnPatternTypeData{}));
+    model->spawnPatternModel =
+        std::make_shared<CandySpawnPatternModel>(spawnPatternData.value_or(CandySpawnPatternTypeData{}));
     model->triggerDelay = kCreamMachineDelay;
   }
   return model;
@@ -102,27 +114,26 @@ BlockModelPtr CreateChocolateBox(SquarePos primaryPosition, ChocolateType rotati
 }
 
 BlockModelPtr CreateChocoKulfiBucket(SquarePos primaryPosition, int durability, int amount) {
-  const auto model = Make<ChocoKulfiBlockModel>(ChocoKulfiBlock, primaryPosition, TwoByTwo(primaryPosition), durability);
+  const auto model =
+      Make<ChocoKulfiBlockModel>(ChocoKulfiBlock, primaryPosition, TwoByTwo(primaryPosition), durability);
   model->itemAmounts = {amount};
   return model;
 }
 
 BlockModelPtr CreateIceFreezerBlock(SquarePos primaryPosition, int amount) {
-  const auto model = Make<SquareGroupBlockModel>(IceFreezerBlock, primaryPosition, TwoByTwo(primaryPosition), kEndless);
-  model->itemAmounts = {amount};
-  return model;
+  return MakeEndless<IceFreezerBlockModel>(primaryPosition, amount);
 }
 
 BlockModelPtr CreateWoodCutterBlock(SquarePos primaryPosition, int amount, BlockDirection Direction) {
-  return Make<SquareGroupBlockModel>(WoodCutter, primaryPosition, Line(primaryPosition, Direction, amount), kEndless);
+  return MakeEndless<WoodCutterBlockModel>(primaryPosition, amount, Direction);
 }
 
 BlockModelPtr CreateBlueCartoonBlock(SquarePos primaryPosition, int amount, BlockDirection Direction) {
-  return Make<SquareGroupBlockModel>(BlueCartoon, primaryPosition, Line(primaryPosition, Direction, amount), kEndless);
+  return MakeEndless<BlueCartoonBlockModel>(primaryPosition, amount, Direction);
 }
 
 BlockModelPtr CreatePillerBalloonBlock(SquarePos primaryPosition, int amount, BlockDirection Direction) {
-  return Make<SquareGroupBlockModel>(PillerBalloon, primaryPosition, Line(primaryPosition, Direction, amount), kEndless);
+  return MakeEndless<PillerBalloonBlockModel>(primaryPosition, amount, Direction);
 }
 
 SquarePos StepOf(BlockDirection direction) { return SquarePos::FourNeighbours[size_t(direction)]; }

@@ -93,7 +93,7 @@ MyCandyPortalController* TransporterObstacleManager::PortalObjectAt(SquarePos po
 
 std::string TransporterObstacleManager::StatusOf(const SquarePos& square) const {
   const auto found = transporterObstacles.find(square);
-  return found == transporterObstacles.end() ? "" : Concat(found->second.type);
+  return found == transporterObstacles.end() ? "" : std::string(EnumName(found->second.type));
 }
 
 void TransporterObstacleManager::Init(CandyLevelModelData& /*levelModel*/) {

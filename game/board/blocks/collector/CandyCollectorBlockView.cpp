@@ -8,7 +8,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/board/blocks/collector/CandyCollectorBlockBordersView.h"
-#include "game/board/core/goals/Match3TargetItemsImages.h"
+#include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
 
 REGISTER(CandyCollectorBlockTargetView);
 REGISTER(CandyCollectorBlockView);
@@ -27,7 +27,7 @@ void CandyCollectorBlockTargetView::Describe(Description<CandyCollectorBlockTarg
 
 void CandyCollectorBlockTargetView::SetView(Match3TargetItemEnum targetType) {
   if (!spriteRenderer) spriteRenderer = Object().Get<SpriteView>();
-  const SpritePtr picture = Match3TargetItemsImages::SpriteOf(targetType);
+  const SpritePtr picture = Match3TargetItemsImages::Of(targetType);
   if (!spriteRenderer || !picture) return;
   spriteRenderer->SetSize(std::nullopt);
   spriteRenderer->SetSprite(picture);

@@ -30,13 +30,16 @@ void DirectedLine::RotateToDirection(BlockDirection direction) {
   turn.OnComplete(this, &DirectedLine::OnTurned);
 }
 
-void UprightPart::Describe(Description<UprightPart>& type) { type.Field("sprites", &UprightPart::sprites); }
+void UprightPart::Describe(Description<UprightPart>& type) {
+  type.Field("sprites", &UprightPart::sprites).Field("length", &UprightPart::length);
+}
 
 void UprightPart::Face(BlockDirection direction) {
   const size_t index = size_t(direction);
   liesAcross = direction == BlockDirection::Left || direction == BlockDirection::Right;
   Object().SetLocalAngle(-kTurns[index]);
   if (index < sprites.size()) Object().Get<SpriteView>()->SetSprite(sprites[index]);
+  if (length > 0) SetLength(length);
 }
 
 void UprightPart::SetLength(float squares) {

@@ -37,6 +37,8 @@ class UprightPart final : public Component {
 
   // Up, down, left, right.
   std::vector<SpritePtr> sprites;
+  // Above 0, the template's SetLength.
+  float length = 0;
 
  private:
   bool liesAcross = false;

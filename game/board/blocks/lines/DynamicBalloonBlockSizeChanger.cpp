@@ -10,9 +10,11 @@
 REGISTER(DynamicBalloonBlockSizeChanger);
 
 void DynamicBalloonBlockSizeChanger::Describe(Description<DynamicBalloonBlockSizeChanger>& type) {
-  type.Base<DirectedLine>()
-      .Field("AllData", &DynamicBalloonBlockSizeChanger::AllData)
-      .Call("TestInit", &DynamicBalloonBlockSizeChanger::TestInit);
+  type.Base<DirectedLine>().Call("TestInit", &DynamicBalloonBlockSizeChanger::TestInit);
+}
+
+void DynamicBalloonBlockSizeChanger::OnCreated() {
+  for (PillerSquareItem* const segment : RotationRoot->GetBelow<PillerSquareItem>(true)) AllData.emplace_back(segment);
 }
 
 void DynamicBalloonBlockSizeChanger::Initialize(int CutterLength, BlockDirection direction,

@@ -20,6 +20,7 @@ class DynamicBalloonBlockSizeChanger final : public DirectedLine {
   void AnimateDecrease(SquarePos Square, const Callback<bool>& Isdecreased);
   // The farthest segment with one layer left, or none.
   PillerSquareItem* GetTopSquareWithGreaterLayer() const;
+  void OnCreated() override;
   void OnUseEnded() override { AllRunningData.clear(); }
 
   // All of the template, and those in play; the base first.

@@ -35,6 +35,10 @@ void PillerSquareItem::Describe(Description<PillerSquareItem>& type) {
       .Field("TopPillerImage", &PillerSquareItem::TopPillerImage);
 }
 
+void PillerSquareItem::OnCreated() {
+  if (!ResouceProvider) ResouceProvider = Object().GetAbove<PillerBalloonSquareItemCommonProvider>();
+}
+
 bool PillerSquareItem::ValidateImpect() {
   if (DecreasedLastTime > Clock::Now()) return false;
   DecreasedLastTime = Clock::Now() + TimeGap;

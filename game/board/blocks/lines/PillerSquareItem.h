@@ -43,6 +43,7 @@ class PillerSquareItem final : public Component {
   void SetPillerSquare(SquarePos square) { Square = square; }
   SquarePos GetPillerSquare() const { return Square; }
   bool IsAtLastStage() const { return SquareDurability == 1; }
+  void OnCreated() override;
   void OnUseEnded() override { DecreasedLastTime = 0; }
 
   Ref<Animator> _Animator;

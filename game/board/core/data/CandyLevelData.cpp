@@ -99,3 +99,13 @@ void CandyLevelData::PrintPatternItemData() const {
     if (pattern && !pattern->patternItems.empty()) Log::Error("index :  ", i, "  has spawn pattern");
   }
 }
+
+void MyCandyPortalData::SetInPosition(int x, int y) {
+  inX = x;
+  inY = y;
+}
+
+void MyCandyPortalData::SetOutPosition(int x, int y) {
+  outX = x;
+  outY = y;
+}

@@ -16,6 +16,8 @@ class Description;
 
 struct MyCandyPortalData {
   static void Describe(Description<MyCandyPortalData>& type);
+  void SetInPosition(int x, int y);
+  void SetOutPosition(int x, int y);
 
   int inX = 0;
   int inY = 0;

@@ -3,6 +3,14 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
 
+namespace {
+
+std::string TextOfLine(int x, int y, BlockDirection direction, int length) {
+  return Concat("[", x, ",", y, "] ", EnumName(direction), " -- ", length);
+}
+
+}  // namespace
+
 void SquareGroupBlockData::Describe(Description<SquareGroupBlockData>& type) {
   type.Field("x", &SquareGroupBlockData::x)
       .Field("y", &SquareGroupBlockData::y)
@@ -80,4 +88,20 @@ void SuperRocketData::Describe(Description<SuperRocketData>& type) {
 
 std::string SquareGroupBlockData::ToString() const {
   return Concat("[", x, ",", y, "] ", EnumName(SquareGroupBlockType));
+}
+
+std::string WoodCutterBlockData::ToString() const { return TextOfLine(x, y, Direction, CutterLength); }
+
+std::string BlueCartoonBlockData::ToString() const { return TextOfLine(x, y, Direction, BlueCartoonLength); }
+
+std::string PillerBalloonBlockData::ToString() const { return TextOfLine(x, y, Direction, PillerLength); }
+
+void CandyCollectorBlockData::SetPrimaryPosition(int x, int y) {
+  primaryX = x;
+  primaryY = y;
+}
+
+void CandyCollectorBlockData::SetSecondaryPosition(int x, int y) {
+  secondaryX = x;
+  secondaryY = y;
 }

@@ -25,6 +25,10 @@ struct SquareGroupBlockData {
 // Primary is the top left square, secondary the bottom right one.
 struct CandyCollectorBlockData {
   static void Describe(Description<CandyCollectorBlockData>& type);
+  void SetPrimaryPosition(int x, int y);
+  void SetSecondaryPosition(int x, int y);
+  // Width and height.
+  std::pair<int, int> GetSize() const { return {secondaryX - primaryX + 1, primaryY - secondaryY + 1}; }
 
   int primaryX = 0;
   int primaryY = 0;
@@ -44,6 +48,8 @@ struct IceFreezerBlockData {
 
 struct WoodCutterBlockData {
   static void Describe(Description<WoodCutterBlockData>& type);
+  // "[2,4] Right -- 3"
+  std::string ToString() const;
 
   int x = 0;
   int y = 0;
@@ -53,6 +59,7 @@ struct WoodCutterBlockData {
 
 struct BlueCartoonBlockData {
   static void Describe(Description<BlueCartoonBlockData>& type);
+  std::string ToString() const;
 
   int x = 0;
   int y = 0;
@@ -62,6 +69,7 @@ struct BlueCartoonBlockData {
 
 struct PillerBalloonBlockData {
   static void Describe(Description<PillerBalloonBlockData>& type);
+  std::string ToString() const;
 
   int x = 0;
   int y = 0;

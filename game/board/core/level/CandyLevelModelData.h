@@ -16,6 +16,8 @@ class SquareGroupBlockModel;
 
 // What falls into the one square comes out at the other.
 struct MyCandyPortalModel {
+  std::string ToString() const { return "[" + inPosition.ToString() + "," + outPosition.ToString() + "]"; }
+
   SquarePos inPosition;
   SquarePos outPosition;
 };
