@@ -1,0 +1,32 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "game/board/blocks/SquareGroupBlockManager.h"
+#include "tests/driver/BoardPlay.h"
+
+// A row as "#" for each square that a block covers and "." for the others.
+inline std::string Covered(int row) {
+  std::string marks;
+  for (int col = 0; col < MyBoardManager::Instance->currentLevel->boardWidth; ++col)
+    marks += SquareGroupBlockManager::Instance->GetSquareGroupBlock({col, row}) ? '#' : '.';
+  return marks;
+}
+
+// The answer of the block on that square.
+inline TriggeredCandyResultEnum Strike(SquarePos square, TriggeredSourceType source = TriggeredSourceType::PowerBoost,
+                                       DropItemType cause = DropItemType::None) {
+  return SquareGroupBlockManager::Instance->DecreaseSquareGroupBlockDurability(square, source, -1, cause);
+}
+
+// The row is refilled, and no block's object is left.
+inline void ExpectBlocksGone(Board& board, int row) {
+  board.game.Advance(1.5);
+  board.Settle();
+  for (int col = 0; col < MyBoardManager::Instance->currentLevel->boardWidth; ++col)
+    EXPECT_NE(board.Drop({col, row}), DropItemType::None) << board.Row(row);
+  EXPECT_EQ(SquareGroupBlockManager::Instance->SquareGroupBlockTransformRoot->ChildCount(), 0);
+  board.ExpectNothingHeld();
+}

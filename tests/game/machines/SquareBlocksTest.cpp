@@ -1,0 +1,119 @@
+#include "engine/draw/SkeletonView.h"
+#include "engine/ui/Text.h"
+#include "game/board/blocks/collector/CandyCollectorBlockView.h"
+#include "game/board/blocks/freezer/IceFreezerBlockModel.h"
+#include "game/board/blocks/penguin/BigPenguinController.h"
+#include "game/board/core/level/LevelOrder.h"
+#include "tests/game/machines/Machines.h"
+
+namespace {
+
+using enum TriggeredCandyResultEnum;
+using enum TriggeredSourceType;
+using Goal = Match3TargetItemEnum;
+
+constexpr SquarePos kFreezer{1, 2};
+
+LevelPicture Freezer(int timer, bool iceIsGoal) {
+  LevelPicture level(R"(r g b y r
+                        g . . p g
+                        b . . y b
+                        # p X g p)");
+  level.Legend("X", "SimpleBox1").With([timer](CandyLevelData& data) { data.IceFreezerBlockData = {{1, 2, timer}}; });
+  return iceIsGoal ? level.Goal(Goal::IceCubeLayer, 30) : level;
+}
+
+// -1 when it has gone.
+int Timer() {
+  const BlockModelPtr block = SquareGroupBlockManager::Instance->GetSquareGroupBlock(kFreezer);
+  return block ? static_cast<IceFreezerBlockModel&>(*block).FreezerTimer : -1;
+}
+
+TEST(Freezer, HitsAndMovesPushItOppositeWays) {
+  struct Case {
+    bool iceIsGoal;
+    int timer;
+    bool move;
+    bool hit;
+    int after;
+    int frozen = 0;
+  };
+  static constexpr int kRing = 10;
+  static constexpr Case kCases[] = {
+      {true, 0, false, true, 1},          {true, 4, false, true, 5},  {true, 5, false, true, -1, kRing},
+      {true, 0, true, false, 0},          {true, 5, true, false, 4},  {true, 2, true, true, 3},
+      {false, 0, false, true, -1},        {false, 1, false, true, 0}, {false, 5, true, true, 4},
+      {false, 0, true, false, 1},         {false, 4, true, false, 5}, {false, 5, true, false, -1, kRing},
+      {false, 6, true, false, -1, kRing}, {false, 0, true, true, -1},
+  };
+  PlayBoard(Freezer(0, false), [](Board& board) {
+    for (const Case& row : kCases) {
+      SCOPED_TRACE(&row - kCases);
+      board.Load(Freezer(row.timer, row.iceIsGoal));
+      EXPECT_EQ(Strike(kFreezer, Neighbor), Deny);
+      if (row.move) LevelOrder::RegisterMove();
+      board.game.Advance(1);
+      if (row.hit) board.Hit(kFreezer + SquarePos::BottomRight);
+      board.game.Advance(2.5);
+      board.Settle();
+      EXPECT_EQ(Timer(), row.after);
+      EXPECT_EQ(board.Count(ObstacleItemType::IceObstacleLayer2), row.frozen);
+      EXPECT_EQ(SquareGroupBlockManager::Instance->SquareGroupBlockTransformRoot->ChildCount(), row.after >= 0);
+      board.ExpectNothingHeld();
+    }
+  });
+}
+
+TEST(BigPenguin, RefusesEverythingAndStartsItsMoodsAnewAfterALaugh) {
+  const LevelPicture level = LevelPicture("Z . r\n. . g").Legend("Z", "BigPenguin:1");
+  PlayBoard(level, [](Board& board) {
+    for (const auto source : {PowerBoost, Neighbor, Mallet, Match, MultiColorBoosterImpect})
+      EXPECT_EQ(Strike({1, 0}, source), Deny);
+    const Ref<BigPenguinController> penguin = board.game.Get<BigPenguinController>();
+    board.game.Advance(0.5);
+    penguin->PlayLaugh();
+    std::vector<std::string> seen;
+    board.game.Until(
+        "five animations have begun",
+        [&] {
+          const std::string name(penguin->spineToPlayAnimation->Current(0)->Name());
+          if (seen.empty() || seen.back() != name) seen.push_back(name);
+          return seen.size() == 5;
+        },
+        15);
+    EXPECT_EQ(seen, (std::vector<std::string>{"Laugh", "Happy", "Hi", "Idle", "Happy"}));
+  });
+}
+
+// What the collector on that square shows, or "gone".
+std::string Wanted(SquarePos main) {
+  const SquareGroupBlockController* const block = SquareGroupBlockManager::Instance->GetBlockController(main);
+  return block ? block->Object().Get<CandyCollectorBlockView>()->amountText->GetText() : "gone";
+}
+
+TEST(Collectors, FillInTurnWithTheirOwnKindAlsoWhenUsedAgain) {
+  LevelPicture level(R"(# # # # # p y p y
+                        g b g # # . . . .
+                        b g b # # . . . .
+                        # # # # # # # # #
+                        g g y g # # # # #)");
+  level.Goal(Goal::BlueColor, 5).With([](CandyLevelData& data) {
+    data.candyCollectorBlockData = {{5, 3, 6, 2, Goal::GreenColor, 4}, {7, 3, 8, 2, Goal::GreenColor, 2}};
+  });
+  PlayBoard(level, [level](Board& board) {
+    for (int use = 0; use < 2; ++use) {
+      for (const auto source : {PowerBoost, Neighbor, Mallet}) EXPECT_EQ(Strike({6, 2}, source), Deny);
+      board.Swap({1, 3}, {1, 2});
+      board.Settle();
+      EXPECT_EQ(Wanted({5, 3}) + Wanted({7, 3}), "12") << "three greens, and none of the blues";
+      board.Swap({3, 0}, {2, 0});
+      board.Settle();
+      EXPECT_EQ(Wanted({5, 3}) + Wanted({7, 3}), "gonegone");
+      EXPECT_EQ(board.Row(2), ". . . # # p y p y");
+      board.ExpectNothingHeld();
+      board.Load(level);
+    }
+  });
+}
+
+}  // namespace
