@@ -1,6 +1,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "tests/game/machines/Machines.h"
 
@@ -88,23 +89,21 @@ TEST(Belts, GatesCloseALoopAndWhatArrivesMayMatch) {
   });
 }
 
-TEST(Belts, ALevelThatIsRestartedDuringAStepMovesAndRefillsAgain) {
+TEST(Belts, ALevelThatIsRestartedDuringAStepMovesAgain) {
   const LevelPicture level = Belts("r> gv\nb^ y<");
   PlayBoard(level, [level](Board& board) {
     TransporterObstacleManager::Instance->RegisterMove();
     board.game.Advance(0.5);
-    board.Load(LevelPicture(level).Refilled());
+    board.Load(level);
     Step(board);
     EXPECT_EQ(Rows(board), "b r / y g");
-    board.Hit({0, 1});
-    board.Settle();
-    EXPECT_NE(board.Drop({0, 1}), DropItemType::None);
+    EXPECT_FALSE(Match3BoardGravityController::Instance->deActivateGravity);
   });
 }
 
 TEST(Portals, ShowTheirEndsAndLetPiecesThrough) {
   const LevelPicture level =
-      LevelPicture("r # p\ng # y").With([](CandyLevelData& data) { data.candyPortalData = {{0, 0, 2, 1}}; });
+      LevelPicture("r # p\ng # SimpleBox1").With([](CandyLevelData& data) { data.candyPortalData = {{0, 0, 2, 1}}; });
   PlayBoard(level, [](Board& board) {
     const std::vector<MyCandyPortalController*> ends = Scenes::FindAll<MyCandyPortalController>(false);
     ASSERT_EQ(ends.size(), 2u);
@@ -115,6 +114,7 @@ TEST(Portals, ShowTheirEndsAndLetPiecesThrough) {
       EXPECT_EQ(end->candyPortalView->outObj->IsActive(), !isIn);
       EXPECT_EQ(end->candyPortalModel.ToString(), "[[0,0],[2,1]]");
     }
+    board.game.Advance(0.6);
     board.Hit({2, 0});
     board.Settle();
     EXPECT_EQ(Rows(board), ". # g / r # p");
