@@ -68,8 +68,9 @@ Routine BigPenguinController::Laugh() {
   co_await Cycle(0);
 }
 
+// As a loop that the next one replaces, so that the penguin never counts as something that must come to rest.
 Seconds BigPenguinController::PlayOnce(const std::string& animation) {
-  spineToPlayAnimation->Play(0, animation);
+  spineToPlayAnimation->Play(0, animation, true);
   return Seconds(spineToPlayAnimation->Length(animation));
 }
 
