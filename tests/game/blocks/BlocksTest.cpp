@@ -1,7 +1,10 @@
 #include "engine/draw/SpriteView.h"
+#include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
+#include "engine/ui/Image.h"
 #include "game/board/blocks/creamer/CreamMachineBlockController.h"
+#include "game/board/blocks/jam/JamCupsItem.h"
 #include "tests/game/blocks/BlockPlay.h"
 
 namespace {
@@ -130,6 +133,21 @@ TEST(Blocks, AMatchBesideTheCrateTakesABottleAndCandiesFallIntoItsPlace) {
     board.Settle();
     EXPECT_EQ(Counted(Goal::MilkBottle), 1);
     EXPECT_EQ(board.Row(0), "y b g y");
+  });
+}
+
+TEST(JamCups, ARocketAlongTheShelfSendsOneCupInItsColour) {
+  const auto level = LevelPicture(". . . H\nr g b y").Goal(Goal::JamCups, 3).With([](CandyLevelData& data) {
+    AddJam(data, {GreenColor, GreenColor, GreenColor});
+  });
+  PlayBoard(level, [](Board& board) {
+    board.game.Advance(0.5);
+    board.Press({3, 1});
+    board.game.Until("a cup flies", [&] { return board.game.Get<JamCupsTweenItem>() != nullptr; });
+    EXPECT_EQ(board.game.Get<JamCupsTweenItem>()->image->GetSprite(), Assets::Load<Sprite>("part/jamjar-green"));
+    board.Settle();
+    EXPECT_EQ(HitsLeft(), 2);
+    EXPECT_EQ(Counted(Goal::JamCups), 1);
   });
 }
 

@@ -14,6 +14,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/BoardUtilities.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
+#include "game/core/services/DebugClass.h"
 
 REGISTER(ChocoKulfiBlockController);
 
@@ -112,7 +113,9 @@ void ChocoKulfiBlockController::CreateIceFromAnimation() {
 }
 
 void ChocoKulfiBlockController::CreateChocoKulfiFromAnimation() {
-  if (!std::exchange(calledCreateGnom, true)) CreateChocoKulfi(createdIceBlocks);
+  if (std::exchange(calledCreateGnom, true)) return;
+  DebugClass::DebugNormalMessage("CandyBucket CreateChocoKulfis");
+  CreateChocoKulfi(createdIceBlocks);
 }
 
 void ChocoKulfiBlockController::CreateChocoKulfi(const std::vector<SquarePos>& positions) const {
@@ -131,6 +134,9 @@ void ChocoKulfiBlockController::PlayDestroyParticale() {
 
 void ChocoKulfiBlockController::FallCallBack() {
   if (!removal.IsRunning()) return;
+  DebugClass::DebugNormalMessage("ChocoKulfiBlock fall called");
+  removal.StartFall();
+  DebugClass::DebugNormalMessage("ChocoKulfiBlock complete called");
   removal.Finish();
   Match3MyTargetItemManager::Instance->RemoveIceBucketTweenWait();
 }
