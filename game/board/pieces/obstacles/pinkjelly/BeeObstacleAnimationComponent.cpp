@@ -1,5 +1,7 @@
 #include "game/board/pieces/obstacles/pinkjelly/BeeObstacleAnimationComponent.h"
 
+#include <cmath>
+
 #include "engine/draw/Spline.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
@@ -43,10 +45,18 @@ void BeeObstacleAnimationComponent::OnEnabled() {
   beeObject->SetLocalAngle(kStartAngle);
   const Spline way(NextPath());
   ++pathIndex;
-  Tween::AlongLocal(beeObject, way, way.Length() / speed, 0.0f).SetEase(curveEaseType).OnComplete(this, [this] {
-    isFinished = true;
-    GarbageBoy::DespawnThis(&Object());
-  });
+  Tween::AlongLocal(beeObject, way, way.Length() / speed, 0.0f)
+      .SetEase(curveEaseType)
+      .OnUpdate([this] { KeepUpright(); })
+      .OnComplete(this, [this] {
+        isFinished = true;
+        GarbageBoy::DespawnThis(&Object());
+      });
+}
+
+void BeeObstacleAnimationComponent::KeepUpright() {
+  const bool fliesLeft = std::abs(std::remainder(beeObject->LocalAngle(), 360.0f)) > 90;
+  beeObject->SetLocalScale({1, fliesLeft ? -1.0f : 1.0f, 1});
 }
 
 Bee::Path BeeObstacleAnimationComponent::NextPath() const {

@@ -27,6 +27,7 @@ class BeeObstacleAnimationComponent final : public BaseAnimationComponent {
 
  private:
   Path NextPath() const;
+  void KeepUpright();
 
   bool isFinished = true;
 };

@@ -57,7 +57,10 @@ void GroupedObstacleView::OnUseEnded() {
   addedOrder = 0;
 }
 
-void WoodenBoxObstacleView::OnEnabled() { Object().SetLocalScale(kWoodenBoxScale); }
+void WoodenBoxObstacleView::ShowLayer() {
+  GroupedObstacleView::ShowLayer();
+  Object().SetLocalScale(kWoodenBoxScale);
+}
 
 void LeafAndTeddyObstacleView::Describe(Description<LeafAndTeddyObstacleView>& type) {
   type.Base<GroupedObstacleView>()

@@ -27,7 +27,7 @@ struct SimpleBoxObstacleView final : GroupedObstacleView {
 };
 
 struct WoodenBoxObstacleView final : GroupedObstacleView {
-  void OnEnabled() override;
+  void ShowLayer() override;
 };
 
 struct LeafAndTeddyObstacleView final : GroupedObstacleView {
