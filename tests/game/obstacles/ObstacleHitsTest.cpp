@@ -1,4 +1,5 @@
 #include "engine/time/Animator.h"
+#include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "tests/game/obstacles/ObstacleTest.h"
@@ -140,6 +141,17 @@ TEST(Obstacles, OneThatBreaksAsTheLevelIsReplacedDoesNotCountInTheNext) {
     board.Load(level);
     board.game.Advance(1);
     EXPECT_EQ(Collected(), 0);
+  });
+}
+
+TEST(Obstacles, ACoinAndAMoneyBankPayOnABonusLevel) {
+  PlayBoard(LevelPicture("CoinObstacle MoneyBankObstacle b").Goal(Goal::CoinObstacle, 1), [](Board& board) {
+    for (const int col : {0, 1}) {
+      const int before = board.game.Get<CoinItemBaseView>()->amount;
+      HitAndSettle(board, {col, 0});
+      board.game.Advance(2);
+      EXPECT_GT(board.game.Get<CoinItemBaseView>()->amount, before) << col;
+    }
   });
 }
 

@@ -2,6 +2,7 @@
 #include "game/board/blocks/ropes/BreakableRopeItemController.h"
 #include "game/board/blocks/ropes/BreakableRopeManager.h"
 #include "game/board/blocks/ropes/RopeItemController.h"
+#include "game/board/core/hits/Walls.h"
 #include "tests/game/obstacles/ObstacleTest.h"
 
 namespace {
@@ -74,6 +75,16 @@ TEST(Ropes, EachRingBreaksItsOwnSides) {
     Ropes::Instance->TriggerAllBreakableRopes();
     board.game.Advance(0.6f);
     EXPECT_EQ(standing(), 18) << "those on the board's edge stay";
+  });
+}
+
+TEST(Ropes, ARocketTearsTheBreakableOneAndLeavesTheOther) {
+  PlayBoard(LevelPicture("H g+BreakableRopeRight b+RopeRight+BreakableRopeRight y"), [](Board& board) {
+    board.Press({0, 0});
+    board.Settle();
+    EXPECT_FALSE(Walls::AnyBetween({1, 0}, {2, 0}));
+    EXPECT_TRUE(Walls::AnyBetween({2, 0}, {3, 0}));
+    EXPECT_FALSE(Walls::BothBetween({2, 0}, {3, 0}));
   });
 }
 
