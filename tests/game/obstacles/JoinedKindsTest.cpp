@@ -66,6 +66,17 @@ TEST(PinkJelly, TheBeeLeavesOneHitLater) {
   });
 }
 
+TEST(PinkJelly, TheFruitLeavesWithTheLastLayer) {
+  PlayBoard(LevelPicture("g\nPinkFruit+PinkJelly2").Goal(Goal::PinkFruit, 3), [](Board& board) {
+    HitAndSettle(board, {0, 0});
+    EXPECT_EQ(Collected(), 0);
+    HitAndSettle(board, {0, 0});
+    board.game.Advance(2);
+    EXPECT_EQ(Collected(), 1);
+    EXPECT_EQ(board.Row(0), "g");
+  });
+}
+
 // The reds match on the left; the jelly's one free neighbour is the blue.
 constexpr const char* kJellyLevel = "r r g r y y p y # YellowJelly1 b b";
 
@@ -103,7 +114,9 @@ TEST(YellowJelly, TakesOnlyFreeSquares) {
                                                      {"r+noJelly", false},
                                                      {"SimpleBox1", false},
                                                      {"r+RopeLeft", false},
-                                                     {"r+BreakableRopeLeft", false}};
+                                                     {"r+BreakableRopeLeft", false},
+                                                     {"BlueCup", false},
+                                                     {"r+TransporterObstacleUp", false}};
   PlayBoard(LevelPicture("r g b"), [&](Board& board) {
     for (const auto& [word, isTaken] : neighbours) {
       board.Load(LevelPicture("YellowJelly1 X g").Legend("X", word));

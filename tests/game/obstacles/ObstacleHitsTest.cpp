@@ -155,4 +155,12 @@ TEST(Obstacles, ACoinAndAMoneyBankPayOnABonusLevel) {
   });
 }
 
+TEST(Obstacles, FloorIceBreaksUnderAMatchButNotBesideItOrUnderABox) {
+  const auto level = LevelPicture("SimpleBox1+IceLayer1 r+IceLayer1 r+IceLayer2 g r+IceLayer1").Goal(Goal::IceLayer, 4);
+  PlayBoard(level, [](Board& board) {
+    SwapAndSettle(board, {4, 0}, {3, 0});
+    EXPECT_EQ(Collected(), 1);
+  });
+}
+
 }  // namespace

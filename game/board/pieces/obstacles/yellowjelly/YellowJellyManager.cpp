@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
@@ -97,6 +98,8 @@ bool YellowJellyManager::IsAvailable(SquarePos from, SquarePos position) const {
   const MyBoardItemSquareModel* const square = position.squareItemModel();
   if (!square || square->type == SquareEnum::None || square->disableYellowJellySpread) return false;
   if (board.IsLocked(position) || !board.ValidatePosition(position) || Walls::AnyBetween(from, position)) return false;
+  const Ref<TransporterObstacleManager> belts = TransporterObstacleManager::Instance;
+  if (belts && belts->HasTransporterObstacle(position)) return false;
   if (square->IsEmpty()) return true;
   return !square->HasObstacleItem() && square->HasDropItem() &&
          !DropCandyItemManager::LeavesAtExit(square->DropItem()->type);
