@@ -35,3 +35,15 @@ SCREEN("Collect/kinds", [](Game& game) {
 });
 SCREEN("Collect/hit", [](Game& game) { ShowHit(game, 0.55); });
 SCREEN("Collect/after", [](Game& game) { ShowHit(game, 2.5); });
+
+SCREEN("Collect/leaving", [](Game& game) {
+  Board board(game, LevelPicture(R"(b       FlyBalloon3  g      FlyBalloon2 p y
+                                    p       b            y      o           g FlyBalloon1
+                                    Penguin LeafAndTeddy p      b           y g
+                                    Boomerang6+exit FlyBalloon6+exit g r    p b)")
+                        .Goal(Match3TargetItemEnum::Balloon, 9)
+                        .Goal(Match3TargetItemEnum::Boomerang, 9));
+  board.Swap({3, 0}, {2, 0});
+  game.Advance(0.7);
+  Clock::SetScale(0);
+});

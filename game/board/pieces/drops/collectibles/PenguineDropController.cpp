@@ -53,7 +53,8 @@ void PenguineDropController::Begin(Routine routine) {
 }
 
 Seconds PenguineDropController::Act(std::string_view animation) {
-  return Seconds(spineToPlayAnimation->Play(0, animation)->Length());
+  // The next one takes its place as it ends. Played as a loop, it is scenery that nobody waits for.
+  return Seconds(spineToPlayAnimation->Play(0, animation, true)->Length());
 }
 
 Routine PenguineDropController::Cycle(int index) {
