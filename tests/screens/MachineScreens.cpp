@@ -7,19 +7,19 @@ using enum BlockDirection;
 using Goal = Match3TargetItemEnum;
 
 LevelPicture LongBlocks() {
-  return LevelPicture(R"(. . . . . . . . ? . . .
-                         . . . . . . . . ? . . .
-                         . . . . . . . . ? . . .
-                         ? ? ? ? ? ? ? ? ? . . .
-                         ? ? ? ? ? ? ? ? ? . . .
-                         ? ? ? ? ? ? ? ? ? . . .
-                         ? ? ? ? ? ? ? ? ? . . .
-                         ? ? ? ? ? ? ? ? ? . . .)")
+  return LevelPicture(R"(. . . . . . . . .
+                         . . . . . . . . .
+                         . . . . . . . . .
+                         ? ? ? ? ? ? . . .
+                         ? ? ? ? ? ? . . .
+                         ? ? ? ? ? ? . . .
+                         ? ? ? ? ? ? . . .
+                         ? ? ? ? ? ? . . .)")
       .Refilled()
       .With([](CandyLevelData& level) {
-        level.WoodCutterBlocks = {{0, 7, 4, Right}, {7, 7, 4, Left}, {9, 0, 4, Up}, {9, 7, 4, Down}};
-        level.BlueCartoonBlocks = {{0, 6, 4, Right}, {7, 6, 4, Left}, {10, 0, 4, Up}, {10, 7, 4, Down}};
-        level.PillerBalloonBlocks = {{0, 5, 4, Right}, {7, 5, 4, Left}, {11, 0, 4, Up}, {11, 7, 4, Down}};
+        level.WoodCutterBlocks = {{0, 7, 3, Right}, {5, 7, 3, Left}, {6, 0, 4, Up}, {6, 7, 4, Down}};
+        level.BlueCartoonBlocks = {{0, 6, 3, Right}, {5, 6, 3, Left}, {7, 0, 4, Up}, {7, 7, 4, Down}};
+        level.PillerBalloonBlocks = {{0, 5, 3, Right}, {5, 5, 3, Left}, {8, 0, 4, Up}, {8, 7, 4, Down}};
       });
 }
 
@@ -30,26 +30,26 @@ SCREEN("Machines/long", [](Game& game) { Board(game, LongBlocks()); });
 SCREEN("Machines/long-hit", [](Game& game) {
   Board board(game, LongBlocks());
   for (int line = 0; line < 3; ++line) {
-    for (const SquarePos square : {SquarePos{1, 5 + line}, {6, 5 + line}, {9 + line, 1}, {9 + line, 6}})
+    for (const SquarePos square : {SquarePos{1, 5 + line}, {4, 5 + line}, {6 + line, 1}, {6 + line, 6}})
       board.Hit(square);
   }
   board.Settle();
 });
 
 SCREEN("Machines/square", [](Game& game) {
-  Board(game, LevelPicture(R"(. . ? . . ? . . ? Z .
-                              . . ? . . ? . . ? . .
-                              ? ? ? ? ? ? ? ? ? ? ?
-                              . . . ? . . ? . ? . ?
-                              . . . ? ? ? ? . ? ? ?
-                              ? ? ? ? ? ? ? ? ? ? ?)")
+  Board(game, LevelPicture(R"(. . ? . . ? . . ?
+                              . . ? . . ? . . ?
+                              ? ? ? ? ? ? ? ? ?
+                              . . . ? . . ? . ?
+                              . . . ? Z . ? . ?
+                              ? ? . ? . . ? ? ?)")
                   .Legend("Z", "BigPenguin:1")
                   .With([](CandyLevelData& level) {
                     level.IceFreezerBlockData = {{0, 5, 0}, {3, 5, 2}, {6, 5, 5}};
                     level.candyCollectorBlockData = {{0, 2, 2, 1, Goal::GreenColor, 120},
                                                      {4, 2, 5, 2, Goal::BlueColor, 7},
                                                      {7, 2, 7, 1, Goal::MilkBottle, 12},
-                                                     {9, 2, 9, 2, Goal::RedColor, 3}};
+                                                     {2, 0, 2, 0, Goal::RedColor, 3}};
                   }));
 });
 

@@ -2,6 +2,7 @@
 #include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "tests/game/machines/Machines.h"
 
@@ -45,6 +46,7 @@ TEST(Belts, ALoopCarriesOneSquareAfterEachMoveOfThePlayer) {
   PlayBoard(Belts("r> gv # p p y p\nb^ y< # r r g r"), [](Board& board) {
     board.Swap({6, 1}, {5, 1});
     board.game.Advance(0.5);
+    EXPECT_TRUE(Match3GameplayStateManager::Instance->IsUserInterActionLocked());
     WaitForBelts(board);
     EXPECT_EQ(Rows(board), "b r # . . . y / y g # r r g r");
     board.Swap({6, 0}, {5, 0});
@@ -53,6 +55,16 @@ TEST(Belts, ALoopCarriesOneSquareAfterEachMoveOfThePlayer) {
     EXPECT_EQ(Rows(board).substr(0, 3), "y b");
     ExpectObjectsOnTheirSquares();
   });
+}
+
+TEST(Belts, AWinningMoveGetsNoStepAndDoesNotHoldUpTheEnding) {
+  PlayBoard(Belts("r> gv # p p y p\nb^ y< # r r g r").Moves(1).Goal(Match3TargetItemEnum::PurpleColor, 3),
+            [](Board& board) {
+              board.Swap({6, 1}, {5, 1});
+              board.game.Until("it is won", [] { return Match3GameplayStateManager::Instance->IsComplete(); });
+              WaitForBelts(board);
+              EXPECT_EQ(board.Row(1).substr(0, 3), "r g");
+            });
 }
 
 TEST(Belts, MovesInQuickSuccessionQueueOnlyWhenAllowedTo) {

@@ -38,7 +38,10 @@ void UprightPart::Face(BlockDirection direction) {
   const size_t index = size_t(direction);
   liesAcross = direction == BlockDirection::Left || direction == BlockDirection::Right;
   Object().SetLocalAngle(-kTurns[index]);
-  if (index < sprites.size()) Object().Get<SpriteView>()->SetSprite(sprites[index]);
+  if (index >= sprites.size()) return;
+  SpriteView& picture = *Object().Get<SpriteView>();
+  picture.SetSprite(sprites[index]);
+  picture.SetFlipX(direction == BlockDirection::Left && sprites[index] == sprites.back());
   if (length > 0) SetLength(length);
 }
 

@@ -35,7 +35,7 @@ class UprightPart final : public Component {
   // Of a sprite that repeats along the block.
   void SetLength(float squares);
 
-  // Up, down, left, right.
+  // Up, down, left, right. One that serves for both sides is mirrored on the left.
   std::vector<SpritePtr> sprites;
   // Above 0, the template's SetLength.
   float length = 0;
