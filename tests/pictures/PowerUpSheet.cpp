@@ -61,21 +61,21 @@ struct Row {
 };
 
 constexpr Row kRows[] = {
-    {"rocket", "H", "?", Fire, {0.1, 0.17, 0.24, 0.34}},
+    {"rocket", "H", "?", Fire, {0.12, 0.18, 0.24, 0.42}},
     {"upright rocket", "V", "?", Fire, {0.1, 0.17, 0.24, 0.38}},
-    {"bomb", "B", "?", Fire, {0.08, 0.17, 0.28, 0.46}},
-    {"propeller", "P", "?", Fire, {0.18, 0.45, 0.62, 0.85}},
+    {"bomb", "B", "?", Fire, {0.04, 0.17, 0.3, 0.55}},
+    {"propeller", "P", "?", Fire, {0.18, 0.45, 0.75, 1.05}},
     {"multi-colour", "M", "?", Fire, {0.3, 0.85, 1.4, 2.05}},
     {"rocket + rocket", "H", "V", Combine, {0.4, 0.65, 0.9, 1.05}},
-    {"rocket + bomb", "B", "H", Combine, {0.45, 0.8, 1.05, 1.38}},
+    {"rocket + bomb", "B", "H", Combine, {0.45, 0.8, 1.12, 1.42}},
     {"bomb + bomb", "B", "B", Combine, {0.45, 0.95, 1.28, 1.55}},
     {"propeller + rocket", "P", "H", Combine, {0.42, 0.75, 1.15, 1.3}},
     {"propeller + bomb", "P", "B", Combine, {0.42, 0.75, 1.2, 1.4}},
-    {"propeller + propeller", "P", "P", Combine, {0.45, 0.8, 1.05, 1.35}},
+    {"propeller + propeller", "P", "P", Combine, {0.45, 0.8, 1.3, 1.65}},
     {"multi-colour + rocket", "M", "H", Combine, {1, 1.9, 2.4, 2.8}},
     {"multi-colour + bomb", "M", "B", Combine, {1, 1.9, 2.4, 2.8}},
     {"multi-colour + propeller", "M", "P", Combine, {1, 1.9, 2.6, 3.2}},
-    {"multi-colour + multi-colour", "M", "M", Combine, {0.5, 1.1, 1.38, 1.6}},
+    {"multi-colour + multi-colour", "M", "M", Combine, {0.5, 1.1, 1.42, 1.95}},
     {"tool: mallet", "?", "?", [] { Strike("board/tools/mallet", HitOne); }, {0.3, 0.46, 0.55, 0.7}},
     {"tool: wand", "?", "?", [] { Strike("board/tools/wand", WaveWand); }, {0.3, 0.52, 0.7, 0.98}},
     {"tool: bow", "?", "?", [] { Strike("board/tools/cross", ShootArrows); }, {0.35, 0.56, 0.66, 0.8}},
@@ -106,7 +106,7 @@ bool DrawPowerUpSheet(std::string_view name, const std::filesystem::path& file) 
                           .Legend("2", row.partner)
                           .Legend("X", "SimpleBox2")
                           .Goal(Match3TargetItemEnum::SimpleBox, 3)
-                          .Goal(Match3TargetItemEnum::RedColor, 500)
+                          .Goal(Match3TargetItemEnum::OrangeColor, 1)
                           .Refilled());
     game.Advance(1);
     sheet.Paste(BoardPicture(), EdgeOf(0), EdgeOf(line));

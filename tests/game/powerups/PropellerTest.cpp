@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/propeller/PropellerAnimationComponent.h"
 #include "tests/game/powerups/PowerUpPlay.h"
 
@@ -67,6 +69,21 @@ TEST(Propeller, TwoSendThreeFlightsOfWhichOneGoesToTheLastBox) {
   });
 }
 
+TEST(Propeller, WithTheBoosterTwoSendFiveFlights) {
+  PlayBoard(BoardWithABox("P", "P"), [](Board& board) {
+    if (!MyMatch3BoosterManager::Instance) GameObject::Create("boosters").Add<MyMatch3BoosterManager>();
+    Match3BoosterItemSelection chosen;
+    chosen.selectionsOfBooster[Match3BoosterType::DoublePropellers] = true;
+    MyCandyLevelMaster::Instance->ResetCurrentLevelData(chosen);
+    Freeze(board);
+    PowerUps().UseCombo({1, 7}, {2, 7});
+    const auto [starts, mostToTheBox] = WatchFlights(board);
+    ASSERT_EQ(starts.size(), 5u);
+    for (size_t i = 1; i < starts.size(); ++i) EXPECT_NEAR(starts[i] - starts[0], 0.15 * double(i), 0.02);
+    EXPECT_EQ(mostToTheBox, 1);
+  });
+}
+
 TEST(Propeller, FiresItsPartnerAtTheTarget) {
   PlayBoard(BoardWithABox("V", "P"), [](Board& board) {
     Freeze(board);
@@ -119,6 +136,7 @@ TEST(Propeller, ScoresWhatTheGoalsStillNeed) {
       {"BlueCup+CrossRope1", Goal::RedColor, 151 + 2100 * 300},
       {"BlueCup\nBlueCup\ng", Goal::BlueCup, 11 + 2 + 950 * 300},
       {"BlueCup\n#\ng", Goal::BlueCup, 11},
+      {"HenBlock:3 .\n. .", Goal::HenBlock, 600 * 300},
       {"FlowerSeedBlock:4 .\n. .", Goal::FlowerSeed, 0},
   };
   PlayBoard(LevelPicture("r"), [&](Board& board) {
@@ -126,5 +144,12 @@ TEST(Propeller, ScoresWhatTheGoalsStillNeed) {
       board.Load(LevelPicture(each.picture).Goal(each.goal, 5));
       EXPECT_EQ(PropellerConsumer::GetTargetScoreForSquare(board.At({0, 0}), false), each.score) << each.picture;
     }
+  });
+}
+
+TEST(Propeller, ALadybugScoresTheSameWhateverElseLiesThere) {
+  PlayBoard(LevelPicture("r+CrossRope1").Goal(Goal::RedColor, 5), [](Board& board) {
+    DropCandyItemContainerController::Instance->GetDropController({0, 0})->TurnOnBug();
+    EXPECT_EQ(PropellerConsumer::GetTargetScoreForSquare(board.At({0, 0}), false), 400);
   });
 }
