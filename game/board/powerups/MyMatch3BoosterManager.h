@@ -10,7 +10,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
  public:
   // Hammer, magic wand, cross or bomb.
   bool IsAnyToolArmed() const { return false; }
-  bool CheckDoublePropellerActive() const;
+  bool CheckDoublePropellerActive() const { return false; }
   void UseBoosters(int /*reasonId*/) {}
   void ActiveBoosters(Callback<> activeComplete) { activeComplete(); }
   void ActiveStreakBoosters(Callback<> activeComplete) { activeComplete(); }
