@@ -5,8 +5,7 @@
 namespace {
 
 std::string KeyOf(std::string_view number, Match3TargetItemEnum type) {
-  const std::string name(EnumName(type));
-  return Concat("match3.target.", number, ".", name.empty() ? Concat(int(type)) : name);
+  return Concat("match3.target.", number, ".", EnumName(type));
 }
 
 }  // namespace

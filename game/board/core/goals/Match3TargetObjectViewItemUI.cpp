@@ -46,7 +46,7 @@ constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
     {Goal::StraberryPie, "block/pie"},
     {Goal::YellowJelly, "goal/lemonjelly"},
     {Goal::BackCarpet, "goal/carpet"},
-    {Goal::PinkJelly, "block/pinkjelly-1"},
+    {Goal::PinkJelly, "block/pinkjelly-3"},
     {Goal::WhiteCream, "block/cream"},
     {Goal::YellowCream, "block/custard-1"},
     {Goal::JamCups, "part/jamjar-red"},

@@ -1,0 +1,50 @@
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/views/CandyLevelNameView.h"
+#include "game/level/goals/LevelGoalsStartPanel.h"
+#include "tests/driver/BoardPlay.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+
+Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
+
+void OpenLevel(Game& game, std::initializer_list<Goal> goals) {
+  std::string picture;
+  for (int row = 0; row < 9; ++row) picture += "? ? ? ? ? ? ? ? ?\n";
+  LevelPicture level(picture);
+  for (const Goal goal : goals) level.Goal(goal, 24);
+  Board(game, level.Moves(18).Refilled());
+  MyCandyLevelMaster::Instance->currentLevelNo = 32;
+  Goals().levelNameView->Set("32");
+}
+
+}  // namespace
+
+SCREEN("LevelHud/goals", [](Game& game) {
+  OpenLevel(game, {Goal::SimpleBox, Goal::PinkJelly, Goal::WhiteCream});
+  Goals().AddToTargetItem(Goal::WhiteCream, 24);
+  GameplayCandyHintsManager::Instance->IsShowHint();
+});
+
+SCREEN("LevelHud/settings", [](Game& game) {
+  OpenLevel(game, {Goal::RedColor, Goal::HoneyBee, Goal::BlueCup, Goal::MilkBottle});
+  Match3LimitsDataManager::Instance->SetMovesLeft(4);
+  game.Tap("Settings/gear");
+});
+
+SCREEN("LevelHud/start", [](Game& game) {
+  OpenLevel(game, {Goal::RedColor, Goal::SunFlower, Goal::ChocoKulfi, Goal::JarRedBug});
+  LevelGoalsStartPanel& panel =
+      *game.Get<Match3GameplayStateManager>()->Object().Parent()->GetFirstBelow<LevelGoalsStartPanel>(true);
+  panel.Object().SetActive(true);
+  panel.Init();
+  panel.Show();
+});
+
+SCREEN("LevelHud/bonus", [](Game& game) { OpenLevel(game, {Goal::CoinObstacle}); });
