@@ -6,7 +6,7 @@
 // Gives the base layer the player's current level.
 class LevelGetter final : public Tracked, public I_LevelGetter {
  public:
-  explicit LevelGetter(MyMockScoreManager& manager) : manager(&manager) {}
+  static void Describe(Description<LevelGetter>& type) { type.Inject(&LevelGetter::manager); }
 
   int GetLevel() override { return manager->GetLevel(); }
 

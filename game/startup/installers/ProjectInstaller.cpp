@@ -6,6 +6,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/level/progress/LevelGetter.h"
 #include "game/level/progress/LevelMovesHandler.h"
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -49,6 +50,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<Match3ServiceProvider>().OnNewObject().AtStart();
   container.Bind<MyCandyLevelMaster>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MyMockScoreManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<I_LevelGetter>().To<LevelGetter>();
   container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<LevelMovesHandler>().OnNewObject().AtStart();

@@ -77,6 +77,6 @@ void Match3SceneSettingsPanel::UUpdate() {
   if (Input::BackPressed() && _popupManager->IsAnyPopupOpen()) _popupManager->CurrentPopup()->OnEscapePressed();
 }
 
-void Match3SceneSettingsPanel::OnDisabled() {
+void Match3SceneSettingsPanel::AllowBackKey() {
   if (EscapeHelper::Instance) EscapeHelper::Instance->StartUpdate();
 }

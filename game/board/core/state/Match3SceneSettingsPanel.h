@@ -24,11 +24,13 @@ class Match3SceneSettingsPanel final : public Component {
   void AskOrExit();
   // Hands a press of the back key to the current popup.
   void UUpdate();
-  void OnDisabled() override;
+  void OnStart() override { AllowBackKey(); }
+  void OnDisabled() override { AllowBackKey(); }
 
   bool isOpen = false;
 
  private:
+  static void AllowBackKey();
   void ShowSwitches();
 
   Ref<PopupManager> _popupManager;
