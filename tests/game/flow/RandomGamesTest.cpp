@@ -13,7 +13,22 @@ struct Kind {
   Goal goal = Goal::None;
   // Blocks need room: the word stands on the top left one of so many squares each way.
   int span = 1;
+  // For those with a record of their own; it gets that square.
+  void (*record)(CandyLevelData& level, int x, int y) = nullptr;
 };
+
+constexpr DropItemType kRed = DropItemType::RedColor;
+
+// A ring over four squares.
+void LayBelt(CandyLevelData& level, int x, int y) {
+  const auto lay = [&](int col, int row, ObstacleItemType way) {
+    level.GetBlock(row, col).obstaclesItemData.push_back({way});
+  };
+  lay(x, y, ObstacleItemType::TransporterObstacleRight);
+  lay(x + 1, y, ObstacleItemType::TransporterObstacleDown);
+  lay(x + 1, y - 1, ObstacleItemType::TransporterObstacleLeft);
+  lay(x, y - 1, ObstacleItemType::TransporterObstacleUp);
+}
 
 const Kind kKinds[] = {
     {{"#"}},
@@ -53,16 +68,56 @@ const Kind kKinds[] = {
     {{"StraberryPieBlock:2"}, Goal::StraberryPie, 2},
     {{"FlowerSeedBlock:3"}, Goal::FlowerSeed, 2},
     {{"BigPenguin:3"}, Goal::None, 2},
+    {{"."},
+     Goal::JamCups,
+     2,
+     [](auto& level, int x, int y) {
+       level.squareGroupBlocks.push_back(
+           {x, y, SquareGroupBlockType::JamCupsBlock, 3, {}, {kRed, kRed, DropItemType::BlueColor}});
+     }},
+    {{"."},
+     Goal::WhiteCream,
+     2,
+     [](auto& level, int x, int y) {
+       level.squareGroupBlocks.push_back({x, y, SquareGroupBlockType::WhiteYellowCreamMachine, 4, {2}});
+     }},
+    {{"."},
+     Goal::PurpleChocolate,
+     2,
+     [](auto& level, int x, int y) { level.chocolateBlockItem.push_back({x, y, ChocolateType::Horizontal}); }},
+    {{"."}, Goal::ChocoKulfi, 2, [](auto& level, int x, int y) { level.ChocoKulfiBuckets.push_back({x, y, 2, 1}); }},
+    {{"."},
+     Goal::None,
+     2,
+     [](auto& level, int x, int y) {
+       level.candyCollectorBlockData.push_back({x, y, x + 1, y - 1, Goal::GreenColor, 3});
+     }},
+    {{"."}, Goal::IceCubeLayer, 2, [](auto& level, int x, int y) { level.IceFreezerBlockData.push_back({x, y, 2}); }},
+    {{"."},
+     Goal::None,
+     3,
+     [](auto& level, int x, int y) { level.WoodCutterBlocks.push_back({x, y, 2, BlockDirection::Right}); }},
+    {{"."},
+     Goal::None,
+     3,
+     [](auto& level, int x, int y) { level.BlueCartoonBlocks.push_back({x, y, 2, BlockDirection::Down}); }},
+    {{"."},
+     Goal::None,
+     3,
+     [](auto& level, int x, int y) { level.PillerBalloonBlocks.push_back({x, y, 2, BlockDirection::Right}); }},
+    {{"."}, Goal::None, 2, [](auto& level, int x, int y) { level.candyPortalData.push_back({x, y, x + 1, y - 1}); }},
+    {{"."}, Goal::None, 2, LayBelt},
 };
 
-constexpr int kUsualGames = 40;
-constexpr int kGamesInOneRun = 40;
+constexpr int kUsualGames = int(std::size(kKinds));
+constexpr int kGamesInOneRun = 50;
 constexpr int kTries = 24;
 
 using Grid = std::vector<std::vector<std::string>>;
+using Records = std::vector<std::function<void(CandyLevelData&)>>;
 
 // The top row is left to the spawners, the bottom one to the exits.
-void Scatter(const Kind& kind, Grid& grid, Random& dice) {
+void Scatter(const Kind& kind, Grid& grid, Records& records, Random& dice) {
   const int side = int(grid.size());
   for (int left = kind.span > 1 ? 1 : dice.Next(2, 6); left > 0; --left) {
     const int top = dice.Next(1, side - kind.span);
@@ -73,6 +128,7 @@ void Scatter(const Kind& kind, Grid& grid, Random& dice) {
     if (std::ranges::any_of(squares, [](const std::string* word) { return *word != "?"; })) continue;
     for (std::string* const word : squares) *word = ".";
     *squares[0] = kind.words[dice.Next(0, int(kind.words.size()))];
+    if (kind.record) records.emplace_back([=](CandyLevelData& level) { kind.record(level, first, side - 1 - top); });
   }
 }
 
@@ -82,15 +138,17 @@ LevelPicture RandomLevel(int game, Random& dice, std::string& picture) {
   const Kind& main = kKinds[game % count];
   const int side = dice.Next(6, 9);
   Grid grid(side, std::vector<std::string>(side, "?"));
+  Records records;
   grid.back().assign(side, "?+exit");
   for (const Kind* kind : {&main, &kKinds[dice.Next(0, count)], &kKinds[dice.Next(0, count)]})
-    Scatter(*kind, grid, dice);
+    Scatter(*kind, grid, records, dice);
   for (const auto& row : grid) {
     for (const std::string& word : row) picture += word + " ";
     picture += "\n";
   }
-  return LevelPicture(picture)
-      .Refilled()
+  LevelPicture level(picture);
+  for (const auto& record : records) level.With(record);
+  return level.Refilled()
       .Moves(dice.Next(3, 9))
       .Goal(main.goal == Goal::None ? Goal::RedColor : main.goal, dice.Next(1, 7));
 }
