@@ -70,7 +70,7 @@ const Kind kKinds[] = {
     {{"BigPenguin:3"}, Goal::None, 2},
     {{"."},
      Goal::JamCups,
-     2,
+     3,
      [](auto& level, int x, int y) {
        level.squareGroupBlocks.push_back(
            {x, y, SquareGroupBlockType::JamCupsBlock, 3, {}, {kRed, kRed, DropItemType::BlueColor}});
