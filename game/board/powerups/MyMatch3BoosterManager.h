@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/Callback.h"
+#include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/level/BoardManager.h"
 
 class Match3BoosterItem;
@@ -14,6 +17,9 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   void UseBoosters(int /*reasonId*/) {}
   void ActiveBoosters(Callback<> activeComplete) { activeComplete(); }
   void ActiveStreakBoosters(Callback<> activeComplete) { activeComplete(); }
+  void CreatePowerUps(const std::vector<DropItemType>& /*powerUps*/) {}
+  void CreatePowerUpsForOOM(const std::vector<DropItemType>& /*powerUps*/) {}
+  void FadeOutPanel() {}
   void ShowHammerBoosterHint() {}
   void ShowMultiColorBoosterHammerHint() {}
   void ShowCrossBoosterHint() {}

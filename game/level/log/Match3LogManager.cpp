@@ -92,7 +92,3 @@ Match3LogManager::Extras Match3LogManager::GenerateTipDebugExtras() const {
   extras["shuffle"] = m_shuffleAmount;
   return extras;
 }
-
-void Match3LogManager::PrepareInitialTargetAmountList() {}
-
-Match3LogManager::Extras Match3LogManager::GenerateLogExtras() const { return GenerateTipDebugExtras(); }

@@ -7,6 +7,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/LevelGetter.h"
+#include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/progress/LevelMovesHandler.h"
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -53,6 +54,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<I_LevelGetter>().To<LevelGetter>();
   container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<CandyLevelOutOfMovesOfferMaster>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();

@@ -3,12 +3,15 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 namespace {
 
 MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
 
 }  // namespace
+
+bool LevelPlayProvider::OpenLevelEnter() { return PopupManager::Instance->Show("LevelEnterPopup") != nullptr; }
 
 std::optional<int> LevelPlayProvider::GetLevelNumberToLoad() { return Master().GetLevelNumberToLoad(); }
 

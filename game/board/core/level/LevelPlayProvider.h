@@ -5,8 +5,12 @@
 // What start-up and the shell see of the level master and the board.
 class LevelPlayProvider final : public Tracked, public LevelPlayPort {
  public:
-  LevelPlayProvider() { Provide(this); }
+  LevelPlayProvider() {
+    if (!IsProvided()) Provide(this);
+  }
 
+  void ShowLevelEnterPopup() override { OpenLevelEnter(); }
+  bool OpenLevelEnter() override;
   std::optional<int> GetLevelNumberToLoad() override;
   bool IsInCatalogue(int levelNo) override;
   bool HasEditorLevel() const override;

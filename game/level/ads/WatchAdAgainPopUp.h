@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Text;
+
+// Pays the reward of WatchAdPopUp, once and however it closes, and offers another for a second ad.
+class WatchAdAgainPopUp final : public GamePopup, public IAdRewardProvider {
+ public:
+  static void Describe(Description<WatchAdAgainPopUp>& type);
+
+  void Init(const ItemAmountPair& originalReward);
+  void ClaimButtonClicked();
+  void CloseButtonClicked() { ClaimButtonClicked(); }
+  void WatchAdAgainClicked() { WatchAds(); }
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnPopupOpen() override;
+  void OnEscapePressed() override { ClaimButtonClicked(); }
+  void OnClose() override;
+
+ private:
+  void PayAndLeave(std::vector<ItemAmountPair> rewards);
+
+  ItemAmountPair m_extraReward;
+  Ref<GameObject> m_itemOriginPoint;
+  Ref<Text> amountText;
+  Ref<Text> extraText;
+  std::optional<ItemAmountPair> m_originalReward;
+  bool IsClaimClicked = false;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Text;
+
+// Offers a small reward for an ad. WatchAdAgainPopUp pays it.
+class WatchAdPopUp final : public GamePopup, public IAdRewardProvider {
+ public:
+  static void Describe(Description<WatchAdPopUp>& type);
+
+  // Preloads the ad.
+  void Show();
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+  void CloseClicked() { Close(); }
+
+  void OnPopupOpen() override;
+
+ private:
+  ItemAmountPair rewardData;
+  Ref<Text> amountText;
+};

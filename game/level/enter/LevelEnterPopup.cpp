@@ -1,0 +1,229 @@
+#include "game/level/enter/LevelEnterPopup.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/guards/ImmidiateClickDetect.h"
+#include "game/core/store/SPrefs.h"
+#include "game/level/enter/LevelEnterBoosterItem.h"
+#include "game/level/goals/LevelGoalItem.h"
+#include "game/level/leave/LevelExit.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/lives/LivesPopup.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/ports/AdsPort.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/HudPort.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/ports/LevelReportPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/RewardPort.h"
+#include "game/ports/ShopPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopUpAutoOpenManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/SceneNames.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(LevelEnterPopup);
+
+namespace {
+
+constexpr char kHudKey[] = "LevelEnterPopup_Lock";
+constexpr float kPressGap = 1;
+constexpr int kFirstLevelWithOffers = 6;
+constexpr int kSecondsPerMinute = 60;
+constexpr int kTestMinutes = 60;
+
+void CountAttempt(int level) {
+  const bool isAgain = SPrefs::GetInt(DBKeys::CurrentLevelActiveNo) == level;
+  SPrefs::SetInt(DBKeys::CurrentLevelActiveNo, level);
+  SPrefs::SetInt(DBKeys::LevelNumberOfAttempts, isAgain ? SPrefs::GetInt(DBKeys::LevelNumberOfAttempts) + 1 : 1);
+}
+
+}  // namespace
+
+void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
+  using Self = LevelEnterPopup;
+  type.Base<GamePopup>()
+      .Inject(&Self::_levelManager)
+      .Field("PlayButton", &Self::PlayButton)
+      .Field("RetryButton", &Self::RetryButton)
+      .Field("LevelText", &Self::LevelText)
+      .Field("GoalCaptionText", &Self::GoalCaptionText)
+      .Field("LevelText_Difficulty_Size", &Self::LevelText_Difficulty_Size)
+      .Field("LevelTextHard", &Self::LevelTextHard)
+      .Field("LevelTextSuperHard", &Self::LevelTextSuperHard)
+      .Field("bonusLook", &Self::bonusLook)
+      .Field("TargetPanel", &Self::TargetPanel)
+      .Field("LevelTargetItemTemplate", &Self::LevelTargetItemTemplate)
+      .Field("MultiColorBoosterItem", &Self::MultiColorBoosterItem)
+      .Field("bombRocketBoosterItem", &Self::bombRocketBoosterItem)
+      .Field("doublePropellerBoosterItem", &Self::doublePropellerBoosterItem)
+      .Field("boosterRush", &Self::boosterRush)
+      .Field("OtherGameLinks", &Self::OtherGameLinks)
+      .Field("myEventSidePanelManager", &Self::myEventSidePanelManager)
+      .Field("offerRopePanelObject", &Self::offerRopePanelObject)
+      .Field("hostess", &Self::hostess)
+      .Field("hostessAfterLoss", &Self::hostessAfterLoss)
+      .Call("PlayButtonClicked", &Self::PlayButtonClicked)
+      .Call("RetryButtonClicked", &Self::RetryButtonClicked)
+      .Call("CloseButtonClicked", &Self::CloseButtonClicked)
+      .Call("RefreshViewsAfterBuy", &Self::RefreshViewsAfterBuy)
+      .Call("ShowLevelDownloadBundle", &Self::ShowLevelDownloadBundle)
+      .Call("TestUnlimited", &Self::TestUnlimited);
+}
+
+void LevelEnterPopup::Init(bool isOnBoard) {
+  if (std::exchange(match3Mode, isOnBoard) != isOnBoard) InitLevel();
+}
+
+void LevelEnterPopup::PreSelectBoosters(std::vector<Match3BoosterType> boosters) {
+  _preSelectedboosterTypes = std::move(boosters);
+  InitBoosters();
+}
+
+std::array<LevelEnterBoosterItem*, 3> LevelEnterPopup::Toggles() const {
+  return {bombRocketBoosterItem, doublePropellerBoosterItem, MultiColorBoosterItem};
+}
+
+void LevelEnterPopup::InitLevel() {
+  ShopPort::Get().ShowLevelOfferButton(*offerRopePanelObject);
+  UnlockPort::Get().ClearTipLevelFlag();
+  level = _levelManager->GetLevelNumberToLoad();
+  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
+  UnlockPort::OnUnlimitedFinished.Add(this, &LevelEnterPopup::OnUnlimitedTypeFinished);
+  InitBoosters();
+  ShowTitle();
+  ShowGoals();
+  RetryButton->SetActive(match3Mode);
+  PlayButton->SetActive(!match3Mode);
+  ArrangeSurroundings();
+}
+
+void LevelEnterPopup::InitBoosters() {
+  bombRocketBoosterItem->SetType(Match3BoosterType::BombAndRocket);
+  doublePropellerBoosterItem->SetType(Match3BoosterType::DoublePropellers);
+  MultiColorBoosterItem->SetType(Match3BoosterType::MultiColorBooster);
+  for (LevelEnterBoosterItem* const toggle : Toggles()) {
+    if (std::ranges::count(_preSelectedboosterTypes, toggle->GetType()) > 0) toggle->PreSelect();
+  }
+}
+
+void LevelEnterPopup::ShowTitle() {
+  LevelText->SetTerm("Level {0}", level);
+  LevelText_Difficulty_Size->SetTerm("Level {0}", level);
+  if (_levelManager->IsLevelRandom()) LevelText->SetTerm("Random Level Key Missing");
+  const bool isBonus = _levelManager->IsBonusLevel(level);
+  bonusLook->SetActive(isBonus);
+  if (!isBonus) return;
+  GoalCaptionText->SetTerm("Bonus");
+  for (const Ref<Text>& title : {LevelText, LevelText_Difficulty_Size, LevelTextHard, LevelTextSuperHard}) {
+    title->SetTerm("Bonus Level");
+  }
+}
+
+void LevelEnterPopup::ShowGoals() {
+  const bool hasRush = LiveEventsPort::Get().BoosterRushIsUnlocked();
+  boosterRush->SetActive(hasRush);
+  for (GameObject* const row : TargetPanel->Children()) row->Destroy();
+  if (hasRush) return LiveEventsPort::Get().InitBoosterRushPanel(*boosterRush);
+  for (const Match3DropTargetItemData& goal : _levelManager->GetTargetsFor(level)) {
+    LevelTargetItemTemplate->Spawn<LevelTargetItem>(TargetPanel)->Init(goal);
+  }
+}
+
+void LevelEnterPopup::ArrangeSurroundings() {
+  if (match3Mode || Scenes::Active().Name() == SceneNames::kLevel ||
+      LevelProgressPort::Get().GetLevel() < kFirstLevelWithOffers) {
+    if (Scenes::Active().Name() == SceneNames::kLevel) LevelExit::HideHud();
+    offerRopePanelObject->SetActive(false);
+  } else if (!std::exchange(holdsHud, true)) {
+    HudPort::Get().HideAllFor(kHudKey);
+  }
+  OtherGameLinks->SetActive(match3Mode && !LiveEventsPort::Get().IsEventSidePanelShowing());
+  if (match3Mode) {
+    hostess->SetSprite(hostessAfterLoss);
+    AudioManager::Play(GameplayAudioClipEnum::LevelFailedSpk);
+  }
+  LiveEventsPort::Get().ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
+}
+
+void LevelEnterPopup::PlayButtonClicked() {
+  if (playButtonClicked || IsClosing() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;
+  if (LevelProgressPort::Get().GetLevel() > _levelManager->GetMaxLevelCount(CandyLevelTypeEnum::MainUser)) {
+    Close();
+    PopupManager->Show("ComingSoonLevelPopup");
+  } else if (LifeManager::Instance->HasLife()) {
+    StartLevel();
+  } else if (auto* const lives = PopupManager->Show<LivesPopup>()) {
+    lives->InidAd().InitLevelEnterPopup(true);
+  }
+}
+
+void LevelEnterPopup::RetryButtonClicked() {
+  AdsPort::Get().HideBannerAd();
+  PlayButtonClicked();
+}
+
+void LevelEnterPopup::StartLevel() {
+  AdsPort::Get().HideBannerAd();
+  PopUpAutoOpenManager::IsLevelExited = false;
+  PopUpAutoOpenManager::IsLevelFailed = false;
+  LevelReportPort::Get().SaveCurrentLevelStructure();
+  LevelReportPort::Get().InitLevelStructureOf(level);
+  OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
+  playButtonClicked = true;
+  PopupManager->ClearQueue();
+  HandOverBoosters();
+  CountAttempt(level);
+  UnlockPort::Get().ClearTipLevelFlag();
+  AnalyticsPort::Get().ProgressionEvent("Start", level);
+  LoadingManager::Instance->LoadMatch3Scene();
+}
+
+void LevelEnterPopup::HandOverBoosters() {
+  Match3BoosterItemSelection& selection = _levelManager->selectedBoostersToLoad;
+  selection = {};
+  for (const LevelEnterBoosterItem* const toggle : Toggles()) {
+    const int seconds = toggle->UnlimitedSeconds();
+    if (seconds <= 0 && !toggle->IsSelected()) continue;
+    selection.selectionsOfBooster[toggle->GetType()] = seconds > 0;
+    if (seconds > 0) {
+      LevelReportPort::Get().AddEntryForInfPreGameBoosters(
+          toggle->GetType(), Concat(seconds / kSecondsPerMinute, "m:", seconds % kSecondsPerMinute, "s"));
+    } else {
+      LevelReportPort::Get().AddEntryForPreGameBoosters(toggle->GetType());
+    }
+  }
+}
+
+void LevelEnterPopup::RefreshViewsAfterBuy() {
+  for (LevelEnterBoosterItem* const toggle : Toggles()) toggle->RefreshAfterBuy();
+}
+
+void LevelEnterPopup::OnUnlimitedTypeFinished(UnlimitedTypeEnum type) {
+  for (LevelEnterBoosterItem* const toggle : Toggles()) {
+    if (toggle->UnlimitedType() == type) toggle->RefreshAfterUnlimitedFinish();
+  }
+}
+
+void LevelEnterPopup::ShowLevelDownloadBundle() { PopupManager->Show("LevelBundleDownloadPopup"); }
+
+void LevelEnterPopup::TestUnlimited() {
+  RewardPort::Get().MoveItemsIn({{RewardableItemEnum::Unlimited_MultiColorBooster, kTestMinutes}}, Object());
+}
+
+void LevelEnterPopup::OnClose() {
+  GamePopup::OnClose();
+  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
+  AdsPort::Get().HideBannerAd();
+  if (playButtonClicked || IsDestroying) return;
+  if (match3Mode) return LoadingManager::Instance->LoadMainScene();
+  HudPort::Get().ShowAllFor(kHudKey);
+}

@@ -1,0 +1,19 @@
+#include "game/level/extramoves/ExtraMoves.h"
+
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/moves/Match3LimiViewMove.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/level/log/Match3LogManager.h"
+
+void ExtraMoves::Grant(int moves, bool isDivided, std::optional<int> offerIndex) {
+  const Ref<Match3LimitsDataManager> limits = Match3LimitsDataManager::Instance;
+  if (!limits) return;
+  limits->AddMove(moves, isDivided);
+  Match3LogManager::Instance->SaveExtraMovePurchase();
+  if (offerIndex) Match3LogManager::Instance->SaveOfferIndex(*offerIndex);
+  limits->moveItemLimitView->Shake();
+  GameplayCandyHintsManager::Instance->Reset();
+  Match3UserControls::Instance->TerminateSelection();
+  Match3UserControls::Instance->StopSelectedTimeout();
+}

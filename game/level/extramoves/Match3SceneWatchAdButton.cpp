@@ -1,0 +1,43 @@
+#include "game/level/extramoves/Match3SceneWatchAdButton.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/guards/ImmidiateClickDetect.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/ports/LevelProgressPort.h"
+
+REGISTER(Match3SceneWatchAdButton);
+
+namespace {
+
+constexpr int kFirstLevel = 21;
+constexpr float kPressGap = 1;
+
+}  // namespace
+
+void Match3SceneWatchAdButton::Describe(Description<Match3SceneWatchAdButton>& type) {
+  type.Field("adRewardButton", &Match3SceneWatchAdButton::adRewardButton)
+      .Field("adRewardMoveText", &Match3SceneWatchAdButton::adRewardMoveText)
+      .Call("WatchAds", &Match3SceneWatchAdButton::WatchAds);
+}
+
+void Match3SceneWatchAdButton::OnStart() {
+  adRewardMoveText->SetPlain(Concat("+", GlobalVariable::ExtraMoveInMatch3Scene));
+  adRewardButton->SetActive(LevelProgressPort::Get().GetLevel() >= kFirstLevel && GameUtilities::HasAdProvider() &&
+                            !LevelScreenExtraMoveHandler::Instance->canShowExtraMovePopup());
+}
+
+void Match3SceneWatchAdButton::WatchAds() {
+  // Moves that arrive during the ending would be turned into coins.
+  if (Match3GameplayStateManager::Instance->IsComplete() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove);
+}
+
+void Match3SceneWatchAdButton::GiveAdWatchReward() {
+  adRewardButton->SetActive(false);
+  LevelScreenExtraMoveHandler::Instance->AddExtraMoveFromSceneButton(GlobalVariable::ExtraMoveInMatch3Scene);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class Text;
+
+// Beside the board: a few moves for an ad, once in a level.
+class Match3SceneWatchAdButton final : public Component, public IAdRewardProvider {
+ public:
+  static void Describe(Description<Match3SceneWatchAdButton>& type);
+
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnStart() override;
+
+ private:
+  Ref<GameObject> adRewardButton;
+  Ref<Text> adRewardMoveText;
+};

@@ -1,0 +1,57 @@
+#include "game/level/leave/LevelExit.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/SceneLoad.h"
+#include "engine/objects/Scenes.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/level/enter/LevelEnterPopup.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/AdsPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/loading/LoadingManager.h"
+
+namespace {
+
+constexpr char kEditorScene[] = "Match3EditorScene";
+constexpr const char* kHudParts[] = {"LevelHud/Stall", "LevelHud/Cat", "LevelHud/Settings", "RightPanel",
+                                     "WatchAdButton"};
+
+}  // namespace
+
+bool LevelExit::ReturnToEditor() {
+  MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  if (!master.IsEditorMode()) return false;
+  master.ClearAll();
+  Scenes::Load(kEditorScene);
+  return true;
+}
+
+void LevelExit::HideHud() {
+  for (const char* name : kHudParts) {
+    if (GameObject* const part = Scenes::Find(name)) part->SetActive(false);
+  }
+}
+
+void LevelExit::RecordResult(LevelResultType result) {
+  const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
+  if (!moves) return;
+  MyMatch3LevelResultTracker::Instance->OnMatch3LevelEnd(result, moves->GetRemainingMoves(),
+                                                         MyCandyLevelMaster::Instance->currentLevelNoData->totalMoves);
+}
+
+void LevelExit::GiveUp() {
+  MyCandyLevelMaster::Instance->HideGameBoardInSceen();
+  HideHud();
+  AdsPort::Get().OnLevelChange();
+  MyMatch3LevelResultTracker::Instance->ResultCommented = false;
+  RecordResult(LevelResultType::Lose);
+  if (LifeManager::Instance->HasLife()) return OfferRetry();
+  LoadingManager::Instance->LoadMainScene();
+}
+
+void LevelExit::OfferRetry() {
+  if (auto* const door = PopupManager::Instance->Show<LevelEnterPopup>()) door->Init(true);
+}

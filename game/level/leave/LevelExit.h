@@ -1,0 +1,17 @@
+#pragma once
+
+enum class LevelResultType;
+
+// The steps that the ways out of a level share.
+namespace LevelExit {
+
+// True when the level was the editor's, to which it has now gone back.
+bool ReturnToEditor();
+// The panels beside the board, and its buttons.
+void HideHud();
+void RecordResult(LevelResultType result);
+// Records the loss; then offers a retry, or without a life leads home.
+void GiveUp();
+void OfferRetry();
+
+}  // namespace LevelExit

@@ -1,0 +1,83 @@
+#include "game/level/leave/LevelQuitPopup.h"
+
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/leave/LevelExit.h"
+#include "game/level/leave/LevelLeaveConfirmation.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/log/Match3LogManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/LevelReportPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopUpAutoOpenManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(LevelQuitPopup);
+
+namespace {
+
+constexpr float kBeforeRetry = 0.1f;
+
+void RecordQuit(bool isTip) {
+  MyMatch3LevelResultTracker::Instance->ResultCommented = false;
+  const Ref<Match3LogManager> log = Match3LogManager::Instance;
+  if (!log) return;
+  if (isTip) {
+    log->SendTipLevelQuitDebug();
+    return UnlockPort::Get().IncreaseTipLevel();
+  }
+  LevelExit::RecordResult(LevelResultType::Quit);
+  log->SendLevelQuitDebug();
+  log->SendLevelDebugs();
+}
+
+}  // namespace
+
+void LevelQuitPopup::Describe(Description<LevelQuitPopup>& type) {
+  type.Base<GamePopup>()
+      .Field("levelLeaveConfirmation", &LevelQuitPopup::levelLeaveConfirmation)
+      .Call("CloseButtonClick", &LevelQuitPopup::CloseButtonClick)
+      .Call("ContinueButtonClick", &LevelQuitPopup::ContinueButtonClick)
+      .Call("QuitButtonClick", &LevelQuitPopup::QuitButtonClick);
+}
+
+void LevelQuitPopup::Init() { levelLeaveConfirmation->DecidePanelView({this, &LevelQuitPopup::CompleteQuit}); }
+
+void LevelQuitPopup::ContinueButtonClick() {
+  if (IsClosing()) return;
+  Close();
+  if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->UnlockUserInterActions();
+}
+
+void LevelQuitPopup::OnClose() {
+  GamePopup::OnClose();
+  Clock::SetScale(1);
+}
+
+void LevelQuitPopup::CompleteQuit() {
+  if (IsClosing()) return;
+  LiveEventsPort::Get().GameLossCallback();
+  LevelReportPort::Get().AddEntryForQuit();
+  PopUpAutoOpenManager::IsLevelExited = true;
+  Close();
+  MyCandyLevelMaster::Instance->HideGameBoardInSceen();
+  if (LevelExit::ReturnToEditor()) return;
+
+  const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
+  RecordQuit(isTip);
+  if (isTip || !LifeManager::Instance->HasLife()) {
+    LiveEventsPort::Get().ReportStuckPlayer();
+    return LoadingManager::Instance->LoadMainScene();
+  }
+  // This popup is gone by then.
+  Tween::After(PopupManager, kBeforeRetry, [] {
+    LiveEventsPort::Get().ReportStuckPlayer();
+    LevelExit::OfferRetry();
+    AudioManager::Instance->StopMusicSmoothly();
+  });
+}

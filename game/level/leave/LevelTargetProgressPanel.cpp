@@ -1,0 +1,46 @@
+#include "game/level/leave/LevelTargetProgressPanel.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/goals/Match3TargetItemsView.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/level/leave/GoalProgressRows.h"
+#include "game/ports/UnlockPort.h"
+
+REGISTER(LevelTargetProgressPanel);
+
+namespace {
+
+bool HasGoals() {
+  return Match3MyTargetItemManager::Instance && Match3MyTargetItemManager::Instance->isTargetItemExist;
+}
+
+}  // namespace
+
+void LevelTargetProgressPanel::Describe(Description<LevelTargetProgressPanel>& type) {
+  using Self = LevelTargetProgressPanel;
+  type.Field("lifeInfoArea", &Self::lifeInfoArea)
+      .Field("extraInfoText", &Self::extraInfoText)
+      .Field("layout", &Self::layout)
+      .Field("QuitPopupTargetItem", &Self::QuitPopupTargetItem);
+}
+
+void LevelTargetProgressPanel::Init() {
+  const bool costsLife = HasGoals() && !UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life);
+  lifeInfoArea->SetActive(costsLife);
+  extraInfoText->SetActive(!costsLife);
+  TargetViewInit();
+}
+
+void LevelTargetProgressPanel::TargetViewInit() {
+  DestroyOldTargetItems();
+  const auto addRow = [this] { return QuitPopupTargetItem->Spawn<LevelQuitPopupTargetItem>(layout); };
+  const Ref<Match3MyTargetItemManager> goals = Match3MyTargetItemManager::Instance;
+  if (!HasGoals()) return addRow()->Init(goals ? goals->targetsItemView->extraCoinAmount : 0);
+  for (const GoalModelPtr& goal : goals->currentItembaseTargetsItem) addRow()->Init(*goal);
+}
+
+void LevelTargetProgressPanel::DestroyOldTargetItems() {
+  for (GameObject* const row : layout->Children()) row->Destroy();
+}

@@ -1,0 +1,172 @@
+#include "game/level/lives/LivesPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/offers/PaidOffers.h"
+#include "game/ports/HudPort.h"
+#include "game/ports/LevelReportPort.h"
+#include "game/ports/RewardPort.h"
+#include "game/ports/ShopPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(LivesPopup);
+
+namespace {
+
+constexpr char kHudKey[] = "LivesPopup";
+constexpr char kNoStarsPopup[] = "NoStarPopup";
+constexpr float kCountdownStep = 0.5f;
+constexpr float kHeartFrameSeconds = 0.1f;
+constexpr int kSecondsPerMinute = 60;
+constexpr int kSecondsPerHour = 3600;
+
+std::string ClockText(int seconds) {
+  const std::string rest =
+      Format("{0:00}:{1:00}", seconds % kSecondsPerHour / kSecondsPerMinute, seconds % kSecondsPerMinute);
+  return seconds < kSecondsPerHour ? rest : Concat(seconds / kSecondsPerHour, ":", rest);
+}
+
+}  // namespace
+
+void LivesPopup::Describe(Description<LivesPopup>& type) {
+  using Self = LivesPopup;
+  type.Base<GamePopup>()
+      .Inject(&Self::_lifeManager)
+      .Field("RefillButton", &Self::RefillButton)
+      .Field("m_adsEnergy", &Self::m_adsEnergy)
+      .Field("NextText", &Self::NextText)
+      .Field("Life", &Self::Life)
+      .Field("RefillCost", &Self::RefillCost)
+      .Field("Refiletext", &Self::Refiletext)
+      .Field("Time", &Self::Time)
+      .Field("LivesFull", &Self::LivesFull)
+      .Field("descriptionInfo", &Self::descriptionInfo)
+      .Field("InfiniteImage", &Self::InfiniteImage)
+      .Field("HeartFrames", &Self::HeartFrames)
+      .Field("m_heartLifeGauge", &Self::m_heartLifeGauge)
+      .Field("packOffer", &Self::packOffer)
+      .Field("m_fiveLifePrice", &Self::m_fiveLifePrice)
+      .Field("m_packData", &Self::m_packData)
+      .Call("RefillLives", &Self::RefillLives)
+      .Call("WatchAds", &Self::WatchAds)
+      .Call("IAP_ButtonClicked", &Self::IAP_ButtonClicked)
+      .Call("PurchaseSuccessful", &Self::PurchaseSuccessful)
+      .Call("PurchaseFailed", &Self::PurchaseFailed)
+      .Call("SendLife", &Self::SendLife)
+      .Call("AskForLives", &Self::AskForLives);
+}
+
+LivesPopup& LivesPopup::InidAd() {
+  GameUtilities::LoadRewardedAd(WatchAdTypes::LifePop);
+  return *this;
+}
+
+void LivesPopup::OnPopupOpen() {
+  HudPort::Get().ShowOnlyCountersFor(kHudKey);
+  m_adsEnergy->Object().SetActive(GameUtilities::HasAdProvider());
+  packOffer->SetActive(GameUtilities::IsIAPInitialized());
+  DisplayLifeGain();
+  _lifeManager->OnLifeUpdate.Add(this, &LivesPopup::UpdateLivesProcess);
+  Run(AnimateHeart());
+}
+
+void LivesPopup::DisplayLifeGain() {
+  const bool isUnlimited = UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life);
+  const bool isFull = !isUnlimited && _lifeManager->GetMaxGainAmount() <= 0;
+  InfiniteImage->SetActive(isUnlimited);
+  LivesFull->SetActive(isFull);
+  descriptionInfo->SetActive(!isFull);
+  NextText->GetFirstBelow<Text>(true)->SetTerm(isUnlimited ? "lives.unlimited" : "lives.next");
+  NextText->SetActive(!isFull);
+  Life->Object().SetActive(!isUnlimited && !isFull);
+  Life->SetPlain(Concat(_lifeManager->GetLife()));
+  m_heartLifeGauge->SetFill(1);
+  countdown.Stop();
+  if (!isFull) countdown = Run(CountDown(isUnlimited));
+  ShowButtons(isUnlimited);
+}
+
+void LivesPopup::ShowButtons(bool isUnlimited) {
+  m_adsEnergy->SetInteractable(!isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
+  const bool canRefill = !_lifeManager->HasLife();
+  RefillButton->SetInteractable(canRefill);
+  RefillCost->SetPlain(Concat(m_fiveLifePrice));
+  for (const Ref<Text>& label : {Refiletext, RefillCost}) label->SetStyle(canRefill ? "button/green" : "button/grey");
+  DebugClass::DebugNormalMessage(canRefill ? "ReffiletextOn" : "ReffiletextOff");
+}
+
+Routine LivesPopup::CountDown(bool isUnlimited) {
+  while (true) {
+    const int seconds =
+        isUnlimited ? DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) : _lifeManager->GetNextUpdateRemainingTime();
+    Time->SetPlain(ClockText(seconds));
+    if (!isUnlimited) m_heartLifeGauge->SetFill(1 - float(seconds) / float(_lifeManager->LifeAddPeriod));
+    co_await RealSeconds(kCountdownStep);
+  }
+}
+
+Routine LivesPopup::AnimateHeart() {
+  const int last = int(HeartFrames.size()) - 1;
+  if (last < 1) co_return;
+  for (int step = 0;; step = (step + 1) % (2 * last)) {
+    const int shown = last - std::abs(last - step);
+    for (int index = 0; index <= last; ++index) HeartFrames[index]->SetActive(index == shown);
+    co_await RealSeconds(kHeartFrameSeconds);
+  }
+}
+
+void LivesPopup::RefillLives() {
+  if (IsClosing() || _lifeManager->HasLife()) return;
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_fiveLifePrice) return PaidOffers::OpenShop(*PopupManager);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_fiveLifePrice, true);
+  GameDelegates::Raise_OnCoinsUsed(m_fiveLifePrice);
+  _lifeManager->GainLife(_lifeManager->GetMaxGainAmount());
+  Close();
+}
+
+void LivesPopup::WatchAds() {
+  if (!InternetChecker::IsConnectedtoInternet()) return InternetChecker::Instance->ShowNoInternetPopup();
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LifePop);
+}
+
+void LivesPopup::GiveAdWatchReward() {
+  _lifeManager->GainLife(1);
+  Close();
+  DisplayLifeGain();
+  LevelReportPort::Get().AddEntryForAdReward({{RewardableItemEnum::Life, 1}});
+}
+
+void LivesPopup::IAP_ButtonClicked() { ShopPort::Get().SetShopLoadingShown(true); }
+
+void LivesPopup::PurchaseSuccessful() {
+  RewardPort::Get().MoveItemsIn(m_packData, *packOffer);
+  ShopPort::Get().SetShopLoadingShown(false);
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+void LivesPopup::PurchaseFailed() {
+  ShopPort::Get().SetShopLoadingShown(false);
+  ShopPort::Get().ShowPurchaseFailed();
+}
+
+void LivesPopup::OnClose() {
+  GamePopup::OnClose();
+  if (IsDestroying) return;
+  if (_openedByGetMoreStarPoup) {
+    PopupManager->Show(kNoStarsPopup);
+  } else if (_openedByLevelEnterPopup) {
+    PopupManager->Show("LevelEnterPopup");
+  }
+  _lifeManager->OnLifeUpdate.RemoveAll(this);
+  HudPort::Get().ShowAllFor(kHudKey);
+}

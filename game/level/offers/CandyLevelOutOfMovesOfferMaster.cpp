@@ -1,0 +1,53 @@
+#include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
+
+#include "engine/files/Assets.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/extramoves/ExtraMoves.h"
+#include "game/level/progress/MyMockScoreManager.h"
+
+namespace {
+
+constexpr float kBeforeCompletion = 0.6f;
+
+}  // namespace
+
+void CandyLevelOutOfMovesOfferMaster::Describe(Description<CandyLevelOutOfMovesOfferMaster>& type) {
+  type.Inject(&CandyLevelOutOfMovesOfferMaster::m_scoreController);
+}
+
+void CandyLevelOutOfMovesOfferMaster::OnCreated() {
+  if (const auto offers = Assets::Load<CandyLevelOutOfMovesOffers>(CandyLevelOutOfMovesOffers::kPath))
+    m_SpecialOffers = *offers;
+}
+
+Routine CandyLevelOutOfMovesOfferMaster::InitializeManager() {
+  SetManagerReady();
+  co_return;
+}
+
+const CandyLevelOutOfMovesOffersInfo* CandyLevelOutOfMovesOfferMaster::Get_SpecialOfferInfo(int specialOfferNo) const {
+  for (const Offer& offer : Offers()) {
+    if (offer.minLevel <= m_scoreController->GetLevel() && offer.m_order_Index == specialOfferNo) return &offer;
+  }
+  return nullptr;
+}
+
+bool CandyLevelOutOfMovesOfferMaster::Purchase_SpecialOffer(const Offer& offer) {
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < offer.coinAmount) return false;
+  Run(CompletePurchase(offer));
+  return true;
+}
+
+Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
+  co_await Seconds(kBeforeCompletion);
+  // Nobody pays for a level that has gone meanwhile.
+  if (!Match3GameplayStateManager::Instance) co_return;
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount, true);
+  GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
+  ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
+  if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());
+  Match3GameplayStateManager::Instance->ContinueLevel();
+}

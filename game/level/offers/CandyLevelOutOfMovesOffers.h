@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/board/core/kinds/Match3TargetItemEnum.h"
+
+template <class T>
+class Description;
+
+// Moves and power-ups for coins.
+struct CandyLevelOutOfMovesOffersInfo {
+  static void Describe(Description<CandyLevelOutOfMovesOffersInfo>& type);
+
+  std::vector<Match3TargetItemEnum> ToTargetItemList() const;
+  std::vector<DropItemType> ToDropItemList() const;
+  // What a purchase puts on the board; each rocket points one way or the other by chance.
+  std::vector<DropItemType> DrawPowerUps() const;
+
+  int id = 0;
+  int m_order_Index = 0;
+  bool tstGrpA = true;
+  bool tstGrpB = true;
+  bool tstGrpC = true;
+  bool tstGrpD = true;
+  int minLevel = 0;
+  int coinAmount = 0;
+  int moveCount = 0;
+  int bombCount = 0;
+  int RocketCount = 0;
+  int PropellerCount = 0;
+  int MultiColorBoosterCount = 0;
+};
+
+// content/collections/OutOfMovesOffers.json.
+struct CandyLevelOutOfMovesOffers {
+  static constexpr char kPath[] = "_sources/collections/OutOfMovesOffers";
+
+  static void Describe(Description<CandyLevelOutOfMovesOffers>& type);
+
+  std::vector<CandyLevelOutOfMovesOffersInfo> m_OutOfMovesSpecialOffers;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+class PopupManager;
+
+// What the offers for coins share.
+namespace PaidOffers {
+
+// For a player who is short of coins: the shop, or in a game without one a notice.
+void OpenShop(PopupManager& popups);
+// After a purchase, when the cloud save may be written.
+void SaveToCloud();
+
+}  // namespace PaidOffers

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/popups/GamePopup.h"
+
+class CandyLevelOutOfMovesOfferMaster;
+class OutOfMovesOfferLayoutsController;
+class Template;
+class Text;
+struct CandyLevelOutOfMovesOffersInfo;
+
+// A plainer popup for moves that have run out, with the goals and one offer. Levels open OutOfMovePopUp; this one is
+// shown only by its name.
+class LevelOutOfMovesPopup final : public GamePopup, public IAdRewardProvider {
+ public:
+  static void Describe(Description<LevelOutOfMovesPopup>& type);
+
+  void PlayButtonClicked();
+  void CloseButtonClicked() { CompleteClose(); }
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnEscapePressed() override { CompleteClose(); }
+  void OnStart() override;
+  void OnClose() override;
+
+ private:
+  void ChooseOffer();
+  void CompleteClose();
+  void LetAutoPlayerBuy();
+
+  Ref<CandyLevelOutOfMovesOfferMaster> _outOfMovesOfferManager;
+  Ref<GameObject> PlayOnButton;
+  Ref<GameObject> m_adButton;
+  Ref<GameObject> RemainPanel;
+  std::shared_ptr<const Template> remainItemTemplate;
+  Ref<Text> priceText;
+  Ref<OutOfMovesOfferLayoutsController> offerLayoutsController;
+  const CandyLevelOutOfMovesOffersInfo* offerInfo = nullptr;
+  bool playClicked = false;
+};

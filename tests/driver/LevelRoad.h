@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#inc UnlimitedTypeEnum Match3BoosterType AdsPort ShopPort UnlockPort tools / driver / Game
+
+// Ways along a level's road, and doubles of the areas beside it. A double provides its port while it lives.
+namespace LevelRoad {
+
+// Of the second provider. Every ad is shown and pays at once.
+struct Ads final : Tracked, AdsPort {
+  Ads() { Provide(this); }
+  bool Exists(AdProvider provider) const override { return provider == AdProvider::Second; }
+  bool IsIronSourceCountry() const override { return true; }
+  void WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvider> receiver, WatchAdTypes kind,
+                          Callback<bool> shown) override;
+};
+
+struct Shop final : Tracked, ShopPort {
+  Shop() { Provide(this); }
+  bool IsStoreReady() const override { return true; }
+  bool OpenShop() override { return ++opened; }
+
+  int opened = 0;
+};
+
+struct Unlocks final : Tracked, UnlockPort {
+  Unlocks() { Provide(this); }
+  int GetRemainingTime(UnlimitedTypeEnum type) override { return seconds[type]; }
+  bool IsBoosterUnlocked(Match3BoosterType booster) const override { return booster != locked; }
+
+  std::map<UnlimitedTypeEnum, int> seconds;
+  Match3BoosterType locked = Match3BoosterType::None;
+};
+
+// From the main scene to the open enter popup.
+void OpenDoor(Game& game);
+// Until the board of the level that is being loaded takes input.
+void UntilPlaying(Game& game);
+// Both end the running level without playing it, and wait for its popup.
+void Win(Game& game, int collectedCoins = 0);
+void RunOutOfMoves(Game& game);
+
+}  // namespace LevelRoad

@@ -1,0 +1,104 @@
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/ads/WatchAdAgainPopUp.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+constexpr int kLevel = 3;
+
+// The doubles must outlive the picture.
+template <class... Doubles>
+void Provide() {
+  static const std::tuple<Doubles...> doubles;
+}
+
+void Enter(Game& game) {
+  Manor::EnterLevel(game, kLevel);
+  LevelRoad::UntilPlaying(game);
+}
+
+void ShowOffer(Game& game, int number) {
+  Enter(game);
+  OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber = number;
+  LevelRoad::RunOutOfMoves(game);
+}
+
+void ShowAdOffer(Game& game) {
+  Enter(game);
+  Provide<LevelRoad::Ads, LevelRoad::Shop>();
+  LevelRoad::RunOutOfMoves(game);
+}
+
+void ShowLives(Game& game, int lives) {
+  game.Prefs().Set(DBKeys::LifeStorage, lives);
+  game.Open("PopupStage");
+  game.Advance(2);
+  game.Background(700);
+  game.Open("LivesPopup");
+}
+
+}  // namespace
+
+SCREEN("LevelEnterPopup", [](Game& game) {
+  Manor::GoHome(game);
+  static LevelRoad::Unlocks unlocks;
+  unlocks.locked = Match3BoosterType::MultiColorBooster;
+  LevelProgressPort::Get().JumpToLevel(kLevel);
+  DataStoreManager::SetAmount(Match3BoosterType::BombAndRocket, 1, false);
+  DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, 3, false);
+  LevelRoad::OpenDoor(game);
+  game.Tap("bombAndRocket");
+});
+
+SCREEN("LevelEnterPopup/retry", [](Game& game) {
+  ShowOffer(game, 0);
+  static LevelRoad::Unlocks unlocks;
+  unlocks.seconds[UnlimitedTypeEnum::Propeller] = 900;
+  for (int tap = 0; tap < 2; ++tap) game.Tap("OutOfMovePopUp/close");
+  game.UntilPopup("LevelEnterPopup");
+});
+
+SCREEN("LevelSuccessPopup", [](Game& game) {
+  Enter(game);
+  Provide<LevelRoad::Ads>();
+  LevelProgressPort::Get().JumpToLevel(DBKeys::adsVisibleAfterThisLevel);
+  LevelRoad::Win(game, 12);
+});
+
+SCREEN("LevelQuitPopup", [](Game& game) {
+  Enter(game);
+  game.Open("LevelQuitPopup");
+});
+
+SCREEN("LevelOutOfMovesPopup", [](Game& game) {
+  Enter(game);
+  game.Open("LevelOutOfMovesPopup");
+});
+
+SCREEN("OutOfMovePopUp", [](Game& game) { ShowOffer(game, 2); });
+SCREEN("OutOfMovePopUp/last", [](Game& game) { ShowOffer(game, 3); });
+SCREEN("OutOfMovePopUp/ad", [](Game& game) { ShowAdOffer(game); });
+SCREEN("OutOfMovePopUp/again", [](Game& game) {
+  ShowAdOffer(game);
+  game.Tap("firstAd/watch");
+});
+
+SCREEN("LevelStartExtraMovePopup", [](Game& game) {
+  Enter(game);
+  LevelScreenExtraMoveHandler::Instance->ShowExtraMovePanel({});
+});
+
+SCREEN("LivesPopup/empty", [](Game& game) {
+  Provide<LevelRoad::Ads, LevelRoad::Shop>();
+  ShowLives(game, 0);
+});
+
+SCREEN("WatchAdAgainPopUp", [](Game& game) {
+  game.Open("WatchAdAgainPopUp");
+  game.Get<WatchAdAgainPopUp>()->Init({RewardableItemEnum::Coin, 25});
+});
