@@ -2,7 +2,12 @@
 
 #include <map>
 
-#inc UnlimitedTypeEnum Match3BoosterType AdsPort ShopPort UnlockPort tools / driver / Game
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/ports/AdsPort.h"
+#include "game/ports/ShopPort.h"
+#include "game/ports/UnlockPort.h"
+#include "tools/driver/Game.h"
 
 // Ways along a level's road, and doubles of the areas beside it. A double provides its port while it lives.
 namespace LevelRoad {

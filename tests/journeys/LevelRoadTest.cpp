@@ -1,13 +1,29 @@
 #include <gtest/gtest.h>
 
-#inc StandIns GlobalVariable Match3LimitsDataManager Match3GameplayStateManager MyCandyLevelMaster time /              \
-    Clock DataManager KovrinMatch3ResultsData MyTimeManager DataStoreManager LevelEnterPopup LifeManager               \
-        OutOfMovePopUp LevelSuccessPopup MyMatch3LevelResultTracker LevelProgressPort LoadingManager LevelRoad tests / \
-    driver / Player
+#include "engine/device/StandIns.h"
+#include "engine/time/Clock.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/records/KovrinMatch3ResultsData.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/enter/LevelEnterPopup.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/success/LevelSuccessPopup.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Player.h"
 
 namespace {
 
 constexpr double kMinute = 60;
+constexpr double kTapGuard = 2;
 
 int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
 int Stars() { return DataStoreManager::GetAmount(ScoreTypeEnum::Star); }
@@ -124,6 +140,7 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     EXPECT_EQ(Moves(), allowance + 5);
     EXPECT_EQ(attempts(), std::pair(2, 2));
 
+    game.Advance(kTapGuard);
     game.Tap("gear");
     game.Tap("exit");
     game.Tap("LevelQuitPopup/leave");
@@ -158,12 +175,14 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     EXPECT_EQ(Moves(), 6);
 
     for (const int left : {1200, 0}) {
+      game.Advance(kTapGuard);
       LevelRoad::RunOutOfMoves(game);
       game.Tap("playOn");
       for (int tap = 0; tap < 3; ++tap) game.Get<OutOfMovePopUp>()->TryToCloseClicked();
       LevelRoad::UntilPlaying(game);
       EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(5, left));
     }
+    game.Advance(kTapGuard);
     LevelRoad::RunOutOfMoves(game);
     game.Tap("playOn");
     EXPECT_EQ(shop.opened, 1);
@@ -197,7 +216,7 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
     game.Tap("multicolour");
     game.Tap("propellers");
     game.UntilShows("unlocks at level 15");
-    game.Advance(1);
+    game.Advance(kTapGuard);
     game.Tap("LevelEnterPopup/play");
     const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
     ASSERT_EQ(chosen.size(), 2u);

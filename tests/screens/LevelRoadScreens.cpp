@@ -1,6 +1,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/ads/WatchAdAgainPopUp.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -10,6 +11,7 @@
 namespace {
 
 constexpr int kLevel = 3;
+constexpr int kCostlyLevel = 6;
 
 // The doubles must outlive the picture.
 template <class... Doubles>
@@ -35,9 +37,9 @@ void ShowAdOffer(Game& game) {
 }
 
 void ShowLives(Game& game, int lives) {
-  game.Prefs().Set(DBKeys::LifeStorage, lives);
   game.Open("PopupStage");
   game.Advance(2);
+  LifeManager::Instance->SpendLife(LifeManager::MaxLife - lives, 0, kCostlyLevel);
   game.Background(700);
   game.Open("LivesPopup");
 }

@@ -129,7 +129,10 @@ void LevelSuccessPopup::OnEnabled() {
 }
 
 void LevelSuccessPopup::OnStart() {
-  for (const Ref<GameObject>& canvas : m_canvas) Sorting::Of(*canvas).SetLayer("Match3.UI");
+  for (const Ref<GameObject>& canvas : m_canvas) {
+    const int order = Sorting::OrderOf(*canvas);
+    Sorting::Of(*canvas).SetLayer("Match3.UI").SetOrder(order);
+  }
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->FadeOutPanel();
   MyCandyLevelMaster::Instance->HideGameBoardInSceen();
   levelText->SetTerm("Level {0} complete", MyCandyLevelMaster::Instance->currentLevelNo);

@@ -1,9 +1,20 @@
 #include <gtest/gtest.h>
 
-#inc GameObject Match3TargetItemBaseModel MyCandyLevelMaster Timestamp DataStoreManager WatchAdAgainPopUp LifeManager \
-        Match3LogManager LevelMovesHandler MyMatch3LevelResultTracker LevelProgressPort LiveEventsPort BoardPlay      \
-            LevelRoad tests /                                                                                         \
-    driver / Player
+#include "engine/objects/GameObject.h"
+#include "game/board/core/goals/Match3TargetItemBaseModel.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/time/Timestamp.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/ads/WatchAdAgainPopUp.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/log/Match3LogManager.h"
+#include "game/level/progress/LevelMovesHandler.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "tests/driver/BoardPlay.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Player.h"
 
 namespace {
 
