@@ -236,6 +236,7 @@ TEST(LevelRoad, BeyondTheLastLevelTheDoorGivesWayToTheNotice) {
     game.UntilPopup("ComingSoonLevelPopup");
     game.Advance(1);
     EXPECT_FALSE(game.Find("LevelEnterPopup"));
+    EXPECT_NEAR(game.Find("play")->LocalScale().x, 1, 0.05);
     EXPECT_EQ(Scenes::Active().Name(), "MainScene");
   });
 }

@@ -75,6 +75,14 @@ void NewButtonClickEffectScript::OnClicked(const Touch&) {
   if (clickDetectType == ClickDetectType::OnClick) DirectPlayClickEffect();
 }
 
+// A clip that drives the same scale would take the squeeze for its new rest pose, frame after frame.
+void NewButtonClickEffectScript::OnUpdate() {
+  GameObject& object = AnimatableObject ? *AnimatableObject : Object();
+  if (object.LocalScale() != written) return;
+  object.SetLocalScale(ownScale);
+  written.reset();
+}
+
 void NewButtonClickEffectScript::OnLateUpdate() {
   if (!written && factor == kAtRest) return;
   GameObject& object = AnimatableObject ? *AnimatableObject : Object();

@@ -24,6 +24,7 @@ class NewButtonClickEffectScript final : public Component, public PointerTarget 
   void OnPressed(const Touch& touch) override;
   void OnReleased(const Touch& touch) override;
   void OnClicked(const Touch& touch) override;
+  void OnUpdate() override;
   void OnLateUpdate() override;
   void OnDisabled() override;
 
