@@ -2,6 +2,7 @@
 
 #include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
+#include "engine/time/RandomRestart.h"
 
 namespace {
 
@@ -27,6 +28,8 @@ struct Series {
 PerApp<Series> series;
 
 }  // namespace
+
+void RestartRandom(uint64_t seed) { *series = {seed}; }
 
 Random& Random::Shared() { return series->shared; }
 Random& Random::Shuffling() { return series->shuffling; }

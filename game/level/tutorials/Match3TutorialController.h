@@ -14,4 +14,6 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
   void RaiseBoardDoubleClickAction() {}
   bool IsAnyTutorialActive() const { return false; }
   void StartTutorials() {}
+  // Does what the active step asks for, as the player would.
+  void MockUserInput() {}
 };

@@ -1,0 +1,23 @@
+#include "game/devtools/autoplay/MySimpleAI_Player.h"
+
+#include "game/board/core/animation/BoardRest.h"
+
+REGISTER(MySimpleAI_Player);
+
+namespace {
+
+constexpr float Wait1 = 1;
+constexpr float Wait2 = 2;
+
+}  // namespace
+
+void MySimpleAI_Player::Describe(Description<MySimpleAI_Player>& type) { type.Base<HintFollowingPlayer>(); }
+
+Routine MySimpleAI_Player::Play() {
+  while (!HasEnded()) {
+    while (BoardRest::IsBusy()) co_await Seconds(Wait1);
+    PerformMove();
+    co_await Seconds(Wait2);
+  }
+  co_await FinishAfter(Wait1);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/devtools/autoplay/HintFollowingPlayer.h"
+
+// The beginner: slow, and mostly content with a swap.
+class MySimpleAI_Player final : public HintFollowingPlayer {
+ public:
+  static void Describe(Description<MySimpleAI_Player>& type);
+
+ private:
+  Routine Play() override;
+};

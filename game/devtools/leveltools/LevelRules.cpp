@@ -1,0 +1,268 @@
+#include "game/devtools/leveltools/LevelRules.h"
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+#include <set>
+
+#include "engine/objects/Strings.h"
+#include "game/board/blocks/kulfi/ChocoKulfiItem.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/data/LevelFile.h"
+#include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/kinds/KindRange.h"
+#include "game/devtools/leveltools/GoalSupply.h"
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+using Obstacle = ObstacleItemType;
+using namespace BoardCandyObstacleItemTypeExtension;
+
+// Four are usual; three make an easy board.
+constexpr int kFewestColors = 3;
+constexpr int kShortestLine = 2;
+constexpr int kLongestLine = 15;
+constexpr int kMostFrozen = 5;
+constexpr int kMostBottles = 6;
+constexpr int kMostFlowers = 4;
+constexpr int kJamCups = 3;
+constexpr int kAnyAmount = GoalSupply::kEndless;
+
+constexpr Goal kUnwinnableGoals[] = {Goal::None, Goal::BlueCartoon, Goal::BigPenguin, Goal::Clock};
+// The first would take what is meant for the second.
+constexpr std::pair<Goal, Goal> kRivalGoals[] = {
+    {Goal::AnyPowerUp, Goal::Bomb},      {Goal::AnyPowerUp, Goal::Rocket}, {Goal::AnyPowerUp, Goal::MultiColorBooster},
+    {Goal::AnyPowerUp, Goal::Propeller}, {Goal::BlueCup, Goal::BlueCup2},
+};
+constexpr Obstacle kUnplaceable[] = {Obstacle::JarRedBug5, Obstacle::SunFlower1, Obstacle::SunFlower2,
+                                     Obstacle::ChickenFlyBird2, Obstacle::ItemBlockPlaceholderEnum};
+// In the order of the belts' kinds.
+constexpr SquarePos kBeltSteps[] = {SquarePos::Up, SquarePos::Right, SquarePos::Down, SquarePos::Left};
+
+bool PaysCoins(Obstacle kind) {
+  return IsOneOf(kind, {Obstacle::MoneyBankObstacle, Obstacle::CoinObstacle}) ||
+         IsBetween(kind, Obstacle::ChestObstacle1, Obstacle::ChestObstacle3);
+}
+
+bool IsLetterBox(Obstacle kind) { return GetTargetTypeForObstacle(kind) == Goal::LetterBox; }
+
+bool NeverLeaves(Obstacle kind) {
+  return IsLetterBox(kind) || GetTargetTypeForObstacle(kind) == Goal::Clock ||
+         IsBetween(kind, Obstacle::ChestObstacle1, Obstacle::ChestObstacle3);
+}
+
+bool NeedsExit(DropItemType kind) {
+  return IsOneOf(kind, {DropItemType::BlueCup, DropItemType::Penguin, DropItemType::LeafAndTeddy});
+}
+
+class Review {
+ public:
+  explicit Review(const CandyLevelData& level) : level(level) {
+    for (const MyBoardItemSquareData& square : level.squaresItem) {
+      if (square.squareType == SquareEnum::Base) playable[{square.x, square.y}] = &square;
+    }
+    CheckDrops();
+    CheckGoals();
+    for (const auto& [at, square] : playable) CheckSquare(at, *square);
+    CheckBlocks();
+    CheckLollies();
+    CheckBelts();
+    CheckWhatStays();
+    CheckExits();
+  }
+
+  std::vector<std::string> problems;
+
+ private:
+  template <class... Words>
+  void Require(bool holds, const Words&... words) {
+    if (!holds) problems.push_back(Concat(words...));
+  }
+
+  void RequireRange(int value, int least, int most, std::string_view what, SquarePos at) {
+    Require(value >= least && value <= most, what, " at ", at, " is ", value, ", but must be ", least,
+            most == kAnyAmount ? " or more" : Concat(" to ", most));
+  }
+
+  bool HasGoal(Goal goal) const { return std::ranges::count(level.targetItems, goal, &Match3DropTargetItemData::type); }
+
+  // The first such obstacle of the square, or None.
+  Obstacle ObstacleAt(SquarePos at, bool (*test)(Obstacle)) const {
+    const auto square = playable.find(at);
+    if (square == playable.end()) return Obstacle::None;
+    const auto& layers = square->second->obstaclesItemData;
+    const auto found = std::ranges::find_if(layers, test, &BoardCandyObstacleItemData::obstacleType);
+    return found == layers.end() ? Obstacle::None : found->obstacleType;
+  }
+
+  bool Has(SquarePos at, bool (*test)(Obstacle)) const { return ObstacleAt(at, test) != Obstacle::None; }
+
+  void CheckDrops() {
+    const auto& [kinds, weights] = level.numberOfDrop;
+    Require(kinds.size() == weights.size(), "the kinds that fall and their weights differ in number");
+    std::set<DropItemType> colors;
+    for (size_t i = 0; i < std::min(kinds.size(), weights.size()); ++i) {
+      if (weights[i] > 0 && CandyDropItemTypeExtensions::CheckColorAt(kinds[i])) colors.insert(kinds[i]);
+    }
+    Require(colors.size() >= kFewestColors, "only ", colors.size(), " colours fall");
+    Require(level.totalMoves > 0, "there are no moves");
+  }
+
+  void CheckGoals() {
+    Require(!level.targetItems.empty(), "there is no goal");
+    Require(!HasGoal(Goal::CoinObstacle) || level.targetItems.size() == 1, "the coin goal must stand alone");
+    for (const auto& [greedy, other] : kRivalGoals)
+      Require(!HasGoal(greedy) || !HasGoal(other), "the goals ", EnumName(greedy), " and ", EnumName(other), " clash");
+    std::set<Goal> seen;
+    for (const auto& [goal, amount] : level.targetItems) {
+      Require(seen.insert(goal).second, "the goal ", EnumName(goal), " is listed twice");
+      if (goal == Goal::CoinObstacle) continue;
+      const bool canBeWon = !std::ranges::count(kUnwinnableGoals, goal);
+      Require(canBeWon, EnumName(goal), " cannot be a goal");
+      const int supply = GoalSupply::Of(level, goal);
+      Require(amount > 0, "the goal ", EnumName(goal), " asks for nothing");
+      Require(!canBeWon || amount <= supply, "the goal ", EnumName(goal), " asks for ", amount, " of ", supply);
+    }
+  }
+
+  void CheckSquare(SquarePos at, const MyBoardItemSquareData& square) {
+    Require(!square.spawn || !playable.contains(at + SquarePos::Up), "the spawn square ", at, " has no hole above it");
+    for (const auto& [kind] : square.obstaclesItemData) {
+      Require(!std::ranges::count(kUnplaceable, kind), EnumName(kind), " at ", at, " cannot be placed");
+      Require(!PaysCoins(kind) || HasGoal(Goal::CoinObstacle), EnumName(kind), " at ", at,
+              " pays only on a bonus level");
+    }
+  }
+
+  void CheckBlocks() {
+    for (const SquareGroupBlockData& block : level.squareGroupBlocks) {
+      const SquarePos at{block.x, block.y};
+      const auto& more = block.secondaryItemsAmount;
+      const int hits = std::accumulate(more.begin(), more.end(), block.itemAmount);
+      switch (block.SquareGroupBlockType) {
+        using enum SquareGroupBlockType;
+        case MilkBottlesBlock: RequireRange(hits, 1, kMostBottles, "the number of bottles", at); break;
+        case FlowerSeedBlock: RequireRange(hits, 1, kMostFlowers, "the number of flowers", at); break;
+        case JamCupsBlock: Require(block.dropTypes.size() == kJamCups, "the jam cups at ", at, " are not three"); break;
+        default: break;
+      }
+    }
+    for (const auto& block : level.candyCollectorBlockData)
+      RequireRange(block.amount, 1, kAnyAmount, "the collector's amount", {block.primaryX, block.primaryY});
+    for (const auto& block : level.WoodCutterBlocks) CheckLine(block.CutterLength, {block.x, block.y});
+    for (const auto& block : level.BlueCartoonBlocks) CheckLine(block.BlueCartoonLength, {block.x, block.y});
+    for (const auto& block : level.PillerBalloonBlocks) CheckLine(block.PillerLength, {block.x, block.y});
+    for (const auto& block : level.IceFreezerBlockData)
+      RequireRange(block.itemAmount, 1, kMostFrozen, "the freezer's amount", {block.x, block.y});
+    for (const auto& block : level.ChocoKulfiBuckets) {
+      RequireRange(block.itemAmount, 1, kAnyAmount, "the bucket's amount", {block.positionX, block.positionY});
+      RequireRange(block.durability, 1, kAnyAmount, "the bucket's durability", {block.positionX, block.positionY});
+    }
+  }
+
+  void CheckLine(int length, SquarePos at) { RequireRange(length, kShortestLine, kLongestLine, "the length", at); }
+
+  void CheckLollies() {
+    for (const ChocoKulfiItemData& lolly : level.ChocoKulfis) {
+      const ChocoKulfiPtr item = ChocoKulfiItemFactory::Create({lolly.x, lolly.y}, lolly.ChocoKulfiType);
+      for (const SquarePos at : item->templatePositions) {
+        Require(playable.contains(at), "a lolly reaches off the board at ", at);
+        Require(underLollies.insert(at).second, "two lollies share ", at);
+      }
+    }
+    Require(underLollies.empty() ||
+                std::ranges::any_of(underLollies, [&](SquarePos at) { return Has(at, CheckIsIceLayer); }),
+            "no lolly lies under ice");
+  }
+
+  // Where a belt takes what lies on that square.
+  std::optional<SquarePos> NextOnBelt(SquarePos at) const {
+    const Obstacle belt = ObstacleAt(at, CheckIsTransporterObstacle);
+    if (belt == Obstacle::None) return std::nullopt;
+    const SquarePos ahead = at + kBeltSteps[int(belt) - int(Obstacle::TransporterObstacleUp)];
+    if (Has(ahead, CheckIsTransporterObstacle)) return ahead;
+    for (const TransporterObstaclePortalData& in : level.transporterObstaclePortals) {
+      for (const TransporterObstaclePortalData& out : level.transporterObstaclePortals) {
+        if (SquarePos{in.x, in.y} == at && &out != &in && out.index == in.index) return SquarePos{out.x, out.y};
+      }
+    }
+    return ahead;
+  }
+
+  void CheckBelts() {
+    std::set<SquarePos> fed;
+    for (const auto& [at, square] : playable) {
+      const std::optional<SquarePos> next = NextOnBelt(at);
+      if (!next) continue;
+      Require(Has(*next, CheckIsTransporterObstacle) && fed.insert(*next).second, "the belt at ", at, " is no loop");
+      Require(!Has(at, IsLetterBox), "a letter box stands on the belt at ", at);
+    }
+  }
+
+  void CheckWhatStays() {
+    std::set<SquarePos> taken;
+    for (const auto& [at, square] : playable) {
+      if (Has(at, NeverLeaves)) taken.insert(at);
+    }
+    for (const SquareGroupBlockData& block : level.squareGroupBlocks) {
+      if (block.SquareGroupBlockType != SquareGroupBlockType::BigPenguin) continue;
+      for (const SquarePos step : {SquarePos::Self, SquarePos::Right, SquarePos::Down, SquarePos::BottomRight})
+        taken.insert(SquarePos{block.x, block.y} + step);
+    }
+    int iced = 0;
+    for (const SquarePos at : taken) {
+      iced += Has(at, CheckIsIceLayer);
+      Require(!underLollies.contains(at) || !Has(at, CheckIsIceLayer), "the lolly at ", at, " can never be freed");
+    }
+    for (const auto& [goal, amount] : level.targetItems) {
+      const int lost = goal == Goal::BackCarpet ? int(taken.size()) : goal == Goal::IceLayer ? iced : 0;
+      Require(lost == 0 || amount <= GoalSupply::Of(level, goal) - lost, "the goal ", EnumName(goal),
+              " needs a square of something that never leaves");
+    }
+  }
+
+  // By falling, portals, belts and swaps to the side.
+  bool ReachesExit(SquarePos start) const {
+    std::set<SquarePos> seen;
+    for (std::vector open{start}; !open.empty();) {
+      const SquarePos at = open.back();
+      open.pop_back();
+      if (!playable.contains(at) || Has(at, NeverLeaves) || !seen.insert(at).second) continue;
+      if (playable.at(at)->exitPoint) return true;
+      for (const SquarePos step :
+           {SquarePos::Down, SquarePos::BottomLeft, SquarePos::BottomRight, SquarePos::Left, SquarePos::Right})
+        open.push_back(at + step);
+      if (const std::optional<SquarePos> next = NextOnBelt(at)) open.push_back(*next);
+      for (const MyCandyPortalData& portal : level.candyPortalData) {
+        if (SquarePos{portal.inX, portal.inY} == at) open.push_back({portal.outX, portal.outY});
+      }
+    }
+    return false;
+  }
+
+  void CheckExits() {
+    bool isFedToExit = false;
+    for (const auto& [at, square] : playable) {
+      const bool traveller = (square->dropItemData && NeedsExit(square->dropItemData->dropType)) ||
+                             Has(at, CandyDropItemTypeExtensions::IsLeafAndTeddy);
+      Require(!traveller || ReachesExit(at), "no exit can be reached from ", at);
+      isFedToExit = isFedToExit || ((traveller || square->spawn) && ReachesExit(at));
+    }
+    for (const Goal goal : {Goal::BlueCup, Goal::BlueCup2, Goal::Penguin, Goal::LeafAndTeddy})
+      Require(!HasGoal(goal) || isFedToExit, "the goal ", EnumName(goal), " has no exit");
+  }
+
+  const CandyLevelData& level;
+  std::map<SquarePos, const MyBoardItemSquareData*> playable;
+  std::set<SquarePos> underLollies;
+};
+
+}  // namespace
+
+std::vector<std::string> LevelRules::ProblemsOf(const CandyLevelData& level) {
+  CandyLevelData loaded = level;
+  if (const std::optional<std::string> refusal = LevelFile::Check(loaded)) return {*refusal};
+  return Review(level).problems;
+}

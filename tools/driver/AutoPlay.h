@@ -1,0 +1,13 @@
+#pragma once
+
+class Game;
+
+// The running level, brought to its end without a finger.
+namespace AutoPlay {
+
+// The semi-professional player plays, tutorials included, until the level is won (true) or lost.
+bool PlayLevel(Game& game);
+// Meets all goals at once, as soon as the board takes input.
+void Win(Game& game);
+
+}  // namespace AutoPlay

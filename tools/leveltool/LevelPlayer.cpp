@@ -1,0 +1,89 @@
+#include "tools/leveltool/LevelPlayer.h"
+
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/time/RandomRestart.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "game/level/log/Match3LogManager.h"
+#include "game/startup/SceneNames.h"
+#include "tools/driver/BoardSight.h"
+
+namespace {
+
+// Game time without a move. The player's own last resort, a forced shuffle, comes after 42 s.
+constexpr double kHangSeconds = 60;
+
+Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
+Match3GameplayStateManager& State() { return *Match3GameplayStateManager::Instance; }
+
+void NoteOpenGoals(PlayResult& result) {
+  const std::vector<GoalModelPtr> open = Match3MyTargetItemManager::Instance->GetUnfinishedTargets();
+  for (size_t i = 0; i < std::min(open.size(), result.openGoals.size()); ++i)
+    result.openGoals[i] = {open[i]->match3targetItemType, open[i]->Remaining()};
+}
+
+}  // namespace
+
+LevelPlayer::LevelPlayer(const std::filesystem::path& dataFolder)
+    : game({.data = dataFolder, .open = SceneNames::kLevel}) {
+  game.Until("the board is built", BoardSight::HasBoard);
+  Provide(this);
+  SPrefs::SetInt(DBKeys::HintsOnOffKey, 0);
+  Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
+    if (kind >= LogKind::Error && trouble.empty()) trouble = line;
+  });
+}
+
+PlayResult LevelPlayer::Play(const PlayOrder& order) {
+  trouble.clear();
+  const int64_t firstFrame = Clock::Frame();
+  Load(order);
+  PlayResult result{.end = PlayToTheEnd()};
+  if (result.end == PlayResult::End::OutOfMoves) {
+    NoteOpenGoals(result);
+    if (const int more = order.ampleMoves - Moves().GetMadeMoves(); more > 0) {
+      Moves().SetMovesLeft(more);
+      State().ContinueLevel();
+      GameplayCandyHintsManager::Instance->Reset();
+      result.end = PlayToTheEnd();
+    }
+  }
+  if (result.end == PlayResult::End::Hang) trouble = Concat("hangs; ", trouble, "\n", BoardSight::Describe());
+  result.movesMade = Moves().GetMadeMoves();
+  result.shuffles = Match3LogManager::Instance->m_shuffleAmount;
+  result.frames = int(Clock::Frame() - firstFrame);
+  trouble.copy(result.trouble.data(), result.trouble.size() - 1);
+  return result;
+}
+
+void LevelPlayer::Load(const PlayOrder& order) {
+  MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  master.editorLevel = std::make_shared<CandyLevelData>(*order.level);
+  master.editorLevel->tutorialBaseData.clear();
+  RestartRandom(order.seed);
+  master.LoadLevelFromEditor();
+  if (MyBoardManager::Instance->IsMultipleBoard()) MyBoardManager::Instance->StartMultipleBoardAnimation({});
+  const auto settled = BoardSight::Settled();
+  for (const double end = Clock::Now() + kHangSeconds; Clock::Now() < end && !settled();) game.Step();
+}
+
+PlayResult::End LevelPlayer::PlayToTheEnd() {
+  isOutOfMoves = false;
+  Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
+  int made = Moves().GetMadeMoves();
+  for (double lastMove = Clock::Now(); Clock::Now() < lastMove + kHangSeconds; game.Step()) {
+    if (State().IsComplete()) return PlayResult::End::GoalsMet;
+    if (isOutOfMoves) return PlayResult::End::OutOfMoves;
+    if (std::exchange(made, Moves().GetMadeMoves()) != Moves().GetMadeMoves()) lastMove = Clock::Now();
+  }
+  return PlayResult::End::Hang;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "game/ports/DevToolsPort.h"
+#include "tools/driver/Game.h"
+#include "tools/leveltool/PlayResult.h"
+
+// The real level scene with nothing in the way: no start-up, tutorials, lives, popups or ending. The semi-professional
+// player plays one level after the other in it. There is one in a process.
+class LevelPlayer final : public Tracked, public DevToolsPort {
+ public:
+  explicit LevelPlayer(const std::filesystem::path& dataFolder);
+
+  PlayResult Play(const PlayOrder& order);
+
+ private:
+  bool IsLevelTestRunning() const override { return true; }
+  void OnMatch3LevelFail() override { isOutOfMoves = true; }
+
+  void Load(const PlayOrder& order);
+  PlayResult::End PlayToTheEnd();
+
+  Game game;
+  bool isOutOfMoves = false;
+  std::string trouble;
+};

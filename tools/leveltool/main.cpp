@@ -1,0 +1,182 @@
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+#include <map>
+#include <optional>
+#include <set>
+#include <thread>
+
+#include "engine/app/App.h"
+#include "engine/files/Assets.h"
+#include "engine/files/TempFolder.h"
+#include "engine/json/Json.h"
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/data/CandyLevelsAllInfo.h"
+#include "game/board/core/data/LevelFile.h"
+#include "game/devtools/leveltools/LevelRules.h"
+#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
+#include "tools/leveltool/LevelReport.h"
+#include "tools/leveltool/PlayPool.h"
+
+namespace {
+
+constexpr char kUsage[] =
+    R"(usage: tools/levels check [LEVELS]             holds the files against the rules for authors
+       tools/levels play [LEVELS] [OPTIONS]    the semi-professional player plays them; lost plays go on with more moves
+       tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them
+
+  LEVELS       numbers and ranges such as 7 12-20; all of the catalogue unless said
+  --plays N    of each level: 30, for the table 200
+  --cores N    all unless said
+  --moves N    in place of each level's own
+  --ample N    lost plays go on up to so many moves: 70, for the table 0
+  --seed N     of each level's first play; the others count on
+)";
+constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
+constexpr int kMisused = 2;
+
+struct Request {
+  std::string task;
+  std::set<int> numbers;
+  int plays = 30;
+  int cores = int(std::thread::hardware_concurrency());
+  int moves = 0;
+  int ample = 70;
+  int seed = 1;
+};
+
+struct Level {
+  int number;
+  CandyLevelDifficulty difficulty;
+  // None when the game would refuse it.
+  std::shared_ptr<CandyLevelData> data;
+  std::vector<std::string> problems;
+};
+
+void Print(const std::string& text) { std::fputs(text.c_str(), stdout); }
+
+std::optional<int> NumberIn(std::string_view word) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(word.begin(), word.end(), number);
+  return error == std::errc() && end == word.end() && number >= 0 ? std::optional(number) : std::nullopt;
+}
+
+bool AddRange(std::set<int>& numbers, std::string_view word) {
+  const std::vector<std::string> ends = Strings::Split(word, '-');
+  const std::optional<int> first = NumberIn(ends.front());
+  const std::optional<int> last = NumberIn(ends.back());
+  if (!first || !last || *first > *last || ends.size() > 2) return false;
+  for (int number = *first; number <= *last; ++number) numbers.insert(number);
+  return true;
+}
+
+std::optional<Request> Parse(std::span<char*> words) {
+  if (words.empty()) return std::nullopt;
+  Request request = words[0] == std::string_view("table") ? Request{.plays = 200, .ample = 0} : Request{};
+  request.task = words[0];
+  const std::map<std::string_view, int*> options = {{"--plays", &request.plays},
+                                                    {"--cores", &request.cores},
+                                                    {"--moves", &request.moves},
+                                                    {"--ample", &request.ample},
+                                                    {"--seed", &request.seed}};
+  for (size_t i = 1; i < words.size(); ++i) {
+    const auto option = options.find(words[i]);
+    if (option == options.end()) {
+      if (request.task == "table" || !AddRange(request.numbers, words[i])) return std::nullopt;
+      continue;
+    }
+    const std::optional<int> value = ++i < words.size() ? NumberIn(words[i]) : std::nullopt;
+    if (!value) return std::nullopt;
+    *option->second = *value;
+  }
+  const bool isTask = request.task == "check" || request.task == "play" || request.task == "table";
+  return isTask && request.plays > 0 && request.cores > 0 ? std::optional(request) : std::nullopt;
+}
+
+Level Read(int number, CandyLevelDifficulty difficulty) {
+  const std::string path = LoadLevelFromScriptable::PathOf(number);
+  if (!Assets::Exists<std::string>(path)) return {number, difficulty, nullptr, {"there is no file " + path}};
+  const auto data = std::make_shared<CandyLevelData>();
+  if (!Json::ReadInto(*data, *Assets::Load<std::string>(path))) return {number, difficulty, nullptr, {Json::Error()}};
+  std::vector<std::string> problems = LevelRules::ProblemsOf(*data);
+  return {number, difficulty, LevelFile::Check(*data) ? nullptr : data, std::move(problems)};
+}
+
+std::vector<Level> ReadAll(const std::set<int>& numbers) {
+  const TempFolder data;
+  const App app({.content = Setup::GameContent(), .dataFolder = data.Path()});
+  std::map<int, CandyLevelDifficulty> listed;
+  for (const int number : numbers) listed[number] = CandyLevelDifficulty::MediumLevel;
+  if (const auto catalogue = LoadLevelFromScriptable::GetLevelInfoCollection()) {
+    for (const CandyLevelInfo& info : catalogue->candyLevelInfos) {
+      if (info.canyLeveltype == CandyLevelTypeEnum::MainUser && (numbers.empty() || numbers.contains(info.levelNo)))
+        listed[info.levelNo] = info.candyLevelDifficultyType;
+    }
+  }
+  std::vector<Level> levels;
+  for (const auto& [number, difficulty] : listed) levels.push_back(Read(number, difficulty));
+  return levels;
+}
+
+bool PrintProblems(const std::vector<Level>& levels) {
+  size_t count = 0;
+  for (const Level& level : levels) {
+    for (const std::string& problem : level.problems) Print(Concat("level ", level.number, ": ", problem, "\n"));
+    count += level.problems.size();
+  }
+  Print(Concat(levels.size(), " levels checked, ", count, " problems\n"));
+  return count == 0;
+}
+
+std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request& request) {
+  std::vector<PlayOrder> orders;
+  for (const Level& level : levels) {
+    if (request.moves > 0) level.data->totalMoves = request.moves;
+    for (int play = 0; play < request.plays; ++play)
+      orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample});
+  }
+  return orders;
+}
+
+// Whether every play went without trouble.
+bool Play(std::vector<Level> levels, const Request& request) {
+  std::erase_if(levels, [](const Level& level) { return !level.data; });
+  const auto start = std::chrono::steady_clock::now();
+  const std::vector<PlayOrder> orders = OrdersFor(levels, request);
+  const std::vector<PlayResult> results = PlayAll(orders, request.cores);
+  const auto took = std::chrono::ceil<std::chrono::seconds>(std::chrono::steady_clock::now() - start);
+
+  std::string table = LevelReport::Heading();
+  std::string troubles;
+  const auto plays = size_t(request.plays);
+  for (size_t i = 0; i < levels.size(); ++i) {
+    const LevelReport report(levels[i].number, levels[i].difficulty, std::span(orders).subspan(i * plays, plays),
+                             std::span(results).subspan(i * plays, plays));
+    table += report.Row() + (request.ample > 0 ? report.MovesForRates() : "");
+    troubles += report.Troubles();
+  }
+  int64_t frames = 0;
+  for (const PlayResult& result : results) frames += result.frames;
+  Print(Concat(table, troubles, orders.size(), " plays of together ", frames, " frames in ", took.count(), " s\n"));
+  if (request.task == "table" && !(std::ofstream(Setup::ProjectFolder() / kTable) << "Made by `tools/levels table`.\n\n"
+                                                                                  << table << std::flush))
+    throw std::runtime_error(Concat("cannot write ", kTable));
+  return troubles.empty();
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  const std::optional<Request> request = Parse(std::span(words + 1, count - 1));
+  if (!request) return std::fputs(kUsage, stderr), kMisused;
+  try {
+    const std::vector<Level> levels = ReadAll(request->numbers);
+    const bool followRules = PrintProblems(levels);
+    const bool playWell = request->task == "check" || Play(levels, *request);
+    return followRules && playWell ? EXIT_SUCCESS : EXIT_FAILURE;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return EXIT_FAILURE;
+  }
+}
