@@ -12,6 +12,7 @@
 #include <stdexcept>
 
 #include "engine/files/TempFolder.h"
+#include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "tools/leveltool/LevelPlayer.h"
 
@@ -43,6 +44,7 @@ class Shared {
 [[noreturn]] void Work(std::span<const PlayOrder> orders, const Shared<PlayResult>& results, std::atomic<size_t>& next,
                        const std::filesystem::path& dataFolder) noexcept {
   prctl(PR_SET_PDEATHSIG, SIGKILL);
+  Log::SetPrinted(LogKind::Error);
   LevelPlayer player(dataFolder);
   // From here on what the game logs is in the results.
   dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);

@@ -11,6 +11,7 @@
 #include "engine/files/Assets.h"
 #include "engine/files/TempFolder.h"
 #include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/data/CandyLevelsAllInfo.h"
 #include "game/board/core/data/LevelFile.h"
