@@ -1,5 +1,6 @@
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/core/records/KovrinTutorialData.h"
@@ -7,6 +8,7 @@
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/FilmPlayer.h"
+#include "game/ports/DevToolsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/StartupSignals.h"
@@ -66,6 +68,45 @@ TEST(Startup, TheMainSceneWaitsBehindThePreloader) {
     EXPECT_TRUE(isComplete && game.IsPopupOpen("PrivacyPopup") && AudioManager::Instance->IsLevelScreenMusicStarted);
     game.Tap("PrivacyPopup/accept");
     EXPECT_EQ(game.Prefs().GetInt("PrivacyAcception"), 1);
+  });
+}
+
+TEST(Startup, AFirstStartAndTheWayThroughALevelPrintNothing) {
+  Play({}, [](Game& game) {
+    Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_EQ(kind, LogKind::Info) << line; });
+    game.UntilPopup("LanguageSelectPopup");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("start"));
+    Manor::PassStartScreen(game);
+    game.Tap("skip");
+    WinFirstLevel(game);
+    game.Tap("skip");
+    game.Tap("radio");
+    game.Advance(1);
+  });
+}
+
+struct Cheats final : Tracked, DevToolsPort {
+  Cheats() { Provide(this); }
+  bool CanCheat() const override { return true; }
+};
+
+TEST(Startup, OnlyWhoMayCheatCanSkipTheIntro) {
+  const auto newcomer = [] { return Player().BeforeTheStory().With("LanguageSelect", 1); };
+  Play({.data = newcomer()}, [](Game& game) {
+    Manor::PassStartScreen(game);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("skipIntro"));
+  });
+  Play({.data = newcomer()}, [](Game& game) {
+    Cheats cheats;
+    Manor::PassStartScreen(game);
+    game.Advance(1);
+    game.Tap("skipIntro");
+    UntilAloneIn(game, "MainScene");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 2);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::StarStorage), 1000);
+    EXPECT_FALSE(game.Find("skipIntro"));
   });
 }
 

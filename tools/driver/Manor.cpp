@@ -40,8 +40,10 @@ void Manor::PassStartScreen(Game& game) {
     return game.Find("startWithAd") ? "startWithAd" : game.Find("start") ? "start" : nullptr;
   };
   const auto isGone = [] { return !Scenes::Get(SceneNames::kPreloader) && !Scenes::Get(SceneNames::kWelcome); };
-  game.Until("the start screen offers to play", [&] { return isGone() || offered(); }, kStartLimit);
-  if (game.IsPopupOpen("LanguageSelectPopup")) game.Tap("LanguageSelectPopup/close");
+  const auto asksLanguage = [&] { return game.IsPopupOpen("LanguageSelectPopup"); };
+  game.Until("the start screen waits", [&] { return isGone() || offered() || asksLanguage(); }, kStartLimit);
+  if (asksLanguage()) game.Tap("LanguageSelectPopup/close");
+  game.Until("the start screen offers to play", [&] { return isGone() || offered(); });
   if (!isGone()) game.Tap(offered());
   game.Until("the start screen is gone", isGone, kStartLimit);
 }
@@ -71,7 +73,6 @@ std::vector<std::string> Manor::OpenPopups() {
 void Manor::PrepareStore() { MyDB::CheckFirstRun(); }
 
 void Manor::SetLanguage(const std::string& code) {
-  PrepareStore();
   PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
   if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);

@@ -51,6 +51,7 @@ constexpr float kFirstWait = 0.1f;
 constexpr float kBarSeconds = 1.3f;
 constexpr float kPlayButtonDelay = 2.36f;
 constexpr float kFadeSeconds = 0.75f;
+constexpr float kButtonFadeSeconds = 0.15f;
 constexpr float kMusicVolume = 0.6f;
 constexpr float kBannerPollSeconds = 0.2f;
 constexpr float kBannerLimit = 20;
@@ -262,8 +263,15 @@ GamePopup* Preloader::ShowPopup(std::string_view name, Callback<> closeAction) {
 }
 
 void Preloader::OpenLanguagePanel(Callback<> closeAction) {
-  GamePopup* const popup = ShowPopup("LanguageSelectPopup", std::move(closeAction));
-  if (popup) popup->Call("OnBannerAdShow", GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
+  const auto onClosed = [this, closeAction] {
+    Tween::Fade(playButton->Object(), 1, kButtonFadeSeconds);
+    closeAction();
+  };
+  GamePopup* const popup = ShowPopup("LanguageSelectPopup", {this, onClosed});
+  if (!popup) return;
+  popup->Call("OnBannerAdShow", GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
+  // It would peep out from under the panel's own button.
+  Tween::Fade(playButton->Object(), 0, kButtonFadeSeconds);
 }
 
 void Preloader::OpenSettingPanel() { ShowPopup("SettingsPopup"); }

@@ -1,7 +1,7 @@
 #include "game/startup/home/MainSceneEventListener.h"
 
-#include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
+#include "game/core/services/DebugClass.h"
 #include "game/ports/MansionPort.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -39,7 +39,7 @@ void MainSceneEventListener::OnCutsceneSignal(bool isStarted) {
 }
 
 void MainSceneEventListener::OnEpisodeComplete(const StoryPort::CompletedEpisode& episode) {
-  Log::Error("OnEpisodeComplete Action : ", episode.activeEpisodeNo);
-  Log::Error(episode.isEndOfArea ? "ItsEndOfArea" : "ItsNotEnd");
+  DebugClass::DebugErrorMessage("OnEpisodeComplete Action : ", episode.activeEpisodeNo);
+  DebugClass::DebugErrorMessage(episode.isEndOfArea ? "ItsEndOfArea" : "ItsNotEnd");
   StoryPort::Get().ShowEpisodeComplete();
 }

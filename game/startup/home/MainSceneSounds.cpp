@@ -1,8 +1,8 @@
 #include "game/startup/home/MainSceneSounds.h"
 
-#include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
+#include "game/core/services/DebugClass.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/startup/SceneNames.h"
 
@@ -29,5 +29,5 @@ void MainSceneSounds::Play() {
   next.Kill();
   if (const float length = AudioManager::Instance->ClipLength(theme); length > 0)
     next = Tween::After(this, length, &MainSceneSounds::Play);
-  Log::Error("ActivateScene: ", scene);
+  DebugClass::DebugErrorMessage("ActivateScene: ", scene);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Log.h"
 #include "engine/time/Random.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
@@ -40,9 +39,9 @@ constexpr float kCaptionInSeconds = 1;
 std::optional<int> FindLevelToLoad() {
   const std::optional<int> chosen = LevelPlayPort::Get().GetLevelNumberToLoad();
   const int level = chosen ? *chosen : LevelProgressPort::Get().GetLevel();
-  if (level == 0) Log::Error("ssqq");
+  if (level == 0) DebugClass::DebugErrorMessage("ssqq");
   if (LevelPlayPort::Get().IsInCatalogue(level)) return level;
-  Log::Error("s is null");
+  DebugClass::DebugErrorMessage("s is null");
   return std::nullopt;
 }
 

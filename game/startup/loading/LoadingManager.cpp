@@ -7,6 +7,7 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LevelPlayPort.h"
@@ -85,7 +86,8 @@ void LoadingManager::LeaveLevel(std::string_view sceneToLoad) {
 void LoadingManager::SetLoadingAnimation(LoadingAnimation* loadingAnimation) { _loadingAnimation = loadingAnimation; }
 
 void LoadingManager::OpenCurtain(const SceneReadySignal&) {
-  if (!_loadingAnimation || !_loadingAnimation->Closed) return ::Log::Warning("Curtain not open.");
+  // At start-up the scene waits behind the preloader, and there is no curtain.
+  if (!_loadingAnimation || !_loadingAnimation->Closed) return DebugClass::DebugNormalMessage("Curtain not open.");
   // A second signal must not open it again.
   const Promise<> opened = std::exchange(_loadingAnimation, nullptr)->PlayExit();
   opened.Then(this, &LoadingManager::OnCurtainOpened);

@@ -4,7 +4,9 @@
 #include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
 #include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 #include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
+#include "tests/driver/LevelPicture.h"
 #include "tests/game/delivery/Delivery.h"
+#include "tools/driver/BoardSight.h"
 
 namespace {
 
@@ -12,13 +14,7 @@ constexpr int kBuiltInMoves = 11;
 constexpr int kRetunedMoves = 33;
 constexpr char kLevel57[] = "LevelData/A/Level57.json";
 
-std::string LevelText(int moves) {
-  CandyLevelData level{.boardWidth = 3, .boardHeight = 3, .totalMoves = moves};
-  level.squaresItem.resize(9);
-  level.ModifyBoardDataAccordingToGridWidthAndGridHeight();
-  level.SetAllBaseBoard();
-  return Json::Write(level);
-}
+std::string LevelText(int moves) { return Json::Write(LevelPicture("g b y b\nb y g y\nr r g r").Moves(moves).Data()); }
 
 int MovesOf(int level) {
   const auto data = LoadLevelFromScriptable::GetLevel(level);
@@ -26,16 +22,41 @@ int MovesOf(int level) {
 }
 
 // On iOS, with levels 57 and 1234 built in.
-void PlayWithLevels(const std::function<void(Game&)>& body) {
+void PlayWithLevels(const std::function<void(Game&)>& body, int level = 3) {
   const TempFolder content;
   for (const char* const file : {"0-999/Master_57", "1000-1999/Master_1234"}) {
     content.Write(Concat("collections/ScriptableLevels/", file, "_WXYZ.json"), LevelText(kBuiltInMoves));
   }
   const auto adjust = [&](Setup& setup) { setup.content.insert(setup.content.begin(), content.Path()); };
-  AtHome({.data = Player().Level(3), .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
+  AtHome({.data = Player().Level(level), .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
+}
+
+// Goes into the player's level, makes one move and comes home. Gives the moves that the level's panel showed after it.
+int MovesAfterOneSwap(Game& game) {
+  SwitchTo(game, "Match3Scene");
+  game.Advance(4);
+  game.Swipe({3, 0}, {2, 0});
+  game.Until("the board has settled", BoardSight::Settled());
+  const int moves = std::stoi(game.Text("LevelHud/moves"));
+  SwitchTo(game, "MainScene");
+  return moves;
 }
 
 }  // namespace
+
+TEST(LevelSource, TheSecondAttemptPlaysTheDownloadedBoard) {
+  const auto body = [](Game& game) {
+    game.Web().ServeText(Concat(kAndroid, kLevel57), "<html>Not here</html>");
+    EXPECT_EQ(MovesAfterOneSwap(game), kBuiltInMoves - 1);
+    EXPECT_THAT(Fetched(game), testing::Contains(kLevel57));
+
+    // Slow enough that the answer comes after the board is built.
+    game.Web().ServeText(Concat(kAndroid, kLevel57), LevelText(kRetunedMoves)).SetDelay(3);
+    EXPECT_EQ(MovesAfterOneSwap(game), kBuiltInMoves - 1);
+    EXPECT_EQ(MovesAfterOneSwap(game), kRetunedMoves - 1);
+  };
+  PlayWithLevels(body, 57);
+}
 
 TEST(LevelSource, TheBuiltInLevelComesFirstAndTheDownloadedOneNextTime) {
   PlayWithLevels([](Game& game) {

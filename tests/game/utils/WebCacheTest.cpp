@@ -1,6 +1,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/app/Testttt.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -8,6 +9,8 @@
 #include "game/ports/AdsPort.h"
 #include "game/startup/cache/DownloadImageCacher.h"
 #include "game/startup/cache/DownloadTextCacher.h"
+#include "game/startup/cache/ImageHandler.h"
+#include "game/startup/cache/ImageURLLoader.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -57,6 +60,35 @@ TEST_F(WebCacheTest, ASpoiltPictureIsFetchedAgain) {
   Advance(1.5);
   EXPECT_EQ(heard, "a");
   EXPECT_TRUE(Picture::Decode(*UserFiles::Read(file)));
+}
+
+TEST_F(WebCacheTest, ALoaderShowsItsPictureAndItsWaitSignGoesASecondLater) {
+  Add<DownloadImageCacher>();
+  auto& loader = Add<ImageURLLoader>();
+  loader.targetImage = &Add<Image>();
+  loader.loadingObject = &GameObject::Create("wait");
+  loader.loadingObject->SetActive(false);
+  loader.OnStartLoadImage(" ", Note("blank"));
+  EXPECT_FALSE(loader.loadingObject->IsActive());
+  loader.url = "https://pictures.test/a";
+  loader.OnStartLoadImage();
+  Advance(1.5);
+  EXPECT_TRUE(loader.targetImage->GetSprite() && loader.loadingObject->IsActive());
+  Advance(1);
+  EXPECT_FALSE(loader.loadingObject->IsActive());
+  EXPECT_EQ(heard, "");
+}
+
+TEST_F(WebCacheTest, TheAdIconIsFetchedAgainOnlyByForce) {
+  auto& handler = Add<ImageHandler>();
+  for (int round = 0; round < 2; ++round) {
+    handler.OfflineAdImageCache("https://pictures.test/icon");
+    Advance(1.5);
+  }
+  EXPECT_TRUE(UserFiles::Exists("OfflineAdIcon.png"));
+  EXPECT_EQ(Requests(), 1u);
+  handler.ForcellyDownload("https://pictures.test/icon");
+  EXPECT_EQ(Requests(), 2u);
 }
 
 TEST_F(WebCacheTest, IsClearedWhenItsPartOfTheDateDiffers) {
