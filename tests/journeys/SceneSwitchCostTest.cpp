@@ -3,43 +3,43 @@
 #include <iostream>
 
 #include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/BoardSight.h"
 
 namespace {
 
-// Processor time in milliseconds, without drawing.
-struct Cost {
+// Processor time without drawing, from `begin` until the curtain has opened on that scene. The limits are those of a
+// release build.
+void ExpectQuickSwitch(Game& game, const std::string& scene, const std::function<void()>& begin) {
   double total = 0;
   double longestFrame = 0;
-};
-
-Cost CostOfSwitchTo(Game& game, const std::string& scene) {
-  Cost cost;
   std::clock_t before = std::clock();
-  LoadingManager::Instance->Load(scene);
+  begin();
   game.Until("the curtain is open", [&] {
     const double frame = 1000.0 * double(std::clock() - before) / CLOCKS_PER_SEC;
-    cost = {cost.total + frame, std::max(cost.longestFrame, frame)};
+    total += frame;
+    longestFrame = std::max(longestFrame, frame);
     before = std::clock();
-    return !LoadingManager::Instance->IsLoading();
+    return Scenes::Active().Name() == scene && !LoadingManager::Instance->IsLoading();
   });
-  std::cout << "to " << scene << ": " << cost.total << " ms, longest frame " << cost.longestFrame << " ms" << std::endl;
-  return cost;
+  std::cout << "to " << scene << ": " << total << " ms, longest frame " << longestFrame << " ms" << std::endl;
+#ifdef NDEBUG
+  EXPECT_LT(total, 500);
+  EXPECT_LT(longestFrame, 50);
+#endif
 }
 
 TEST(SceneSwitch, IsQuickWithARealBoard) {
   Play({.data = Player().Level(3)}, [](Game& game) {
     Manor::GoHome(game);
-    for (const std::string scene : {"Match3Scene", "MainScene", "Match3Scene"}) {
-      [[maybe_unused]] const Cost cost = CostOfSwitchTo(game, scene);
-      EXPECT_EQ(BoardSight::HasBoard(), scene == "Match3Scene");
-#ifdef NDEBUG
-      EXPECT_LT(cost.total, 500);
-      EXPECT_LT(cost.longestFrame, 50);
-#endif
-      game.Advance(3);
-    }
+    LevelRoad::OpenDoor(game);
+    game.Advance(1);
+    const Vec2 play = game.PointOf("LevelEnterPopup/play");
+    ExpectQuickSwitch(game, "Match3Scene", [&] { game.TapAt(play); });
+    EXPECT_TRUE(BoardSight::HasBoard());
+    LevelRoad::UntilPlaying(game);
+    ExpectQuickSwitch(game, "MainScene", [] { LoadingManager::Instance->LoadMainScene(); });
   });
 }
 

@@ -7,6 +7,7 @@
 #include "game/meta/cutscenes/StoryFilms.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LevelPlayPort.h"
+#include "tools/driver/Game.h"
 
 // The real films; cutscenes end when the test says so.
 struct StoryDouble final : StoryFilms {
@@ -23,7 +24,11 @@ struct StoryDouble final : StoryFilms {
 };
 
 struct LevelDouble final : Tracked, LevelPlayPort {
-  LevelDouble() { Provide(this); }
+  // The real provider takes the port when the game begins, so this one comes after it.
+  explicit LevelDouble(Game& game) {
+    game.Begin();
+    Provide(this);
+  }
   void LoadLevel(int levelNo) override { calls += "load " + std::to_string(levelNo) + ";"; }
   void PlayLevel() override { calls += "play;"; }
   void DisposeMatch3LevelData() override { calls += "dispose;"; }

@@ -167,7 +167,7 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
   DataFolder data;
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
-    LevelDouble level;
+    LevelDouble level(game);
     Manor::PassStartScreen(game);
     game.Advance(1);
     EXPECT_TRUE(game.Shows("golden key"));
@@ -215,7 +215,7 @@ TEST(FirstHour, AFilmThatWasQuitIsNotSeenAndOneThatWasSkippedIs) {
     game.Tap("skip");
   });
   Play({.data = data}, [](Game& game) {
-    LevelDouble level;
+    LevelDouble level(game);
     Manor::PassStartScreen(game);
     game.UntilScene("Match3Scene", 2);
   });
@@ -229,7 +229,7 @@ struct Listener : Tracked {
 TEST(SceneSwitch, ThereAndBackAgain) {
   Play({.data = Returning()}, [](Game& game) {
     AdsDouble ads(false);
-    LevelDouble level;
+    LevelDouble level(game);
     Listener listener;
     Manor::GoHome(game);
     for (int i = 0; i < 2; ++i) LoadingManager::AddOnSceneChangeActions(&listener, &Listener::Count);
@@ -262,7 +262,7 @@ TEST(SceneSwitch, ThereAndBackAgain) {
 TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
   Play({.data = Returning()}, [](Game& game) {
     StoryDouble story;
-    LevelDouble level;
+    LevelDouble level(game);
     Manor::GoHome(game);
     story.onCutscene.Raise(true);
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
@@ -275,8 +275,7 @@ TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
 
 TEST(SceneSwitch, TheLevelSceneAloneLoadsATestLevel) {
   Play({.data = Returning(), .open = "Match3Scene"}, [](Game& game) {
-    game.Begin();
-    LevelDouble level;
+    LevelDouble level(game);
     game.Advance(0.5);
     EXPECT_EQ(level.calls, "load -1;");
   });
@@ -285,7 +284,7 @@ TEST(SceneSwitch, TheLevelSceneAloneLoadsATestLevel) {
 TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
   DataFolder data = Returning().Coins(900);
   Play({.data = data}, [](Game& game) {
-    LevelDouble level;
+    LevelDouble level(game);
     Manor::GoHome(game);
     const Ref<DataManager> old = game.Get<DataManager>();
     const auto tutorials = [&] { return game.Get<DataManager>()->GetData<KovrinTutorialData>("Tutorial"); };

@@ -3,6 +3,7 @@
 #include "engine/files/Assets.h"
 #include "engine/ui/Terms.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/StoryPort.h"
@@ -58,9 +59,15 @@ TEST(Curtain, TheFirstLevelsHaveTheirOwnSkins) {
   });
 }
 
+struct FullCatalogue final : Tracked, LevelPlayPort {
+  bool IsInCatalogue(int /*levelNo*/) override { return true; }
+};
+
 TEST(Curtain, EveryTipHasItsPictureAndTextAndWaitsForItsLevel) {
   Play({.data = Player().Level(99), .open = "PopupStage"}, [](Game& game) {
     game.Advance(0.2);
+    FullCatalogue catalogue;
+    LevelPlayPort::Provide(&catalogue);
     const Ref<LoadingHintManager> manager = game.Get<LoadingHintManager>();
     auto& hints = Assets::Load<LoadingHintCollection>("collections/LoadingHints")->LoadingHints;
     for (const LoadingHint& tip : hints) {
