@@ -1,0 +1,49 @@
+"""The level files against the text pictures that they are made from."""
+import json
+import shutil
+import tempfile
+import unittest
+from pathlib import Path
+
+from content.faults import Fault
+from content.jsonfile import JsonFile
+from content.levels import files
+
+HEAD = "level 1 Trial\nmoves 9\ncolours bgyr\n"
+
+
+def made_from(text):
+    with tempfile.TemporaryDirectory() as folder:
+        shutil.copy(files.CONTENT / "levels/legend.txt", folder)
+        Path(folder, "1.txt").write_text(HEAD + text)
+        return json.loads(files.make(Path(folder))[f"{files.BUILT_IN}/0-999/Master_1_WXYZ.json"])
+
+
+class LevelsTest(unittest.TestCase):
+    def test_the_files_agree_with_the_pictures(self):
+        made = files.make()
+        stale = [name for name, text in made.items() if (files.CONTENT / name).read_text() != text]
+        self.assertEqual(stale + files.leftovers(made), [], "run tools/write-levels")
+
+    def test_every_lesson_has_its_text(self):
+        used = {step["bubbleTranslationKey"] for text in files.make().values()
+                for step in json.loads(text).get("tutorialBaseData", [])}
+        self.assertEqual(used, set(JsonFile(files.CONTENT / "terms/lessons.json").data))
+
+    def test_blocks_and_lollies_are_anchored_as_the_board_expects(self):
+        level = made_from("goals MilkBottle, ChocoKulfi\nkey A milk 5\nkey B log Up\n"
+                          "  A A A A B | . . . . .\n"
+                          "  A A A A B | . . . . .\n"
+                          "  # . . . . | # a a a .\n")
+        self.assertEqual([(crate["x"], crate["y"]) for crate in level["squareGroupBlocks"]], [(0, 2), (2, 2)])
+        self.assertEqual(level["WoodCutterBlocks"], [{"x": 4, "y": 1, "CutterLength": 2, "Direction": 0}])
+        self.assertEqual(level["ChocoKulfis"], [{"x": 3, "y": 0, "ChocoKulfiType": 3}])
+        self.assertEqual([goal["targetItemAmount"] for goal in level["targetItems"]], [10, 1])
+
+    def test_mistakes_name_their_level(self):
+        for text, fault in [("goals SimpleBox\n  . .\n", "holds no SimpleBox"),
+                            ("goals RedColor 3\n  . .\n  .\n", "differ in length"),
+                            ("goals RedColor 3\n  . ?\n", "is unknown"),
+                            ("goals HenBlock\nkey A hen\n  A A\n  A .\n", "is not whole")]:
+            with self.subTest(fault), self.assertRaisesRegex(Fault, f"1.txt:1: .*{fault}"):
+                made_from(text)

@@ -1,0 +1,36 @@
+"""The numbers of the board's kinds, read from the game's own headers."""
+import re
+from pathlib import Path
+
+TOP = Path(__file__).resolve().parents[3]
+
+
+def _enumeration(name):
+    for header in (TOP / "game/board/core/kinds").glob("*.h"):
+        if found := re.search(rf"enum class {name} {{(.*?)}}", header.read_text(), re.DOTALL):
+            return {entry: int(number) for entry, number in re.findall(r"(\w+) = (\d+)", found[1])}
+    raise LookupError(name)
+
+
+DROPS = _enumeration("DropItemType")
+OBSTACLES = _enumeration("ObstacleItemType")
+GOALS = _enumeration("Match3TargetItemEnum")
+BLOCKS = _enumeration("SquareGroupBlockType")
+DIRECTIONS = _enumeration("BlockDirection")
+CHOCOLATE_BOXES = _enumeration("ChocolateType")
+LOLLIES = _enumeration("ChocoKulfiEnum")
+TUTORIALS = _enumeration("TutorialType")
+DIFFICULTIES = _enumeration("CandyLevelDifficulty")
+
+COLOURS = {name[0].lower(): number for name, number in DROPS.items() if re.fullmatch("[A-Z][a-z]+Color", name)}
+LEAVE_AT_EXITS = {"BlueCup", "Penguin", "LeafAndTeddy"}
+
+
+def goal_share(name):
+    """The goal that a piece or an obstacle counts for, and how often."""
+    family, layer = re.fullmatch(r"(\D+)(\d?)B?", name).groups()
+    if family == "JarRedBug":
+        return family, int(layer)
+    if family == "LeafAndTeddy" and layer:
+        return family, 0
+    return "IceCubeLayer" if family == "IceObstacleLayer" else family, 1

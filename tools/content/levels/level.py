@@ -1,0 +1,149 @@
+"""Makes the record of a level file from a level's text."""
+from collections import Counter
+
+from . import blocks, lessons
+from .kinds import COLOURS, DROPS, GOALS, LEAVE_AT_EXITS, OBSTACLES, goal_share
+from .source import HOLE, square
+
+LEVELS_TO_A_BACKDROP = 10
+COLOUR_WEIGHT = 100
+NO_LIMIT = -1
+BELTS = {"TransporterObstacleUp": (0, 1), "TransporterObstacleRight": (1, 0), "TransporterObstacleDown": (0, -1),
+         "TransporterObstacleLeft": (-1, 0)}
+
+
+class Level:
+    def __init__(self, source, legend):
+        self.source = source
+        own = {sign: words for sign, *words in source.all("key")}
+        self._pictures = [(source.picture(0), {**legend["pieces"], **own}), (source.picture(1), legend["floor"])]
+        pieces = self._pictures[0][0]
+        self.width, self.height = (1 + max(axis) for axis in zip(*pieces))
+        self._things = {at: self._things_at(at) for at, sign in pieces.items() if sign != HOLE}
+        self._blocks = [block for picture in self._pictures for block in blocks.find(*picture)]
+        self._portals = [((x + n, y), (to_x + n, to_y)) for start, end, count in source.all("portals")
+                         for (x, y), (to_x, to_y) in [(square(start), square(end))] for n in range(int(count))]
+        self._feeds = [(kind, [int(x) for x in columns.split(",")], int(every), int(most))
+                       for kind, columns, _, every, _, most in source.all("feed")]
+
+    def squares_of(self, signs):
+        """Where these signs stand; those that the floor shows are not looked for among the pieces."""
+        (pieces, _), (floor, _) = self._pictures
+        return [at for sign in signs for at, found in (floor if sign in floor.values() else pieces).items()
+                if found == sign]
+
+    def record(self):
+        colours = [COLOURS[letter] for letter in self.source.one("colours")[0]]
+        record = {
+            "boardWidth": self.width, "boardHeight": self.height, "totalMoves": int(self.source.one("moves")[0]),
+            "rewardStar": 1, "bgId": (self.source.number - 1) // LEVELS_TO_A_BACKDROP,
+            "numberOfDrop": {"dropItemTypes": colours, "dropPosibility": [COLOUR_WEIGHT] * len(colours)},
+            "targetItems": self._goals(), "limitBoardItemData": self._limits(), "multiBoardBase": self._areas(),
+            "candyPortalData": [{"inX": x, "inY": y, "outX": to_x, "outY": to_y}
+                                for (x, y), (to_x, to_y) in self._portals],
+            "transporterObstaclePortals": self._belt_ends(), "tutorialBaseData": lessons.steps(self)}
+        if record["tutorialBaseData"]:
+            record["tutorialMaxLevelNumber"] = self.source.number + 1
+        for block in self._blocks:
+            record.setdefault(block.list, []).append(block.record)
+        record["squaresItem"] = [self._square(x, y) for y in range(self.height) for x in range(self.width)]
+        return {name: value for name, value in record.items() if value not in ([], {})}
+
+    def _things_at(self, at):
+        (pieces, piece_legend), (floor, floor_legend) = self._pictures
+        things = piece_legend[pieces[at]]
+        if things[0] in blocks.MAKERS:
+            things = []
+        under = [] if floor.get(at, ".") == "." else floor_legend[floor[at]]
+        return things + [thing for thing in under if thing != "lolly"]
+
+    def _supply(self):
+        supply = Counter()
+        for things in self._things.values():
+            for goal, share in map(goal_share, things):
+                supply[goal] += share
+        for block in self._blocks:
+            supply.update(block.gives)
+        supply["BackCarpet"] = len(self._things) - supply["BackCarpet"]
+        return supply
+
+    def _goals(self):
+        supply, goals = self._supply(), []
+        for name, *amount in map(str.split, " ".join(self.source.one("goals")).split(",")):
+            if not amount and not supply[name]:
+                raise ValueError(f"the board holds no {name}")
+            goals.append({"type": GOALS[name], "targetItemAmount": int(amount[0]) if amount else supply[name]})
+        return goals
+
+    def _limits(self):
+        limits = {}
+        for kind, _, _, most in self._feeds:
+            if kind in DROPS:
+                name, limit = "dropItemLimitsData", {"dropType": DROPS[kind], "boardLimit": most, "levelLimit": NO_LIMIT}
+            else:
+                family = OBSTACLES[kind] // 10 * 10 + 1
+                name = "obstacleItemLimitsData"
+                limit = {"obstacleItemType": family, "boardMaxLimit": most, "levelMaxLimit": NO_LIMIT}
+            limits.setdefault(name, []).append(limit)
+        return limits
+
+    def _areas(self):
+        count, way = self.source.one("areas", ["0", ""])
+        areas = []
+        for n in range(int(count)):
+            left, bottom, right, top = 0, 0, self.width - 1, self.height - 1
+            step = ((self.width if way == "across" else self.height) + 1) // int(count)
+            if way == "across":
+                left, right = n * step, (n + 1) * step - 2
+            else:
+                top, bottom = top - n * step, top - (n + 1) * step + 2
+            areas.append({"index": n + 1, "startX": left, "startY": bottom, "endX": right, "endY": top,
+                          "isSeparated": True})
+        return areas
+
+    def _belt_ends(self):
+        """A belt that runs off the board comes back where its straight run begins."""
+        ends = []
+        for (x, y), things in self._things.items():
+            for belt in BELTS.keys() & things:
+                across, up = BELTS[belt]
+                if (x + across, y + up) in self._things:
+                    continue
+                pair = len(ends) // 2 + 1
+                ends.append({"index": pair, "x": x, "y": y})
+                while belt in self._things.get((x - across, y - up), []):
+                    x, y = x - across, y - up
+                ends.append({"index": pair, "x": x, "y": y})
+        return ends
+
+    def _square(self, x, y):
+        if (x, y) not in self._things:
+            return {"x": x, "y": y, "squareType": 0}
+        record = {"x": x, "y": y, "squareType": 1}
+        for thing in self._things[x, y]:
+            if thing in DROPS:
+                record["dropItemData"] = {"dropType": DROPS[thing]}
+            elif thing == "balloonSpawnPoint":
+                record[thing] = True
+            else:
+                record.setdefault("obstaclesItemData", []).append({"obstacleType": OBSTACLES[thing]})
+        if (x, y + 1) not in self._things and all(end != (x, y) for _, end in self._portals):
+            record.update(self._spawner(x, y))
+        if self._is_exit(x, y):
+            record["exitPoint"] = True
+        return record
+
+    def _spawner(self, x, y):
+        is_top = all(column != x or row <= y for column, row in self._things)
+        for kind, columns, every, _ in self._feeds:
+            if is_top and x in columns:
+                item = ({"dropItemType": DROPS[kind]} if kind in DROPS else
+                        {"dropItemType": 0, "obstacleItemType": OBSTACLES[kind]})
+                items = [{"dropItemType": DROPS["RandomDropColor"]}] * (every - 1) + [item]
+                return {"spawn": True, "spawnPattern": {"patternItems": items, "isGenerator": True}}
+        return {"spawn": True}
+
+    def _is_exit(self, x, y):
+        if (x, y - 1) in self._things or any(start == (x, y) for start, _ in self._portals):
+            return False
+        return any(LEAVE_AT_EXITS.intersection(things) for things in self._things.values())
