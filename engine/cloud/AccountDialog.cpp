@@ -37,7 +37,7 @@ Promise<std::optional<LocalPerson>> AccountDialog::Choose(std::string_view provi
   if (!dialog || !dialog->row) return Promise<std::optional<LocalPerson>>::Failed("The sign-in card is missing.");
   object->KeepAcrossScenes();
   Input::Divert({dialog, &AccountDialog::OnCancel});
-  dialog->title->SetPlain(Concat("Sign in with ", provider));
+  dialog->title->SetTerm("Sign in with {0}", provider);
   for (size_t i = 0; i < people.size(); ++i) dialog->AddRow(people[i], int(i));
   return dialog->answer;
 }

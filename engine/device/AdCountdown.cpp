@@ -2,7 +2,6 @@
 
 #include "engine/device/DeviceCard.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -16,10 +15,10 @@ void AdCountdown::Describe(Description<AdCountdown>& type) {
 void AdCountdown::Begin(float seconds, bool rewarded) {
   const auto show = [=, this](float left) {
     progress->SetFill(1 - left / seconds);
-    caption->SetPlain(Concat(rewarded ? "Reward in " : "Ends in ", int(std::ceil(left)), " s"));
+    caption->SetTerm(rewarded ? "Reward in {0} s" : "Ends in {0} s", int(std::ceil(left)));
   };
   const auto finish = [=, this] {
-    caption->SetPlain(rewarded ? "Reward earned!" : "Thanks for watching");
+    caption->SetTerm(rewarded ? "Reward earned!" : "Thanks for watching");
     Object().Get<DeviceCard>()->SetDismissal("earn");
   };
   show(seconds);

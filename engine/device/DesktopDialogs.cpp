@@ -8,6 +8,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "engine/ui/Terms.h"
 
 namespace {
 
@@ -106,7 +107,8 @@ Promise<> DesktopReviews::Request() {
   const Promise<> closed;
   const auto finish = [closed](const std::string& answer) {
     StandIns::Record("Reviews.Answer", answer);
-    if (answer != "cancel") DeviceScreen::Toast("Thank you!", "Your rating means a lot to us.", "item/star");
+    if (answer != "cancel")
+      DeviceScreen::Toast(Terms::Get("Thanks for rating!"), Terms::Get("Your rating means a lot to us."), "item/star");
     closed.Resolve();
   };
   StandIns::Ask("Reviews.Request", "device/review", {Forever(), finish});
@@ -115,5 +117,6 @@ Promise<> DesktopReviews::Request() {
 
 void DesktopReviews::OpenStorePage() {
   StandIns::Record("Reviews.OpenStorePage");
-  DeviceScreen::Toast("Store page", "On a phone the game's page opens now.", "icon/shopping-bags");
+  DeviceScreen::Toast(Terms::Get("Store page"), Terms::Get("On a phone the game's page opens now."),
+                      "icon/shopping-bags");
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Strings.h"
+#include "engine/ui/Terms.h"
 
 std::string DesktopSystem::Clipboard() const { return DesktopWindow::Clipboard(); }
 
@@ -20,19 +21,19 @@ bool DesktopSystem::OpenCheckedAddress(const std::string& address) {
   StandIns::Record("System.OpenAddress", address);
   // SDL hands the address to the desktop's opener as one argument; no shell sees it.
   const bool isOpened = DesktopWindow::IsOpen() && SDL_OpenURL(address.c_str()) == 0;
-  if (!isOpened) DeviceScreen::Toast("Web page", address, "icon/globe-showing-europe-africa");
+  if (!isOpened) DeviceScreen::Toast(Terms::Get("Web page"), address, "icon/globe-showing-europe-africa");
   return true;
 }
 
 bool DesktopSystem::OpenSettings(std::string_view page) {
   StandIns::Record("System.OpenSettings", page);
-  DeviceScreen::Toast("Settings", "On a phone the system's settings open now.", "icon/gear");
+  DeviceScreen::Toast(Terms::Get("Settings"), Terms::Get("On a phone the system's settings open now."), "icon/gear");
   return true;
 }
 
 void DesktopSystem::Toast(std::string_view text) {
   StandIns::Record("System.Toast", text);
-  DeviceScreen::Toast("Note", text, "icon/speech-balloon");
+  DeviceScreen::Toast(Terms::Get("Note"), text, "icon/speech-balloon");
 }
 
 Picture DesktopSystem::Screenshot() {

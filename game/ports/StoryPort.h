@@ -53,5 +53,4 @@ class StoryPort : public Port<StoryPort> {
   // again, which ReinitQuests has them do, in this order.
   virtual void HoldQuestSaves() {}
   virtual void ReinitQuests() {}
-  virtual bool IsCutsceneRunning() const { return false; }
 };

@@ -1,3 +1,4 @@
+#include "engine/cloud/AccountDialog.h"
 #include "engine/device/Ads.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/Permissions.h"
@@ -59,4 +60,12 @@ SCREEN("Device/share", [](Game& game) {
 SCREEN("Device/review", [](Game& game) {
   game.Step();
   Reviews::Current().Request();
+});
+
+SCREEN("Device/sign-in", [](Game& game) {
+  game.Open("PopupStage");
+  game.Step();
+  AccountDialog::Choose("Hearth", {{"Hazel Baker", "hazel@example.com", Color::White()},
+                                   {"Oliver Plum", "oliver@example.com", Color::White()},
+                                   {"Marta Honeywell", "marta@example.com", Color::White()}});
 });

@@ -47,6 +47,26 @@ TEST(Quit, TheBackKeyAsksUnlessTheLoaderShowsAndTheGameEndsAfterTheAd) {
   });
 }
 
+TEST(Quit, ThePlainQuestionCanEndTheGame) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    game.Open("ExitConfirmationPopup");
+    game.Tap("no");
+    EXPECT_EQ(StandIns::Count("System.Quit"), 1);
+  });
+}
+
+TEST(DeviceHelpers, TheSharePanelSharesTextAndPictures) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    game.Open("ShareScreenshotPoup");
+    int shared = 0;
+    for (const std::string button : {"text", "screen", "picture"}) {
+      game.Tap("buttons/" + button);
+      game.Tap("ShareCard/yes");
+      EXPECT_EQ(StandIns::Count("Sharing.Share"), ++shared) << button;
+    }
+  });
+}
+
 TEST(DeviceHelpers, ASmallDeviceIsOfLowQuality) {
   for (const int memory : {1024, 4096}) {
     OnStage({.device = {.memoryMegabytes = memory}}, [&](Game& game, PopupManager&) {

@@ -16,7 +16,7 @@
 namespace {
 
 struct RunningCutscene final : Tracked, StoryPort {
-  bool IsCutsceneRunning() const override { return true; }
+  bool IsAnyCutsceneRunning() const override { return true; }
   void ListenToCutscenes(Callback<bool> handler) override { listener = handler; }
 
   Callback<bool> listener;

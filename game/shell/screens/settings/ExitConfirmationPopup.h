@@ -2,8 +2,11 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// A question whose texts and answers are all in its template.
+// Asks whether to leave the game, without the reward hint and the ad of GameQuit.
 class ExitConfirmationPopup final : public GamePopup {
  public:
+  static void Describe(Description<ExitConfirmationPopup>& type);
+
   void Init() {}
+  void Quit();
 };

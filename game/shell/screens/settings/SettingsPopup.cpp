@@ -20,7 +20,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
@@ -30,6 +29,7 @@
 #include "game/shell/localisation/LanguageSelectPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/screens/OnlineGate.h"
 #include "game/shell/screens/StoredProfile.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
@@ -53,12 +53,6 @@ void ShowSwitch(bool on, GameObject& onButton, GameObject& offButton) {
 
 // The scene of the kept objects does not count.
 bool IsOneSceneLoaded() { return Scenes::All().size() == 2; }
-
-bool IsOnlineElseSay() {
-  if (InternetChecker::IsConnectedtoInternet()) return true;
-  ToastMessageController::Show(RuntimeStrings::NoInternet);
-  return false;
-}
 
 bool IsLoggedInElseSay() {
   if (AccountPort::Get().IsLoggedIn()) return true;

@@ -134,7 +134,7 @@ void AndroidShortcutsManager::OnCheckForNotifications() {
 }
 
 void AndroidShortcutsManager::OnMainSceneLoaded() {
-  if (!StoryPort::Get().IsCutsceneRunning()) CheckForUserShortcutCommand({}, true);
+  if (!StoryPort::Get().IsAnyCutsceneRunning()) CheckForUserShortcutCommand({}, true);
 }
 
 void AndroidShortcutsManager::OnCutsceneSignal(bool isStarted) {

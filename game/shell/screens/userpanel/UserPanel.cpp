@@ -15,13 +15,11 @@
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/globals/Links.h"
-#include "game/core/globals/RuntimeStrings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
@@ -31,6 +29,7 @@
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/screens/OnlineGate.h"
 #include "game/shell/screens/StoredProfile.h"
 #include "game/shell/screens/settings/SettingsPopup.h"
 
@@ -55,12 +54,6 @@ constexpr float kShrinkScale = 0.3f;
 constexpr float kShrinkSeconds = 0.08f;
 
 // The gates of the buttons. One that is shut says why in a toast.
-bool IsOnline() {
-  if (InternetChecker::IsConnectedtoInternet()) return true;
-  ToastMessageController::Show(RuntimeStrings::NoInternet);
-  return false;
-}
-
 bool IsUnlocked(bool unlocked, std::string_view feature, int level) {
   if (unlocked) return true;
   ToastMessageController::Show(Concat(Terms::Get(feature), " ", Terms::Get("Available after Level {0}", {level})),
@@ -270,15 +263,15 @@ void UserPanel::FreeCoinsButton() {
 }
 
 void UserPanel::DailyRewardButton() {
-  if (IsOnline() && !isClick && HasRewardsLevel("Daily_Rewards")) HideAndOpen(kDailyRewardPopup);
+  if (IsOnlineElseSay() && !isClick && HasRewardsLevel("Daily_Rewards")) HideAndOpen(kDailyRewardPopup);
 }
 
 void UserPanel::OpenDailyRewardButton() {
-  if (IsOnline() && !isClick) m_popupManager->Show(kDailyRewardPopup);
+  if (IsOnlineElseSay() && !isClick) m_popupManager->Show(kDailyRewardPopup);
 }
 
 void UserPanel::OpenDailyTask() {
-  if (!IsOnline() || isClick || !HasDailyTasks()) return;
+  if (!IsOnlineElseSay() || isClick || !HasDailyTasks()) return;
   isClick = true;
   GameUtilities::HideBannerAD();
   HudPort::Get().HideAllPanels();
@@ -296,14 +289,14 @@ void UserPanel::DailyQuestButton() {
 }
 
 void UserPanel::OpenSpinner() {
-  if (!IsOnline() || isClick) return;
+  if (!IsOnlineElseSay() || isClick) return;
   isClick = true;
   GameUtilities::HideBannerAD();
   m_popupManager->Show("JackpotSpinerPopUp");
 }
 
 void UserPanel::PlayTime() {
-  if (IsOnline() && HasRewardsLevel("Playtime Reward")) m_popupManager->Show("PlayTimeRewardController");
+  if (IsOnlineElseSay() && HasRewardsLevel("Playtime Reward")) m_popupManager->Show("PlayTimeRewardController");
 }
 
 void UserPanel::InboxButton() {

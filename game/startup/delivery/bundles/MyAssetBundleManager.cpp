@@ -290,7 +290,7 @@ void MyAssetBundleManager::RemoveVersionCached(int area, DownloadStringType kind
 bool MyAssetBundleManager::CanOfferUpdate(int area) const {
   if (area != ActiveArea() || IsAreaLocallyCached(area)) return false;
   if (updatePopup && !updatePopup->IsClosing()) return false;
-  if (Scenes::Active().Name() != SceneNames::kMain || StoryPort::Get().IsCutsceneRunning()) return false;
+  if (Scenes::Active().Name() != SceneNames::kMain || StoryPort::Get().IsAnyCutsceneRunning()) return false;
   return !_loadingManager || !_loadingManager->IsLoading();
 }
 
