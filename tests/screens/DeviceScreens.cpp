@@ -1,4 +1,5 @@
-#include "engine/cloud/AccountDialog.h"
+#include "engine/cloud/Accounts.h"
+#include "engine/cloud/Cloud.h"
 #include "engine/device/Ads.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/Permissions.h"
@@ -63,9 +64,6 @@ SCREEN("Device/review", [](Game& game) {
 });
 
 SCREEN("Device/sign-in", [](Game& game) {
-  game.Open("PopupStage");
-  game.Step();
-  AccountDialog::Choose("Hearth", {{"Hazel Baker", "hazel@example.com", Color::White()},
-                                   {"Oliver Plum", "oliver@example.com", Color::White()},
-                                   {"Marta Honeywell", "marta@example.com", Color::White()}});
+  Manor::GoHome(game);
+  Cloud::GetAccounts()->SignIn("Hearth");
 });

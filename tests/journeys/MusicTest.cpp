@@ -1,0 +1,56 @@
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/shell/screens/rating/RateUs.h"
+#include "tests/driver/Player.h"
+#include "tests/game/popups/Stage.h"
+
+namespace {
+
+constexpr float kNear = 0.01f;
+
+void MeetEveryGoal() {
+  Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
+  for (const GoalModelPtr& goal : goals.GetUnfinishedTargets()) {
+    goals.AddToTargetItem(goal->match3targetItemType, goal->amount);
+  }
+}
+
+TEST(MusicOfTheGame, TheGardenIsHeardOnTheStartScreenOnly) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
+    game.Until("the garden is heard", [] { return HeardVolume("ambience/garden") > 0; });
+    Manor::GoHome(game);
+    game.Advance(2);
+    EXPECT_EQ(HeardVolume("ambience/garden"), 0);
+    EXPECT_NEAR(HeardVolume("ambience/water"), 0.4f, kNear);
+  });
+}
+
+TEST(MusicOfTheGame, AfterAWonLevelTheMapThemeSurvivesTheSwitch) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
+    Manor::GoHome(game);
+    Manor::EnterLevel(game, 2);
+    game.Until("play is open", [] { return !Match3GameplayStateManager::Instance->IsUserInterActionLocked(); });
+    game.Until("the level's theme is up", [] { return HeardVolume("music/gameplay") > 0.5f - kNear; });
+    EXPECT_EQ(HeardVolume("music/map-one") + HeardVolume("ambience/water"), 0);
+
+    MeetEveryGoal();
+    game.Until("the success is shown", [&] { return game.IsPopupOpen("LevelSuccessPopup"); }, 120);
+    EXPECT_EQ(HeardVolume("music/gameplay"), 0);
+    // The button answers only after a moment.
+    game.Advance(1.5);
+    game.Tap("LevelSuccessPopup/continue");
+    game.Until("the map theme is up", [] { return HeardVolume("music/map-one") > 0.5f - kNear; }, 30);
+    game.Advance(3);
+    EXPECT_TRUE(RateUs::IsLevelCompleted);
+
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/music/on");
+    game.Advance(1);
+    EXPECT_EQ(HeardVolume("music/map-one"), 0);
+    game.Tap("SettingsPopup/music/off");
+    game.Advance(1);
+    EXPECT_NEAR(HeardVolume("music/map-one"), 0.5f, kNear);
+  });
+}
+
+}  // namespace
