@@ -54,8 +54,7 @@ inline std::vector<std::string> Fetched(Game& game) {
   const std::string start = Concat("GET ", kAndroid);
   std::vector<std::string> names;
   for (const std::string& question : game.Web().Requested()) {
-    const bool isBundle = !question.ends_with(".sum") && !question.ends_with(".json");
-    if (question.starts_with(start) && isBundle) names.push_back(question.substr(start.size()));
+    if (question.starts_with(start) && !question.ends_with(".sum")) names.push_back(question.substr(start.size()));
   }
   return names;
 }
