@@ -21,14 +21,16 @@ int MovesOf(int level) {
   return data ? data->totalMoves : -1;
 }
 
-// On iOS, with levels 57 and 1234 built in.
+// On iOS, with levels 57 and 1234 built in, and none of the game's own retuned files on the server.
 void PlayWithLevels(const std::function<void(Game&)>& body, int level = 3) {
   const TempFolder content;
   for (const char* const file : {"0-999/Master_57", "1000-1999/Master_1234"}) {
     content.Write(Concat("collections/ScriptableLevels/", file, "_WXYZ.json"), LevelText(kBuiltInMoves));
   }
   const auto adjust = [&](Setup& setup) { setup.content.insert(setup.content.begin(), content.Path()); };
-  AtHome({.data = Player().Level(level), .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
+  DataFolder data = Player().Level(level);
+  data.Prepare([&] { StagedWeb::Current().Serve(Concat(kAndroid, "LevelData/"), content.Path() / "none"); });
+  AtHome({.data = data, .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
 }
 
 // Goes into the player's level, makes one move and comes home. Gives the moves that the level's panel showed after it.
