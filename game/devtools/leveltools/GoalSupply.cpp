@@ -14,7 +14,6 @@ namespace {
 
 using Goal = Match3TargetItemEnum;
 
-constexpr int kBloomsOfASunflower = 3;
 constexpr int kChocolatesOfABox = 3;
 
 Goal Folded(Goal goal) {
@@ -108,6 +107,7 @@ bool NeverRunsDry(const CandyLevelData& level, Goal goal) {
     case Goal::MultiColorBooster:
     case Goal::Propeller:
     case Goal::AnyPowerUp: return true;
+    case Goal::SunFlower:
     case Goal::LetterBox:
     case Goal::JarRedBug: return OnSquares(level, goal) > 0;
     case Goal::Balloon: return std::ranges::any_of(level.squaresItem, &MyBoardItemSquareData::balloonSpawnPoint);
@@ -129,6 +129,5 @@ int GoalSupply::Of(const CandyLevelData& level, Goal goal) {
   }
   const int64_t pieces =
       std::min<int64_t>(int64_t(placed) + Spawned(level, goal), std::max(LevelLimit(level, goal), placed));
-  const int each = goal == Goal::SunFlower ? kBloomsOfASunflower : 1;
-  return int(std::min<int64_t>(pieces * each + InBlocks(level, goal), kEndless));
+  return int(std::min<int64_t>(pieces + InBlocks(level, goal), kEndless));
 }
