@@ -82,6 +82,16 @@ TEST(Removal, AFallThatIsCutShortStillAnswersEachCallbackOnce) {
   });
 }
 
+TEST(Birth, ASquareTellsOfPiecesMadeOnItUntilTheNextLevel) {
+  PlayBoard(LevelPicture("r g b"), [](Board& board) {
+    Diary diary;
+    Drops().OnSpawnZone[{0, 0}] = diary.Note('s');
+    for (const int col : {0, 1}) Drops().CreatePowerBoost({col, 0}, DropItemType::Bomb, true, nullptr, nullptr);
+    board.Load(LevelPicture("r g b"));
+    EXPECT_EQ(diary.text, "s");
+  });
+}
+
 TEST(Removal, APlusOfFiveClearsOnlyThree) {
   PlayBoard(LevelPicture("g r b\nr r r\ny r p"), [](Board& board) {
     EXPECT_TRUE(Match3BoardTemplatesManager::Instance->CheckLocalMatch({1, 1}));

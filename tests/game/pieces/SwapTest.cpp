@@ -107,6 +107,70 @@ TEST(Swap, AQuickSecondSwipeCounts) {
   });
 }
 
+TEST(Swap, AFingerThatHasSwappedFiresNothingWhenItLifts) {
+  PlayBoard(LevelPicture("r g H+RopeRight b"), [](Board& board) {
+    const auto expectUnfired = [&](const char* gesture) {
+      board.Settle();
+      board.game.Advance(0.6);
+      EXPECT_EQ(board.Drop({2, 0}), RocketHorizontal) << gesture;
+      EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 0) << gesture;
+    };
+    board.Swap({0, 0}, {2, 0});
+    expectUnfired("a swipe that runs on over the rocket");
+    board.Swap({3, 0}, {2, 0});
+    expectUnfired("a swipe that the rope refuses");
+    board.Press({3, 0});
+    board.Press({2, 0});
+    expectUnfired("the second of two taps");
+
+    board.Press({2, 0});
+    board.Settle();
+    EXPECT_EQ(board.Count(RocketHorizontal), 0);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
+  });
+}
+
+TEST(Swap, ShortAndSlantingDragsSwapNothing) {
+  PlayBoard(LevelPicture("g r b\nr b r"), [](Board& board) {
+    const Vec2 start = board.game.PointOf(Square{1, 1});
+    const Vec2 down = board.game.PointOf(Square{1, 0}) - start;
+    board.game.Drag(start, start + down * 0.4f);
+    board.Swap({1, 1}, {2, 0});
+    EXPECT_EQ(Audio::TimesPlayed("board/swap"), 0);
+    board.game.Drag(start, start + down * 0.49f);
+    board.Settle();
+    EXPECT_EQ(Audio::TimesPlayed("board/swap"), 1);
+    EXPECT_EQ(board.Count(RedColor), 0);
+  });
+}
+
+TEST(Swap, APowerUpFiresAndItsPartnerMatchesForOneMove) {
+  PlayBoard(LevelPicture("g r b\nr V r"), [](Board& board) {
+    board.Swap({1, 0}, {1, 1});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "g . b");
+    EXPECT_EQ(board.Row(1), ". . .");
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
+  });
+}
+
+TEST(Swap, AMultiColorBoosterLeavesThePowerUpOfItsPartnersMatch) {
+  PlayBoard(LevelPicture("g r b y r\nr M r r p"), [](Board& board) {
+    board.Swap({1, 0}, {1, 1});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "g V b y p");
+    EXPECT_EQ(board.Row(1), ". . . . .");
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetBoardCount(RedColor), 0);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
+
+    board.Load(LevelPicture("M BlueCup r"));
+    board.Swap({0, 0}, {1, 0});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "M BlueCup r");
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 0);
+  });
+}
+
 TEST(Swap, EmptySquaresAndEdgesLeaveNothingLocked) {
   PlayBoard(LevelPicture("r . # ."), [](Board& board) {
     Match3UserControls& controls = *Match3UserControls::Instance;

@@ -121,6 +121,7 @@ void Drops::Describe(Description<Drops>& type) {
 }
 
 void Drops::InitLevel(CandyLevelModelData& levelModel) {
+  OnSpawnZone.clear();
   for (const MyBoardItemSquareModel& square : levelModel.squaresModel) CreateDropCandyObjectFromModel(square.pos);
 }
 
@@ -174,6 +175,8 @@ void Drops::CreateDropCandyObjectFromModel(SquarePos position) {
   if (!drop) return Log::Error("DropItemManager <CreateDropObjectFromModel> : ", object->Name());
   drop->SetDrop(square->container->dropItemModel);
   SetDropCandyItemContainer(*square, *object);
+  // A copy, since it may replace itself.
+  if (const auto zone = OnSpawnZone.find(position); zone != OnSpawnZone.end()) Callback<>{zone->second}();
 }
 
 void Drops::SetDropCandyItemContainer(const MyBoardItemSquareModel& square, GameObject& dropObject) {

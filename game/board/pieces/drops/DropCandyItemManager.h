@@ -2,12 +2,12 @@
 
 #include <memory>
 #include <span>
+#include <unordered_map>
 
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Callback.h"
 #include "game/board/core/level/BoardRoles.h"
 
-class DropCandyItemContainerHandler;
 class Template;
 
 // Puts pieces on squares and takes them off.
@@ -59,6 +59,9 @@ class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, pu
   void DestroyDropByMultiColorBooster(SquarePos position, Callback<> nearEnd, Callback<> onComplete);
   void DestroyDropByMultiColorBoosterMultiColorBooster(SquarePos comboPosition, SquarePos position, Callback<> nearEnd,
                                                        Callback<> onComplete);
+
+  // By square: called whenever a piece is made there. A new level forgets them.
+  std::unordered_map<SquarePos, Callback<>> OnSpawnZone;
 
   // How these goals look in flight.
   SpritePtr PinkFruitTweenSprite;
