@@ -21,3 +21,9 @@ SCREEN("Board/areas", [](Game& game) {
                         [](CandyLevelData& level) { level.multiBoardBase = {{1, 0, 0, 6, 6}, {2, 0, 7, 6, 13}}; }));
   board.Settle();
 });
+
+SCREEN("Board/wide", [](Game& game) {
+  std::string picture;
+  for (int row = 0; row < 9; ++row) picture += "? ? ? ? ? ? ? ? ? ? ? ?\n";
+  Board(game, LevelPicture(picture));
+});

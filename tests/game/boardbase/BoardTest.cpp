@@ -2,6 +2,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Rect.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
@@ -10,6 +11,7 @@
 #include "game/board/core/views/MyCandySquareBorderView.h"
 #include "game/board/pieces/drops/DropCandyItemModelFactory.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModelFactory.h"
+#include "game/core/pool/GarbageBoy.h"
 #include "game/ports/LevelProgressPort.h"
 #include "tests/driver/BoardPlay.h"
 
@@ -74,7 +76,7 @@ TEST(BoardGeometry, SquaresMapToTheWorldAndBack) {
 TEST(BoardGeometry, TheCameraLeavesRoomForSideColumnsAndGenerators) {
   PlayBoard(Filled(9, 9), [](Board& board) {
     Camera& camera = *Geometry().match3BoardCamera;
-    EXPECT_FLOAT_EQ(camera.Size(), 4.75f);
+    EXPECT_NEAR(camera.Size(), 5, 0.001f);
     board.Load(Filled(9, 9).With([](CandyLevelData& data) {
       data.GetBlock(8, 4).spawn = true;
       data.GetBlock(8, 4).spawnPattern = CandySpawnPatternTypeData{.isGenerator = true};
@@ -86,6 +88,36 @@ TEST(BoardGeometry, TheCameraLeavesRoomForSideColumnsAndGenerators) {
     camera.SetViewport({{0, 0}, {0.5f / camera.Aspect(), 1}});
     Geometry().CalculateCameraPosition(0);
     EXPECT_NEAR(camera.Size(), 13.5f, 0.01f);
+  });
+}
+
+TEST(BoardGeometry, WideAndTallBoardsKeepClearOfTheStallAndTheEdges) {
+  for (const Device& device : {Device::Phone(), Device::LongPhone(), Device::Tablet()}) {
+    const auto check = [](Board& board) {
+      for (const SquarePos size : {SquarePos{10, 8}, SquarePos{9, 9}, SquarePos{14, 7}, SquarePos{11, 11}}) {
+        board.Load(Filled(size.SquareCol, size.SquareRow));
+        const Vec2 rimCorner = Geometry().WorldPositionToScreenCoordinates(
+            Geometry().SquarePositionToRealGlobalPosition(0, 0) - Vec2(0.7f, 0.7f));
+        EXPECT_GT(rimCorner.x, board.game.Find("Stall")->Get<Rect>()->ScreenBox().max.x) << size;
+        EXPECT_GT(rimCorner.y, 24) << size;
+      }
+    };
+    PlayBoard(Filled(3, 3), check, {.device = device});
+  }
+}
+
+TEST(BoardPools, TheBinsAreSizedForTheLevel) {
+  PlayBoard(Filled(4, 4, "?+IceLayer2"), [](Board& board) {
+    const auto prepared = [](const char* bin) {
+      return GarbageBoy::RecycleBinForSceneObjectName(bin)->instancesCountToPreallocate;
+    };
+    EXPECT_EQ(prepared("IceParticle"), 16);
+    board.Load(LevelPicture("r+BreakableRopeRight g # SimpleBox3 SimpleBox1"));
+    for (const char* const bin : {"SimpleColorDrop", "Container", "SquareHighlightAnimation"})
+      EXPECT_EQ(prepared(bin), 4) << bin;
+    EXPECT_EQ(prepared("SimpleBoxParticle"), 2);
+    EXPECT_EQ(prepared("BreakableRopeParticlesVertical"), 1);
+    EXPECT_EQ(prepared("IceParticle"), 0);
   });
 }
 
@@ -195,7 +227,7 @@ TEST(BoardAreas, TheBoardOpensOnTheLastAreaAndMovesOnWhenItIsQuiet) {
     EXPECT_TRUE(geometry.ValidatePosition(1, 8) && !geometry.ValidatePosition(1, 9));
     const Margins mask = geometry.multiBoardMaskHandler->BoardAreaGetMaskSize;
     EXPECT_EQ(Vec3(mask.left, mask.right, mask.bottom), Vec3(0, 1, 0));
-    EXPECT_NEAR(mask.top, 0.5f + 4.6f / 9.5f, 0.001f);
+    EXPECT_NEAR(mask.top, 0.5f + 4.6f / 10, 0.001f);
 
     Lock busy = BoardAnimationTrackMaster::Instance->Hold("falling", Forever());
     geometry.NextBoardArea();
@@ -220,6 +252,40 @@ TEST(BoardAreas, TheBoardOpensOnTheLastAreaAndMovesOnWhenItIsQuiet) {
     board.Load(Filled(3, 3));
     board.game.Advance(3);
     EXPECT_EQ(geometry.activeBoardAreaIndex, 0) << "a new level ends the sweep of the one before";
+  });
+}
+
+TEST(BoardAreas, LeavingAJoinedAreaWipesItsJelliesAndRibbons) {
+  for (const bool isSeparated : {false, true}) {
+    const auto level =
+        LevelPicture(R"(SimpleBox1  #  PinkJelly2  #  SimpleBox1    #  SimpleBox1
+                                       PinkJelly6  #  Ribbon4     #  YellowJelly1  #  SimpleBox2)")
+            .With([=](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 6, 0, isSeparated}, {2, 0, 1, 6, 1}}; });
+    PlayBoard(level, [=](Board& board) {
+      board.Settle();
+      Geometry().NextBoardArea();
+      board.Settle();
+      EXPECT_EQ(Geometry().activeBoardAreaIndex, 2);
+      for (const int col : {0, 2, 4}) EXPECT_EQ(board.At({col, 0}).HasObstacleItem(), isSeparated) << board.Row(0);
+      EXPECT_EQ(board.Obstacle({6, 0}), ObstacleItemType::SimpleBox2);
+      EXPECT_EQ(board.Obstacle({2, 1}), ObstacleItemType::PinkJelly2);
+    });
+  }
+}
+
+TEST(LevelModel, RandomColoursAvoidMatchesWithFixedPiecesListedAfterThem) {
+  const auto level = LevelPicture(R"(r r ? g g
+                                     r ? ? ? g
+                                     ? ? b ? ?
+                                     ? ? b ? ?
+                                     ? ? ? y y)");
+  PlayBoard(level, [&](Board& board) {
+    for (int deal = 0; deal < 30; ++deal, board.Load(level)) {
+      for (const MyBoardItemSquareModel& square : Geometry()) {
+        ASSERT_TRUE(square.HasDropItem()) << square.pos;
+        ASSERT_FALSE(Match3BoardTemplatesManager::Instance->CheckInitialBoardMatches(square.pos)) << square.pos;
+      }
+    }
   });
 }
 

@@ -48,6 +48,7 @@ TEST(LevelFile, RefusesWhatCannotBePlayed) {
       {"share", [](Level& level) { level.squareGroupBlocks = {{0, 2, kHen, 1}, {1, 1, kHen, 1}}; }},
       {"a block at -1,0", [](Level& level) { level.WoodCutterBlocks = {{1, 0, 3, BlockDirection::Left}}; }},
       {"a block of", [](Level& level) { level.candyCollectorBlockData = {{2, 0, 1, 1}}; }},
+      {"a lolly at -1,2", [](Level& level) { level.ChocoKulfis = {{3, 2, ChocoKulfiEnum::ChocoKulfi5x2H}}; }},
       {"a portal", [](Level& level) { level.candyPortalData = {{0, 0, 0, 3}}; }},
       {"an area", [](Level& level) { level.multiBoardBase = {{1, 0, 0, 3, 0}, {2, 0, 1, 3, 9}}; }},
   };

@@ -2,6 +2,7 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
@@ -41,6 +42,15 @@ bool IsBeltWaiting() {
 
 void ShowCutOut(int areaIndex) {
   if (auto* const cutOut = FindRole<I_LevelCutOut>()) cutOut->ApplyMask(areaIndex);
+}
+
+// A listener that fails must not leave the board between two areas.
+void Announce(Signals& signalBus, int areaIndex) {
+  try {
+    signalBus.Fire(OnActiveBoardChangeSignal{areaIndex});
+  } catch (const std::exception& error) {
+    Log::Error("Error In : ", error.what());
+  }
 }
 
 }  // namespace
@@ -91,7 +101,7 @@ Routine BoardAreaMover::ChangeArea() {
   Board().ToggleColliders(false);
   Board().multiBoardMaskHandler->InitMasks(true, false);
   const int index = ++Board().activeBoardAreaIndex;
-  signalBus->Fire(OnActiveBoardChangeSignal{index});
+  Announce(*signalBus, index);
   co_await BoardMoveAnimation(index - 1, index);
   ResumePlay();
   Match3BoardTemplatesManager::Instance->CheckAll();

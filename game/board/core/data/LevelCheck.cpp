@@ -5,6 +5,7 @@
 
 #include "engine/objects/Strings.h"
 #include "engine/objects/TypeName.h"
+#include "game/board/blocks/kulfi/ChocoKulfiItem.h"
 #include "game/board/core/data/LevelFile.h"
 
 namespace {
@@ -126,7 +127,9 @@ void LevelCheck::CheckGroupBlock(const SquareGroupBlockData& block) {
 void LevelCheck::CheckPlaces() {
   for (const ChocoKulfiItemData& lolly : level.ChocoKulfis) {
     Known(lolly.ChocoKulfiType);
-    OnBoard(lolly.x, lolly.y, "a lolly");
+    if (!OnBoard(lolly.x, lolly.y, "a lolly")) continue;
+    const ChocoKulfiPtr item = ChocoKulfiItemFactory::Create({lolly.x, lolly.y}, lolly.ChocoKulfiType);
+    for (const SquarePos square : item->templatePositions) OnBoard(square.SquareCol, square.SquareRow, "a lolly");
   }
   for (const MyCandyPortalData& portal : level.candyPortalData) {
     OnBoard(portal.inX, portal.inY, "a portal");

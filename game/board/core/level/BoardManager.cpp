@@ -14,9 +14,9 @@ BoardManagerBase* BoardManagerBase::Find(std::string_view className) {
   return found == managers.end() ? nullptr : found->second.Get();
 }
 
-void BoardManagerBase::ReleaseAll() {
+void BoardManagerBase::ReleaseAllBut(const BoardManagerBase* kept) {
   for (const auto& [name, manager] : std::exchange(managers, {})) {
-    if (manager) manager->ForgetInstance();
+    if (manager && manager.Get() != kept) manager->ForgetInstance();
   }
 }
 

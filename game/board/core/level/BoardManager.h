@@ -17,8 +17,8 @@ class BoardManagerBase : public Component {
   static BoardManagerBase* Find(std::string_view className);
   // In the order of their names.
   static std::vector<BoardManagerBase*> All();
-  // When the level scene closes: every Instance reads none from here on.
-  static void ReleaseAll();
+  // When the level scene closes: every Instance but that one reads none from here on.
+  static void ReleaseAllBut(const BoardManagerBase* kept);
 
   // Before a level's model is built, also before the first.
   virtual void Clear() {}

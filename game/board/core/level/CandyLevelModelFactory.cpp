@@ -14,6 +14,8 @@
 
 namespace {
 
+namespace Obstacles = BoardCandyObstacleItemTypeExtension;
+
 constexpr int kPositionMargin = 6;
 constexpr int kVoidRing = 3;
 
@@ -141,22 +143,22 @@ void Keep(std::vector<std::shared_ptr<Model>>& list, std::shared_ptr<Model> mode
 }
 
 void AddObstacle(CandyLevelModelData& model, MyBoardItemSquareModel& square, ObstacleItemType type) {
-  using namespace BoardCandyObstacleItemTypeExtension;
-  if (CheckIsIceLayer(type)) {
+  using namespace CandyLevelModelFactory;
+  if (CheckIceAt(type)) {
     if (auto* const ice = FindRole<I_FloorIce>()) ice->CreateIceObstacleModel(square, type);
-  } else if (CheckIsBreakableRope(type)) {
+  } else if (CheckBreakableRope(type)) {
     if (auto* const ropes = FindRole<I_BreakableRopes>())
       Keep(model.breakableRopes, ropes->CreateBreakableRopeModel(square.pos, type));
-  } else if (CheckIsRope(type)) {
+  } else if (CheckRopeAt(type)) {
     if (auto* const ropes = FindRole<I_Ropes>()) Keep(model.ropeItemModel, ropes->CreateRopeModel(square.pos, type));
-  } else if (type == ObstacleItemType::BackCarpet) {
+  } else if (CheckBackCarpetAt(type)) {
     if (auto* const carpet = FindRole<I_BackCarpet>()) carpet->CreateBackCarpetModel(square, type);
-  } else if (CheckIsTransporterObstacle(type)) {
+  } else if (Obstacles::CheckIsTransporterObstacle(type)) {
     if (auto* const belts = FindRole<I_Conveyors>()) belts->CreateTransporterObstacleModel(square, type);
   } else if (auto* const obstacles = FindRole<I_ObstacleMaker>()) {
     obstacles->CreateObstacleItemModel(square, type);
   }
-  if (type != ObstacleItemType::ChickenFlyBird1 && type != ObstacleItemType::ChickenFlyBird2) return;
+  if (!ChickenFlyBird(type)) return;
   if (auto* const eggs = FindRole<I_ChickenEggs>()) eggs->AddGeneratedChickenFlyToList(square.pos, square);
 }
 
@@ -238,6 +240,18 @@ CandyLevelModelData& CandyLevelModelFactory::CreateObstaclesModel(CandyLevelMode
   if (!candyLevelModel.ropeItemModel.empty()) FindRole<I_Ropes>()->InjectRopeChecker();
   if (auto* const blocks = FindRole<I_BlockMaker>()) AddBlocks(candyLevelModel, candyLevelData, *blocks);
   return candyLevelModel;
+}
+
+bool CandyLevelModelFactory::CheckIceAt(ObstacleItemType type) { return Obstacles::CheckIsIceLayer(type); }
+
+bool CandyLevelModelFactory::CheckBreakableRope(ObstacleItemType type) { return Obstacles::CheckIsBreakableRope(type); }
+
+bool CandyLevelModelFactory::CheckRopeAt(ObstacleItemType type) { return Obstacles::CheckIsRope(type); }
+
+bool CandyLevelModelFactory::CheckBackCarpetAt(ObstacleItemType type) { return type == ObstacleItemType::BackCarpet; }
+
+bool CandyLevelModelFactory::ChickenFlyBird(ObstacleItemType type) {
+  return type == ObstacleItemType::ChickenFlyBird1 || type == ObstacleItemType::ChickenFlyBird2;
 }
 
 DropItemType CandyLevelModelFactory::GetDropTypeOfTargetItemType(Match3TargetItemEnum goal) {

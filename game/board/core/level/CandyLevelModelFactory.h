@@ -22,6 +22,13 @@ std::shared_ptr<CandyLevelModelData> CreateCandyModel(const CandyLevelData& cand
 CandyLevelModelData& CreateDrops(CandyLevelModelData& levelModel, const CandyLevelData& levelData);
 CandyLevelModelData& CreateObstaclesModel(CandyLevelModelData& candyLevelModel, const CandyLevelData& candyLevelData);
 
+// The obstacles that have a manager of their own.
+bool CheckIceAt(ObstacleItemType type);
+bool CheckBreakableRope(ObstacleItemType type);
+bool CheckRopeAt(ObstacleItemType type);
+bool CheckBackCarpetAt(ObstacleItemType type);
+bool ChickenFlyBird(ObstacleItemType type);
+
 // The candy of a colour goal, else None.
 DropItemType GetDropTypeOfTargetItemType(Match3TargetItemEnum goal);
 

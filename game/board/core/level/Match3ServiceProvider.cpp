@@ -2,6 +2,7 @@
 
 #include "engine/inject/Signals.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 #include "game/shell/settings/GameConfigManager.h"
 
@@ -10,6 +11,7 @@ REGISTER(Match3ServiceProvider);
 void Match3ServiceProvider::Describe(Description<Match3ServiceProvider>& type) {
   type.Inject(&Match3ServiceProvider::_signalBus)
       .Inject(&Match3ServiceProvider::_levelManager)
+      .Inject(&Match3ServiceProvider::_mockScoreManager)
       .Inject(&Match3ServiceProvider::_deviceQualityManager)
       .Inject(&Match3ServiceProvider::_gameConfigurationManager);
 }

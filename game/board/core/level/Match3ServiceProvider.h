@@ -5,10 +5,11 @@
 class DeviceQualityHandler;
 class GameConfigManager;
 class MyCandyLevelMaster;
+class MyMockScoreManager;
 class Signals;
 
-// The process's services, for board code that the container does not fill. Tips, cheats and the player's progress are
-// reached through their ports.
+// The process's services, for board code that the container does not fill. Tips, cheats and level tests are reached
+// through their ports.
 class Match3ServiceProvider final : public Component {
  public:
   static inline Ref<Match3ServiceProvider> Instance;
@@ -19,12 +20,14 @@ class Match3ServiceProvider final : public Component {
 
   Signals& SignalBus() const { return *_signalBus; }
   MyCandyLevelMaster& LevelManager() const { return *_levelManager; }
+  MyMockScoreManager& MockScoreManager() const { return *_mockScoreManager; }
   DeviceQualityHandler& DeviceQualityManager() const { return *_deviceQualityManager; }
   GameConfigManager& GameConfigurationManager() const { return *_gameConfigurationManager; }
 
  private:
   Ref<Signals> _signalBus;
   Ref<MyCandyLevelMaster> _levelManager;
+  Ref<MyMockScoreManager> _mockScoreManager;
   Ref<DeviceQualityHandler> _deviceQualityManager;
   Ref<GameConfigManager> _gameConfigurationManager;
 };

@@ -253,8 +253,9 @@ void MyCandyLevelMaster::DisposeMatch3LevelData() {
     level.SetActive(false);
     level.EndUse();
   }
-  if (BoardManagerBase* const letterBoxes = BoardManagerBase::Find("LetterBoxManager")) letterBoxes->Clear();
-  BoardManagerBase::ReleaseAll();
+  BoardManagerBase* const letterBoxes = BoardManagerBase::Find("LetterBoxManager");
+  if (letterBoxes) letterBoxes->Clear();
+  BoardManagerBase::ReleaseAllBut(letterBoxes);
   SquarePos::Dispose();
   currentDropItemSetModel = nullptr;
   currentLevelModel = nullptr;

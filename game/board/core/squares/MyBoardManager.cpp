@@ -4,6 +4,8 @@
 #include "engine/input/HitArea.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Rect.h"
 #include "game/board/core/areas/BoardAreaMover.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
@@ -42,6 +44,7 @@ void MyBoardManager::Describe(Description<MyBoardManager>& type) {
       .Field("cameraOffset", &MyBoardManager::cameraOffset)
       .Field("Match3Roots", &MyBoardManager::Match3Roots)
       .Field("animationsRoot", &MyBoardManager::animationsRoot)
+      .Field("boardRoom", &MyBoardManager::boardRoom)
       .Field("areaMover", &MyBoardManager::areaMover);
 }
 
@@ -49,6 +52,8 @@ void MyBoardManager::InitBoard(CandyLevelModelData& level) {
   currentLevel = &level;
   activeBoardAreaIndex = int(level.boardBaseAreas.size()) - 1;
   Match3Roots->SetActive(true);
+  // A shake that still runs would end where the last level had the camera.
+  Tween::CompleteAll(&match3BoardCamera->Object());
   match3BoardCamera->Object().SetPosition(CalculateCameraPosition(activeBoardAreaIndex));
   backdrop->Show(level.bgId);
   FitSurroundings();
@@ -110,13 +115,21 @@ Vec3 MyBoardManager::CalculateCameraPosition(int boardAreaIndex) {
   const auto halfOf = [](int squares) { return float(std::max(squares, kLeastFramedSquares)) / 2 + kFrameMargin; };
   const float halfHeight = halfOf(extent.SquareRow + (hasGenerator ? 1 : 0));
   const float halfWidth = halfOf(extent.SquareCol) + kSideColumnWidth;
-  match3BoardCamera->SetSize(std::max(halfHeight, halfWidth / match3BoardCamera->Aspect()));
+  const float besidePanels = SizeToKeepInRoom(extent.ToVector2() / 2);
+  match3BoardCamera->SetSize(std::max({halfHeight, halfWidth / match3BoardCamera->Aspect(), besidePanels}));
 
   const Vec2 middle =
       (SquarePositionToRealGlobalPosition(area.startPosition) + SquarePositionToRealGlobalPosition(area.endPosition)) /
       2;
   return Vec3(middle.x, middle.y + (hasGenerator ? kGeneratorLift : 0), match3BoardCamera->Object().Position().z) +
          cameraOffset;
+}
+
+float MyBoardManager::SizeToKeepInRoom(Vec2 halfExtent) const {
+  const Box room = boardRoom->ScreenBox();
+  if (room.IsEmpty()) return 0;
+  const float unitsPerPixel = std::max(halfExtent.x / room.Width(), halfExtent.y / room.Height());
+  return unitsPerPixel * match3BoardCamera->ScreenBox().Height();
 }
 
 bool MyBoardManager::IsGeneratorOffsetExists(const CandyLevelModelData& level, int height) {

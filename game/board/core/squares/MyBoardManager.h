@@ -17,6 +17,7 @@ class Camera;
 class MultiBoardMaskHandler;
 class MyBoardBordersHandler;
 class MyBoardSquaresHandler;
+class Rect;
 struct BoardViewBGSets;
 
 // The board's geometry: where the squares lie, which of them are in play, how the camera frames them, and the locks
@@ -128,10 +129,13 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Ref<CandyLevelModelData> currentLevel;
 
  private:
+  float SizeToKeepInRoom(Vec2 halfExtent) const;
   void FitSurroundings();
   LockSet* LocksOf(SquarePos pos) const;
 
   Ref<BoardAreaMover> areaMover;
+  // The middle of the screen that the side panels leave free. The camera draws back until the squares fit into it.
+  Ref<Rect> boardRoom;
   // By the square's hash; made at its first lock.
   std::vector<std::unique_ptr<LockSet>> locks;
 };
