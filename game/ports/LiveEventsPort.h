@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/objects/Enum.h"
@@ -28,6 +29,16 @@ struct EventStartCheck {
   bool isReadyToStart = false;
   bool isRewardReady = false;
 };
+
+struct PiggyBankState {
+  bool isUnlocked = false;
+  int unlockLevel = 0;
+  int pot = 0;
+  // By the level that was just won; not in the pot yet.
+  int addedCoins = 0;
+};
+
+enum class AllEvents;
 
 enum class UserPanelButtonKind {
   Cards,
@@ -85,6 +96,21 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual void NotificationRead(UserPanelButtonKind /*button*/) {}
 
   static inline Event<> OnSeasonPassStateChanged;
+
+  // What the running level has earned for an event; 0 while the event does not run.
+  virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
+  virtual std::optional<DropItemType> CountedPiece(AllEvents /*event*/) const { return std::nullopt; }
+  virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }
+  // The harvest's bar is in the scene, visible and filled in.
+  virtual bool IsReadyForBoosterJump() const { return false; }
+  // Moves the side buttons of events that do not run to the end.
+  virtual void SortEventBasedOnUnlock() {}
+  // If the button belongs to the news feed too, a click there does the same.
+  virtual void SetNewsFeedClick(GameObject& /*button*/, Callback<> /*action*/) {}
+  virtual PiggyBankState GetPiggyBank() const { return {}; }
+  virtual void StartGrannyMission() {}
+  virtual int MinutesToNextPlayTimeReward() const { return 0; }
+  virtual void ShowAchievementTestAnimation() {}
 
   // The popups of a level have an empty place for each of these panels, which the event fills.
   virtual bool BoosterRushIsUnlocked() const { return false; }

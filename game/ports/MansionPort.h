@@ -3,6 +3,7 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
 // Areas, episodes, the map and make-overs.
@@ -28,6 +29,9 @@ class MansionPort : public Port<MansionPort> {
   // Opens the episode in its room view, without the reveal.
   virtual void OpenEpisodeRoom(int /*area*/) {}
   virtual void RefreshCutsceneCollection() {}
+  virtual void OpenCurrentEpisode() {}
+  // For as long as the handler's owner lives: the choice of a skin begins (true) or ends.
+  virtual void ListenToSkinSelection(Callback<bool> /*handler*/) {}
   // As the map's choice controller sees it.
   virtual bool IsAnyCutsceneRunning() const { return false; }
 };

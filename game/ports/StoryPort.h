@@ -17,6 +17,12 @@ class StoryPort : public Port<StoryPort> {
   virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }
   virtual bool IsLastQuestFinished() const { return false; }
   virtual void ShowTasksPopup(std::string_view /*tab*/) {}
+  // Of the tasks popup that is open.
+  virtual void SetTasksTutorialMode() {}
+  virtual void ClearNoStarFlag() {}
+  // Among the active quests: those that are completed or have ended.
+  virtual int CountDoneQuests() const { return 0; }
+  virtual bool IsActiveEpisodeEndOfArea() const { return false; }
 
   virtual bool IsAnyCutsceneRunning() const { return false; }
   // The quest manager of the process, and the quest controller of the main scene.

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/hud/events/LossableEventData.h"
+
+// Carries the progress of a won level over to the main scene, until its icons have landed there.
+class Event_Collectable_Data final : public Component {
+ public:
+  static inline Ref<Event_Collectable_Data> instance;
+
+  void EventDataAfterLevelWin(std::vector<LossableEventData> data) { lastLevelEventProgressData = std::move(data); }
+  const std::vector<LossableEventData>& GetEventProgressData() const { return lastLevelEventProgressData; }
+  void ResetEventCollectionData() { lastLevelEventProgressData.clear(); }
+
+  void OnCreated() override { instance = this; }
+
+ private:
+  std::vector<LossableEventData> lastLevelEventProgressData;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+// Fills "{[PlayerName]}" and "{[NUM PLAYERS]}" in terms.
+class LocalizationParameterManager final : public Component, public I_ParameterProvider {
+ public:
+  std::optional<std::string> GetParameterValue(std::string_view name) const override;
+
+  void OnEnabled() override;
+  void OnDisabled() override { TermParameters::Remove(this); }
+};

@@ -1,0 +1,333 @@
+#include "game/hud/home/SceneButtonsUI.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/events/AllEventCollectionEffectManager.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/hud/panels/HudHideShowMove.h"
+#include "game/hud/unlocks/TutorialManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/hud/widgets/PointerArrow.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/lives/LivesPopup.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/ports/LevelPlayPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/MansionPort.h"
+#include "game/ports/StoryPort.h"
+#include "game/shell/localisation/GameLocalizedLabelUI.h"
+#include "game/shell/localisation/UI_TimeDifference.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/widgets/NewButtonClickEffectScript.h"
+#include "game/startup/StartupSignals.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/delivery/levels/LevelAssetBundleManager.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(SceneButtonsUI);
+
+namespace {
+
+constexpr char kTasksPopup[] = "TasksPopup";
+constexpr char kComingSoon[] = "ComingSoonLevelPopup";
+constexpr float kRevealSeconds = 0.3f;
+constexpr float kCountdownStep = 0.5f;
+constexpr float kDownloadDelay = 2;
+constexpr float kArrowOffset = 100;
+constexpr float kArrowDistance = 25;
+constexpr float kArrowDelay = 0.3f;
+constexpr float kArrowDelayAfterCutscene = 0.5f;
+constexpr int kFirstLevelWithBackKey = 2;
+constexpr int kFirstLevelWithAutoOpen = 30;
+constexpr float kAutoOpenDelay = 0.6f;
+constexpr float kAutoOpenStep = 0.1f;
+
+int StoredLevel() { return MyDB::GetIntData(DBKeys::Level); }
+
+std::string Grouped(int amount) { return FormatLocal("{0:n0}", amount); }
+
+}  // namespace
+
+void SceneButtonsUI::Describe(Description<SceneButtonsUI>& type) {
+  using Self = SceneButtonsUI;
+  type.Inject(&Self::_popupManager)
+      .Inject(&Self::_lifeManager)
+      .Inject(&Self::_loadingManager)
+      .Inject(&Self::_scoreManager)
+      .Inject(&Self::_levelManager)
+      .Inject(&Self::_signalBus)
+      .Inject(&Self::_unlimitedTypeManager)
+      .Inject(&Self::_configurationManager)
+      .Field("LifeButton", &Self::LifeButton)
+      .Field("CoinButton", &Self::CoinButton)
+      .Field("StarButton", &Self::StarButton)
+      .Field("TasksButton", &Self::TasksButton)
+      .Field("PlayButton", &Self::PlayButton)
+      .Field("ExitButton", &Self::ExitButton)
+      .Field("ShareButton", &Self::ShareButton)
+      .Field("CheatButton", &Self::CheatButton)
+      .Field("DownloadButton", &Self::DownloadButton)
+      .Field("Life", &Self::Life)
+      .Field("Star", &Self::Star)
+      .Field("Coin", &Self::Coin)
+      .Field("Level", &Self::Level)
+      .Field("InfiniteImage", &Self::InfiniteImage)
+      .Field("LifePlusImage", &Self::LifePlusImage)
+      .Field("Time", &Self::Time)
+      .Field("TimeLabel", &Self::TimeLabel)
+      .Field("BlackShadowImage", &Self::BlackShadowImage)
+      .Field("RightAreaEventButtonHolder", &Self::RightAreaEventButtonHolder)
+      .Field("LeftAreaAnimator", &Self::LeftAreaAnimator)
+      .Field("CanvasGroup", &Self::CanvasGroup)
+      .Field("randomLevelBadge", &Self::randomLevelBadge)
+      .Call("SettingsButtonClick", &Self::SettingsButtonClick)
+      .Call("TipLevelButtonClicked", &Self::TipLevelButtonClicked)
+      .Call("ShowAllBundleDownloadPopup", &Self::ShowAllBundleDownloadPopup)
+      .Call("OpenUserPanel", &Self::OpenUserPanel)
+      .Call("AutoOpenLevelPanel", &Self::AutoOpenLevelPanel)
+      .Call("AchievementTest", &Self::AchievementTest)
+      .Call("AchievementTestAnim", &Self::AchievementTestAnim);
+}
+
+void SceneButtonsUI::OnStart() {
+  CurrentLevel = StoredLevel();
+  HideExitButton();
+  HideShareButton();
+  BindButtons();
+  RefreshLevel();
+  ShowBalances();
+  CheckPointerArrow();
+  Subscribe();
+  Run(OfferDownloadLater());
+}
+
+void SceneButtonsUI::BindButtons() {
+  LifeButton->OnClick.Add(this, &SceneButtonsUI::LifeButtonClick);
+  PlayButton->OnClick.Add(this, &SceneButtonsUI::PlayButtonClick);
+  ExitButton->OnClick.Add(this, &SceneButtonsUI::ExitButtonClick);
+  ShareButton->OnClick.Add(this, &SceneButtonsUI::HideShareButton);
+  TasksButton->OnClick.Add(this, [this] {
+    if (!_popupManager->IsAnyPopupOpen()) StoryPort::Get().ShowTasksPopup("TasksTab");
+  });
+  BindPopup(*CoinButton, "Shop_PopUp");
+  BindPopup(*StarButton, "StarInfoPopup");
+  if (CheatButton) BindPopup(*CheatButton, "MansionPopupTest");
+}
+
+// A counter whose popup the game lacks is only a counter.
+void SceneButtonsUI::BindPopup(Button& button, const char* popup) {
+  button.SetEnabled(PopupManager::Exists(popup));
+  button.OnClick.Add(this, [this, popup] { OpenIfFree(popup); });
+}
+
+void SceneButtonsUI::Subscribe() {
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
+    if (change.ItemType == ScoreTypeEnum::Star) CheckPointerArrow();
+    ShowBalances();
+  });
+  _lifeManager->OnLifeUpdate.Add(this, &SceneButtonsUI::UpdateLifeView);
+  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { SetSideIcons(); });
+  StoryPort::Get().ListenToCutscenes(
+      {this, [this](bool) { Tween::After(this, kArrowDelayAfterCutscene, &SceneButtonsUI::CheckPointerArrow); }});
+}
+
+void SceneButtonsUI::OnUpdate() {
+  if (mainSceneReady && Input::BackPressed()) OnBackKey();
+  PromiseTimer.Update(Clock::Delta());
+}
+
+void SceneButtonsUI::OnBackKey() {
+  if (StoryPort::Get().IsAnyCutsceneRunning() || CurrentLevel < kFirstLevelWithBackKey || TutorialManager::isTutorialRunning) return;
+  if (GamePopup* const popup = _popupManager->CurrentPopup()) {
+    if (popup->Data.Name != "GameReloadPopup") popup->OnEscapePressed();
+    return;
+  }
+  // The user panel takes the key itself.
+  if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;
+  const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
+  if (blocker && !blocker->IsProcessLoadingOpen() && blocker->CanInteractWithUi()) _popupManager->Show("GameQuit");
+}
+
+// The services may not have been ready when the scene was built behind the start screen.
+void SceneButtonsUI::Reveal() {
+  RefreshLevel();
+  ShowBalances();
+  Tween::Fade(CanvasGroup, 1, kRevealSeconds).SetUnscaled();
+}
+
+void SceneButtonsUI::RefreshLevel() {
+  Level->SetTerm("Level {0}", std::max(StoredLevel(), 1));
+  randomLevelBadge->SetActive(_levelManager->IsLevelRandom());
+}
+
+void SceneButtonsUI::ShowBalances() {
+  TempSetStarTextAmount(DataStoreManager::GetAmount(ScoreTypeEnum::Star));
+  Coin->SetPlain(Grouped(DataStoreManager::GetAmount(ScoreTypeEnum::Coin)));
+  UpdateLifeView();
+}
+
+void SceneButtonsUI::TempSetStarTextAmount(int amount) { Star->SetPlain(Grouped(amount)); }
+
+void SceneButtonsUI::UpdateLifeView() {
+  const int unlimited = _unlimitedTypeManager->GetRemainingTime(UnlimitedTypeEnum::Life);
+  const bool isMissingLives = _lifeManager->GetMaxGainAmount() > 0;
+  Life->SetPlain(Concat(_lifeManager->GetLife()));
+  Life->Object().SetActive(unlimited == 0);
+  InfiniteImage->SetActive(unlimited > 0);
+  LifePlusImage->SetActive(unlimited == 0 && isMissingLives);
+  if (unlimited > 0) return CountDown(unlimited);
+  if (isMissingLives) return CountDown(_lifeManager->GetNextUpdateRemainingTime());
+  Time->SetTickCallback({});
+  Time->SetCountdown(0.0);
+  TimeLabel->SetLocalizationTextKey("Full");
+  DebugClass::DebugNormalMessage("Max Lifes");
+}
+
+void SceneButtonsUI::CountDown(int seconds) {
+  Time->SetTickCallback({this, [this](int) { TimeLabel->SetLocalizationTextKey("cooldown", Time->LabelReplacement()); }});
+  Time->SetCountdown(double(seconds), kCountdownStep);
+}
+
+void SceneButtonsUI::SetSideIcons() {
+  mainSceneReady = true;
+  const int level = _scoreManager->GetLevel();
+  RightAreaEventButtonHolder->SetActive(level > rightSidePanelShowAfterLevel);
+  LeftAreaAnimator->SetActive(level > leftSidePanelShowAfterLevel);
+  for (HudHideShowMove* const panel : Object().GetBelow<HudHideShowMove>(true)) {
+    panel->SetCanShow(level > leftSidePanelShowAfterLevel);
+  }
+}
+
+void SceneButtonsUI::SetInteractions(bool on) { CanvasGroup->SetInteractable(on); }
+
+void SceneButtonsUI::ShowExitButton() { ExitButton->Object().SetActive(true); }
+
+void SceneButtonsUI::HideExitButton() { ExitButton->Object().SetActive(false); }
+
+void SceneButtonsUI::HideShareButton() { ShareButton->Object().SetActive(false); }
+
+bool SceneButtonsUI::IsBlackShadowImageVisible() const { return BlackShadowImage->IsActiveHere(); }
+
+bool SceneButtonsUI::IsPointerArrowRequired(int minimumStars) const {
+  const int level = StoredLevel();
+  if (level != _pointerShowAt && (level < _pointerShowAfter || level > _pointerShowUntil)) return false;
+  return StoryPort::Get().CountDoneQuests() <= 1 && DataStoreManager::GetAmount(ScoreTypeEnum::Star) >= minimumStars;
+}
+
+void SceneButtonsUI::CheckPointerArrow() {
+  const bool isRequired = IsPointerArrowRequired(1);
+  if (isRequired && !_arrow) {
+    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down, kArrowOffset, kArrowDistance);
+  }
+  if (!isRequired && _arrow) _arrow->Object().Destroy();
+}
+
+PointerArrow* SceneButtonsUI::GetPointerArrowOfTaskButton() const { return _arrow; }
+
+void SceneButtonsUI::SetActiveBottomArea(bool show) {
+  arrowStep.Kill();
+  if (!_arrow) return;
+  if (!show) return _arrow->Object().SetActive(false);
+  arrowStep = Tween::After(this, kArrowDelay, [this] {
+    if (_arrow) _arrow->Object().SetActive(!_popupManager->IsAnyPopupOpen());
+  });
+}
+
+void SceneButtonsUI::ClickEffectOfTaskIcon() { TasksButton->Object().Get<NewButtonClickEffectScript>()->DirectPlayClickEffect(); }
+
+bool SceneButtonsUI::IsDownloadsPending() {
+  return MyAssetBundleManager::instance && !MyAssetBundleManager::instance->IsAllAreaDownloaded();
+}
+
+bool SceneButtonsUI::IsProgressAtDownloadMap() {
+  const MyAssetBundleManager& bundles = *MyAssetBundleManager::instance;
+  const int area = MyDB::GetIntData(DBKeys::ActiveAreaNo);
+  if (!bundles.IsAreaLocallyCached(area)) return true;
+  if (!bundles.IsAssetBundleArea(area + 1) || !bundles.IsAreaAvailableInAssetBundle(area + 1)) return false;
+  DebugClass::DebugMessageWithColor("GetEpisodeByNo IsProgressAtDownloadMap", "yellow");
+  return StoryPort::Get().IsActiveEpisodeEndOfArea();
+}
+
+Routine SceneButtonsUI::OfferDownloadLater() {
+  co_await Seconds(kDownloadDelay);
+  if (IsDownloadsPending() && IsProgressAtDownloadMap()) DownloadButton->SetActive(true);
+}
+
+bool SceneButtonsUI::IsBeyondLastLevel() const {
+  if (_configurationManager->GetIntConfiguration("MaxLevel", 0) < StoredLevel()) return true;
+  if (LevelAssetBundleManager::MaxLevelInBuild() == 0) {
+    LevelAssetBundleManager::SetMaxLevel(MyAssetBundleManager::instance->GetMaxLevelOfAssetBundle());
+  }
+  return StoredLevel() > LevelAssetBundleManager::MaxLevelInBuild();
+}
+
+void SceneButtonsUI::PlayButtonClick() {
+  if (IsBeyondLastLevel()) return void(_popupManager->Show(kComingSoon));
+  if (_popupManager->IsAnyPopupOpen()) return;
+  if (_levelManager->IsLevelRandom()) return void(_popupManager->Show(kComingSoon));
+  if (_lifeManager->GetLife() < 1 && !_unlimitedTypeManager->IsUnLimitedLifeRunning()) return OpenLivesPopup();
+  StoryPort::Get().ClearNoStarFlag();
+  if (!LevelPlayPort::Get().OpenLevelEnter()) _loadingManager->LoadMatch3Scene();
+}
+
+void SceneButtonsUI::LifeButtonClick() {
+  if (_unlimitedTypeManager->IsUnLimitedLifeRunning()) return;
+  if (_lifeManager->GetMaxGainAmount() <= 0) return void(_popupManager->Show("FullLives"));
+  if (!_popupManager->IsAnyPopupOpen()) OpenLivesPopup();
+}
+
+void SceneButtonsUI::OpenLivesPopup() {
+  if (LivesPopup* const popup = _popupManager->Show<LivesPopup>()) popup->InidAd();
+}
+
+void SceneButtonsUI::OpenIfFree(std::string_view popup) {
+  if (!_popupManager->IsAnyPopupOpen()) _popupManager->Show(popup);
+}
+
+void SceneButtonsUI::ExitButtonClick() {
+  MansionPort::Get().OpenCurrentEpisode();
+  HudHideShowController::Show.Raise(true);
+  HideExitButton();
+}
+
+void SceneButtonsUI::OpenUserPanel() {
+  if (UserPanel::instance) UserPanel::instance->ShowPanel();
+}
+
+void SceneButtonsUI::SettingsButtonClick() {
+  if (!_popupManager->IsAnyPopupOpen()) _popupManager->Show("SettingsPopup", {.IsForReserve = true});
+}
+
+void SceneButtonsUI::TipLevelButtonClicked() { _popupManager->Show("TipLevelPopup"); }
+
+void SceneButtonsUI::ShowAllBundleDownloadPopup() { _popupManager->Show("AllBundleDownloadPopup", {.IsHidePreviousPopup = true}); }
+
+void SceneButtonsUI::AutoOpenLevelPanel() {
+  if (StoredLevel() >= kFirstLevelWithAutoOpen && std::exchange(IsSceneLoadedFirstTime, true)) Run(PlayWhenIconsHaveLanded());
+}
+
+Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
+  co_await Seconds(kAutoOpenDelay);
+  while (AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton) co_await Seconds(kAutoOpenStep);
+  if (!_popupManager->IsAnyPopupOpen()) PlayButtonClick();
+}
+
+void SceneButtonsUI::AchievementTest() { _popupManager->Show("AchievementPopupController"); }
+
+void SceneButtonsUI::AchievementTestAnim() { LiveEventsPort::Get().ShowAchievementTestAnimation(); }

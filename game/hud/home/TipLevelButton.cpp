@@ -1,0 +1,44 @@
+#include "game/hud/home/TipLevelButton.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "game/hud/home/SceneButtonsUI.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/shell/localisation/UI_TimeDifference.h"
+
+REGISTER(TipLevelButton);
+
+using enum MyTipManager::TipStateEnum;
+
+void TipLevelButton::Describe(Description<TipLevelButton>& type) {
+  using Self = TipLevelButton;
+  type.Inject(&Self::tips)
+      .Inject(&Self::signals)
+      .Field("button", &Self::button)
+      .Field("badge", &Self::badge)
+      .Field("TipLevelCountdownUI", &Self::TipLevelCountdownUI);
+}
+
+void TipLevelButton::OnStart() {
+  button->OnClick.Add(this, &TipLevelButton::Press);
+  signals->Subscribe<TipLevelActivationSignal>(this, [this] { Refresh(); });
+  Refresh();
+}
+
+void TipLevelButton::Refresh() {
+  tips->CheckState();
+  const auto state = tips->GetState();
+  button->Object().SetActive(state != NotAvailable && state != Cooldown);
+  badge->SetActive(state != Active);
+  TipLevelCountdownUI->Object().SetActive(state == Active);
+  TipLevelCountdownUI->SetCountdown(double(tips->GetRemainingTime()));
+  nextLook.Kill();
+  if (state == Cooldown) nextLook = Tween::After(this, tips->GetCooldownTime() + 1, &TipLevelButton::Refresh);
+}
+
+void TipLevelButton::Press() {
+  if (tips->GetState() != Active) tips->TipLevelActivated();
+  SceneButtonsUI::Instance->TipLevelButtonClicked();
+}

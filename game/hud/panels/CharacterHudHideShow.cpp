@@ -1,0 +1,40 @@
+#include "game/hud/panels/CharacterHudHideShow.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/startup/SceneNames.h"
+
+REGISTER(CharacterHudHideShow);
+
+namespace {
+
+bool IsInLevel() { return Scenes::Active().Name() == SceneNames::kLevel; }
+
+}  // namespace
+
+void CharacterHudHideShow::Describe(Description<CharacterHudHideShow>& type) {
+  using Self = CharacterHudHideShow;
+  type.Field("m_characterHide", &Self::m_characterHide)
+      .Field("m_hudHideAll", &Self::m_hudHideAll)
+      .Field("m_dontShowOnClose", &Self::m_dontShowOnClose)
+      .Field("m_topPanel", &Self::m_topPanel)
+      .Field("m_coinPanel", &Self::m_coinPanel)
+      .Field("m_starPanel", &Self::m_starPanel)
+      .Field("m_leftPanel", &Self::m_leftPanel)
+      .Field("m_rightPanel", &Self::m_rightPanel)
+      .Field("m_bottomPanel", &Self::m_bottomPanel);
+}
+
+void CharacterHudHideShow::OnEnabled() {
+  if (IsInLevel()) return;
+  m_popupName = Object().Name();
+  const HudEventArgs chosen{.TopLeft = m_coinPanel, .TopRight = m_starPanel, .Left = m_leftPanel, .Right = m_rightPanel, .Bottom = m_bottomPanel, .Top = m_topPanel};
+  HudHideShowController::Hide.Raise(m_hudHideAll ? HudEventArgs() : chosen);
+}
+
+void CharacterHudHideShow::OnDisabled() {
+  if (HudHideShowController::Show.IsEmpty() || IsInLevel() || m_dontShowOnClose) return;
+  HudHideShowController::Show.Raise(false);
+}

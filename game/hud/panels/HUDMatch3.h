@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+
+// Strips the level's HUD when a popup takes over for good.
+class HUDMatch3 final : public Component {
+ public:
+  static inline Event<> DisableHUD;
+
+  static void Describe(Description<HUDMatch3>& type);
+
+  void OnEnabled() override { DisableHUD.Add(this, &HUDMatch3::HidePanels); }
+  void OnDisabled() override { DisableHUD.RemoveAll(this); }
+
+ private:
+  void HidePanels();
+
+  Ref<GameObject> m_leftPanel;
+  Ref<GameObject> m_rightPanel;
+  Ref<GameObject> m_settingPanel;
+  Ref<GameObject> m_watchAd;
+  Ref<GameObject> cat;
+};

@@ -1,0 +1,78 @@
+#include "game/hud/panels/HudHideShowController.h"
+
+#include "engine/objects/Description.h"
+#include "game/core/services/DebugClass.h"
+#include "game/hud/panels/HudHideShowMove.h"
+#include "game/hud/panels/SceneButtonsUIController.h"
+
+REGISTER(HudHideShowController);
+
+void HudEventArgs::InverseAll() {
+  for (bool* const flag : {&TopLeft, &TopRight, &Left, &Right, &Bottom, &Top, &makeoverButton}) *flag = !*flag;
+}
+
+void HudEventArgs::SetAllExceptCoin(bool hide) {
+  SetAllExceptCoinStar(hide);
+  TopLeft = hide;
+}
+
+void HudEventArgs::SetAllExceptCoinStar(bool hide) {
+  Left = Right = Bottom = Top = makeoverButton = hide;
+  TopLeft = TopRight = !hide;
+}
+
+void HudHideShowController::Describe(Description<HudHideShowController>& type) {
+  using Self = HudHideShowController;
+  type.Field("m_topPanel", &Self::m_topPanel)
+      .Field("m_topLeftPanel", &Self::m_topLeftPanel)
+      .Field("m_topRightPanel", &Self::m_topRightPanel)
+      .Field("m_leftPanel", &Self::m_leftPanel)
+      .Field("m_rightPanel", &Self::m_rightPanel)
+      .Field("m_bottomPanel", &Self::m_bottomPanel)
+      .Field("m_makeoverPanel", &Self::m_makeoverPanel)
+      .Field("_hudController", &Self::_hudController);
+}
+
+void HudHideShowController::OnEnabled() {
+  if (!Instance) Instance = this;
+  Hide.Add(this, &HudHideShowController::HideHud);
+  Show.Add(this, &HudHideShowController::ShowHud);
+}
+
+void HudHideShowController::OnDisabled() {
+  Hide.RemoveAll(this);
+  Show.RemoveAll(this);
+}
+
+void HudHideShowController::HideHud(const HudEventArgs& request) {
+  DebugClass::DebugErrorMessage("m_hudEventArgsStack HideHud : ", m_hudEventArgsStack.size());
+  m_hudEventArgsStack.push_back(request);
+  SetHudState(request);
+  _hudController->TurnOnUIBlackBackShadow(false);
+}
+
+void HudHideShowController::ShowHud(bool forceShowAll) {
+  if (!m_hudEventArgsStack.empty()) m_hudEventArgsStack.pop_back();
+  HudEventArgs none;
+  none.InverseAll();
+  SetHudState(forceShowAll || m_hudEventArgsStack.empty() ? none : m_hudEventArgsStack.back());
+  _hudController->TurnOnUIBlackBackShadow(true);
+}
+
+void HudHideShowController::SetHudState(const HudEventArgs& request) {
+  for (const auto& [panel, hide] : Panels(request)) hide ? panel->Hide() : panel->Show();
+}
+
+bool HudHideShowController::IsAllUIButtonHidden() const {
+  return std::ranges::all_of(Panels({}), [](const auto& entry) { return entry.first->IsHidden(); });
+}
+
+std::array<std::pair<HudHideShowMove*, bool>, 7> HudHideShowController::Panels(const HudEventArgs& request) const {
+  return {{{m_topLeftPanel, request.TopLeft},
+           {m_topRightPanel, request.TopRight},
+           {m_topPanel, request.Top},
+           {m_leftPanel, request.Left},
+           {m_rightPanel, request.Right},
+           {m_bottomPanel, request.Bottom},
+           {m_makeoverPanel, request.makeoverButton}}};
+}

@@ -1,0 +1,116 @@
+#include "game/hud/unlocks/MyTipManager.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/hud/unlocks/TutorialManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/shell/settings/GameConfigManager.h"
+
+namespace {
+
+constexpr char kLevelKey[] = "TipLevel";
+constexpr char kWindow[] = "TipLevelActive";
+constexpr char kCooldown[] = "TipLevelCooldown";
+constexpr int kUsualUnlockLevel = 17;
+constexpr int kUsualMaxLevel = 30;
+constexpr float kUsualSeconds = 86400;
+
+}  // namespace
+
+void MyTipManager::Describe(Description<MyTipManager>& type) {
+  type.Inject(&MyTipManager::_timeManager)
+      .Inject(&MyTipManager::_mockScoreManager)
+      .Inject(&MyTipManager::_configurationManager)
+      .Inject(&MyTipManager::_match3ResultTracker)
+      .Inject(&MyTipManager::_tutorialManager)
+      .Inject(&MyTipManager::_dataManager)
+      .Inject(&MyTipManager::_signalBus)
+      .Call("TipLevelActivated", &MyTipManager::TipLevelActivated)
+      .Call("DeleteTimeKeys", &MyTipManager::DeleteTimeKeys);
+}
+
+int MyTipManager::GetTipLevel() const { return ClampLevel(MyDB::GetIntData(kLevelKey)); }
+
+void MyTipManager::SetTipLevel(int level) { MyDB::SETDATA(kLevelKey, ClampLevel(level)); }
+
+int MyTipManager::ClampLevel(int level) const {
+  if (level < 1) return 1;
+  return _maxTipLevel != 0 && level > _maxTipLevel ? level % _maxTipLevel : level;
+}
+
+void MyTipManager::CheckState() {
+  using enum TipStateEnum;
+  if (_mockScoreManager->GetLevel() < _configurationManager->GetIntConfiguration("UnlockLevel.TipLevels", kUsualUnlockLevel)) {
+    State = NotAvailable;
+  } else if (HasTimer(kWindow)) {
+    State = Active;
+  } else if (HasTimer(kCooldown)) {
+    State = Cooldown;
+  } else {
+    State = _tutorialManager->IsTutorialComplete(TutorialDataType::TipLevel) ? WaitingActivation : Tutorial;
+  }
+}
+
+void MyTipManager::TipLevelActivated() {
+  _tutorialManager->CompleteTutorial(TutorialDataType::TipLevel);
+  State = TipStateEnum::Active;
+  const float seconds = _configurationManager->GetFloatConfiguration("TipLevelDuration", kUsualSeconds);
+  // The cooldown first: when both end at once, the check at the window's end finds it gone.
+  for (const char* const key : {kCooldown, kWindow}) {
+    DeleteTimer(key);
+    _timeManager->startTimeEntry(Object(), key, seconds, false);
+  }
+  _signalBus->Fire(TipLevelActivationSignal{true});
+}
+
+void MyTipManager::TipLevelStarted() {
+  State = TipStateEnum::Cooldown;
+  IsCurrentLevelTip = true;
+  DeleteTimer(kWindow);
+  _signalBus->Fire(TipLevelActivationSignal{false});
+}
+
+float MyTipManager::GetRemainingTime() const { return SecondsLeft(kWindow); }
+
+float MyTipManager::GetCooldownTime() const { return SecondsLeft(kCooldown); }
+
+void MyTipManager::DeleteTimeKeys() {
+  DeleteTimer(kWindow);
+  DeleteTimer(kCooldown);
+  onTimeFinish(kWindow, 1);
+}
+
+void MyTipManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*/) {
+  if (subscribeKey != kWindow) return;
+  CheckState();
+  _signalBus->Fire(TipLevelActivationSignal{false});
+}
+
+bool MyTipManager::CanInitialize() {
+  return _timeManager->IsReady() && _mockScoreManager->IsReady() && _configurationManager->IsReady() &&
+         _match3ResultTracker->IsReady() && _tutorialManager->IsReady() && _dataManager->IsReady();
+}
+
+Routine MyTipManager::InitializeManager() {
+  _timeManager->reboundAllUnboundedTimeEntries(Object());
+  CheckState();
+  _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);
+  SetManagerReady();
+  co_return;
+}
+
+bool MyTipManager::HasTimer(std::string_view key) const { return _timeManager->activeEntryLogExists(Object(), key); }
+
+void MyTipManager::DeleteTimer(std::string_view key) {
+  if (HasTimer(key)) _timeManager->deleteTimeEntryLog(Object(), key);
+}
+
+float MyTipManager::SecondsLeft(std::string_view key) const {
+  const auto entry = _timeManager->getActiveEntry(Object(), key);
+  return entry ? std::max(entry->GetSecondsToFinish(), 0.0f) : 0;
+}

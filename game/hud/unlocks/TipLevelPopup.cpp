@@ -1,0 +1,39 @@
+#include "game/hud/unlocks/TipLevelPopup.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Description.h"
+#include "engine/ui/Button.h"
+#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(TipLevelPopup);
+
+void TipLevelPopup::Describe(Description<TipLevelPopup>& type) {
+  using Self = TipLevelPopup;
+  type.Base<GamePopup>()
+      .Inject(&Self::_tipManager)
+      .Inject(&Self::_loadingManager)
+      .Inject(&Self::_signalBus)
+      .Field("PlayButton", &Self::PlayButton)
+      .Field("CloseButton", &Self::CloseButton);
+}
+
+void TipLevelPopup::OnStart() {
+  PlayButton->OnClick.Add(this, &TipLevelPopup::Play);
+  CloseButton->OnClick.Add(this, [this] { Close(); });
+  _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateHideAll(Data.Name));
+}
+
+void TipLevelPopup::Play() {
+  if (IsClosing()) return;
+  _tipManager->TipLevelStarted();
+  _playClicked = true;
+  Close();
+}
+
+void TipLevelPopup::OnClose() {
+  GamePopup::OnClose();
+  if (_playClicked) return _loadingManager->LoadMatch3Scene();
+  _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(Data.Name));
+}

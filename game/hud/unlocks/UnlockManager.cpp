@@ -1,0 +1,59 @@
+#include "game/hud/unlocks/UnlockManager.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Description.h"
+#include "game/core/records/KovrinUnlockData.h"
+#include "game/core/store/DataManager.h"
+
+namespace {
+
+constexpr char kRecord[] = "Unlock";
+
+}  // namespace
+
+void UnlockManager::Describe(Description<UnlockManager>& type) {
+  type.Inject(&UnlockManager::_dataManager)
+      .Inject(&UnlockManager::_signalBus);
+}
+
+bool UnlockManager::IsUnlocked(UnlockType type, int subType) const {
+  const auto list = unlocked.find(type);
+  return list != unlocked.end() && std::ranges::count(list->second, subType) > 0;
+}
+
+void UnlockManager::Unlock(UnlockType type, int subType) {
+  if (IsUnlocked(type, subType)) return;
+  unlocked[type].push_back(subType);
+  _signalBus->Fire(UnlockSignal{type, subType});
+  Save();
+}
+
+std::vector<int> UnlockManager::GetUnlocked(UnlockType type) const {
+  const auto list = unlocked.find(type);
+  return list == unlocked.end() ? std::vector<int>() : list->second;
+}
+
+void UnlockManager::DeleteData() {
+  unlocked.clear();
+  _dataManager->SetData(kRecord, std::make_shared<KovrinUnlockData>());
+}
+
+bool UnlockManager::CanInitialize() { return _dataManager->IsReady(); }
+
+Routine UnlockManager::InitializeManager() {
+  LoadData();
+  SetManagerReady();
+  co_return;
+}
+
+void UnlockManager::LoadData() {
+  const auto record = _dataManager->GetData<KovrinUnlockData>(kRecord);
+  if (record) unlocked.try_emplace(UnlockType::Booster, record->Booster);
+}
+
+void UnlockManager::SaveData(bool /*isImmediate*/) {
+  const auto record = _dataManager->GetData<KovrinUnlockData>(kRecord);
+  if (!record) return;
+  if (unlocked.contains(UnlockType::Booster)) record->Booster = GetUnlocked(UnlockType::Booster);
+  _dataManager->SetData(kRecord, record);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+// Makes its object breathe.
+class BoosterBagpackEffects final : public Component {
+ public:
+  static void Describe(Description<BoosterBagpackEffects>& type);
+
+  void OnEnabled() override { Breathe(); }
+  void OnDisabled() override { breath.Kill(); }
+
+ private:
+  void Breathe();
+
+  float scaleMin = 0.8f;
+  float scaleMax = 1;
+  float m_time = 2;
+  Tween breath;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/math/Vec.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+#include "game/shell/helpers/ImageTextPair.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// A box that lists what a gift holds. Items beyond its slots are left out.
+class GiftBoxContainHolder final : public Component {
+ public:
+  static void Describe(Description<GiftBoxContainHolder>& type);
+
+  void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position, bool autoHide);
+  // Where it stands, at the size that it has.
+  void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, bool autoHide);
+  void HideGiftRewardContainer();
+
+ private:
+  Ref<GameObject> m_mainBox;
+  std::vector<ImageTextPair> m_imageTextPair;
+  Tween hiding;
+};
+
+// Pops a box up for a moment.
+class FloatingRewardBox : public Component {
+ public:
+  static void Describe(Description<FloatingRewardBox>& type);
+
+  void ShowReward();
+
+  void OnDisabled() override { showing.Kill(); }
+
+ private:
+  Ref<GameObject> m_rewardBox;
+  float m_visibleTime = 1;
+  Tween showing;
+};
+
+class FloatingRewardBoxWithRewards final : public FloatingRewardBox {
+ public:
+  static void Describe(Description<FloatingRewardBoxWithRewards>& type);
+
+  void ShowReward(std::span<const ItemAmountPair> pairs);
+
+ private:
+  std::vector<ImageTextPair> m_imageTextPairs;
+};
