@@ -121,8 +121,8 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual void ManageEventSidePanels(GameObject& /*place*/, bool /*isFromMainMap*/) {}
   virtual bool IsEventSidePanelShowing() const { return false; }
 
-  // The events take what the won level has collected for them. One entry for each kind of piece.
-  virtual std::vector<CollectedEventItem> CollectLevelEventItems() { return {}; }
+  // The events take what the won level has collected for them.
+  virtual void CollectLevelEventItems() {}
   virtual void IncreaseSuperstarProgress(int /*stars*/) {}
   virtual void IncreasePotAmount() {}
   virtual void GameLossCallback() {}

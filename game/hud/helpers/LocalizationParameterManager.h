@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "game/shell/localisation/TermParameters.h"
 
 // Fills "{[PlayerName]}" and "{[NUM PLAYERS]}" in terms.
 class LocalizationParameterManager final : public Component, public I_ParameterProvider {

@@ -44,7 +44,6 @@ REGISTER(SceneButtonsUI);
 
 namespace {
 
-constexpr char kTasksPopup[] = "TasksPopup";
 constexpr char kComingSoon[] = "ComingSoonLevelPopup";
 constexpr float kRevealSeconds = 0.3f;
 constexpr float kCountdownStep = 0.5f;
@@ -153,7 +152,9 @@ void SceneButtonsUI::OnUpdate() {
 }
 
 void SceneButtonsUI::OnBackKey() {
-  if (StoryPort::Get().IsAnyCutsceneRunning() || CurrentLevel < kFirstLevelWithBackKey || TutorialManager::isTutorialRunning) return;
+  if (StoryPort::Get().IsAnyCutsceneRunning() || CurrentLevel < kFirstLevelWithBackKey ||
+      TutorialManager::isTutorialRunning)
+    return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) {
     if (popup->Data.Name != "GameReloadPopup") popup->OnEscapePressed();
     return;
@@ -200,7 +201,8 @@ void SceneButtonsUI::UpdateLifeView() {
 }
 
 void SceneButtonsUI::CountDown(int seconds) {
-  Time->SetTickCallback({this, [this](int) { TimeLabel->SetLocalizationTextKey("cooldown", Time->LabelReplacement()); }});
+  Time->SetTickCallback(
+      {this, [this](int) { TimeLabel->SetLocalizationTextKey("cooldown", Time->LabelReplacement()); }});
   Time->SetCountdown(double(seconds), kCountdownStep);
 }
 
@@ -233,7 +235,8 @@ bool SceneButtonsUI::IsPointerArrowRequired(int minimumStars) const {
 void SceneButtonsUI::CheckPointerArrow() {
   const bool isRequired = IsPointerArrowRequired(1);
   if (isRequired && !_arrow) {
-    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down, kArrowOffset, kArrowDistance);
+    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down, kArrowOffset,
+                                  kArrowDistance);
   }
   if (!isRequired && _arrow) _arrow->Object().Destroy();
 }
@@ -249,7 +252,9 @@ void SceneButtonsUI::SetActiveBottomArea(bool show) {
   });
 }
 
-void SceneButtonsUI::ClickEffectOfTaskIcon() { TasksButton->Object().Get<NewButtonClickEffectScript>()->DirectPlayClickEffect(); }
+void SceneButtonsUI::ClickEffectOfTaskIcon() {
+  TasksButton->Object().Get<NewButtonClickEffectScript>()->DirectPlayClickEffect();
+}
 
 bool SceneButtonsUI::IsDownloadsPending() {
   return MyAssetBundleManager::instance && !MyAssetBundleManager::instance->IsAllAreaDownloaded();
@@ -316,10 +321,13 @@ void SceneButtonsUI::SettingsButtonClick() {
 
 void SceneButtonsUI::TipLevelButtonClicked() { _popupManager->Show("TipLevelPopup"); }
 
-void SceneButtonsUI::ShowAllBundleDownloadPopup() { _popupManager->Show("AllBundleDownloadPopup", {.IsHidePreviousPopup = true}); }
+void SceneButtonsUI::ShowAllBundleDownloadPopup() {
+  _popupManager->Show("AllBundleDownloadPopup", {.IsHidePreviousPopup = true});
+}
 
 void SceneButtonsUI::AutoOpenLevelPanel() {
-  if (StoredLevel() >= kFirstLevelWithAutoOpen && std::exchange(IsSceneLoadedFirstTime, true)) Run(PlayWhenIconsHaveLanded());
+  if (StoredLevel() >= kFirstLevelWithAutoOpen && std::exchange(IsSceneLoadedFirstTime, true))
+    Run(PlayWhenIconsHaveLanded());
 }
 
 Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {

@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/MyTipManager.h"
@@ -24,6 +25,10 @@ void TipLevelButton::Describe(Description<TipLevelButton>& type) {
 void TipLevelButton::OnStart() {
   button->OnClick.Add(this, &TipLevelButton::Press);
   signals->Subscribe<TipLevelActivationSignal>(this, [this] { Refresh(); });
+  // Nothing announces the end of the cooldown.
+  Tween::Every(this, 1, [this] {
+    if (tips->GetState() == Cooldown) Refresh();
+  });
   Refresh();
 }
 
@@ -34,8 +39,6 @@ void TipLevelButton::Refresh() {
   badge->SetActive(state != Active);
   TipLevelCountdownUI->Object().SetActive(state == Active);
   TipLevelCountdownUI->SetCountdown(double(tips->GetRemainingTime()));
-  nextLook.Kill();
-  if (state == Cooldown) nextLook = Tween::After(this, tips->GetCooldownTime() + 1, &TipLevelButton::Refresh);
 }
 
 void TipLevelButton::Press() {

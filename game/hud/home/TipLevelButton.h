@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class Button;
 class MyTipManager;
@@ -24,5 +23,4 @@ class TipLevelButton final : public Component {
   Ref<Button> button;
   Ref<GameObject> badge;
   Ref<UI_TimeDifference> TipLevelCountdownUI;
-  Tween nextLook;
 };

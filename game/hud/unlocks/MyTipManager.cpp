@@ -45,7 +45,8 @@ int MyTipManager::ClampLevel(int level) const {
 
 void MyTipManager::CheckState() {
   using enum TipStateEnum;
-  if (_mockScoreManager->GetLevel() < _configurationManager->GetIntConfiguration("UnlockLevel.TipLevels", kUsualUnlockLevel)) {
+  if (_mockScoreManager->GetLevel() <
+      _configurationManager->GetIntConfiguration("UnlockLevel.TipLevels", kUsualUnlockLevel)) {
     State = NotAvailable;
   } else if (HasTimer(kWindow)) {
     State = Active;
@@ -72,6 +73,7 @@ void MyTipManager::TipLevelStarted() {
   State = TipStateEnum::Cooldown;
   IsCurrentLevelTip = true;
   DeleteTimer(kWindow);
+  _timeManager->SaveData(true);
   _signalBus->Fire(TipLevelActivationSignal{false});
 }
 

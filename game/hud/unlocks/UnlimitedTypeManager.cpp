@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/Timestamp.h"
 
@@ -21,6 +22,7 @@ constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTyp
 void UnlimitedTypeManager::Describe(Description<UnlimitedTypeManager>& type) {
   using Self = UnlimitedTypeManager;
   type.Inject(&Self::_timeManager)
+      .Inject(&Self::_dataManager)
       .Inject(&Self::_signalBus)
       .Field("unlimitedTypeEnum", &Self::unlimitedTypeEnum)
       .Field("duration", &Self::duration)
@@ -38,6 +40,9 @@ bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*r
   if (type != UnlimitedTypeEnum::Life) length = std::min(length, kMaxSeconds);
   DeleteTimer(type);
   _timeManager->startTimeEntry(Object(), GetTimerKey(type), float(length), false);
+  // A reward must outlast a crash.
+  _timeManager->Save();
+  _dataManager->Save();
   if (wasActive) {
     _signalBus->Fire(UnlimitedTypeExtendedSignal{type});
   } else {
@@ -102,6 +107,7 @@ bool UnlimitedTypeExchangeHandler::OnRollbackExchange(const ExchangeDataBase& ex
   return manager->End(UnlimitedTypeEnum(exchange.SubType));
 }
 
-MyExchangeResult UnlimitedTypeExchangeHandler::CheckExchangeValidity(const ExchangeDataBase& exchange, int reasonId, int) {
+MyExchangeResult UnlimitedTypeExchangeHandler::CheckExchangeValidity(const ExchangeDataBase& exchange, int reasonId,
+                                                                     int) {
   return {true, exchange, std::to_string(reasonId)};
 }

@@ -5,6 +5,7 @@
 #include "game/core/time/I_TimeRegister.h"
 #include "game/core/wallet/I_ExchangeController.h"
 
+class DataManager;
 class MyTimeManager;
 class Signals;
 
@@ -56,6 +57,7 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   void ResumeTimers();
 
   Ref<MyTimeManager> _timeManager;
+  Ref<DataManager> _dataManager;
   Ref<Signals> _signalBus;
   UnlimitedTypeEnum unlimitedTypeEnum{};
   int duration = 0;

@@ -25,7 +25,9 @@ constexpr float kShareDimming = 0.6f;
 
 namespace HudWidgets {
 
-//REG
+[[maybe_unused]] static const bool kRegistered =
+    TypeInfo::Register("HudWidgets::LevelSuccessAnimationComponent", typeid(LevelSuccessAnimationComponent),
+                       &TypeOf<LevelSuccessAnimationComponent>);
 
 void LevelSuccessAnimationComponent::Describe(Description<LevelSuccessAnimationComponent>& type) {
   using Self = LevelSuccessAnimationComponent;
@@ -41,7 +43,9 @@ void LevelSuccessAnimationComponent::PlayWellDoneSpkMusic() { AudioManager::Play
 
 void LevelSuccessAnimationComponent::DoStarTween() { DebugClass::DebugNormalMessage("Minigame DoStarTween"); }
 
-void LevelSuccessAnimationComponent::DoCoinTween() { Tween::After(this, kSlideDelay, [this] { Slider->SlideNow(); }); }
+void LevelSuccessAnimationComponent::DoCoinTween() {
+  Tween::After(this, kSlideDelay, [this] { Slider->SlideNow(); });
+}
 
 void LevelSuccessAnimationComponent::StartCharacterEntry() {
   if (m_levelSuccess) m_levelSuccess->StartCharacterMoveFromSide();
@@ -74,7 +78,9 @@ void LevelSuccessPopUpTimeShare::OnEnabled() {
 void LevelSuccessPopUpTimeShare::ShareButton() {
   m_shareItemBG->SetActive(true);
   Tween::Scale(m_shareItem, 1, kShareSeconds);
-  Tween::Fade(m_shareItemBG, kShareDimming, kShareSeconds).OnComplete(this, [this] { m_shareCloseButton->SetInteractable(true); });
+  Tween::Fade(m_shareItemBG, kShareDimming, kShareSeconds).OnComplete(this, [this] {
+    m_shareCloseButton->SetInteractable(true);
+  });
 }
 
 void LevelSuccessPopUpTimeShare::ShareClosed() {

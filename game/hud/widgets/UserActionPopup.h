@@ -12,7 +12,7 @@ class Button;
 class InputTouchDetector;
 class Rect;
 
-// A keyword cannot be a name here; templates write "delete".
+// `delete` is a keyword.
 enum class UserPossibleAction { block, kick, promote, demote, delete_, usewildcard };
 ENUM_NAMES(UserPossibleAction, block, kick, promote, demote, delete_, usewildcard);
 
@@ -40,7 +40,8 @@ class UserActionPopup final : public Component {
   static void Describe(Description<UserActionPopup>& type);
 
   // Does nothing while it shows.
-  void ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Rect& target, InfoPopUpLayoutType layout);
+  void ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Rect& target,
+                           InfoPopUpLayoutType layout);
   void HidePopUp();
   // For a point counted from the screen's lower left: x is 1 in the left half, y is 1 in the upper half, else -1.
   Vec3 GetScaleAccordingToUIPosition(float x, float y) const;

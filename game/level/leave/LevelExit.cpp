@@ -6,6 +6,7 @@
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/hud/panels/HUDMatch3.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -16,8 +17,6 @@
 namespace {
 
 constexpr char kEditorScene[] = "Match3EditorScene";
-constexpr const char* kHudParts[] = {"LevelHud/Stall", "LevelHud/Cat", "LevelHud/Settings", "RightPanel",
-                                     "WatchAdButton"};
 
 }  // namespace
 
@@ -30,9 +29,8 @@ bool LevelExit::ReturnToEditor() {
 }
 
 void LevelExit::HideHud() {
-  for (const char* name : kHudParts) {
-    if (GameObject* const part = Scenes::Find(name)) part->SetActive(false);
-  }
+  HUDMatch3::DisableHUD.Raise();
+  if (GameObject* const tools = Scenes::Find("RightPanel")) tools->SetActive(false);
 }
 
 void LevelExit::RecordResult(LevelResultType result) {

@@ -16,6 +16,8 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/events/EventProgressFetcher.h"
+#include "game/hud/events/Event_Collectable_Data.h"
 #include "game/level/difficulty/LevelDifficultyLooks.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/progress/OwedLevelReward.h"
@@ -151,7 +153,13 @@ void LevelSuccessPopup::OnStart() {
 int LevelSuccessPopup::WonCoins() const { return ValueOf(coinData) + ValueOf(extraCoinData); }
 
 void LevelSuccessPopup::ShowEventItems() {
-  const std::vector<CollectedEventItem> items = LiveEventsPort::Get().CollectLevelEventItems();
+  const std::vector<LossableEventData> earned = EventProgressFetcher::GetEventProgressData(false);
+  Event_Collectable_Data::instance->EventDataAfterLevelWin(earned);
+  LiveEventsPort::Get().CollectLevelEventItems();
+  std::vector<CollectedEventItem> items;
+  for (const LossableEventData& entry : EventProgressFetcher::GetUniqueLossableData(earned)) {
+    items.push_back({entry.eventIcon, entry.amount});
+  }
   if (items.empty()) {
     Raise(*levelCompleteRewardHolder, moveDownDistance);
     for (const Ref<GameObject>& star : levelCompleteStar) Raise(*star, starMoveDownDistance);

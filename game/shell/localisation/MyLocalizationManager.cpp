@@ -9,6 +9,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
+#include "game/shell/localisation/TermParameters.h"
 #include "game/shell/localisation/TermStore.h"
 #include "game/shell/localisation/Translation.h"
 
@@ -192,7 +193,8 @@ Routine MyLocalizationManager::ChangeLanguageRoutine(std::string code) {
 
 std::optional<std::string> MyLocalizationManager::LookUpTerm(std::string_view term) const {
   const std::string* const text = TermStore::Get().TextOf(term, Terms::Language());
-  return text ? std::optional(GetCatLocalizedString(Placeholders::Displayable(*text))) : std::nullopt;
+  return text ? std::optional(TermParameters::Fill(GetCatLocalizedString(Placeholders::Displayable(*text))))
+              : std::nullopt;
 }
 
 void MyLocalizationManager::ShowLanguageInTerms() const {

@@ -5,9 +5,18 @@
 #include "game/core/services/IOS_Transparency.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
+#include "game/hud/events/EventProgressFetcher.h"
+#include "game/hud/events/Event_Collectable_Data.h"
+#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/hud/unlocks/RewardPackManager.h"
+#include "game/hud/unlocks/TutorialManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/hud/unlocks/UnlockManager.h"
+#include "game/hud/unlocks/UnlockProvider.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/progress/LevelGetter.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
+#include "game/level/progress/LevelGetter.h"
 #include "game/level/progress/LevelMovesHandler.h"
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -55,6 +64,15 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<CandyLevelOutOfMovesOfferMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<TutorialManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<UnlockManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<UnlimitedTypeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<UnlimitedTypeExchangeHandler>();
+  container.Bind<MyTipManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<RewardPackManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<UnlockProvider>().AtStart();
+  container.Bind<EventProgressFetcher>().OnNewObject().AtStart();
+  container.Bind<Event_Collectable_Data>().OnNewObject().AtStart();
   container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
@@ -66,6 +84,12 @@ void ProjectInstaller::Install(Container& container) {
 
   container.Signal<ProgressTracker>();
   container.Signal<SceneReadySignal>();
+  container.Signal<UnlockSignal>();
+  container.Signal<UnlimitedTypeActivatedSignal>();
+  container.Signal<UnlimitedTypeExtendedSignal>();
+  container.Signal<UnlimitedTypeFinishedSignal>();
+  container.Signal<TipLevelActivationSignal>();
+  container.Signal<SceneButtonsUI_DisplaySignal>();
   container.Signal<OnActiveBoardChangeSignal>();
   container.Signal<LoadingSceneAnimationFinishedSignal>();
   container.Signal<MainSceneLoaderCompleteSignal>();

@@ -1,0 +1,159 @@
+#include "engine/inject/Signals.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/hud/unlocks/RewardPackManager.h"
+#include "game/hud/unlocks/TutorialManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/hud/unlocks/UnlockManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/game/hud/AtHome.h"
+
+namespace {
+
+TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
+  using enum Match3BoosterType;
+  const struct {
+    int level;
+    Match3BoosterType booster;
+    const char* title;
+  } cases[] = {{7, Mallet, "Mallet"},
+               {9, MultiColorBooster, "Rainbow Candy"},
+               {11, BombAndRocket, "Bomb & Rocket"},
+               {13, CrossBooster, "Cross Shot"},
+               {15, DoublePropellers, "Double Propeller"},
+               {17, None, "Tea Time"},
+               {18, BombBooster, "Firecracker"},
+               {22, MagicWand, "Magic Wand"}};
+  AtHome({.data = Player().Level(6)}, [&](Game& game) {
+    const auto comeHomeAt = [&](int level) {
+      game.Prefs().Set("Level", level);
+      LoadingManager::Instance->LoadMainScene();
+      Manor::GoHome(game);
+    };
+    for (const auto& [level, booster, title] : cases) {
+      EXPECT_FALSE(UnlockPort::Get().IsBoosterUnlocked(booster));
+      comeHomeAt(level);
+      game.UntilPopup("UnlockFeastPopup");
+      game.UntilShows(title);
+      if (booster != None) EXPECT_GE(DataStoreManager::GetAmount(booster), 3) << title;
+      game.Tap("great");
+    }
+    const int wands = DataStoreManager::GetAmount(MagicWand);
+    comeHomeAt(22);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("UnlockFeastPopup"));
+    EXPECT_EQ(DataStoreManager::GetAmount(MagicWand), wands);
+  });
+}
+
+TEST(Unlocks, AClaimIsNotPaidAgainAfterAKill) {
+  const DataFolder data = Player().Level(8).Boosters(Match3BoosterType::Mallet, 0);
+  for (int run = 0; run < 2; ++run) {
+    AtHome({.data = data}, [](Game& game) {
+      EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));
+      EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 3);
+      game.Kill();
+    });
+  }
+}
+
+TEST(Unlocks, OnlyANewOneIsAnnounced) {
+  AtHome({.data = Player().Level(3)}, [](Game& game) {
+    int signals = 0;
+    Signals::Process().Subscribe<UnlockSignal>(Forever(), [&] { ++signals; });
+    const auto unlocks = game.Get<UnlockManager>();
+    for (const int id : {6, 2, 6}) unlocks->Unlock(UnlockType::Booster, id);
+    EXPECT_EQ(signals, 2);
+    EXPECT_EQ(unlocks->GetUnlocked(UnlockType::Booster), (std::vector{6, 2}));
+    EXPECT_FALSE(unlocks->IsUnlocked(UnlockType::Feature, 6));
+    unlocks->DeleteData();
+    EXPECT_FALSE(unlocks->IsUnlocked(UnlockType::Booster, 6));
+  });
+}
+
+TEST(Tutorials, ACloudCopySurvivesSavesAndTheEndOfTheMainScene) {
+  AtHome({.data = Player().Level(3)}, [](Game& game) {
+    const auto tutorials = game.Get<TutorialManager>();
+    const auto records = game.Get<DataManager>();
+    const auto copy = std::make_shared<KovrinTutorialData>();
+    copy->tutorialInfo["TipLevel"] = copy->tutorialInfo["Unknown"] = 1;
+    records->SetData("Tutorial", copy);
+    DataManager::OnRecordsReplaced.Raise();
+    tutorials->CompleteTutorial(TutorialDataType::HammerTutorial);
+    tutorials->OnPause(true);
+    Scenes::LoadNow("PopupStage");
+    game.Advance(0.6);
+
+    EXPECT_TRUE(tutorials->IsTutorialComplete(TutorialDataType::TipLevel));
+    tutorials->CompleteTutorial(TutorialDataType::BombBoosterClaim);
+    EXPECT_EQ(records->GetData<KovrinTutorialData>("Tutorial")->tutorialInfo.size(), 3u);
+  });
+}
+
+TEST(UnlimitedItems, BoostersAreCappedAndTimeRunsOutWhileTheGameIsClosed) {
+  using enum UnlimitedTypeEnum;
+  const DataFolder data = Player().Level(3);
+  AtHome({.data = data}, [](Game& game) {
+    UnlimitedTypeManager& items = *UnlimitedTypeManager::Instance;
+    std::string heard;
+    UnlockPort::OnUnlimitedActivated.Add(Forever(), [&] { heard += "a"; });
+    UnlockPort::OnUnlimitedExtended.Add(Forever(), [&] { heard += "x"; });
+    UnlockPort::OnUnlimitedFinished.Add(Forever(), [&] { heard += "f"; });
+    items.Activate(MultiColorBooster, 7200);
+    items.Activate(Life, 5000);
+    items.Activate(Life, 3600);
+    EXPECT_EQ(items.GetRemainingTime(MultiColorBooster), 6000);
+    EXPECT_EQ(items.GetRemainingTime(Life), 8600);
+    items.Activate(Propeller, 2);
+    items.Activate(Propeller, 3);
+    game.Advance(3.5);
+    EXPECT_EQ(heard, "aaxax");
+    game.Advance(3);
+    EXPECT_EQ(heard, "aaxaxf");
+    game.Kill();
+  });
+  AtHome({.data = data, .after = 7000}, [](Game&) {
+    EXPECT_FALSE(UnlimitedTypeManager::Instance->IsActive(MultiColorBooster));
+    EXPECT_NEAR(UnlimitedTypeManager::Instance->GetRemainingTime(Life), 1580, 20);
+  });
+}
+
+TEST(TipLevels, OneADayAndTheirNumberWraps) {
+  const DataFolder data = Player().Level(19).With("TipLevel", 30);
+  AtHome({.data = data}, [](Game& game) {
+    const auto tips = game.Get<MyTipManager>();
+    EXPECT_EQ(tips->GetState(), MyTipManager::TipStateEnum::Tutorial);
+    game.Tap("hud/tip");
+    game.Tap("TipLevelPopup/close");
+    EXPECT_NEAR(tips->GetRemainingTime(), 86400, 5);
+    game.Tap("hud/tip");
+    game.Tap("TipLevelPopup/start");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(MyCandyLevelMaster::Instance->currentLevelNo, 30);
+    LevelRoad::Win(game);
+    EXPECT_EQ(tips->GetTipLevel(), 1);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 19);
+  });
+  AtHome({.data = data, .after = 86000}, [](Game& game) {
+    EXPECT_FALSE(game.Find("hud/tip"));
+    game.Background(400);
+    game.Until("the next one waits", [&] { return game.Find("hud/tip") != nullptr; });
+  });
+}
+
+TEST(RewardPacks, AreDrawnByWeightAmongThoseWhoseBoostersAreKnown) {
+  AtHome({.data = Player().Level(3)}, [](Game& game) {
+    const auto packs = game.Get<RewardPackManager>();
+    EXPECT_FALSE(packs->Pick({"Newspaper-Special", "Nonsense"}));
+    EXPECT_EQ(packs->GetRewardsWithPrefix("Newspaper").size(), 2u);
+    game.Get<TutorialManager>()->CompleteTutorial(TutorialDataType::BoosterMagicWandClaim);
+    int rare = 0;
+    for (int i = 0; i < 1000; ++i) rare += packs->Pick({"Newspaper-Special", "Newspaper-Weekend"})->Id == 3;
+    EXPECT_NEAR(rare, 250, 50);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,57 @@
+#include "engine/ui/Rect.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/home/MainSceneHintHandler.h"
+#include "game/hud/widgets/UserActionPopup.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+void HomeAt(Game& game, int level, int lives = 5) {
+  game.Begin();
+  Manor::PrepareStore();
+  Preferences::SetInt(DBKeys::Level, level);
+  Manor::GoHome(game);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, lives - DataStoreManager::GetAmount(ScoreTypeEnum::Life), false);
+  game.Advance(2);
+  if (game.IsPopupOpen("NotificationAllowPopup")) game.Back();
+  game.Advance(0.5);
+}
+
+SCREEN("Hud/home", [](Game& game) { HomeAt(game, 24); });
+
+SCREEN("Hud/timed", [](Game& game) {
+  HomeAt(game, 24);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 12000, false);
+  DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 90);
+  DataStoreManager::SetAmount(UnlimitedTypeEnum::Propeller, 30);
+  game.Tap("hud/tip");
+  game.Tap("TipLevelPopup/close");
+  game.Advance(1);
+});
+
+SCREEN("Hud/lives", [](Game& game) {
+  HomeAt(game, 24, 3);
+  game.Tap("hud/lives");
+});
+
+SCREEN("Hud/feast", [](Game& game) {
+  HomeAt(game, 15);
+  game.UntilPopup("UnlockFeastPopup");
+});
+
+SCREEN("Hud/hint", [](Game& game) {
+  HomeAt(game, 2, 4);
+  game.Get<MainSceneHintHandler>()->ShowTaskPopupHint();
+});
+
+SCREEN("Hud/actions", [](Game& game) {
+  HomeAt(game, 3);
+  GameObject::Spawn("home/user-actions", Scenes::Find("MainCanvas"));
+  UserActionPopup::Instance->ShowUserActionPopup({{UserPossibleAction::promote, {}}, {UserPossibleAction::kick, {}}},
+                                                 *game.Find("hud/profile")->Get<Rect>(),
+                                                 InfoPopUpLayoutType::HORIZONTAL);
+});
+
+}  // namespace
