@@ -197,12 +197,13 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
 
 TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   using enum Match3BoosterType;
-  Play({.data = Player().Level(2).Lives(0).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
+  Play({.data = Player().Level(2).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
     Manor::GoHome(game);
     LevelRoad::Shop shop;
     LevelRoad::Unlocks unlocks;
     unlocks.locked = DoublePropellers;
     LevelRoad::OpenDoor(game);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
     game.Tap("LevelEnterPopup/play");
     game.Tap("refill");
     EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));

@@ -47,7 +47,7 @@ void AskToQuitAndStay(Game& game) {
 }
 
 TEST(ShellScreens, TheUserPanelLeadsEverywhereAndTheBackKeyLeadsOut) {
-  Play({.data = Player()}, [](Game& game) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
     Manor::GoHome(game);
     game.Tap("hud/profile");
     game.Tap("UserPanel/chat");

@@ -109,7 +109,7 @@ TEST(HudByLevel, ButtonsOpenWhatFitsAndTheHudComesBack) {
         game.Tap(want.button);
         game.UntilPopup(want.popup);
         game.Advance(0.5);
-        game.Back();
+        game.Tap(Concat(want.popup, "/close"));
         game.Advance(1);
         EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen()) << want.popup;
       }

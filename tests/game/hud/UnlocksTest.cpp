@@ -20,7 +20,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     Match3BoosterType booster;
     const char* title;
   } cases[] = {{7, Mallet, "Mallet"},
-               {9, MultiColorBooster, "Rainbow Candy"},
+               {9, MultiColorBooster, "Rainbow Ball"},
                {11, BombAndRocket, "Bomb & Rocket"},
                {13, CrossBooster, "Cross Shot"},
                {15, DoublePropellers, "Double Propeller"},
