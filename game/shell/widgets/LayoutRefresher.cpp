@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Column.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Row.h"
@@ -61,8 +62,10 @@ void LayoutRefresher::OnEnabled() {
   onLayoutRefresh.Add(this, [this] {
     if (CanCallFromEventRaise) OnRefreshLayout();
   });
-  CanCallFromEventRaise = true;
-  for (const Ref<LayoutRefresher>& first : ActiveOf(layoutRefreshersToCallPriorityWise))
+  CanCallFromEventRaise = claimedFrame != Clock::Frame();
+  for (const Ref<LayoutRefresher>& first : ActiveOf(layoutRefreshersToCallPriorityWise)) {
     first->CanCallFromEventRaise = false;
+    first->claimedFrame = Clock::Frame();
+  }
   if (isCallOnEnable) OnRefreshLayout();
 }

@@ -43,4 +43,6 @@ class LayoutRefresher final : public Component {
   std::vector<Ref<LayoutRefresher>> layoutRefreshersToCallPriorityWise;
   bool isCallOnEnable = false;
   bool CanCallFromEventRaise = false;
+  // When another one took it over. One that is switched on together with that other may be enabled after it.
+  int64_t claimedFrame = -1;
 };
