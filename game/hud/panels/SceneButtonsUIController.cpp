@@ -14,12 +14,14 @@ REGISTER(SceneButtonsUIController);
 
 using DisplaySignal = SceneButtonsUI_DisplaySignal;
 
-bool SceneButtonsUIController::AreaLock::Set(const std::string& key, std::optional<bool> value, bool lockingValue) {
-  const bool wasOpen = IsOpen();
-  if (value == lockingValue) keys.insert(key);
-  if (value == !lockingValue) keys.erase(key);
-  return IsOpen() != wasOpen;
+namespace {
+
+void Apply(AddRemoveLock& lock, std::string_view key, std::optional<bool> value, bool lockingValue) {
+  if (value == lockingValue) lock.AddLock(key);
+  if (value == !lockingValue) lock.RemoveLock(key);
 }
+
+}  // namespace
 
 void SceneButtonsUIController::Describe(Description<SceneButtonsUIController>& type) {
   type.Inject(&SceneButtonsUIController::_signalBus)
@@ -30,26 +32,36 @@ void SceneButtonsUIController::Describe(Description<SceneButtonsUIController>& t
 
 void SceneButtonsUIController::OnStart() {
   if (!IsProvided()) Provide(this);
+  BindLocks();
   _signalBus->Subscribe(this, &SceneButtonsUIController::OnHudDisplaySignal);
   StoryPort::Get().ListenToCutscenes({this, &SceneButtonsUIController::OnCutsceneSignal});
   MansionPort::Get().ListenToSkinSelection({this, &SceneButtonsUIController::OnSkinSelection});
 }
 
+void SceneButtonsUIController::BindLocks() {
+  _topLeft.Action = {Hud, &SceneButtonsUI::SetActiveTopLeftArea};
+  _topRight.Action = {Hud, &SceneButtonsUI::SetActiveTopRightArea};
+  _bottom.Action = {Hud, &SceneButtonsUI::SetActiveBottomArea};
+  _left.Action = {Hud, &SceneButtonsUI::SetActiveLeftArea};
+  _right.Action = {Hud, &SceneButtonsUI::SetActiveRightArea};
+  _noInteraction.Action = {Hud, &SceneButtonsUI::SetInteractions};
+  _coinOnly.Action = {this, [this](bool open) {
+                        LifeArea->SetActive(open);
+                        StarArea->SetActive(open);
+                      }};
+  _bringFront.Action = {this,
+                        [this](bool open) { Object().SetSibling(open ? 0 : Object().Parent()->ChildCount() - 1); }};
+}
+
 void SceneButtonsUIController::OnHudDisplaySignal(const DisplaySignal& signal) {
-  const std::string& key = signal.Key;
-  if (_topLeft.Set(key, signal.ShowTopLeft, false)) Hud->SetActiveTopLeftArea(_topLeft.IsOpen());
-  if (_topRight.Set(key, signal.ShowTopRight, false)) Hud->SetActiveTopRightArea(_topRight.IsOpen());
-  if (_bottom.Set(key, signal.ShowBottom, false)) Hud->SetActiveBottomArea(_bottom.IsOpen());
-  if (_left.Set(key, signal.ShowLeft, false)) Hud->SetActiveLeftArea(_left.IsOpen());
-  if (_right.Set(key, signal.ShowRight, false)) Hud->SetActiveRightArea(_right.IsOpen());
-  if (_noInteraction.Set(key, signal.NoInteraction, true)) Hud->SetInteractions(_noInteraction.IsOpen());
-  if (_coinOnly.Set(key, signal.CoinOnly, true)) {
-    LifeArea->SetActive(_coinOnly.IsOpen());
-    StarArea->SetActive(_coinOnly.IsOpen());
-  }
-  if (_bringFront.Set(key, signal.BringHudFront, true)) {
-    Object().SetSibling(_bringFront.IsOpen() ? 0 : Object().Parent()->ChildCount() - 1);
-  }
+  Apply(_topLeft, signal.Key, signal.ShowTopLeft, false);
+  Apply(_topRight, signal.Key, signal.ShowTopRight, false);
+  Apply(_bottom, signal.Key, signal.ShowBottom, false);
+  Apply(_left, signal.Key, signal.ShowLeft, false);
+  Apply(_right, signal.Key, signal.ShowRight, false);
+  Apply(_noInteraction, signal.Key, signal.NoInteraction, true);
+  Apply(_coinOnly, signal.Key, signal.CoinOnly, true);
+  Apply(_bringFront, signal.Key, signal.BringHudFront, true);
 }
 
 void SceneButtonsUIController::OnCutsceneSignal(bool isStarted) {

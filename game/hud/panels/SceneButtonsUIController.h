@@ -1,10 +1,7 @@
 #pragma once
 
-#include <optional>
-#include <set>
-#include <string>
-
 #include "engine/objects/Component.h"
+#include "game/board/powerups/AddRemoveLock.h"
 #include "game/ports/HudPort.h"
 
 class SceneButtonsUI;
@@ -33,17 +30,7 @@ class SceneButtonsUIController final : public Component, public HudPort {
   void OnStart() override;
 
  private:
-  // Counts each key once.
-  class AreaLock {
-   public:
-    // Whether it has turned from open to locked, or back. Without a value nothing happens.
-    bool Set(const std::string& key, std::optional<bool> value, bool lockingValue);
-    bool IsOpen() const { return keys.empty(); }
-
-   private:
-    std::set<std::string> keys;
-  };
-
+  void BindLocks();
   void OnCutsceneSignal(bool isStarted);
   void OnSkinSelection(bool isSelecting);
 
@@ -51,12 +38,12 @@ class SceneButtonsUIController final : public Component, public HudPort {
   Ref<SceneButtonsUI> Hud;
   Ref<GameObject> LifeArea;
   Ref<GameObject> StarArea;
-  AreaLock _topLeft;
-  AreaLock _topRight;
-  AreaLock _bottom;
-  AreaLock _left;
-  AreaLock _right;
-  AreaLock _bringFront;
-  AreaLock _noInteraction;
-  AreaLock _coinOnly;
+  AddRemoveLock _topLeft;
+  AddRemoveLock _topRight;
+  AddRemoveLock _bottom;
+  AddRemoveLock _left;
+  AddRemoveLock _right;
+  AddRemoveLock _bringFront;
+  AddRemoveLock _noInteraction;
+  AddRemoveLock _coinOnly;
 };
