@@ -18,6 +18,9 @@ class DevToolsPort : public Port<DevToolsPort> {
   virtual std::shared_ptr<CandyLevelData> GenerateRandomLevelData() { return nullptr; }
   // A tile of the board has been made, and may get its overlay.
   virtual void OnSquareViewCreated(MyBoardItemSquareView& /*view*/) {}
+  virtual void ShowSquareDebugViews(bool /*shown*/) {}
+  // Ends the level checker's run and writes its report.
+  virtual void FinishLevelTest() {}
 
   virtual TestGroupEnum GetActiveTestGroup() const { return TestGroupEnum::Group1234; }
 

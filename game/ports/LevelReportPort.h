@@ -39,6 +39,7 @@ class LevelReportPort : public Port<LevelReportPort> {
   virtual void InitLevelStructureOf(int /*level*/) {}
   virtual void AddEntryForPreGameBoosters(Match3BoosterType /*booster*/) {}
   virtual void AddEntryForInfPreGameBoosters(Match3BoosterType /*booster*/, std::string_view /*timeLeft*/) {}
+  virtual void AddEntryForInGameBoosters(int /*Mallet*/, int /*MagicWand*/, int /*MultiRocket*/, int /*TNT*/) {}
   virtual void AddEntryForCoinsWon(int /*coins*/) {}
   virtual void AddEntryForStarsWon(int /*stars*/) {}
   virtual void AddEntryForLives(int /*lives*/) {}

@@ -17,6 +17,7 @@ struct CollectedEventItem {
 };
 
 enum class DropItemType;
+enum class Match3BoosterType;
 enum class SwapType;
 
 // The events whose screen may open by itself in the main scene.
@@ -132,6 +133,9 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual bool IsDuelRunning() const { return false; }
   // The tier of the win streak.
   virtual int BoosterRushCurrentLevel() const { return 0; }
+  // Drops the tier's power-ups onto the squares that the booster manager has prepared.
+  virtual void PlayBoosterRushAnimation(Callback<> done) { done(); }
+  virtual void BoosterUsedCallbacks(Match3BoosterType /*booster*/) {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
   virtual void GameWonCallback() {}
   // The pot that fills, or the piggy bank's popup when it is full; calls back when that is hidden.

@@ -39,6 +39,8 @@ class RewardPort : public Port<RewardPort> {
     GameExtensions::AddInInventory(ItemAmountPair(price.itemType, -price.amount));
     action();
   }
+  // Answers whether there is such a bubble.
+  virtual bool ShowInfoBubble(std::string_view /*text*/, GameObject& /*anchor*/) { return false; }
   // None: the screen keeps its own picture.
   virtual std::shared_ptr<const Sprite> GetRewardSprite(RewardableItemEnum /*item*/) const { return nullptr; }
 

@@ -24,6 +24,9 @@ class ShopPort : public Port<ShopPort> {
   virtual void ShowLevelOfferButton(GameObject& /*place*/) {}
   virtual void ShowBoosterShopHud(GameObject& /*place*/) {}
   virtual void HideBoosterShopHud() {}
+  // What the armed tool does, beside the board.
+  virtual void ShowBoosterDescription(Match3BoosterType /*booster*/) {}
+  virtual void HideBoosterDescription() {}
 
  private:
   static constexpr int kUsualAmount = 3;

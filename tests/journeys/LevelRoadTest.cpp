@@ -17,6 +17,7 @@
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 
@@ -141,6 +142,7 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     EXPECT_EQ(attempts(), std::pair(2, 2));
 
     game.Advance(kTapGuard);
+    Match3TutorialController::Instance->EndTutorials();
     game.Tap("gear");
     game.Tap("exit");
     game.Tap("LevelQuitPopup/leave");

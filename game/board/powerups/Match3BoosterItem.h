@@ -1,11 +1,80 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "game/core/items/Match3BoosterType.h"
+#include <string>
 
-// The button of one tool beside the board.
-class Match3BoosterItem final : public Component {
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class Animator;
+class Match3SoundComponent;
+class Particles;
+class Text;
+
+enum class Match3BoosterItemState { None, Selected, Enabled, Disabled };
+ENUM_NAMES(Match3BoosterItemState, None, Selected, Enabled, Disabled);
+
+// The button of one tool beside the board. Its corner shows the count, a tick while the tool is armed, or how to get
+// more; a locked one shows its level.
+class Match3BoosterItem final : public Component, public IAdRewardProvider {
  public:
-  void SetType(Match3BoosterType /*type*/) {}
-  void ResetView() {}
+  static void Describe(Description<Match3BoosterItem>& type);
+
+  void SetType(Match3BoosterType type);
+  void OnButtonClick();
+  // Arms or disarms the tool.
+  void ChangeState(Match3BoosterItemState newState);
+  void UpdateView();
+  void ResetView();
+  // Counts up to what the wallet holds now.
+  void RefreshAfterBuy();
+  bool IsSelected() const { return state == Match3BoosterItemState::Selected; }
+  void PreSelect() { ChangeState(Match3BoosterItemState::Selected); }
+  // Unlocked, and there is one in the wallet.
+  bool IsAvailable() const;
+  void ShowHint();
+  void HideHint();
+
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  // For developers: the unlock effect is due again; the second also shows it.
+  void TestKey();
+  void TestEffectCheck();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  Match3BoosterType boosterType = Match3BoosterType::None;
+
+ private:
+  void CheckState();
+  bool CheckUnlock();
+  int UnlockLevel() const;
+  std::string UnlockEffectKey() const;
+  bool ClaimAdOffer();
+  void PlayAmount(std::string_view animation);
+  void OnAmountChanged();
+  void Select();
+  void GetMore();
+  Routine LockWhilePurchasing();
+  Routine CountUp();
+
+  Ref<Animator> buttonAnimator;
+  Ref<Animator> amountAnimator;
+  Ref<Text> boosterCountText;
+  Ref<Text> boosterUnlockLvl;
+  Ref<Match3SoundComponent> amountIncreaseSound;
+  Ref<Particles> unlockedParticle;
+  bool isSuppoerWatchAd = false;
+
+  int amount = 0;
+  Match3BoosterItemState state = Match3BoosterItemState::None;
+  bool isBoosterDisabled = false;
+  bool isWatchAd = false;
+  bool isWatchAdButtonShow = false;
+  Running countUp;
+  Tween amountRest;
 };

@@ -5,5 +5,9 @@
 
 // The boosters that the player takes into a level.
 struct Match3BoosterItemSelection {
+  void Add(Match3BoosterType boosterType, bool isUnlimitedTime) { selectionsOfBooster[boosterType] = isUnlimitedTime; }
+  void Clear() { selectionsOfBooster.clear(); }
+
+  // True for one whose unlimited time runs, and which is therefore not spent.
   OrderedMap<Match3BoosterType, bool> selectionsOfBooster;
 };

@@ -1,44 +1,153 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/objects/Callback.h"
+#include "engine/time/Routine.h"
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/board/core/level/BoardManager.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+#include "game/board/powerups/Match3BoosterItemSelection.h"
 
+class Camera;
+class Drawable;
 class Match3BoosterItem;
+class Template;
 
 // The tools beside the board, and the boosters that a level starts with.
-class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager> {
+//
+// A tool is armed by its button, and strikes the next square that is tapped if ToolRules lets it. Only one is armed at
+// a time. Input is locked from the tap to the release event of the strike's clip.
+class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>, public I_Boosters {
  public:
-  // Hammer, magic wand, cross or bomb.
-  bool IsAnyToolArmed() const { return false; }
-  bool CheckDoublePropellerActive() const { return false; }
-  void UseBoosters(int /*reasonId*/) {}
-  void ActiveBoosters(Callback<> activeComplete) { activeComplete(); }
-  void ActiveStreakBoosters(Callback<> activeComplete) { activeComplete(); }
-  void CreatePowerUps(const std::vector<DropItemType>& /*powerUps*/) {}
-  void CreatePowerUpsForOOM(const std::vector<DropItemType>& /*powerUps*/) {}
-  void FadeOutPanel() {}
-  void ShowHammerBoosterHint() {}
-  void ShowMultiColorBoosterHammerHint() {}
-  void ShowCrossBoosterHint() {}
-  void ShowBombBoosterHint() {}
-  void HideHammerBoosterHint() {}
-  void HideMultiColorBoosterHammerHint() {}
-  void HideCrossBoosterHint() {}
-  void HideBombBoosterHint() {}
-  void SetHammerBoosterSelection(bool on) { isHammerItemSelected = on; }
-  void SetMultiColorBoosterHammerBoosterSelection(bool on) { isMultiColorBoosterHammerSelected = on; }
-  void SetCrossBoosterSelection(bool on) { isCrossBoosterSelected = on; }
-  void SetBombBoosterSelection(bool on) { isBombBoosterSelected = on; }
+  using PowerUps = std::vector<DropItemType>;
+  using enum Match3BoosterType;
 
-  bool isHammerItemSelected = false;
-  bool isMultiColorBoosterHammerSelected = false;
-  bool isCrossBoosterSelected = false;
-  bool isBombBoosterSelected = false;
+  static void Describe(Description<MyMatch3BoosterManager>& type);
+
+  // These take any of the four tools; the named operations below stand for them.
+  void SetSelection(Match3BoosterType tool, bool selected);
+  bool CanUseOn(Match3BoosterType tool, SquarePos position) const;
+  void UseOn(Match3BoosterType tool, SquarePos position);
+  void CreateNotUsableTween(Match3BoosterType tool, SquarePos position);
+  Match3BoosterItem& ButtonOf(Match3BoosterType tool) const;
+
+  bool IsAnyToolArmed() const { return armedTool != None; }
+  // Disarms it and resets its button.
+  void PutArmedToolAway();
+  void UseArmedBoosterOn(SquarePos position) override;
+
+  void SetHammerBoosterSelection(bool selectedBooster) { SetSelection(Mallet, selectedBooster); }
+  void SetMultiColorBoosterHammerBoosterSelection(bool selected) { SetSelection(MagicWand, selected); }
+  void SetCrossBoosterSelection(bool selected) { SetSelection(CrossBooster, selected); }
+  void SetBombBoosterSelection(bool selected) { SetSelection(BombBooster, selected); }
+  bool IsHammerBoosterSelected() const { return armedTool == Mallet; }
+  bool IsMultiColorBoosterHammerBoosterSelected() const { return armedTool == MagicWand; }
+  bool IsCrossHammerSelected() const { return armedTool == CrossBooster; }
+  bool IsBombHammerBoosterSelected() const { return armedTool == BombBooster; }
+
+  void ShowHammerBoosterHint() { SetHint(Mallet, true); }
+  void ShowMultiColorBoosterHammerHint() { SetHint(MagicWand, true); }
+  void ShowCrossBoosterHint() { SetHint(CrossBooster, true); }
+  void ShowBombBoosterHint() { SetHint(BombBooster, true); }
+  void HideHammerBoosterHint() { SetHint(Mallet, false); }
+  void HideMultiColorBoosterHammerHint() { SetHint(MagicWand, false); }
+  void HideCrossBoosterHint() { SetHint(CrossBooster, false); }
+  void HideBombBoosterHint() { SetHint(BombBooster, false); }
+
+  bool CanUseHammerBoosterOn(SquarePos position) const { return CanUseOn(Mallet, position); }
+  bool CanUseMultiColorBoosterHammerOn(SquarePos position) const { return CanUseOn(MagicWand, position); }
+  bool CanUseCrossBoosterHammerBoosterOn(SquarePos position) const { return CanUseOn(CrossBooster, position); }
+  bool CanUseBombBoosterHammerBoosterOn(SquarePos position) const { return CanUseOn(BombBooster, position); }
+  void UseHammerOn(SquarePos position) { UseOn(Mallet, position); }
+  void UseMultiColorBoosterHammerBoosterOn(SquarePos position) { UseOn(MagicWand, position); }
+  void UseCrossBoosterHammerBoosterOn(SquarePos position) { UseOn(CrossBooster, position); }
+  void UsebombBoosterHammerBoosterOn(SquarePos position) { UseOn(BombBooster, position); }
+  void CreateHammerBoosterNotUsableTween(SquarePos position) { CreateNotUsableTween(Mallet, position); }
+  void CreateMultiColorBoosterHammerNotUsableTween(SquarePos position) { CreateNotUsableTween(MagicWand, position); }
+  void CreateCrossBoosterHammerBoosterNotUsableTween(SquarePos position) {
+    CreateNotUsableTween(CrossBooster, position);
+  }
+  void CreateBombBoosterHammerBoosterNotUsableTween(SquarePos position) { CreateNotUsableTween(BombBooster, position); }
+
+  // Takes one from the wallet and reports it. False, and nothing happens, when there is none.
+  bool UseBooster(Match3BoosterType boosterType, int reasonId = 0, int reasonItemId = 0);
+  void RefreshViewsScreen();
+  void RefreshScreenViewsAfterBuy();
+  // Out dims all but the board, in brings it back.
+  void FadeOutPanel();
+  void FadeInPanel();
+  void CallDropDestroyEventIfSubscribed(SquarePos position) const;
+
+  void InitLevel(CandyLevelModelData& candyLevelModelData, const Match3BoosterItemSelection& selectedItemBoosters);
+  bool CheckAnyBoosterSelected() const { return !selectedBoosters.selectionsOfBooster.empty(); }
+  bool CheckDoublePropellerActive() const { return selectedBoosters.selectionsOfBooster.contains(DoublePropellers); }
+  int GetBoosterActivationMoveNumber() const override;
+  // Spends the chosen boosters, but for those without limit.
+  void UseBoosters(int reasonId);
+  Routine WaitAndActivateBoosters() override;
+  // The chosen boosters, then those of the win streak. The completion always comes.
+  void ActiveBoosters(Callback<> activeComplete);
+  void ActiveStreakBoosters(Callback<> activeComplete);
+  // Those for which no candy is free are dropped.
+  void CreatePowerUps(const PowerUps& powerUps);
+  // Takes another square when this one no longer holds a free candy.
+  void CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType);
+  // They jump onto the board, and then the level goes on.
+  void CreatePowerUpsForOOM(const PowerUps& powerUps);
+  void PlayDoublePropellerAnimation();
+  // For a player who keeps losing and has one life left; else None.
+  Match3BoosterType CheckRecommendationBooster() const;
+
+  void InitLevel(CandyLevelModelData& level) override;
+  void RegisterMove() override;
+  // Ends what is still under way; the choice stays.
+  void Clear() override;
+  void OnUpdate() override;
+
+  Ref<Camera> camera;
   Ref<Match3BoosterItem> hammerBoosterUIitem;
   Ref<Match3BoosterItem> MultiColorBoosterHammerUIitem;
   Ref<Match3BoosterItem> crossBoosterUIitem;
   Ref<Match3BoosterItem> bombBoosterUIitem;
+  // The squares of the placement that is under way, used from the front.
+  std::vector<SquarePos> boosterItemPositions;
+  bool IsUseBoosterInThisLevel = false;
+  bool isPlayedBoosterRushAnimation = false;
+
+ private:
+  using TemplatePtr = std::shared_ptr<const Template>;
+  struct Tool;
+
+  static const Tool& ToolOf(Match3BoosterType kind);
+
+  void SetHint(Match3BoosterType tool, bool shown);
+  void PrepareSquares(int count);
+  void PlaceOnPreparedSquares(const PowerUps& powerUps);
+
+  TemplatePtr powerUpCreateParticleObject;
+  Ref<Drawable> RightPanelObjectFade;
+  Ref<Drawable> leftPanelObjectBottomFade;
+  std::vector<Ref<Drawable>> backgroundFades;
+  Ref<GameObject> hammerItemPlaceholder;
+  Ref<GameObject> MultiColorBoosterHammerPlaceholder;
+  Ref<GameObject> croosBoosterPlaceHolder;
+  Ref<GameObject> bombBoosterPlaceHolder;
+  TemplatePtr doublePropellerAnimation;
+  TemplatePtr hammerItemAnimation;
+  TemplatePtr MultiColorBoosterHammerAnimation;
+  TemplatePtr crossBoosterAnimation;
+  TemplatePtr bombBoosterAnimation;
+  TemplatePtr MultiColorBoosterNotUsableTween;
+  TemplatePtr hammerNotUsableTween;
+  TemplatePtr crossBoosterNotUsableTween;
+  TemplatePtr bombBoosterNotUsableTween;
+
+  Match3BoosterType armedTool = None;
+  Match3BoosterItemSelection selectedBoosters;
+  Ref<CandyLevelModelData> levelModel;
+  int boosterCount = 0;
+  // Strikes and fly-overs.
+  std::vector<Ref<GameObject>> liveEffects;
 };

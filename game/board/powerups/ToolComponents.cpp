@@ -10,26 +10,6 @@ REGISTER(MultiRocketUIComponent);
 REGISTER(TNTUIComponent);
 REGISTER(Match3BoosterBGComponent);
 
-namespace {
-
-using Boosters = MyMatch3BoosterManager;
-
-struct Tool {
-  bool Boosters::* isSelected;
-  void (Boosters::*setSelection)(bool);
-  Ref<Match3BoosterItem> Boosters::* button;
-};
-
-constexpr Tool kTools[] = {
-    {&Boosters::isHammerItemSelected, &Boosters::SetHammerBoosterSelection, &Boosters::hammerBoosterUIitem},
-    {&Boosters::isMultiColorBoosterHammerSelected, &Boosters::SetMultiColorBoosterHammerBoosterSelection,
-     &Boosters::MultiColorBoosterHammerUIitem},
-    {&Boosters::isCrossBoosterSelected, &Boosters::SetCrossBoosterSelection, &Boosters::crossBoosterUIitem},
-    {&Boosters::isBombBoosterSelected, &Boosters::SetBombBoosterSelection, &Boosters::bombBoosterUIitem},
-};
-
-}  // namespace
-
 void ToolKindComponent::Describe(Description<ToolKindComponent>& type) {
   type.Field("boosterItem", &ToolKindComponent::boosterItem);
 }
@@ -37,11 +17,6 @@ void ToolKindComponent::Describe(Description<ToolKindComponent>& type) {
 void ToolKindComponent::OnStart() { boosterItem->SetType(kind); }
 
 void Match3BoosterBGComponent::OnPressed(const Touch&) {
-  Boosters* const boosters = Boosters::Instance;
-  if (!boosters || (Match3TutorialController::Instance && Match3TutorialController::Instance->HasTutorial())) return;
-  for (const Tool& tool : kTools) {
-    if (!(boosters->*tool.isSelected)) continue;
-    (boosters->*tool.setSelection)(false);
-    (boosters->*tool.button)->ResetView();
-  }
+  MyMatch3BoosterManager* const boosters = MyMatch3BoosterManager::Instance;
+  if (boosters && !Match3TutorialController::Instance->HasTutorial()) boosters->PutArmedToolAway();
 }

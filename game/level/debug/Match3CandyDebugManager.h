@@ -1,10 +1,87 @@
 #pragma once
 
-#include "game/board/core/level/BoardManager.h"
+#include <vector>
 
-// The developers' panel of the board.
+#include "game/board/core/kinds/CandyLevelTypeEnum.h"
+#include "game/board/core/level/BoardManager.h"
+#include "game/board/core/views/BoardViewBGSets.h"
+#include "game/board/pieces/drops/DropCandyItemView.h"
+#include "game/level/debug/Match3DebugActionMod.h"
+
+class CandyLevelNameView;
+class Dropdown;
+class InputField;
+class Text;
+
+// The developers' panel of the board. Its button shows only where cheats are allowed.
 class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManager> {
  public:
+  static void Describe(Description<Match3CandyDebugManager>& type);
+
   // Whether a tap does something else than play.
-  bool IsActionModeOn() const { return false; }
+  bool IsActionModeOn() const { return Match3DebugActionMod != ::Match3DebugActionMod::Swap; }
+  // Opens or closes it.
+  void ShowDebugUI();
+
+  void ChangeSelectedCandyDropSet();
+  void ChangeSelectedBoardSet();
+  void ChangeSelectedBackground();
+  const std::vector<SpritePtr>& GetSelectedDropViewSprites() const {
+    return dropCandyViewSets.at(selectedDropSet).sprites;
+  }
+  const std::vector<SpritePtr>& GetSelectedDropViewGlows() const { return dropCandyViewSets.at(selectedDropSet).glows; }
+  const std::vector<SpritePtr>& GetSelectedBoardSprites() const { return boardViewBGSets.at(selectedBoardSet).sprites; }
+
+  // At most one of the two overlays is on.
+  void ToggleCandySquareDebuging();
+  void TogglePropellerTargetDebug();
+  void PrintUserLocksNow();
+  void PrintAllPendingAnimations();
+  void Level_PrintProbabilities();
+
+  void LoadTutorialIfAvailable();
+  void RandomPowerBoosts();
+  void UnlockGameBoostersNow();
+  void OpenLevelsSelection();
+  void ShowActionPopup();
+
+  // Next and previous pass over the numbers that have no level.
+  void NextLevelButtonClick();
+  void LoadPreviousLevel();
+  void LoadLevelAgain();
+  void JumpToLevel();
+  void LoadTestingLevelNow();
+  // Moves the player on, too.
+  void FullyFreshNextLevel();
+
+  void OnStart() override;
+
+  // The level checker shows these while it runs.
+  Ref<GameObject> _testingModeOverlayUI;
+  Ref<Text> _testingModeOverlayTextUI;
+  ::Match3DebugActionMod Match3DebugActionMod = ::Match3DebugActionMod::Swap;
+  bool enableCandySquareDebug = false;
+  bool enablePropellerTargetDebug = false;
+  int selectedDropSet = 0;
+  int selectedBoardSet = 0;
+  int selectedBackground = 0;
+
+ private:
+  void Load(int levelNo);
+  void ShowLevelNumber();
+
+  Ref<GameObject> DebugUI;
+  Ref<GameObject> openButton;
+  Ref<GameObject> forcedFinishLevelButton;
+  Ref<GameObject> levelSelectionButton;
+  Ref<GameObject> actionPopupButton;
+  Ref<CandyLevelNameView> _CandyLevelNameView;
+  Ref<Dropdown> CandydropSetDropdown;
+  Ref<Dropdown> boardSetDropdownUI;
+  Ref<Dropdown> BGDropdown;
+  Ref<Text> AvailablelocksText;
+  Ref<InputField> levelNumberInputField;
+  CandyLevelTypeEnum selectedCandyLevelType = CandyLevelTypeEnum::MainUser;
+  std::vector<DropCandyItemViewSet> dropCandyViewSets;
+  std::vector<BoardViewBGSets> boardViewBGSets;
 };

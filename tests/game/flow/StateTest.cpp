@@ -6,6 +6,7 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "tests/driver/Player.h"
 #include "tests/game/flow/Flow.h"
 
@@ -176,6 +177,7 @@ TEST(Start, ShowsTheGoalsBeforeInputAndTheSettingsOpen) {
     game.Until("play is open", [] { return !State().IsUserInterActionLocked(); });
     EXPECT_NEAR(Clock::Now() - opened, 1.4, 0.1);
 
+    Match3TutorialController::Instance->EndTutorials();
     game.Tap("Settings/gear");
     game.Tap("Settings/sound");
     EXPECT_FALSE(AudioManager::SFXOn());

@@ -3,6 +3,7 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace {
@@ -40,5 +41,7 @@ bool LevelPlayProvider::IsMultipleBoard() const {
 void LevelPlayProvider::StartMultipleBoardAnimation(Callback<> done) {
   MyBoardManager::Instance->StartMultipleBoardAnimation(std::move(done));
 }
+
+void LevelPlayProvider::StartTutorials() { Match3TutorialController::Instance->StartTutorials(); }
 
 void LevelPlayProvider::DisposeMatch3LevelData() { Master().DisposeMatch3LevelData(); }

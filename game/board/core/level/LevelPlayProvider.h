@@ -20,5 +20,6 @@ class LevelPlayProvider final : public Tracked, public LevelPlayPort {
   void PlayLevel() override;
   bool IsMultipleBoard() const override;
   void StartMultipleBoardAnimation(Callback<> done) override;
+  void StartTutorials() override;
   void DisposeMatch3LevelData() override;
 };

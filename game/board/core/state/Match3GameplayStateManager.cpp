@@ -221,8 +221,7 @@ Routine Match3GameplayStateManager::CheckBoardIE() {
     co_return tutorials->StartTutorials();
   }
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
-  const bool anyChosen =
-      std::ranges::any_of(Master().currentBoosters.selectionsOfBooster, [](const auto& row) { return row.second; });
+  const bool anyChosen = boosters && boosters->CheckAnyBoosterSelected();
   const bool anyDue = anyChosen || LiveEventsPort::Get().BoosterRushCurrentLevel() >= 1;
   if (!boosters || !anyDue || Master().currentLevelModel->activeBoostersAt != 0) co_return OpenPlay();
   co_await Seconds(kBeforeBoosters);

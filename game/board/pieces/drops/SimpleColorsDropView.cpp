@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteView.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/level/debug/Match3CandyDebugManager.h"
 
 REGISTER(SimpleColorsDropView);
 
@@ -18,7 +19,8 @@ void SimpleColorsDropView::RefreshView() {
   DropCandyItemView::RefreshView();
   if (!CandyDropItemTypeExtensions::CheckColorAt(dropType())) return;
   const int color = int(dropType()) - int(DropItemType::BlueColor);
-  CandyRenderer->SetSprite(look.sprites.at(color));
+  const Match3CandyDebugManager* const debug = Match3CandyDebugManager::Instance;
+  CandyRenderer->SetSprite((debug ? debug->GetSelectedDropViewSprites() : look.sprites).at(color));
   CandyShadowRendere->SetSprite(shadowSprites.at(color));
-  CandyGlowRenderer->SetSprite(look.glows.at(color));
+  CandyGlowRenderer->SetSprite((debug ? debug->GetSelectedDropViewGlows() : look.glows).at(color));
 }

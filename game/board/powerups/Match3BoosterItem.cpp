@@ -1,0 +1,246 @@
+#include "game/board/powerups/Match3BoosterItem.h"
+
+#include "engine/draw/Particles.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/sound/Match3SoundComponent.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/ShopPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/settings/GameConfigManager.h"
+
+REGISTER(Match3BoosterItem);
+
+namespace {
+
+using Self = Match3BoosterItem;
+using State = Match3BoosterItemState;
+
+constexpr int kNeverUnlocked = 50000;
+constexpr int kEffectDue = 1;
+constexpr int kEffectShown = 2;
+constexpr float kSecondsBeforeEffect = 2;
+constexpr float kAmountSeconds = 0.5f;
+constexpr float kCountStepSeconds = 0.25f;
+
+struct Tool {
+  Match3BoosterType kind;
+  std::string_view selectedParameter;
+  void (Match3TutorialController::*raiseSelection)();
+};
+
+constexpr Tool kTools[] = {
+    {Match3BoosterType::BombBooster, "BombSelected", &Match3TutorialController::RaiseBombSelectionAction},
+    {Match3BoosterType::CrossBooster, "CrossSelected", &Match3TutorialController::RaiseCrossSelectionAction},
+    {Match3BoosterType::MagicWand, "WandSelected",
+     &Match3TutorialController::RaiseMultiColorBoosterHammerSelectionAction},
+    {Match3BoosterType::Mallet, "HammerSelected", &Match3TutorialController::RaiseHammerSelectionAction},
+};
+
+}  // namespace
+
+void Match3BoosterItem::Describe(Description<Match3BoosterItem>& type) {
+  type.Field("buttonAnimator", &Self::buttonAnimator)
+      .Field("amountAnimator", &Self::amountAnimator)
+      .Field("boosterCountText", &Self::boosterCountText)
+      .Field("boosterUnlockLvl", &Self::boosterUnlockLvl)
+      .Field("amountIncreaseSound", &Self::amountIncreaseSound)
+      .Field("unlockedParticle", &Self::unlockedParticle)
+      .Field("isSuppoerWatchAd", &Self::isSuppoerWatchAd)
+      .Call("OnButtonClick", &Self::OnButtonClick)
+      .Call("TestKey", &Self::TestKey)
+      .Call("TestEffectCheck", &Self::TestEffectCheck);
+}
+
+void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.Add(this, &Self::OnAmountChanged); }
+
+void Match3BoosterItem::OnDisabled() { DataStoreManager::BoosterTypeAmountChange.Remove(this, &Self::OnAmountChanged); }
+
+void Match3BoosterItem::OnAmountChanged() {
+  if (boosterType != Match3BoosterType::None && !countUp.IsRunning() &&
+      amount != DataStoreManager::GetAmount(boosterType))
+    UpdateView();
+}
+
+void Match3BoosterItem::SetType(Match3BoosterType type) {
+  boosterType = type;
+  CheckState();
+  UpdateView();
+  buttonAnimator->Play(EnumName(state));
+  HideHint();
+}
+
+bool Match3BoosterItem::IsAvailable() const {
+  return UnlockPort::Get().IsBoosterUnlocked(boosterType) && DataStoreManager::GetAmount(boosterType) > 0;
+}
+
+int Match3BoosterItem::UnlockLevel() const {
+  return GameConfigManager::Instance->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(boosterType)),
+                                                          kNeverUnlocked);
+}
+
+void Match3BoosterItem::CheckState() {
+  isBoosterDisabled = !UnlockPort::Get().IsBoosterUnlocked(boosterType);
+  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Lv{0}", UnlockLevel());
+  ChangeState(isBoosterDisabled ? State::Disabled : State::Enabled);
+  CheckUnlock();
+}
+
+void Match3BoosterItem::ChangeState(State newState) {
+  state = newState;
+  if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->SetSelection(boosterType, IsSelected());
+  buttonAnimator->Set("state-enabled", state == State::Enabled);
+  buttonAnimator->Set("state-disabled", state == State::Disabled);
+  buttonAnimator->Set("state-selected", IsSelected());
+  buttonAnimator->Set("amount", amount);
+  for (const Tool& tool : kTools) buttonAnimator->Set(tool.selectedParameter, IsSelected() && tool.kind == boosterType);
+}
+
+void Match3BoosterItem::UpdateView() {
+  amount = DataStoreManager::GetAmount(boosterType);
+  boosterCountText->SetText(std::to_string(amount));
+  isWatchAdButtonShow = state == State::Enabled && amount <= 0 && ClaimAdOffer();
+  if (IsSelected()) return PlayAmount("ShowCheck");
+  if (state != State::Enabled) return PlayAmount("ButtonBooster_AmountLock");
+  if (amount > 0) return PlayAmount("ShowAmount");
+  PlayAmount(isWatchAdButtonShow ? "Showad" : "ShowPlus");
+}
+
+// Only one tool of a level is to be had for an ad.
+bool Match3BoosterItem::ClaimAdOffer() {
+  LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
+  if (!isSuppoerWatchAd || isWatchAd || !offers || !GameUtilities::HasAdProvider()) return false;
+  if (offers->adBooster() == Match3BoosterType::None) offers->ChangeAdBooster(boosterType);
+  return offers->adBooster() == boosterType;
+}
+
+void Match3BoosterItem::PlayAmount(std::string_view animation) {
+  if (amountAnimator->State() == animation) return;
+  amountAnimator->SetEnabled(true);
+  amountAnimator->Play(animation);
+  amountRest.Kill();
+  amountRest = Tween::After(this, kAmountSeconds, [this] { amountAnimator->SetEnabled(false); });
+}
+
+void Match3BoosterItem::ResetView() {
+  if (boosterType == Match3BoosterType::None) return;
+  ShopPort::Get().HideBoosterDescription();
+  CheckState();
+  UpdateView();
+}
+
+void Match3BoosterItem::ShowHint() {
+  if (!isBoosterDisabled) buttonAnimator->Trigger("ShowHint");
+}
+
+void Match3BoosterItem::HideHint() { buttonAnimator->Trigger("HideHint"); }
+
+void Match3BoosterItem::OnButtonClick() {
+  const Match3GameplayStateManager* const board = Match3GameplayStateManager::Instance;
+  if (!board || board->IsComplete()) return;
+  if (IsSelected()) {
+    if (!Match3TutorialController::Instance->HasTutorial()) ResetView();
+    return;
+  }
+  if (state != State::Enabled)
+    return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", UnlockLevel()),
+                                        false);
+  if (board->IsUserInterActionLocked()) return;
+  if (amount > 0) {
+    Select();
+  } else {
+    GetMore();
+  }
+  if (!countUp.IsRunning()) UpdateView();
+}
+
+void Match3BoosterItem::Select() {
+  Match3TutorialController& tutorial = *Match3TutorialController::Instance;
+  const bool isTaught = tutorial.HasTutorial();
+  if (isTaught && !tutorial.IsBoosterSelectionAllowed()) return;
+  countUp.Stop();
+  ChangeState(State::Selected);
+  if (!isTaught) return ShopPort::Get().ShowBoosterDescription(boosterType);
+  (tutorial.*std::ranges::find(kTools, boosterType, &Tool::kind)->raiseSelection)();
+}
+
+void Match3BoosterItem::GetMore() {
+  if (isWatchAdButtonShow) return WatchAds();
+  if (!ShopPort::Get().OpenBoosterPurchase(boosterType))
+    return ToastMessageController::Show("You don't have this booster.");
+  Run(LockWhilePurchasing());
+}
+
+Routine Match3BoosterItem::LockWhilePurchasing() {
+  const Ref<Match3GameplayStateManager> board = Match3GameplayStateManager::Instance;
+  board->LockUserInterActionActions();
+  co_await While([] { return PopupManager::Instance->FindOpen("BoosterPurchasePopup") != nullptr; });
+  if (board) board->UnlockUserInterActions();
+}
+
+void Match3BoosterItem::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::BoosterWatchAd); }
+
+void Match3BoosterItem::GiveAdWatchReward() {
+  isWatchAd = true;
+  isWatchAdButtonShow = false;
+  const int before = amount;
+  DataStoreManager::SetAmount(boosterType, GlobalVariable::ExtraBoosterInMatch3SceneViaAd, true);
+  // The wallet's event has shown the new count already, and it is to be counted up.
+  amount = before;
+  RefreshAfterBuy();
+}
+
+void Match3BoosterItem::RefreshAfterBuy() {
+  if (isBoosterDisabled) return;
+  ChangeState(State::Enabled);
+  countUp.Stop();
+  if (Object().IsActiveHere()) countUp = Run(CountUp());
+}
+
+Routine Match3BoosterItem::CountUp() {
+  const int shown = std::exchange(amount, DataStoreManager::GetAmount(boosterType));
+  if (shown != amount) {
+    PlayAmount("ShowAmount");
+    boosterCountText->SetText(std::to_string(shown));
+    co_await Seconds(kCountStepSeconds);
+  }
+  for (int count = shown + 1; count <= amount; ++count) {
+    boosterCountText->SetText(std::to_string(count));
+    amountIncreaseSound->Object().SetActive(true);
+    amountIncreaseSound->PlaySound();
+    co_await Seconds(kCountStepSeconds);
+  }
+  UpdateView();
+}
+
+std::string Match3BoosterItem::UnlockEffectKey() const { return Concat(EnumName(boosterType), "_UnlockedEffect"); }
+
+bool Match3BoosterItem::CheckUnlock() {
+  if (!unlockedParticle || isBoosterDisabled || MyDB::GetIntData(UnlockEffectKey()) != kEffectDue) return false;
+  MyDB::SETDATA(UnlockEffectKey(), kEffectShown);
+  unlockedParticle->Object().SetActive(false);
+  Tween::After(this, kSecondsBeforeEffect, [this] {
+    unlockedParticle->Object().SetActive(true);
+    unlockedParticle->Play();
+  });
+  return true;
+}
+
+void Match3BoosterItem::TestKey() { MyDB::SETDATA(UnlockEffectKey(), kEffectDue); }
+
+void Match3BoosterItem::TestEffectCheck() {
+  TestKey();
+  CheckUnlock();
+}

@@ -1,0 +1,426 @@
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Random.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/animation/BoardEffects.h"
+#include "game/board/core/animation/BoardRest.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/kinds/BoardUtilities.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/powerups/Match3BoosterItem.h"
+#include "game/board/powerups/PowerUpBoard.h"
+#include "game/board/powerups/ToolRules.h"
+#include "game/board/powerups/propeller/DoublePropellerAnimationComponent.h"
+#include "game/board/powerups/relays/MalletAnimationComponent.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/log/Match3LogManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/LevelReportPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/RewardPort.h"
+#include "game/ports/TutorialPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/widgets/CameraShakeController.h"
+
+REGISTER(MyMatch3BoosterManager);
+
+namespace {
+
+using enum Match3BoosterType;
+using Self = MyMatch3BoosterManager;
+
+constexpr Match3BoosterType kTools[] = {Mallet, MagicWand, CrossBooster, BombBooster};
+
+constexpr Color kDimmedTint{0.4f, 0.4f, 0.4f, 1};
+constexpr Color kPlainTint{1, 1, 1, 1};
+constexpr float kTintSeconds = 0.4f;
+constexpr float kFadeSeconds = 0.5f;
+constexpr float kPanelDimming = 0.5f;
+
+constexpr float kMarkerRise = 100;
+constexpr float kMarkerSeconds = 0.5f;
+
+constexpr float kSecondsBeforePlacing = 0.5f;
+constexpr float kSecondsBeforeStreak = 1;
+// How far outside the screen the fly-over begins and ends.
+constexpr float kFlyOverRunUp = 3;
+constexpr float kFlyOverRunOut = 20;
+constexpr float kJumpDelay = 0.5f;
+constexpr float kJumpSeconds = 0.7f;
+constexpr float kJumpHeight = 0.8f;
+
+constexpr std::pair<Match3BoosterType, std::string_view> kClaimTutorials[] = {
+    {BombAndRocket, "BoosterBombRocketClaim"},
+    {MultiColorBooster, "BoosterMultiColorBoosterClaim"},
+    {DoublePropellers, "BoosterDoublePropellerClaim"},
+};
+
+MyBoardManager& Board() { return *MyBoardManager::Instance; }
+Match3GameplayStateManager& State() { return *Match3GameplayStateManager::Instance; }
+GameplayCandyHintsManager& Hints() { return *GameplayCandyHintsManager::Instance; }
+Vec2 WorldPositionOf(SquarePos position) { return Board().SquarePositionToRealGlobalPosition(position); }
+
+Self::PowerUps PowerUpsOf(Match3BoosterType booster) {
+  if (booster == BombAndRocket)
+    return {DropItemType::Bomb, DropItemType::RocketHorizontal, DropItemType::RocketVertical};
+  if (booster == MultiColorBooster) return {DropItemType::MultiColorBooster};
+  return {};
+}
+
+void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
+  if (tool == MagicWand) AudioManager::Play(GameplayAudioClipEnum::MagicWandShoot);
+  if (CameraShakeController::instance) CameraShakeController::instance->ShakeCamera();
+  if (!ToolRules::Impact(tool, position) && isPaid) DataStoreManager::SetAmount(tool, 1, true);
+}
+
+void ReleaseStrike(SquarePos position) {
+  PowerUpBoard::RunGravity(position);
+  State().UnlockUserInterActions();
+  Hints().ActivateHints();
+}
+
+}  // namespace
+
+struct MyMatch3BoosterManager::Tool {
+  Ref<Match3BoosterItem> Self::* button;
+  Ref<GameObject> Self::* placeholder;
+  TemplatePtr Self::* strike;
+  TemplatePtr Self::* marker;
+};
+
+const Self::Tool& MyMatch3BoosterManager::ToolOf(Match3BoosterType kind) {
+  // In the order of kTools.
+  static constexpr Tool kParts[] = {
+      {&Self::hammerBoosterUIitem, &Self::hammerItemPlaceholder, &Self::hammerItemAnimation,
+       &Self::hammerNotUsableTween},
+      {&Self::MultiColorBoosterHammerUIitem, &Self::MultiColorBoosterHammerPlaceholder,
+       &Self::MultiColorBoosterHammerAnimation, &Self::MultiColorBoosterNotUsableTween},
+      {&Self::crossBoosterUIitem, &Self::croosBoosterPlaceHolder, &Self::crossBoosterAnimation,
+       &Self::crossBoosterNotUsableTween},
+      {&Self::bombBoosterUIitem, &Self::bombBoosterPlaceHolder, &Self::bombBoosterAnimation,
+       &Self::bombBoosterNotUsableTween},
+  };
+  const auto tool = std::ranges::find(kTools, kind);
+  if (tool == std::end(kTools)) throw std::invalid_argument(Concat(EnumName(kind), " is no tool"));
+  return kParts[tool - kTools];
+}
+
+void MyMatch3BoosterManager::Describe(Description<MyMatch3BoosterManager>& type) {
+  type.Field("powerUpCreateParticleObject", &Self::powerUpCreateParticleObject)
+      .Field("camera", &Self::camera)
+      .Field("RightPanelObjectFade", &Self::RightPanelObjectFade)
+      .Field("leftPanelObjectBottomFade", &Self::leftPanelObjectBottomFade)
+      .Field("backgroundFades", &Self::backgroundFades)
+      .Field("hammerItemPlaceholder", &Self::hammerItemPlaceholder)
+      .Field("MultiColorBoosterHammerPlaceholder", &Self::MultiColorBoosterHammerPlaceholder)
+      .Field("croosBoosterPlaceHolder", &Self::croosBoosterPlaceHolder)
+      .Field("bombBoosterPlaceHolder", &Self::bombBoosterPlaceHolder)
+      .Field("doublePropellerAnimation", &Self::doublePropellerAnimation)
+      .Field("hammerItemAnimation", &Self::hammerItemAnimation)
+      .Field("MultiColorBoosterHammerAnimation", &Self::MultiColorBoosterHammerAnimation)
+      .Field("crossBoosterAnimation", &Self::crossBoosterAnimation)
+      .Field("bombBoosterAnimation", &Self::bombBoosterAnimation)
+      .Field("MultiColorBoosterNotUsableTween", &Self::MultiColorBoosterNotUsableTween)
+      .Field("hammerNotUsableTween", &Self::hammerNotUsableTween)
+      .Field("crossBoosterNotUsableTween", &Self::crossBoosterNotUsableTween)
+      .Field("bombBoosterNotUsableTween", &Self::bombBoosterNotUsableTween)
+      .Field("hammerBoosterUIitem", &Self::hammerBoosterUIitem)
+      .Field("MultiColorBoosterHammerUIitem", &Self::MultiColorBoosterHammerUIitem)
+      .Field("crossBoosterUIitem", &Self::crossBoosterUIitem)
+      .Field("bombBoosterUIitem", &Self::bombBoosterUIitem);
+}
+
+Match3BoosterItem& MyMatch3BoosterManager::ButtonOf(Match3BoosterType tool) const {
+  return *(this->*ToolOf(tool).button);
+}
+
+void MyMatch3BoosterManager::SetHint(Match3BoosterType tool, bool shown) {
+  if (shown) return ButtonOf(tool).ShowHint();
+  ButtonOf(tool).HideHint();
+}
+
+void MyMatch3BoosterManager::SetSelection(Match3BoosterType tool, bool selected) {
+  if (selected == (armedTool == tool)) return;
+  if (selected && IsAnyToolArmed()) PutArmedToolAway();
+  armedTool = selected ? tool : None;
+  Hints().Reset();
+  Match3UserControls::Instance->TerminateSelection();
+  Board().ToggleHammerColliders(selected);
+
+  GameObject& button = ButtonOf(tool).Object();
+  if (selected) {
+    button.SetParent(this->*ToolOf(tool).placeholder);
+    FadeOutPanel();
+    return SetHint(tool, false);
+  }
+  button.SetParent(RightPanelObjectFade->Object().Parent());
+  button.SetSibling(0);
+  FadeInPanel();
+}
+
+void MyMatch3BoosterManager::PutArmedToolAway() {
+  const Match3BoosterType tool = armedTool;
+  if (tool == None) return;
+  SetSelection(tool, false);
+  ButtonOf(tool).ResetView();
+}
+
+// Falling pieces may end the level while the player still aims.
+void MyMatch3BoosterManager::OnUpdate() {
+  if (IsAnyToolArmed() && MyBoardManager::Instance && State().HasEnded()) PutArmedToolAway();
+}
+
+void MyMatch3BoosterManager::FadeOutPanel() {
+  for (const Ref<Drawable>& image : backgroundFades) {
+    Tween::KillAll(image);
+    Tween::Tint(image, kDimmedTint, kTintSeconds);
+  }
+  for (const Ref<Drawable>& dimming : {RightPanelObjectFade, leftPanelObjectBottomFade}) {
+    Tween::KillAll(dimming);
+    dimming->Object().SetActive(true);
+    Tween::Fade(dimming, kPanelDimming, kFadeSeconds);
+  }
+}
+
+void MyMatch3BoosterManager::FadeInPanel() {
+  for (const Ref<Drawable>& image : backgroundFades) {
+    Tween::KillAll(image);
+    Tween::Tint(image, kPlainTint, kFadeSeconds);
+  }
+  for (const Ref<Drawable>& dimming : {RightPanelObjectFade, leftPanelObjectBottomFade}) {
+    if (!dimming->Object().IsActive()) continue;
+    Tween::KillAll(dimming);
+    Tween::Fade(dimming, 0, kFadeSeconds).OnComplete([dimming] { dimming->Object().SetActive(false); });
+  }
+}
+
+bool MyMatch3BoosterManager::CanUseOn(Match3BoosterType tool, SquarePos position) const {
+  return ToolRules::CanUse(tool, position);
+}
+
+void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
+  if (!IsAnyToolArmed() || State().IsUserInterActionLocked()) return;
+  if (!Match3TutorialController::Instance->IsClickActionAllowed(position)) return;
+  if (CanUseOn(armedTool, position)) return UseOn(armedTool, position);
+  CreateNotUsableTween(armedTool, position);
+}
+
+void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
+  // Held from here on, so that the step or the boosters that follow a tutorial wait for the strike.
+  const std::string_view busy = tool == Mallet ? "Mallet" : "MultiColorBoosterHammer";
+  GameObject& strike = (this->*ToolOf(tool).strike)->Spawn(Board().animationsRoot);
+  strike.SetPosition(WorldPositionOf(position));
+  liveEffects.emplace_back(&strike);
+  BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(busy, position), &strike);
+
+  Match3TutorialController::Instance->RaiseBoardClickAction();
+  Hints().DeActivateHints();
+  State().LockUserInterActionActions();
+  Match3LimitsDataManager::Instance->MakeFirstMoveActions();
+  Board().AnimateSquareView(position);
+  const bool isPaid = UseBooster(tool);
+  SetSelection(tool, false);
+  RefreshViewsScreen();
+  if (tool == CrossBooster) AudioManager::Play(GameplayAudioClipEnum::BoosterSpawn);
+
+  MalletAnimationComponent& events = *strike.Get<MalletAnimationComponent>();
+  events.RegisterTriggerTouchEvent({this, [=] { LandStrike(tool, position, isPaid); }});
+  events.RegisterTriggerReleaseEvent({this, [=] { ReleaseStrike(position); }});
+  events.RegisterAnimationCompleteAction({&strike, [tool, &strike] {
+                                            if (tool == MagicWand)
+                                              AudioManager::Play(GameplayAudioClipEnum::MagicWandBlast);
+                                            strike.Destroy();
+                                          }});
+}
+
+void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, SquarePos position) {
+  GameObject& marker = (this->*ToolOf(tool).marker)->Spawn(Match3MyTargetItemManager::Instance->dropTweenContainer);
+  marker.SetPosition(WorldPositionOf(position));
+  Tween::MoveAnchoredY(marker, kMarkerRise, kMarkerSeconds).SetRelative().SetEase(Ease::OutSine).OnComplete([&marker] {
+    marker.Destroy();
+  });
+}
+
+bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*reasonId*/, int /*reasonItemId*/) {
+  if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
+  IsUseBoosterInThisLevel = true;
+  if (std::ranges::count(kTools, boosterType) > 0) {
+    LevelReportPort::Get().AddEntryForInGameBoosters(boosterType == Mallet, boosterType == MagicWand,
+                                                     boosterType == CrossBooster, boosterType == BombBooster);
+  }
+  Match3LogManager::Instance->SaveBoosterUse(boosterType);
+  DataStoreManager::SetAmount(boosterType, -1, true);
+  GameDelegates::RaiseOnMultipleBoosterUsed(boosterType);
+  LiveEventsPort::Get().BoosterUsedCallbacks(boosterType);
+  Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
+  return true;
+}
+
+void MyMatch3BoosterManager::RefreshViewsScreen() {
+  for (const Match3BoosterType tool : kTools) ButtonOf(tool).ResetView();
+}
+
+void MyMatch3BoosterManager::RefreshScreenViewsAfterBuy() {
+  hammerBoosterUIitem->RefreshAfterBuy();
+  MultiColorBoosterHammerUIitem->RefreshAfterBuy();
+}
+
+void MyMatch3BoosterManager::CallDropDestroyEventIfSubscribed(SquarePos position) const {
+  ToolRules::RaiseDropDestroyed(position);
+}
+
+void MyMatch3BoosterManager::InitLevel(CandyLevelModelData& level) {
+  InitLevel(level, MyCandyLevelMaster::Instance->currentBoosters);
+}
+
+void MyMatch3BoosterManager::InitLevel(CandyLevelModelData& candyLevelModelData,
+                                       const Match3BoosterItemSelection& selectedItemBoosters) {
+  levelModel = &candyLevelModelData;
+  selectedBoosters = selectedItemBoosters;
+  boosterCount = 0;
+  for (const auto& choice : selectedBoosters.selectionsOfBooster) boosterCount += int(PowerUpsOf(choice.first).size());
+}
+
+void MyMatch3BoosterManager::Clear() {
+  StopAll();
+  Tween::KillAll(this);
+  PutArmedToolAway();
+  for (const Ref<GameObject>& effect : std::exchange(liveEffects, {})) {
+    if (effect) effect->Destroy();
+  }
+}
+
+int MyMatch3BoosterManager::GetBoosterActivationMoveNumber() const { return levelModel->activeBoostersAt; }
+
+void MyMatch3BoosterManager::UseBoosters(int reasonId) {
+  for (const auto& [booster, isUnlimited] : selectedBoosters.selectionsOfBooster) {
+    if (!isUnlimited) UseBooster(booster, reasonId);
+  }
+}
+
+void MyMatch3BoosterManager::RegisterMove() {
+  if (GetBoosterActivationMoveNumber() == Match3LimitsDataManager::Instance->GetMadeMoves())
+    Run(WaitAndActivateBoosters());
+}
+
+Routine MyMatch3BoosterManager::WaitAndActivateBoosters() {
+  State().LockUserInterActionActions();
+  co_await BoardRest::Wait();
+  co_await Seconds(kSecondsBeforePlacing);
+  if (State().IsComplete()) co_return;
+  ActiveBoosters({&State(), &Match3GameplayStateManager::UnlockUserInterActions});
+}
+
+void MyMatch3BoosterManager::ActiveBoosters(Callback<> activeComplete) {
+  if (!CheckAnyBoosterSelected()) return ActiveStreakBoosters(std::move(activeComplete));
+  PrepareSquares(boosterCount);
+  if (boosterCount > 0 && boosterItemPositions.empty()) {
+    State().UnlockUserInterActions();
+    return activeComplete();
+  }
+  for (const auto& choice : selectedBoosters.selectionsOfBooster) {
+    if (choice.first == DoublePropellers) PlayDoublePropellerAnimation();
+    PlaceOnPreparedSquares(PowerUpsOf(choice.first));
+  }
+  Tween::After(this, kSecondsBeforeStreak, [this, activeComplete] { ActiveStreakBoosters(activeComplete); });
+}
+
+void MyMatch3BoosterManager::ActiveStreakBoosters(Callback<> activeComplete) {
+  LiveEventsPort& events = LiveEventsPort::Get();
+  const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  const int tier = events.BoosterRushCurrentLevel();
+  if (tier < 1) return activeComplete();
+  PrepareSquares(tier);
+  if (master.IsAnyBoosterDisabled(master.currentLevelNo) || !events.BoosterRushIsUnlocked() ||
+      std::ssize(boosterItemPositions) < tier || isPlayedBoosterRushAnimation) {
+    return activeComplete();
+  }
+  isPlayedBoosterRushAnimation = true;
+  events.PlayBoosterRushAnimation(std::move(activeComplete));
+}
+
+void MyMatch3BoosterManager::PrepareSquares(int count) { boosterItemPositions = State().GetPowerUpPosWithRules(count); }
+
+void MyMatch3BoosterManager::PlaceOnPreparedSquares(const PowerUps& powerUps) {
+  for (const DropItemType powerUp : powerUps) {
+    if (boosterItemPositions.empty()) return;
+    const SquarePos square = boosterItemPositions.front();
+    boosterItemPositions.erase(boosterItemPositions.begin());
+    CreatePowerUpAt(square, powerUp);
+  }
+}
+
+void MyMatch3BoosterManager::CreatePowerUps(const PowerUps& powerUps) {
+  PrepareSquares(int(powerUps.size()));
+  PlaceOnPreparedSquares(powerUps);
+}
+
+void MyMatch3BoosterManager::CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType) {
+  const std::vector<SquarePos> free = PowerUpSquares::Candidates();
+  if (free.empty()) return;
+  const SquarePos square = std::ranges::count(free, squareItemPosition) > 0 ? squareItemPosition : free.front();
+  BoardEffects::Play(powerUpCreateParticleObject, WorldPositionOf(square));
+  PowerUpBoard::RemoveContainer(square);
+  DropCandyItemManager::Instance->CreatePowerBoost(square, powerUpType, true, {}, {});
+}
+
+void MyMatch3BoosterManager::CreatePowerUpsForOOM(const PowerUps& powerUps) {
+  State().LockUserInterActionActions();
+  PrepareSquares(int(powerUps.size()));
+  std::vector<RewardJump> jumps;
+  for (size_t i = 0; i < std::min(powerUps.size(), boosterItemPositions.size()); ++i) {
+    jumps.push_back({.startPos = {},
+                     .targetPos = WorldPositionOf(boosterItemPositions[i]),
+                     .seconds = kJumpSeconds,
+                     .height = kJumpHeight,
+                     .kind = CustomExtensionMethods::GetJumpType(powerUps[i]),
+                     .amount = 1});
+  }
+  const Callback<> landed(levelModel, [this, powerUps] {
+    PlaceOnPreparedSquares(powerUps);
+    State().ContinueLevel();
+  });
+  if (jumps.empty()) return landed();
+  RewardPort::Get().JumpTogether(jumps, landed, kJumpDelay);
+}
+
+void MyMatch3BoosterManager::PlayDoublePropellerAnimation() {
+  const Box screen = camera->WorldBox();
+  const Vec2 direction = screen.Size().Normalized();
+  GameObject& flyOver = doublePropellerAnimation->Spawn(Board().animationsRoot);
+  liveEffects.emplace_back(&flyOver);
+  flyOver.SetPosition(screen.min - direction * kFlyOverRunUp);
+  flyOver.SetAngle(direction.Angle() - 90);
+  const auto& flight = *flyOver.Get<plumoraCandyPlayArea::DoublePropellerAnimationComponent>();
+  Tween::Move(flyOver, screen.max + direction * kFlyOverRunOut, 1)
+      .SetSpeed(flight.animationSpeed)
+      .SetEase(flight.easeType)
+      .OnComplete([&flyOver] { flyOver.Destroy(); });
+}
+
+Match3BoosterType MyMatch3BoosterManager::CheckRecommendationBooster() const {
+  const Match3LevelResultType verdict = MyMatch3LevelResultTracker::Instance->GetPlayPerformanceConclusion(false);
+  if (verdict != Match3LevelResultType::LosesInRow || LifeManager::Instance->GetLife() != 1) return None;
+  std::vector<Match3BoosterType> known;
+  for (const auto& [booster, tutorial] : kClaimTutorials) {
+    if (TutorialPort::Get().IsTutorialComplete(tutorial)) known.push_back(booster);
+  }
+  return known.empty() ? None : known[Random::Range(0, int(known.size()))];
+}

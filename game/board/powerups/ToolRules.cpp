@@ -1,0 +1,113 @@
+#include "game/board/powerups/ToolRules.h"
+
+#include <algorithm>
+
+#include "game/board/blocks/SquareGroupBlockModel.h"
+#include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemController.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+#include "game/board/powerups/PowerUpBoard.h"
+#include "game/shell/audio/AudioManager.h"
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+using TriggeringCandyHelpers::TriggerEvent;
+
+constexpr SquareGroupBlockType kHammerProofBlocks[] = {SquareGroupBlockType::CandyCollectorBlock,
+                                                       SquareGroupBlockType::BigPenguin};
+constexpr ObstacleItemType kHammerProofObstacles[] = {
+    ObstacleItemType::LetterBoxCandy2, ObstacleItemType::LetterBoxCandy3, ObstacleItemType::ChickenFlyBird2,
+    ObstacleItemType::ChestObstacle2, ObstacleItemType::ChestObstacle3};
+
+Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
+
+// A piece under no obstacle, but none of those that must reach an exit.
+const DropCandyItemModel* BreakablePiece(const MyBoardItemSquareModel& square) {
+  const DropCandyItemModel* const piece = square.HasObstacleItem() ? nullptr : square.DropItem();
+  return piece && !DropCandyItemManager::LeavesAtExit(piece->type) ? piece : nullptr;
+}
+
+bool HasIce(SquarePos position) {
+  return MyChocoKulfiManager::Instance && MyChocoKulfiManager::Instance->GetIceObstacle(position);
+}
+
+bool CanHammer(const MyBoardItemSquareModel& square) {
+  if (BreakablePiece(square)) return true;
+  if (const SquareGroupBlockModel* const block = PowerUpBoard::BlockAt(square.pos))
+    return std::ranges::count(kHammerProofBlocks, block->type) == 0;
+  const BoardCandyObstacleItemModel* const top = square.PriorObstacle();
+  return top ? std::ranges::count(kHammerProofObstacles, top->type) == 0 : HasIce(square.pos);
+}
+
+void SmashCandy(SquarePos position, DropItemType kind) {
+  Goals().CreateTween(position, kind, 0);
+  PowerUpBoard::RemoveContainer(position);
+  TriggeringCandyHelpers::TriggerAroundEvent(position, TriggeredSourceType::Neighbor);
+  for (const SquarePos step : SquarePos::FourNeighbours) {
+    const SquareGroupBlockModel* const block = PowerUpBoard::BlockAt(position + step);
+    if (block && block->type == SquareGroupBlockType::JamCupsBlock)
+      TriggerEvent(position + step, TriggeredSourceType::DropDestroy, kind);
+  }
+}
+
+bool SmashPiece(SquarePos position, DropItemType kind) {
+  ToolRules::RaiseDropDestroyed(position);
+  if (kind == DropItemType::MultiColorBooster) {
+    MultiColorBoosterConsumer::ConsumeMultiColorBooster(position, std::nullopt, DropItemType::None);
+    Goals().AddToTargetItem(Goal::MultiColorBooster, 1);
+    PowerUpBoard::RemoveContainer(position);
+    return true;
+  }
+  if (MyPowerBoostHandler::IsPowerBoost(kind)) return MyPowerBoostHandler::Instance->UsePowerBoost(position);
+  SmashCandy(position, kind);
+  return true;
+}
+
+bool Hammer(SquarePos position) {
+  const DropCandyItemModel* const piece = BreakablePiece(*position.squareItemModel());
+  if (piece && !SmashPiece(position, piece->type)) return false;
+  if (!piece || HasIce(position)) TriggerEvent(position, TriggeredSourceType::Mallet);
+  return true;
+}
+
+void ShootCross(SquarePos position) {
+  for (const DropItemType rocket : {DropItemType::RocketVertical, DropItemType::RocketHorizontal})
+    RocketConsumer::ConsumeRocketPowerUp_WithoutEffect(position, rocket, false, true);
+  Goals().AddToTargetItem(Goal::Rocket, 1);
+  AudioManager::Play(GameplayAudioClipEnum::CrossBooster);
+}
+
+}  // namespace
+
+bool ToolRules::CanUse(Match3BoosterType tool, SquarePos position) {
+  const MyBoardItemSquareModel* const square = position.squareItemModel();
+  if (!square || MyBoardManager::Instance->IsLocked(position)) return false;
+  if (tool == Match3BoosterType::Mallet) return CanHammer(*square);
+  const DropCandyItemModel* const piece = BreakablePiece(*square);
+  return piece && !piece->IsPowerBoost;
+}
+
+bool ToolRules::Impact(Match3BoosterType tool, SquarePos position) {
+  if (!CanUse(tool, position)) return false;
+  if (tool == Match3BoosterType::Mallet) return Hammer(position);
+  if (tool == Match3BoosterType::MagicWand) {
+    MultiColorBoosterConsumer::ConsumeMagicWand(position, position.squareItemModel()->DropItem()->type);
+  } else if (tool == Match3BoosterType::CrossBooster) {
+    ShootCross(position);
+  } else {
+    BombConsumer::ConsumeBomb_NoEffect(position);
+    Goals().AddToTargetItem(Goal::Bomb, 1);
+  }
+  return true;
+}
+
+void ToolRules::RaiseDropDestroyed(SquarePos position) {
+  if (DropCandyItemController* const piece = DropCandyItemContainerController::Instance->GetDropController(position))
+    piece->DropTypeDestroyed();
+}

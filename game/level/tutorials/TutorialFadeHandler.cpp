@@ -1,0 +1,109 @@
+#include "game/level/tutorials/TutorialFadeHandler.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "game/board/core/squares/MyBoardManager.h"
+
+REGISTER(TutorialFadeHandler);
+
+namespace {
+
+using Self = TutorialFadeHandler;
+
+constexpr Color kFadedColor{152 / 255.f, 147 / 255.f, 147 / 255.f, 1};
+constexpr Color kPlainColor{1, 1, 1, 1};
+// Larger than a square, so that neighbours join.
+constexpr float kOpeningInSquares = 1.14f;
+constexpr Vec2 kRoomAroundPanels{28, 28};
+
+}  // namespace
+
+void TutorialFadeHandler::Describe(Description<TutorialFadeHandler>& type) {
+  type.Field("tutorialFade", &Self::tutorialFade)
+      .Field("tutorialCanvas", &Self::tutorialCanvas)
+      .Field("movesAreaRef", &Self::movesAreaRef)
+      .Field("targetsAreaRef", &Self::targetsAreaRef)
+      .Field("buttonShield", &Self::buttonShield)
+      .Field("maskItemTemplate", &Self::maskItemTemplate)
+      .Field("boardSquareMask", &Self::boardSquareMask)
+      .Field("hudHammerOriginalParent", &Self::hudHammerOriginalParent)
+      .Field("hudHammerTransform", &Self::hudHammerTransform)
+      .Field("hudMultiColorBoosterHammerTransform", &Self::hudMultiColorBoosterHammerTransform)
+      .Field("hudCrossBoosterTransform", &Self::hudCrossBoosterTransform)
+      .Field("hudBombBoosterTransform", &Self::hudBombBoosterTransform)
+      .Field("alpha", &Self::alpha)
+      .Field("time", &Self::time);
+}
+
+void TutorialFadeHandler::MaskBoard(std::span<const SquarePos> squares) {
+  for (const SquarePos square : squares) AddMaskItem(boardSquareMask, square);
+}
+
+void TutorialFadeHandler::AddMaskItem(SpritePtr sprite, SquarePos square) {
+  AddMaskItem(std::move(sprite), Vec3(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(square)));
+}
+
+void TutorialFadeHandler::AddMaskItem(SpritePtr sprite, Vec3 worldPosition) {
+  GameObject& opening = AddOpening();
+  opening.Get<Image>()->SetSprite(std::move(sprite));
+  const float side = kOpeningInSquares / Object().Scale().x;
+  opening.Get<Rect>()->SetSize({side, side});
+  opening.SetPosition(worldPosition);
+}
+
+GameObject& TutorialFadeHandler::AddOpening() { return *maskItems.emplace_back(&maskItemTemplate->Spawn(&Object())); }
+
+void TutorialFadeHandler::Uncover(const Rect& area) {
+  GameObject& opening = AddOpening();
+  opening.Get<Rect>()->SetSize(area.Size() + kRoomAroundPanels);
+  opening.SetPosition(area.WorldCenter());
+}
+
+void TutorialFadeHandler::ShowFade(bool moveMask, bool targetMask) {
+  ShowImageFade(tutorialFade);
+  buttonShield->SetActive(true);
+  if (moveMask) return Uncover(*movesAreaRef);
+  if (targetMask) Uncover(*targetsAreaRef);
+}
+
+void TutorialFadeHandler::HideFade() {
+  HideImageFade(tutorialFade);
+  buttonShield->SetActive(false);
+}
+
+void TutorialFadeHandler::Lift(GameObject& button) {
+  button.SetParent(tutorialCanvas);
+  button.SetSibling(0);
+}
+
+void TutorialFadeHandler::Clear() {
+  for (GameObject* const button : tutorialCanvas->Children()) {
+    button->SetParent(hudHammerOriginalParent);
+    button->SetSibling(0);
+  }
+  for (const Ref<GameObject>& opening : std::exchange(maskItems, {})) opening->Destroy();
+  HideFade();
+}
+
+void TutorialFadeHandler::ShowImageFade(Drawable* image, Drawable* image2) const {
+  if (!image) return;
+  Tween::KillAll(image);
+  image->Object().SetActive(true);
+  Tween::Fade(image, alpha, time);
+  ShowImageFade(image2);
+}
+
+void TutorialFadeHandler::HideImageFade(Drawable* image, Drawable* image2) const {
+  if (!image) return;
+  Tween::KillAll(image);
+  if (image->Object().IsActive()) Tween::Fade(image, 0, time).OnComplete([image] { image->Object().SetActive(false); });
+  HideImageFade(image2);
+}
+
+void TutorialFadeHandler::ColorChangeFade(Drawable& image, bool fadeObject) {
+  Tween::KillAll(image);
+  if (image.Object().IsActive()) image.SetColor(fadeObject ? kFadedColor : kPlainColor);
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/board/core/squares/MyBoardItemSquarePosition.h"
+
+class Image;
+class SkeletonView;
+
+// A widget that points at a square or at a place of the world.
+class TutorialPointer : public Component {
+ public:
+  void SetPosition(SquarePos square);
+  void SetPosition(Vec3 worldPosition);
+  void SetRotation(float angle);
+};
+
+// Unturned, it bobs above its place and points down.
+class TutorialArrowHandler final : public TutorialPointer {
+ public:
+  static void Describe(Description<TutorialArrowHandler>& type);
+
+  void SetArrowPosition(SquarePos square) { SetPosition(square); }
+  void SetArrowPosition(Vec3 worldPosition) { SetPosition(worldPosition); }
+  void FadeInArrow();
+  void HideArrow();
+  void Clear();
+
+ private:
+  void StopImage();
+
+  Ref<Image> image;
+};
+
+// Swipes from its place to another, again and again, perhaps with a candy under its finger.
+class TutorialHandSwapHandler final : public TutorialPointer {
+ public:
+  static void Describe(Description<TutorialHandSwapHandler>& type);
+
+  void SetItem(DropItemType itemType);
+  void SetSwapToPosition(SquarePos square);
+  void SetSwapToPosition(Vec3 worldPosition);
+  void ShowSwapHand();
+  void HideSwapHand();
+  void Clear();
+  Routine WaitAndPlayAnimation();
+
+ private:
+  Routine LoopHandAnimation();
+
+  Ease easeType = Ease::Linear;
+  float tweenTime = 0.5f;
+  float waitTime = 0.25f;
+  Ref<GameObject> _handParent;
+  Ref<Image> _itemImage;
+  Ref<SkeletonView> _skeletonAnimation;
+  float _delayedWait = 0.3f;
+  Tween sequence;
+  Running handLoop;
+  // In the parent's space.
+  Vec3 targetPosition;
+};
+
+class TutorialDoubleTabHandController final : public TutorialPointer {
+ public:
+  static void Describe(Description<TutorialDoubleTabHandController>& type);
+
+  void ShowDoubleClickHand();
+  void HideDoubleClickHand();
+  void Clear();
+
+ private:
+  Ref<SkeletonView> _skeletonGraphic;
+};

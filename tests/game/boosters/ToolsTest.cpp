@@ -1,0 +1,257 @@
+#include "engine/ui/Text.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
+#include "game/board/powerups/AddRemoveLock.h"
+#include "game/board/powerups/Match3BoardItemSpriteHandler.h"
+#include "game/board/powerups/Match3BoosterItem.h"
+#include "game/board/powerups/PowerUpBoard.h"
+#include "game/level/debug/Match3CandyDebugManager.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/newitem/NewItemUnlockView.h"
+#include "game/ports/AdsPort.h"
+#include "tests/driver/BoosterPlay.h"
+#include "tests/driver/Player.h"
+
+namespace {
+
+using enum Match3BoosterType;
+using Drop = DropItemType;
+
+MyMatch3BoosterManager& Boosters() { return *MyMatch3BoosterManager::Instance; }
+int Owned(Match3BoosterType booster) { return DataStoreManager::GetAmount(booster); }
+bool IsLocked() { return Match3GameplayStateManager::Instance->IsUserInterActionLocked(); }
+
+LevelPicture Field() {
+  return LevelPicture(R"(r g b y p r g
+                         b y p r g b y
+                         p r g b y p r)");
+}
+
+TEST(Tools, EachIsTakenOnlyWhereItDoesSomething) {
+  struct Case {
+    const char* word;
+    bool hammer;
+    bool others;
+  };
+  PlayBoard(Field(), [](Board& board) {
+    for (const Case& row : {Case{"r", true, true},
+                            {"B", true, false},
+                            {"BlueCup", false, false},
+                            {".", false, false},
+                            {"BlueCup+CrossRope1", true, false},
+                            {"IceLayer1", true, false},
+                            {"ChestObstacle2", false, false}}) {
+      board.Load(LevelPicture(Concat(row.word, " g b")));
+      EXPECT_EQ(Boosters().CanUseHammerBoosterOn({0, 0}), row.hammer) << row.word;
+      EXPECT_EQ(Boosters().CanUseCrossBoosterHammerBoosterOn({0, 0}), row.others) << row.word;
+    }
+    board.Load(LevelPicture("BigPenguin:1 . HenBlock:3 .\n. . . ."));
+    EXPECT_FALSE(Boosters().CanUseHammerBoosterOn({1, 0}));
+    EXPECT_TRUE(Boosters().CanUseHammerBoosterOn({3, 0}));
+  });
+}
+
+TEST(Tools, ARefusedHammerStaysArmedAndOneOnABoxIsSpent) {
+  PlayBoard(LevelPicture("BlueCup g SimpleBox1 b"), [](Board& board) {
+    Toolbox toolbox;
+    board.game.Tap("mallet");
+    board.Press({0, 0});
+    EXPECT_TRUE(board.game.Find("refused"));
+    EXPECT_TRUE(Boosters().IsHammerBoosterSelected());
+    EXPECT_EQ(Owned(Mallet), 2);
+
+    board.Press({2, 0});
+    EXPECT_TRUE(IsLocked());
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "BlueCup g . b");
+    EXPECT_EQ(board.game.Text("mallet/count"), "1");
+    EXPECT_FALSE(Boosters().IsAnyToolArmed() || IsLocked());
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 0);
+  });
+}
+
+TEST(Tools, EachClearsItsShareAndCountsItsGoal) {
+  PlayBoard(Field(), [](Board& board) {
+    Toolbox toolbox;
+    const auto strike = [&](LevelPicture level, const char* button, SquarePos square) {
+      board.Load(level.Goal(Match3TargetItemEnum::AnyPowerUp, 9));
+      board.game.Tap(button);
+      board.Press(square);
+      board.Settle();
+      EXPECT_FALSE(IsLocked()) << button;
+      return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem.front()->current;
+    };
+    EXPECT_EQ(strike(Field(), "cross", {3, 1}), 1);
+    EXPECT_EQ(board.Row(1), "r g b . p r g");
+    EXPECT_EQ(strike(Field(), "wand", {0, 2}), 0);
+    EXPECT_EQ(board.Count(Drop::RedColor), 0);
+    EXPECT_EQ(strike(Field(), "cracker", {0, 0}), 1);
+    EXPECT_TRUE(board.At({0, 0}).IsEmpty());
+    EXPECT_EQ(strike(LevelPicture("M b g b"), "mallet", {0, 0}), 1);
+    EXPECT_EQ(board.Row(0), ". . g .");
+    strike(LevelPicture("r SimpleBox1 g"), "mallet", {0, 0});
+    EXPECT_EQ(board.Row(0), ". . g");
+  });
+}
+
+TEST(Tools, OneWhoseSquareHasChangedComesBack) {
+  PlayBoard(LevelPicture("r g b"), [](Board& board) {
+    Toolbox toolbox;
+    board.game.Tap("cracker");
+    board.Press({1, 0});
+    EXPECT_EQ(Owned(BombBooster), 1);
+    PowerUpBoard::RemoveContainer({1, 0});
+    board.Settle();
+    EXPECT_EQ(board.game.Text("cracker/count"), "2");
+    EXPECT_EQ(board.Row(0), "r . b");
+  });
+}
+
+TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
+  PlayBoard(Field(), [](Board& board) {
+    Toolbox toolbox;
+    toolbox.Lock(CrossBooster);
+    board.game.Tap("mallet");
+    board.game.Tap("wand");
+    EXPECT_TRUE(Boosters().IsMultiColorBoosterHammerBoosterSelected());
+    EXPECT_FALSE(Boosters().hammerBoosterUIitem->IsSelected());
+    board.game.TapAt({900, 20});
+    EXPECT_FALSE(Boosters().IsAnyToolArmed());
+    board.game.Tap("cross");
+    board.game.UntilShows("unlocks at level 13");
+    EXPECT_FALSE(Boosters().IsAnyToolArmed());
+  });
+}
+
+TEST(Tools, OneEmptyButtonOffersAnAdOnce) {
+  struct PayingAds : Tracked, AdsPort {
+    bool Exists(AdProvider) const override { return true; }
+    void WatchAdToGetReward(AdProvider, Ref<IAdRewardProvider> receiver, WatchAdTypes, Callback<bool>) override {
+      receiver->GiveAdWatchReward();
+    }
+  };
+  PlayBoard(Field(), [](Board& board) {
+    PayingAds ads;
+    AdsPort::Provide(&ads);
+    Toolbox toolbox;
+    LevelScreenExtraMoveHandler::Instance->ChangeAdBooster(None);
+    toolbox.Stock(Mallet, 0);
+    toolbox.Stock(MagicWand, 0);
+    board.game.Advance(0.5);
+    EXPECT_TRUE(board.game.Find("mallet/ad") && board.game.Find("wand/plus"));
+    board.game.Tap("mallet");
+    EXPECT_EQ(board.game.Text("mallet/count"), "0");
+    board.game.Advance(1);
+    EXPECT_EQ(board.game.Text("mallet/count"), "1");
+    toolbox.Stock(Mallet, 0);
+    board.game.Advance(0.5);
+    EXPECT_TRUE(board.game.Find("mallet/plus"));
+  });
+}
+
+void Enter(Board& board, LevelPicture level, const Match3BoosterItemSelection& choice) {
+  board.Load(level);
+  MyCandyLevelMaster::Instance->ResetCurrentLevelData(choice);
+}
+
+TEST(PreLevelBoosters, AreSpentUnlessUnlimitedAndStandOnTheBoard) {
+  Play({.data =
+            Player().Level(3).Boosters(BombAndRocket, 2).Boosters(DoublePropellers, 2).Boosters(MultiColorBooster, 2)},
+       [](Game& game) {
+         game.Open("MainScene");
+         game.Get<MyCandyLevelMaster>()->selectedBoostersToLoad = {
+             {{BombAndRocket, false}, {DoublePropellers, false}, {MultiColorBooster, true}}};
+         game.Open("Match3Scene");
+         game.Until("the level has begun",
+                    [] { return MyMatch3BoosterManager::Instance && Boosters().CheckAnyBoosterSelected(); });
+         Match3TutorialController::Instance->EndTutorials();
+         game.Until("the boosters are placed", [] { return !PowerUpSquares::Uncovered().empty() && !IsLocked(); });
+         EXPECT_EQ(std::tuple(Owned(BombAndRocket), Owned(DoublePropellers), Owned(MultiColorBooster)),
+                   std::tuple(1, 1, 2));
+         for (const Drop kind : {Drop::Bomb, Drop::RocketHorizontal, Drop::RocketVertical, Drop::MultiColorBooster})
+           EXPECT_EQ(PowerUpSquares::Uncovered(kind).size(), 1u) << EnumName(kind);
+       });
+}
+
+TEST(PreLevelBoosters, WaitForTheirMoveAndSpareWhatIsNoFreeCandy) {
+  PlayBoard(Field(), [](Board& board) {
+    Enter(board, Field().With([](CandyLevelData& level) { level.activeBoostersAt = 3; }),
+          {{{MultiColorBooster, false}}});
+    for (int move = 1; move <= 3; ++move) {
+      EXPECT_EQ(board.Count(Drop::MultiColorBooster), 0);
+      Match3LimitsDataManager::Instance->TriggerMove();
+      board.game.Advance(2);
+    }
+    EXPECT_EQ(board.Count(Drop::MultiColorBooster), 1);
+    EXPECT_FALSE(IsLocked());
+
+    board.Load(LevelPicture("BlueCup r SimpleBox1"));
+    Boosters().CreatePowerUpAt({0, 0}, Drop::Bomb);
+    EXPECT_EQ(board.Row(0), "BlueCup B SimpleBox1");
+
+    Enter(board, LevelPicture("BlueCup SimpleBox1").With([](CandyLevelData& level) { level.activeBoostersAt = 9; }),
+          {{{BombAndRocket, false}}});
+    bool completed = false;
+    Boosters().ActiveBoosters({&Boosters(), [&] { completed = true; }});
+    EXPECT_TRUE(completed);
+  });
+}
+
+TEST(BoardSprites, EveryBinderHasItsPicture) {
+  PlayBoard(Field(), [](Board&) {
+    const Match3BoardItemSpriteHandler& sprites = *Match3BoardItemSpriteHandler::Instance;
+    EXPECT_TRUE(sprites.GetDropCandyItemSprite(Drop::RandomDropColor));
+    EXPECT_FALSE(sprites.GetBoardCandyObstacleItemSprite(ObstacleItemType::None));
+    // A path without a picture is a fault.
+    for (int kind = 0; kind <= int(ObstacleItemType::CoinObstacle); ++kind) {
+      sprites.GetBoardCandyObstacleItemSprite(ObstacleItemType(kind));
+      sprites.GetDropCandyItemSprite(Drop(kind));
+    }
+  });
+}
+
+TEST(AddRemoveLock, CountsAKeyOnceAndReportsOnlyChanges) {
+  struct Listener : Tracked {
+    std::vector<bool> heard;
+  } listener;
+  AddRemoveLock lock({&listener, [&](bool open) { listener.heard.push_back(open); }});
+  lock.AddLock("story");
+  lock.AddLock("story");
+  lock.RemoveLock("story");
+  lock.SetState(true);
+  EXPECT_EQ(listener.heard, (std::vector{false, true}));
+}
+
+TEST(NewItemSign, ShowsTheNearestOfSixLevels) {
+  Play({.data = Player().Level(20), .open = "MainScene"}, [](Game& game) {
+    game.UntilScene("MainScene");
+    const Ref<NewItemUnlockView> sign = game.Get<NewItemUnlockView>();
+    sign->newItemUnlockData = std::make_shared<NewItemUnlockData>();
+    sign->newItemUnlockData->itemUnlockInfos = {
+        {ObstacleItemType::SimpleBox1, 24}, {ObstacleItemType::Clock1, 21}, {ObstacleItemType::Clock1, 6}};
+    for (const auto& [level, text] :
+         {std::pair{20, "New item at level 21"}, {21, "New item in this level!"}, {15, ""}, {5, ""}}) {
+      game.Prefs().Set("Level", level);
+      sign->CheckForNewItemUnlockView();
+      const GameObject& news = *sign->Object().Find("news");
+      EXPECT_EQ(news.IsActiveHere() ? news.Get<Text>()->GetText() : "", text) << level;
+    }
+  });
+}
+
+TEST(BoardDebugPanel, ChangesTheBoardAndStaysAtTheFirstLevel) {
+  PlayBoard(LevelPicture("r g"), [](Board& board) {
+    Match3CandyDebugManager::Instance->ShowDebugUI();
+    board.game.Tap("commands/powerUps");
+    EXPECT_EQ(PowerUpSquares::Uncovered().size(), 2u);
+    for (const auto& [button, level] :
+         {std::pair{"previous", 1}, {"next", 2}, {"jump", 2}, {"previous", 1}, {"previous", 1}}) {
+      board.game.Tap(Concat("commands/", button));
+      EXPECT_EQ(MyCandyLevelMaster::Instance->currentLevelNo, level) << button;
+    }
+  });
+}
+
+}  // namespace
