@@ -1,5 +1,4 @@
 #include "game/level/debug/Match3CandyDebugManager.h"
-#include "game/level/newitem/NewItemUnlockView.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tools/driver/Screens.h"
 
@@ -80,7 +79,7 @@ SCREEN("Tools/debug", [](Game& game) {
 });
 
 SCREEN("Tools/new-item", [](Game& game) {
+  game.Prefs().Set("Level", 20);
   game.Open("MainScene");
-  game.UntilQuiet();
-  game.Get<NewItemUnlockView>()->ShowNextCandyUnlockView(ItemUnlockInfo{ObstacleItemType::HoneyBee2, 24});
+  game.Tap("skip");
 });

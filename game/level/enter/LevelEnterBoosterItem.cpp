@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
+#include "game/board/powerups/Match3BoostersExtensions.h"
 #include "game/core/globals/RuntimeStrings.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/SPrefs.h"
@@ -57,12 +58,7 @@ void LevelEnterBoosterItem::SetType(Match3BoosterType type) {
 }
 
 UnlimitedTypeEnum LevelEnterBoosterItem::UnlimitedType() const {
-  switch (boosterType) {
-    case Match3BoosterType::BombAndRocket: return UnlimitedTypeEnum::BombAndRocket;
-    case Match3BoosterType::DoublePropellers: return UnlimitedTypeEnum::Propeller;
-    case Match3BoosterType::MultiColorBooster: return UnlimitedTypeEnum::MultiColorBooster;
-    default: return UnlimitedTypeEnum::Invalid;
-  }
+  return Match3BoostersExtensions::GetUnlimitedTimeType(boosterType);
 }
 
 int LevelEnterBoosterItem::UnlimitedSeconds() const { return DataStoreManager::GetAmount(UnlimitedType()); }

@@ -92,7 +92,8 @@ void TutorialHandSwapHandler::ShowSwapHand() {
 
 Routine TutorialHandSwapHandler::LoopHandAnimation() {
   for (int loop = 1; sequence.IsRunning(); ++loop) {
-    _skeletonAnimation->Play(0, "animation2");
+    // As a loop, so that whoever waits for a quiet screen does not wait for the hand.
+    _skeletonAnimation->Play(0, "animation2", true);
     co_await While([&] { return sequence.IsRunning() && sequence.LoopsDone() < loop; });
   }
 }

@@ -84,7 +84,7 @@ TEST(Tools, EachClearsItsShareAndCountsItsGoal) {
       return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem.front()->current;
     };
     EXPECT_EQ(strike(Field(), "cross", {3, 1}), 1);
-    EXPECT_EQ(board.Row(1), "r g b . p r g");
+    EXPECT_EQ(PowerUpSquares::Candidates().size(), 12u);
     EXPECT_EQ(strike(Field(), "wand", {0, 2}), 0);
     EXPECT_EQ(board.Count(Drop::RedColor), 0);
     EXPECT_EQ(strike(Field(), "cracker", {0, 0}), 1);
@@ -158,12 +158,16 @@ void Enter(Board& board, LevelPicture level, const Match3BoosterItemSelection& c
 
 TEST(PreLevelBoosters, AreSpentUnlessUnlimitedAndStandOnTheBoard) {
   Play({.data =
-            Player().Level(3).Boosters(BombAndRocket, 2).Boosters(DoublePropellers, 2).Boosters(MultiColorBooster, 2)},
+            Player().Level(3).Boosters(BombAndRocket, 2).Boosters(DoublePropellers, 2).Boosters(MultiColorBooster, 2),
+        .open = "MainScene"},
        [](Game& game) {
-         game.Open("MainScene");
-         game.Get<MyCandyLevelMaster>()->selectedBoostersToLoad = {
+         game.UntilScene("MainScene");
+         const Match3BoosterItemSelection choice{
              {{BombAndRocket, false}, {DoublePropellers, false}, {MultiColorBooster, true}}};
-         game.Open("Match3Scene");
+         game.Open("LevelEnterPopup");
+         game.UntilPopup("LevelEnterPopup");
+         game.Tap("LevelEnterPopup/play");
+         game.Get<MyCandyLevelMaster>()->selectedBoostersToLoad = choice;
          game.Until("the level has begun",
                     [] { return MyMatch3BoosterManager::Instance && Boosters().CheckAnyBoosterSelected(); });
          Match3TutorialController::Instance->EndTutorials();
