@@ -1,3 +1,5 @@
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tools/driver/Screens.h"
@@ -79,7 +81,9 @@ SCREEN("Tools/debug", [](Game& game) {
 });
 
 SCREEN("Tools/new-item", [](Game& game) {
+  MyDB::ResetDatabase();
   game.Prefs().Set("Level", 20);
+  for (const char* const seen : {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey, DBKeys::GameStartFirstTime})
+    game.Prefs().Set(seen, seen);
   game.Open("MainScene");
-  game.Tap("skip");
 });
