@@ -236,7 +236,7 @@ TEST(NewItemSign, ShowsTheNearestOfSixLevels) {
     sign->newItemUnlockData->itemUnlockInfos = {
         {ObstacleItemType::SimpleBox1, 24}, {ObstacleItemType::Clock1, 21}, {ObstacleItemType::Clock1, 6}};
     for (const auto& [level, text] :
-         {std::pair{20, "New item at level 21"}, {21, "New item in this level!"}, {15, ""}, {5, ""}}) {
+         {std::pair{20, "New item<br>at level 21"}, {21, "New item in this level!"}, {15, ""}, {5, ""}}) {
       game.Prefs().Set("Level", level);
       sign->CheckForNewItemUnlockView();
       const GameObject& news = *sign->Object().Find("news");
