@@ -42,6 +42,7 @@ TEST(ExitPieces, CountForTheirGoalOrElseFlyOffTheScreen) {
       board.game.Until("it has left", [&] { return board.At({0, 1}).IsEmpty() && board.At(kFirst).IsEmpty(); });
       board.game.Advance(0.1);
       EXPECT_EQ(LeavingCopies(), test.copies);
+      EXPECT_EQ(Scenes::FindAll<LeafTeddyDropTweenUI>().size(), test.goal == Goal::LeafAndTeddy ? 1u : 0u);
       board.game.Advance(2);
       EXPECT_EQ(Collected(test.goal), test.counted);
       EXPECT_EQ(LeavingCopies(), 0u);

@@ -201,4 +201,49 @@ TEST(Clock, TurnsAQuarterWhenItsManagerIsToldOfAMove) {
   });
 }
 
+TEST(PerMoveKinds, ChangeOnlyAfterTheSwipesOwnMatchHasHitThem) {
+  struct Case {
+    std::string kind;
+    Goal goal;
+    ObstacleItemType afterTheMove;
+    int collected;
+  };
+  const Case cases[] = {{"DiamondRing2", Goal::DiamondRing, DiamondRing1, 0},
+                        {"DiamondRing1", Goal::DiamondRing, None, 1},
+                        {"LetterBoxCandy1", Goal::LetterBox, LetterBoxCandy3, 1},
+                        {"LetterBoxCandy3", Goal::LetterBox, LetterBoxCandy1, 0},
+                        {"JarRedBug2", Goal::JarRedBug, JarRedBug1, 1},
+                        {"ChickenFlyBird1", Goal::BlueColor, None, 0}};
+  const auto play = [](Board& board) {
+    Rest(board);
+    board.Swap({4, 0}, {3, 0});
+    Rest(board);
+  };
+  PlayBoard(LevelPicture("ChestObstacle1 r r g r").Goal(Goal::CoinObstacle, 1), [&](Board& board) {
+    const int before = Coins();
+    play(board);
+    EXPECT_GT(Coins(), before);
+    EXPECT_EQ(board.Obstacle(kFirst), ChestObstacle2);
+    for (const Case& test : cases) {
+      board.Load(LevelPicture(test.kind + " r r g r").Goal(test.goal, 5));
+      play(board);
+      EXPECT_EQ(board.Obstacle(kFirst), test.afterTheMove) << test.kind;
+      EXPECT_EQ(Collected(test.goal), test.collected) << test.kind;
+    }
+  });
+}
+
+TEST(PerMoveKinds, WaitForThePowerUpThatTheMoveFired) {
+  PlayBoard(LevelPicture("r"), [](Board& board) {
+    for (const std::string powerUp : {"H", "B", "P", "M"}) {
+      board.Load(LevelPicture(powerUp + " DiamondRing1 # g\nb g # y").Goal(Goal::DiamondRing, 5));
+      Rest(board);
+      board.Press({0, 1});
+      board.game.Advance(0.15);
+      EXPECT_NE(board.Obstacle({1, 1}), DiamondRing2) << powerUp;
+      Rest(board);
+    }
+  });
+}
+
 }  // namespace

@@ -1,6 +1,9 @@
 #include <set>
 
+#include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
+#include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothBordersController.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/pieces/obstacles/pinkjelly/BeeObstacleAnimationComponent.h"
@@ -51,6 +54,25 @@ TEST(PinkJelly, ItsOutlineFollowsItsSquares) {
     EXPECT_EQ(TilesShown<PinkJellyView>(), (std::multiset{1, 2, 3, 4, 8, 12}));
     HitAndSettle(board, {0, 0});
     EXPECT_EQ(TilesShown<PinkJellyView>(), (std::multiset{1, 2, 4, 8}));
+  });
+}
+
+TEST(PinkJelly, ItsOutlineRidesAConveyorWithIt) {
+  const LevelPicture level(R"(r+PinkJelly2+TransporterObstacleRight g+TransporterObstacleDown
+                              b+TransporterObstacleUp               y+TransporterObstacleLeft)");
+  PlayBoard(level, [](Board& board) {
+    TransporterObstacleManager::Instance->RegisterMove();
+    board.game.Advance(2);
+    EXPECT_EQ(board.Row(1), "b r+PinkJelly2");
+    std::set<SquarePos> corners;
+    for (const PinkJellyView* tile : Scenes::FindAll<PinkJellyView>()) {
+      if (tile->Shown() > 0) corners.insert(tile->pos);
+    }
+    EXPECT_EQ(corners, (std::set<SquarePos>{{0, 0}, {1, 0}, {0, 1}, {1, 1}}));
+
+    const Lock lock = MyBoardManager::Instance->HoldSquare({1, 1}, "Test", MyBoardManager::Instance);
+    board.Hit({1, 1}, Source::DropDestroy);
+    EXPECT_EQ(board.Obstacle({1, 1}), PinkJelly2) << "the lock of its new square shields it";
   });
 }
 
@@ -153,6 +175,25 @@ TEST(Carpet, OnlyTheImmediateWayGoesUnderABox) {
     carpet.CrateBackCarpetImmediate({0, 0});
     board.game.Advance(0.5f);
     EXPECT_EQ(TilesShown<BackCarpetClothBorderView>().size(), 4u);
+  });
+}
+
+TEST(Carpet, ARocketLaysItBeyondThePatchThatItCrosses) {
+  const auto level = LevelPicture("H g b+BackCarpet y p").Goal(Goal::BackCarpet, 4);
+  PlayBoard(level, [&](Board& board) {
+    BackCarpetClothManager& carpet = *BackCarpetClothManager::Instance;
+    for (const bool itemMode : {true, false}) {
+      carpet.itemMode = itemMode;
+      board.Load(level);
+      SitOutDelay(board);
+      board.Press({0, 0});
+      board.Settle();
+      board.game.Advance(0.5f);
+      EXPECT_EQ(Collected(), 2);
+      EXPECT_FALSE(carpet.HasBackCarpet({1, 0}));
+      if (itemMode) EXPECT_EQ(carpet.BackCarpetRoot->GetBelow<SpriteView>().size(), 3u * 4) << "four corners each";
+      EXPECT_EQ(TilesShown<BackCarpetClothBorderView>().size(), itemMode ? 0u : 8u);
+    }
   });
 }
 

@@ -88,4 +88,32 @@ TEST(Ropes, ARocketTearsTheBreakableOneAndLeavesTheOther) {
   });
 }
 
+TEST(Ropes, ASwapIsAllowedOnceARocketHasPassed) {
+  PlayBoard(LevelPicture("y r r g r\nH b b p+BreakableRopeRight b"), [](Board& board) {
+    SwapAndSettle(board, {4, 0}, {3, 0});
+    EXPECT_EQ(board.Row(0), "H b b p b");
+    board.Press({0, 0});
+    board.game.Until("the rope gives way", [] { return !Walls::AnyBetween({3, 0}, {4, 0}); });
+    EXPECT_EQ(Scenes::FindAll<BreakableRopeItemController>().size(), 1u) << "it is still tearing";
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "y r r g r");
+    board.Swap({4, 0}, {3, 0});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "y . . . g");
+  });
+}
+
+TEST(Ropes, WhatRestedOnOneFallsWhenAPowerUpTearsIt) {
+  const std::pair<const char*, const char*> cases[] = {{"V", "BlueCup"}, {"B", "BlueCup"}, {"H", "g"}};
+  PlayBoard(LevelPicture("r g b"), [&](Board& board) {
+    for (const auto& [powerUp, bottom] : cases) {
+      board.Load(LevelPicture("BlueCup\ng+BreakableRopeUp\nX").Legend("X", powerUp));
+      SitOutDelay(board);
+      board.Press({0, 0});
+      board.Settle();
+      EXPECT_EQ(board.Row(0), bottom) << powerUp;
+    }
+  });
+}
+
 }  // namespace

@@ -19,6 +19,7 @@
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/DropCandyItemContainerView.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "game/core/pool/GarbageBoy.h"
 #include "game/core/services/DebugClass.h"
 
@@ -273,6 +274,8 @@ void TransporterObstacleManager::HandOn(const Belt& belt) {
     handler->Object().SetPosition(PointOf(segment->position));
     handler->containerItemView->UpdateItemSortingOrders(segment->position);
   }
+  for (const TransporterObstacleModel* const segment : belt.segments)
+    BoardCandyObstacleItemHandler::Instance->OnCarriedTo(segment->position);
 }
 
 void TransporterObstacleManager::Clear() {

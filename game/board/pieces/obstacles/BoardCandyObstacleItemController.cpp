@@ -7,7 +7,6 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
-#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/kinds/KindRange.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
@@ -15,6 +14,7 @@
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/DropCandyItemContainerView.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/pieces/helpers/BoardChores.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemAnimCompo.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
@@ -38,20 +38,15 @@ bool Flies(Goal goal) {
                         DiamondRing, Tshirt, PurpleChocolate, Akhrot});
 }
 
-void FlyToGoal(Vec3 from, Goal goal) {
-  Match3MyTargetItemManager::Instance->CreateTween(from, goal, 0, DropItemType::None);
-}
-
-void RunGravity(SquarePos position) { Match3BoardGravityController::Instance->FindSquareGravity(position); }
-
 bool FindMatch(SquarePos position) { return Match3BoardTemplatesManager::Instance->CheckLocalMatch(position); }
 
 bool FallsWithItsPiece(const BoardCandyObstacleItemModel& model) { return model.isMovableObstacle && model.allowSame; }
 
 void ReleasePinkFruit(SquarePos position) {
-  const auto fly = [](GameObject& fruit) { FlyToGoal(fruit.Position(), Goal::PinkFruit); };
-  DropCandyItemManager::Instance->DestroyPinkFruit(position, nullptr, {Handler::Instance, fly},
-                                                   {Handler::Instance, [position] { RunGravity(position); }});
+  const auto fly = [](GameObject& fruit) { BoardChores::SendToGoal(fruit.Position(), Goal::PinkFruit); };
+  DropCandyItemManager::Instance->DestroyPinkFruit(
+      position, nullptr, {Handler::Instance, fly},
+      {Handler::Instance, [position] { BoardChores::Refill({position}); }});
 }
 
 }  // namespace
@@ -104,13 +99,13 @@ void BoardCandyObstacleItemController::AnimateDestroy(SquarePos squarePosition) 
   };
   const auto startFall = [=] {
     const bool staysCovered = Handler::GetPriorObstacleItem(squarePosition) && !FallsWithItsPiece(*model);
-    if (staysCovered || !FindMatch(squarePosition)) RunGravity(squarePosition);
+    if (staysCovered || !FindMatch(squarePosition)) BoardChores::Refill({squarePosition});
   };
   const auto onComplete = [=, this] {
     Clear();
     GarbageBoy::DespawnThis(&Object());
     DropCandyItemContainerController::Instance->DestroyContainerOf(*containerId);
-    WaitAndCall(kLastGravityDelay, {Handler::Instance, [squarePosition] { RunGravity(squarePosition); }});
+    WaitAndCall(kLastGravityDelay, {Handler::Instance, [squarePosition] { BoardChores::Refill({squarePosition}); }});
   };
   Animate({this, nearEnd}, {this, startFall}, {this, onComplete});
 
@@ -133,7 +128,7 @@ int BoardCandyObstacleItemController::LeaveContainer(SquarePos position) {
 void BoardCandyObstacleItemController::CountAsRemoved(SquarePos position, ObstacleItemType type) {
   const Goal goal = Handler::GetTargetTypeForObstacleItem(type);
   if (Flies(goal)) {
-    FlyToGoal(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position), goal);
+    BoardChores::SendToGoal(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position), goal);
   } else {
     Match3MyTargetItemManager::Instance->AddToTargetItem(goal, 1);
   }
@@ -146,7 +141,7 @@ void BoardCandyObstacleItemController::CountAsRemoved(SquarePos position, Obstac
 void BoardCandyObstacleItemController::AnimateDecrease(SquarePos squarePosition) {
   const auto nearEnd = [=, this] {
     if (const auto* container = ContainerAt(squarePosition)) container->containerItemView->UpdateItemView();
-    if (obstacleItemModel->isMovableObstacle) RunGravity(squarePosition);
+    if (obstacleItemModel->isMovableObstacle) BoardChores::Refill({squarePosition});
   };
   const auto onComplete = [=, this] {
     if (FallsWithItsPiece(*obstacleItemModel)) FindMatch(squarePosition);

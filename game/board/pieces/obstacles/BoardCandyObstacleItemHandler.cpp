@@ -324,6 +324,15 @@ void BoardCandyObstacleItemHandler::RemoveObstacle(SquarePos position) {
   Match3LimitsDataManager::Instance->DeleteFromCounter(model->type);
 }
 
+void BoardCandyObstacleItemHandler::OnCarriedTo(SquarePos position) {
+  const ContainerModelPtr& container = position.squareItemModel()->container;
+  if (!container) return;
+  for (const ObstacleModelPtr& model : container->obstaclesItemModel) {
+    const SquarePos from = std::exchange(model->position, position);
+    for (const SquarePos changed : {from, position}) UpdateBorders(changed, model->type, true);
+  }
+}
+
 void BoardCandyObstacleItemHandler::RemoveUnseen(MyBoardItemSquareModel& square, const ObstacleModelPtr& model) {
   square.container->RemoveObstacleModelItem(model);
   if (!square.HasDropItem() && !square.HasObstacleItem())

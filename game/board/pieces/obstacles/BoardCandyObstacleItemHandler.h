@@ -55,6 +55,9 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   void ReplaceObstacleItem(SquarePos position, const ObstacleModelPtr& newObstacleItemModel);
   // The top one, with all its layers.
   void RemoveObstacle(SquarePos position);
+  // For a conveyor, once all its squares have their new content: the obstacles there learn their place, and a jelly's
+  // outline follows.
+  void OnCarriedTo(SquarePos position);
 
   Ref<GameObject> staticObstaclesRoot;
   Ref<PinkJellyController> PinkJellysController;

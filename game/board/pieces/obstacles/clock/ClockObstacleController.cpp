@@ -44,7 +44,7 @@ void ClockObstacleController::Describe(Description<ClockObstacleController>& typ
 void ClockObstacleController::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) {
   DebugClass::DebugErrorMessage(obstacleItemModel->durability, " Durability : : ");
   if (obstacleItemModel->durability == kWholeDurability) {
-    DebugClass::DebugErrorMessage("Called : ", EnumName(SelectedObstacleItemType));
+    DebugClass::DebugNormalMessage("Called : ", EnumName(SelectedObstacleItemType));
     PlayBluePartDestroy();
     Tween::After(this, kRecoilDelay, [this, nearEnd, startFall, onComplete] {
       if (!IsDestroyCalled) Animate(nearEnd, startFall, onComplete, {.animationNamePostfix = "Idle"});

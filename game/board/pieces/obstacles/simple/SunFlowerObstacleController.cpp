@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/pieces/helpers/BoardChores.h"
 
 REGISTER(SunFlowerObstacleController);
 
@@ -26,8 +27,7 @@ void SunFlowerObstacleController::Animate(Callback<> nearEnd, Callback<> startFa
 
 void SunFlowerObstacleController::OnSunFlowerRelease() {
   ResetTemporaryCommit();
-  Match3MyTargetItemManager::Instance->CreateTween(SunFlowerSprite->Object().Position(),
-                                                   Match3TargetItemEnum::SunFlower, 0, DropItemType::None);
+  BoardChores::SendToGoal(SunFlowerSprite->Object().Position(), Match3TargetItemEnum::SunFlower);
 }
 
 void SunFlowerObstacleController::ResetTemporaryCommit() {
