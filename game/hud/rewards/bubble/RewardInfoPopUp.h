@@ -1,0 +1,95 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/math/Color.h"
+#include "engine/math/Vec.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class ImageTextItem;
+class InputTouchDetector;
+class Rect;
+class Text;
+struct RewardableItemCollection;
+
+// The bubble opens above or below its target; or to its left or right.
+enum class InfoPopUpLayoutType { HORIZONTAL = 0, VERTICAL = 1 };
+ENUM_NAMES(InfoPopUpLayoutType, HORIZONTAL, VERTICAL);
+
+struct InfoMessageTheme {
+  static void Describe(Description<InfoMessageTheme>& type);
+
+  Color textColor = Color::Rgb(0x922C24);
+  int textSize = 40;
+  bool isUseOutline = false;
+  Color outlineColor = Color::Rgb(0x922C24);
+};
+
+// The speech bubble beside an info button or a chest: rewards, a message, or both. It opens towards the free half of
+// the screen, and closes after 2 s or at the next touch. Without a target nothing happens. A text is shown as a label
+// takes it ("@Term"); with a sprite index it is a translated text whose {0} stands for that picture.
+class RewardInfoPopUp final : public Component {
+ public:
+  using Rewards = std::span<const ItemAmountPair>;
+  using Layout = InfoPopUpLayoutType;
+  using Theme = std::optional<InfoMessageTheme>;
+
+  static void Describe(Description<RewardInfoPopUp>& type);
+
+  void OnShowPopUpInformation(Rewards rewards, const GameObject* target, Layout layout);
+  void OnShowPopUpInformation(std::string_view text, Rewards rewards, const GameObject* target, Layout layout,
+                              const Theme& theme = {});
+  void OnShowPopUpInformation(std::string_view text, int spriteIndex, Rewards rewards, const GameObject* target,
+                              Layout layout, const Theme& theme = {});
+  void OnShowPopUpInformation(std::string_view text, const GameObject* target, Layout layout, const Theme& theme = {},
+                              bool closeOnTouch = true);
+  void OnShowPopUpInformation(std::string_view text, int spriteIndex, const GameObject* target, Layout layout,
+                              const Theme& theme = {}, bool closeOnTouch = true);
+  void HidePopUp();
+
+  void OnDisabled() override { StopListening(); }
+
+ private:
+  void Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout, const Theme& theme,
+            bool closeOnTouch);
+  // Answers the direction in which the bubble opens.
+  Vec2 PointAt(const GameObject& target, Layout layout);
+  // These two answer the size of what they show.
+  Vec2 ShowRewards(Rewards rewards);
+  Vec2 ShowMessage(std::string_view text, const InfoMessageTheme& theme);
+  void KeepInside(int axis);
+  void PopIn();
+  void StopListening();
+
+  Ref<GameObject> mainParent;
+  Ref<GameObject> mainPopUpTransform;
+  Ref<GameObject> contentTarget;
+  Ref<GameObject> contentParent;
+  Ref<Rect> totalWidthAndHeightParent;
+  Vec2 popUpContentOffset;
+  Ref<Rect> bottomLeftPosition;
+  Ref<Rect> topRightPosition;
+  // The background, with the content on it.
+  Ref<Rect> imageBgParent;
+  Ref<Text> informationText;
+  float maxTextWidth = 620;
+  Ref<Rect> rewardsContentParent;
+  // Each stands in the object of its row; rewards beyond the last are not listed.
+  std::vector<Ref<ImageTextItem>> seasonPassInfoPopUpRewards;
+  std::shared_ptr<RewardableItemCollection> m_imageCollection;
+  std::vector<Ref<GameObject>> plusSigns;
+  int maxItemCountInRow = 3;
+  Ref<InputTouchDetector> inputTouchDetector;
+  Ref<GameObject> IMg;
+  float Offset = 0;
+  float OffsetDefault = 0;
+  // The pop with the wait for the automatic close, or the closing.
+  Tween motion;
+};

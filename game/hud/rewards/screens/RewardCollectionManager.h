@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// Three hooks for reward animations. The manager that was enabled last takes them, and shows nothing.
+class RewardCollectionManager final : public Component {
+ public:
+  using Pairs = std::vector<ItemAmountPair>;
+
+  static void SingleRewardAnimation(const ItemAmountPair& pair) { SingleRewardObj(pair); }
+  static void CartRewardAnimation(const Pairs& pairs) { MultipleRewardCartObj(pairs); }
+  static void RibbonScreenRewardAnimation(const Pairs& pairs) { MultipleRewardRibbonScreenObj(pairs); }
+
+  void OnEnabled() override;
+
+ private:
+  void CollectReward_SingleReward() {}
+  void CollectReward_CartAnimation() {}
+  void CollectReward_RibbonScreen() {}
+
+  static inline Callback<const ItemAmountPair&> SingleRewardObj;
+  static inline Callback<const Pairs&> MultipleRewardCartObj;
+  static inline Callback<const Pairs&> MultipleRewardRibbonScreenObj;
+};

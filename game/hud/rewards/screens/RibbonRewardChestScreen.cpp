@@ -1,0 +1,72 @@
+#include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
+
+#include "engine/draw/SkeletonView.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/shell/widgets/ImageTextItem.h"
+
+REGISTER(RibbonRewardChestScreen);
+
+namespace {
+
+constexpr float kOpening = 0.3f;
+constexpr float kJumpSeconds = 1;
+constexpr float kBeforeAction = 1.5f;
+constexpr float kAfterAction = 0.5f;
+
+// Empty for what is no box.
+std::string_view SkinOf(ChestBoxColor color) {
+  switch (color) {
+    case ChestBoxColor::RGB_Red: return "Box3";
+    case ChestBoxColor::RGB_Blue: return "Box2";
+    case ChestBoxColor::RGB_Green: return "Box1";
+    default: return {};
+  }
+}
+
+}  // namespace
+
+void RibbonRewardChestScreen::Describe(Description<RibbonRewardChestScreen>& type) {
+  using Self = RibbonRewardChestScreen;
+  type.Base<RewardScreen>()
+      .Field("m_skeletonGraphicRedChestBox", &Self::m_skeletonGraphicRedChestBox)
+      .Field("m_skeletonGraphicRGBBox", &Self::m_skeletonGraphicRGBBox)
+      .Field("m_tapToClaim", &Self::m_tapToClaim)
+      .Field("BoxOpenParticles", &Self::BoxOpenParticles);
+}
+
+void RibbonRewardChestScreen::ShowChest(const Pairs& pairs, Callback<> action, std::string_view title,
+                                        ChestBoxColor color) {
+  if (!Begin(pairs, std::move(action), title)) return;
+  const bool isChest = color == ChestBoxColor::RedWood;
+  const std::string_view skin = SkinOf(color);
+  m_skeletonGraphicRedChestBox->Object().SetActive(isChest);
+  m_skeletonGraphicRGBBox->Object().SetActive(!skin.empty());
+  if (!skin.empty()) m_skeletonGraphicRGBBox->SetSkin(skin);
+
+  const Ref<SkeletonView> chest = isChest ? m_skeletonGraphicRedChestBox : m_skeletonGraphicRGBBox;
+  chest->Play(0, isChest ? "Chest_Open" : "BoxOpen");
+  Run(OpenChest(chest));
+}
+
+Routine RibbonRewardChestScreen::OpenChest(Ref<SkeletonView> chest) {
+  BoxOpenParticles->SetActive(true);
+  co_await Seconds(kOpening);
+  if (ribbonGlow) ribbonGlow->SetActive(false);
+  for (size_t i = 0; i < m_chestItemContainer.size(); ++i) {
+    CreateView(i).Object().SetPosition(m_skeletonGraphicRedChestBox->Object().Position());
+    JumpToSlot(i, kJumpSeconds);
+  }
+  Tween::Fade(chest, 0, kJumpSeconds).SetEase(Ease::InQuart).SetUnscaled();
+}
+
+void RibbonRewardChestScreen::OnViewLanded() { m_tapToClaim->SetActive(true); }
+
+Routine RibbonRewardChestScreen::Leave() {
+  m_tapToClaim->SetActive(false);
+  co_await Seconds(kBeforeAction);
+  RunAction();
+  co_await Seconds(kAfterAction);
+  Close();
+}

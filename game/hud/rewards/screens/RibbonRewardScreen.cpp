@@ -1,0 +1,81 @@
+#include "game/hud/rewards/screens/RibbonRewardScreen.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/DebugClass.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/ImageTextItem.h"
+
+REGISTER(RibbonRewardScreen);
+
+namespace {
+
+constexpr float kBeforeViews = 0.1f;
+constexpr float kBeforeGlowGoes = 0.1f;
+constexpr float kAfterAction = 0.35f;
+
+}  // namespace
+
+void RibbonRewardScreen::Describe(Description<RibbonRewardScreen>& type) {
+  using Self = RibbonRewardScreen;
+  type.Base<RewardScreen>()
+      .Field("m_WatchAdButton", &Self::m_WatchAdButton)
+      .Field("normalSize", &Self::normalSize)
+      .Field("singleItemSize", &Self::singleItemSize)
+      .Field("customGridLayout", &Self::customGridLayout)
+      .Field("speed", &Self::speed)
+      .Field("_closeWaitTime", &Self::_closeWaitTime)
+      .Call("WatchAds", &Self::WatchAds);
+}
+
+void RibbonRewardScreen::ShowScreen(const Pairs& pairs, Callback<> action, std::string_view title,
+                                    bool canShowWatchAd) {
+  m_WatchAdButton->SetActive(false);
+  CanShowWatchAd = canShowWatchAd && pairs.size() == 1;
+  customGridLayout->SetCell(pairs.size() == 1 ? singleItemSize : normalSize);
+  if (Begin(pairs, std::move(action), title)) Run(OpenChest());
+}
+
+Routine RibbonRewardScreen::OpenChest() {
+  co_await RealSeconds(kBeforeViews);
+  for (size_t i = 0; i < m_chestItemContainer.size(); ++i) {
+    CreateView(i);
+    JumpToSlot(i, speed);
+  }
+  m_WatchAdButton->SetActive(CanShowWatchAd && GameUtilities::HasAdProvider());
+}
+
+void RibbonRewardScreen::WatchAds() {
+  const auto onShown = [this](bool isShown) {
+    if (isShown) m_WatchAdButton->SetActive(false);
+  };
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward, {this, onShown});
+}
+
+void RibbonRewardScreen::GiveAdWatchReward() {
+  if (!std::exchange(CanShowWatchAd, false)) return;
+  m_WatchAdButton->SetActive(false);
+  ItemAmountPair& reward = m_chestItemContainer.front();
+  SidePanelPopUp::WatchAdDoubleReward(reward);
+  if (isDismissed) return;
+  reward.amount *= 2;
+  ImageTextItem& view = *m_movablePrefs.front();
+  view.m_text->SetText(reward.AmountDisplayString());
+  view.Object().SetLocalPosition({});
+  JumpToSlot(0, speed);
+}
+
+Routine RibbonRewardScreen::Leave() {
+  m_WatchAdButton->SetActive(false);
+  co_await RealSeconds(kBeforeGlowGoes);
+  if (ribbonGlow) ribbonGlow->SetActive(false);
+  co_await RealSeconds(_closeWaitTime);
+  RunAction();
+  co_await RealSeconds(kAfterAction);
+  Close();
+  if (PopupManager->ActivePopups() == 0) DebugClass::DebugErrorMessage("ShowButtonForce");
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/math/Vec.h"
+#include "game/hud/rewards/screens/RewardScreen.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class Grid;
+
+// Granted rewards under a title ribbon. A single one may be doubled by an ad. Opened by SidePanelPopUp.
+class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
+ public:
+  static void Describe(Description<RibbonRewardScreen>& type);
+
+  // Once for each opening.
+  void ShowScreen(const Pairs& pairs, Callback<> action, std::string_view title, bool canShowWatchAd);
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+ private:
+  Routine OpenChest();
+  Routine Leave() override;
+
+  Ref<GameObject> m_WatchAdButton;
+  Vec2 normalSize;
+  Vec2 singleItemSize;
+  Ref<Grid> customGridLayout;
+  bool CanShowWatchAd = false;
+  float speed = 0.7f;
+  float _closeWaitTime = 2;
+};

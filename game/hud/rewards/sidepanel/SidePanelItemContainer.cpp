@@ -1,0 +1,94 @@
+#include "game/hud/rewards/sidepanel/SidePanelItemContainer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Particles.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/tweens/CountTween.h"
+#include "game/ports/LivesPort.h"
+#include "game/shell/helpers/CustomExtensionMethods.h"
+
+using CustomExtensionMethods::GetNormalFromUnlimited;
+using CustomExtensionMethods::IsUnlimited;
+
+namespace {
+
+constexpr float kBumpScale = 1.3f;
+constexpr float kBumpUp = 0.12f;
+constexpr float kBumpDown = 0.15f;
+constexpr float kCountSeconds = 0.4f;
+constexpr int kLongCount = 10;
+constexpr float kShortCollectDelay = 0.3f;
+constexpr float kLongCollectDelay = 0.7f;
+constexpr float kCollectSeconds = 0.1f;
+
+bool IsLife(RewardableItemEnum kind) { return kind == RewardableItemEnum::Life; }
+
+int Current(RewardableItemEnum kind) {
+  return IsLife(kind) ? DataStoreManager::GetAmount(ScoreTypeEnum::Life) : DataStoreManager::GetAmount(kind);
+}
+
+// Lives are not granted by the side panel, so their store still holds the old count. A timer may have been capped.
+int Before(RewardableItemEnum kind, int granted) {
+  return IsLife(kind) ? Current(kind) : std::max(0, Current(kind) - granted);
+}
+
+void PlayCollectAnimation(Text& label, int difference) {
+  const float delay = std::abs(difference) < kLongCount ? kShortCollectDelay : kLongCollectDelay;
+  Tween::After(label, delay, [&label] {
+    label.Object().SetLocalScale(1);
+    Tween::MoveLocalZ(label, 0, kCollectSeconds).SetUnscaled();
+  });
+}
+
+}  // namespace
+
+void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type) {
+  using Self = SidePanelItemContainer;
+  type.Field("itemType", &Self::itemType)
+      .Field("panelItem", &Self::panelItem)
+      .Field("particle", &Self::particle)
+      .Field("amount", &Self::amount);
+}
+
+void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
+  const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
+  if (pair != pairs.end())
+    return amount->SetText(Concat(Before(itemType, pair->amount), IsUnlimited(itemType) ? "M" : ""));
+  if (!IsUnlimited(itemType)) amount->SetText(Concat(Current(itemType)));
+}
+
+void SidePanelItemContainer::ShowBefore(const ItemAmountPair& pair, bool isDoubled) const {
+  if (itemType == pair.itemType) {
+    return amount->SetText(
+        Concat(Before(itemType, isDoubled && !IsUnlimited(itemType) ? 2 * pair.amount : pair.amount)));
+  }
+  const RewardableItemEnum shown = GetNormalFromUnlimited(itemType);
+  amount->SetText(Concat(Before(shown, shown == pair.itemType ? pair.amount : 0)));
+}
+
+void SidePanelItemContainer::Count(const ItemAmountPair& pair, bool withCollectEffect) const {
+  Tween::Sequence(panelItem)
+      .Append(Tween::Scale(panelItem, kBumpScale, kBumpUp))
+      .Append(Tween::Scale(panelItem, 1, kBumpDown))
+      .SetUnscaled();
+
+  const int from = Before(itemType, pair.amount);
+  const int to = IsLife(itemType) ? std::clamp(from + pair.amount, 0, LivesPort::Get().MaxLives()) : Current(itemType);
+  if (from == to) return;
+  const char* const suffix = IsUnlimited(itemType) ? " M" : "";
+  CountTween(amount, from, to, kCountSeconds, [label = amount, suffix](int value) {
+    label->SetText(Concat(value, suffix));
+  }).SetUnscaled();
+  if (withCollectEffect) PlayCollectAnimation(*amount, to - from);
+}
+
+void SidePanelItemContainer::PlayParticle() const {
+  if (particle) particle->Play();
+}

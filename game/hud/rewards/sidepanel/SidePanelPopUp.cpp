@@ -1,0 +1,349 @@
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+
+#include <algorithm>
+
+#include "engine/device/Device.h"
+#include "engine/files/Assets.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Rect.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/hud/rewards/screens/CartAnimationPopUp.h"
+#include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
+#include "game/hud/rewards/screens/RibbonRewardScreen.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/ImageTextItem.h"
+
+REGISTER(SidePanelPopUp);
+
+namespace {
+
+struct TakeOff {
+  float grow;
+  float wait;
+};
+
+constexpr TakeOff kWithPanelOut{0.1f, 0.1f};
+constexpr TakeOff kWithPanelHidden{0.2f, 0.3f};
+constexpr float kGrowth = 1.5f;
+constexpr float kJumpSeconds = 0.45f;
+constexpr float kInwardScale = 0.4f;
+constexpr float kOutwardScale = 0.8f;
+
+constexpr float kHiddenX = -250;
+constexpr float kBesideNeighbourX = 285;
+constexpr float kLeastMainX = 10;
+constexpr float kMostMainX = 100;
+constexpr float kSlideInSeconds = 0.35f;
+constexpr float kWidenSeconds = 0.3f;
+constexpr float kSlideOutSeconds = 0.1f;
+
+float GetBoosterPanelSideScrollValue() {
+  return std::clamp(Device::Current().SafeArea().min.x, kLeastMainX, kMostMainX);
+}
+
+}  // namespace
+
+void SidePanelPopUp::Describe(Description<SidePanelPopUp>& type) {
+  using Self = SidePanelPopUp;
+  type.Inject(&Self::popupManager)
+      .Field("m_jumpoffset", &Self::m_jumpoffset)
+      .Field("m_movableItem", &Self::m_movableItem)
+      .Field("m_boosterStoragePanel", &Self::m_boosterStoragePanel)
+      .Field("m_sidePanelItem", &Self::m_sidePanelItem)
+      .Field("m_imageCollection", &Self::m_imageCollection)
+      .Field("m_imageParent", &Self::m_imageParent)
+      .Field("m_canvas", &Self::m_canvas)
+      .Field("m_coinStoragePanel", &Self::m_coinStoragePanel)
+      .Field("m_StarStoragePanel", &Self::m_StarStoragePanel)
+      .Field("m_heartStoragePanel", &Self::m_heartStoragePanel)
+      .Field("m_heartAddStoragePanel", &Self::m_heartAddStoragePanel)
+      .Field("m_cartScreen", &Self::m_cartScreen)
+      .Field("defaultCoinPanel", &Self::defaultCoinPanel)
+      .Field("defaultHeartPanel", &Self::defaultHeartPanel)
+      .Field("customPosition", &Self::customPosition)
+      .Field("_closeWaitTime", &Self::_closeWaitTime);
+}
+
+SidePanelPopUp* SidePanelPopUp::Serving() {
+  std::erase_if(enabledPanels, [](const Ref<SidePanelPopUp>& panel) { return !panel; });
+  return enabledPanels.empty() ? nullptr : enabledPanels.back().Get();
+}
+
+SidePanelPopUp* SidePanelPopUp::Grant(const Pairs& pairs, const Callback<>& action) {
+  GameExtensions::AddInInventory(pairs);
+  SidePanelPopUp* const self = Serving();
+  if (!self || pairs.empty()) {
+    action();
+    return nullptr;
+  }
+  self->UpdateSidePanel(pairs);
+  return self;
+}
+
+template <class Screen, class Begin>
+void SidePanelPopUp::Present(Line& line, Callback<> action, Begin begin) {
+  const auto show = [this, begin](const Callback<>& done) {
+    const Ref<Screen> screen = popupManager->Show<Screen>();
+    screen ? begin(*screen, done) : done();
+    return [screen] { return screen && !screen->IsClosing(); };
+  };
+  Enqueue(line, {show, std::move(action)});
+}
+
+void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
+  SidePanelPopUp* const self = Grant(pairs, action);
+  if (!self) return;
+  const auto show = [cart = self->m_cartScreen, pairs](const Callback<>& done) {
+    cart->ShowCart(pairs, done);
+    return [cart] { return cart && cart->IsShowing(); };
+  };
+  self->Enqueue(self->cartLine, {show, std::move(action)});
+}
+
+void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std::string_view title,
+                                      bool CanShowWatchAd) {
+  SidePanelPopUp* const self = Grant(pairs, action);
+  if (!self) return;
+  const auto begin = [pairs, term = std::string(title), CanShowWatchAd](RibbonRewardScreen& screen,
+                                                                        const Callback<>& done) {
+    screen.ShowScreen(pairs, done, term, CanShowWatchAd);
+  };
+  self->Present<RibbonRewardScreen>(self->ribbonLine, std::move(action), begin);
+}
+
+void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title,
+                                     ChestBoxColor color) {
+  SidePanelPopUp* const self = Grant(pairs, action);
+  if (!self) return;
+  const auto begin = [pairs, term = std::string(title), color](RibbonRewardChestScreen& screen,
+                                                               const Callback<>& done) {
+    screen.ShowChest(pairs, done, term, color);
+  };
+  self->Present<RibbonRewardChestScreen>(self->chestLine, std::move(action), begin);
+}
+
+void SidePanelPopUp::Enqueue(Line& line, Line::Request request) {
+  line.waiting.push_back(std::move(request));
+  if (!line.isServed) Run(Serve(&line));
+}
+
+Routine SidePanelPopUp::Serve(Line* line) {
+  line->isServed = true;
+  while (!line->waiting.empty()) {
+    const Line::Request request = std::move(line->waiting.front());
+    line->waiting.pop_front();
+    const Line::IsOpen isOpen = request.show(request.action);
+    co_await While([&] { return isOpen(); });
+  }
+  line->isServed = false;
+}
+
+void SidePanelPopUp::WatchAdDoubleReward(const ItemAmountPair& pair) {
+  GameExtensions::AddInInventory(pair);
+  if (SidePanelPopUp* const self = Serving()) self->UpdateSidePanel(pair, true);
+}
+
+void SidePanelPopUp::MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale) {
+  GameExtensions::AddInInventory(pair);
+  SidePanelPopUp* const self = Serving();
+  if (!self) return;
+  self->UpdateSidePanel(pair);
+  self->Run(self->MoveItem(pair, &self->CreateView(pair, origin, scale)));
+}
+
+void SidePanelPopUp::MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, float scale, Callback<> action) {
+  GameExtensions::AddInInventory(pair);
+  SidePanelPopUp* const self = Serving();
+  if (!self) return action();
+  self->UpdateSidePanel(pair);
+  const int flight = ++self->lastFlight;
+  self->deductEffectCompleteActions[flight] = std::move(action);
+  GameObject& view = self->CreateView(pair, self->PlaceOf(self->ChooseCounter(pair.itemType)), scale);
+  self->Run(self->MoveOutSideItem(pair, &view, end, flight));
+}
+
+void SidePanelPopUp::MoveItemAnimationFromChestAndCart(const Pairs& pairs, const Views& views) {
+  if (pairs.empty()) return Log::Error("ItemContainer  is nullllll: :==> ");
+  if (views.empty()) return Log::Error("Item is nullllll");
+  SidePanelPopUp* const self = Serving();
+  if (!self) return;
+  self->UpdateSidePanel(pairs);
+  for (size_t i = 0; i < std::min(pairs.size(), views.size()); ++i) {
+    if (!views[i]) continue;
+    GameObject& view = views[i]->Object();
+    Tween::KillAll(view);
+    // Their screen may close before they land.
+    view.SetParent(self->m_imageParent);
+    self->Run(self->MoveItem(pairs[i], &view));
+  }
+}
+
+void SidePanelPopUp::SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel, bool hideHeartPanel, bool hideAddLife,
+                                         bool showDefaultCoin, bool showDefaultHeart, bool showCustomCoinPosition,
+                                         GameObject* customPosition) {
+  SidePanelPopUp* const self = Serving();
+  if (!self) return;
+  self->customPosition = customPosition;
+  self->panels[kMain].isOpened = hideMainPanel;
+  self->panels[kCoin].isOpened = hideCoinPanel;
+  self->panels[kHeart].isOpened = hideHeartPanel;
+  self->panels[kAddLife].isOpened = hideAddLife;
+  self->canShowDefaultCoin = showDefaultCoin;
+  self->canShowDefaultHeart = showDefaultHeart;
+  self->canShowCustomCoinLocation = showCustomCoinPosition;
+}
+
+void SidePanelPopUp::OnDisabled() {
+  std::erase_if(enabledPanels, [this](const Ref<SidePanelPopUp>& panel) { return panel.Get() == this; });
+  StopAll();
+  if (m_imageParent) {
+    for (GameObject* const view : m_imageParent->Children()) view->Destroy();
+  }
+  for (int kind = 0; kind < kPanelCount; ++kind) PutAway(PanelKind(kind));
+
+  for (const auto& [flight, action] : std::exchange(deductEffectCompleteActions, {})) action();
+  for (Line* const line : {&cartLine, &ribbonLine, &chestLine}) {
+    const Line unserved = std::exchange(*line, {});
+    for (const Line::Request& request : unserved.waiting) request.action();
+  }
+}
+
+void SidePanelPopUp::UpdateSidePanel(const Pairs& pairs) {
+  for (const SidePanelItemContainer& counter : m_sidePanelItem) counter.ShowBefore(pairs);
+}
+
+void SidePanelPopUp::UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled) {
+  for (const SidePanelItemContainer& counter : m_sidePanelItem) counter.ShowBefore(pair, isDoubled);
+}
+
+const SidePanelItemContainer* SidePanelPopUp::CounterOf(RewardableItemEnum kind) const {
+  const auto found = std::ranges::find(m_sidePanelItem, kind, &SidePanelItemContainer::itemType);
+  return found == m_sidePanelItem.end() ? nullptr : &*found;
+}
+
+const SidePanelItemContainer* SidePanelPopUp::ChooseCounter(RewardableItemEnum kind) {
+  const SidePanelItemContainer* counter = CounterOf(kind);
+  if (std::exchange(canShowDefaultCoin, false)) counter = &defaultCoinPanel;
+  if (std::exchange(canShowDefaultHeart, false)) counter = &defaultHeartPanel;
+  if (kind == RewardableItemEnum::Coin && std::exchange(canShowCustomCoinLocation, false)) counter = nullptr;
+  return counter;
+}
+
+Vec3 SidePanelPopUp::PlaceOf(const SidePanelItemContainer* counter) const {
+  if (counter && counter->panelItem) return counter->panelItem->WorldCenter();
+  return customPosition ? customPosition->Position() : Vec3();
+}
+
+void SidePanelPopUp::Arrive(const ItemAmountPair& pair, const SidePanelItemContainer* chosen) {
+  if (const SidePanelItemContainer* const own = CounterOf(pair.itemType)) own->Count(pair, panels[kMain].isOpened);
+  if (chosen) chosen->PlayParticle();
+}
+
+GameObject& SidePanelPopUp::CreateView(const ItemAmountPair& pair, Vec3 position, float scale) {
+  ImageTextItem& view = *m_movableItem->Spawn<ImageTextItem>(m_imageParent);
+  view.Init(m_imageCollection->GetItemImage(pair.itemType), pair.AmountDisplayString());
+  view.Object().SetPosition(position);
+  view.Object().SetLocalScale(scale);
+  return view.Object();
+}
+
+float SidePanelPopUp::BeginFlight(PanelKind kind, GameObject& view) {
+  panels[kind].closeRoutine.Stop();
+  const TakeOff takeOff = panels[kind].isOpened ? kWithPanelOut : kWithPanelHidden;
+  if (!panels[kind].isOpened) OpenPanel(kind);
+  Tween::Scale(view, view.LocalScale() * kGrowth, takeOff.grow).SetUnscaled();
+  return takeOff.wait;
+}
+
+Tween SidePanelPopUp::Jump(GameObject& view, Vec3 to, float scale) const {
+  Tween::Scale(view, Vec3(scale, scale, 0), kJumpSeconds).SetUnscaled();
+  return Tween::Jump(view, to, m_jumpoffset, 1, kJumpSeconds).SetUnscaled();
+}
+
+Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
+  const PanelKind kind = PanelOf(pair.itemType);
+  co_await RealSeconds(BeginFlight(kind, *view));
+  const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
+  StartClose(kind);
+  if (view && pair.itemType != RewardableItemEnum::WildCard) {
+    co_await Jump(*view, PlaceOf(chosen), kInwardScale);
+    Arrive(pair, chosen);
+  }
+  if (view) view->Destroy();
+}
+
+Routine SidePanelPopUp::MoveOutSideItem(ItemAmountPair pair, Ref<GameObject> view, Vec3 end, int flight) {
+  const PanelKind kind = PanelOf(pair.itemType);
+  co_await RealSeconds(BeginFlight(kind, *view));
+  const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
+  StartClose(kind);
+  if (view && pair.itemType != RewardableItemEnum::WildCard) {
+    Arrive(pair, chosen);
+    co_await Jump(*view, end, kOutwardScale);
+  }
+  if (view) view->Destroy();
+  if (const auto entry = deductEffectCompleteActions.extract(flight)) entry.mapped()();
+}
+
+SidePanelPopUp::PanelKind SidePanelPopUp::PanelOf(RewardableItemEnum kind) {
+  switch (kind) {
+    case RewardableItemEnum::Coin: return kCoin;
+    case RewardableItemEnum::Star: return kStar;
+    case RewardableItemEnum::Unlimited_Life: return kHeart;
+    case RewardableItemEnum::Life: return kAddLife;
+    default: return kMain;
+  }
+}
+
+GameObject* SidePanelPopUp::ObjectOf(PanelKind kind) const {
+  return std::array{m_boosterStoragePanel, m_coinStoragePanel, m_StarStoragePanel, m_heartStoragePanel,
+                    m_heartAddStoragePanel}[kind];
+}
+
+float SidePanelPopUp::SlideInPosition(PanelKind kind) const {
+  if (kind == kMain) return GetBoosterPanelSideScrollValue();
+  if (kind == kAddLife) return 0;
+  return panels[kind == kHeart ? kCoin : kHeart].isOpened ? kBesideNeighbourX : 0;
+}
+
+void SidePanelPopUp::OpenPanel(PanelKind kind) {
+  Panel& panel = panels[kind];
+  if (kind != kMain) panel.isOpened = true;
+  GameObject* const object = ObjectOf(kind);
+  if (!object) return;
+  panel.isOnScreen = true;
+  m_canvas->SetActive(true);
+  object->GetOrAdd<Group>().SetAlpha(1);
+  panel.slide.Kill();
+  panel.slide = Tween::Sequence(this)
+                    .Append(Tween::MoveLocalX(object, SlideInPosition(kind), kSlideInSeconds))
+                    .Join(Tween::ScaleX(object, 1, kWidenSeconds))
+                    .SetUnscaled()
+                    .OnComplete([&panel] { panel.isOpened = true; });
+}
+
+Routine SidePanelPopUp::ClosePanel(PanelKind kind) {
+  co_await RealSeconds(_closeWaitTime);
+  Panel& panel = panels[kind];
+  // From here on a new flight has to fetch it back.
+  panel.isOpened = false;
+  if (!ObjectOf(kind)) co_return;
+  panel.slide.Kill();
+  panel.slide = Tween::MoveLocalX(ObjectOf(kind), kHiddenX, kSlideOutSeconds).SetUnscaled();
+  panel.slide.OnComplete(this, [this, kind] { PutAway(kind); });
+}
+
+void SidePanelPopUp::PutAway(PanelKind kind) {
+  panels[kind].slide.Kill();
+  panels[kind].isOpened = panels[kind].isOnScreen = false;
+  if (GameObject* const object = ObjectOf(kind)) {
+    object->SetLocalScale(1);
+    // Beside a notch the hidden place is still on the screen.
+    object->GetOrAdd<Group>().SetAlpha(0);
+  }
+  if (m_canvas && std::ranges::none_of(panels, &Panel::isOnScreen)) m_canvas->SetActive(false);
+}

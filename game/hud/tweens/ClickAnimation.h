@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+
+// Beside a Button: it bounces when it is clicked.
+class ClickAnimation final : public Component {
+ public:
+  enum class Sizes { Default = 0, Size2 = 1, Size3 = 2, Size4 = 3, Size5 = 4 };
+
+  static void Describe(Description<ClickAnimation>& type);
+
+  void DoClickAnimation();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  Sizes SelectSize = Sizes::Default;
+};
+ENUM_NAMES(ClickAnimation::Sizes, Default, Size2, Size3, Size4, Size5);

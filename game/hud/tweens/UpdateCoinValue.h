@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Text;
+
+// A label that follows the coins of the wallet.
+class UpdateCoinValue final : public Component {
+ public:
+  static void Describe(Description<UpdateCoinValue>& type);
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Show(int coins);
+
+  Ref<Text> m_coinText;
+  Tween _activeTween;
+};
