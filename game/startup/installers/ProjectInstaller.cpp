@@ -14,6 +14,7 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/hud/unlocks/UnlockProvider.h"
+#include "game/hud/rewards/RewardProvider.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/progress/LevelGetter.h"
@@ -76,6 +77,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
+  container.Bind<RewardProvider>().AtStart();
   container.Bind<LoadingManager>()
       .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
       .AtStart();

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/core/items/ExchangeDataBase.h"
+
+class RewardsAreaItem;
+class Template;
+
+// Shows rewards as icons in one row or two, the most valuable first; they burst out of its middle, and in the end fly
+// to the main screen's counters. It grants nothing.
+class RewardsArea final : public Component {
+ public:
+  using Rewards = std::vector<ExchangeDataBase>;
+
+  static void Describe(Description<RewardsArea>& type);
+  // Currencies and timed items.
+  static bool IsPrimary(const ExchangeDataBase& reward);
+  static int GetPriority(const ExchangeDataBase& reward);
+  static void SortRewards(Rewards& rewards);
+  static bool CanPlayTween(const ExchangeDataBase& reward);
+
+  // The icons stay hidden until the burst.
+  void Init(const Rewards& rewards, int reason);
+  void PlayStartAnimation();
+  void PlayEndAnimation();
+
+  void OnEnabled() override;
+
+ private:
+  void CreateItems(const Template& icon, const Rewards& rewards, GameObject& parent);
+  Routine Play();
+
+  std::shared_ptr<const Template> smallItemTemplate;
+  std::shared_ptr<const Template> mediumItemTemplate;
+  std::shared_ptr<const Template> largeItemTemplate;
+  Ref<GameObject> oneLayoutRoot;
+  Ref<GameObject> twoLayoutSmallTopRoot;
+  Ref<GameObject> twoLayoutSmallBottomRoot;
+  Ref<GameObject> twoLayoutMediumTopRoot;
+  Ref<GameObject> twoLayoutMediumBottomRoot;
+  bool startAnimationOnEnable = true;
+  Ref<GameObject> shineSound;
+  std::vector<Ref<RewardsAreaItem>> items;
+  int reasonId = 0;
+};
+
+// Lets a screen's clips start and end its areas, by their index.
+class RewardsAreaEventComponent final : public Component {
+ public:
+  static void Describe(Description<RewardsAreaEventComponent>& type);
+
+  void PlayRewardsAreaEnterAnimation(int index) { areas.at(size_t(index))->PlayStartAnimation(); }
+  void PlayRewardsAreaExitAnimation(int index) { areas.at(size_t(index))->PlayEndAnimation(); }
+
+ private:
+  std::vector<Ref<RewardsArea>> areas;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/core/items/ExchangeDataBase.h"
+
+class Animator;
+class Image;
+class LocalizationLabelBase;
+class Text;
+class UI_TimeSpan;
+
+enum class RewardsAreaItemType { Small = 0, Medium = 1, Large = 2 };
+ENUM_NAMES(RewardsAreaItemType, Small, Medium, Large);
+
+// One icon of a RewardsArea.
+class RewardsAreaItem final : public Component {
+ public:
+  static void Describe(Description<RewardsAreaItem>& description);
+
+  void Init(const ExchangeDataBase& shown);
+  const ExchangeDataBase& GetRewardData() const { return reward; }
+
+  Ref<GameObject> root;
+  Ref<Animator> animator;
+  RewardsAreaItemType type = RewardsAreaItemType::Small;
+
+ private:
+  Ref<Text> text;
+  Ref<Image> icon;
+  // Disabled unless a time is shown.
+  Ref<UI_TimeSpan> timeSpanUI;
+  ExchangeDataBase reward;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class RewardInfoPopUp;
+
+// The way to the bubble that all screens of a scene share.
+class CommonPanelHandler final : public Component {
+ public:
+  static inline Ref<CommonPanelHandler> Instance;
+
+  static void Describe(Description<CommonPanelHandler>& type);
+
+  void OnCreated() override { Instance = this; }
+
+  Ref<RewardInfoPopUp> MessageRewardInfoPopup;
+};

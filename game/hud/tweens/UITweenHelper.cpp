@@ -1,0 +1,59 @@
+#include "game/hud/tweens/UITweenHelper.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "game/hud/rewards/area/RewardsAreaItem.h"
+#include "game/hud/rewards/area/RewardsAreaItemTween.h"
+#include "game/shell/localisation/TextTweenComponent.h"
+
+namespace {
+
+constexpr const char* kTemplates[] = {"UINotSkinnableItemTextTween", "UISkinPurchaseTween", "UIBoosterTween"};
+
+GameObject* Spawn(std::string_view name) {
+  return GameObject::Spawn(Concat("Prefabs/Tween/", name), Scenes::Find("MainCanvas"));
+}
+
+GameObject* Place(GameObject* object, Vec3 position) {
+  if (!object) return nullptr;
+  object->SetLocalScale(1);
+  object->SetPosition(position);
+  return object;
+}
+
+}  // namespace
+
+GameObject* UITweenHelper::CreateUITweenSceneObject(Type type) {
+  return size_t(type) < std::size(kTemplates) ? Spawn(kTemplates[size_t(type)]) : nullptr;
+}
+
+TextTweenComponent* UITweenHelper::CreateUITextTween(Type type, Vec3 position, std::string text, int yShift,
+                                                     float duration) {
+  const GameObject* const object = Place(CreateUITweenSceneObject(type), position);
+  TextTweenComponent* const tween = object ? object->Get<TextTweenComponent>() : nullptr;
+  if (tween) tween->SetTween(std::move(text), yShift, duration);
+  return tween;
+}
+
+TextTweenComponent* UITweenHelper::CreateSkinPurchaseTween(Type type, Vec3 position, std::string text, int yShift,
+                                                           float duration) {
+  TextTweenComponent* const tween = CreateUITextTween(type, position, std::move(text), yShift, duration);
+  if (tween) Tween::Fade(tween->Object().GetFirstBelow<Image>(), 0, duration);
+  return tween;
+}
+
+void UITweenHelper::CreateBoosterTween(Match3BoosterType booster, Vec3 position, int /*amount*/) {
+  if (const GameObject* const object = Place(CreateUITweenSceneObject(Type::Booster), position)) {
+    object->Get<BoosterTweenAnimComponent>()->SetTween(booster);
+  }
+}
+
+void UITweenHelper::CreateRewardTween(const RewardsAreaItem& item, int reasonId) {
+  const GameObject* const copy = Place(Spawn(Concat("UIRewardTween", EnumName(item.type))), item.Object().Position());
+  if (!copy) return;
+  copy->Get<RewardsAreaItem>()->Init(item.GetRewardData());
+  copy->Get<RewardsAreaItemTween>()->Init(item.GetRewardData(), reasonId);
+}
