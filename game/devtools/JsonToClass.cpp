@@ -81,5 +81,5 @@ void JsonToClass::FillData() {
 }
 
 void JsonToClass::FillDataInItems() {
-  for (int i = 0; i < kRewardCount; ++i) rewardHolder.at(i) = RewardOf(data.data.at(i));
+  for (int i = 0; i < kRewardCount; ++i) rewardHolder.SetData(i, RewardOf(data.data.at(i)));
 }

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/hud/rewards/data/GenericRewardHolder.h"
 
 // The reward table as a sheet exports it. Each row names one reward in one of its cells: "250 coins", "30 min", "2".
 struct SampleData {
@@ -49,6 +49,6 @@ class JsonToClass final : public Component {
   void FillDataInItems();
 
   // The lines of the reward list to fill.
-  std::vector<ItemAmountPair> rewardHolder = std::vector<ItemAmountPair>(kRewardCount);
+  GenericRewardHolder rewardHolder{std::vector<ItemAmountPair>(kRewardCount)};
   SampleData data;
 };

@@ -1,6 +1,8 @@
 #include "game/hud/rewards/RewardProvider.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/hud/rewards/bubble/CommonPanelHandler.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/movers/ObjJumpManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
@@ -18,6 +20,13 @@ void RewardProvider::MoveItemsIn(const std::vector<ItemAmountPair>& items, GameO
 
 void RewardProvider::MoveItemOut(const ItemAmountPair& price, GameObject& target, Callback<> action) {
   SidePanelPopUp::MoveItemOutSidePanel({price.itemType, -price.amount}, target.Position(), 1, std::move(action));
+}
+
+bool RewardProvider::ShowInfoBubble(std::string_view text, GameObject& anchor) {
+  if (!CommonPanelHandler::instance) return false;
+  CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(text, &anchor,
+                                                                               InfoPopUpLayoutType::HORIZONTAL);
+  return true;
 }
 
 std::shared_ptr<const Sprite> RewardProvider::GetRewardSprite(RewardableItemEnum item) const {

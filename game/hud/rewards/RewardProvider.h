@@ -12,6 +12,7 @@ class RewardProvider final : public Tracked, public RewardPort {
                         bool CanShowWatchAd) override;
   void MoveItemsIn(const std::vector<ItemAmountPair>& items, GameObject& origin) override;
   void MoveItemOut(const ItemAmountPair& price, GameObject& target, Callback<> action) override;
+  bool ShowInfoBubble(std::string_view text, GameObject& anchor) override;
   std::shared_ptr<const Sprite> GetRewardSprite(RewardableItemEnum item) const override;
   void JumpTogether(const std::vector<RewardJump>& jumps, Callback<> onComplete, float delay) override;
 };

@@ -1,8 +1,10 @@
 #include "game/hud/tweens/UITweenHelper.h"
 
+#include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/objects/Template.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "game/hud/rewards/area/RewardsAreaItem.h"
@@ -14,7 +16,8 @@ namespace {
 constexpr const char* kTemplates[] = {"UINotSkinnableItemTextTween", "UISkinPurchaseTween", "UIBoosterTween"};
 
 GameObject* Spawn(std::string_view name) {
-  return GameObject::Spawn(Concat("Prefabs/Tween/", name), Scenes::Find("MainCanvas"));
+  const auto source = Assets::Load<Template>(Concat("Prefabs/Tween/", name));
+  return source ? &source->Spawn(Scenes::Find("MainCanvas")) : nullptr;
 }
 
 GameObject* Place(GameObject* object, Vec3 position) {
@@ -46,9 +49,9 @@ TextTweenComponent* UITweenHelper::CreateSkinPurchaseTween(Type type, Vec3 posit
 }
 
 void UITweenHelper::CreateBoosterTween(Match3BoosterType booster, Vec3 position, int /*amount*/) {
-  if (const GameObject* const object = Place(CreateUITweenSceneObject(Type::Booster), position)) {
-    object->Get<BoosterTweenAnimComponent>()->SetTween(booster);
-  }
+  const GameObject* const object = Place(CreateUITweenSceneObject(Type::Booster), position);
+  if (!object) return;
+  for (const auto& part : object->Components()) part->Call("SetTween", int(booster));
 }
 
 void UITweenHelper::CreateRewardTween(const RewardsAreaItem& item, int reasonId) {

@@ -14,7 +14,7 @@ class UITweenHelper {
  public:
   enum class Type { NotSkinnableItem = 0, SkinPurchase = 1, Booster = 2 };
 
-  // None for another value.
+  // None for a value that has no template.
   static GameObject* CreateUITweenSceneObject(Type type);
   static TextTweenComponent* CreateUITextTween(Type type, Vec3 position, std::string text, int yShift, float duration);
   // Its picture fades too.

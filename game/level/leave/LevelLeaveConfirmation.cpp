@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "game/core/services/DebugClass.h"
+#include "game/hud/rewards/screens/LossCollectionBoard.h"
 #include "game/level/leave/LevelTargetProgressPanel.h"
 #include "game/ports/LiveEventsPort.h"
 
@@ -28,10 +29,7 @@ void LevelLeaveConfirmation::DecidePanelView(Callback<> action) {
     events.InitBoosterRushPanel(*boosterRushLevelEnter);
     panelToShow.push_back(LostPanelType::showBoosterRush);
   }
-  if (events.AreEventItemsAtStake()) {
-    events.InitLossCollectionBoard(*eventRewardBoard);
-    panelToShow.push_back(LostPanelType::showEventCollectable);
-  }
+  if (eventRewardBoard->IsAnyEventActive()) panelToShow.push_back(LostPanelType::showEventCollectable);
   if (panelToShow.size() <= 1) {
     levelTargetProgressPanel->Init();
     panelToShow.push_back(LostPanelType::showTargetProgress);

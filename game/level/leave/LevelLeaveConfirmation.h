@@ -8,6 +8,7 @@
 #include "engine/objects/Enum.h"
 
 class LevelTargetProgressPanel;
+class LossCollectionBoard;
 
 enum class LostPanelType { showTargetProgress, showBoosterRush, showEventCollectable };
 ENUM_NAMES(LostPanelType, showTargetProgress, showBoosterRush, showEventCollectable);
@@ -36,6 +37,6 @@ class LevelLeaveConfirmation final : public Component {
   std::vector<AvaliblePanel> allAvaliblePanel;
   Ref<LevelTargetProgressPanel> levelTargetProgressPanel;
   Ref<GameObject> boosterRushLevelEnter;
-  Ref<GameObject> eventRewardBoard;
+  Ref<LossCollectionBoard> eventRewardBoard;
   Callback<> exitAction;
 };

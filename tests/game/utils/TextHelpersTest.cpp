@@ -86,7 +86,7 @@ TEST_F(TextHelpers, ImportTheRewardTable) {
   importer.FillDataInItems();
   using enum RewardableItemEnum;
   const ItemAmountPair expected[] = {{Coin, 250}, {Unlimited_Propeller, 30}, {Propeller, 2}, {None, 0}};
-  EXPECT_TRUE(std::ranges::equal(std::span(importer.rewardHolder).first(4), expected));
+  EXPECT_TRUE(std::ranges::equal(std::span(importer.rewardHolder.items).first(4), expected));
   importer.data.data[50] = {.Mallet = "some"};
   EXPECT_THROW(importer.FillDataInItems(), std::invalid_argument);
 }

@@ -6,5 +6,11 @@
 REGISTER(CommonPanelHandler);
 
 void CommonPanelHandler::Describe(Description<CommonPanelHandler>& type) {
-  type.Field("MessageRewardInfoPopup", &CommonPanelHandler::MessageRewardInfoPopup);
+  type.Field("canvas", &CommonPanelHandler::canvas)
+      .Field("MessageRewardInfoPopup", &CommonPanelHandler::MessageRewardInfoPopup);
+}
+
+void CommonPanelHandler::OnCreated() {
+  // The scene that is being left may still be there.
+  if (!instance || instance->Object().GetScene() != Object().GetScene()) instance = this;
 }

@@ -7,11 +7,12 @@ class RewardInfoPopUp;
 // The way to the bubble that all screens of a scene share.
 class CommonPanelHandler final : public Component {
  public:
-  static inline Ref<CommonPanelHandler> Instance;
+  static inline Ref<CommonPanelHandler> instance;
 
   static void Describe(Description<CommonPanelHandler>& type);
 
-  void OnCreated() override { Instance = this; }
+  void OnCreated() override;
 
+  Ref<GameObject> canvas;
   Ref<RewardInfoPopUp> MessageRewardInfoPopup;
 };

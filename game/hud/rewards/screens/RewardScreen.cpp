@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -76,7 +77,7 @@ void RewardScreen::JumpToSlot(size_t index, float seconds) {
 void RewardScreen::HideScreen() {
   if (std::exchange(isDismissed, true)) return;
   m_doneButton->SetInteractable(false);
-  Tween::Fade(m_doneButton->Object(), 0, kButtonLeaves).SetUnscaled();
+  Tween::Fade(m_doneButton->Object().GetOrAdd<Group>(), 0, kButtonLeaves).SetUnscaled();
   AudioManager::Play(UIAudioClipEnum::GiftsFlying);
   SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_chestItemContainer, m_movablePrefs);
   Run(Leave());

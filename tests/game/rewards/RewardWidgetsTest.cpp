@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/kinds/BoardUtilities.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/rewards/area/RewardsArea.h"
+#include "game/hud/rewards/area/RewardsAreaItem.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
+#include "game/hud/rewards/data/Daily100RewardData.h"
+#include "game/hud/rewards/data/GenericRewardHolder.h"
+#include "game/hud/rewards/movers/ItemMover.h"
+#include "game/hud/rewards/movers/RewardsPositionGetter.h"
+#include "game/hud/rewards/screens/LevelSuccessPopup1.h"
+#include "game/hud/tweens/ScoreText.h"
+#include "game/ports/RewardPort.h"
+#include "tests/driver/BoardPlay.h"
+#include "tests/driver/Player.h"
+
+namespace {
+
+using enum RewardableItemEnum;
+
+void OnStage(const std::function<void(Game&, GameObject&)>& body) {
+  Play({.data = Player().Coins(100), .open = "PopupStage"}, [&](Game& game) {
+    game.Step(2);
+    body(game, *Scenes::Find("MainCanvas"));
+  });
+}
+
+TEST(RewardData, ListsAndDigits) {
+  const GenericRewardHolder holder{{{Coin, 5}, {Mallet, 1}}};
+  EXPECT_FALSE(holder.Item(2) || holder.Item(-1));
+  EXPECT_EQ(Daily100RewardData(std::span(holder.items).first(1)).singleReward, (RewardStruct{Coin, 5}));
+  EXPECT_EQ(Daily100RewardData(holder.items).multipleReward, (std::vector<RewardStruct>{{Coin, 5}, {Mallet, 1}}));
+  EXPECT_EQ(ItemMover::DigitArr(0), std::vector{0});
+  EXPECT_EQ(ItemMover::DigitArr(-407), (std::vector{-4, 0, -7}));
+}
+
+TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeOrTouch) {
+  OnStage([](Game& game, GameObject& canvas) {
+    RewardInfoPopUp& bubble = *GameObject::Spawn("rewards/bubble", &canvas)->Get<RewardInfoPopUp>();
+    GameObject& target = *GameObject::Spawn("part/icon", &canvas);
+    target.SetLocalPosition({900, -400});
+    bubble.OnShowPopUpInformation(std::vector<ItemAmountPair>(5, {Coin, 7}), &target, InfoPopUpLayoutType::HORIZONTAL);
+    game.Advance(0.5);
+    EXPECT_EQ(std::ranges::count(game.Texts(), "+"), 3);
+    const Box box = game.Find("balloon")->Get<Rect>()->WorldBox();
+    EXPECT_GT(box.min.y, target.Position().y);
+    EXPECT_LT(box.max.x, canvas.Get<Rect>()->WorldBox().max.x);
+
+    game.TapAt({10, 10});
+    bubble.OnShowPopUpInformation("Hello", &target, InfoPopUpLayoutType::VERTICAL, {}, false);
+    game.TapAt({10, 10});
+    game.Advance(2);
+    EXPECT_TRUE(game.Shows("Hello"));
+    EXPECT_FALSE(game.Shows("+"));
+    game.Advance(0.7);
+    EXPECT_FALSE(game.Shows("Hello"));
+  });
+}
+
+TEST(RewardsArea, SortsIntoRowsAndSendsCopiesOff) {
+  OnStage([](Game& game, GameObject& canvas) {
+    using enum ExchangeTypeEnum;
+    RewardsArea& area = *GameObject::Spawn("rewards/area", &canvas)->Get<RewardsArea>();
+    const auto values = [&](const char* row) {
+      std::vector<int> found;
+      for (const RewardsAreaItem* item : area.Object().Find(row)->GetBelow<RewardsAreaItem>())
+        found.push_back(item->GetRewardData().Value);
+      return found;
+    };
+    area.Init({{Booster, 2, 30}, {Booster, 1, 35}, {Booster, 3, 40}}, 0);
+    EXPECT_EQ(values("one"), (std::vector{40, 35, 30}));
+    area.Init({{Score, 1, 80}, {Booster, 5, 20}, {Unlimited, 1, 90}, {Score, 2, 100}}, 0);
+    EXPECT_EQ(values("smallTop"), (std::vector{100, 90, 80}));
+    EXPECT_TRUE(values("one").empty());
+    game.Advance(0.5);
+    area.PlayEndAnimation();
+    EXPECT_EQ(canvas.GetBelow<RewardsAreaItem>().size(), 8u);
+    game.Advance(1.8);
+    EXPECT_EQ(canvas.GetBelow<RewardsAreaItem>().size(), 4u);
+  });
+}
+
+TEST(RewardHelpers, PositionsZigzagAndCountsFollowEachOther) {
+  OnStage([](Game& game, GameObject& canvas) {
+    GameObject& row =
+        Template::Parse("row",
+                        R"({ "row": 10, "text": "", "children": [ { "repeat": 3, "name": "s{i}" } ], "components": {
+      "RewardsPositionGetter": { "rewardsPositions": ["#s0", "#s1", "#s2"] }, "ScoreText": { "Text": "#" } } })")
+            ->Spawn(&canvas);
+    const std::vector<Vec3> places = row.Get<RewardsPositionGetter>()->GetRewardsPositions({1, 2}, 5);
+    EXPECT_EQ(places, (std::vector{places[0], places[1], places[2], places[1], places[0]}));
+    EXPECT_LT(places[0].x, places[1].x);
+    EXPECT_NEAR(Distance(places[1], {1, 2}), 0, 0.01);
+
+    row.Get<ScoreText>()->AddValue(100, true);
+    row.Get<ScoreText>()->AddValue(20'000'001, true);
+    EXPECT_EQ(row.Get<Text>()->Shown(), "100");
+    game.Advance(1.6);
+    EXPECT_EQ(row.Get<Text>()->Shown(), "20000101");
+  });
+}
+
+TEST(SecondSuccessPopup, ATapDuringTheOpeningPaysOnceAfterIt) {
+  OnStage([](Game& game, GameObject&) {
+    Manor::OpenPopup(game, "LevelSuccessPopup1");
+    const Ref<LevelSuccessPopup1> popup = game.Get<LevelSuccessPopup1>();
+    popup->Init({}, ExchangeDataBase(ExchangeTypeEnum::Score, 1, 20), ExchangeDataBase(ExchangeTypeEnum::Score, 1, 5),
+                true);
+    popup->OnPointerClick();
+    popup->OnPointerClick();
+    game.Until("it has left", [&] { return !popup; });
+    EXPECT_EQ(DataStoreManager::GetAmount(Coin), 125);
+  });
+}
+
+TEST(InALevel, JumpsLandInTurnAndLeavingWarnsOfEventItems) {
+  PlayBoard(LevelPicture("r r g r"), [](Board& board) {
+    Game& game = board.game;
+    bool landed = false;
+    const RewardJump jump{{}, {2, 2}, 0.7f, 0.8f, JumpObjType::Move, 5};
+    RewardPort::Get().JumpTogether({jump, jump, jump}, {Scenes::Find("MainCanvas"), [&] { landed = true; }}, 0);
+    game.Advance(5);
+    EXPECT_TRUE(game.Shows("+5"));
+    EXPECT_FALSE(landed);
+    game.Advance(0.2);
+    EXPECT_TRUE(landed);
+
+    GlobalVariable::IsSeasonPassOnGoing = true;
+    for (const int streak : {4, 5}) {
+      game.Prefs().Set("CurrentWinStreak", streak);
+      game.Open("LevelQuitPopup");
+      game.Advance(0.5);
+      EXPECT_EQ(game.Text("place0"), "+1");
+      EXPECT_FALSE(game.Find("place1"));
+      EXPECT_EQ(game.Find("streak") != nullptr, streak == 5);
+      game.Tap("continue");
+      game.Advance(0.5);
+    }
+  });
+}
+
+}  // namespace
