@@ -117,8 +117,6 @@ class LiveEventsPort : public Port<LiveEventsPort> {
   virtual bool BoosterRushIsUnlocked() const { return false; }
   virtual bool IsBoosterRushAtStake() const { return false; }
   virtual void InitBoosterRushPanel(GameObject& /*place*/) {}
-  virtual bool AreEventItemsAtStake() const { return false; }
-  virtual void InitLossCollectionBoard(GameObject& /*place*/) {}
   virtual void ManageEventSidePanels(GameObject& /*place*/, bool /*isFromMainMap*/) {}
   virtual bool IsEventSidePanelShowing() const { return false; }
 
