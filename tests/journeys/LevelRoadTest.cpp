@@ -191,6 +191,7 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
 
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("RescuePack/buy");
+    game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(10, 1000));
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
