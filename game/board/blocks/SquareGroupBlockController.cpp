@@ -50,9 +50,12 @@ void SquareGroupBlockController::OnUseEnded() {
   SquareGroupBlockModel = nullptr;
 }
 
-void SquareGroupBlockController::BeginRemoval(Callback<> startFall, Callback<> onComplete) {
+void SquareGroupBlockController::BeginRemoval(Callback<> startFall, Callback<> onComplete,
+                                              std::string_view busySymbol) {
   destroyCalled = true;
-  removal.Begin({.startFall = std::move(startFall), .onComplete = std::move(onComplete)});
+  removal.Begin({.startFall = std::move(startFall),
+                 .key = busySymbol.empty() ? Lock() : BoardAnimationTrackMaster::Instance->Hold(Object(), busySymbol),
+                 .onComplete = std::move(onComplete)});
 }
 
 void SquareGroupBlockController::PlayRemoval(std::string_view state) {

@@ -38,8 +38,8 @@ class SquareGroupBlockController : public Component {
   Ref<BlockAnimationComponent> animationComponent;
 
  protected:
-  // Sets `destroyCalled` and hands both callbacks to `removal`.
-  void BeginRemoval(Callback<> startFall, Callback<> onComplete);
+  // Sets `destroyCalled` and hands both callbacks to `removal`. With a symbol the board is busy until that ends.
+  void BeginRemoval(Callback<> startFall, Callback<> onComplete, std::string_view busySymbol = {});
   // Plays a clip whose events OnStartFall and OnAnimationComplete settle `removal`, and whose OnHideBaseStart, if it
   // has one, lets the block fly off.
   void PlayRemoval(std::string_view state);

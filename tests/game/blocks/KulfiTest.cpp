@@ -1,5 +1,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "tests/game/blocks/BlockPlay.h"
 
 namespace {
@@ -86,6 +88,18 @@ TEST(Bucket, SpreadsIceAndHidesItsLolliesUnderIt) {
       EXPECT_TRUE(IceOn(square) != None || Floor().IsIceLocked(square)) << square;
     EXPECT_EQ(Counted(Goal::ChocoKulfi), 0);
     EXPECT_FALSE(Match3MyTargetItemManager::Instance->IsIceBucketTweenActive());
+  });
+}
+
+TEST(Bucket, TheLastMoveIsNotJudgedWhileItTipsOver) {
+  LevelPicture level(". .\n. .");
+  level.Moves(1).Goal(Goal::ChocoKulfi, 1).With([](CandyLevelData& data) { data.ChocoKulfiBuckets = {{0, 1, 3, 1}}; });
+  PlayBoard(level, [](Board& board) {
+    const auto state = Match3GameplayStateManager::Instance;
+    Hammer(board, 1);
+    Match3LimitsDataManager::Instance->TriggerMove();
+    board.game.Until("the level has ended", [&] { return state->HasEnded(); });
+    EXPECT_TRUE(state->IsComplete()) << "the lolly that finds no room meets the goal";
   });
 }
 

@@ -91,6 +91,18 @@ std::string Wanted(SquarePos main) {
   return block ? block->Object().Get<CandyCollectorBlockView>()->amountText->GetText() : "gone";
 }
 
+TEST(Collectors, ARocketPassesThroughAndChangesNothing) {
+  const LevelPicture level = LevelPicture("H . . r").With(
+      [](CandyLevelData& data) { data.candyCollectorBlockData = {{1, 0, 2, 0, Goal::GreenColor, 4}}; });
+  PlayBoard(level, [](Board& board) {
+    board.Press({0, 0});
+    board.Settle();
+    EXPECT_EQ(Wanted({1, 0}), "4");
+    EXPECT_EQ(Covered(0), ".##.");
+    EXPECT_EQ(board.Count(DropItemType::RedColor), 0);
+  });
+}
+
 TEST(Collectors, FillInTurnWithTheirOwnKindAlsoWhenUsedAgain) {
   LevelPicture level(R"(# # # # # p y p y
                         g b g # # . . . .

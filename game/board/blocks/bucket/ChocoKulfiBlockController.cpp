@@ -80,7 +80,7 @@ void ChocoKulfiBlockController::AnimateClick() {
 void ChocoKulfiBlockController::AnimateDestroy(Callback<> startFall, Callback<> onComplete) {
   if (destroyCalled) return;
   Match3MyTargetItemManager::Instance->AddIceBucketTweenWait();
-  BeginRemoval(std::move(startFall), std::move(onComplete));
+  BeginRemoval(std::move(startFall), std::move(onComplete), "ChocoKulfiBlockDestroy");
   auto& relay = static_cast<ChocoKulfiBlockAnimationComponent&>(*animationComponent);
   relay.RegisterCreateIceEvent({this, &ChocoKulfiBlockController::CreateIceFromAnimation});
   relay.RegisterCreateChocoKulfisEvent({this, &ChocoKulfiBlockController::CreateChocoKulfiFromAnimation});
@@ -106,10 +106,14 @@ std::vector<SquarePos> ChocoKulfiBlockController::GetIcePositions() const {
   return squares;
 }
 
+std::vector<SquarePos> ChocoKulfiBlockController::CreateObstacles() const {
+  std::vector<SquarePos> squares = GetIcePositions();
+  for (const SquarePos square : squares) CreateIce(square, ObstacleItemType::IceLayer2);
+  return squares;
+}
+
 void ChocoKulfiBlockController::CreateIceFromAnimation() {
-  if (std::exchange(calledCreateice, true)) return;
-  createdIceBlocks = GetIcePositions();
-  for (const SquarePos square : createdIceBlocks) CreateIce(square, ObstacleItemType::IceLayer2);
+  if (!std::exchange(calledCreateice, true)) createdIceBlocks = CreateObstacles();
 }
 
 void ChocoKulfiBlockController::CreateChocoKulfiFromAnimation() {
@@ -136,6 +140,10 @@ void ChocoKulfiBlockController::FallCallBack() {
   if (!removal.IsRunning()) return;
   DebugClass::DebugNormalMessage("ChocoKulfiBlock fall called");
   removal.StartFall();
+  CompleteCallBack();
+}
+
+void ChocoKulfiBlockController::CompleteCallBack() {
   DebugClass::DebugNormalMessage("ChocoKulfiBlock complete called");
   removal.Finish();
   Match3MyTargetItemManager::Instance->RemoveIceBucketTweenWait();

@@ -32,11 +32,14 @@ class ChocoKulfiBlockController final : public SquareGroupBlockController {
 
  private:
   void SetModelView(const ::SquareGroupBlockModel& model);
+  // Lays the ice, and gives the squares of the whole field.
+  std::vector<SquarePos> CreateObstacles() const;
   void CreateIceFromAnimation();
   void CreateChocoKulfiFromAnimation();
   void CreateChocoKulfi(const std::vector<SquarePos>& positions) const;
   void PlayDestroyParticale();
   void FallCallBack();
+  void CompleteCallBack();
 
   bool calledCreateice = false;
   bool calledCreateGnom = false;

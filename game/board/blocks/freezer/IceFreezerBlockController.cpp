@@ -138,7 +138,7 @@ void IceFreezerBlockController::PlayFreezerDestroy(std::string_view DestroyAnim)
 }
 
 void IceFreezerBlockController::AnimateDestroy(Callback<> startFall, Callback<> onComplete) {
-  BeginRemoval(std::move(startFall), std::move(onComplete));
+  BeginRemoval(std::move(startFall), std::move(onComplete), "IceFreezerDestroy");
 }
 
 void IceFreezerBlockController::AnimateClick() {
