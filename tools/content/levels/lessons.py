@@ -4,11 +4,24 @@ from .source import square
 
 STEPS = {"swap": "Swap", "tap": "DoubleClick", "note": "ClickToContinue", "mallet": "Mallet", "cross": "CrossBooster",
          "bomb": "BombBooster", "wand": "MultiColorBoosterHammer"}
-BUBBLE_HEIGHT = 380
+# In canvas units: where the bubble may stand, and how near the middle of a square may come before it is covered.
+BUBBLE_PLACES = 380, -380, 0
+BUBBLE_REACH = 140
+BOARD_HEIGHT = 972
+LARGEST_SQUARE = 120
 
 
 def _place(at):
     return {"x": at[0], "y": at[1]}
+
+
+def _bubble(level, lit):
+    """The place that covers the fewest lit squares."""
+    if not lit:
+        return 0, 0
+    side = min(LARGEST_SQUARE, BOARD_HEIGHT / level.height)
+    heights = [(y - (level.height - 1) / 2) * side for _, y in lit]
+    return 0, min(BUBBLE_PLACES, key=lambda place: sum(abs(height - place) < BUBBLE_REACH for height in heights))
 
 
 def _step(level, kind, term, words):
@@ -16,10 +29,8 @@ def _step(level, kind, term, words):
     named = [square(word) for word in words if len(word) > 1 and word[1] == ","]
     signs = "".join(word for word in words if word != "light" and word[1:2] != ",")
     lit = sorted({*named, *level.squares_of(signs)})
-    is_low = bool(lit) and 2 * sum(y for _, y in lit) / len(lit) < level.height - 1
     step = {"tutorialType": TUTORIALS[STEPS[kind]], "positions": [_place(at) for at in lit],
-            "bubblePosition": _place((0, (BUBBLE_HEIGHT if is_low else -BUBBLE_HEIGHT) if lit else 0)),
-            "bubbleTranslationKey": f"lesson.{term}"}
+            "bubblePosition": _place(_bubble(level, lit)), "bubbleTranslationKey": f"lesson.{term}"}
     if kind == "note":
         return {**step, "highlightTargets": True}
     step.update(primaryPosition=_place(named[-1]), arrowPosition=_place(named[-1]))
