@@ -7,6 +7,7 @@
 
 class MyBoardItemSquareView;
 struct CandyLevelData;
+struct MatchLevelCheckSettings;
 
 // Cheats and panels.
 class DevToolsPort : public Port<DevToolsPort> {
@@ -32,6 +33,7 @@ class DevToolsPort : public Port<DevToolsPort> {
   virtual void AutoPlayNextStep() {}
 
   // The automatic level checker hears how each level ends. While it runs a test, a win shows nothing.
+  virtual void StartLevelTest(const MatchLevelCheckSettings& /*settings*/) {}
   virtual bool IsLevelTestRunning() const { return false; }
   virtual void OnMatch3LevelComplete() {}
   virtual void OnMatch3LevelFail() {}

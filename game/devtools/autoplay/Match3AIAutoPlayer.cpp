@@ -4,7 +4,8 @@
 #include "game/devtools/autoplay/MatchAggressiveAI_Player.h"
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
-#include "game/ports/StoryAutoPlayPort.h"
+#include "game/ports/DevToolsPort.h"
+#include "game/ports/StoryDebugPort.h"
 
 REGISTER(Match3AIAutoPlayer);
 
@@ -16,7 +17,8 @@ constexpr float kBeforeOwnStart = 4;
 
 void Match3AIAutoPlayer::Describe(Description<Match3AIAutoPlayer>& type) {
   using Self = Match3AIAutoPlayer;
-  type.Field("startBtns", &Self::startBtns)
+  type.Field("panel", &Self::panel)
+      .Field("startBtns", &Self::startBtns)
       .Field("terminateBtn", &Self::terminateBtn)
       .Field("BigginerAIAgent", &Self::BigginerAIAgent)
       .Field("SemiProfessionalAIAgent", &Self::SemiProfessionalAIAgent)
@@ -30,7 +32,8 @@ void Match3AIAutoPlayer::Describe(Description<Match3AIAutoPlayer>& type) {
 }
 
 void Match3AIAutoPlayer::Initialize() {
-  if (StoryAutoPlayPort::Get().RunWithMatch3()) Run(StartSoon());
+  panel->SetActive(DevToolsPort::Get().CanCheat());
+  if (StoryDebugPort::Get().RunWithMatch3()) Run(StartSoon());
 }
 
 Routine Match3AIAutoPlayer::StartSoon() {
@@ -68,8 +71,8 @@ void Match3AIAutoPlayer::TernminateAIAutoPlayModule() {
 bool Match3AIAutoPlayer::IsAnyAgentActive() const { return ActivePlayer().IsRunning(); }
 
 void Match3AIAutoPlayer::ShowButtons(bool isPlaying) {
-  if (startBtns) startBtns->SetActive(!isPlaying);
-  if (terminateBtn) terminateBtn->SetActive(isPlaying);
+  startBtns->SetActive(!isPlaying);
+  terminateBtn->SetActive(isPlaying);
 }
 
 IAutoPlayAI_Player& Match3AIAutoPlayer::ActivePlayer() const {

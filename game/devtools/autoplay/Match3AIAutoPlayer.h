@@ -31,6 +31,8 @@ class Match3AIAutoPlayer final : public BoardManager<Match3AIAutoPlayer> {
   void ShowButtons(bool isPlaying);
   IAutoPlayAI_Player& ActivePlayer() const;
 
+  // Holds the buttons, and shows only for developers.
+  Ref<GameObject> panel;
   Ref<GameObject> startBtns;
   Ref<GameObject> terminateBtn;
   Ref<AutoPlayerBase> activeAIAgent;

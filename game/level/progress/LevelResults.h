@@ -21,7 +21,11 @@ enum class Match3LevelResultType {
 };
 ENUM_NAMES(Match3LevelResultType, None, Win, EasyWin, LastMoveWin, Lose, LosesInRow, Quit, TipLevel);
 
+struct KovrinMatch3ResultData;
+
 struct match3LevelResultData {
+  static match3LevelResultData From(const KovrinMatch3ResultData& saved);
+  KovrinMatch3ResultData toFluxData() const;
   std::string ToString() const;
 
   LevelResultType LevelResult = LevelResultType::None;

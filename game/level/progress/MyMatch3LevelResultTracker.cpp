@@ -156,7 +156,7 @@ void MyMatch3LevelResultTracker::LoadData() {
   if (!record) return;
   allResults.clear();
   for (const KovrinMatch3ResultData& saved : record->results) {
-    allResults.push_back({LevelResultType(saved.isWin), saved.remaningMoves, saved.totalMoves, saved.resultLevel});
+    allResults.push_back(match3LevelResultData::From(saved));
   }
   TotalTryCount = record->tryCount;
   IsRandomModeOn = record->isRandomMode != 0;
@@ -168,8 +168,7 @@ void MyMatch3LevelResultTracker::SaveData(bool /*isImmediate*/) {
   if (!record) return;
   record->results.clear();
   for (const match3LevelResultData& result : allResults) {
-    record->results.emplace_back(int(result.LevelResult), result.resultLevel, result.MovesRemaining, "", Session_Index,
-                                 result.TotalLevelMoves);
+    record->results.push_back(result.toFluxData());
   }
   record->tryCount = TotalTryCount;
   record->lastWinTime = LastWinTime;

@@ -1,3 +1,4 @@
+#include "game/devtools/aids/OffBalanceChecker.h"
 #include "game/meta/cutscenes/StoryFilms.h"
 #include "game/startup/home/MakeMatch3Conclusion.h"
 #include "game/startup/installers/Installers.h"
@@ -8,5 +9,6 @@ void MainSceneInstaller::Install(Container& container) { container.Install<Cutsc
 
 void CutsceneInstaller::Install(Container& container) {
   container.Bind<StoryFilms>();
+  container.Bind<OffBalanceChecker>().OnNewObject().AtStart();
   container.Bind<MakeMatch3Conclusion>().EachTime().AtStart();
 }

@@ -15,6 +15,8 @@
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/hud/unlocks/UnlockProvider.h"
 #include "game/hud/rewards/RewardProvider.h"
+#include "game/devtools/DevToolsProvider.h"
+#include "game/devtools/cheats/MyCheatManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/progress/LevelGetter.h"
@@ -78,6 +80,8 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
   container.Bind<RewardProvider>().AtStart();
+  container.Bind<MyCheatManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<DevToolsProvider>().AtStart();
   container.Bind<LoadingManager>()
       .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
       .AtStart();

@@ -4,6 +4,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/DevToolsPort.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace {
@@ -24,6 +25,8 @@ bool LevelPlayProvider::IsInCatalogue(int levelNo) {
 bool LevelPlayProvider::HasEditorLevel() const { return Master().IsEditorMode(); }
 
 bool LevelPlayProvider::HasLevelTestSettings() const { return Master().levelTestSettings != nullptr; }
+
+void LevelPlayProvider::StartLevelTest() { DevToolsPort::Get().StartLevelTest(*Master().levelTestSettings); }
 
 void LevelPlayProvider::LoadLevelFromEditor() { Master().LoadLevelFromEditor(); }
 

@@ -15,6 +15,7 @@ class LevelPlayProvider final : public Tracked, public LevelPlayPort {
   bool IsInCatalogue(int levelNo) override;
   bool HasEditorLevel() const override;
   bool HasLevelTestSettings() const override;
+  void StartLevelTest() override;
   void LoadLevelFromEditor() override;
   void LoadLevel(int levelNo) override;
   void PlayLevel() override;

@@ -1,0 +1,41 @@
+#include "game/devtools/DevToolsProvider.h"
+
+#include "game/core/services/KovrinMainManager.h"
+#include "game/devtools/aids/TestGroupUtility.h"
+#include "game/devtools/cheats/MyCheatManager.h"
+#include "game/devtools/leveltools/CandyTestLevelGenerator.h"
+#include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
+
+void DevToolsProvider::Describe(Description<DevToolsProvider>& type) {
+  type.Inject(&DevToolsProvider::mainManager).Inject(&DevToolsProvider::cheats);
+}
+
+bool DevToolsProvider::CanCheat() const { return cheats && cheats->CanCheat(); }
+
+std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateTestLevelData() {
+  return std::make_shared<CandyLevelData>(CandyTestLevelGenerator::GenerateTestLevelData());
+}
+
+std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateRandomLevelData() {
+  return std::make_shared<CandyLevelData>(CandyTestLevelGenerator::GenerateRandomLevelData(0, 0));
+}
+
+TestGroupEnum DevToolsProvider::GetActiveTestGroup() const {
+  return TestGroupUtility::GetActiveTestGroup(*mainManager);
+}
+
+void DevToolsProvider::StartLevelTest(const MatchLevelCheckSettings& settings) {
+  Match3LevelAnalysisManager::Instance->StartLevelTest(settings);
+}
+
+bool DevToolsProvider::IsLevelTestRunning() const {
+  return Match3LevelAnalysisManager::Instance && Match3LevelAnalysisManager::Instance->IsTestActive();
+}
+
+void DevToolsProvider::OnMatch3LevelComplete() {
+  if (IsLevelTestRunning()) Match3LevelAnalysisManager::Instance->OnMatch3LevelComplete();
+}
+
+void DevToolsProvider::OnMatch3LevelFail() {
+  if (IsLevelTestRunning()) Match3LevelAnalysisManager::Instance->OnMatch3LevelFail();
+}

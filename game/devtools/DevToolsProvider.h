@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "game/ports/DevToolsPort.h"
+
+class KovrinMainManager;
+class MyCheatManager;
+
+// What the game sees of the developers' tools.
+class DevToolsProvider final : public Tracked, public DevToolsPort {
+ public:
+  static void Describe(Description<DevToolsProvider>& type);
+
+  DevToolsProvider() { Provide(this); }
+
+  bool CanCheat() const override;
+  std::shared_ptr<CandyLevelData> GenerateTestLevelData() override;
+  std::shared_ptr<CandyLevelData> GenerateRandomLevelData() override;
+  TestGroupEnum GetActiveTestGroup() const override;
+  void StartLevelTest(const MatchLevelCheckSettings& settings) override;
+  bool IsLevelTestRunning() const override;
+  void OnMatch3LevelComplete() override;
+  void OnMatch3LevelFail() override;
+
+ private:
+  Ref<KovrinMainManager> mainManager;
+  Ref<MyCheatManager> cheats;
+};

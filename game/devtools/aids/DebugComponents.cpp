@@ -1,0 +1,36 @@
+#include "game/devtools/aids/DebugComponents.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/devtools/cheats/MyCheatManager.h"
+
+REGISTER(MansionChatDebugTitle);
+REGISTER(TestCheckForCommadStuck);
+REGISTER(ScreenshotHelperComponent);
+REGISTER(TestGetAllData);
+
+void MansionChatDebugTitle::Describe(Description<MansionChatDebugTitle>& type) {
+  type.Inject(&MansionChatDebugTitle::_cheatManager).Field("Text", &MansionChatDebugTitle::Text);
+}
+
+void MansionChatDebugTitle::SetText(std::string_view text) {
+  Text->SetText(std::string(text));
+  ShowIfActive();
+}
+
+void MansionChatDebugTitle::ShowIfActive() {
+  if (_cheatManager && _cheatManager->CanCheat()) Object().SetActive(Active);
+}
+
+void TestCheckForCommadStuck::OnCreated() {
+  if (!Instance) Instance = this;
+}
+
+void TestCheckForCommadStuck::FillData(std::vector<CutscenePending> completed, std::vector<CutscenePending> pending) {
+  Completed = std::move(completed);
+  Pending = std::move(pending);
+}
+
+void ScreenshotHelperComponent::Describe(Description<ScreenshotHelperComponent>& type) {
+  type.Field("folder", &ScreenshotHelperComponent::folder).Field("superSize", &ScreenshotHelperComponent::superSize);
+}

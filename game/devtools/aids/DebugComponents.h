@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class MyCheatManager;
+class Text;
+
+// The id of a dialogue, above its window. It is stored hidden, and only a cheat shows it.
+class MansionChatDebugTitle final : public Component {
+ public:
+  static inline bool Active = false;
+  static void Describe(Description<MansionChatDebugTitle>& type);
+
+  void SetText(std::string_view text);
+  void OnStart() override { ShowIfActive(); }
+
+ private:
+  void ShowIfActive();
+
+  Ref<MyCheatManager> _cheatManager;
+  Ref<::Text> Text;
+};
+
+// The commands of the running cutscene, for who looks for the one that it waits for.
+class TestCheckForCommadStuck final : public Component {
+ public:
+  enum class CommandState { Idle = 0, Started = 1, Completed = 2, Inited = 3 };
+
+  struct CutscenePending {
+    int CommnadID = 0;
+    std::string CommandName;
+    std::vector<int> NeededCommandIDs;
+    CommandState state = CommandState::Idle;
+  };
+
+  // The first that woke.
+  static inline Ref<TestCheckForCommadStuck> Instance;
+
+  void OnCreated() override;
+  void FillData(std::vector<CutscenePending> completed, std::vector<CutscenePending> pending);
+
+  std::vector<CutscenePending> Completed;
+  std::vector<CutscenePending> Pending;
+};
+
+// Holds the settings of an editor's screenshots.
+class ScreenshotHelperComponent final : public Component {
+ public:
+  static void Describe(Description<ScreenshotHelperComponent>& type);
+
+  std::string folder = "E:/My_screenshots/";
+  int superSize = 1;
+};
+
+class TestGetAllData final : public Component {};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "game/core/services/InjectedBaseManager.h"
+#include "game/devtools/leveltools/MatchLevelCheckSettings.h"
+
+class MyCandyLevelMaster;
+class Text;
+
+// Lets the semi-professional player play the editor's level again and again before the designer's eyes, writes a
+// report of the runs and returns to the editor.
+class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelAnalysisManager> {
+ public:
+  static constexpr char kEditorScene[] = "Match3EditorScene";
+
+  static inline Ref<Match3LevelAnalysisManager> Instance;
+  static void Describe(Description<Match3LevelAnalysisManager>& type);
+
+  void StartLevelTest(const MatchLevelCheckSettings& settings);
+  bool IsTestActive() const { return isTestActive; }
+  // These two act only during a test.
+  void OnMatch3LevelComplete() { EndRun(PrototypeRunResultState::Win); }
+  void OnMatch3LevelFail() { EndRun(PrototypeRunResultState::Fail); }
+  // Ends the test and appends to its report file.
+  void OnLevelEvaluationFinish(bool isForced);
+
+  void PlayNextLevel();
+  void PlaySettingsOnce(const MatchLevelCheckSettings& settings);
+  void StartWithSelectedAI();
+  Match3LevelCheckRunReport CreateLevelReportForGivenLevel(PrototypeRunResultState state,
+                                                           const MatchLevelCheckSettings& settings) const;
+  void WaitingAnimations(Callback<> callback) { next = Run(WaitToFinishCandyAnimations(std::move(callback))); }
+  Routine WaitToFinishCandyAnimations(Callback<> callback);
+
+  void OnCreated() override { Instance = this; }
+  Routine InitializeManager() override;
+
+ private:
+  void BeginRun();
+  void EndRun(PrototypeRunResultState state);
+  Routine PlayNextSoon();
+  std::string ReportText() const;
+
+  Ref<MyCandyLevelMaster> CandyLevelMaster;
+  Ref<GameObject> _testingModeOverlayUI;
+  Ref<Text> _testingModeOverlayTextUI;
+  bool isTestActive = false;
+  MatchLevelCheckSettings LevelTestsettings;
+  int64_t AutoPlayStartTime = 0;
+  int currentPlay = 0;
+  std::vector<Match3LevelCheckRunReport> LevelTestReports;
+  Running next;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class MyCandyLevelMaster;
+class MyMockScoreManager;
+class PopupManager;
+class Text;
+
+// Enters the player's level from a test screen.
+class Match3LevelCheckPlayButton final : public Component {
+ public:
+  static void Describe(Description<Match3LevelCheckPlayButton>& type);
+
+  void OnStart() override;
+  void StartMatchLevel();
+
+ private:
+  Routine ShowLevel();
+
+  Ref<Text> levelNoText;
+  Ref<PopupManager> popups;
+  Ref<MyCandyLevelMaster> levelMaster;
+  Ref<MyMockScoreManager> progress;
+};
