@@ -6,8 +6,6 @@
 #include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/SceneLoad.h"
-#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/animation/BoardRest.h"
@@ -17,6 +15,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "game/level/leave/LevelExit.h"
 #include "game/level/log/Match3LogManager.h"
 
 REGISTER(Match3LevelAnalysisManager);
@@ -63,9 +62,7 @@ void Match3LevelAnalysisManager::PlayNextLevel() {
     return Log::Info("[PROTOTYPE] Run: ", currentPlay);
   }
   OnLevelEvaluationFinish(false);
-  CandyLevelMaster->ClearAll();
-  CandyLevelMaster->DisposeMatch3LevelData();
-  Scenes::Load(kEditorScene);
+  LevelExit::ReturnToEditor();
 }
 
 void Match3LevelAnalysisManager::PlaySettingsOnce(const MatchLevelCheckSettings& settings) {

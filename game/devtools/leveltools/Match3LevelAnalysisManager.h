@@ -14,8 +14,6 @@ class Text;
 // report of the runs and returns to the editor.
 class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelAnalysisManager> {
  public:
-  static constexpr char kEditorScene[] = "Match3EditorScene";
-
   static inline Ref<Match3LevelAnalysisManager> Instance;
   static void Describe(Description<Match3LevelAnalysisManager>& type);
 

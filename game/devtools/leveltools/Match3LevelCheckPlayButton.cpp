@@ -28,5 +28,7 @@ Routine Match3LevelCheckPlayButton::ShowLevel() {
 void Match3LevelCheckPlayButton::StartMatchLevel() {
   if (progress->GetLevel() > levelMaster->GetMaxLevelCount(CandyLevelTypeEnum::QATeam))
     return void(popups->Show<ComingSoonLevelPopup>());
+  levelMaster->editorLevel = nullptr;
+  levelMaster->levelTestSettings = nullptr;
   if (LevelEnterPopup* const door = popups->Show<LevelEnterPopup>()) door->Init(false);
 }

@@ -3,6 +3,8 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Terms.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -12,6 +14,7 @@
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/AdsPort.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/startup/loading/LoadingManager.h"
 
 namespace {
@@ -52,4 +55,13 @@ void LevelExit::GiveUp() {
 
 void LevelExit::OfferRetry() {
   if (auto* const door = PopupManager::Instance->Show<LevelEnterPopup>()) door->Init(true);
+}
+
+Routine LevelExit::LeaveMissingLevel() {
+  HideHud();
+  co_await While([] { return LoadingManager::Instance->IsLoading(); });
+  if (ConfirmationPopUp* const notice = PopupManager::Instance->Show<ConfirmationPopUp>())
+    notice->Init(Terms::Get("LevelMissing.Title"), Terms::Get("LevelMissing.Text"), {}, true);
+  co_await While([] { return PopupManager::Instance->FindOpen(TypeName<ConfirmationPopUp>()); });
+  LoadingManager::Instance->LoadMainScene();
 }

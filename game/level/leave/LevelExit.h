@@ -1,5 +1,6 @@
 #pragma once
 
+class Routine;
 enum class LevelResultType;
 
 // The steps that the ways out of a level share.
@@ -13,5 +14,7 @@ void RecordResult(LevelResultType result);
 // Records the loss; then offers a retry, or without a life leads home.
 void GiveUp();
 void OfferRetry();
+// For a level without data, of which nothing was built or spent: says so, and leads home.
+Routine LeaveMissingLevel();
 
 }  // namespace LevelExit

@@ -32,6 +32,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
+#include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/log/Match3LogManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -142,6 +143,8 @@ void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager
 
 void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) {
   const int level = Master().GetLevelNumberToLoad();
+  if (!DevToolsPort::Get().CanCheat() && !Master().GetLevelData(level))
+    return void(Run(LevelExit::LeaveMissingLevel()));
   if (Master().IsLevelRandom()) Results().Register_RandomMode();
   if (IsTipLevel()) {
     Master().LoadLevel(level, CandyLevelTypeEnum::Tip);

@@ -1,0 +1,114 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/objects/Log.h"
+#include "game/board/core/data/LevelFile.h"
+#include "game/devtools/leveltools/CandyTestLevelGenerator.h"
+#include "game/devtools/leveltools/LevelFinder.h"
+#include "game/devtools/leveltools/LevelRules.h"
+#include "game/devtools/leveltools/LevelScanners.h"
+#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
+#include "tests/driver/LevelPicture.h"
+#include "tests/driver/Play.h"
+
+namespace {
+
+using Goal = Match3TargetItemEnum;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+LevelPicture Plain(std::string picture) { return LevelPicture(std::move(picture)).Refilled().Goal(Goal::RedColor, 5); }
+
+void TwoLollies(CandyLevelData& level) {
+  level.ChocoKulfis = {{1, 0, ChocoKulfiEnum::ChocoKulfi2x1H}, {2, 0, ChocoKulfiEnum::ChocoKulfi2x1H}};
+}
+
+TEST(LevelRules, NameWhatWouldSpoilALevel) {
+  const std::pair<LevelPicture, const char*> cases[] = {
+      {Plain("?\n?+spawn"), "no hole above"},
+      {Plain("?").Colors({DropItemType::RedColor, DropItemType::BlueColor}), "only 2 colours"},
+      {Plain("?").Goal(Goal::RedColor, 1), "twice"},
+      {Plain("?").Goal(Goal::OrangeColor, 1), "asks for 1 of 0"},
+      {Plain("?").Goal(Goal::AnyPowerUp, 1).Goal(Goal::Bomb, 1), "clash"},
+      {Plain("?").Goal(Goal::Clock, 1), "cannot be a goal"},
+      {Plain("?").Goal(Goal::CoinObstacle, 1), "alone"},
+      {Plain("SimpleBox3 SimpleBox1").Goal(Goal::SimpleBox, 3), "asks for 3 of 2"},
+      {Plain("?+BackCarpet ? ?").Goal(Goal::BackCarpet, 3), "asks for 3 of 2"},
+      {Plain("?+BackCarpet ? Clock1").Goal(Goal::BackCarpet, 2), "never leaves"},
+      {Plain("MoneyBankObstacle"), "bonus level"},
+      {Plain("SunFlower2"), "cannot be placed"},
+      {Plain("MilkBottlesBlock:7 .\n. ."), "must be 1 to 6"},
+      {Plain("BlueCup # ?+exit"), "no exit"},
+      {Plain("?+TransporterObstacleRight ?"), "no loop"},
+      {Plain("?+IceLayer1 ? ?").With(TwoLollies), "two lollies"},
+      {Plain("HenBlock:3 ."), "off the board"},
+  };
+  for (const auto& [level, problem] : cases)
+    EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), ElementsAre(HasSubstr(problem)));
+}
+
+TEST(LevelRules, HoldForEveryBuiltInLevel) {
+  Play({}, [](Game&) {
+    for (const CandyLevelInfo& info : LoadLevelFromScriptable::GetLevelInfoCollection()->candyLevelInfos) {
+      const auto level = LoadLevelFromScriptable::GetLevel(info.levelNo);
+      ASSERT_TRUE(level) << info.levelNo;
+      EXPECT_THAT(LevelRules::ProblemsOf(*level), testing::IsEmpty()) << info.levelNo;
+    }
+  });
+}
+
+TEST(LevelGenerator, MakesSymmetricalBoardsThatLoad) {
+  for (const int width : {0, 1, 8, 9}) {
+    CandyLevelData level = CandyTestLevelGenerator::GenerateRandomLevelData(width, 20);
+    EXPECT_TRUE(width == 0 ? level.boardHeight >= 7 && level.boardHeight <= 11 : level.boardWidth == width);
+    EXPECT_EQ(LevelFile::Check(level), std::nullopt);
+    std::set<std::pair<int, int>> holes;
+    for (const MyBoardItemSquareData& square : level.squaresItem) {
+      const bool isHole = square.squareType == SquareEnum::None;
+      if (isHole) holes.emplace(square.x, square.y);
+      EXPECT_EQ(square.dropItemData.has_value(), !isHole);
+      EXPECT_EQ(square.spawn, !isHole && square.y == level.boardHeight - 1);
+    }
+    for (const auto& [x, y] : holes) EXPECT_TRUE(holes.contains({level.boardWidth - 1 - x, y}));
+  }
+  const CandyLevelData test = CandyTestLevelGenerator::GenerateTestLevelData();
+  EXPECT_EQ(std::ranges::count(test.squaresItem, SquareEnum::Base, &MyBoardItemSquareData::squareType), 100);
+}
+
+std::shared_ptr<CandyLevelData> DataOf(const char* picture) {
+  return std::make_shared<CandyLevelData>(LevelPicture(picture).Data());
+}
+
+TEST(LevelScanners, FindDebutsConvertKindsAndNoticeUnfedSquares) {
+  Play({.open = "Match3EditorScene"}, [](Game& game) {
+    game.Advance(1);
+    Log::SetPrinted(LogKind::Fault);
+    std::vector<std::string> log;
+    const Ref<LevelFinder> finder = game.Get<LevelFinder>();
+    Log::OnLine.Add(finder, [&](LogKind, const std::string& line) { log.push_back(line); });
+    finder->loaded = {{1, DataOf("?")}, {2, DataOf("SimpleBox1 SimpleBox1")}, {3, DataOf("SimpleBox1")}};
+    finder->endAtLevel = 3;
+    finder->convertObstacleTypeFrom = 101;
+    finder->convertObstacleTypeTo = 99;
+    for (const char* button : {"FindLevels", "ExportJson", "FindObstacleTypes"}) game.TapText(button);
+    finder->startFromLevel = 3;
+    for (const char* button : {"Convert ObstacleTypes", "FindNullObstacleTypes"}) game.TapText(button);
+    EXPECT_THAT(
+        log,
+        ElementsAre("Fin",
+                    R"({"obstacleItemLevelMap":[{"obstacleItemType":"SimpleBox1","level":2}],"blockItemLevelMap":[]})",
+                    "Found In Level : 2", "Found In Level : 3", "Fin", "Change in LEvel : 3", "Fin",
+                    "Found In Level : 3 - 99", "Fin"));
+
+    const auto level = DataOf("?+spawn ? SimpleBox1 # ?\n? ? ? ? ?");
+    level->candyPortalData = {{0, 0, 4, 1}};
+    const auto faulted = CheckForMissingSpawn::GetFaultedData(level);
+    EXPECT_THAT(faulted->FaultedSquares, ElementsAre(testing::Field(&MyBoardItemSquareData::x, 1)));
+
+    game.TapText("Print Missing Keys");
+    EXPECT_THAT(game.Get<LevelTutorialFinder>()->keyNotFound, testing::IsEmpty());
+  });
+}
+
+}  // namespace

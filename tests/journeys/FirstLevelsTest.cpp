@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/Log.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/BoardSight.h"
+
+namespace {
+
+constexpr int kLevels = 20;
+constexpr int kMostLosses = 5;
+constexpr double kLongestWay = 120;
+
+// What leads on from each screen; of several that show, the first.
+constexpr const char* kWaysOn[] = {"LevelSuccessPopup/continue",
+                                   "OutOfMovePopUp/close",
+                                   "LevelEnterPopup/retry",
+                                   "LevelEnterPopup/play",
+                                   "claim",
+                                   "close",
+                                   "skip",
+                                   "play"};
+
+bool IsPlaying() {
+  const auto* const state = FindRole<I_PlayState>();
+  return BoardSight::HasBoard() && state && state->BoardState() == BoardStateEnum::Unlocked;
+}
+
+// Taps on, as an impatient player would, until a board takes moves.
+void GoToNextBoard(Game& game) {
+  for (double waited = 0; !IsPlaying(); ++waited) {
+    if (waited > kLongestWay) throw DriverFailure("no board is reached", game.Describe());
+    const auto way = std::ranges::find_if(kWaysOn, [&](const char* name) { return game.Find(name); });
+    if (way != std::end(kWaysOn)) game.TapAt(game.PointOf(*way));
+    game.Advance(1);
+  }
+}
+
+TEST(FirstLevels, ANewcomerWinsTwentyThroughTheRealScreens) {
+  Play({}, [](Game& game) {
+    Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
+    Manor::PassStartScreen(game);
+    int losses = 0;
+    for (int level = 1; level <= kLevels && losses <= kMostLosses;) {
+      GoToNextBoard(game);
+      ASSERT_EQ(game.Prefs().GetInt("Level", 1), level);
+      ++(AutoPlay::PlayLevel(game) ? level : losses);
+    }
+    GoToNextBoard(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), kLevels + 1);
+  });
+}
+
+TEST(FirstLevels, ALevelWithoutDataSaysSoAndCostsNothing) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    struct LostTip final : Tracked, UnlockPort {
+      bool IsCurrentLevelTip() const override { return true; }
+      int GetTipLevel() const override { return 5000; }
+    } tip;
+    Manor::GoHome(game);
+    UnlockPort::Provide(&tip);
+    LoadingManager::Instance->LoadMatch3Scene();
+    game.UntilShows("could not be loaded");
+    EXPECT_FALSE(BoardSight::HasBoard());
+    game.Tap("yes");
+    game.UntilScene("MainScene");
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Life), 5);
+  });
+}
+
+}  // namespace
