@@ -99,6 +99,7 @@ TEST(Startup, OnlyWhoMayCheatCanSkipTheIntro) {
     EXPECT_FALSE(game.Find("skipIntro"));
   });
   Play({.data = newcomer()}, [](Game& game) {
+    game.Begin();
     Cheats cheats;
     Manor::PassStartScreen(game);
     game.Advance(1);

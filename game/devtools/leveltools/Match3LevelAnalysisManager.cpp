@@ -77,6 +77,7 @@ Routine Match3LevelAnalysisManager::WaitToFinishCandyAnimations(Callback<> callb
 
 void Match3LevelAnalysisManager::BeginRun() {
   CandyLevelMaster->LoadLevelFromEditor();
+  isInRun = true;
   _testingModeOverlayUI->SetActive(true);
   _testingModeOverlayTextUI->SetText(Concat(currentPlay, "/", LevelTestsettings.AIautoPlayRepeatAmount));
   if (!MyBoardManager::Instance->IsMultipleBoard()) return StartWithSelectedAI();
@@ -90,14 +91,14 @@ void Match3LevelAnalysisManager::StartWithSelectedAI() {
 }
 
 void Match3LevelAnalysisManager::EndRun(PrototypeRunResultState state) {
-  if (!isTestActive || int(LevelTestReports.size()) == currentPlay) return;
-  LevelTestReports.push_back(CreateLevelReportForGivenLevel(state, LevelTestsettings));
-  next = Run(PlayNextSoon());
+  if (!isTestActive || !std::exchange(isInRun, false)) return;
+  Run(ReportAndPlayNext(state));
 }
 
-// The board is in the midst of ending its level, and must not lose it inside that call.
-Routine Match3LevelAnalysisManager::PlayNextSoon() {
+// The board is in the midst of ending its level: the winning move may be uncounted, and the level must stand.
+Routine Match3LevelAnalysisManager::ReportAndPlayNext(PrototypeRunResultState state) {
   co_await NextFrame();
+  LevelTestReports.push_back(CreateLevelReportForGivenLevel(state, LevelTestsettings));
   PlayNextLevel();
 }
 
@@ -123,7 +124,7 @@ Match3LevelCheckRunReport Match3LevelAnalysisManager::CreateLevelReportForGivenL
 
 void Match3LevelAnalysisManager::OnLevelEvaluationFinish(bool isForced) {
   if (std::exchange(isTestActive, false)) Clock::SetScale(1);
-  next.Stop();
+  StopAll();
   const MatchLevelCheckSettings& settings = LevelTestsettings;
   const std::string file =
       Concat(settings.CreatedreportFolder, Plain(settings.levelType), "-", settings.levelNo, "-",

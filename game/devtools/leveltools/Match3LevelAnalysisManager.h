@@ -30,7 +30,7 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
   void StartWithSelectedAI();
   Match3LevelCheckRunReport CreateLevelReportForGivenLevel(PrototypeRunResultState state,
                                                            const MatchLevelCheckSettings& settings) const;
-  void WaitingAnimations(Callback<> callback) { next = Run(WaitToFinishCandyAnimations(std::move(callback))); }
+  void WaitingAnimations(Callback<> callback) { Run(WaitToFinishCandyAnimations(std::move(callback))); }
   Routine WaitToFinishCandyAnimations(Callback<> callback);
 
   void OnCreated() override { Instance = this; }
@@ -39,16 +39,16 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
  private:
   void BeginRun();
   void EndRun(PrototypeRunResultState state);
-  Routine PlayNextSoon();
+  Routine ReportAndPlayNext(PrototypeRunResultState state);
   std::string ReportText() const;
 
   Ref<MyCandyLevelMaster> CandyLevelMaster;
   Ref<GameObject> _testingModeOverlayUI;
   Ref<Text> _testingModeOverlayTextUI;
   bool isTestActive = false;
+  bool isInRun = false;
   MatchLevelCheckSettings LevelTestsettings;
   int64_t AutoPlayStartTime = 0;
   int currentPlay = 0;
   std::vector<Match3LevelCheckRunReport> LevelTestReports;
-  Running next;
 };

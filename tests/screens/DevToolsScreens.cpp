@@ -1,0 +1,13 @@
+#include "engine/objects/GameObject.h"
+#include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Screens.h"
+
+SCREEN("DevTools/editor", [](Game& game) { game.Open("Match3EditorScene"); });
+
+SCREEN("DevTools/auto-player", [](Game& game) {
+  game.Open("Match3Scene");
+  game.Advance(1);
+  for (const char* part : {"autoPanel", "testOverlay"})
+    Match3AIAutoPlayer::Instance->Object().Find(part)->SetActive(true);
+});
