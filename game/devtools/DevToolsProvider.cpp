@@ -28,6 +28,8 @@ void DevToolsProvider::StartLevelTest(const MatchLevelCheckSettings& settings) {
   Match3LevelAnalysisManager::Instance->StartLevelTest(settings);
 }
 
+void DevToolsProvider::FinishLevelTest() { Match3LevelAnalysisManager::Instance->OnLevelEvaluationFinish(true); }
+
 bool DevToolsProvider::IsLevelTestRunning() const {
   return Match3LevelAnalysisManager::Instance && Match3LevelAnalysisManager::Instance->IsTestActive();
 }

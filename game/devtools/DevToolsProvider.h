@@ -18,6 +18,7 @@ class DevToolsProvider final : public Tracked, public DevToolsPort {
   std::shared_ptr<CandyLevelData> GenerateRandomLevelData() override;
   TestGroupEnum GetActiveTestGroup() const override;
   void StartLevelTest(const MatchLevelCheckSettings& settings) override;
+  void FinishLevelTest() override;
   bool IsLevelTestRunning() const override;
   void OnMatch3LevelComplete() override;
   void OnMatch3LevelFail() override;

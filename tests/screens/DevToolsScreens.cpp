@@ -8,6 +8,5 @@ SCREEN("DevTools/editor", [](Game& game) { game.Open("Match3EditorScene"); });
 SCREEN("DevTools/auto-player", [](Game& game) {
   game.Open("Match3Scene");
   game.Advance(1);
-  for (const char* part : {"autoPanel", "testOverlay"})
-    Match3AIAutoPlayer::Instance->Object().Find(part)->SetActive(true);
+  Match3AIAutoPlayer::Instance->Object().Find("autoPanel")->SetActive(true);
 });

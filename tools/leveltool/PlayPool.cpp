@@ -12,6 +12,7 @@
 #include <stdexcept>
 
 #include "engine/files/TempFolder.h"
+#include "engine/objects/Fault.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "tools/leveltool/LevelPlayer.h"
@@ -46,6 +47,7 @@ class Shared {
   prctl(PR_SET_PDEATHSIG, SIGKILL);
   Log::SetPrinted(LogKind::Error);
   LevelPlayer player(dataFolder);
+  if (!Fault::All().empty()) _exit(EXIT_FAILURE);
   // From here on what the game logs is in the results.
   dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
   for (int played = 0; played < kPlaysOfAProcess; ++played) {
@@ -76,7 +78,7 @@ std::vector<PlayResult> PlayAll(std::span<const PlayOrder> orders, int processes
       ++started;
     }
     wait(nullptr);
-    if (next == 0) throw std::runtime_error("the level scene does not start");
+    if (next == 0) throw std::runtime_error("the level scene does not start without faults");
   }
   return {&results[0], &results[0] + orders.size()};
 }

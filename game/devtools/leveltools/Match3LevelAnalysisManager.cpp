@@ -15,6 +15,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/log/Match3LogManager.h"
 
@@ -35,10 +36,7 @@ std::string Plain(std::string_view word) { return Strings::Replace(Strings::Repl
 }  // namespace
 
 void Match3LevelAnalysisManager::Describe(Description<Match3LevelAnalysisManager>& type) {
-  using Self = Match3LevelAnalysisManager;
-  type.Inject(&Self::CandyLevelMaster)
-      .Field("_testingModeOverlayUI", &Self::_testingModeOverlayUI)
-      .Field("_testingModeOverlayTextUI", &Self::_testingModeOverlayTextUI);
+  type.Inject(&Match3LevelAnalysisManager::CandyLevelMaster);
 }
 
 Routine Match3LevelAnalysisManager::InitializeManager() {
@@ -78,8 +76,9 @@ Routine Match3LevelAnalysisManager::WaitToFinishCandyAnimations(Callback<> callb
 void Match3LevelAnalysisManager::BeginRun() {
   CandyLevelMaster->LoadLevelFromEditor();
   isInRun = true;
-  _testingModeOverlayUI->SetActive(true);
-  _testingModeOverlayTextUI->SetText(Concat(currentPlay, "/", LevelTestsettings.AIautoPlayRepeatAmount));
+  const Match3CandyDebugManager& panel = *Match3CandyDebugManager::Instance;
+  panel._testingModeOverlayUI->SetActive(true);
+  panel._testingModeOverlayTextUI->SetText(Concat(currentPlay, "/", LevelTestsettings.AIautoPlayRepeatAmount));
   if (!MyBoardManager::Instance->IsMultipleBoard()) return StartWithSelectedAI();
   MyBoardManager::Instance->StartMultipleBoardAnimation({this, &Match3LevelAnalysisManager::StartWithSelectedAI});
 }

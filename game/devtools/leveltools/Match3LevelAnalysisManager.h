@@ -8,7 +8,6 @@
 #include "game/devtools/leveltools/MatchLevelCheckSettings.h"
 
 class MyCandyLevelMaster;
-class Text;
 
 // Lets the semi-professional player play the editor's level again and again before the designer's eyes, writes a
 // report of the runs and returns to the editor.
@@ -43,8 +42,6 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
   std::string ReportText() const;
 
   Ref<MyCandyLevelMaster> CandyLevelMaster;
-  Ref<GameObject> _testingModeOverlayUI;
-  Ref<Text> _testingModeOverlayTextUI;
   bool isTestActive = false;
   bool isInRun = false;
   MatchLevelCheckSettings LevelTestsettings;
