@@ -21,11 +21,11 @@ class Notes : public testing::ScopedFakeTestPartResultReporter {
       : ScopedFakeTestPartResultReporter(INTERCEPT_ONLY_CURRENT_THREAD, nullptr), stream(file) {}
 
   void ReportTestPartResult(const testing::TestPartResult& result) override {
-    if (!result.failed()) return;
+    if (result.passed()) return;
     Json::Node note;
     note.Set("file", result.file_name() ? result.file_name() : "");
     note.Set("line", result.line_number());
-    note.Set("failure", result.message());
+    note.Set(result.skipped() ? "skipped" : "failure", result.message());
     Write(note);
   }
 
@@ -40,6 +40,8 @@ class Notes : public testing::ScopedFakeTestPartResultReporter {
 
   std::ofstream stream;
 };
+
+void Skip(std::string_view reason) { GTEST_SKIP() << reason; }
 
 std::string LeavePicture() {
   const testing::TestInfo* const test = testing::UnitTest::GetInstance()->current_test_info();
@@ -103,6 +105,7 @@ class Playing {
       const Json::Node note = Json::Parse(line);
       if (note.Has("failure"))
         ADD_FAILURE_AT(note["file"].Text().c_str(), note["line"].Int()) << note["failure"].Text();
+      if (note.Has("skipped")) Skip(note["skipped"].Text());
       if (const std::optional<int64_t> ticks = note["ended"].AsInteger()) {
         data.utc = DateTime::FromTicks(*ticks, DateTime::Kind::Utc);
         ended = true;

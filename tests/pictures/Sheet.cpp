@@ -1,5 +1,7 @@
 #include "tests/pictures/Sheet.h"
 
+#include <functional>
+
 #include "engine/app/App.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
@@ -19,6 +21,13 @@ constexpr int kTileWidth = 720;
 constexpr int kGap = 12;
 constexpr int kCaptionHeight = 40;
 constexpr float kCaptionSize = 26;
+constexpr float kHeadingHeight = 130;
+constexpr float kStoryWidth = 480;
+constexpr float kIconSize = 130;
+constexpr float kTitleHeight = 64;
+constexpr float kTitleSize = 36;
+constexpr float kStorySize = 29;
+constexpr Color kTitleColor = Color::Rgb(0xFFD45A);
 constexpr Color kGround = Color::Rgb(0x2A1340);
 constexpr Color kAlarm = Color::Rgb(0xFF6A7E);
 
@@ -33,15 +42,57 @@ T& Place(GameObject& sheet, Vec2 fromTopLeft, Vec2 size) {
   return object.Add<T>();
 }
 
-void AddTile(GameObject& sheet, const Sheet::Tile& tile, Vec2 corner, int height) {
-  if (const std::optional<Picture> picture = Picture::Decode(ReadWholeFile(tile.picture).value_or(""))) {
-    Place<Image>(sheet, corner, {kTileWidth, float(height)})
-        .SetSprite(Sprite::Of(picture->Resized(kTileWidth, height)));
+void AddPicture(GameObject& sheet, const std::filesystem::path& file, Vec2 corner, Vec2 size) {
+  if (const std::optional<Picture> picture = Picture::Decode(ReadWholeFile(file).value_or("")))
+    Place<Image>(sheet, corner, size).SetSprite(Sprite::Of(picture->Resized(int(size.x), int(size.y))));
+}
+
+Text& AddText(GameObject& sheet, std::string_view words, Vec2 corner, Vec2 size, float height, Color color) {
+  Text& text = Place<Text>(sheet, corner, size);
+  text.SetPlain(words);
+  text.SetSize(height);
+  text.SetColor(color);
+  return text;
+}
+
+void AddTile(GameObject& sheet, const Sheet::Tile& tile, Vec2 corner, float height) {
+  AddPicture(sheet, tile.picture, corner, {kTileWidth, height});
+  AddText(sheet, tile.blemishes == 0 ? tile.name : Concat(tile.name, " (", tile.blemishes, " to mend)"),
+          corner + Vec2(0, height), {kTileWidth, kCaptionHeight}, kCaptionSize,
+          tile.blemishes == 0 ? Color::White() : kAlarm);
+}
+
+void AddStrip(GameObject& sheet, const Sheet::Strip& strip, Vec2 corner, Vec2 size) {
+  Vec2 iconCorner = corner + Vec2((kStoryWidth - kIconSize * float(strip.icons.size())) / 2, kGap);
+  for (const std::string_view sprite : strip.icons) {
+    Image& icon = Place<Image>(sheet, iconCorner, {kIconSize, kIconSize});
+    icon.SetSprite(sprite);
+    icon.SetMode(Image::Mode::KeepAspect);
+    iconCorner.x += kIconSize;
   }
-  Text& caption = Place<Text>(sheet, corner + Vec2(0, float(height)), {kTileWidth, kCaptionHeight});
-  caption.SetPlain(tile.blemishes == 0 ? tile.name : Concat(tile.name, " (", tile.blemishes, " to mend)"));
-  caption.SetSize(kCaptionSize);
-  caption.SetColor(tile.blemishes == 0 ? Color::White() : kAlarm);
+  constexpr float kTitleTop = kGap + kIconSize;
+  constexpr float kStoryTop = kTitleTop + kTitleHeight;
+  AddText(sheet, strip.title, corner + Vec2(0, kTitleTop), {kStoryWidth, kTitleHeight}, kTitleSize, kTitleColor);
+  AddText(sheet, strip.text, corner + Vec2(0, kStoryTop), {kStoryWidth, size.y - kStoryTop - kGap}, kStorySize,
+          Color::White())
+      .SetWrap(true);
+  AddPicture(sheet, strip.picture, corner + Vec2(kStoryWidth + kGap, 0), size);
+}
+
+bool DrawSheet(Vec2 size, const std::filesystem::path& file, const std::function<void(GameObject&)>& fill) {
+  const TempFolder data;
+  Setup setup{.content = Setup::GameContent(), .dataFolder = data.Path()};
+  setup.device.width = int(size.x);
+  setup.device.height = int(size.y);
+  App app(setup);
+
+  GameObject& sheet = GameObject::Create("sheet");
+  sheet.Add<Canvas>().SetReference(size);
+  Place<Image>(sheet, {}, size).SetColor(kGround);
+  fill(sheet);
+  app.Step();
+  const Picture picture = Screen::Capture();
+  return !picture.IsEmpty() && picture.SavePng(file);
 }
 
 }  // namespace
@@ -49,22 +100,20 @@ void AddTile(GameObject& sheet, const Sheet::Tile& tile, Vec2 corner, int height
 bool Sheet::Draw(std::span<const Tile> tiles, const Device& device, const std::filesystem::path& file) {
   const int tileHeight = kTileWidth * device.height / device.width;
   const Vec2 step(kTileWidth + kGap, float(tileHeight + kCaptionHeight + kGap));
+  const auto cornerOf = [&](int column, int row) { return Vec2(kGap, kGap) + step * Vec2(float(column), float(row)); };
   const int count = int(tiles.size());
-  const TempFolder data;
-  Setup setup{.content = Setup::GameContent(), .dataFolder = data.Path()};
-  setup.device.width = std::min(count, kColumns) * int(step.x) + kGap;
-  setup.device.height = (count + kColumns - 1) / kColumns * int(step.y) + kGap;
-  App app(setup);
+  const Vec2 size = cornerOf(std::min(count, kColumns), (count + kColumns - 1) / kColumns);
+  return DrawSheet(size, file, [&](GameObject& sheet) {
+    for (int i = 0; i < count; ++i) AddTile(sheet, tiles[i], cornerOf(i % kColumns, i / kColumns), float(tileHeight));
+  });
+}
 
-  const Vec2 size(float(setup.device.width), float(setup.device.height));
-  GameObject& sheet = GameObject::Create("sheet");
-  sheet.Add<Canvas>().SetReference(size);
-  Place<Image>(sheet, {}, size).SetColor(kGround);
-  for (int i = 0; i < count; ++i) {
-    const int row = i / kColumns;
-    AddTile(sheet, tiles[i], Vec2(kGap, kGap) + step * Vec2(float(i % kColumns), float(row)), tileHeight);
-  }
-  app.Step();
-  const Picture picture = Screen::Capture();
-  return !picture.IsEmpty() && picture.SavePng(file);
+bool Sheet::Draw(std::string_view heading, std::span<const Strip> strips, Vec2 stripSize,
+                 const std::filesystem::path& file) {
+  const auto topOf = [&](size_t row) { return kHeadingHeight + float(row) * (stripSize.y + kGap); };
+  const float width = kGap + kStoryWidth + kGap + stripSize.x + kGap;
+  return DrawSheet({width, topOf(strips.size())}, file, [&](GameObject& sheet) {
+    AddText(sheet, heading, {}, {width, kHeadingHeight}, kTitleSize, Color::White()).SetWrap(true);
+    for (size_t i = 0; i < strips.size(); ++i) AddStrip(sheet, strips[i], {kGap, topOf(i)}, stripSize);
+  });
 }

@@ -69,9 +69,10 @@ void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.
 void Match3BoosterItem::OnDisabled() { DataStoreManager::BoosterTypeAmountChange.Remove(this, &Self::OnAmountChanged); }
 
 void Match3BoosterItem::OnAmountChanged() {
-  if (boosterType != Match3BoosterType::None && !countUp.IsRunning() &&
-      amount != DataStoreManager::GetAmount(boosterType))
-    UpdateView();
+  if (boosterType == Match3BoosterType::None || countUp.IsRunning()) return;
+  if (amount == DataStoreManager::GetAmount(boosterType)) return;
+  if (purchase.IsRunning()) return RefreshAfterBuy();
+  UpdateView();
 }
 
 void Match3BoosterItem::SetType(Match3BoosterType type) {
@@ -104,7 +105,7 @@ void Match3BoosterItem::ChangeState(State newState) {
   buttonAnimator->Set("state-enabled", state == State::Enabled);
   buttonAnimator->Set("state-disabled", state == State::Disabled);
   buttonAnimator->Set("state-selected", IsSelected());
-  buttonAnimator->Set("amount", amount);
+  buttonAnimator->Set("amount", DataStoreManager::GetAmount(boosterType));
   for (const Tool& tool : kTools) buttonAnimator->Set(tool.selectedParameter, IsSelected() && tool.kind == boosterType);
 }
 
@@ -158,7 +159,7 @@ void Match3BoosterItem::OnButtonClick() {
     return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", UnlockLevel()),
                                         false);
   if (board->IsUserInterActionLocked()) return;
-  if (amount > 0) {
+  if (DataStoreManager::GetAmount(boosterType) > 0) {
     Select();
   } else {
     GetMore();
@@ -180,12 +181,13 @@ void Match3BoosterItem::GetMore() {
   if (isWatchAdButtonShow) return WatchAds();
   if (!ShopPort::Get().OpenBoosterPurchase(boosterType))
     return ToastMessageController::Show("You don't have this booster.");
-  Run(LockWhilePurchasing());
+  purchase = Run(LockWhilePurchasing());
 }
 
 Routine Match3BoosterItem::LockWhilePurchasing() {
   const Ref<Match3GameplayStateManager> board = Match3GameplayStateManager::Instance;
   board->LockUserInterActionActions();
+  co_await NextFrame();
   co_await While([] { return PopupManager::Instance->FindOpen("BoosterPurchasePopup") != nullptr; });
   if (board) board->UnlockUserInterActions();
 }
@@ -210,14 +212,13 @@ void Match3BoosterItem::RefreshAfterBuy() {
 }
 
 Routine Match3BoosterItem::CountUp() {
-  const int shown = std::exchange(amount, DataStoreManager::GetAmount(boosterType));
-  if (shown != amount) {
+  if (amount != DataStoreManager::GetAmount(boosterType)) {
     PlayAmount("ShowAmount");
-    boosterCountText->SetText(std::to_string(shown));
+    boosterCountText->SetText(std::to_string(amount));
     co_await Seconds(kCountStepSeconds);
   }
-  for (int count = shown + 1; count <= amount; ++count) {
-    boosterCountText->SetText(std::to_string(count));
+  while (amount < DataStoreManager::GetAmount(boosterType)) {
+    boosterCountText->SetText(std::to_string(++amount));
     amountIncreaseSound->Object().SetActive(true);
     amountIncreaseSound->PlaySound();
     co_await Seconds(kCountStepSeconds);

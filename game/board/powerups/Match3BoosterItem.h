@@ -70,11 +70,13 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider {
   Ref<Particles> unlockedParticle;
   bool isSuppoerWatchAd = false;
 
+  // As shown; it lags behind the wallet while it counts up.
   int amount = 0;
   Match3BoosterItemState state = Match3BoosterItemState::None;
   bool isBoosterDisabled = false;
   bool isWatchAd = false;
   bool isWatchAdButtonShow = false;
+  Running purchase;
   Running countUp;
   Tween amountRest;
 };

@@ -11,6 +11,8 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/newitem/NewItemUnlockView.h"
 #include "game/ports/AdsPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tests/driver/Player.h"
 
@@ -151,6 +153,29 @@ TEST(Tools, OneEmptyButtonOffersAnAdOnce) {
   });
 }
 
+TEST(Tools, APurchaseIsCountedUpOneByOne) {
+  struct Shop : Tracked, ShopPort {
+    bool OpenBoosterPurchase(Match3BoosterType) override { return true; }
+  };
+  PlayBoard(Field(), [](Board& board) {
+    Shop shop;
+    ShopPort::Provide(&shop);
+    Toolbox toolbox;
+    toolbox.Stock(Mallet, 0);
+    Boosters().hammerBoosterUIitem->OnButtonClick();
+    toolbox.Stock(Mallet, 3);
+    Boosters().RefreshScreenViewsAfterBuy();
+    board.game.Advance(0.12);
+    std::string counts;
+    for (int step = 0; step < 5; ++step) {
+      counts += board.game.Text("mallet/count");
+      board.game.Advance(0.25);
+    }
+    EXPECT_EQ(counts, "01233");
+    EXPECT_FALSE(IsLocked());
+  });
+}
+
 void Enter(Board& board, LevelPicture level, const Match3BoosterItemSelection& choice) {
   board.Load(level);
   MyCandyLevelMaster::Instance->ResetCurrentLevelData(choice);
@@ -200,6 +225,37 @@ TEST(PreLevelBoosters, WaitForTheirMoveAndSpareWhatIsNoFreeCandy) {
     bool completed = false;
     Boosters().ActiveBoosters({&Boosters(), [&] { completed = true; }});
     EXPECT_TRUE(completed);
+  });
+}
+
+TEST(PreLevelBoosters, TheStreakNeedsASquareForEachTierAndComesOnce) {
+  struct Streak : Tracked, LiveEventsPort {
+    int BoosterRushCurrentLevel() const override { return 3; }
+    bool BoosterRushIsUnlocked() const override { return true; }
+    void PlayBoosterRushAnimation(Callback<> onComplete) override {
+      ++baskets;
+      onComplete();
+    }
+    int baskets = 0;
+  };
+  PlayBoard(Field(), [](Board& board) {
+    Streak streak;
+    int completions = 0;
+    for (const auto& [picture, baskets] : {std::pair{"r g", 0}, {"r g b y", 1}, {"r g b y", 1}}) {
+      board.Load(LevelPicture(picture));
+      LiveEventsPort::Provide(&streak);
+      Boosters().ActiveStreakBoosters({&streak, [&] { ++completions; }});
+      EXPECT_EQ(streak.baskets, baskets) << picture;
+    }
+    EXPECT_EQ(completions, 3);
+  });
+}
+
+TEST(BoughtPowerUps, LandOnTheFreeCandiesAndTheLevelGoesOn) {
+  PlayBoard(LevelPicture("BlueCup r SimpleBox1"), [](Board& board) {
+    Boosters().CreatePowerUpsForOOM({Drop::Bomb, Drop::Propeller});
+    board.game.Until("they have landed", [] { return !IsLocked(); });
+    EXPECT_EQ(board.Row(0), "BlueCup B SimpleBox1");
   });
 }
 

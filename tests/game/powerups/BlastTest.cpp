@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Animator.h"
+#include "game/board/blocks/ropes/BreakableRopeManager.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
@@ -78,10 +80,9 @@ TEST(Bomb, ItsRingsFillACircleWithoutGapOrRepeat) {
 }
 
 TEST(Rocket, StopsAtABlockerAndPassesHoles) {
-  PlayBoard(LevelPicture("r # g H y SimpleBox3 b SimpleBox1 p"), [](Board& board) {
-    board.At({5, 0}).PriorObstacle()->blockRocket = true;
+  PlayBoard(LevelPicture("r # g H y WaterMelon3 b SimpleBox1 p"), [](Board& board) {
     Fire(board, {3, 0});
-    EXPECT_EQ(board.Row(0), ". # . . . SimpleBox2 b SimpleBox1 p");
+    EXPECT_EQ(board.Row(0), ". # . . . WaterMelon2 b SimpleBox1 p");
   });
 }
 
@@ -138,6 +139,29 @@ TEST(Rocket, CarriesCarpetOnFromWhereItMeetsIt) {
     const int before = Reached(Goal::BackCarpet);
     Fire(board, {2, 0});
     EXPECT_EQ(Reached(Goal::BackCarpet), before + 2);
+  });
+}
+
+TEST(Ropes, BreakAsFarAsTheEffectReaches) {
+  struct Case {
+    const char* picture;
+    // From the left, "|" for each side that keeps its rope.
+    const char* ropes;
+  };
+  const Case cases[] = {{"r+R H+R g+R b+R y+R p", "....."},
+                        {"r+R V+R g+R b+R y+R p", "|||||"},
+                        {"H+R g+R WaterMelon3+R b+R y+R p", "..|||"},
+                        {"B+R r+R g+R b+R y+R p", "..|||"},
+                        {"r+R P+R g+R b+R y+R p", "..|||"}};
+  PlayBoard(LevelPicture("r"), [&](Board& board) {
+    for (const Case& each : cases) {
+      board.Load(LevelPicture(Strings::Replace(each.picture, "+R", "+BreakableRopeRight")));
+      Fire(board, {MyPowerBoostHandler::IsPowerBoost(SquarePos{0, 0}) ? 0 : 1, 0});
+      std::string ropes;
+      for (int col = 0; col < 5; ++col)
+        ropes += BreakableRopeManager::Instance->IsBreakableRopeBlockingBetween({col, 0}, {col + 1, 0}) ? '|' : '.';
+      EXPECT_EQ(ropes, each.ropes) << each.picture;
+    }
   });
 }
 

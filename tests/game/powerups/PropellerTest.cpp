@@ -4,7 +4,6 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
-#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/propeller/PropellerAnimationComponent.h"
 #include "tests/game/powerups/PowerUpPlay.h"
 
@@ -23,7 +22,11 @@ int FlightsTo(SquarePos square) {
   return flights.contains(square) ? flights.at(square) : 0;
 }
 
-// When each flight of a pair begins, and the most that were ever bound for the box.
+void ChooseTheBooster() {
+  MyCandyLevelMaster::Instance->ResetCurrentLevelData({{{Match3BoosterType::DoublePropellers, true}}});
+}
+
+// When each flight begins, and the most that were ever bound for the box.
 std::pair<std::vector<double>, int> WatchFlights(Board& board) {
   std::vector<double> starts;
   std::vector<Lease<GameObject>> seen;
@@ -71,16 +74,27 @@ TEST(Propeller, TwoSendThreeFlightsOfWhichOneGoesToTheLastBox) {
 
 TEST(Propeller, WithTheBoosterTwoSendFiveFlights) {
   PlayBoard(BoardWithABox("P", "P"), [](Board& board) {
-    if (!MyMatch3BoosterManager::Instance) GTEST_SKIP() << "the scene has no booster manager";
-    Match3BoosterItemSelection chosen;
-    chosen.selectionsOfBooster[Match3BoosterType::DoublePropellers] = true;
-    MyCandyLevelMaster::Instance->ResetCurrentLevelData(chosen);
+    ChooseTheBooster();
     Freeze(board);
     PowerUps().UseCombo({1, 7}, {2, 7});
     const auto [starts, mostToTheBox] = WatchFlights(board);
     ASSERT_EQ(starts.size(), 5u);
     for (size_t i = 1; i < starts.size(); ++i) EXPECT_NEAR(starts[i] - starts[0], 0.15 * double(i), 0.02);
     EXPECT_EQ(mostToTheBox, 1);
+  });
+}
+
+TEST(Propeller, WithTheBoosterOneIsFollowedByASecondThatOnlyHitsItsTarget) {
+  PlayBoard(BoardWithABox("b", "P"), [](Board& board) {
+    ChooseTheBooster();
+    Freeze(board);
+    PowerUps().UsePowerBoost({2, 7});
+    const auto [starts, mostToTheBox] = WatchFlights(board);
+    ASSERT_EQ(starts.size(), 2u);
+    EXPECT_NEAR(starts[1] - starts[0], 0.25, 0.03);
+    EXPECT_EQ(mostToTheBox, 1);
+    board.Settle();
+    EXPECT_EQ(CountHoles(board), 5 + 2);
   });
 }
 
