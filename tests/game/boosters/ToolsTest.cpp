@@ -243,6 +243,7 @@ TEST(PreLevelBoosters, TheStreakNeedsASquareForEachTierAndComesOnce) {
     int completions = 0;
     for (const auto& [picture, baskets] : {std::pair{"r g", 0}, {"r g b y", 1}, {"r g b y", 1}}) {
       board.Load(LevelPicture(picture));
+      MyCandyLevelMaster::Instance->currentLevelNo = 1;
       LiveEventsPort::Provide(&streak);
       Boosters().ActiveStreakBoosters({&streak, [&] { ++completions; }});
       EXPECT_EQ(streak.baskets, baskets) << picture;
