@@ -4,6 +4,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/core/views/CandyLevelNameView.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "tests/driver/BoardPlay.h"
 #include "tools/driver/Screens.h"
@@ -24,6 +25,14 @@ void OpenLevel(Game& game, std::initializer_list<Goal> goals) {
   Goals().levelNameView->Set("32");
 }
 
+void ShowStartPanel(Game& game) {
+  LevelGoalsStartPanel& panel =
+      *game.Get<Match3GameplayStateManager>()->Object().Parent()->GetFirstBelow<LevelGoalsStartPanel>(true);
+  panel.Object().SetActive(true);
+  panel.Init();
+  panel.Show();
+}
+
 }  // namespace
 
 SCREEN("LevelHud/goals", [](Game& game) {
@@ -40,11 +49,20 @@ SCREEN("LevelHud/settings", [](Game& game) {
 
 SCREEN("LevelHud/start", [](Game& game) {
   OpenLevel(game, {Goal::RedColor, Goal::SunFlower, Goal::ChocoKulfi, Goal::JarRedBug});
-  LevelGoalsStartPanel& panel =
-      *game.Get<Match3GameplayStateManager>()->Object().Parent()->GetFirstBelow<LevelGoalsStartPanel>(true);
-  panel.Object().SetActive(true);
-  panel.Init();
-  panel.Show();
+  ShowStartPanel(game);
+});
+
+SCREEN("LevelHud/many-goals", [](Game& game) {
+  OpenLevel(game, {Goal::RedColor, Goal::SunFlower, Goal::BlueCup, Goal::JarRedBug, Goal::SimpleBox, Goal::Tshirt});
+  Goals().AddToTargetItem(Goal::SimpleBox, 24);
+  ShowStartPanel(game);
 });
 
 SCREEN("LevelHud/bonus", [](Game& game) { OpenLevel(game, {Goal::CoinObstacle}); });
+
+SCREEN("LevelHud/tool-hint", [](Game& game) {
+  OpenLevel(game, {Goal::RedColor});
+  DataStoreManager::SetAmount(Match3BoosterType::Mallet, 1, true);
+  Match3LimitsDataManager::Instance->SetMovesLeft(1);
+  GameplayCandyHintsManager::Instance->SearchHammerHint();
+});

@@ -4,8 +4,18 @@
 
 // content/collections/audio/ says which sound each of these is.
 
-enum class MusicThemeAudioClipEnum { GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic, _1StoryMusic };
-ENUM_NAMES(MusicThemeAudioClipEnum, GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic, _1StoryMusic);
+enum class MusicThemeAudioClipEnum {
+  GameplayMusic,
+  WinnigSound,
+  MapThemeOne,
+  MapThemeTwo,
+  DialogMusic,
+  MainScreenMusic,
+  _1StoryMusic,
+  HardGameplayMusic
+};
+ENUM_NAMES(MusicThemeAudioClipEnum, GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic,
+           _1StoryMusic, HardGameplayMusic);
 
 enum class EnvironmentAudioClipEnum { Butterfly, Car };
 ENUM_NAMES(EnvironmentAudioClipEnum, Butterfly, Car);
@@ -23,7 +33,13 @@ enum class UIAudioClipEnum {
   WindAmbience, FireAmbience, CharacterReveal,
 };
 // clang-format on
-ENUM_NAMES(UIAudioClipEnum, ButtonClick, OpeningPopUp, ClosingPopUp, DoingTask, NewTaskPopUp, OldTask, NewTaskAppearing, NewItems, NavigationMode, TapItems, EnteringItems, SpeechBubble, DialogueNextButton, EpisodeComplete, CoinsFlying, GiftsFlying, NewDay, CollectingCoins, CollectingTargets, RetryLevel, LoadingCurtainClose, LoadingCurtainOpen, LevelGoal, ShopOpeningPopUp, ShopClosingPopUp, BoosterMoveStart, BoosterHit, DialoguePopupOpen, DialoguePopupClose, OBJECT_ADD_IN_PANELSPK, ChoiceSelectProcess, TaskComplete, ChoiceSelection, ObjectEntry, PlaceTaskComplete, ChestBoxOpen, WaterAmbience, WindAmbience, FireAmbience, CharacterReveal);
+ENUM_NAMES(UIAudioClipEnum, ButtonClick, OpeningPopUp, ClosingPopUp, DoingTask, NewTaskPopUp, OldTask, NewTaskAppearing,
+           NewItems, NavigationMode, TapItems, EnteringItems, SpeechBubble, DialogueNextButton, EpisodeComplete,
+           CoinsFlying, GiftsFlying, NewDay, CollectingCoins, CollectingTargets, RetryLevel, LoadingCurtainClose,
+           LoadingCurtainOpen, LevelGoal, ShopOpeningPopUp, ShopClosingPopUp, BoosterMoveStart, BoosterHit,
+           DialoguePopupOpen, DialoguePopupClose, OBJECT_ADD_IN_PANELSPK, ChoiceSelectProcess, TaskComplete,
+           ChoiceSelection, ObjectEntry, PlaceTaskComplete, ChestBoxOpen, WaterAmbience, WindAmbience, FireAmbience,
+           CharacterReveal);
 
 // clang-format off
 enum class GameplayAudioClipEnum {
@@ -37,7 +53,15 @@ enum class GameplayAudioClipEnum {
   Classy_AudioClip, Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip,
 };
 // clang-format on
-ENUM_NAMES(GameplayAudioClipEnum, HammerBooster, MagicWandBooster, CrossBooster, BombBooster, DoublePropeller, BombAndRocket, MultiColorBooster, InGameBomb, InGameMultiColorBooster, InGameRocket, InGameSideBlast, Icebreak, TomatoBreak, Merge, Shuffle, Match1, Match2, Match3, Match4, Match5, Match6, Match7, Match8, PropellerFly, PropellerBlast, MagicWandShoot, MagicWandBlast, CoinAdd, LevelCompleteSpk, LevelFailedSpk, OutOfMoveSpk, StarAdd, WellDoneSpk, levelcompleteCharacterClap, CandySwipe, CandyCollectSidePanel, BoosterSpawn, PropellerAttack, ComboMergeCommonSound, PiggiBankDropCome, Pingame_LevelCompletGirlLaugh, Pingame_Level_GirlCry, Pingame_PullPin, flowerBoxBlast, flowerBlast, flowerBoxShake, HenWhiteFur, HenPinkFur, HenRemove, DogStep_1, DogStep_2, DogStep_3, DogStep_4, DogRemove, Amazing_AudioClip, Classy_AudioClip, Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip);
+ENUM_NAMES(GameplayAudioClipEnum, HammerBooster, MagicWandBooster, CrossBooster, BombBooster, DoublePropeller,
+           BombAndRocket, MultiColorBooster, InGameBomb, InGameMultiColorBooster, InGameRocket, InGameSideBlast,
+           Icebreak, TomatoBreak, Merge, Shuffle, Match1, Match2, Match3, Match4, Match5, Match6, Match7, Match8,
+           PropellerFly, PropellerBlast, MagicWandShoot, MagicWandBlast, CoinAdd, LevelCompleteSpk, LevelFailedSpk,
+           OutOfMoveSpk, StarAdd, WellDoneSpk, levelcompleteCharacterClap, CandySwipe, CandyCollectSidePanel,
+           BoosterSpawn, PropellerAttack, ComboMergeCommonSound, PiggiBankDropCome, Pingame_LevelCompletGirlLaugh,
+           Pingame_Level_GirlCry, Pingame_PullPin, flowerBoxBlast, flowerBlast, flowerBoxShake, HenWhiteFur, HenPinkFur,
+           HenRemove, DogStep_1, DogStep_2, DogStep_3, DogStep_4, DogRemove, Amazing_AudioClip, Classy_AudioClip,
+           Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip);
 
 // In AudioTags.h.
 enum class AudioTags;

@@ -192,7 +192,7 @@ void AudioManager::ResumeMusic() {
   musicFade.Kill();
   m_musicSource->SetVolume(m_musicDefaultVolume);
   if (onMap || scene == GlobalVariable::match3Scene) {
-    const auto theme = onMap ? MusicThemeAudioClipEnum::MapThemeOne : MusicThemeAudioClipEnum::GameplayMusic;
+    const auto theme = onMap ? MusicThemeAudioClipEnum::MapThemeOne : levelTheme;
     if (m_musicThemeAudioClips) return PlayTheme(theme, true);
     Log::Error("AudioManager:: ResumeMusic :: ", EnumName(theme), "True");
   }

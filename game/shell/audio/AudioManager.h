@@ -113,6 +113,8 @@ class AudioManager final : public Component {
   Event<bool> SFXToggleEvent;
   // From the end of the map theme's fade-in to the end of its fade-out.
   bool IsLevelScreenMusicStarted = false;
+  // What ResumeMusic plays in the level scene.
+  MusicThemeAudioClipEnum levelTheme = MusicThemeAudioClipEnum::GameplayMusic;
 
  private:
   using Sources = std::vector<Ref<AudioSource>>;

@@ -5,6 +5,7 @@
 #include "game/board/core/state/Match3Appreciations.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "tests/game/flow/Flow.h"
 
 namespace {
@@ -13,6 +14,10 @@ int Highlights() {
   const std::vector<GameObject*> effects = MyBoardManager::Instance->animationsRoot->Children();
   return int(
       std::ranges::count_if(effects, [](GameObject* effect) { return effect->Name().starts_with("square-hint"); }));
+}
+
+void Own(Match3BoosterType tool, int amount) {
+  DataStoreManager::SetAmount(tool, amount - DataStoreManager::GetAmount(tool), true);
 }
 
 TEST(Hints, FindTheMovesThatThereAre) {
@@ -64,6 +69,52 @@ TEST(Hints, ShowAfterAPauseUnlessSwitchedOffAndShuffleEitherWay) {
     EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 1);
     board.Settle();
     EXPECT_TRUE(Hints().IsAnySwapPosiblityLeft());
+  });
+}
+
+TEST(Hints, ABoardWithoutAMoveIsShuffledOnceItIsUnlocked) {
+  PlayBoard(LevelPicture("r g b y p\n b y p r g\n p r g b y\n g b y p r"), [](Board& board) {
+    Hints().Initilized();
+    State().LockUserInterActionActions();
+    board.game.Advance(3);
+    EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 0);
+    State().UnlockUserInterActions();
+    board.game.Advance(0.1);
+    EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 1);
+  });
+}
+
+TEST(Hints, ComeAgainAfterBoughtMoves) {
+  PlayBoard(LevelPicture("r r g r"), [](Board& board) {
+    Hints().Initilized();
+    State().FailLevel();
+    Moves().AddMove(5, true);
+    board.game.Until("the hint shows", [] { return Highlights() == 3; });
+  });
+}
+
+TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
+  struct Case {
+    int moves;
+    Goal goal;
+    int mallets;
+    int crosses;
+    bool points;
+  };
+  static const Case kCases[] = {
+      {1, Goal::RedColor, 1, 0, true}, {2, Goal::RedColor, 9, 9, false},  {1, Goal::RedColor, 0, 3, false},
+      {1, Goal::RedColor, 0, 4, true}, {1, Goal::SimpleBox, 9, 1, false}, {1, Goal::SimpleBox, 0, 2, true},
+      {1, Goal::Bomb, 9, 9, false},
+  };
+  PlayBoard(TwoMatches(), [](Board& board) {
+    for (const Case& each : kCases) {
+      board.Load(LevelPicture("r r g r SimpleBox2").Moves(each.moves).Goal(each.goal, 4));
+      Own(Match3BoosterType::Mallet, each.mallets);
+      Own(Match3BoosterType::CrossBooster, each.crosses);
+      Hints().Initilized();
+      board.game.Advance(2.6);
+      EXPECT_EQ(Highlights(), each.points ? 0 : 3) << "case " << &each - kCases;
+    }
   });
 }
 

@@ -12,6 +12,7 @@ REGISTER(Match3TargetItemsView);
 
 namespace {
 
+constexpr size_t kMostWideIcons = 4;
 constexpr int kHardLevelCoins = 60;
 constexpr int kUsualHardMultiplier = 2;
 
@@ -46,14 +47,16 @@ int RewardFor(CoinGiverTypeEnum giver) {
 
 void Match3TargetItemsView::Describe(Description<Match3TargetItemsView>& type) {
   type.Field("targetItemsViewTemplate", &Match3TargetItemsView::targetItemsViewTemplate)
+      .Field("narrowViewTemplate", &Match3TargetItemsView::narrowViewTemplate)
       .Field("coinItemTemplate", &Match3TargetItemsView::coinItemTemplate);
 }
 
 void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems) {
   Clear();
   extraCoinAmount = 0;
+  const Template& look = currentTargetItems.size() > kMostWideIcons ? *narrowViewTemplate : *targetItemsViewTemplate;
   for (const GoalModelPtr& goal : currentTargetItems) {
-    Match3TargetObjectView* const icon = targetItemsViewTemplate->Spawn(&Object()).Get<Match3TargetObjectView>();
+    Match3TargetObjectView* const icon = look.Spawn(&Object()).Get<Match3TargetObjectView>();
     icon->SetTargetView(goal);
     targetItemViews[goal->match3targetItemType] = icon;
   }

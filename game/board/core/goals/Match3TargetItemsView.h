@@ -39,6 +39,8 @@ class Match3TargetItemsView final : public Component {
 
  private:
   std::shared_ptr<const Template> targetItemsViewTemplate;
+  // Half as wide, for more goals than fit below each other.
+  std::shared_ptr<const Template> narrowViewTemplate;
   std::shared_ptr<const Template> coinItemTemplate;
   std::map<Match3TargetItemEnum, Ref<Match3TargetObjectView>> targetItemViews;
   Ref<CoinItemBaseView> coinItemView;

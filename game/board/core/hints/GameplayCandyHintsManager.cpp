@@ -114,7 +114,10 @@ Routine GameplayCandyHintsManager::HintTimerIE() {
   co_await Seconds(kAroundRest);
   co_await BoardRest::Wait();
   co_await Seconds(kAroundRest);
-  if (Match3GameplayStateManager::Instance->HasEnded()) co_return;
+  const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
+  // A locked board would refuse the shuffle, and nobody would ask again.
+  co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
+  if (state.HasEnded()) co_return;
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
   if (SPrefs::GetInt(DBKeys::HintsOnOffKey, 1) == 0 || SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);

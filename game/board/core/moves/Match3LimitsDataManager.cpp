@@ -3,6 +3,7 @@
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/data/Match3BoardItemsLimitData.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/BoardUtilities.h"
 #include "game/board/core/level/LevelOrder.h"
@@ -141,6 +142,7 @@ void Match3LimitsDataManager::OnMovesArrived() {
   Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
   if (!state.IsComplete()) gameplayAudioComponentObject->OnOutOfMovePurchase();
   state.ContinueLevel();
+  GameplayCandyHintsManager::Instance->Reset();
   moveItemLimitView->UpdateMoveLimitView();
 }
 

@@ -1,5 +1,6 @@
 #include "game/board/core/sound/Match3SoundController.h"
 
+#include "game/level/difficulty/LevelDifficultyLooks.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(Match3SoundController);
@@ -18,6 +19,12 @@ void Match3SoundController::OnLevelSuccess() { FadeMusicOut(); }
 
 void Match3SoundController::OnOutOfMoves() { FadeMusicOut(); }
 
-void Match3SoundController::OnOutOfMovePurchase() {
-  if (AudioManager::Instance) AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::GameplayMusic);
+void Match3SoundController::StartLevelMusic() {
+  AudioManager* const audio = AudioManager::Instance;
+  if (!audio) return;
+  const CandyLevelDifficulty difficulty = LevelDifficultyUtils::GetActiveLevelDifficulty();
+  const bool isHard =
+      difficulty == CandyLevelDifficulty::HardLevel || difficulty == CandyLevelDifficulty::SuperHardLevel;
+  audio->levelTheme = isHard ? MusicThemeAudioClipEnum::HardGameplayMusic : MusicThemeAudioClipEnum::GameplayMusic;
+  audio->StartMusicSmoothly(audio->levelTheme);
 }

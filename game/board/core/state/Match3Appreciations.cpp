@@ -50,7 +50,9 @@ void Match3AppreciationItem::Show() {
 }
 
 void Match3Appreciations::Describe(Description<Match3Appreciations>& type) {
-  type.Field("DisplayItem", &Match3Appreciations::DisplayItem).Field("pictures", &Match3Appreciations::pictures);
+  type.Field("DisplayItem", &Match3Appreciations::DisplayItem)
+      .Field("pictures", &Match3Appreciations::pictures)
+      .Field("clearance", &Match3Appreciations::clearance);
 }
 
 bool Match3Appreciations::CanShowAppreciationText() const {
@@ -58,7 +60,9 @@ bool Match3Appreciations::CanShowAppreciationText() const {
 }
 
 void Match3Appreciations::ShowAppreciationText(AppreciationType /*asked*/, SquarePos position) {
-  _Appreciation = Run(Praise(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position)));
+  Vec2 place = MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position);
+  place.y += place.y > 0 ? -clearance : clearance;
+  _Appreciation = Run(Praise(place));
 }
 
 Routine Match3Appreciations::Praise(Vec2 place) {

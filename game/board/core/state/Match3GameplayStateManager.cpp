@@ -45,7 +45,6 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/UnlockPort.h"
-#include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/widgets/LCom_EffectLoad.h"
@@ -198,7 +197,7 @@ Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   co_await Seconds(kGoalsShownSeconds);
   m_goalsStartPanel->Hide();
   co_await Seconds(kGoalsLeaveSeconds);
-  if (AudioManager::Instance) AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::GameplayMusic);
+  m_musicCompo->StartLevelMusic();
   m_goalsStartPanel->Object().SetActive(false);
   if (!MyBoardManager::Instance->IsMultipleBoard()) co_return OfferExtraMoves();
   MyBoardManager::Instance->StartMultipleBoardAnimation({this, &Match3GameplayStateManager::OfferExtraMoves});
@@ -321,7 +320,6 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   LiveEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
-  if (!PopupManager::Exists(TypeName<LevelSuccessPopup>())) return OwedLevelReward::Pay();
   LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
 }
@@ -346,7 +344,7 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
   co_await Seconds(kBeforeOutOfMoves);
-  if (PopupManager::Exists(kOutOfMovesPopup)) m_popupManager->Show(kOutOfMovesPopup);
+  m_popupManager->Show(kOutOfMovesPopup);
   GameUtilities::LoadRewardedAd(WatchAdTypes::OutOfMove);
 }
 
