@@ -1,12 +1,13 @@
+#include "engine/time/Clock.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/state/Match3Appreciations.h"
 #include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/core/views/CandyLevelNameView.h"
-#include "game/core/wallet/DataStoreManager.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
-#include "tests/driver/BoardPlay.h"
+#include "tests/driver/BoosterPlay.h"
 #include "tools/driver/Screens.h"
 
 namespace {
@@ -58,11 +59,22 @@ SCREEN("LevelHud/many-goals", [](Game& game) {
   ShowStartPanel(game);
 });
 
-SCREEN("LevelHud/bonus", [](Game& game) { OpenLevel(game, {Goal::CoinObstacle}); });
+SCREEN("LevelHud/bonus", [](Game& game) {
+  OpenLevel(game, {Goal::CoinObstacle});
+  ShowStartPanel(game);
+});
+
+SCREEN("LevelHud/praise", [](Game& game) {
+  OpenLevel(game, {Goal::RedColor});
+  Match3Appreciations::Instance->ShowAppreciationText(AppreciationType::Amazing, {4, 8});
+  game.Advance(1.4);
+  Clock::SetScale(0);
+});
 
 SCREEN("LevelHud/tool-hint", [](Game& game) {
   OpenLevel(game, {Goal::RedColor});
-  DataStoreManager::SetAmount(Match3BoosterType::Mallet, 1, true);
+  const Toolbox tools;
   Match3LimitsDataManager::Instance->SetMovesLeft(1);
   GameplayCandyHintsManager::Instance->SearchHammerHint();
+  game.Advance(0.5);
 });

@@ -24,6 +24,7 @@ void LevelGoalsStartPanel::Describe(Description<LevelGoalsStartPanel>& type) {
   type.Field("layout", &LevelGoalsStartPanel::layout)
       .Field("goalTemplate", &LevelGoalsStartPanel::goalTemplate)
       .Field("TargetCaption", &LevelGoalsStartPanel::TargetCaption)
+      .Field("coinsHint", &LevelGoalsStartPanel::coinsHint)
       .Field("_rectTransform", &LevelGoalsStartPanel::_rectTransform)
       .Field("_moveSpeed", &LevelGoalsStartPanel::_moveSpeed);
 }
@@ -32,6 +33,7 @@ void LevelGoalsStartPanel::Init() {
   for (GameObject* const child : layout->Children()) child->Destroy();
   const Match3MyTargetItemManager& running = *Match3MyTargetItemManager::Instance;
   TargetCaption->SetTerm(running.IsCurrentLevelBonusLevel() ? "Bonus Level" : "Goals");
+  coinsHint->SetActive(!running.isTargetItemExist);
   const std::vector<Match3DropTargetItemData> goals =
       running.isTargetItemExist ? MyCandyLevelMaster::Instance->currentLevelNoData->targetItems
                                 : std::vector<Match3DropTargetItemData>(1);

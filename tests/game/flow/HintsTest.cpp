@@ -5,7 +5,7 @@
 #include "game/board/core/state/Match3Appreciations.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/wallet/DataStoreManager.h"
+#include "tests/driver/BoosterPlay.h"
 #include "tests/game/flow/Flow.h"
 
 namespace {
@@ -14,10 +14,6 @@ int Highlights() {
   const std::vector<GameObject*> effects = MyBoardManager::Instance->animationsRoot->Children();
   return int(
       std::ranges::count_if(effects, [](GameObject* effect) { return effect->Name().starts_with("square-hint"); }));
-}
-
-void Own(Match3BoosterType tool, int amount) {
-  DataStoreManager::SetAmount(tool, amount - DataStoreManager::GetAmount(tool), true);
 }
 
 TEST(Hints, FindTheMovesThatThereAre) {
@@ -107,14 +103,19 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
       {1, Goal::Bomb, 9, 9, false},
   };
   PlayBoard(TwoMatches(), [](Board& board) {
+    Toolbox tools;
     for (const Case& each : kCases) {
       board.Load(LevelPicture("r r g r SimpleBox2").Moves(each.moves).Goal(each.goal, 4));
-      Own(Match3BoosterType::Mallet, each.mallets);
-      Own(Match3BoosterType::CrossBooster, each.crosses);
+      Toolbox::Stock(Match3BoosterType::Mallet, each.mallets);
+      Toolbox::Stock(Match3BoosterType::CrossBooster, each.crosses);
       Hints().Initilized();
       board.game.Advance(2.6);
       EXPECT_EQ(Highlights(), each.points ? 0 : 3) << "case " << &each - kCases;
     }
+    board.Load(TwoMatches().Moves(1).Goal(Goal::RedColor, 40));
+    EXPECT_TRUE(Hints().SearchHammerHint());
+    tools.locked.insert(Match3BoosterType::MagicWand);
+    EXPECT_FALSE(Hints().SearchHammerHint());
   });
 }
 

@@ -4,6 +4,7 @@
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/core/goals/Match3TargetItemsView.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/shell/audio/AudioManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/flow/Flow.h"
@@ -28,10 +29,15 @@ TEST(Difficulty, AHardLevelHasItsSignItsMusicAndDoubleCoins) {
     AudioManager::Instance->ResumeMusic();
     EXPECT_EQ(Audio::TimesPlayed("music/gameplay-hard"), 2);
 
+    const int before = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
     Match3TargetItemsView& panel = *Goals().targetsItemView;
-    panel.SetCoinItemView();
+    State().CompleteLevel();
+    game.Until("the coins are shown", [&] { return panel.GetCoinItemView() != nullptr; });
     panel.AddToCoinItem(CoinGiverTypeEnum::Bomb);
     EXPECT_EQ(panel.GetCoinItemView()->amount, 62);
+    State().ShowLevelSuccessPopup();
+    game.Advance(1);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), before + 62);
   });
 }
 

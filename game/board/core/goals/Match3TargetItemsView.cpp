@@ -13,6 +13,7 @@ REGISTER(Match3TargetItemsView);
 namespace {
 
 constexpr size_t kMostWideIcons = 4;
+constexpr int kLevelCoins = 30;
 constexpr int kHardLevelCoins = 60;
 constexpr int kUsualHardMultiplier = 2;
 
@@ -51,6 +52,8 @@ void Match3TargetItemsView::Describe(Description<Match3TargetItemsView>& type) {
       .Field("coinItemTemplate", &Match3TargetItemsView::coinItemTemplate);
 }
 
+int Match3TargetItemsView::LevelCoins() { return PaysAsHardLevel() ? kHardLevelCoins : kLevelCoins; }
+
 void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems) {
   Clear();
   extraCoinAmount = 0;
@@ -66,7 +69,7 @@ void Match3TargetItemsView::SetCoinItemView() {
   Clear();
   extraCoinAmount = 0;
   coinItemView = coinItemTemplate->Spawn(&Object()).Get<CoinItemBaseView>();
-  coinItemView->amount = PaysAsHardLevel() ? kHardLevelCoins : HasGoals() ? kLevelCoins : 0;
+  coinItemView->amount = HasGoals() ? LevelCoins() : 0;
   coinItemView->UpdateItemView();
 }
 

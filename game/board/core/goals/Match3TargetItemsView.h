@@ -15,10 +15,9 @@ class Template;
 // The goal panel. Its children are either an icon for each goal, or the coin counter.
 class Match3TargetItemsView final : public Component {
  public:
-  // What a won level pays.
-  static constexpr int kLevelCoins = 30;
-
   static void Describe(Description<Match3TargetItemsView>& type);
+  // What winning the running level pays.
+  static int LevelCoins();
 
   void SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems);
   // The counter starts at the level's own coins.

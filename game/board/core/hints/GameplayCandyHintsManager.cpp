@@ -28,6 +28,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/UnlockPort.h"
 
 REGISTER(GameplayCandyHintsManager);
 
@@ -290,7 +291,9 @@ bool GameplayCandyHintsManager::SearchHammerHint() {
   MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
   if (!tools || Match3LimitsDataManager::Instance->GetRemainingMoves() != 1) return false;
   const GoalScores::Work work = GoalScores::WorkLeft();
-  if (work.kinds >= 1 && DataStoreManager::GetAmount(Match3BoosterType::Mallet) >= work.kinds) {
+  // A locked button shows no hint, and the player would be left without any.
+  const bool hasWand = UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::MagicWand);
+  if (hasWand && work.kinds >= 1 && DataStoreManager::GetAmount(Match3BoosterType::Mallet) >= work.kinds) {
     tools->ShowMultiColorBoosterHammerHint();
     return true;
   }

@@ -269,7 +269,7 @@ void Match3GameplayStateManager::SettleRewards() {
     m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
   }
   if (Goals().isTargetItemExist || Goals().IsCurrentLevelBonusLevel()) {
-    m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::kLevelCoins);
+    m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::LevelCoins());
   }
 }
 
