@@ -4,9 +4,9 @@
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/level/tutorials/Match3TutorialController.h"
 #include "tests/driver/Player.h"
 #include "tests/game/flow/Flow.h"
 
@@ -55,7 +55,7 @@ TEST(LastMove, WinsWhileTheLastPieceFliesAndLosesWithAGoalOpen) {
     EXPECT_TRUE(State().IsUserInterActionLocked());
     Moves().AddMove(5, true);
     board.game.Until("play goes on", [] { return !State().IsUserInterActionLocked(); });
-    EXPECT_EQ(board.game.Text("moves"), "5");
+    EXPECT_EQ(board.game.Text("Stall/moves"), "5");
   });
 }
 
