@@ -16,7 +16,7 @@
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/localisation/TermParameters.h"
 #include "game/shell/popups/PopupManager.h"
-#include "tests/game/hud/AtHome.h"
+#include "tests/game/hud/AtTheHud.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ struct Events final : Tracked, LiveEventsPort {
 };
 
 TEST(HudLocks, AnAreaIsBackWhenEveryKeyHasLetGo) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const struct {
       const char* key;
       bool locks;
@@ -52,7 +52,7 @@ TEST(HudLocks, AnAreaIsBackWhenEveryKeyHasLetGo) {
 }
 
 TEST(HudLocks, AShowRestoresTheRequestBelow) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const auto shown = [&] {
       game.Advance(0.3);
       return Concat(game.Find("hud/coins") ? "coins " : "", game.Find("hud/play") ? "play" : "");
@@ -79,7 +79,7 @@ TEST(HudByLevel, AreasArrowAndBackKey) {
   } cases[] = {{1, 1, true, false, false}, {2, 0, false, false, true},  {2, 1, true, false, true},
                {3, 1, false, false, true}, {21, 1, false, false, true}, {22, 1, false, true, true}};
   for (const auto& want : cases) {
-    AtHome({.data = Player().Level(want.level).Stars(want.stars)}, [&](Game& game) {
+    AtTheHud({.data = Player().Level(want.level).Stars(want.stars)}, [&](Game& game) {
       game.Advance(5);
       EXPECT_EQ(SceneButtonsUI::Instance->GetPointerArrowOfTaskButton() != nullptr, want.arrow) << want.level;
       EXPECT_EQ(SceneButtonsUI::Instance->Object().Find("leftButtons")->IsActiveHere(), want.left) << want.level;
@@ -104,7 +104,7 @@ TEST(HudByLevel, ButtonsOpenWhatFitsAndTheHudComesBack) {
                {8, 5, "hud/lives", "FullLives"},
                {8, 4, "hud/lives", "LivesPopup"}};
   for (const auto& want : cases) {
-    AtHome({.data = Player().Level(want.level).Lives(want.lives)}, [&](Game& game) {
+    AtTheHud({.data = Player().Level(want.level).Lives(want.lives)}, [&](Game& game) {
       for (int round = 0; round < 2; ++round) {
         game.Tap(want.button);
         game.UntilPopup(want.popup);
@@ -118,7 +118,7 @@ TEST(HudByLevel, ButtonsOpenWhatFitsAndTheHudComesBack) {
 }
 
 TEST(Hud, CountersFollowTheWalletAndTimedItems) {
-  AtHome({.data = Player().Level(8).Coins(2400).Lives(5)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(8).Coins(2400).Lives(5)}, [](Game& game) {
     EXPECT_EQ(game.Text("hud/lives/amount"), "Full");
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 50, false);
     EXPECT_EQ(game.Text("hud/coins"), "2,450");
@@ -136,7 +136,7 @@ TEST(Hud, CountersFollowTheWalletAndTimedItems) {
 }
 
 TEST(Hud, TheHintMutesTheBackKeyUntilItIsTapped) {
-  AtHome({.data = Player().Level(2)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(2)}, [](Game& game) {
     game.Get<MainSceneHintHandler>()->ShowTaskPopupHint();
     game.Back();
     EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
@@ -149,7 +149,7 @@ TEST(Hud, TheHintMutesTheBackKeyUntilItIsTapped) {
 }
 
 TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const Events events;
     GlobalVariable::IsSeasonPassOnGoing = true;
     auto earned = EventProgressFetcher::GetEventProgressData(false);
@@ -178,7 +178,7 @@ TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
 }
 
 TEST(HudPopups, ThePiggyCountsUpAndTheNewDayWaitsTwoSeconds) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const Events events;
     int ends = 0;
     PopupManager::Instance->Show<PiggyBankWinAnimation>()->SetHideAction({Forever(), [&] { ++ends; }});

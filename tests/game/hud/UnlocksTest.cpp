@@ -9,7 +9,7 @@
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
-#include "tests/game/hud/AtHome.h"
+#include "tests/game/hud/AtTheHud.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
                {17, None, "Tea Time"},
                {18, BombBooster, "Firecracker"},
                {22, MagicWand, "Magic Wand"}};
-  AtHome({.data = Player().Level(6)}, [&](Game& game) {
+  AtTheHud({.data = Player().Level(6)}, [&](Game& game) {
     const auto comeHomeAt = [&](int level) {
       game.Prefs().Set("Level", level);
       LoadingManager::Instance->LoadMainScene();
@@ -52,7 +52,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
 TEST(Unlocks, AClaimIsNotPaidAgainAfterAKill) {
   const DataFolder data = Player().Level(8).Boosters(Match3BoosterType::Mallet, 0);
   for (int run = 0; run < 2; ++run) {
-    AtHome({.data = data}, [](Game& game) {
+    AtTheHud({.data = data}, [](Game& game) {
       EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));
       EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 3);
       game.Kill();
@@ -61,7 +61,7 @@ TEST(Unlocks, AClaimIsNotPaidAgainAfterAKill) {
 }
 
 TEST(Unlocks, OnlyANewOneIsAnnounced) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     int signals = 0;
     Signals::Process().Subscribe<UnlockSignal>(Forever(), [&] { ++signals; });
     const auto unlocks = game.Get<UnlockManager>();
@@ -75,7 +75,7 @@ TEST(Unlocks, OnlyANewOneIsAnnounced) {
 }
 
 TEST(Tutorials, ACloudCopySurvivesSavesAndTheEndOfTheMainScene) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const auto tutorials = game.Get<TutorialManager>();
     const auto records = game.Get<DataManager>();
     const auto copy = std::make_shared<KovrinTutorialData>();
@@ -96,7 +96,7 @@ TEST(Tutorials, ACloudCopySurvivesSavesAndTheEndOfTheMainScene) {
 TEST(UnlimitedItems, BoostersAreCappedAndTimeRunsOutWhileTheGameIsClosed) {
   using enum UnlimitedTypeEnum;
   const DataFolder data = Player().Level(3);
-  AtHome({.data = data}, [](Game& game) {
+  AtTheHud({.data = data}, [](Game& game) {
     UnlimitedTypeManager& items = *UnlimitedTypeManager::Instance;
     std::string heard;
     UnlockPort::OnUnlimitedActivated.Add(Forever(), [&] { heard += "a"; });
@@ -115,7 +115,7 @@ TEST(UnlimitedItems, BoostersAreCappedAndTimeRunsOutWhileTheGameIsClosed) {
     EXPECT_EQ(heard, "aaxaxf");
     game.Kill();
   });
-  AtHome({.data = data, .after = 7000}, [](Game&) {
+  AtTheHud({.data = data, .after = 7000}, [](Game&) {
     EXPECT_FALSE(UnlimitedTypeManager::Instance->IsActive(MultiColorBooster));
     EXPECT_NEAR(UnlimitedTypeManager::Instance->GetRemainingTime(Life), 1580, 20);
   });
@@ -123,7 +123,7 @@ TEST(UnlimitedItems, BoostersAreCappedAndTimeRunsOutWhileTheGameIsClosed) {
 
 TEST(TipLevels, OneADayAndTheirNumberWraps) {
   const DataFolder data = Player().Level(19).With("TipLevel", 30);
-  AtHome({.data = data}, [](Game& game) {
+  AtTheHud({.data = data}, [](Game& game) {
     const auto tips = game.Get<MyTipManager>();
     EXPECT_EQ(tips->GetState(), MyTipManager::TipStateEnum::Tutorial);
     game.Tap("hud/tip");
@@ -137,7 +137,7 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
     EXPECT_EQ(tips->GetTipLevel(), 1);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 19);
   });
-  AtHome({.data = data, .after = 86000}, [](Game& game) {
+  AtTheHud({.data = data, .after = 86000}, [](Game& game) {
     EXPECT_FALSE(game.Find("hud/tip"));
     game.Background(400);
     game.Until("the next one waits", [&] { return game.Find("hud/tip") != nullptr; });
@@ -145,7 +145,7 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
 }
 
 TEST(RewardPacks, AreDrawnByWeightAmongThoseWhoseBoostersAreKnown) {
-  AtHome({.data = Player().Level(3)}, [](Game& game) {
+  AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const auto packs = game.Get<RewardPackManager>();
     EXPECT_FALSE(packs->Pick({"Newspaper-Special", "Nonsense"}));
     EXPECT_EQ(packs->GetRewardsWithPrefix("Newspaper").size(), 2u);

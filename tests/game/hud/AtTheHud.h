@@ -6,7 +6,7 @@
 #include "tests/driver/Player.h"
 
 // Plays from the main scene, once the start of its session has let input through.
-inline void AtHome(const PlayOptions& options, const std::function<void(Game&)>& body) {
+inline void AtTheHud(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Play(options, [&](Game& game) {
     Manor::GoHome(game);
     game.Advance(2);
