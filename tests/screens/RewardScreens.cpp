@@ -52,6 +52,14 @@ SCREEN("RibbonRewardScreen/pack", [](Game& game) {
   game.Advance(3);
 });
 
+SCREEN("RibbonRewardScreen/collecting", [](Game& game) {
+  Manor::GoHome(game);
+  SidePanelPopUp::MoveItemInScreen(kPack, {});
+  game.Advance(3);
+  game.Tap("done");
+  game.Advance(1.6);
+});
+
 SCREEN("RibbonRewardChestScreen", [](Game& game) {
   Stage(game, "rewards/side-panel");
   SidePanelPopUp::MoveItemInChest({{Star, 2}, {MagicWand, 1}, {Propeller, 2}}, {});

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/Sprite.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/kinds/BoardUtilities.h"
@@ -14,9 +16,16 @@
 #include "game/hud/rewards/data/Daily100RewardData.h"
 #include "game/hud/rewards/data/GenericRewardHolder.h"
 #include "game/hud/rewards/movers/ItemMover.h"
+#include "game/hud/rewards/movers/ObjJumpManager.h"
+#include "game/hud/rewards/movers/RewardGiver.h"
 #include "game/hud/rewards/movers/RewardsPositionGetter.h"
+#include "game/hud/rewards/screens/CartScreen.h"
 #include "game/hud/rewards/screens/LevelSuccessPopup1.h"
+#include "game/hud/rewards/screens/NextTaskHintBox.h"
+#include "game/hud/rewards/screens/RewardCollectionManager.h"
 #include "game/hud/tweens/ScoreText.h"
+#include "game/hud/tweens/TableCoinCollectTween.h"
+#include "game/hud/tweens/UITweenHelper.h"
 #include "game/ports/RewardPort.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/Player.h"
@@ -30,6 +39,11 @@ void OnStage(const std::function<void(Game&, GameObject&)>& body) {
     game.Step(2);
     body(game, *Scenes::Find("MainCanvas"));
   });
+}
+
+template <class T>
+T& Make(GameObject& canvas, std::string_view json) {
+  return *Template::Parse("fixture", json)->Spawn(&canvas).Get<T>();
 }
 
 TEST(RewardData, ListsAndDigits) {
@@ -104,6 +118,100 @@ TEST(RewardHelpers, PositionsZigzagAndCountsFollowEachOther) {
     EXPECT_EQ(row.Get<Text>()->Shown(), "100");
     game.Advance(1.6);
     EXPECT_EQ(row.Get<Text>()->Shown(), "20000101");
+  });
+}
+
+TEST(CartScreen, ShowsPlainAmountsAndGrantsNothing) {
+  OnStage([](Game& game, GameObject& canvas) {
+    GameObject::Spawn("rewards/side-panel", &canvas);
+    auto& cart = Make<CartScreen>(canvas, R"({ "from": "rewards/cart", "components": { "CartAnimationPopUp": null,
+      "CartScreen": { "m_rewardMovePositions": ["#slot0", "#slot1"], "m_rewardImages": ["#good0", "#good1"],
+        "m_doneButton": "#done", "m_imageParent": "#views", "m_imageCollection": "collections/RewardableItems",
+        "m_movableItem": "rewards/item", "m_cartAnimator": "#", "m_cartCanvas": "#show" } } })");
+    cart.ShowCart({{Unlimited_Propeller, 30}});
+    game.Advance(2);
+    EXPECT_EQ(game.Text("views"), "30");
+    game.Tap("done");
+    game.Advance(1.1);
+    EXPECT_FALSE(game.Find("done"));
+    EXPECT_EQ(DataStoreManager::GetAmount(Unlimited_Propeller), 0);
+  });
+}
+
+TEST(NextTaskHintBox, ShowsItsQuestThenAnswersAndGoesInRealTime) {
+  OnStage([](Game& game, GameObject& canvas) {
+    const Ref<NextTaskHintBox> box = &Make<NextTaskHintBox>(canvas, R"({ "from": "row/plain", "icon": "item/coin",
+      "components": { "NextTaskHintBox": { "mainObject": "#", "m_taskImage": "#icon", "m_taskText": "#label" } } })");
+    int answers = 0;
+    const auto fetch = [](NextTaskHintBox::IconReceiver receive) { receive(Sprite::Named("item/star")); };
+    Clock::SetScale(0);
+    box->Initialize({{"Claim", {&canvas, fetch}}}, {3, 3}, {&canvas, [&] { ++answers; }});
+    game.Step(85);
+    EXPECT_EQ(box->Object().Find("label")->Get<Text>()->Shown(), "Claim");
+    EXPECT_EQ(answers, 0);
+    game.Step(10);
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(box);
+  });
+}
+
+TEST(ItemMover, BothFlightsLandOnTheTargetAndPutTheCoinAway) {
+  OnStage([](Game& game, GameObject& canvas) {
+    auto& mover = Make<ItemMover>(canvas, R"({ "children": [ { "repeat": 2, "name": "c{i}", "active": false } ],
+      "components": { "ItemMover": { "coins": ["#c0", "#c1"], "coinSpawnPosBase": "#" } } })");
+    GameObject& coin = *mover.GetRewardItem(Coin);
+    EXPECT_NE(mover.GetRewardItem(Coin), &coin);
+    EXPECT_EQ(mover.GetRewardItem(Coin), &coin);
+
+    const Vec3 target(3, 2, 0);
+    int landings = 0;
+    const Callback<> onEnd{&canvas, [&] { landings += Distance(coin.Position(), target) < 0.01f; }};
+    mover.MoveItem(ItemToMove::Coin, {}, target, onEnd, 0.5f, 1, 2, Ease::InSine);
+    game.Advance(0.6);
+    mover.SpawnAndMoveStar(target, onEnd);
+    game.Advance(1);
+    EXPECT_EQ(landings, 1);
+    game.Advance(0.1);
+    EXPECT_EQ(landings, 2);
+    EXPECT_FALSE(coin.IsActive());
+    EXPECT_EQ(coin.LocalScale().x, 1);
+  });
+}
+
+TEST(RewardHelpers, AButtonBouncesItsLabelFollowsTheCoinsAndItsHooksGrantNothing) {
+  OnStage([](Game& game, GameObject& canvas) {
+    auto& button =
+        Make<Button>(canvas, R"({ "from": "button/green", "name": "buy", "press": "RewardGiver.SuccessPurchase",
+      "components": { "ClickAnimation": { "SelectSize": "Size5" }, "UpdateCoinValue": { "m_coinText": "#label" },
+        "RewardCollectionManager": {}, "RewardGiver": { "totalRewards": [ { "itemType": "Coin", "amount": 5 } ] } } })");
+    button.Click();
+    RewardCollectionManager::CartRewardAnimation(button.Object().Get<RewardGiver>()->totalRewards);
+    game.Advance(0.1);
+    EXPECT_NEAR(button.Object().LocalScale().x, 1.4, 0.1);
+    EXPECT_EQ(game.Text("buy"), "100");
+    DataStoreManager::SetAmount(Coin, 50, true);
+    DataStoreManager::SetAmount(Star, 3, true);
+    game.Advance(0.6);
+    EXPECT_EQ(game.Text("buy"), "150");
+    EXPECT_FLOAT_EQ(button.Object().LocalScale().x, 1);
+  });
+}
+
+TEST(RewardHelpers, FloatingTextsAndJumpsClearThemselvesAway) {
+  OnStage([](Game& game, GameObject& canvas) {
+    using Type = UITweenHelper::Type;
+    auto& jumps = *GameObject::Spawn("rewards/jumps", &canvas)->Get<ObjJumpManager>();
+    int answers = 0;
+    jumps.JumpTogether({}, {&canvas, [&] { ++answers; }});
+    jumps.JumpToInSequence({{{}, {2, 2}, 0.7f, {JumpObjType::Move, 4}, 0.8f}}, {&canvas, [&] { ++answers; }});
+    TableCoinCollectTween::Create(&canvas, {}, "+1");
+    UITweenHelper::CreateUITextTween(Type::NotSkinnableItem, {}, "+2", 50, 1);
+    UITweenHelper::CreateSkinPurchaseTween(Type::SkinPurchase, {}, "+3", 50, 1);
+    for (const auto& [seconds, shown] : {std::pair(0.3, true), {1.4, false}}) {
+      game.Advance(seconds);
+      for (const char* text : {"+1", "+2", "+3", "+4"}) EXPECT_EQ(game.Shows(text), shown) << text;
+      EXPECT_EQ(answers, shown ? 1 : 2);
+    }
   });
 }
 

@@ -4,8 +4,11 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/hud/rewards/area/RewardsArea.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
 #include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
 #include "game/hud/rewards/screens/RibbonRewardScreen.h"
@@ -142,6 +145,37 @@ TEST(SidePanel, ASecondRequestIsGrantedAtOnceAndShownAfterTheFirst) {
       game.Advance(3);
       EXPECT_EQ(std::pair(first.runs, second.runs), std::pair(1, 1));
       EXPECT_FALSE(game.Find("done"));
+    }
+  });
+}
+
+TEST(SidePanel, TheHudMakesWayAndTheCountersLeaveTheTitleFree) {
+  AtHome([](Game& game) {
+    for (const Request request : kRequests) {
+      request({{Coin, 5}, {Unlimited_Life, 30}}, {});
+      game.Advance(2);
+      EXPECT_TRUE(HudHideShowController::Instance->IsAllUIButtonHidden());
+      const float titleBottom = game.Find("ribbon")->Get<Rect>()->WorldBox().min.y;
+      game.Tap("done");
+      game.Advance(0.6);
+      EXPECT_LT(Part(game, "heartPanel").Get<Rect>()->WorldBox().max.y, titleBottom);
+      game.Advance(3);
+      EXPECT_FALSE(HudHideShowController::Instance->IsAllUIButtonHidden());
+    }
+  });
+}
+
+TEST(RewardsArea, TheHudsCountersFlashWhenTheIconsArrive) {
+  AtHome([](Game& game) {
+    using Type = ExchangeTypeEnum;
+    RewardsArea& area = *GameObject::Spawn("rewards/area", Scenes::Find("MainCanvas"))->Get<RewardsArea>();
+    area.Init({{Type::Score, 1, 80}, {Type::Score, 2, 1}, {Type::Unlimited, 1, 900}, {Type::Booster, 1, 1}}, 0);
+    game.Advance(0.5);
+    area.PlayEndAnimation();
+    for (const auto& [seconds, flashes] : {std::pair(1.2, false), {0.1, true}, {0.5, false}}) {
+      game.Advance(seconds);
+      for (const char* counter : {"CoinScoreBar", "StarScoreBar", "LifeScoreBar", "PlayButton"})
+        EXPECT_EQ(Scenes::Find(counter)->Find("flash")->IsActive(), flashes) << counter;
     }
   });
 }

@@ -80,7 +80,7 @@ void RewardScreen::HideScreen() {
   Tween::Fade(m_doneButton->Object().GetOrAdd<Group>(), 0, kButtonLeaves).SetUnscaled();
   AudioManager::Play(UIAudioClipEnum::GiftsFlying);
   SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_chestItemContainer, m_movablePrefs);
-  Run(Leave());
+  Run(HideCanvas());
 }
 
 void RewardScreen::RunAction() { std::exchange(m_actionHolder, {})(); }

@@ -38,7 +38,7 @@ class RewardScreen : public GamePopup {
 
   virtual void OnViewLanded() {}
   // The views have left; it runs the action and closes.
-  virtual Routine Leave() = 0;
+  virtual Routine HideCanvas() = 0;
 
   Ref<GameObject> ribbonGlow;
   // Copies: the requester's own list never changes.

@@ -63,7 +63,7 @@ Routine RibbonRewardChestScreen::OpenChest(Ref<SkeletonView> chest) {
 
 void RibbonRewardChestScreen::OnViewLanded() { m_tapToClaim->SetActive(true); }
 
-Routine RibbonRewardChestScreen::Leave() {
+Routine RibbonRewardChestScreen::HideCanvas() {
   m_tapToClaim->SetActive(false);
   co_await Seconds(kBeforeAction);
   RunAction();

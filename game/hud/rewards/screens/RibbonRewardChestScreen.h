@@ -16,7 +16,7 @@ class RibbonRewardChestScreen final : public RewardScreen {
  private:
   Routine OpenChest(Ref<SkeletonView> chest);
   void OnViewLanded() override;
-  Routine Leave() override;
+  Routine HideCanvas() override;
 
   Ref<SkeletonView> m_skeletonGraphicRedChestBox;
   Ref<SkeletonView> m_skeletonGraphicRGBBox;

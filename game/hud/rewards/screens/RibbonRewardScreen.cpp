@@ -69,7 +69,7 @@ void RibbonRewardScreen::GiveAdWatchReward() {
   JumpToSlot(0, speed);
 }
 
-Routine RibbonRewardScreen::Leave() {
+Routine RibbonRewardScreen::HideCanvas() {
   m_WatchAdButton->SetActive(false);
   co_await RealSeconds(kBeforeGlowGoes);
   if (ribbonGlow) ribbonGlow->SetActive(false);

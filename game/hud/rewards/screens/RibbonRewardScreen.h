@@ -18,7 +18,7 @@ class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
 
  private:
   Routine OpenChest();
-  Routine Leave() override;
+  Routine HideCanvas() override;
 
   Ref<GameObject> m_WatchAdButton;
   Vec2 normalSize;

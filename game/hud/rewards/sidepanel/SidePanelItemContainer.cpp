@@ -73,7 +73,7 @@ void SidePanelItemContainer::ShowBefore(const ItemAmountPair& pair, bool isDoubl
   amount->SetText(Concat(Before(shown, shown == pair.itemType ? pair.amount : 0)));
 }
 
-void SidePanelItemContainer::Count(const ItemAmountPair& pair, bool withCollectEffect) const {
+void SidePanelItemContainer::AddBoosterValuesWithAnimation(const ItemAmountPair& pair, bool withCollectEffect) const {
   Tween::Sequence(panelItem)
       .Append(Tween::Scale(panelItem, kBumpScale, kBumpUp))
       .Append(Tween::Scale(panelItem, 1, kBumpDown))

@@ -18,7 +18,7 @@ struct SidePanelItemContainer {
   void ShowBefore(std::span<const ItemAmountPair> pairs) const;
   void ShowBefore(const ItemAmountPair& pair, bool isDoubled) const;
   // The icon bumps and the number runs over the pair's amount.
-  void Count(const ItemAmountPair& pair, bool withCollectEffect) const;
+  void AddBoosterValuesWithAnimation(const ItemAmountPair& pair, bool withCollectEffect) const;
   void PlayParticle() const;
 
   RewardableItemEnum itemType{};

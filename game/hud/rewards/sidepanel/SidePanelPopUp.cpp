@@ -239,7 +239,8 @@ Vec3 SidePanelPopUp::PlaceOf(const SidePanelItemContainer* counter) const {
 }
 
 void SidePanelPopUp::Arrive(const ItemAmountPair& pair, const SidePanelItemContainer* chosen) {
-  if (const SidePanelItemContainer* const own = CounterOf(pair.itemType)) own->Count(pair, panels[kMain].isOpened);
+  if (const SidePanelItemContainer* const own = CounterOf(pair.itemType))
+    own->AddBoosterValuesWithAnimation(pair, panels[kMain].isOpened);
   if (chosen) chosen->PlayParticle();
 }
 

@@ -24,8 +24,7 @@ struct RewardableItemCollection;
 // The one way to grant rewards outside the board. A grant is in the wallet when the call returns; what follows only
 // shows it, in real time. Every action runs once: at once where there is no side panel or nothing to show.
 //
-//   SidePanelPopUp::MoveItemInScreen({{RewardableItemEnum::Coin, 500}}, {this, &Wheel::OnClaimed}, "Your reward!",
-//   true);
+//   SidePanelPopUp::MoveItemInScreen({{RewardableItemEnum::Coin, 500}}, {this, &Wheel::OnClaimed});
 class SidePanelPopUp final : public Component {
  public:
   using Pairs = std::vector<ItemAmountPair>;
