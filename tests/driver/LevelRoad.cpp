@@ -18,6 +18,12 @@ void LevelRoad::Ads::WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvid
   if (Exists(provider)) receiver->GiveAdWatchReward();
 }
 
+void LevelRoad::GoHome(Game& game) {
+  Manor::GoHome(game);
+  game.Advance(2);
+  if (game.IsPopupOpen("NotificationAllowPopup")) game.Tap("NotificationAllowPopup/close");
+}
+
 void LevelRoad::OpenDoor(Game& game) {
   game.Tap("play");
   game.UntilPopup("LevelEnterPopup");

@@ -38,6 +38,8 @@ struct Unlocks final : Tracked, UnlockPort {
   Match3BoosterType locked = Match3BoosterType::None;
 };
 
+// To the main scene, past the question about notifications that later levels bring.
+void GoHome(Game& game);
 // From the main scene to the open enter popup.
 void OpenDoor(Game& game);
 // Until the board of the level that is being loaded takes input.

@@ -2,22 +2,25 @@
 
 #include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Group.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/records/KovrinMatch3ResultsData.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/LevelProgressPort.h"
+#include "game/ports/LevelReportPort.h"
 #include "game/startup/loading/LoadingManager.h"
-#include "game/level/tutorials/Match3TutorialController.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 
@@ -32,6 +35,14 @@ int Lives() { return DataStoreManager::GetAmount(ScoreTypeEnum::Life); }
 int Moves() { return Match3LimitsDataManager::Instance->GetRemainingMoves(); }
 bool HasLifeTimer(Game& game) {
   return game.Get<MyTimeManager>()->activeEntryLogExists(LifeManager::Instance->Object(), LifeManager::TimerKey);
+}
+
+int OnBoard(std::initializer_list<DropItemType> kinds) {
+  int count = 0;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    if (square.HasDropItem()) count += int(std::ranges::count(kinds, square.DropItem()->dropItemType));
+  }
+  return count;
 }
 
 void UntilHome(Game& game) {
@@ -50,33 +61,25 @@ void GiveUp(Game& game) {
   for (int tap = 0; tap < 2; ++tap) game.Tap("OutOfMovePopUp/close");
 }
 
-// With the first levels costing a life, these journeys need no particular set of levels.
-void GoHomeWithCostlyLevels(Game& game) {
-  GlobalVariable::MaxLevelToRemoveLifeDeduction = 1;
-  Manor::GoHome(game);
-}
-
 TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
-  Play({.data = Player().Level(2).Coins(100)}, [](Game& game) {
-    GoHomeWithCostlyLevels(game);
+  Play({.data = Player().Level(6).Coins(100)}, [](Game& game) {
+    LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
     Enter(game);
     EXPECT_EQ(Lives(), 4);
     LevelRoad::Win(game, 12);
-    EXPECT_EQ(game.Prefs().GetInt("Level"), 3);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 7);
     EXPECT_EQ(Lives(), 5);
     EXPECT_FALSE(HasLifeTimer(game));
     EXPECT_EQ(game.Text("coinsWon"), "+42");
     EXPECT_EQ(Coins(), 142);
     EXPECT_EQ(Stars(), 1);
-    EXPECT_FALSE(game.Find("double"));
+    EXPECT_FALSE(game.Find("mallet"));
 
     const auto popup = game.Get<LevelSuccessPopup>();
     popup->OnClosePanelClicked();
     EXPECT_TRUE(game.Find("rewards") && popup->Object().Find("continue")->IsActive());
 
-    LevelProgressPort::Get().JumpToLevel(6);
-    ASSERT_TRUE(popup->ShowHide2XWatchAdButton());
     game.Tap("double");
     EXPECT_EQ(game.Text("coinsWon"), "+84");
     EXPECT_FALSE(game.Find("double"));
@@ -120,40 +123,44 @@ TEST(LevelRoad, APopupWithoutRewardsStillLeadsHome) {
 }
 
 TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
-  Play({.data = Player().Level(2).Lives(3)}, [](Game& game) {
-    GoHomeWithCostlyLevels(game);
+  Play({.data = Player().Level(12).Lives(3)}, [](Game& game) {
+    LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
     const auto attempts = [&] { return std::pair(game.Prefs().GetInt("1"), game.Prefs().GetInt("0")); };
+    const float signHeight = Scenes::Find("NewItem/plate")->Position().y + 1;
     LevelRoad::OpenDoor(game);
+    game.Advance(1);
+    EXPECT_GT(Scenes::Find("NewItem/plate")->Position().y, signHeight);
     for (int press = 0; press < 2; ++press) game.Get<LevelEnterPopup>()->PlayButtonClicked();
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(attempts(), std::pair(2, 1));
+    EXPECT_EQ(attempts(), std::pair(12, 1));
     const int allowance = Moves();
 
     GiveUp(game);
     const auto saved = game.Get<DataManager>()->GetData<KovrinMatch3ResultsData>("Match3Results")->results;
     ASSERT_EQ(saved.size(), 1u);
-    EXPECT_EQ(std::pair(saved[0].isWin, saved[0].resultLevel), std::pair(0, 2));
+    EXPECT_EQ(std::pair(saved[0].isWin, saved[0].resultLevel), std::pair(0, 12));
     game.Tap("retry");
     game.Until("the offer slides in", [&] { return game.Find("LevelStartExtraMovePopup/watch"); });
     game.Tap("LevelStartExtraMovePopup/watch");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(Moves(), allowance + 5);
-    EXPECT_EQ(attempts(), std::pair(2, 2));
+    EXPECT_EQ(attempts(), std::pair(12, 2));
 
     game.Advance(kTapGuard);
-    Match3TutorialController::Instance->EndTutorials();
     game.Tap("gear");
     game.Tap("exit");
+    game.UntilPopup("LevelQuitPopup");
+    EXPECT_TRUE(game.Find("progress/life"));
     game.Tap("LevelQuitPopup/leave");
     game.UntilPopup("LevelEnterPopup");
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().back().LevelResult, LevelResultType::Quit);
-    LevelProgressPort::Get().JumpToLevel(3);
+    LevelProgressPort::Get().JumpToLevel(13);
     game.Get<LevelEnterPopup>()->OnChangeLevel();
     game.Tap("retry");
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(attempts(), std::pair(3, 1));
+    EXPECT_EQ(attempts(), std::pair(13, 1));
 
     EXPECT_EQ(Lives(), 0);
     GiveUp(game);
@@ -162,8 +169,8 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
 }
 
 TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
-  Play({.data = Player().Level(2).Coins(2100)}, [](Game& game) {
-    Manor::GoHome(game);
+  Play({.data = Player().Level(6).Coins(2100)}, [](Game& game) {
+    LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
     LevelRoad::Shop shop;
     Enter(game);
@@ -181,6 +188,7 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
       LevelRoad::RunOutOfMoves(game);
       game.Tap("playOn");
       for (int tap = 0; tap < 3; ++tap) game.Get<OutOfMovePopUp>()->TryToCloseClicked();
+      EXPECT_FALSE(Group::AllowsInteraction(*game.Find("RescuePack/buy")));
       LevelRoad::UntilPlaying(game);
       EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(5, left));
     }
@@ -198,13 +206,115 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
   });
 }
 
+TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {
+  using enum DropItemType;
+  Play({.data = Player().Level(6).Coins(1900)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber = 3;
+    LevelRoad::RunOutOfMoves(game);
+    game.Tap("playOn");
+    LevelRoad::UntilPlaying(game);
+    game.Advance(2);
+    EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(7, 0));
+    EXPECT_EQ(OnBoard({RocketHorizontal, RocketVertical}), 2);
+    EXPECT_EQ(OnBoard({Bomb}), 1);
+    EXPECT_EQ(OnBoard({MultiColorBooster}), 1);
+    EXPECT_EQ(OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber, 3);
+  });
+}
+
+TEST(LevelRoad, AnInterstitialStandsInForAMissingAd) {
+  struct NoRewardedAd final : Tracked, AdsPort {
+    NoRewardedAd() { Provide(this); }
+    bool Exists(AdProvider provider) const override { return provider == AdProvider::First; }
+    bool CanShowInterstitial(AdProvider provider) override { return Exists(provider); }
+    void ShowFallbackInterstitial(AdProvider, std::string_view, Callback<bool> closed) override { closed(true); }
+  };
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    NoRewardedAd ads;
+    Enter(game);
+    LevelRoad::RunOutOfMoves(game);
+    game.Tap("firstAd/watch");
+    game.Tap("watchAgain");
+    game.Advance(0.5);
+    game.Tap("OutOfMovePopUp/close");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(Moves(), 3);
+  });
+}
+
+TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOne) {
+  Play({.data = Player().Level(5)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    EXPECT_EQ(Lives(), 5);
+    LevelRoad::RunOutOfMoves(game);
+    game.Tap("OutOfMovePopUp/close");
+    EXPECT_TRUE(game.Find("progressLost"));
+    EXPECT_FALSE(game.Find("progress/life"));
+  });
+}
+
+TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
+  DataFolder data = Player().Level(20);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Advance(0.1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    EXPECT_EQ(std::pair(game.Prefs().GetInt("Level"), Stars()), std::pair(21, 1));
+    LevelRoad::Ads ads;
+    Manor::EnterLevel(game, 20);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::Win(game);
+    EXPECT_EQ(Stars(), 2);
+    EXPECT_FALSE(game.Find("double"));
+  });
+}
+
+TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
+  Play({.data = Player().Level(21)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    LevelRoad::Ads ads;
+    Enter(game);
+    const int allowance = Moves();
+    game.Tap("movesForAd");
+    EXPECT_EQ(Moves(), allowance + 2);
+    EXPECT_FALSE(game.Find("movesForAd"));
+  });
+}
+
+TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
+  struct Reports final : Tracked, LevelReportPort {
+    Reports() { Provide(this); }
+    void WinEvent(const EventParameters& parameters) override { win = {parameters.begin(), parameters.end()}; }
+    std::map<std::string, std::string> win;
+  };
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Reports reports;
+    Enter(game);
+    const std::string allowance = Concat(Moves());
+    LevelRoad::Win(game, 12);
+    const std::pair<std::string, std::string> expected[] = {
+        {"Levelno", "12"},         {"Levelstartattempts", "1"}, {"Initialmoves", allowance}, {"coin", "42"},
+        {"T1_Name", "WaterMelon"}, {"T2_Name", "SimpleBox"},    {"LevelComplete", "1"}};
+    for (const auto& [key, value] : expected) EXPECT_EQ(reports.win[key], value) << key;
+    EXPECT_FALSE(reports.win.contains("T3_Name"));
+  });
+}
+
 TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   using enum Match3BoosterType;
-  Play({.data = Player().Level(2).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
-    Manor::GoHome(game);
+  Play({.data = Player().Level(12).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
+    LevelRoad::GoHome(game);
     LevelRoad::Shop shop;
-    LevelRoad::Unlocks unlocks;
-    unlocks.locked = DoublePropellers;
     LevelRoad::OpenDoor(game);
     DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
     game.Tap("LevelEnterPopup/play");
@@ -216,7 +326,8 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
     EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 
     DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5, false);
-    unlocks.seconds = {{UnlimitedTypeEnum::Life, 30}, {UnlimitedTypeEnum::BombAndRocket, 30}};
+    for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
+      UnlimitedTypeManager::Instance->Activate(kind, 30);
     game.Tap("multicolour");
     game.Tap("propellers");
     game.UntilShows("unlocks at level 15");
@@ -226,7 +337,10 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
     ASSERT_EQ(chosen.size(), 2u);
     EXPECT_TRUE(*chosen.Find(BombAndRocket));
     EXPECT_FALSE(*chosen.Find(MultiColorBooster));
-    game.UntilScene("Match3Scene");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(Lives(), 0);
+    EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
+    EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
   });
 }
 

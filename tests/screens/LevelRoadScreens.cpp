@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kLevel = 3;
 constexpr int kCostlyLevel = 6;
+constexpr int kFirstLevelWithAdButton = 21;
 
 // The doubles must outlive the picture.
 template <class... Doubles>
@@ -36,6 +37,13 @@ void ShowAdOffer(Game& game) {
   LevelRoad::RunOutOfMoves(game);
 }
 
+void ShowDoor(Game& game, int level) {
+  Manor::PrepareStore();
+  game.Prefs().Set(DBKeys::Level, level);
+  LevelRoad::GoHome(game);
+  LevelRoad::OpenDoor(game);
+}
+
 void ShowLives(Game& game, int lives) {
   game.Open("PopupStage");
   game.Advance(2);
@@ -55,6 +63,17 @@ SCREEN("LevelEnterPopup", [](Game& game) {
   DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, 3, false);
   LevelRoad::OpenDoor(game);
   game.Tap("bombAndRocket");
+});
+
+SCREEN("LevelEnterPopup/bonus", [](Game& game) { ShowDoor(game, 20); });
+SCREEN("LevelEnterPopup/hard", [](Game& game) { ShowDoor(game, 30); });
+SCREEN("LevelEnterPopup/super-hard", [](Game& game) { ShowDoor(game, 100); });
+
+SCREEN("Match3SceneWatchAdButton", [](Game& game) {
+  Manor::GoHome(game);
+  Provide<LevelRoad::Ads>();
+  Manor::EnterLevel(game, kFirstLevelWithAdButton);
+  LevelRoad::UntilPlaying(game);
 });
 
 SCREEN("LevelEnterPopup/retry", [](Game& game) {

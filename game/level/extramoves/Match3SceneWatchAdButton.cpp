@@ -32,8 +32,8 @@ void Match3SceneWatchAdButton::OnStart() {
 }
 
 void Match3SceneWatchAdButton::WatchAds() {
-  // Moves that arrive during the ending would be turned into coins.
-  if (Match3GameplayStateManager::Instance->IsComplete() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;
+  // Later, the moves would be turned into coins or given up with the level.
+  if (Match3GameplayStateManager::Instance->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove);
 }
 

@@ -1,6 +1,5 @@
 #include "game/level/leave/LevelExit.h"
 
-#include "engine/objects/GameObject.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
@@ -31,10 +30,7 @@ bool LevelExit::ReturnToEditor() {
   return true;
 }
 
-void LevelExit::HideHud() {
-  HUDMatch3::DisableHUD.Raise();
-  if (GameObject* const tools = Scenes::Find("RightPanel")) tools->SetActive(false);
-}
+void LevelExit::HideHud() { HUDMatch3::DisableHUD.Raise(); }
 
 void LevelExit::RecordResult(LevelResultType result) {
   const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;

@@ -4,9 +4,9 @@
 #include "engine/objects/Template.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/goals/Match3TargetItemsView.h"
-#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/level/leave/GoalProgressRows.h"
-#include "game/ports/UnlockPort.h"
+#include "game/level/lives/LifeManager.h"
 
 REGISTER(LevelTargetProgressPanel);
 
@@ -27,7 +27,7 @@ void LevelTargetProgressPanel::Describe(Description<LevelTargetProgressPanel>& t
 }
 
 void LevelTargetProgressPanel::Init() {
-  const bool costsLife = HasGoals() && !UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life);
+  const bool costsLife = HasGoals() && LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
   lifeInfoArea->SetActive(costsLife);
   extraInfoText->SetActive(!costsLife);
   TargetViewInit();

@@ -83,6 +83,10 @@ void LifeManager::SetUp() {
 // By then the time manager has read the new records too.
 void LifeManager::OnRecordsReplaced() { Run(InNextFrame({this, &LifeManager::ResumeTimer})); }
 
+bool LifeManager::CostsLife(int levelNo) {
+  return levelNo > GlobalVariable::MaxLevelToRemoveLifeDeduction && !AreLivesUnlimited();
+}
+
 bool LifeManager::HasLife() const { return AreLivesUnlimited() || GetLife() > 0; }
 
 int LifeManager::GetLife() const { return DataStoreManager::GetAmount(ScoreTypeEnum::Life); }
@@ -93,7 +97,7 @@ int LifeManager::GetNextUpdateRemainingTime() const {
 }
 
 int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
-  if (AreLivesUnlimited() || levelNo <= GlobalVariable::MaxLevelToRemoveLifeDeduction) return GetLife();
+  if (!CostsLife(levelNo)) return GetLife();
   if (GetLife() < amount) return -1;
   // First, so that whoever hears of the new count reads the right countdown.
   if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();

@@ -24,6 +24,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   static inline Ref<LifeManager> Instance;
 
   static void Describe(Description<LifeManager>& type);
+  // The first levels are free, and so is every level while lives are unlimited.
+  static bool CostsLife(int levelNo);
 
   // Also true while lives are unlimited.
   bool HasLife() const;

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
@@ -147,6 +148,12 @@ void OutOfMovePopUp::ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer)
   m_descMultiColorBoosterCountTxt->SetTerm("{0}MultiColorBooster", offer.MultiColorBoosterCount);
 }
 
+void OutOfMovePopUp::SetAwaitingMoves(bool isAwaiting) {
+  isAwaitingMoves = isAwaiting;
+  // A pack bought meanwhile would arrive after this popup has gone.
+  sideScrollView->Get<Group>()->SetInteractable(!isAwaiting);
+}
+
 bool OutOfMovePopUp::IsBusy() const {
   return IsClosing() || isAwaitingMoves || watchAdPanelAnimationController->isWaitingForAnimation;
 }
@@ -156,7 +163,7 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   const int price = OfferInfo().coinAmount;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
-  isAwaitingMoves = true;
+  SetAwaitingMoves(true);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();

@@ -38,7 +38,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void CollectAdWatchReward();
 
   // From a payment until its moves are added, nothing else can be done here.
-  void SetAwaitingMoves(bool isAwaiting) { isAwaitingMoves = isAwaiting; }
+  void SetAwaitingMoves(bool isAwaiting);
   void InAppPurchaseReward(const OutOfMoveIAPDatas& inappData);
 
   void TryToCloseClicked();

@@ -104,7 +104,7 @@ void LevelSuccessPopup::Init(Reward star, Reward coin, Reward extraCoin, bool st
   extraCoinData = extraCoin;
   const Ref<Match3MyTargetItemManager> goals = Match3MyTargetItemManager::Instance;
   if (!star && goals && goals->IsCurrentLevelBonusLevel())
-    starData.emplace(ExchangeTypeEnum::Score, int(ScoreTypeEnum::Star), 1);
+    starData.emplace(ExchangeTypeEnum::Score, int(ScoreTypeEnum::Star), kBonusLevelStars);
   OwedLevelReward::Owe(ValueOf(starData), WonCoins());
 
   ShowWon(*m_StarWonText, 0);

@@ -21,6 +21,9 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
 
   enum class Currencies { coin, Star };
 
+  // A bonus level has no star reward of its own.
+  static constexpr int kBonusLevelStars = 1;
+
   static void Describe(Description<LevelSuccessPopup>& type);
 
   // Once, right after it is shown.

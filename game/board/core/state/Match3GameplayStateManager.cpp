@@ -276,7 +276,9 @@ void Match3GameplayStateManager::SettleRewards() {
 void Match3GameplayStateManager::OweRewards() {
   const int collected = Goals().targetsItemView->extraCoinAmount;
   if (collected > 0) m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
-  OwedLevelReward::Owe(AmountOf(m_starData), AmountOf(m_coinData) + AmountOf(m_extraCoinData));
+  const bool getsBonusStar = !m_starData && Goals().IsCurrentLevelBonusLevel();
+  OwedLevelReward::Owe(getsBonusStar ? LevelSuccessPopup::kBonusLevelStars : AmountOf(m_starData),
+                       AmountOf(m_coinData) + AmountOf(m_extraCoinData));
 }
 
 // All in one frame, and so in one transaction.
