@@ -40,7 +40,7 @@ bool HasLifeTimer(Game& game) {
 int OnBoard(std::initializer_list<DropItemType> kinds) {
   int count = 0;
   for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
-    if (square.HasDropItem()) count += int(std::ranges::count(kinds, square.DropItem()->dropItemType));
+    if (square.HasDropItem()) count += int(std::ranges::count(kinds, square.DropItem()->type));
   }
   return count;
 }
