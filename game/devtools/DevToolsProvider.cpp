@@ -1,10 +1,14 @@
 #include "game/devtools/DevToolsProvider.h"
 
+#include "engine/objects/Scenes.h"
+#include "game/board/core/views/MyBoardItemSquareView.h"
 #include "game/core/services/KovrinMainManager.h"
+#include "game/devtools/aids/MyBoardItemSquareDebugView.h"
 #include "game/devtools/aids/TestGroupUtility.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/leveltools/CandyTestLevelGenerator.h"
 #include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
+#include "game/level/debug/Match3CandyDebugManager.h"
 
 void DevToolsProvider::Describe(Description<DevToolsProvider>& type) {
   type.Inject(&DevToolsProvider::mainManager).Inject(&DevToolsProvider::cheats);
@@ -18,6 +22,16 @@ std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateTestLevelData() {
 
 std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateRandomLevelData() {
   return std::make_shared<CandyLevelData>(CandyTestLevelGenerator::GenerateRandomLevelData(0, 0));
+}
+
+void DevToolsProvider::OnSquareViewCreated(MyBoardItemSquareView& view) {
+  const Ref<Match3CandyDebugManager> panel = Match3CandyDebugManager::Instance;
+  if (panel)
+    MyBoardItemSquareDebugView::ShowOn(view, panel->enableCandySquareDebug || panel->enablePropellerTargetDebug);
+}
+
+void DevToolsProvider::ShowSquareDebugViews(bool shown) {
+  for (auto* const tile : Scenes::FindAll<MyBoardItemSquareView>()) MyBoardItemSquareDebugView::ShowOn(*tile, shown);
 }
 
 TestGroupEnum DevToolsProvider::GetActiveTestGroup() const {

@@ -16,6 +16,8 @@ class DevToolsProvider final : public Tracked, public DevToolsPort {
   bool CanCheat() const override;
   std::shared_ptr<CandyLevelData> GenerateTestLevelData() override;
   std::shared_ptr<CandyLevelData> GenerateRandomLevelData() override;
+  void OnSquareViewCreated(MyBoardItemSquareView& view) override;
+  void ShowSquareDebugViews(bool shown) override;
   TestGroupEnum GetActiveTestGroup() const override;
   void StartLevelTest(const MatchLevelCheckSettings& settings) override;
   void FinishLevelTest() override;

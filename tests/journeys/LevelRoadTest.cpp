@@ -215,7 +215,6 @@ TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {
     LevelRoad::RunOutOfMoves(game);
     game.Tap("playOn");
     LevelRoad::UntilPlaying(game);
-    game.Advance(2);
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(7, 0));
     EXPECT_EQ(OnBoard({RocketHorizontal, RocketVertical}), 2);
     EXPECT_EQ(OnBoard({Bomb}), 1);

@@ -80,6 +80,11 @@ SCREEN("Tools/debug", [](Game& game) {
   Match3CandyDebugManager::Instance->Level_PrintProbabilities();
 });
 
+SCREEN("Tools/squares", [](Game& game) {
+  Board board(game, Meadow());
+  Match3CandyDebugManager::Instance->ToggleCandySquareDebuging();
+});
+
 SCREEN("Tools/new-item", [](Game& game) {
   MyDB::ResetDatabase();
   game.Prefs().Set("Level", 20);

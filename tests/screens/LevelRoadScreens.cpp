@@ -3,6 +3,7 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/LevelRoad.h"
@@ -23,6 +24,7 @@ void Provide() {
 void Enter(Game& game) {
   Manor::EnterLevel(game, kLevel);
   LevelRoad::UntilPlaying(game);
+  Match3TutorialController::Instance->EndTutorials();
 }
 
 void ShowOffer(Game& game, int number) {

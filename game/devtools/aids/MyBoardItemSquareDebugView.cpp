@@ -36,6 +36,8 @@ void MyBoardItemSquareDebugView::ShowOn(MyBoardItemSquareView& tile, bool shown)
   if (shown) Assets::Load<Template>(kTemplate)->Spawn<Self>(&tile.Object())->SetSquare(*tile.squareModel);
 }
 
+void MyBoardItemSquareDebugView::SetSquare(MyBoardItemSquareModel& square) { itemSquareModel = &square; }
+
 void MyBoardItemSquareDebugView::OnUpdate() {
   const Ref<Match3CandyDebugManager> panel = Match3CandyDebugManager::Instance;
   const bool isShown = panel && itemSquareModel && (panel->enableCandySquareDebug || panel->enablePropellerTargetDebug);
@@ -52,4 +54,6 @@ void MyBoardItemSquareDebugView::OnUpdate() {
   if (!marks) PropellerTargetScoreText->SetPlain(Concat(PropellerConsumer::GetTargetScoreForSquare(square, false)));
 }
 
-void MyBoardItemSquareDebugView::OnDisabled() { debugCanvasObject->SetActive(false); }
+void MyBoardItemSquareDebugView::OnDisabled() {
+  if (debugCanvasObject) debugCanvasObject->SetActive(false);
+}

@@ -13,7 +13,7 @@ class MyBoardItemSquareDebugView final : public Component {
   // A tile gets its view when it is first wanted.
   static void ShowOn(MyBoardItemSquareView& tile, bool shown);
 
-  void SetSquare(MyBoardItemSquareModel& square) { itemSquareModel = &square; }
+  void SetSquare(MyBoardItemSquareModel& square);
 
   void OnUpdate() override;
   void OnDisabled() override;

@@ -121,6 +121,7 @@ void LevelEnterPopup::ShowTitle() {
   if (_levelManager->IsLevelRandom()) LevelText->SetTerm("Random Level Key Missing");
   const bool isBonus = _levelManager->IsBonusLevel(level);
   bonusLook->SetActive(isBonus);
+  LevelText->Object().Parent()->SetActive(!isBonus);
   if (!isBonus) return;
   GoalCaptionText->SetTerm("Bonus");
   for (const Ref<Text>& title : {LevelText, LevelText_Difficulty_Size, LevelTextHard, LevelTextSuperHard}) {

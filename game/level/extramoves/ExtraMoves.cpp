@@ -6,10 +6,11 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/level/log/Match3LogManager.h"
 
-void ExtraMoves::Grant(int moves, bool isDivided, std::optional<int> offerIndex) {
+void ExtraMoves::Grant(int moves, bool isDivided, std::optional<int> offerIndex, Callback<> arrived) {
   const Ref<Match3LimitsDataManager> limits = Match3LimitsDataManager::Instance;
   if (!limits) return;
-  limits->AddMove(moves, isDivided);
+  Match3LimiViewMove::ShowFiveMove = false;
+  limits->AddMoveWithAction(moves, std::move(arrived), isDivided);
   Match3LogManager::Instance->SaveExtraMovePurchase();
   if (offerIndex) Match3LogManager::Instance->SaveOfferIndex(*offerIndex);
   limits->moveItemLimitView->Shake();

@@ -31,6 +31,12 @@ void Match3SceneWatchAdButton::OnStart() {
                             !LevelScreenExtraMoveHandler::Instance->canShowExtraMovePopup());
 }
 
+// A won level needs its corner for the skip button.
+void Match3SceneWatchAdButton::OnUpdate() {
+  const Ref<Match3GameplayStateManager> state = Match3GameplayStateManager::Instance;
+  if (state && state->IsComplete()) adRewardButton->SetActive(false);
+}
+
 void Match3SceneWatchAdButton::WatchAds() {
   // Later, the moves would be turned into coins or given up with the level.
   if (Match3GameplayStateManager::Instance->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;

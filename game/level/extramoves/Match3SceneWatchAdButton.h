@@ -14,6 +14,7 @@ class Match3SceneWatchAdButton final : public Component, public IAdRewardProvide
   void GiveAdWatchReward() override;
 
   void OnStart() override;
+  void OnUpdate() override;
 
  private:
   Ref<GameObject> adRewardButton;

@@ -173,8 +173,11 @@ Routine OutOfMovePopUp::CompletePurchase() {
   if (!IsAutoPlaying()) co_await Seconds(kBeforeCompletion);
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
   GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
-  ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
-  if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUpsForOOM(offer.DrawPowerUps());
+  // After the moves, whose arrival would otherwise free the board while the power-ups are still in the air.
+  const auto place = [powerUps = offer.DrawPowerUps()] {
+    MyMatch3BoosterManager::Instance->CreatePowerUpsForOOM(powerUps);
+  };
+  ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index, {MyMatch3BoosterManager::Instance, place});
   LevelReportPort::Get().TakenExtraChance(ExtraChanceKind::Coin);
   if (Attempt::CurrentRewardNumber + 1 < std::ssize(m_offerInfo->Offers())) ++Attempt::CurrentRewardNumber;
   PaidOffers::SaveToCloud();
