@@ -9,7 +9,7 @@ namespace {
 
 std::vector<FieldValue> Spread(FieldValue item) {
   if (item.IsList()) return item.Items();
-  return std::vector<FieldValue>(1, std::move(item));
+  return std::vector<FieldValue>(1, item);
 }
 
 // The plain kinds convert into each other as they do in JSON.

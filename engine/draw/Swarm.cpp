@@ -120,7 +120,8 @@ const Sprite& Swarm::PictureOf(const Particle& particle, Box& cell) const {
   const int picture = int(share * float(count)) % count;
   const int index = picture % (columns * rows);
   const Vec2 size(1 / float(columns), 1 / float(rows));
-  cell.min = Vec2(float(index % columns), float(rows - 1 - index / columns)) * size;
+  const int row = rows - 1 - index / columns;
+  cell.min = Vec2(float(index % columns), float(row)) * size;
   cell.max = cell.min + size;
   return *emitter->image.sprites[picture / (columns * rows)];
 }

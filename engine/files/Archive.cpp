@@ -18,7 +18,7 @@ std::vector<std::string> NamesIn(const std::string& folder) {
   std::vector<std::string> names;
   char** const list = PHYSFS_enumerateFiles(folder.c_str());
   for (char** name = list; name && *name; ++name) names.emplace_back(*name);
-  PHYSFS_freeList(list);
+  PHYSFS_freeList(static_cast<void*>(list));
   return names;
 }
 

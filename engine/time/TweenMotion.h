@@ -12,7 +12,7 @@ class TweenMotion {
   template <class Get, class Set>
   TweenMotion(Get get, Set set, TweenValue to) : get(std::move(get)), to(to) {
     using T = decltype(get());
-    parts = sizeof(T) / sizeof(float);
+    parts = sizeof(T) / sizeof(float);  // NOLINT(bugprone-sizeof-expression): T may be one float
     this->set = [set = std::move(set)](const TweenValue& value) {
       if constexpr (std::is_same_v<T, float>) {
         set(value.xyz.x);

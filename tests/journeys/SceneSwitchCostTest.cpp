@@ -23,7 +23,7 @@ void ExpectQuickSwitch(Game& game, const std::string& scene, const std::function
     before = std::clock();
     return Scenes::Active().Name() == scene && !LoadingManager::Instance->IsLoading();
   });
-  std::cout << "to " << scene << ": " << total << " ms, longest frame " << longestFrame << " ms" << std::endl;
+  std::cout << "to " << scene << ": " << total << " ms, longest frame " << longestFrame << " ms\n" << std::flush;
 #ifdef NDEBUG
   EXPECT_LT(total, 500);
   EXPECT_LT(longestFrame, 50);

@@ -31,9 +31,10 @@ std::optional<Wishes> ReadWishes(std::span<char*> words) {
     const std::string word = words[i];
     if (!word.starts_with('-')) {
       wishes.name = word;
-    } else if (++i == words.size()) {
-      return std::nullopt;
-    } else if (word == "--device") {
+      continue;
+    }
+    if (++i == words.size()) return std::nullopt;
+    if (word == "--device") {
       wishes.devices = Strings::Split(words[i], ',');
     } else if (word == "--language") {
       wishes.languages = Strings::Split(words[i], ',');

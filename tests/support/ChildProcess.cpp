@@ -22,7 +22,8 @@ int toParent = -1;
 
 ChildProcess::ChildProcess(const std::function<int()>& body) {
   int ends[2];
-  if (pipe(ends) != 0 || (id = fork()) < 0) throw std::runtime_error("no process can be started");
+  id = pipe(ends) == 0 ? fork() : -1;
+  if (id < 0) throw std::runtime_error("no process can be started");
   if (id == 0) {
     toParent = ends[1];
     RunAndExit(body);

@@ -53,7 +53,7 @@ std::optional<Options> ReadOptions(const std::vector<std::string_view>& words) {
     const std::string_view word = words[i];
     if (!word.starts_with("-")) {
       options.folder = word;
-    } else if (++i == words.size() || !ReadSwitch(word, words[i], options)) {
+    } else if (++i; i == words.size() || !ReadSwitch(word, words[i], options)) {
       return std::nullopt;
     }
   }
@@ -79,6 +79,6 @@ int main(int count, char** words) {
   ContentServer server(options->folder, options->port);
   if (!server.IsRunning()) return Refuse("That port cannot be had.");
   for (const auto& [pattern, trouble] : options->troubles) server.Disturb(pattern, trouble);
-  std::cout << server.Address() << std::endl;
+  std::cout << server.Address() << '\n' << std::flush;
   pause();
 }

@@ -171,7 +171,8 @@ void TextLayout::Shorten(const TextStyle& style, Vec2 room) {
 
 void TextLayout::Arrange(const TextStyle& style, const Box& box) {
   const float across = float(int(style.align) % 3) / 2;
-  const float down = float(int(style.align) / 3) / 2;
+  const int alignRow = int(style.align) / 3;
+  const float down = float(alignRow) / 2;
   float spare = box.Height();
   for (const Line& line : lines) spare -= ScaleOf(*text, line) * style.lineStep * size;
   const float squeezed = box.Height() > 0 ? std::clamp(spare, -LeadingOf(style) * size, 0.0f) : 0;
