@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/services/DebugClass.h"
@@ -141,6 +142,7 @@ void SceneButtonsUI::Subscribe() {
     if (change.ItemType == ScoreTypeEnum::Star) CheckPointerArrow();
     ShowBalances();
   });
+  Terms::OnChanged.Add(this, &SceneButtonsUI::ShowBalances);
   _lifeManager->OnLifeUpdate.Add(this, &SceneButtonsUI::UpdateLifeView);
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { SetSideIcons(); });
   StoryPort::Get().ListenToCutscenes(

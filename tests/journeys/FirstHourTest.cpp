@@ -1,0 +1,191 @@
+#include <gmock/gmock.h>
+
+#include "engine/json/Format.h"
+#include "engine/objects/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Play.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/Blemishes.h"
+
+namespace {
+
+using enum ScoreTypeEnum;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int kLastLevel = 12;
+constexpr int kLostLevel = 8;
+constexpr int kFirstLevelInGerman = 9;
+constexpr int kMovesToSpare = 2;
+constexpr int kFullLives = 5;
+constexpr double kSettle = 1;
+constexpr double kLongWay = 30;
+
+const std::map<int, Match3BoosterType> kUnlocks = {{7, Match3BoosterType::Mallet},
+                                                   {9, Match3BoosterType::MultiColorBooster},
+                                                   {11, Match3BoosterType::BombAndRocket},
+                                                   {13, Match3BoosterType::CrossBooster}};
+
+int Owned(ScoreTypeEnum kind) { return DataStoreManager::GetAmount(kind); }
+
+// A player who looks at every screen, and tries every button and the back key.
+class Newcomer {
+ public:
+  explicit Newcomer(Game& game) : game(game) {}
+
+  // Neither the success popup nor the out-of-moves popup yields to the back key.
+  void Win() {
+    const int coins = Owned(Coin);
+    const int level = Level();
+    Match3TutorialController::Instance->EndTutorials();
+    Match3LimitsDataManager::Instance->SetMovesLeft(kMovesToSpare);
+    AutoPlay::Win(game);
+    game.Until("the way on is offered", [&] { return game.Find("LevelSuccessPopup/continue"); }, 4 * kLongWay);
+    game.Advance(kSettle);
+    Look("the success popup");
+    EXPECT_EQ(game.Text("coinsWon"), Concat("+", Owned(Coin) - coins));
+    EXPECT_EQ(Owned(Star), level);
+    EXPECT_FALSE(game.Find("Tools/rack"));
+    game.Back();
+    game.Tap("LevelSuccessPopup/continue");
+    game.Until("the popup has gone", [&] { return !game.IsPopupOpen("LevelSuccessPopup"); });
+  }
+
+  void LoseAndGoHome() {
+    LevelRoad::RunOutOfMoves(game);
+    for (int warning = 0; warning < 3 && game.IsPopupOpen("OutOfMovePopUp"); ++warning) {
+      Look("the out-of-moves popup");
+      game.Back();
+      game.Tap("OutOfMovePopUp/close");
+      game.Advance(kSettle);
+    }
+    game.UntilPopup("LevelEnterPopup");
+    Look("the offer to try again");
+    game.Back();
+    game.UntilScene("MainScene");
+  }
+
+  void ComeHome() {
+    const auto isHome = [] { return Scenes::Active().Name() == "MainScene" && !LoadingManager::Instance->IsLoading(); };
+    game.Until("the player is home", isHome, kLongWay);
+    game.Advance(2 * kSettle);
+    game.Until("the film is over", [&] { return !game.Find("skip"); }, kLongWay);
+    game.Advance(kSettle);
+    game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
+    Celebrate();
+    CloseAll();
+  }
+
+  void CheckCounters() {
+    Look("home");
+    EXPECT_EQ(game.Text("hud/coins"), FormatLocal("{0:n0}", Owned(Coin)));
+    EXPECT_EQ(game.Text("hud/stars"), Concat(Owned(Star)));
+    EXPECT_EQ(game.Text("lifeCount"), Concat(Owned(Life)));
+    EXPECT_EQ(game.Text("hud/lives/amount") == Terms::Get("Full"), Owned(Life) == kFullLives);
+    EXPECT_EQ(game.Text("play/note"), Terms::Get("Level {0}", {FormatValue(Level())}));
+  }
+
+  void TryEveryButton() {
+    std::vector<std::string> tried;
+    for (Button* const button : game.Find("hud")->GetBelow<Button>()) {
+      const std::string name = Concat("hud/", button->Object().Name());
+      if (!button->IsEnabled() || !game.Find(name) || name == "hud/gear") continue;
+      const auto before = game.Texts();
+      game.Tap(tried.emplace_back(name));
+      game.Advance(kSettle);
+      EXPECT_TRUE(game.Texts().size() != before.size() || IsCovered()) << name << " does nothing";
+      CloseAll();
+      game.Advance(2 * kSettle);
+    }
+    EXPECT_THAT(tried, testing::IsSupersetOf({"hud/profile", "hud/lives", "hud/play"}));
+    game.Back();
+    game.UntilPopup("GameQuit");
+    CloseAll();
+  }
+
+  void SpeakGerman() {
+    for (const char* const button : {"hud/gear", "allSettings", "SettingsPopup/language"}) game.Tap(button);
+    game.TapText("Deutsch");
+    game.Tap("LanguageSelectPopup/confirm");
+    game.UntilPopup("SettingsPopup");
+    CloseAll();
+    EXPECT_EQ(game.Text("play/label"), "Spielen");
+  }
+
+  void Enter() {
+    LevelRoad::OpenDoor(game);
+    Look("the door");
+    EXPECT_FALSE(game.Find("NewItem/sign"));
+    game.Tap("LevelEnterPopup/play");
+    game.Until("the door has gone", [&] { return !game.IsPopupOpen("LevelEnterPopup"); });
+    game.Advance(kSettle);
+    LevelRoad::UntilPlaying(game);
+  }
+
+  int Level() const { return game.Prefs().GetInt("Level", 1); }
+
+  std::vector<int> feasts;
+
+ private:
+  void Look(const std::string& screen) {
+    game.Advance(kSettle);
+    EXPECT_THAT(FindBlemishes(), IsEmpty()) << screen << " at level " << Level();
+  }
+
+  void Celebrate() {
+    for (const auto& [level, booster] : kUnlocks) {
+      EXPECT_EQ(UnlockPort::Get().IsBoosterUnlocked(booster), level <= Level()) << level;
+    }
+    if (!game.IsPopupOpen("UnlockFeastPopup")) return;
+    feasts.push_back(Level());
+    EXPECT_TRUE(game.Shows(Concat("x", DataStoreManager::GetAmount(kUnlocks.at(Level())))));
+  }
+
+  static bool IsCovered() { return !Manor::OpenPopups().empty() || UserPanel::instance->IsUserPanelActive(); }
+
+  void CloseAll() {
+    for (int press = 0; press < 3 && IsCovered(); ++press) {
+      Look(testing::PrintToString(Manor::OpenPopups()));
+      game.Back();
+      game.Advance(kSettle);
+    }
+    if (IsCovered()) throw DriverFailure("the back key does not lead home", game.Describe());
+  }
+
+  Game& game;
+};
+
+TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
+  Play({}, [](Game& game) {
+    Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
+    Newcomer player(game);
+    Manor::PassStartScreen(game);
+    LevelRoad::UntilPlaying(game);
+    for (int level = 2; level <= kLastLevel + 1; ++level) {
+      player.Win();
+      ASSERT_EQ(player.Level(), level);
+      player.ComeHome();
+      if (level == kFirstLevelInGerman) player.SpeakGerman();
+      player.CheckCounters();
+      if (level == kLostLevel || level == kLastLevel) player.TryEveryButton();
+      player.Enter();
+      if (level != kLostLevel) continue;
+      player.LoseAndGoHome();
+      player.ComeHome();
+      EXPECT_EQ(Owned(Life), kFullLives - 1);
+      player.CheckCounters();
+      player.Enter();
+    }
+    EXPECT_THAT(player.feasts, ElementsAre(7, 9, 11, 13));
+  });
+}
+
+}  // namespace
