@@ -108,6 +108,8 @@ void CheckForMissingSpawn::CheckAllLevels() {
     if (!level) return Log::Error("One of the levels to check is missing");
     if (const auto faulted = GetFaultedData(level)) AllFaultedLevelsData.push_back(*faulted);
   }
+  for (const auto& [level, squares] : AllFaultedLevelsData)
+    Log::Info(level->name, ": ", squares.size(), " unfed squares");
 }
 
 std::optional<CheckForMissingSpawn::FaultedDataCollection> CheckForMissingSpawn::GetFaultedData(
@@ -149,6 +151,7 @@ void LevelGeneratorTypeFinder::FindGeneratorTypeSquare() {
     const auto& pattern = block.spawnPatternData;
     if (pattern && (pattern->isGenerator || !pattern->patternItems.empty())) PatternData.push_back(*pattern);
   }
+  Log::Info(PatternData.size(), " generating patterns");
 }
 
 void UnknownItemCodeFinder::Describe(Description<UnknownItemCodeFinder>& type) {

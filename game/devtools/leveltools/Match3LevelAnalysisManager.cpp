@@ -94,7 +94,7 @@ void Match3LevelAnalysisManager::EndRun(PrototypeRunResultState state) {
   Run(ReportAndPlayNext(state));
 }
 
-// The board is in the midst of ending its level: the winning move may be uncounted, and the level must stand.
+// The board is in the midst of ending its level: the level must stand until it has done so.
 Routine Match3LevelAnalysisManager::ReportAndPlayNext(PrototypeRunResultState state) {
   co_await NextFrame();
   LevelTestReports.push_back(CreateLevelReportForGivenLevel(state, LevelTestsettings));

@@ -12,6 +12,17 @@ std::string Row(const Cells&... cells) {
 
 }  // namespace
 
+void MatchLevelCheckSettings::Describe(Description<MatchLevelCheckSettings>& type) {
+  using Self = MatchLevelCheckSettings;
+  type.Field("CreatedreportFolder", &Self::CreatedreportFolder)
+      .Field("labeledWith", &Self::labeledWith)
+      .Field("AIautoPlayRepeatAmount", &Self::AIautoPlayRepeatAmount)
+      .Field("maximumMoves", &Self::maximumMoves)
+      .Field("levelNo", &Self::levelNo)
+      .Field("levelType", &Self::levelType)
+      .Field("timeScale", &Self::timeScale);
+}
+
 std::string MatchLevelCheckSettings::GetHeader() { return "Label;No;Type;TimeScale;Repeat;MaxMoves;"; }
 
 std::string MatchLevelCheckSettings::ToString() const {

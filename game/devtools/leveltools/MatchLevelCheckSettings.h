@@ -2,10 +2,12 @@
 
 #include <string>
 
+#include "engine/objects/Description.h"
 #include "engine/objects/Enum.h"
 
 // How the analysis is to play a level. In the texts every cell is followed by ";".
 struct MatchLevelCheckSettings {
+  static void Describe(Description<MatchLevelCheckSettings>& type);
   static std::string GetHeader();
   std::string ToString() const;
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/files/TempFolder.h"
+#include "engine/files/UserFiles.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -10,8 +11,11 @@
 #include "game/devtools/autoplay/MyProfessAI_Player.h"
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
+#include "game/devtools/leveltools/LevelAnalysisButton.h"
 #include "game/devtools/leveltools/MatchLevelCheckSettings.h"
 #include "game/level/log/Match3LogManager.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/StoryDebugPort.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {
@@ -101,6 +105,38 @@ TEST(AutoPlayers, WithNothingToDoHeShufflesAndANewLevelStopsHim) {
   });
 }
 
+TEST(AutoPlayers, WhileTheStoryPlaysItselfALevelStartsItsOwnPlayer) {
+  struct Story final : Tracked, StoryDebugPort {
+    bool RunWithMatch3() const override { return true; }
+  };
+  PlayBoard(Open(), [](Board& board) {
+    Story story;
+    StoryDebugPort::Provide(&story);
+    MyCandyLevelMaster::Instance->LoadLevelFromEditor();
+    board.game.Advance(3);
+    EXPECT_FALSE(Match3AIAutoPlayer::Instance->IsAnyAgentActive());
+    board.game.Advance(1.5);
+    EXPECT_TRUE(board.game.Get<MatchAggressiveAI_Player>()->IsRunning());
+  });
+}
+
+TEST(AutoPlayers, AWinByFiringIsRecordedWithItsMove) {
+  const CandySwapInfo moves[] = {{.powerUpHint = SquarePos{1, 0}},
+                                 {.powerUpHint = SquarePos{1, 0}, .powerUpSwapDiff = SquarePos::Right},
+                                 {.comboHint = ComboHint{{0, 0}, {1, 0}}}};
+  PlayBoard(Open(), [&](Board& board) {
+    for (const CandySwapInfo& move : moves) {
+      board.Load(LevelPicture("V V r").Goal(Goal::Rocket, 1).Moves(7));
+      board.Settle();
+      MyMatch3LevelResultTracker& tracker = *MyMatch3LevelResultTracker::Instance;
+      const size_t before = tracker.GetAllResults().size();
+      Tools::PerformMove(move);
+      board.game.Until("the win is recorded", [&] { return tracker.GetAllResults().size() > before; });
+      EXPECT_EQ(tracker.GetAllResults().back().MovesRemaining, 6);
+    }
+  });
+}
+
 // The lines of the one report that the analysis has written.
 std::vector<std::string> Analyse(Game& game, const LevelPicture& level, int runs) {
   const TempFolder folder;
@@ -129,6 +165,19 @@ TEST(LevelAnalysis, ReportsEveryRunAndReturnsToTheEditor) {
     EXPECT_EQ(lines.at(10), "Win;False;1;1;0;0;1;0;0;0;0;0;0;0;1;");
     EXPECT_EQ(Analyse(game, Open(), 0).at(8), "Nothing To Report");
     EXPECT_EQ(game.Prefs().GetInt("Level", 1), 1);
+  });
+}
+
+TEST(LevelAnalysis, StartsFromItsButtonAndPlaysALevelWithLessons) {
+  Play({.open = "Match3EditorScene"}, [](Game& game) {
+    game.Advance(1);
+    game.Get<LevelAnalysisButton>()->settings.AIautoPlayRepeatAmount = 1;
+    game.Tap("analyse");
+    game.UntilScene("Match3Scene");
+    game.UntilScene("Match3EditorScene", 120);
+    const std::vector<std::string> reports = UserFiles::List("LevelReports");
+    ASSERT_THAT(reports, testing::ElementsAre(StartsWith("MainUser-1-desk-")));
+    EXPECT_THAT(UserFiles::Read("LevelReports/" + reports[0]).value(), testing::HasSubstr(";False;"));
   });
 }
 

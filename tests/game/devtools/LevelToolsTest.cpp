@@ -76,6 +76,20 @@ TEST(LevelGenerator, MakesSymmetricalBoardsThatLoad) {
   EXPECT_EQ(std::ranges::count(test.squaresItem, SquareEnum::Base, &MyBoardItemSquareData::squareType), 100);
 }
 
+TEST(LevelGenerator, DrawsGoalsAndScattersWhatIsThere) {
+  for (int round = 0; round < 50; ++round) {
+    CandyLevelData level = CandyTestLevelGenerator::GenerateRandomLevelData(7, 7);
+    CandyTestLevelGenerator::GenerateTargetData(level);
+    EXPECT_THAT(level.targetItems.size(), testing::AnyOf(1u, 2u));
+    for (const auto& [goal, amount] : level.targetItems) EXPECT_TRUE(amount >= 10 && amount <= 30) << amount;
+  }
+  CandyTestLevelGenerator::Squares squares(
+      100, {.squareType = SquareEnum::Base, .obstaclesItemData = {{ObstacleItemType::SimpleBox1}}});
+  squares.push_back({.squareType = SquareEnum::None});
+  for (const MyBoardItemSquareData& square : CandyTestLevelGenerator::GenerateObstacleData(squares))
+    EXPECT_EQ(square.obstaclesItemData.size(), square.squareType == SquareEnum::Base ? 2u : 0u);
+}
+
 std::shared_ptr<CandyLevelData> DataOf(const char* picture) {
   return std::make_shared<CandyLevelData>(LevelPicture(picture).Data());
 }

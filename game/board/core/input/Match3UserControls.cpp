@@ -146,6 +146,7 @@ void Match3UserControls::InitLevel(CandyLevelModelData& level) {
 
 void Match3UserControls::ClearData() {
   StopAll();
+  isInMove = isWinDue = false;
   m_MultiColorBoosterCaseTmplate.reset();
 }
 
@@ -186,13 +187,28 @@ void Match3UserControls::OnDoubleClick(SquarePos pos) {
   if (!MayMove() || !Board().ValidatePosition(pos) || Board().IsLocked(pos)) return;
   const auto tutorial = Match3TutorialController::Instance;
   if (tutorial && !tutorial->IsDoubleClickActionAllowed(pos)) return;
+  if (HoldsPowerUp(pos) && !pos.squareItemModel()->HasObstacleItem()) MakeMove([&] { FireInPlace(pos); });
+}
+
+void Match3UserControls::FireInPlace(SquarePos pos) {
   const auto powerUps = MyPowerBoostHandler::Instance;
-  if (!HoldsPowerUp(pos) || pos.squareItemModel()->HasObstacleItem()) return;
   if (!powerUps || !powerUps->UsePowerBoost(pos)) return;
   TerminateSelection();
   CountMove();
   ResetHints();
-  if (tutorial) tutorial->RaiseBoardDoubleClickAction();
+  if (const auto tutorial = Match3TutorialController::Instance) tutorial->RaiseBoardDoubleClickAction();
+}
+
+void Match3UserControls::MakeMove(const std::function<void()>& move) {
+  isInMove = true;
+  move();
+  isInMove = false;
+  if (std::exchange(isWinDue, false)) Match3GameplayStateManager::Instance->CompleteLevel();
+}
+
+bool Match3UserControls::PostponeWin() {
+  isWinDue = isInMove;
+  return isWinDue;
 }
 
 bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
@@ -232,11 +248,13 @@ void Match3UserControls::ForgiveWrongSwipes() {
 void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
   const auto state = Match3GameplayStateManager::Instance;
   if (state) state->LockUserInterActionActions();
-  const Callback<> fire(this, [state, basePos, swapPos] {
+  const Callback<> fire(this, [this, state, basePos, swapPos] {
     ResetHints();
     if (state) state->UnlockUserInterActions();
-    if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UseCombo(basePos, swapPos);
-    CountSwap();
+    MakeMove([&] {
+      if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UseCombo(basePos, swapPos);
+      CountSwap();
+    });
   });
   CreateBackCarpetForSwap(basePos, swapPos);
   constexpr DropItemType kMultiColor = DropItemType::MultiColorBooster;
@@ -251,7 +269,7 @@ void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
   ResetHints();
   // The outcome waits for the pieces to arrive, and for the two sides to be known.
   const auto swap = std::make_shared<Swap>();
-  const Callback<> ready = AfterAll(2, {this, [this, swap] { EndSwap(*swap->base, *swap->other); }});
+  const Callback<> ready = AfterAll(2, {this, [this, swap] { MakeMove([&] { EndSwap(*swap->base, *swap->other); }); }});
   Containers().Swap(basePos, swapPos, ready);
   swap->base.emplace(basePos, swapPos, "SwapPrimaryPosMatchPre");
   swap->other.emplace(swapPos, basePos, "SwapSecondaryPosMatchPre");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -25,6 +26,8 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   static void CreateBackCarpetForSwap(SquarePos sourcePosition, SquarePos position);
   // Now the partner of the swapped multi-colour booster gets the power-up that its own match has earned.
   void OnMultiColorBoosterAnimationEnd();
+  // True in the midst of a move: the level is then completed as soon as that move has been counted.
+  bool PostponeWin();
 
   void TerminateSelection() override;
   void Initilized() { TerminateSelection(); }
@@ -49,6 +52,8 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void OnManagerCreated() override { TerminateSelection(); }
   Routine SelectionTimeoutIE();
   Routine CreatePowerupIE(SquarePos position, MyFittedSwapTemplate fittedTemplate);
+  void MakeMove(const std::function<void()>& move);
+  void FireInPlace(SquarePos pos);
   void Combine(SquarePos basePos, SquarePos swapPos);
   void BeginSwap(SquarePos basePos, SquarePos swapPos);
   static void CarryCarpets(const Side& base, const Side& other);
@@ -63,4 +68,6 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   SquarePos m_MultiColorBoosterCasePos;
   std::optional<MyFittedSwapTemplate> m_MultiColorBoosterCaseTmplate;
   bool isSwapUndo = false;
+  bool isInMove = false;
+  bool isWinDue = false;
 };

@@ -12,6 +12,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/goals/Match3TargetItemsView.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimiViewMove.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -239,6 +240,7 @@ void Match3GameplayStateManager::OpenPlay() {
 
 void Match3GameplayStateManager::CompleteLevel() {
   if (IsComplete()) return;
+  if (const auto controls = Match3UserControls::Instance; controls && controls->PostponeWin()) return;
   if (DevToolsPort::Get().IsAutoPlaying()) {
     if (!Goals().AreAllTargetsItemComplete()) return;
     Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(); });
