@@ -26,8 +26,10 @@ Routine Match3LevelCheckPlayButton::ShowLevel() {
 }
 
 void Match3LevelCheckPlayButton::StartMatchLevel() {
-  if (progress->GetLevel() > levelMaster->GetMaxLevelCount(CandyLevelTypeEnum::QATeam))
-    return void(popups->Show<ComingSoonLevelPopup>());
+  int lastLevel = levelMaster->GetMaxLevelCount(CandyLevelTypeEnum::QATeam);
+  // A catalogue that sets no levels aside for testers gives them the players'.
+  if (lastLevel == 0) lastLevel = levelMaster->GetMaxLevelCount(CandyLevelTypeEnum::MainUser);
+  if (progress->GetLevel() > lastLevel) return void(popups->Show<ComingSoonLevelPopup>());
   levelMaster->editorLevel = nullptr;
   levelMaster->levelTestSettings = nullptr;
   if (LevelEnterPopup* const door = popups->Show<LevelEnterPopup>()) door->Init(false);

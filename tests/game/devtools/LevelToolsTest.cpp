@@ -90,6 +90,16 @@ TEST(LevelGenerator, DrawsGoalsAndScattersWhatIsThere) {
     EXPECT_EQ(square.obstaclesItemData.size(), square.squareType == SquareEnum::Base ? 2u : 0u);
 }
 
+TEST(LevelCheckPlayButton, EntersThePlayersLevel) {
+  Play({.open = "Match3EditorScene"}, [](Game& game) {
+    game.Advance(3);
+    game.Tap("play");
+    game.Advance(1);
+    game.Tap("LevelEnterPopup/play");
+    game.UntilScene("Match3Scene");
+  });
+}
+
 std::shared_ptr<CandyLevelData> DataOf(const char* picture) {
   return std::make_shared<CandyLevelData>(LevelPicture(picture).Data());
 }
