@@ -1,15 +1,19 @@
 """The level files against the text pictures that they are made from."""
 import json
+import re
 import shutil
 import tempfile
 import unittest
+from collections import Counter
 from pathlib import Path
 
 from content.faults import Fault
 from content.jsonfile import JsonFile
 from content.levels import files
+from content.levels.source import read_legend, read_levels
 
 HEAD = "level 1 Trial\nmoves 9\ncolours bgyr\n"
+FOLLOW_UPS = 2
 
 
 def made_from(text):
@@ -17,6 +21,15 @@ def made_from(text):
         shutil.copy(files.CONTENT / "levels/legend.txt", folder)
         Path(folder, "1.txt").write_text(HEAD + text)
         return json.loads(files.make(Path(folder))[f"{files.BUILT_IN}/0-999/Master_1_WXYZ.json"])
+
+
+def kinds_in(source, legend):
+    """What a level shows, whatever its layers and directions."""
+    pieces = {**legend["pieces"], **{sign: words[:1] for sign, *words in source.all("key")}}
+    names = [name for side, signs in enumerate([pieces, legend["floor"]])
+             for sign in source.picture(side).values() for name in signs.get(sign, [])]
+    names += [words[0] for words in source.all("feed")] + [word for word in ("portals", "areas") if source.all(word)]
+    return {re.sub(r"(\d|Up|Down|Left|Right)$", "", name) for name in names if not name.endswith("Color")}
 
 
 class LevelsTest(unittest.TestCase):
@@ -29,6 +42,12 @@ class LevelsTest(unittest.TestCase):
         used = {step["bubbleTranslationKey"] for text in files.make().values()
                 for step in json.loads(text).get("tutorialBaseData", [])}
         self.assertEqual(used, set(JsonFile(files.CONTENT / "terms/lessons.json").data))
+
+    def test_every_kind_comes_back_after_its_debut(self):
+        folder = files.CONTENT / "levels"
+        legend = read_legend(folder)
+        uses = Counter(kind for source in read_levels(folder) for kind in kinds_in(source, legend))
+        self.assertEqual({kind: count for kind, count in uses.items() if count < 1 + FOLLOW_UPS}, {})
 
     def test_blocks_and_lollies_are_anchored_as_the_board_expects(self):
         level = made_from("goals MilkBottle, ChocoKulfi\nkey A milk 5\nkey B log Up\n"
