@@ -1,9 +1,9 @@
 #include "engine/app/App.h"
 
 #include "engine/app/Workers.h"
+#include "engine/audio/Audio.h"
 #include "engine/cloud/Cloud.h"
 #include "engine/draw/Screen.h"
-#include "engine/audio/Audio.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
@@ -15,8 +15,8 @@
 #include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routines.h"
-#include "engine/ui/Layout.h"
 #include "engine/time/Tweens.h"
+#include "engine/ui/Layout.h"
 #include "engine/web/Web.h"
 
 namespace {

@@ -94,7 +94,8 @@ void AllEventCollectionEffectManager::Finish() {
 }
 
 void AllEventCollectionEffectManager::PlayHitParticaleAt(Vec3 position) {
-  const auto idle = std::ranges::find_if(hitParticale, [](const Ref<Particles>& sparkle) { return !sparkle->IsAlive(); });
+  const auto idle =
+      std::ranges::find_if(hitParticale, [](const Ref<Particles>& sparkle) { return !sparkle->IsAlive(); });
   if (idle == hitParticale.end()) return;
   const Ref<GameObject> object = &(*idle)->Object();
   Tween::KillAll(object);

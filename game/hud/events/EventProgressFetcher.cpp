@@ -35,7 +35,8 @@ std::vector<LossableEventData> EventProgressFetcher::GetEventProgressData(bool g
   for (const AllEvents event : kCountingEvents) {
     const int amount = events.PendingProgress(event);
     if (amount < 1) continue;
-    data.push_back({event, events.CountedPiece(event).value_or(DropItemType::None), amount, events.ProgressIcon(event)});
+    data.push_back(
+        {event, events.CountedPiece(event).value_or(DropItemType::None), amount, events.ProgressIcon(event)});
   }
   if (GlobalVariable::IsSeasonPassOnGoing) {
     data.push_back({AllEvents::Cafe_Pass, DropItemType::None, 1, events.ProgressIcon(AllEvents::Cafe_Pass)});

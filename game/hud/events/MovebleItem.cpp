@@ -46,7 +46,10 @@ void MovebleItem::GotoEvent(const EventTargetDestination& destination, Vec3 spaw
   Tween::Sequence(this)
       .Append(Tween::Scale(Object(), 1, scaleTime).SetEase(Ease::OutBack))
       .Append(Tween::Jump(Object(), goal, height, 1, jumpMoveSpeed).SetEase(Ease::InQuad))
-      .Insert(kSquashAt, [button] { if (button) PlayClickEffect(*button); })
+      .Insert(kSquashAt,
+              [button] {
+                if (button) PlayClickEffect(*button);
+              })
       .OnComplete(this, &MovebleItem::Land);
 }
 

@@ -33,7 +33,8 @@ class MovebleItem final : public Component {
 
   static void Describe(Description<MovebleItem>& type);
   static void PlayClickEffect(GameObject& target);
-  static void ClickEffect(GameObject& target, Squash first, Squash second, float settleSeconds, Ease ease = Ease::OutQuad);
+  static void ClickEffect(GameObject& target, Squash first, Squash second, float settleSeconds,
+                          Ease ease = Ease::OutQuad);
 
   void SetView(std::shared_ptr<const Sprite> icon, std::string_view text);
   void GotoEvent(const EventTargetDestination& destination, Vec3 spawnPosition, Callback<> afterMove);

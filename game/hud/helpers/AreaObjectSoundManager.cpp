@@ -9,8 +9,7 @@
 REGISTER(AreaObjectSoundManager);
 
 void AreaObjectSoundManager::Describe(Description<AreaObjectSoundManager>& type) {
-  type.Field("audioClips", &AreaObjectSoundManager::audioClips)
-      .Call("PlaySound", &AreaObjectSoundManager::PlaySound);
+  type.Field("audioClips", &AreaObjectSoundManager::audioClips).Call("PlaySound", &AreaObjectSoundManager::PlaySound);
 }
 
 void AreaObjectSoundManager::PlaySound(int index) {

@@ -16,8 +16,7 @@ constexpr float kOpenSeconds = 1;
 }  // namespace
 
 void NewDayPopup::Describe(Description<NewDayPopup>& type) {
-  type.Base<GamePopup>()
-      .Call("OnPointerDown", &NewDayPopup::OnPointerDown);
+  type.Base<GamePopup>().Call("OnPointerDown", &NewDayPopup::OnPointerDown);
 }
 
 void NewDayPopup::Init(Callback<> onComplete) {

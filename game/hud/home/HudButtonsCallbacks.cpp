@@ -22,7 +22,8 @@ void HudButtonsCallbacks::Describe(Description<HudButtonsCallbacks>& type) {
 }
 
 void HudButtonsCallbacks::OnEndlessButtonClicked() {
-  ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this] { m_popupManager->Show("EndlessTreasureController"); }}, false);
+  ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch(
+      {this, [this] { m_popupManager->Show("EndlessTreasureController"); }}, false);
 }
 
 void HudButtonsCallbacks::OpenLeaderboardNew() { DebugClass::DebugErrorMessage("Open Leaderboard : :"); }

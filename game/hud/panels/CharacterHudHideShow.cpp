@@ -30,7 +30,12 @@ void CharacterHudHideShow::Describe(Description<CharacterHudHideShow>& type) {
 void CharacterHudHideShow::OnEnabled() {
   if (IsInLevel()) return;
   m_popupName = Object().Name();
-  const HudEventArgs chosen{.TopLeft = m_coinPanel, .TopRight = m_starPanel, .Left = m_leftPanel, .Right = m_rightPanel, .Bottom = m_bottomPanel, .Top = m_topPanel};
+  const HudEventArgs chosen{.TopLeft = m_coinPanel,
+                            .TopRight = m_starPanel,
+                            .Left = m_leftPanel,
+                            .Right = m_rightPanel,
+                            .Bottom = m_bottomPanel,
+                            .Top = m_topPanel};
   HudHideShowController::Hide.Raise(m_hudHideAll ? HudEventArgs() : chosen);
 }
 

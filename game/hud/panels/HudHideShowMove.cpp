@@ -32,7 +32,9 @@ void HudHideShowMove::Show() {
 
 void HudHideShowMove::Hide() {
   CompleteCommonTween();
-  CommonTween = Tween::MoveAnchored(m_panel, hidePos, kPanelSeconds).SetUnscaled().OnComplete(this, [this] { CanvasGroupState(false); });
+  CommonTween = Tween::MoveAnchored(m_panel, hidePos, kPanelSeconds).SetUnscaled().OnComplete(this, [this] {
+    CanvasGroupState(false);
+  });
 }
 
 bool HudHideShowMove::IsHidden() const { return std::abs(m_panel->AnchoredPosition().y - hidePos.y) < kSamePlace; }

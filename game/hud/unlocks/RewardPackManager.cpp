@@ -7,7 +7,9 @@
 
 namespace {
 
-bool IsEligible(const RewardPack& pack) { return std::ranges::all_of(pack.Rewards, &BalanceExchangeExtension::IsUnlocked); }
+bool IsEligible(const RewardPack& pack) {
+  return std::ranges::all_of(pack.Rewards, &BalanceExchangeExtension::IsUnlocked);
+}
 
 }  // namespace
 

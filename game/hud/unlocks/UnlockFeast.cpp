@@ -59,7 +59,8 @@ Routine UnlockFeast::Celebrate() {
     const bool isDue = settings->GetIntConfiguration(entry.setting, 0) == LevelProgressPort::Get().GetLevel();
     if (!isDue || SPrefs::HasKey(shownKey)) continue;
     co_await Until([&] {
-      const bool isGranted = entry.booster == Match3BoosterType::None || UnlockPort::Get().IsBoosterUnlocked(entry.booster);
+      const bool isGranted =
+          entry.booster == Match3BoosterType::None || UnlockPort::Get().IsBoosterUnlocked(entry.booster);
       return isGranted && IsStageFree() && !popups->GetActivePopup<UnlockFeastPopup>();
     });
     SPrefs::SetInt(shownKey, 1);

@@ -12,8 +12,7 @@ constexpr char kRecord[] = "Unlock";
 }  // namespace
 
 void UnlockManager::Describe(Description<UnlockManager>& type) {
-  type.Inject(&UnlockManager::_dataManager)
-      .Inject(&UnlockManager::_signalBus);
+  type.Inject(&UnlockManager::_dataManager).Inject(&UnlockManager::_signalBus);
 }
 
 bool UnlockManager::IsUnlocked(UnlockType type, int subType) const {

@@ -24,7 +24,9 @@ void UnlockProvider::Initialize() {
   Relay<UnlimitedTypeFinishedSignal>(OnUnlimitedFinished);
 }
 
-int UnlockProvider::GetRemainingTime(UnlimitedTypeEnum subType) { return unlimited ? unlimited->GetRemainingTime(subType) : 0; }
+int UnlockProvider::GetRemainingTime(UnlimitedTypeEnum subType) {
+  return unlimited ? unlimited->GetRemainingTime(subType) : 0;
+}
 
 bool UnlockProvider::Activate(UnlimitedTypeEnum subType, int duration, int reasonId, int reasonItemId) {
   return unlimited->Activate(subType, duration, reasonId, reasonItemId);
@@ -38,7 +40,9 @@ void UnlockProvider::UnlockBooster(Match3BoosterType booster) { unlocks->Unlock(
 
 void UnlockProvider::CheckTipState() { tips->CheckState(); }
 
-bool UnlockProvider::IsTipWaitingActivation() const { return tips->GetState() == MyTipManager::TipStateEnum::WaitingActivation; }
+bool UnlockProvider::IsTipWaitingActivation() const {
+  return tips->GetState() == MyTipManager::TipStateEnum::WaitingActivation;
+}
 
 bool UnlockProvider::IsCurrentLevelTip() const { return tips && tips->IsCurrentLevelTip; }
 

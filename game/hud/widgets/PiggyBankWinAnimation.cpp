@@ -58,7 +58,9 @@ Routine PiggyBankWinAnimation::PlayPiggy() {
 
   piggyAnimation->Play(0, collectAnimation);
   const auto show = [this](float coins) { currentCoinsText->SetPlain(Concat(int(coins))); };
-  Tween::Value(this, float(bank.pot), float(bank.pot + bank.addedCoins), kCountSeconds, show).SetEase(Ease::Linear).SetUnscaled();
+  Tween::Value(this, float(bank.pot), float(bank.pot + bank.addedCoins), kCountSeconds, show)
+      .SetEase(Ease::Linear)
+      .SetUnscaled();
   co_await Seconds(piggyAnimation->Length(collectAnimation));
 
   piggyAnimation->Play(0, idleAnimation, true);

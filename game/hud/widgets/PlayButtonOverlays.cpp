@@ -25,7 +25,8 @@ void PlayButtonUnlimitedBoosterOverlay::Describe(Description<PlayButtonUnlimited
 }
 
 void PlayButtonUnlimitedBoosterOverlay::OnStart() {
-  for (auto* const event : {&UnlockPort::OnUnlimitedActivated, &UnlockPort::OnUnlimitedExtended, &UnlockPort::OnUnlimitedFinished}) {
+  for (auto* const event :
+       {&UnlockPort::OnUnlimitedActivated, &UnlockPort::OnUnlimitedExtended, &UnlockPort::OnUnlimitedFinished}) {
     event->Add(this, &PlayButtonUnlimitedBoosterOverlay::Refresh);
   }
   Run(_unlimitedTypeManager->WaitForActivation({this, &PlayButtonUnlimitedBoosterOverlay::Refresh}));
@@ -38,7 +39,9 @@ void PlayButtonUnlimitedBoosterOverlay::Refresh() {
 
 void PlayButtonUnlimitedBoosterOverlay::Init() {
   int shortest = 0;
-  for (const auto& [kind, sprite] : {std::pair(BombAndRocket, bombAndRocketSprite), std::pair(MultiColorBooster, MultiColorBoosterSprite), std::pair(Propeller, doublePropellersSprite)}) {
+  for (const auto& [kind, sprite] :
+       {std::pair(BombAndRocket, bombAndRocketSprite), std::pair(MultiColorBooster, MultiColorBoosterSprite),
+        std::pair(Propeller, doublePropellersSprite)}) {
     const int left = _unlimitedTypeManager->GetRemainingTime(kind);
     if (left == 0 || (shortest > 0 && left >= shortest)) continue;
     shortest = left;

@@ -16,9 +16,7 @@ float AngleOf(PointerArrow::Direction direction) {
 
 }  // namespace
 
-void PointerArrow::Describe(Description<PointerArrow>& type) {
-  type.Field("image", &PointerArrow::image);
-}
+void PointerArrow::Describe(Description<PointerArrow>& type) { type.Field("image", &PointerArrow::image); }
 
 PointerArrow* PointerArrow::Create(const Rect& target, Direction direction, float offset, float distance) {
   PointerArrow* const arrow = GameObject::Spawn(templatePath, &target.Object())->Get<PointerArrow>();

@@ -33,7 +33,8 @@ void GiftBoxContainHolder::Describe(Description<GiftBoxContainHolder>& type) {
       .Call("HideGiftRewardContainer", &GiftBoxContainHolder::HideGiftRewardContainer);
 }
 
-void GiftBoxContainHolder::ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position, bool autoHide) {
+void GiftBoxContainHolder::ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position,
+                                                   bool autoHide) {
   m_mainBox->SetPosition(position);
   m_mainBox->SetLocalScale(1);
   ShowGiftRewardContainer(pairs, autoHide);
@@ -67,8 +68,7 @@ void FloatingRewardBox::ShowReward() {
 }
 
 void FloatingRewardBoxWithRewards::Describe(Description<FloatingRewardBoxWithRewards>& type) {
-  type.Base<FloatingRewardBox>()
-      .Field("m_imageTextPairs", &FloatingRewardBoxWithRewards::m_imageTextPairs);
+  type.Base<FloatingRewardBox>().Field("m_imageTextPairs", &FloatingRewardBoxWithRewards::m_imageTextPairs);
 }
 
 void FloatingRewardBoxWithRewards::ShowReward(std::span<const ItemAmountPair> pairs) {

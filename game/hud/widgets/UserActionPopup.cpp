@@ -43,7 +43,8 @@ void UserActionPopup::Describe(Description<UserActionPopup>& type) {
       .Field("inputTouchDetector", &Self::inputTouchDetector);
 }
 
-void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Rect& target, InfoPopUpLayoutType layout) {
+void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Rect& target,
+                                          InfoPopUpLayoutType layout) {
   if (std::exchange(isIn, true)) return;
   infoPopUpLayoutType = layout;
   motion.Kill();
@@ -52,7 +53,9 @@ void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& b
   ShowButtons(buttons);
   Place(target.Object().Position());
   mainParent->SetLocalScale(0);
-  motion = Tween::Sequence(this).Append(Tween::Scale(mainParent, kOvershoot, kStepSeconds)).Append(Tween::Scale(mainParent, 1, kStepSeconds));
+  motion = Tween::Sequence(this)
+               .Append(Tween::Scale(mainParent, kOvershoot, kStepSeconds))
+               .Append(Tween::Scale(mainParent, 1, kStepSeconds));
   inputTouchDetector->RegisterTouchAction(this, &UserActionPopup::HidePopUp);
 }
 
@@ -79,7 +82,8 @@ void UserActionPopup::Place(Vec3 target) {
 
   const Vec2 half = popUpBGImage->Size() * (isBefore ? 0.5f : -0.5f);
   imageBgParent->SetPosition(contentTarget->Position());
-  imageBgParent->SetLocalPosition(imageBgParent->LocalPosition() + (isBeside ? Vec3(half.x, 0, 0) : Vec3(0, half.y, 0)));
+  imageBgParent->SetLocalPosition(imageBgParent->LocalPosition() +
+                                  (isBeside ? Vec3(half.x, 0, 0) : Vec3(0, half.y, 0)));
 
   const auto corners = popUpBGImage->Corners();
   const Vec3 least = bottomLeftPosition->Position();

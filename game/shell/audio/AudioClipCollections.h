@@ -6,8 +6,8 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
-#include "game/shell/audio/AudioTags.h"
 #include "game/shell/audio/AudioEnums.h"
+#include "game/shell/audio/AudioTags.h"
 
 // The records of content/collections/audio/. The first entry of a key counts; a key without one gives no clip.
 

@@ -24,7 +24,8 @@ GameObject* ChildAt(const GameObject& parent, std::string_view path) {
 void SceneObject_Extensions::SortChildren(GameObject& parent,
                                           const std::function<bool(const GameObject&, const GameObject&)>& before) {
   std::vector<GameObject*> children = parent.Children();
-  std::ranges::sort(children, [&](GameObject* a, GameObject* b) { return before ? before(*a, *b) : NearerFirst(*a, *b); });
+  std::ranges::sort(children,
+                    [&](GameObject* a, GameObject* b) { return before ? before(*a, *b) : NearerFirst(*a, *b); });
   for (GameObject* const child : children) child->SetSibling(-1);
 }
 

@@ -37,14 +37,19 @@ struct PopupData : GamePopupData {
       : PopupData(name, name, kUsualPriority, std::move(callback), {}, std::move(closeButtonClickCallBack)) {}
   PopupData(std::string name, std::string templateName, int queuePriority, ::Callback<> callback,
             std::vector<std::any> quickParameters, ::Callback<> closeButtonClickCallBack)
-      : GamePopupData{std::move(name),     std::move(templateName),             queuePriority,
-                      std::move(callback), std::move(closeButtonClickCallBack), std::move(quickParameters)} {}
+      : GamePopupData{std::move(name),
+                      std::move(templateName),
+                      queuePriority,
+                      std::move(callback),
+                      std::move(closeButtonClickCallBack),
+                      std::move(quickParameters)} {}
 };
 
 // The short way to ask for a popup by its class: `{.callback = {this, &Hud::Refresh}, .IsForReserve = true}`.
 struct PopupOptions {
   PopupData ToData(std::string_view name, int queuePriority = GamePopupData::kUsualPriority) const {
-    return {std::string(name), templateName.empty() ? std::string(name) : templateName, queuePriority, callback,
+    return {std::string(name), templateName.empty() ? std::string(name) : templateName,
+            queuePriority,     callback,
             quickParams,       closeBtnClickCallBack};
   }
 

@@ -38,8 +38,8 @@ void ProcessInputBlocker::OpenProcessLoaderSometime(int BlackValue, float stayTi
 }
 
 bool ProcessInputBlocker::Open(std::string_view operation, int alpha) {
-  const std::string names = Concat(LoaderObject ? NameOf(LoaderObject.Get()) : "", "----",
-                                   MyCanvasGroup ? NameOf(MyCanvasGroup.Get()) : "");
+  const std::string names =
+      Concat(LoaderObject ? NameOf(LoaderObject.Get()) : "", "----", MyCanvasGroup ? NameOf(MyCanvasGroup.Get()) : "");
   if (!LoaderObject || !MyCanvasGroup) {
     Log::Error(operation, names);
     return false;
