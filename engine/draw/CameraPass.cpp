@@ -40,6 +40,7 @@ void CameraPass::DrawItems(Items items, Pick pick) {
     if (item.isShape == (pick == Pick::Pictures)) continue;
     if (item.cutout) {
       DrawCutout(*item.cutout, items.subspan(i + 1, item.inside));
+      DrawShownShapes(items.subspan(i + 1, item.inside));
     } else if (item.IsDrawnBy(camera)) {
       painter.SetErasing(pick == Pick::ErasingShapes);
       DrawOne(item);
@@ -81,6 +82,15 @@ void CameraPass::DrawCutout(const Cutout& cutout, Items inside) {
     DrawItems(inside, Pick::ErasingShapes);
   }
   renderer.EndLayer(Renderer::Mix::Over);
+}
+
+void CameraPass::DrawShownShapes(Items inside) {
+  for (size_t i = 0; i < inside.size(); i += 1 + inside[i].inside) {
+    if (!inside[i].isShownShape) continue;
+    DrawList::Item picture = inside[i];
+    picture.isShape = false;
+    DrawItems({&picture, 1}, Pick::Pictures);
+  }
 }
 
 std::optional<Box> CameraPass::BoxAround(Items items, bool shapes) const {

@@ -19,6 +19,7 @@ class CameraPass {
   void DrawItems(Items items, Pick pick);
   void DrawOne(const DrawList::Item& item);
   void DrawCutout(const Cutout& cutout, Items inside);
+  void DrawShownShapes(Items inside);
   std::optional<Box> BoxAround(Items items, bool shapes) const;
 
   Renderer& renderer;

@@ -18,4 +18,10 @@ class Cutout final : public Component {
 
 // Marks what its object and all below draw as shapes of the nearest Cutout above. They do not show themselves; their
 // opacity says how much they count.
-class CutoutShape final : public Component {};
+class CutoutShape final : public Component {
+ public:
+  // Leaves the children ordinary pictures. A Cutout on the same object then counts as the nearest.
+  bool isOwnOnly = false;
+  // The object's own picture is also drawn, over what the Cutout shows.
+  bool isShown = false;
+};

@@ -51,6 +51,7 @@ struct Parts {
       if (own & kAffects) dynamic_cast<const SubtreeEffect&>(*component).Affect(inherited);
       if (own & kSorts) sorting = static_cast<const Sorting*>(component.get());
       if (own & kCutsOut) cutout = static_cast<const Cutout*>(component.get());
+      if (own & kIsShape) shape = static_cast<const CutoutShape*>(component.get());
     }
   }
 
@@ -59,6 +60,7 @@ struct Parts {
   unsigned roles = 0;
   const Sorting* sorting = nullptr;
   const Cutout* cutout = nullptr;
+  const CutoutShape* shape = nullptr;
 };
 
 uint64_t Joined(uint32_t upper, uint32_t lower) { return uint64_t(upper) << 32 | lower; }
@@ -125,12 +127,16 @@ void DrawList::Visit(GameObject& object, const Place& above) {
     place.layer = sorting->LayerRank().value_or(place.layer);
     place.order = sorting->Order().value_or(place.order);
   }
-  if (parts.roles & kIsShape) place.isShape = true;
+  const bool isShapeAlone = parts.shape && parts.shape->isOwnOnly;
+  if (parts.shape && !isShapeAlone) place.isShape = true;
   const bool closes = parts.roles & (kGroups | kCutsOut);
   if (closes || parts.IsWidgetWithOrder()) OpenGroup(object, parts.cutout, place);
   if (closes) place.closedGroup = place.group;
 
-  Item item{.object = &object, .isShape = place.isShape, .inherited = place.inherited};
+  Item item{.object = &object,
+            .isShape = place.isShape || isShapeAlone,
+            .isShownShape = parts.shape && parts.shape->isShown,
+            .inherited = place.inherited};
   if (!wantsDrawables) {
     if (std::ranges::binary_search(wanted, &object)) Add({item}, place);
   } else if (parts.roles & kDraws) {

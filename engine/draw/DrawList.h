@@ -25,6 +25,7 @@ class DrawList {
     const Cutout* cutout = nullptr;
     size_t inside = 0;
     bool isShape = false;
+    bool isShownShape = false;
     Inherited inherited;
   };
 

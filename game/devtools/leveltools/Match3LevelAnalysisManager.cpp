@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/animation/BoardRest.h"
@@ -18,6 +19,7 @@
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/log/Match3LogManager.h"
+#include "game/startup/SceneNames.h"
 
 REGISTER(Match3LevelAnalysisManager);
 
@@ -37,6 +39,21 @@ std::string Plain(std::string_view word) { return Strings::Replace(Strings::Repl
 
 void Match3LevelAnalysisManager::Describe(Description<Match3LevelAnalysisManager>& type) {
   type.Inject(&Match3LevelAnalysisManager::CandyLevelMaster);
+}
+
+void Match3LevelAnalysisManager::OnCreated() {
+  Instance = this;
+  Scenes::OnActiveChanged.Add(this, &Match3LevelAnalysisManager::OnActiveSceneChanged);
+}
+
+void Match3LevelAnalysisManager::OnActiveSceneChanged(const std::string& previous, const std::string&) {
+  if (isTestActive && previous == SceneNames::kLevel) StopTest();
+}
+
+void Match3LevelAnalysisManager::StopTest() {
+  if (std::exchange(isTestActive, false)) Clock::SetScale(1);
+  isInRun = false;
+  StopAll();
 }
 
 Routine Match3LevelAnalysisManager::InitializeManager() {
@@ -122,8 +139,7 @@ Match3LevelCheckRunReport Match3LevelAnalysisManager::CreateLevelReportForGivenL
 }
 
 void Match3LevelAnalysisManager::OnLevelEvaluationFinish(bool isForced) {
-  if (std::exchange(isTestActive, false)) Clock::SetScale(1);
-  StopAll();
+  StopTest();
   const MatchLevelCheckSettings& settings = LevelTestsettings;
   const std::string file =
       Concat(settings.CreatedreportFolder, Plain(settings.levelType), "-", settings.levelNo, "-",

@@ -32,10 +32,13 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
   void WaitingAnimations(Callback<> callback) { Run(WaitToFinishCandyAnimations(std::move(callback))); }
   Routine WaitToFinishCandyAnimations(Callback<> callback);
 
-  void OnCreated() override { Instance = this; }
+  void OnCreated() override;
   Routine InitializeManager() override;
 
  private:
+  // A test does not outlast its board.
+  void OnActiveSceneChanged(const std::string& previous, const std::string& next);
+  void StopTest();
   void BeginRun();
   void EndRun(PrototypeRunResultState state);
   Routine ReportAndPlayNext(PrototypeRunResultState state);

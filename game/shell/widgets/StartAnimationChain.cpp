@@ -14,12 +14,12 @@ bool StartAnimationChain::WantsToPlay(const Animations& animations) {
 
 void StartAnimationChain::Play(Animations animations, Callback<> whenAllOver) {
   playing = std::move(animations);
-  next = 0;
+  index = -1;
   actionToCallOnAllAnimationsOver = std::move(whenAllOver);
   PlayNextAnimation();
 }
 
 void StartAnimationChain::PlayNextAnimation() {
-  if (next >= playing.size() || !IsWilling(playing[next])) return OnAllAnimationsOver();
-  playing[next++]->OnPlayAnimation({this, &StartAnimationChain::PlayNextAnimation});
+  if (++index >= std::ssize(playing) || !IsWilling(playing[index])) return OnAllAnimationsOver();
+  playing[index]->OnPlayAnimation({this, &StartAnimationChain::PlayNextAnimation});
 }

@@ -34,6 +34,7 @@ class StartAnimationChain : public Component {
 
  private:
   Animations playing;
-  size_t next = 0;
+  // Of the one that plays; -1 before the first.
+  int index = -1;
   Callback<> actionToCallOnAllAnimationsOver;
 };

@@ -5,10 +5,12 @@
 
 REGISTER(MainSceneInstaller);
 
-void MainSceneInstaller::Install(Container& container) { container.Install<CutsceneInstaller>(); }
+void MainSceneInstaller::Install(Container& container) {
+  container.Install<CutsceneInstaller>();
+  container.Bind<OffBalanceChecker>().OnNewObject().AtStart();
+}
 
 void CutsceneInstaller::Install(Container& container) {
   container.Bind<StoryFilms>();
-  container.Bind<OffBalanceChecker>().OnNewObject().AtStart();
   container.Bind<MakeMatch3Conclusion>().EachTime().AtStart();
 }

@@ -7,6 +7,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/devtools/DevToolsProvider.h"
 #include "game/devtools/cheats/MyCheatManager.h"
+#include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
 #include "game/hud/events/EventProgressFetcher.h"
 #include "game/hud/events/Event_Collectable_Data.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
@@ -49,30 +50,50 @@ void ProjectInstaller::Install(Container& container) {
   container.Install<DataInstaller>();
   container.Install<KovrinMamInstaller>();
   container.Install<KovrinGameInstaller>();
-  container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
+
   container.Bind<AudioManager>().FromTemplate("AudioManager").AtStart();
   container.Bind<RoutineHandler>().OnNewObject().AtStart();
   container.Bind<ProcessingObject>().OnNewObject().AtStart();
-  container.Bind<GameBoosterExchangeHandler>();
-  container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<SafeAreaManager>().FromTemplate("guards/black-bars");
-  container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
   container.Bind<InternetChecker>().OnNewObject().AtStart();
   container.Bind<IOS_Transparency>().OnNewObject().AtStart();
-  container.Bind<Match3ServiceProvider>().OnNewObject().AtStart();
-  container.Bind<MyCandyLevelMaster>().AsInterfaces().OnNewObject().AtStart();
+
+  container.Signal<ProgressTracker>();
+  container.Bind<UnlimitedTypeExchangeHandler>();
+  container.Bind<GameBoosterExchangeHandler>();
   container.Bind<MyMockScoreManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<I_LevelGetter>().To<LevelGetter>();
-  container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<CandyLevelOutOfMovesOfferMaster>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<TutorialManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<UnlockSignal>();
   container.Bind<UnlockManager>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<UnlimitedTypeManager>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<UnlimitedTypeExchangeHandler>();
-  container.Bind<MyTipManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<RewardPackManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<Match3ServiceProvider>().OnNewObject().AtStart();
+  container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<UnlimitedTypeActivatedSignal>();
+  container.Signal<UnlimitedTypeExtendedSignal>();
+  container.Signal<UnlimitedTypeFinishedSignal>();
+  container.Bind<UnlimitedTypeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<LoadingManager>()
+      .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
+      .AtStart();
+  container.Bind<LoadingHintManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<SceneReadySignal>();
+  container.Signal<OnActiveBoardChangeSignal>();
+  container.Signal<LoadingSceneAnimationFinishedSignal>();
+  container.Signal<MainSceneLoaderCompleteSignal>();
+  container.Signal<SceneButtonsUI_DisplaySignal>();
+  container.Bind<MyCandyLevelMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<Match3LevelAnalysisManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<TutorialManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<CandyLevelOutOfMovesOfferMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyCheatManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyTipManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<TipLevelActivationSignal>();
+  container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
+
   container.Bind<UnlockProvider>().AtStart();
   container.Bind<EventProgressFetcher>().OnNewObject().AtStart();
   container.Bind<Event_Collectable_Data>().OnNewObject().AtStart();
@@ -80,23 +101,6 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
   container.Bind<RewardProvider>().AtStart();
-  container.Bind<MyCheatManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<DevToolsProvider>().AtStart();
-  container.Bind<LoadingManager>()
-      .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
-      .AtStart();
-  container.Bind<LoadingHintManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
-
-  container.Signal<ProgressTracker>();
-  container.Signal<SceneReadySignal>();
-  container.Signal<UnlockSignal>();
-  container.Signal<UnlimitedTypeActivatedSignal>();
-  container.Signal<UnlimitedTypeExtendedSignal>();
-  container.Signal<UnlimitedTypeFinishedSignal>();
-  container.Signal<TipLevelActivationSignal>();
-  container.Signal<SceneButtonsUI_DisplaySignal>();
-  container.Signal<OnActiveBoardChangeSignal>();
-  container.Signal<LoadingSceneAnimationFinishedSignal>();
-  container.Signal<MainSceneLoaderCompleteSignal>();
 }

@@ -129,6 +129,20 @@ TEST_F(DrawingTest, ACutoutErasesItsShapesOrAllButThem) {
   }
 }
 
+TEST_F(DrawingTest, AShapeCanCutItsOwnChildrenAndShowItself) {
+  camera->SetBackground(kBlue);
+  GameObject& hole = Square("hole", {0, 0}, kGreen).Object();
+  Square("veil", {0, 0}, kRed, &hole).SetSize(Vec2(12, 6));
+  hole.Add<Cutout>();
+  CutoutShape& shape = hole.Add<CutoutShape>();
+  shape.isOwnOnly = true;
+  for (const bool shown : {false, true}) {
+    shape.isShown = shown;
+    EXPECT_THAT(At({0, 0}), IsAbout(shown ? kGreen : kBlue));
+    EXPECT_THAT(At({4, 0}), IsAbout(kRed));
+  }
+}
+
 TEST_F(DrawingTest, ACoverLeavesASoftHole) {
   Cover& cover = GameObject::Create("cover").Add<Cover>();
   cover.SetHoleInWorld(Box::Around({2, 0}, {4, 4}));

@@ -1,5 +1,7 @@
 #include "engine/draw/SkeletonView.h"
+#include "engine/draw/SpriteView.h"
 #include "engine/ui/Text.h"
+#include "game/board/blocks/collector/CandyCollectorBlockBordersView.h"
 #include "game/board/blocks/collector/CandyCollectorBlockView.h"
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"
 #include "game/board/blocks/penguin/BigPenguinController.h"
@@ -125,6 +127,45 @@ TEST(Collectors, FillInTurnWithTheirOwnKindAlsoWhenUsedAgain) {
       board.ExpectNothingHeld();
       board.Load(level);
     }
+  });
+}
+
+TEST(Collectors, TilesOutlineAnySquaresThenFadeAndGo) {
+  const LevelPicture level =
+      LevelPicture(". . . . . .\n. . . . . .\n. . . . . .\n. . . . . .").With([](CandyLevelData& data) {
+        data.candyCollectorBlockData = {{5, 3, 5, 3, Goal::GreenColor, 4}};
+      });
+  PlayBoard(level, [](Board& board) {
+    CandyCollectorBlockBordersView& view = *Scenes::FindAll<CandyCollectorBlockBordersView>().front();
+    view.SetBorders({{1, 0}, {0, 1}, {1, 1}, {2, 1}, {1, 2}, {3, 2}, {4, 2}, {3, 3}, {4, 3}, {5, 1}});
+    const std::pair<SquarePos, const char*> kTiles[] = {{{1, 2}, "cornerBottomLeft"},
+                                                        {{0, 2}, "cornerBottomRight"},
+                                                        {{1, -1}, "cornerTopLeft"},
+                                                        {{0, -1}, "cornerTopRight"},
+                                                        {{3, 3}, "sideTop"},
+                                                        {{4, 2}, "sideRight"},
+                                                        {{2, 2}, "sideLeft"},
+                                                        {{3, 1}, "sideBottom"},
+                                                        {{2, 1}, "cornerDoubleBL2TR"},
+                                                        {{4, 1}, "cornerDoubleTL2BR"},
+                                                        {{1, 1}, "innerCornerTopRight"},
+                                                        {{0, 1}, "innerCornerTopLeft"},
+                                                        {{0, 0}, "innerCornerBottomLeft"},
+                                                        {{1, 0}, "innerCornerBottomRight"},
+                                                        {{3, 2}, "inside"}};
+    for (const auto& [square, piece] : kTiles) {
+      const CandyCollectorBorderView& tile = *view.borders.at(square);
+      EXPECT_EQ(tile.SpriteRef->GetSprite(), tile.sprites.at(piece)) << piece;
+    }
+    EXPECT_FALSE(view.borders.at({6, 2})->SpriteRef->GetSprite());
+
+    const Ref<SpriteView> picture = view.borders.at({3, 2})->SpriteRef;
+    view.FadeBorders();
+    board.game.Step(30);
+    EXPECT_EQ(picture->Alpha(), 0);
+    view.ClearBorders();
+    board.game.Step(1);
+    EXPECT_FALSE(picture);
   });
 }
 

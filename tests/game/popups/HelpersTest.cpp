@@ -10,6 +10,7 @@
 #include "game/shell/helpers/TweenExtansions.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/widgets/MainSceneStartAnimationPlayerSystem.h"
+#include "game/shell/widgets/TouchDetectors.h"
 #include "tests/game/popups/Stage.h"
 
 namespace {
@@ -117,6 +118,32 @@ TEST(Buttons, ClickOnceAndComeBackToTheirOwnScale) {
     game.Tap("widget");
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(Audio::TimesPlayed("ui/button"), 3);
+  });
+}
+
+TEST(TouchDetectors, TellInsideFromOutside) {
+  OnStage([](Game& game, PopupManager&) {
+    GameObject& widget = OnCanvas(R"({ "children": [
+        { "name": "inner", "image": "ui/card", "size": [200, 200], "components": { "NextElement": {} } } ] })");
+    GameObject& inner = *widget.Find("inner");
+    std::string heard;
+    const auto note = [&](char letter) { return Callback<>{&widget, [&heard, letter] { heard += letter; }}; };
+    const auto tap = [&](bool inside) {
+      heard.clear();
+      inside ? game.Tap("inner") : game.TapAt({20, 20});
+      std::ranges::sort(heard);
+      return heard;
+    };
+    widget.Add<OutsideClickButton>().onClick.Add(&widget, note('o'));
+    widget.Add<InputTouchDetector>().RegisterTouchAction(&widget, note('t'));
+    inner.Add<OnSelectDetector>().OnSelectAction = note('s');
+    NextElement& next = *inner.Get<NextElement>();
+    for (const char letter : {'a', 'b'}) next.SetCallBack(note(letter));
+
+    EXPECT_EQ(tap(true), "abst");
+    next.ClearCallBack();
+    EXPECT_EQ(tap(true), "t") << "it is selected already";
+    EXPECT_EQ(tap(false), "ot");
   });
 }
 
