@@ -12,21 +12,33 @@
 
 namespace {
 
-constexpr std::string_view kPeoplePath = "settings/accounts";
+constexpr std::string_view kSettingsPath = "settings/accounts";
 constexpr std::string_view kPictures = "https://accounts.invalid/pictures/";
-constexpr std::string_view kSigningKey = "local accounts";
 constexpr int64_t kTokenSeconds = 3600;
 constexpr size_t kIdLength = 20;
 constexpr int kPortraitSide = 128;
 
-CHECK_CONTENT(kPeoplePath, std::vector<LocalPerson>);
+struct AccountSettings {
+  static void Describe(Description<AccountSettings>& type) {
+    type.Field("signingKey", &AccountSettings::signingKey).Field("people", &AccountSettings::people);
+  }
 
-std::vector<LocalPerson> People() {
-  const auto people = Assets::Load<std::vector<LocalPerson>>(kPeoplePath);
-  return people ? *people : std::vector<LocalPerson>();
+  std::string signingKey;
+  std::vector<LocalPerson> people;
+};
+
+CHECK_CONTENT(kSettingsPath, AccountSettings);
+
+AccountSettings Settings() {
+  const auto settings = Assets::Load<AccountSettings>(kSettingsPath);
+  return settings ? *settings : AccountSettings();
 }
 
-std::string Signature(std::string_view claims) { return Digest::Hex(Digest::HmacSha256(kSigningKey, claims)); }
+std::vector<LocalPerson> People() { return Settings().people; }
+
+std::string Signature(std::string_view claims) {
+  return Digest::Hex(Digest::HmacSha256(Settings().signingKey, claims));
+}
 
 int64_t Now() { return CloudServices::Current().ServerTime().Unix(); }
 
@@ -67,6 +79,7 @@ WebAnswer ServePortrait(const WebQuestion& question) {
 LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePortrait); }
 
 std::optional<std::string> LocalAccounts::Verify(std::string_view token) const {
+  if (Settings().signingKey.empty()) return std::nullopt;
   const std::vector<std::string> parts = Strings::Split(token, '.');
   if (parts.size() != 2 || !Digest::AreEqual(Signature(parts[0]), parts[1])) return std::nullopt;
   const Json::Node claims = Json::Parse(Digest::FromBase64(parts[0]).value_or(""));

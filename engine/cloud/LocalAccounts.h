@@ -2,8 +2,9 @@
 
 #include "engine/cloud/Accounts.h"
 
-// Stands in for every provider with the people of content/settings/accounts.json. Its tokens are signed with a key
-// that every copy of the game has: they catch mistakes and tampering, and protect nothing.
+// Stands in for every provider with the people of content/settings/accounts.json. Its tokens are signed with the
+// key in that file, which every copy of the game has: they catch mistakes and tampering, and protect nothing. Without
+// a key no token is good.
 class LocalAccounts final : public Accounts {
  public:
   LocalAccounts();

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <map>
+#include <mutex>
 
 #include "engine/app/App.h"
 #include "engine/app/Workers.h"
@@ -20,6 +22,23 @@ constexpr std::string_view kUnfinished = ".unfinished";
 
 using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
+// Workers finish in any order, yet of two writes of one file the one that was asked for later must stay.
+class Arrivals {
+ public:
+  bool Deliver(const fs::path& temporary, const fs::path& file, int turn) {
+    const std::scoped_lock lock(mutex);
+    int& newest = turns[file.lexically_normal()];
+    if (turn < newest) return std::remove(temporary.c_str()) == 0;
+    if (std::rename(temporary.c_str(), file.c_str()) != 0) return false;
+    newest = turn;
+    return true;
+  }
+
+ private:
+  std::mutex mutex;
+  std::map<fs::path, int> turns;
+};
+
 struct State {
   // What a killed run has left half written goes now.
   State() {
@@ -29,7 +48,8 @@ struct State {
 
   fs::path folder = App::Current() ? App::Current()->GetSetup().dataFolder : fs::path();
   std::optional<int64_t> pretendedSpace;
-  int temporaries = 0;
+  int turns = 0;
+  std::shared_ptr<Arrivals> arrivals = std::make_shared<Arrivals>();
   bool complained = false;
 };
 
@@ -69,15 +89,25 @@ bool Put(const fs::path& file, const char* mode, std::string_view bytes, bool fl
   return std::fflush(stream.get()) == 0 && (!flush || fdatasync(fileno(stream.get())) == 0);
 }
 
-fs::path NewTemporary() { return state->folder / kUnfinished / Concat(getpid(), "-", ++state->temporaries); }
+// One write of a whole file. It takes its turn when it is made, on the main thread, and may run on a worker.
+class Replacement {
+ public:
+  explicit Replacement(fs::path file) : file(std::move(file)) {}
 
-bool Replace(const fs::path& file, const fs::path& temporary, std::string_view bytes, bool flush) {
-  std::error_code ignored;
-  fs::create_directories(file.parent_path(), ignored);
-  if (Put(temporary, "wb", bytes, flush) && std::rename(temporary.c_str(), file.c_str()) == 0) return true;
-  std::remove(temporary.c_str());
-  return false;
-}
+  bool Run(std::string_view bytes, bool flush) const {
+    std::error_code ignored;
+    fs::create_directories(file.parent_path(), ignored);
+    if (Put(temporary, "wb", bytes, flush) && arrivals->Deliver(temporary, file, turn)) return true;
+    std::remove(temporary.c_str());
+    return false;
+  }
+
+ private:
+  fs::path file;
+  int turn = ++state->turns;
+  fs::path temporary = state->folder / kUnfinished / Concat(getpid(), "-", turn);
+  std::shared_ptr<Arrivals> arrivals = state->arrivals;
+};
 
 std::vector<std::string> Names(std::string_view folder, fs::file_type type) {
   std::vector<std::string> names;
@@ -114,16 +144,16 @@ std::optional<std::string> UserFiles::Read(std::string_view path) { return ReadW
 
 bool UserFiles::Write(std::string_view path, std::string_view bytes) {
   const fs::path file = PathBelow(path);
-  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replace(file, NewTemporary(), bytes, false));
+  return !file.empty() && Noted(TakeSpace(bytes.size()) && Replacement(file).Run(bytes, false));
 }
 
 void UserFiles::WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done) {
   const fs::path file = PathBelow(path);
   const bool allowed = !file.empty() && TakeSpace(bytes.size());
   const auto written = std::make_shared<bool>(false);
-  const fs::path temporary = NewTemporary();
+  const Replacement replacement(file);
   const bool flush = Workers::AreThreaded();
-  Workers::Run([=, bytes = std::move(bytes)] { *written = allowed && Replace(file, temporary, bytes, flush); },
+  Workers::Run([=, bytes = std::move(bytes)] { *written = allowed && replacement.Run(bytes, flush); },
                [written, done = std::move(done)] {
                  Noted(*written);
                  if (done) done(*written);

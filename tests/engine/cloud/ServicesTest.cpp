@@ -1,5 +1,6 @@
 #include "engine/cloud/Accounts.h"
 #include "engine/cloud/RemoteConfig.h"
+#include "engine/files/Digest.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
@@ -67,6 +68,23 @@ TEST_F(AccountsTest, TheChosenAccountComesWithAPictureAndATokenThatRunsOut) {
   EXPECT_FALSE(accounts->Verify(other.substr(0, other.find('.')) + account.token.substr(account.token.find('.'))));
   Staged().SetServerAhead(3601);
   EXPECT_FALSE(accounts->Verify(account.token));
+}
+
+TEST_F(AccountsTest, TokensAreGoodOnlyUnderTheKeyOfTheSettings) {
+  const std::string token = SignIn("One", "account0").account.token;
+  const std::string claims = token.substr(0, token.find('.'));
+  const auto signedWith = [&](std::string_view key) {
+    return Concat(claims, ".", Digest::Hex(Digest::HmacSha256(key, claims)));
+  };
+  setup.content.insert(setup.content.begin(), content.Path());
+  StartAnew();
+  EXPECT_TRUE(Cloud::GetAccounts()->Verify(token));
+
+  WriteContent("settings/accounts.json", R"({ "signingKey": "another" })");
+  EXPECT_FALSE(Cloud::GetAccounts()->Verify(token));
+  EXPECT_TRUE(Cloud::GetAccounts()->Verify(signedWith("another")));
+  WriteContent("settings/accounts.json", R"({ "signingKey": "" })");
+  EXPECT_FALSE(Cloud::GetAccounts()->Verify(signedWith("")));
 }
 
 TEST_F(AccountsTest, EveryWayOutAnswers) {

@@ -1,0 +1,108 @@
+#include <thread>
+
+#include "engine/app/Workers.h"
+#include "engine/bundles/Bundles.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/SceneLoad.h"
+#include "engine/objects/Strings.h"
+#include "engine/web/StagedWeb.h"
+#include "tests/engine/draw/DrawTest.h"
+#include "tools/server/ContentServer.h"
+
+namespace {
+
+constexpr std::string_view kServer = "https://content.test/";
+constexpr std::string_view kBundledSprite = "icon/tangerine";
+
+// Files, scenes and bundles as the game in a window has them: with worker threads.
+class WorkerThreadsTest : public DrawTest {
+ protected:
+  WorkerThreadsTest() { setup.workers = true; }
+
+  void StepUntil(const std::function<bool()>& holds) {
+    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!holds()) {
+      if (std::chrono::steady_clock::now() > limit) throw std::runtime_error("waited in vain");
+      Step();
+      std::this_thread::yield();
+    }
+  }
+
+  template <class T>
+  T Await(const Promise<T>& promise) {
+    StepUntil([&] { return !promise.IsPending(); });
+    return promise.IsResolved() ? *promise.Value() : T();
+  }
+
+  // One that the content build has made.
+  Ref<Bundle> DownloadBundle() {
+    const std::filesystem::path folder = ContentServer::GameFolder();
+    StagedWeb::Current().Serve(std::string(kServer), folder);
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+      if (file.path().filename() != "makeoverepisode4") continue;
+      return Await(Bundles::Open(Concat(kServer, file.path().lexically_relative(folder).string()), 8));
+    }
+    return nullptr;
+  }
+
+  void ExpectTheFruitIsDrawn(SpritePtr sprite) {
+    Square("fruit").SetSprite(std::move(sprite));
+    const Color middle = At({0, 0});
+    EXPECT_GT(middle.r, middle.b + 0.3f) << middle.ToText();
+  }
+};
+
+TEST_F(WorkerThreadsTest, ASpriteOfABundleIsDecodedByAWorkerAndOutlivesTheBundle) {
+  ASSERT_TRUE(Screen::Start());
+  EXPECT_FALSE(Assets::Load<Sprite>(kBundledSprite));
+  const Ref<Bundle> bundle = DownloadBundle();
+  ASSERT_TRUE(bundle);
+  const auto first = Assets::LoadLater<Sprite>(kBundledSprite);
+  const SpritePtr sprite = Await(Assets::LoadLater<Sprite>(kBundledSprite));
+  ASSERT_TRUE(sprite);
+  EXPECT_EQ(Await(first), sprite);
+  bundle->Close();
+  Step();
+  ExpectTheFruitIsDrawn(sprite);
+  EXPECT_FALSE(Assets::Load<Sprite>(kBundledSprite));
+}
+
+TEST_F(WorkerThreadsTest, ASpriteIsFirstDrawnAfterItsBundleWasClosed) {
+  const Ref<Bundle> bundle = DownloadBundle();
+  ASSERT_TRUE(bundle);
+  const SpritePtr sprite = Assets::Load<Sprite>(kBundledSprite);
+  bundle->Close();
+  Step();
+  Assets::FreeUnused();
+  ExpectTheFruitIsDrawn(sprite);
+}
+
+TEST_F(WorkerThreadsTest, ALargeSceneIsBuiltOverFramesAndWaitsWhileItIsHeld) {
+  WriteContent("scenes/Big.json", R"({ "children": [ { "repeat": 30, "name": "row{i}", "children": [
+    { "repeat": 900, "name": "n{i}" } ] } ] })");
+  const SceneLoad load = Scenes::Load("Big");
+  load.HoldActivation();
+  std::vector<float> shares;
+  StepUntil([&] { return shares.emplace_back(load.Progress()) >= SceneLoad::kBuilt; });
+  EXPECT_TRUE(shares.size() > 2 && std::ranges::is_sorted(shares));
+  EXPECT_FALSE(Scenes::Find("row0"));
+  load.AllowActivation();
+  StepUntil([&] { return load.IsDone(); });
+  EXPECT_EQ(Scenes::Active().Roots().size(), 30);
+}
+
+TEST_F(WorkerThreadsTest, OfTwoWritesOfOneFileTheLaterStays) {
+  const std::string slow(8 << 20, 'x');
+  int written = 0;
+  const auto count = [&](bool worked) { written += worked; };
+  UserFiles::WriteLater("a.txt", slow, count);
+  UserFiles::WriteLater("a.txt", "later", count);
+  UserFiles::WriteLater("b.txt", slow, count);
+  UserFiles::Write("b.txt", "later");
+  StepUntil([] { return !Workers::IsBusy(); });
+  EXPECT_EQ(written, 3);
+  EXPECT_TRUE(UserFiles::Read("a.txt") == "later");
+  EXPECT_TRUE(UserFiles::Read("b.txt") == "later");
+}
+
+}  // namespace
