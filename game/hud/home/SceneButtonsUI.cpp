@@ -144,7 +144,10 @@ void SceneButtonsUI::Subscribe() {
   });
   Terms::OnChanged.Add(this, &SceneButtonsUI::ShowBalances);
   _lifeManager->OnLifeUpdate.Add(this, &SceneButtonsUI::UpdateLifeView);
-  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { SetSideIcons(); });
+  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
+    SetSideIcons();
+    AutoOpenLevelPanel();
+  });
   StoryPort::Get().ListenToCutscenes(
       {this, [this](bool) { Tween::After(this, kArrowDelayAfterCutscene, &SceneButtonsUI::CheckPointerArrow); }});
 }

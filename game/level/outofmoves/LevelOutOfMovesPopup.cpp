@@ -65,7 +65,9 @@ void LevelOutOfMovesPopup::OnStart() {
 }
 
 void LevelOutOfMovesPopup::ChooseOffer() {
-  const int bought = Match3LogManager::Instance ? Match3LogManager::Instance->SpecialOfferIndex : 0;
+  const int last = Match3LogManager::Instance ? Match3LogManager::Instance->SpecialOfferIndex : 0;
+  // An ad's number names no offer, so the row begins anew.
+  const int bought = last == Match3LogManager::kOfferOfAnAd ? 0 : last;
   offerInfo = _outOfMovesOfferManager->Get_SpecialOfferInfo(bought + 1);
   if (!offerInfo) offerInfo = _outOfMovesOfferManager->Get_SpecialOfferInfo(bought);
   if (!offerInfo) return;
