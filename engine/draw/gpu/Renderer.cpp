@@ -102,7 +102,7 @@ GpuVertex* Renderer::AddTriangles(size_t vertexCount, std::span<const uint16_t> 
   uint16_t* index = indices.data() + usedIndices;
   for (const uint16_t corner : corners) *index++ = uint16_t(usedVertices + corner);
   usedIndices += corners.size();
-  batchHasLooks |= usesLooks;
+  runHasLooks |= usesLooks;
   return vertices.data() + std::exchange(usedVertices, usedVertices + vertexCount);
 }
 
@@ -158,7 +158,8 @@ void Renderer::Upload(const Texture& texture) {
   if (isNew) {
     upload = {Uploads::NewTexture(), id, 0, texture.height};
   } else {
-    if (upload.name == batchTexture) Flush();
+    // Within a picture a coverage texture only gains glyphs in unused places, which harms no waiting batch.
+    if (texture.coverage.empty()) Flush();
     gl.BindTexture(GL_TEXTURE_2D, upload.name);
   }
 
@@ -175,10 +176,10 @@ void Renderer::Upload(const Texture& texture) {
 }
 
 void Renderer::Switch(unsigned texture, Mix mix) {
-  if (texture == batchTexture && mix == batchMix) return;
-  Flush();
-  batchTexture = texture;
-  batchMix = mix;
+  if (texture == runTexture && mix == runMix) return;
+  EndRun();
+  runTexture = texture;
+  runMix = mix;
 }
 
 void Renderer::ApplyClip() const {
@@ -191,16 +192,29 @@ void Renderer::ApplyClip() const {
   gl.Scissor(left, bottom, pixel(shown.max, 0) - left, pixel(shown.max, 1) - bottom);
 }
 
-void Renderer::Flush() {
+void Renderer::EndRun() {
   if (usedIndices > 0) {
-    const Factors& factors = kFactors[int(batchMix)];
-    ApplyClip();
+    Box bounds{vertices[firstOfRun].position, vertices[firstOfRun].position};
+    for (size_t i = firstOfRun; i < usedVertices; ++i) bounds = bounds.Including(vertices[i].position);
+    batches.Add({runTexture, int(runMix), runHasLooks}, {indices.data(), usedIndices}, bounds);
+  }
+  firstOfRun = usedVertices;
+  usedIndices = 0;
+  runHasLooks = false;
+}
+
+void Renderer::Flush() {
+  EndRun();
+  if (!batches.All().empty()) ApplyClip();
+  for (const Batches::Batch& batch : batches.All()) {
+    const Factors& factors = kFactors[batch.kind.mix];
     gl.BlendFuncSeparate(factors.source, factors.target, factors.sourceAlpha, factors.targetAlpha);
-    gl.BindTexture(GL_TEXTURE_2D, batchTexture);
-    (batchHasLooks ? withLooks : plain).Draw(Top().area, vertices.data(), indices.data(), int(usedIndices));
-    counts.triangles += int(usedIndices / 3);
+    gl.BindTexture(GL_TEXTURE_2D, batch.kind.texture);
+    (batch.kind.hasLooks ? withLooks : plain)
+        .Draw(Top().area, vertices.data(), batch.indices.data(), int(batch.indices.size()));
+    counts.triangles += int(batch.indices.size() / 3);
     ++counts.drawCalls;
   }
-  usedVertices = usedIndices = 0;
-  batchHasLooks = false;
+  batches.Clear();
+  usedVertices = firstOfRun = 0;
 }

@@ -5,6 +5,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/gpu/Batches.h"
 #include "engine/draw/gpu/Shader.h"
 
 // Gathers triangles into as few draw calls as their order allows. Everything is in pixels from the lower left.
@@ -63,6 +64,7 @@ class Renderer {
   void Upload(const Texture& texture);
   void Switch(unsigned texture, Mix mix);
   void ApplyClip() const;
+  void EndRun();
   void Flush();
 
   int id;
@@ -78,14 +80,17 @@ class Renderer {
   bool inWindow = false;
   Box clip;
 
-  // The batch. The two lists only grow, so a frame like the last one allocates nothing.
+  // The vertices of all waiting batches, and the indices of the run that is being gathered. The two lists only grow,
+  // so a frame like the last one allocates nothing.
   std::vector<GpuVertex> vertices;
   std::vector<uint16_t> indices;
   size_t usedVertices = 0;
   size_t usedIndices = 0;
-  unsigned batchTexture = 0;
-  Mix batchMix = Mix::Over;
-  bool batchHasLooks = false;
+  size_t firstOfRun = 0;
+  Batches batches;
+  unsigned runTexture = 0;
+  Mix runMix = Mix::Over;
+  bool runHasLooks = false;
   bool usesLooks = false;
   Screen::Statistics counts;
 };

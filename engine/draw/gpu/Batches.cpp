@@ -1,0 +1,33 @@
+#include "engine/draw/gpu/Batches.h"
+
+#include <algorithm>
+
+namespace {
+
+// Bounds the search, so that a frame of many unlike runs stays linear.
+constexpr size_t kMostRunsPassed = 96;
+
+}  // namespace
+
+void Batches::Add(const Kind& kind, std::span<const uint16_t> indices, const Box& bounds) {
+  Batch& batch = BatchFor(kind, bounds);
+  batch.indices.insert(batch.indices.end(), indices.begin(), indices.end());
+  batch.covered.push_back(bounds);
+}
+
+Batches::Batch& Batches::BatchFor(const Kind& kind, const Box& bounds) {
+  size_t passed = 0;
+  for (size_t i = used; i-- > 0;) {
+    Batch& batch = batches[i];
+    if (batch.kind == kind) return batch;
+    passed += batch.covered.size();
+    if (passed > kMostRunsPassed) break;
+    if (std::ranges::any_of(batch.covered, [&](const Box& box) { return box.Overlaps(bounds); })) break;
+  }
+  if (used == batches.size()) batches.emplace_back();
+  Batch& batch = batches[used++];
+  batch.kind = kind;
+  batch.indices.clear();
+  batch.covered.clear();
+  return batch;
+}
