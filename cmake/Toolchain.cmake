@@ -21,6 +21,8 @@ if(MANOR_SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+option(MANOR_TOGETHER "Compile the sources of a folder as one" ON)
+
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER
@@ -33,14 +35,36 @@ if(MOLD)
 endif()
 add_link_options(LINKER:--as-needed)
 
+# The sources of a folder are compiled together, which halves the time: what they include is read once. A group stays
+# small enough for a change to reach its test in seconds.
+function(group_by_folder)
+  foreach(source ${ARGN})
+    file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${source})
+    get_filename_component(folder ${path} DIRECTORY)
+    string(MAKE_C_IDENTIFIER ${folder} folder)
+    math(EXPR group "(0${count_${folder}}) / 10")
+    math(EXPR count_${folder} "0${count_${folder}} + 1")
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder}_${group})
+  endforeach()
+endfunction()
+
+# manor_objects(name folders... [TOGETHER] [PRECOMPILED target])
 # Code is gathered in object libraries, because a linker drops the self-registering types of a static one.
 function(manor_objects name)
-  list(TRANSFORM ARGN APPEND /*.cpp OUTPUT_VARIABLE patterns)
+  cmake_parse_arguments(ARG "TOGETHER" "PRECOMPILED" "" ${ARGN})
+  list(TRANSFORM ARG_UNPARSED_ARGUMENTS APPEND /*.cpp OUTPUT_VARIABLE patterns)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${name} OBJECT ${sources} ${PROJECT_SOURCE_DIR}/cmake/Precompiled.cpp)
+  if(NOT ARG_PRECOMPILED)
+    set(ARG_PRECOMPILED precompiled)
+  endif()
   target_link_libraries(${name} PUBLIC libraries)
-  target_precompile_headers(${name} REUSE_FROM precompiled)
+  target_precompile_headers(${name} REUSE_FROM ${ARG_PRECOMPILED})
+  if(ARG_TOGETHER AND MANOR_TOGETHER)
+    group_by_folder(${sources})
+    set_target_properties(${name} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+  endif()
 endfunction()
 
 # manor_program(name MAIN source OBJECTS object-libraries... [LIBRARIES others...])

@@ -4,7 +4,7 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/SceneNames.h"
 #include "tools/driver/BoardSight.h"
 
 namespace {

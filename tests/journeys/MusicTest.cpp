@@ -2,7 +2,7 @@
 #include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "tests/driver/Player.h"
-#include "tests/game/popups/Stage.h"
+#include "tests/game/shell/popups/Stage.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "engine/objects/Strings.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/SceneNames.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/pictures/Sheet.h"
 #include "tests/support/ChildProcess.h"

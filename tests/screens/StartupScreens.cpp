@@ -1,7 +1,7 @@
 #include "engine/files/Assets.h"
 #include "engine/time/Animator.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/DBKeys.h"
-#include "game/startup/SceneNames.h"
 #include "game/startup/loading/LoadingAnimation.h"
 #include "game/startup/loading/LoadingHintManager.h"
 #include "game/startup/loading/LoadingPanel.h"

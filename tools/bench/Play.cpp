@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "game/app/Launch.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/input/Match3UserControls.h"
@@ -12,8 +13,7 @@
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/startup/Launch.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/SceneNames.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 

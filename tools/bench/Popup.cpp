@@ -1,8 +1,8 @@
 #include "engine/draw/DrawOrder.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "game/app/Launch.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/Launch.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 

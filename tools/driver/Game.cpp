@@ -21,7 +21,8 @@
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "engine/web/Web.h"
-#include "game/startup/Launch.h"
+#include "game/app/Launch.h"
+#include "game/core/app/GameSettings.h"
 #include "tools/driver/Sight.h"
 
 namespace {

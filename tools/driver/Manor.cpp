@@ -2,12 +2,12 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/SceneNames.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tools/driver/BoardSight.h"

@@ -10,11 +10,11 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/level/log/Match3LogManager.h"
-#include "game/startup/SceneNames.h"
 #include "tools/driver/BoardSight.h"
 
 namespace {

@@ -25,8 +25,8 @@ REGISTER(Match3BoosterItem);
 
 namespace {
 
-using Self = Match3BoosterItem;
-using State = Match3BoosterItemState;
+using Item = Match3BoosterItem;
+using ItemState = Match3BoosterItemState;
 
 constexpr int kNeverUnlocked = 50000;
 constexpr int kEffectDue = 1;
@@ -41,7 +41,7 @@ struct Tool {
   void (Match3TutorialController::*raiseSelection)();
 };
 
-constexpr Tool kTools[] = {
+constexpr Tool kToolRows[] = {
     {Match3BoosterType::BombBooster, "BombSelected", &Match3TutorialController::RaiseBombSelectionAction},
     {Match3BoosterType::CrossBooster, "CrossSelected", &Match3TutorialController::RaiseCrossSelectionAction},
     {Match3BoosterType::MagicWand, "WandSelected",
@@ -52,21 +52,21 @@ constexpr Tool kTools[] = {
 }  // namespace
 
 void Match3BoosterItem::Describe(Description<Match3BoosterItem>& type) {
-  type.Field("buttonAnimator", &Self::buttonAnimator)
-      .Field("amountAnimator", &Self::amountAnimator)
-      .Field("boosterCountText", &Self::boosterCountText)
-      .Field("boosterUnlockLvl", &Self::boosterUnlockLvl)
-      .Field("amountIncreaseSound", &Self::amountIncreaseSound)
-      .Field("unlockedParticle", &Self::unlockedParticle)
-      .Field("isSuppoerWatchAd", &Self::isSuppoerWatchAd)
-      .Call("OnButtonClick", &Self::OnButtonClick)
-      .Call("TestKey", &Self::TestKey)
-      .Call("TestEffectCheck", &Self::TestEffectCheck);
+  type.Field("buttonAnimator", &Item::buttonAnimator)
+      .Field("amountAnimator", &Item::amountAnimator)
+      .Field("boosterCountText", &Item::boosterCountText)
+      .Field("boosterUnlockLvl", &Item::boosterUnlockLvl)
+      .Field("amountIncreaseSound", &Item::amountIncreaseSound)
+      .Field("unlockedParticle", &Item::unlockedParticle)
+      .Field("isSuppoerWatchAd", &Item::isSuppoerWatchAd)
+      .Call("OnButtonClick", &Item::OnButtonClick)
+      .Call("TestKey", &Item::TestKey)
+      .Call("TestEffectCheck", &Item::TestEffectCheck);
 }
 
-void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.Add(this, &Self::OnAmountChanged); }
+void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.Add(this, &Item::OnAmountChanged); }
 
-void Match3BoosterItem::OnDisabled() { DataStoreManager::BoosterTypeAmountChange.Remove(this, &Self::OnAmountChanged); }
+void Match3BoosterItem::OnDisabled() { DataStoreManager::BoosterTypeAmountChange.Remove(this, &Item::OnAmountChanged); }
 
 void Match3BoosterItem::OnAmountChanged() {
   if (boosterType == Match3BoosterType::None || countUp.IsRunning()) return;
@@ -95,26 +95,27 @@ int Match3BoosterItem::UnlockLevel() const {
 void Match3BoosterItem::CheckState() {
   isBoosterDisabled = !UnlockPort::Get().IsBoosterUnlocked(boosterType);
   if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Lv{0}", UnlockLevel());
-  ChangeState(isBoosterDisabled ? State::Disabled : State::Enabled);
+  ChangeState(isBoosterDisabled ? ItemState::Disabled : ItemState::Enabled);
   CheckUnlock();
 }
 
-void Match3BoosterItem::ChangeState(State newState) {
+void Match3BoosterItem::ChangeState(ItemState newState) {
   state = newState;
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->SetSelection(boosterType, IsSelected());
-  buttonAnimator->Set("state-enabled", state == State::Enabled);
-  buttonAnimator->Set("state-disabled", state == State::Disabled);
+  buttonAnimator->Set("state-enabled", state == ItemState::Enabled);
+  buttonAnimator->Set("state-disabled", state == ItemState::Disabled);
   buttonAnimator->Set("state-selected", IsSelected());
   buttonAnimator->Set("amount", DataStoreManager::GetAmount(boosterType));
-  for (const Tool& tool : kTools) buttonAnimator->Set(tool.selectedParameter, IsSelected() && tool.kind == boosterType);
+  for (const Tool& tool : kToolRows)
+    buttonAnimator->Set(tool.selectedParameter, IsSelected() && tool.kind == boosterType);
 }
 
 void Match3BoosterItem::UpdateView() {
   amount = DataStoreManager::GetAmount(boosterType);
   boosterCountText->SetText(std::to_string(amount));
-  isWatchAdButtonShow = state == State::Enabled && amount <= 0 && ClaimAdOffer();
+  isWatchAdButtonShow = state == ItemState::Enabled && amount <= 0 && ClaimAdOffer();
   if (IsSelected()) return PlayAmount("ShowCheck");
-  if (state != State::Enabled) return PlayAmount("ButtonBooster_AmountLock");
+  if (state != ItemState::Enabled) return PlayAmount("ButtonBooster_AmountLock");
   if (amount > 0) return PlayAmount("ShowAmount");
   PlayAmount(isWatchAdButtonShow ? "Showad" : "ShowPlus");
 }
@@ -155,7 +156,7 @@ void Match3BoosterItem::OnButtonClick() {
     if (!Match3TutorialController::Instance->HasTutorial()) ResetView();
     return;
   }
-  if (state != State::Enabled)
+  if (state != ItemState::Enabled)
     return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", UnlockLevel()),
                                         false);
   if (board->IsUserInterActionLocked()) return;
@@ -172,9 +173,9 @@ void Match3BoosterItem::Select() {
   const bool isTaught = tutorial.HasTutorial();
   if (isTaught && !tutorial.IsBoosterSelectionAllowed()) return;
   countUp.Stop();
-  ChangeState(State::Selected);
+  ChangeState(ItemState::Selected);
   if (!isTaught) return ShopPort::Get().ShowBoosterDescription(boosterType);
-  (tutorial.*std::ranges::find(kTools, boosterType, &Tool::kind)->raiseSelection)();
+  (tutorial.*std::ranges::find(kToolRows, boosterType, &Tool::kind)->raiseSelection)();
 }
 
 void Match3BoosterItem::GetMore() {
@@ -206,7 +207,7 @@ void Match3BoosterItem::GiveAdWatchReward() {
 
 void Match3BoosterItem::RefreshAfterBuy() {
   if (isBoosterDisabled) return;
-  ChangeState(State::Enabled);
+  ChangeState(ItemState::Enabled);
   countUp.Stop();
   if (Object().IsActiveHere()) countUp = Run(CountUp());
 }

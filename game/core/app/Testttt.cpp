@@ -12,7 +12,7 @@ REGISTER(Testttt);
 
 namespace {
 
-constexpr char kFile[] = "settings/country-lookup";
+constexpr char kLookupFile[] = "settings/country-lookup";
 
 struct LookupServices {
   static void Describe(Description<LookupServices>& type) {
@@ -31,12 +31,12 @@ struct IpApiData {
 
 }  // namespace
 
-CHECK_CONTENT(kFile, LookupServices);
+CHECK_CONTENT(kLookupFile, LookupServices);
 
 void Testttt::OnStart() { Run(SetCountry()); }
 
 Routine Testttt::SetCountry() {
-  const auto services = Assets::Load<LookupServices>(kFile);
+  const auto services = Assets::Load<LookupServices>(kLookupFile);
   if (!services) co_return;
   const Request echo = Web::Get(services->ipEcho);
   co_await echo;

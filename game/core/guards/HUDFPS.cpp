@@ -10,14 +10,14 @@ REGISTER(HUDFPS);
 
 namespace {
 
-constexpr float kPeriod = 0.5f;
+constexpr float kHudPeriod = 0.5f;
 constexpr float kLeastChange = 0.01f;
 constexpr float kFairRate = 20;
-constexpr float kGoodRate = 40;
+constexpr float kHudGoodRate = 40;
 
 Color ColorOf(float rate) {
   if (rate < kFairRate) return {1, 0, 0};
-  return rate < kGoodRate ? Color{1, 0.92156863f, 0.015686275f} : Color{0, 1, 0};
+  return rate < kHudGoodRate ? Color{1, 0.92156863f, 0.015686275f} : Color{0, 1, 0};
 }
 
 }  // namespace
@@ -50,6 +50,6 @@ Routine HUDFPS::ShowRate() {
     }
     frames = 0;
     duration = 0;
-    co_await Seconds(kPeriod);
+    co_await Seconds(kHudPeriod);
   }
 }

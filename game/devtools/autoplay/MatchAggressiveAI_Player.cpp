@@ -4,8 +4,6 @@ REGISTER(MatchAggressiveAI_Player);
 
 namespace {
 
-constexpr float Wait1 = 1;
-constexpr float Wait2 = 3;
 constexpr float kFiringPriority = 250;
 constexpr int kPatience = 200;
 

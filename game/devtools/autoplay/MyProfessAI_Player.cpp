@@ -10,9 +10,6 @@ namespace {
 
 using Tools = Match3AIUtilityTools;
 
-constexpr float Wait1 = 0.5f;
-constexpr float Wait2 = 2;
-
 }  // namespace
 
 void MyProfessAI_Player::Describe(Description<MyProfessAI_Player>& type) { type.Base<AutoPlayerBase>(); }

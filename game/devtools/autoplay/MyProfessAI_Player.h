@@ -5,6 +5,9 @@
 // Makes the move that reaches the most, of whatever sort.
 class MyProfessAI_Player final : public AutoPlayerBase {
  public:
+  static constexpr float Wait1 = 0.5f;
+  static constexpr float Wait2 = 2;
+
   static void Describe(Description<MyProfessAI_Player>& type);
 
   void PerformMove() override;

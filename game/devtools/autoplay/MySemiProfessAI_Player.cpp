@@ -14,8 +14,6 @@ namespace {
 using Tools = Match3AIUtilityTools;
 using Moves = std::vector<CandySwapInfo>;
 
-constexpr float Wait1 = 1;
-constexpr float Wait2 = 2;
 constexpr char kShuffleKey[] = "AutoPlayShuffleKeyShuffle";
 constexpr float kShuffleKeySeconds = 0.5f;
 

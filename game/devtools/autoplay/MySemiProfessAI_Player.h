@@ -5,6 +5,9 @@
 // Draws a sort of move and makes the best of that sort. The levels' win rates are his.
 class MySemiProfessAI_Player final : public AutoPlayerBase {
  public:
+  static constexpr float Wait1 = 1;
+  static constexpr float Wait2 = 2;
+
   static void Describe(Description<MySemiProfessAI_Player>& type);
 
   void PerformMove() override;

@@ -4,13 +4,6 @@
 
 REGISTER(MySimpleAI_Player);
 
-namespace {
-
-constexpr float Wait1 = 1;
-constexpr float Wait2 = 2;
-
-}  // namespace
-
 void MySimpleAI_Player::Describe(Description<MySimpleAI_Player>& type) { type.Base<HintFollowingPlayer>(); }
 
 Routine MySimpleAI_Player::Play() {

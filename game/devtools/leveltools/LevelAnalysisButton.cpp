@@ -5,7 +5,7 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/SceneNames.h"
 #include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 
 REGISTER(LevelAnalysisButton);

@@ -14,12 +14,12 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/time/Timestamp.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/log/Match3LogManager.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(Match3LevelAnalysisManager);
 

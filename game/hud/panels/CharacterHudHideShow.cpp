@@ -3,8 +3,8 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/hud/panels/HudHideShowController.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(CharacterHudHideShow);
 

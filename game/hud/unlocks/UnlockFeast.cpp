@@ -6,6 +6,7 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/StoryPort.h"
@@ -14,7 +15,6 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/StartupSignals.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(UnlockFeast);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr char kRecord[] = "Unlock";
+constexpr char kUnlockRecord[] = "Unlock";
 
 }  // namespace
 
@@ -34,7 +34,7 @@ std::vector<int> UnlockManager::GetUnlocked(UnlockType type) const {
 
 void UnlockManager::DeleteData() {
   unlocked.clear();
-  _dataManager->SetData(kRecord, std::make_shared<KovrinUnlockData>());
+  _dataManager->SetData(kUnlockRecord, std::make_shared<KovrinUnlockData>());
 }
 
 bool UnlockManager::CanInitialize() { return _dataManager->IsReady(); }
@@ -46,13 +46,13 @@ Routine UnlockManager::InitializeManager() {
 }
 
 void UnlockManager::LoadData() {
-  const auto record = _dataManager->GetData<KovrinUnlockData>(kRecord);
+  const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
   if (record) unlocked.try_emplace(UnlockType::Booster, record->Booster);
 }
 
 void UnlockManager::SaveData(bool /*isImmediate*/) {
-  const auto record = _dataManager->GetData<KovrinUnlockData>(kRecord);
+  const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
   if (!record) return;
   if (unlocked.contains(UnlockType::Booster)) record->Booster = GetUnlocked(UnlockType::Booster);
-  _dataManager->SetData(kRecord, record);
+  _dataManager->SetData(kUnlockRecord, record);
 }

@@ -17,12 +17,12 @@
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/board/powerups/PowerUpBoard.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(Match3CandyDebugManager);
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"
@@ -27,7 +28,6 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopUpAutoOpenManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/SceneNames.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(LevelEnterPopup);

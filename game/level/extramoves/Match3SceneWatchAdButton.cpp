@@ -15,7 +15,7 @@ REGISTER(Match3SceneWatchAdButton);
 namespace {
 
 constexpr int kFirstLevel = 21;
-constexpr float kPressGap = 1;
+constexpr float kAdPressGap = 1;
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void Match3SceneWatchAdButton::OnUpdate() {
 
 void Match3SceneWatchAdButton::WatchAds() {
   // Later, the moves would be turned into coins or given up with the level.
-  if (Match3GameplayStateManager::Instance->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;
+  if (Match3GameplayStateManager::Instance->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove);
 }
 

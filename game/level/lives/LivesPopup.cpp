@@ -27,12 +27,10 @@ constexpr char kHudKey[] = "LivesPopup";
 constexpr char kNoStarsPopup[] = "NoStarPopup";
 constexpr float kCountdownStep = 0.5f;
 constexpr float kHeartFrameSeconds = 0.1f;
-constexpr int kSecondsPerMinute = 60;
 constexpr int kSecondsPerHour = 3600;
 
 std::string ClockText(int seconds) {
-  const std::string rest =
-      Format("{0:00}:{1:00}", seconds % kSecondsPerHour / kSecondsPerMinute, seconds % kSecondsPerMinute);
+  const std::string rest = Format("{0:00}:{1:00}", seconds % kSecondsPerHour / 60, seconds % 60);
   return seconds < kSecondsPerHour ? rest : Concat(seconds / kSecondsPerHour, ":", rest);
 }
 

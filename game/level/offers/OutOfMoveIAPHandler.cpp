@@ -5,6 +5,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/level/offers/PaidOffers.h"
@@ -12,7 +13,6 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(OutOfMoveIAPHandler);
 

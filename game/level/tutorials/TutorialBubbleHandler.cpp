@@ -10,7 +10,7 @@ REGISTER(TutorialBubbleHandler);
 
 namespace {
 
-using Self = TutorialBubbleHandler;
+using Bubble = TutorialBubbleHandler;
 
 constexpr float kFadeSeconds = 0.25f;
 constexpr Vec3 kSmall{0.5f, 0.4f, 1};
@@ -23,11 +23,11 @@ constexpr float kShrinkSeconds = 0.15f;
 }  // namespace
 
 void TutorialBubbleHandler::Describe(Description<TutorialBubbleHandler>& type) {
-  type.Field("canvasGroup", &Self::canvasGroup)
-      .Field("infoText", &Self::infoText)
-      .Field("continueIcon", &Self::continueIcon)
-      .Field("character", &Self::character)
-      .Call("OnClick", &Self::OnClick);
+  type.Field("canvasGroup", &Bubble::canvasGroup)
+      .Field("infoText", &Bubble::infoText)
+      .Field("continueIcon", &Bubble::continueIcon)
+      .Field("character", &Bubble::character)
+      .Call("OnClick", &Bubble::OnClick);
 }
 
 void TutorialBubbleHandler::SetText(std::string_view text) { infoText->SetText(text); }

@@ -11,7 +11,7 @@ REGISTER(TutorialFadeHandler);
 
 namespace {
 
-using Self = TutorialFadeHandler;
+using Fader = TutorialFadeHandler;
 
 constexpr Color kFadedColor{152 / 255.f, 147 / 255.f, 147 / 255.f, 1};
 constexpr Color kPlainColor{1, 1, 1, 1};
@@ -22,20 +22,20 @@ constexpr Vec2 kRoomAroundPanels{28, 28};
 }  // namespace
 
 void TutorialFadeHandler::Describe(Description<TutorialFadeHandler>& type) {
-  type.Field("tutorialFade", &Self::tutorialFade)
-      .Field("tutorialCanvas", &Self::tutorialCanvas)
-      .Field("movesAreaRef", &Self::movesAreaRef)
-      .Field("targetsAreaRef", &Self::targetsAreaRef)
-      .Field("buttonShield", &Self::buttonShield)
-      .Field("maskItemTemplate", &Self::maskItemTemplate)
-      .Field("boardSquareMask", &Self::boardSquareMask)
-      .Field("hudHammerOriginalParent", &Self::hudHammerOriginalParent)
-      .Field("hudHammerTransform", &Self::hudHammerTransform)
-      .Field("hudMultiColorBoosterHammerTransform", &Self::hudMultiColorBoosterHammerTransform)
-      .Field("hudCrossBoosterTransform", &Self::hudCrossBoosterTransform)
-      .Field("hudBombBoosterTransform", &Self::hudBombBoosterTransform)
-      .Field("alpha", &Self::alpha)
-      .Field("time", &Self::time);
+  type.Field("tutorialFade", &Fader::tutorialFade)
+      .Field("tutorialCanvas", &Fader::tutorialCanvas)
+      .Field("movesAreaRef", &Fader::movesAreaRef)
+      .Field("targetsAreaRef", &Fader::targetsAreaRef)
+      .Field("buttonShield", &Fader::buttonShield)
+      .Field("maskItemTemplate", &Fader::maskItemTemplate)
+      .Field("boardSquareMask", &Fader::boardSquareMask)
+      .Field("hudHammerOriginalParent", &Fader::hudHammerOriginalParent)
+      .Field("hudHammerTransform", &Fader::hudHammerTransform)
+      .Field("hudMultiColorBoosterHammerTransform", &Fader::hudMultiColorBoosterHammerTransform)
+      .Field("hudCrossBoosterTransform", &Fader::hudCrossBoosterTransform)
+      .Field("hudBombBoosterTransform", &Fader::hudBombBoosterTransform)
+      .Field("alpha", &Fader::alpha)
+      .Field("time", &Fader::time);
 }
 
 void TutorialFadeHandler::MaskBoard(std::span<const SquarePos> squares) {

@@ -3,8 +3,8 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/SceneNames.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(GameReloadPopup);
 

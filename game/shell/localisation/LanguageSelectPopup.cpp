@@ -4,12 +4,12 @@
 
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/shell/localisation/LanguageButton.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(LanguageSelectPopup);
 

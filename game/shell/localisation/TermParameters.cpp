@@ -4,12 +4,12 @@
 
 namespace {
 
-constexpr std::string_view kOpen = "{[";
-constexpr std::string_view kClose = "]}";
+constexpr std::string_view kParameterOpen = "{[";
+constexpr std::string_view kParameterClose = "]}";
 
 std::vector<Ref<I_ParameterProvider>> providers;
 
-std::optional<std::string> ValueOf(std::string_view name) {
+std::optional<std::string> ParameterValue(std::string_view name) {
   for (const auto& provider : providers) {
     if (auto value = provider ? provider->GetParameterValue(name) : std::nullopt) return value;
   }
@@ -28,11 +28,11 @@ void TermParameters::Remove(const I_ParameterProvider* provider) {
 }
 
 std::string TermParameters::Fill(std::string text) {
-  for (size_t at = text.find(kOpen); at != text.npos; at = text.find(kOpen, at)) {
-    const size_t end = text.find(kClose, at);
+  for (size_t at = text.find(kParameterOpen); at != text.npos; at = text.find(kParameterOpen, at)) {
+    const size_t end = text.find(kParameterClose, at);
     if (end == text.npos) break;
-    const auto value = ValueOf(text.substr(at + kOpen.size(), end - at - kOpen.size()));
-    if (value) text.replace(at, end + kClose.size() - at, *value);
+    const auto value = ParameterValue(text.substr(at + kParameterOpen.size(), end - at - kParameterOpen.size()));
+    if (value) text.replace(at, end + kParameterClose.size() - at, *value);
     at = value ? at + value->size() : end;
   }
   return text;

@@ -1,8 +1,8 @@
 #include "game/shell/popups/NonActivePopupContainer.h"
 
 #include "engine/inject/Signals.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/shell/popups/SceneInstance.h"
-#include "game/startup/StartupSignals.h"
 
 REGISTER(NonActivePopupContainer);
 

@@ -4,13 +4,13 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(PopContainer);
 

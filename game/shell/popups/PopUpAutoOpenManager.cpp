@@ -4,6 +4,8 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -24,8 +26,6 @@
 #include "game/shell/screens/rating/RateUsSupport.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/SceneNames.h"
-#include "game/startup/StartupSignals.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/levels/LevelAssetBundleManager.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"

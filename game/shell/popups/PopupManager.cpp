@@ -6,6 +6,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/ports/AnalyticsPort.h"
@@ -13,7 +14,6 @@
 #include "game/shell/popups/NonActivePopupContainer.h"
 #include "game/shell/popups/PopupEffector.h"
 #include "game/shell/popups/PopupTemplateManager.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(PopupManager);
 

@@ -10,6 +10,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "game/core/app/GameSettings.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/GameStartData.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
@@ -31,9 +34,6 @@
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
-#include "game/startup/Launch.h"
-#include "game/startup/SceneNames.h"
-#include "game/startup/StartupSignals.h"
 #include "game/startup/boot/StorageSizeValidator.h"
 
 REGISTER(Preloader);
@@ -119,7 +119,7 @@ void Preloader::OnStart() { Run(Load()); }
 void Preloader::OnDestroyed() { PopContainer::_instance = nullptr; }
 
 Routine Preloader::Load() {
-  System::Current().SetFrameRate(Launch::kFrameRate);
+  System::Current().SetFrameRate(GameSettings::kFrameRate);
   co_await Seconds(kFirstWait);
   Input::SetMultiTouch(false);
   for (const auto& [key, weight] : kSteps) _progressTracker.AddProgress(key, weight);

@@ -4,14 +4,14 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/startup/Launch.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/GameSettings.h"
+#include "game/core/app/SceneNames.h"
 
 REGISTER(WelcomeSceneLoader);
 REGISTER(WelcomeSceneLoadingText);
 
 void WelcomeSceneLoader::OnStart() {
-  System::Current().SetFrameRate(Launch::kFrameRate);
+  System::Current().SetFrameRate(GameSettings::kFrameRate);
   Scenes::SetPriority(Scenes::High);
   Scenes::Load(SceneNames::kPreloader);
 }

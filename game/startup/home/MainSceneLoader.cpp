@@ -4,6 +4,8 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
@@ -18,8 +20,6 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/SceneNames.h"
-#include "game/startup/StartupSignals.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/LoadingManager.h"
 

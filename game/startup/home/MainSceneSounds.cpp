@@ -2,9 +2,9 @@
 
 #include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/startup/SceneNames.h"
 
 REGISTER(MainSceneSounds);
 

@@ -6,11 +6,11 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/startup/SceneNames.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/LoadingTutorialSelector.h"
 

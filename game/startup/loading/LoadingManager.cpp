@@ -7,13 +7,13 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/SceneNames.h"
-#include "game/startup/StartupSignals.h"
 #include "game/startup/loading/LoadingAnimation.h"
 
 namespace {

@@ -3,12 +3,12 @@
 #include "engine/device/System.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Routine.h"
+#include "game/core/app/GameSettings.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/Launch.h"
-#include "game/startup/SceneNames.h"
-#include "game/startup/StartupSignals.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(Match3SceneLoader);
@@ -28,7 +28,7 @@ void Match3SceneLoader::Describe(Description<Match3SceneLoader>& type) {
 }
 
 void Match3SceneLoader::OnStart() {
-  System::Current().SetFrameRate(Launch::kFrameRate);
+  System::Current().SetFrameRate(GameSettings::kFrameRate);
   Run(GetReady());
 }
 

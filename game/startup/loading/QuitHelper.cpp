@@ -4,7 +4,7 @@
 #include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/SceneLoad.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/SceneNames.h"
 
 void QuitHelper::QuitGame(std::string_view source) {
   static bool isQuitting = false;

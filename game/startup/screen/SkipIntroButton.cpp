@@ -3,11 +3,11 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/StoryPort.h"
-#include "game/startup/SceneNames.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(SkipIntroButton);

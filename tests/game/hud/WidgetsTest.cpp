@@ -15,7 +15,7 @@
 #include "game/ports/LiveEventsPort.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/hud/AtTheHud.h"
-#include "tests/game/words/Stage.h"
+#include "tests/game/shell/widgets/Stage.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/startup/SceneNames.h"
+#include "game/core/app/SceneNames.h"
 
 REGISTER(BackButton);
 

@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr float kJumpHeight = 0.5f;
-constexpr float kJumpSeconds = 0.65f;
+constexpr float kCartJumpHeight = 0.5f;
+constexpr float kCartJumpSeconds = 0.65f;
 constexpr float kRollOutSeconds = 1;
 
 }  // namespace
@@ -69,7 +69,7 @@ void RewardCart::JumpToSlot(ImageTextItem& view, size_t index) {
   picture.SetActive(false);
   m_movablePrefs.push_back(&view);
   const Vec3 slot = m_rewardMovePositions[index % m_rewardMovePositions.size()]->WorldCenter();
-  Tween::Jump(view.Object(), slot, kJumpHeight, 1, kJumpSeconds)
+  Tween::Jump(view.Object(), slot, kCartJumpHeight, 1, kCartJumpSeconds)
       .SetUnscaled()
       .OnComplete(this, &RewardCart::OnViewLanded);
 }

@@ -13,7 +13,7 @@ namespace {
 constexpr float kOpening = 0.3f;
 constexpr float kJumpSeconds = 1;
 constexpr float kBeforeAction = 1.5f;
-constexpr float kAfterAction = 0.5f;
+constexpr float kAfterChestAction = 0.5f;
 
 // Empty for what is no box.
 std::string_view SkinOf(ChestBoxColor color) {
@@ -67,6 +67,6 @@ Routine RibbonRewardChestScreen::HideCanvas() {
   m_tapToClaim->SetActive(false);
   co_await Seconds(kBeforeAction);
   RunAction();
-  co_await Seconds(kAfterAction);
+  co_await Seconds(kAfterChestAction);
   Close();
 }

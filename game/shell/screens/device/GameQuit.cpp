@@ -8,9 +8,9 @@
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LiveEventsPort.h"
-#include "game/startup/GameTimeRecord.h"
 
 REGISTER(GameQuit);
 

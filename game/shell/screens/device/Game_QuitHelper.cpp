@@ -4,13 +4,13 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/device/GameQuit.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
-#include "game/startup/SceneNames.h"
 #include "game/startup/boot/Preloader.h"
 
 REGISTER(Game_QuitHelper);

@@ -2,9 +2,9 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/shell/screens/rating/AppRating.h"
 #include "game/shell/screens/rating/RateUs.h"
-#include "game/startup/GameTimeRecord.h"
 
 namespace {
 

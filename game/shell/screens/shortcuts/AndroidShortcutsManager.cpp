@@ -6,12 +6,12 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Terms.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/shortcuts/AndroidShortcutsData.h"
 #include "game/shell/screens/shortcuts/BaseAndroidDynamicShortcutHandler.h"
-#include "game/startup/StartupSignals.h"
 
 REGISTER(AndroidShortcutsManager);
 

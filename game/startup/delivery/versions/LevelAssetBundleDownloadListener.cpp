@@ -12,7 +12,7 @@ REGISTER(LevelAssetBundleDownloadListener);
 
 namespace {
 
-constexpr char kDocument[] = "AssetBundle/LevelBundle";
+constexpr char kLevelDocument[] = "AssetBundle/LevelBundle";
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (!InternetChecker::IsConnectedtoInternet() || isBundleDownloadListnerRunning) return;
   DebugClass::DebugErrorMessage("LevelAssetBundleDownloadListener 1");
   isBundleDownloadListnerRunning = true;
-  const DocumentRef versions = Documents::At(kDocument);
+  const DocumentRef versions = Documents::At(kLevelDocument);
   if (!versions) return;
   versions.Get().Then(this, [this, versions](const Document& document) {
     if (document.result != CloudResult::Offline) return OnRead(document);

@@ -14,7 +14,7 @@ REGISTER(MapAssetBundleDownloadListener);
 
 namespace {
 
-constexpr char kDocument[] = "AssetBundle/MapBundle";
+constexpr char kMapDocument[] = "AssetBundle/MapBundle";
 
 struct AreaBundle {
   DownloadStringType kind;
@@ -56,7 +56,7 @@ void MapAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (!InternetChecker::IsConnectedtoInternet()) return;
   LoadingManager::AddOnSceneChangeActions(this, &MapAssetBundleDownloadListener::OnSceneChange);
   if (std::exchange(isBundleDownloadListnerRunning, true)) return;
-  const DocumentRef versions = Documents::At(kDocument);
+  const DocumentRef versions = Documents::At(kMapDocument);
   if (!versions) return;
   DebugClass::DebugErrorMessage(versions.Path());
   versions.Listen(this, &MapAssetBundleDownloadListener::OnSnapshot);

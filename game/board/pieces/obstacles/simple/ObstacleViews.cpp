@@ -24,23 +24,32 @@ REGISTER(SunFlowerObstacleView);
 
 namespace {
 
-using enum Match3BoardSoundEnums;
+using BoardSound = Match3BoardSoundEnums;
 
 constexpr float kWoodenBoxScale = 0.85f;
 constexpr int kSunFlowerOrderStep = 10;
 
 }  // namespace
 
-SimpleBoxObstacleView::SimpleBoxObstacleView() { sounds = {SimpleBoxClick, SimpleBoxDestroy1, SimpleBoxDestroy2}; }
-WaterMelonObstacleView::WaterMelonObstacleView() { sounds = {WaterMelonClick, WaterMelonDestroy1, WaterMelonDestroy2}; }
-CoinObstacleView::CoinObstacleView() { sounds = {.destroy1 = IceDestroy1}; }
-CreamCandyObstacleView::CreamCandyObstacleView() {
-  sounds = {.destroy1 = WhiteCreamDestroy1, .destroy2 = WhiteCreamDestroy1};
+SimpleBoxObstacleView::SimpleBoxObstacleView() {
+  sounds = {BoardSound::SimpleBoxClick, BoardSound::SimpleBoxDestroy1, BoardSound::SimpleBoxDestroy2};
 }
-IceLayerObstacleView::IceLayerObstacleView() { sounds = {.destroy1 = IceDestroy1, .destroy2 = IceDestroy2}; }
-HoneyBeeObstacleView::HoneyBeeObstacleView() { sounds = {.destroy1 = HoneyBee1Audio, .destroy2 = HoneyBee2Audio}; }
-IceObstacleLayerObstacleView::IceObstacleLayerObstacleView() : WrappingObstacleView(IceLayerClick, IceLayerDestroy) {}
-RopeTrapObstacleView::RopeTrapObstacleView() : WrappingObstacleView(RopeClick, RopeDestroy) {}
+WaterMelonObstacleView::WaterMelonObstacleView() {
+  sounds = {BoardSound::WaterMelonClick, BoardSound::WaterMelonDestroy1, BoardSound::WaterMelonDestroy2};
+}
+CoinObstacleView::CoinObstacleView() { sounds = {.destroy1 = BoardSound::IceDestroy1}; }
+CreamCandyObstacleView::CreamCandyObstacleView() {
+  sounds = {.destroy1 = BoardSound::WhiteCreamDestroy1, .destroy2 = BoardSound::WhiteCreamDestroy1};
+}
+IceLayerObstacleView::IceLayerObstacleView() {
+  sounds = {.destroy1 = BoardSound::IceDestroy1, .destroy2 = BoardSound::IceDestroy2};
+}
+HoneyBeeObstacleView::HoneyBeeObstacleView() {
+  sounds = {.destroy1 = BoardSound::HoneyBee1Audio, .destroy2 = BoardSound::HoneyBee2Audio};
+}
+IceObstacleLayerObstacleView::IceObstacleLayerObstacleView()
+    : WrappingObstacleView(BoardSound::IceLayerClick, BoardSound::IceLayerDestroy) {}
+RopeTrapObstacleView::RopeTrapObstacleView() : WrappingObstacleView(BoardSound::RopeClick, BoardSound::RopeDestroy) {}
 
 void GroupedObstacleView::Describe(Description<GroupedObstacleView>& type) {
   type.Base<AnimatedObstacleView>().Field("targetSortingGroup", &GroupedObstacleView::targetSortingGroup);
@@ -113,7 +122,7 @@ void SunFlowerObstacleView::SetItemOrderLayer(int order) {
                                               (order - std::exchange(addedOrder, order)) * kSunFlowerOrderStep);
 }
 
-void SunFlowerObstacleView::PlayActionAudio() const { CandyAudioPoolManager::Play(SunFlower); }
+void SunFlowerObstacleView::PlayActionAudio() const { CandyAudioPoolManager::Play(BoardSound::SunFlower); }
 
 void SunFlowerObstacleView::OnUseEnded() {
   AnimatedObstacleView::OnUseEnded();

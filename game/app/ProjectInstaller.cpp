@@ -1,0 +1,106 @@
+#include "game/app/Installers.h"
+#include "game/board/core/areas/MultiBoardBaseModel.h"
+#include "game/board/core/level/LevelPlayProvider.h"
+#include "game/board/core/level/Match3ServiceProvider.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/app/StartupSignals.h"
+#include "game/core/services/IOS_Transparency.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/MyDB.h"
+#include "game/devtools/DevToolsProvider.h"
+#include "game/devtools/cheats/MyCheatManager.h"
+#include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
+#include "game/hud/events/EventProgressFetcher.h"
+#include "game/hud/events/Event_Collectable_Data.h"
+#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/hud/rewards/RewardProvider.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/hud/unlocks/RewardPackManager.h"
+#include "game/hud/unlocks/TutorialManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/hud/unlocks/UnlockManager.h"
+#include "game/hud/unlocks/UnlockProvider.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
+#include "game/level/progress/LevelGetter.h"
+#include "game/level/progress/LevelMovesHandler.h"
+#include "game/level/progress/LevelProgressProvider.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/GameBoosterExchangeHandler.h"
+#include "game/shell/helpers/InfoBalloonManager.h"
+#include "game/shell/helpers/ProcessingObject.h"
+#include "game/shell/helpers/RoutineHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/PopupTemplateManager.h"
+#include "game/shell/screens/device/DeviceQualityHandler.h"
+#include "game/startup/boot/ProgressTracker.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/loading/LoadingHintManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/startup/screen/SafeAreaManager.h"
+
+REGISTER(ProjectInstaller);
+
+void ProjectInstaller::Install(Container& container) {
+  // Ahead of every service, also after a restart: a store without its marker is wiped.
+  MyDB::CheckFirstRun();
+
+  container.Install<DataInstaller>();
+  container.Install<KovrinMamInstaller>();
+  container.Install<KovrinGameInstaller>();
+
+  container.Bind<AudioManager>().FromTemplate("AudioManager").AtStart();
+  container.Bind<RoutineHandler>().OnNewObject().AtStart();
+  container.Bind<ProcessingObject>().OnNewObject().AtStart();
+  container.Bind<SafeAreaManager>().FromTemplate("guards/black-bars");
+  container.Bind<InternetChecker>().OnNewObject().AtStart();
+  container.Bind<IOS_Transparency>().OnNewObject().AtStart();
+
+  container.Signal<ProgressTracker>();
+  container.Bind<UnlimitedTypeExchangeHandler>();
+  container.Bind<GameBoosterExchangeHandler>();
+  container.Bind<MyMockScoreManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<I_LevelGetter>().To<LevelGetter>();
+  container.Signal<UnlockSignal>();
+  container.Bind<UnlockManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<PopupManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<PopupTemplateManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<RewardPackManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<Match3ServiceProvider>().OnNewObject().AtStart();
+  container.Bind<LifeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<UnlimitedTypeActivatedSignal>();
+  container.Signal<UnlimitedTypeExtendedSignal>();
+  container.Signal<UnlimitedTypeFinishedSignal>();
+  container.Bind<UnlimitedTypeManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<LoadingManager>()
+      .From([](Container& own) { return std::make_unique<LoadingManager>(own.GetSignals()); })
+      .AtStart();
+  container.Bind<LoadingHintManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<SceneReadySignal>();
+  container.Signal<OnActiveBoardChangeSignal>();
+  container.Signal<LoadingSceneAnimationFinishedSignal>();
+  container.Signal<MainSceneLoaderCompleteSignal>();
+  container.Signal<SceneButtonsUI_DisplaySignal>();
+  container.Bind<MyCandyLevelMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<Match3LevelAnalysisManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<TutorialManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyMatch3LevelResultTracker>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<CandyLevelOutOfMovesOfferMaster>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyCheatManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MyTipManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Signal<TipLevelActivationSignal>();
+  container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
+
+  container.Bind<UnlockProvider>().AtStart();
+  container.Bind<EventProgressFetcher>().OnNewObject().AtStart();
+  container.Bind<Event_Collectable_Data>().OnNewObject().AtStart();
+  container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
+  container.Bind<LevelProgressProvider>().AtStart();
+  container.Bind<LevelPlayProvider>().AtStart();
+  container.Bind<RewardProvider>().AtStart();
+  container.Bind<DevToolsProvider>().AtStart();
+  container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
+}

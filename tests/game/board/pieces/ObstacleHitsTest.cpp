@@ -1,0 +1,166 @@
+#include "engine/time/Animator.h"
+#include "game/board/core/goals/CoinItemBaseView.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+#include "tests/game/board/pieces/ObstacleTest.h"
+
+namespace {
+
+using enum ObstacleItemType;
+using Handler = BoardCandyObstacleItemHandler;
+
+TEST(Obstacles, EachKindTakesItsOwnHitsAndTheMallet) {
+  // A letter for each source that is taken: Power-up, Neighbour, mallet (H), Match, merGe, Destroyed piece.
+  const std::pair<std::string, std::string> kinds[] = {
+      {"SimpleBox2", "PNH"},   {"WaterMelon2", "PNH"}, {"WhiteCream2", "PNH"},       {"YellowCream1", "PNH"},
+      {"CoinObstacle", "PNH"}, {"SunFlower3", "PNH"},  {"HoneyBee1", "PNH"},         {"HoneyBee2", "PH"},
+      {"CrossRope2", "PHG"},   {"CrossRope1B", "PHG"}, {"IceObstacleLayer2", "PHG"}, {"MoneyBankObstacle", "PH"},
+      {"Tshirt2", "PH"},       {"PinkJelly6", "PHD"},  {"YellowJelly1", "PHD"},      {"Ribbon3", "PNH"},
+      {"Akhrot2", "PH"},       {"WoodenBox3B", "PH"},  {"LeafAndTeddy3", "PNH"}};
+  PlayBoard(LevelPicture("r g b"), [&](Board& board) {
+    for (const auto& [kind, expected] : kinds) {
+      board.Load(LevelPicture("X X X X X X").Legend("X", kind));
+      SitOutDelay(board);
+      std::string taken;
+      for (int source = 0; source < 6; ++source) {
+        const auto result = Handler::Instance->DecreaseObstacleDurability({source, 0}, Source(source), -1, {});
+        if (result == TriggeredCandyResultEnum::Hit) taken += "PNHMGD"[source];
+      }
+      EXPECT_EQ(taken, expected) << kind;
+      board.Settle();
+      board.ExpectNothingHeld();
+    }
+  });
+}
+
+TEST(Obstacles, EveryKindWearsDownAndCountsOnce) {
+  const std::tuple<std::string, int, Goal> kinds[] = {
+      {"SimpleBox5", 5, Goal::SimpleBox},     {"SimpleBox4B", 4, Goal::SimpleBox},
+      {"CrossRope2B", 2, Goal::CrossRope},    {"WaterMelon3", 3, Goal::WaterMelon},
+      {"HoneyBee2", 2, Goal::HoneyBee},       {"IceObstacleLayer2", 2, Goal::IceCubeLayer},
+      {"PinkJelly6", 6, Goal::PinkJelly},     {"WhiteCream2", 2, Goal::WhiteCream},
+      {"YellowCream2", 2, Goal::YellowCream}, {"YellowJelly1", 1, Goal::YellowJelly},
+      {"Tshirt2", 2, Goal::Tshirt},           {"Akhrot2", 2, Goal::Akhrot},
+      {"WoodenBox4B", 4, Goal::WoodenBox}};
+  PlayBoard(LevelPicture("r g b"), [&](Board& board) {
+    for (const auto& [kind, hits, goal] : kinds) {
+      board.Load(LevelPicture("X g b").Legend("X", kind).Goal(goal, 5));
+      for (int hit = 0; hit < hits; ++hit) {
+        EXPECT_NE(board.Obstacle({0, 0}), None) << kind;
+        HitAndSettle(board, {0, 0});
+      }
+      board.game.Advance(1.5f);
+      EXPECT_EQ(board.Row(0), ". g b") << kind;
+      EXPECT_EQ(Collected(), 1) << kind;
+    }
+  });
+}
+
+TEST(Obstacles, AMatchTakesOneLayer) {
+  // The box touches two squares of the L.
+  const LevelPicture level(R"(r #          #
+                              r SimpleBox3 #
+                              g r          r
+                              r #          #)");
+  PlayBoard(level, [](Board& board) {
+    SwapAndSettle(board, {0, 0}, {0, 1});
+    EXPECT_EQ(board.Obstacle({1, 2}), SimpleBox2);
+  });
+}
+
+TEST(Obstacles, SturdyKindsLoseNothingToAMatchBesideThem) {
+  PlayBoard(LevelPicture("r g b"), [](Board& board) {
+    for (const char* kind : {"HoneyBee2", "b+CrossRope2", "b+IceObstacleLayer2", "Tshirt2", "MoneyBankObstacle"}) {
+      board.Load(LevelPicture("X r r g r").Legend("X", kind));
+      const ObstacleItemType before = board.Obstacle({0, 0});
+      SwapAndSettle(board, {4, 0}, {3, 0});
+      EXPECT_EQ(board.Count(DropItemType::RedColor), 0);
+      EXPECT_EQ(board.Obstacle({0, 0}), before) << kind;
+    }
+  });
+}
+
+TEST(Obstacles, ATiedPieceIsMatchedAndStaysWhileItsTrapLosesALayer) {
+  PlayBoard(LevelPicture("r+CrossRope2 r g r"), [](Board& board) {
+    SwapAndSettle(board, {3, 0}, {2, 0});
+    EXPECT_EQ(board.Row(0), "r+CrossRope1 . . g");
+  });
+}
+
+TEST(Obstacles, OnlyAMergeOrAWalnutIgnoresTheDelay) {
+  PlayBoard(LevelPicture("SimpleBox3 r+CrossRope2 Akhrot2"), [](Board& board) {
+    SitOutDelay(board);
+    for (int twice = 0; twice < 2; ++twice) {
+      board.Hit({0, 0}, Source::Mallet);
+      board.Hit({1, 0}, Source::Merge);
+      board.Hit({2, 0});
+    }
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "SimpleBox2 r .");
+  });
+}
+
+TEST(Obstacles, WhatLayAboveFallsIntoTheFreedSquare) {
+  PlayBoard(LevelPicture("g\nWaterMelon1\nSimpleBox1"), [](Board& board) {
+    HitAndSettle(board, {0, 0});
+    EXPECT_EQ(board.Row(0) + " " + board.Row(1), "WaterMelon1 g");
+  });
+}
+
+TEST(Obstacles, AMelonAnswersTheFingerAndCanBeSwiped) {
+  PlayBoard(LevelPicture("r r WaterMelon3 r"), [](Board& board) {
+    board.Press({2, 0});
+    const auto* melon = Handler::GetObstacleController({2, 0}, Handler::GetPriorObstacleItem(SquarePos{2, 0}));
+    EXPECT_EQ(melon->obstacleAnimator->State(), "WaterMelon3Click");
+    board.game.Advance(4);
+    SwapAndSettle(board, {2, 0}, {3, 0});
+    EXPECT_EQ(board.Row(0), ". . . WaterMelon2");
+  });
+}
+
+TEST(Obstacles, ASunflowerGivesFlowersOnlyWhileTheyAreWanted) {
+  PlayBoard(LevelPicture("SunFlower3 g b").Goal(Goal::SunFlower, 3).Goal(Goal::RedColor, 50), [](Board& board) {
+    for (int hit = 0; hit < 3; ++hit) {
+      // Each cuts the one before short.
+      board.game.Advance(0.55f);
+      board.Hit({0, 0});
+    }
+    board.game.Advance(2);
+    EXPECT_EQ(Collected(), 3);
+    const ObstacleModelPtr last = Handler::GetPriorObstacleItem(SquarePos{0, 0});
+    HitAndSettle(board, {0, 0});
+    EXPECT_EQ(Handler::GetPriorObstacleItem(SquarePos{0, 0}), last);
+  });
+}
+
+TEST(Obstacles, OneThatBreaksAsTheLevelIsReplacedDoesNotCountInTheNext) {
+  const LevelPicture level = LevelPicture("WoodenBox1 g b").Goal(Goal::WoodenBox, 5);
+  PlayBoard(level, [&](Board& board) {
+    SitOutDelay(board);
+    board.Hit({0, 0});
+    board.Load(level);
+    board.game.Advance(1);
+    EXPECT_EQ(Collected(), 0);
+  });
+}
+
+TEST(Obstacles, ACoinAndAMoneyBankPayOnABonusLevel) {
+  PlayBoard(LevelPicture("CoinObstacle MoneyBankObstacle b").Goal(Goal::CoinObstacle, 1), [](Board& board) {
+    for (const int col : {0, 1}) {
+      const int before = board.game.Get<CoinItemBaseView>()->amount;
+      HitAndSettle(board, {col, 0});
+      board.game.Advance(2);
+      EXPECT_GT(board.game.Get<CoinItemBaseView>()->amount, before) << col;
+    }
+  });
+}
+
+TEST(Obstacles, FloorIceBreaksUnderAMatchButNotBesideItOrUnderABox) {
+  const auto level = LevelPicture("SimpleBox1+IceLayer1 r+IceLayer1 r+IceLayer2 g r+IceLayer1").Goal(Goal::IceLayer, 4);
+  PlayBoard(level, [](Board& board) {
+    SwapAndSettle(board, {4, 0}, {3, 0});
+    EXPECT_EQ(Collected(), 1);
+  });
+}
+
+}  // namespace

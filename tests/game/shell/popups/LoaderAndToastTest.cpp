@@ -1,0 +1,90 @@
+#include "engine/input/Input.h"
+#include "engine/ui/Text.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "tests/game/shell/popups/Stage.h"
+
+namespace {
+
+void ExpectClosesIn(Game& game, double seconds) {
+  game.Advance(seconds - 0.1);
+  EXPECT_TRUE(game.Find("Loader/cover"));
+  game.Advance(0.4);
+  EXPECT_FALSE(ProcessInputBlocker::Instance->IsProcessLoadingOpen());
+}
+
+TEST(Loader, ClosesTwelveSecondsAfterItsLatestOpening) {
+  OnStage([](Game& game, PopupManager&) {
+    ProcessInputBlocker& loader = *ProcessInputBlocker::Instance;
+    loader.OpenProcessLoader();
+    ExpectClosesIn(game, 12);
+
+    loader.OpenProcessLoader();
+    game.Advance(8);
+    loader.OpenProcessLoader();
+    ExpectClosesIn(game, 12);
+
+    loader.OpenProcessLoaderSometime(1, 1.5f);
+    ExpectClosesIn(game, 1.5);
+
+    loader.OpenProcessLoaderSometime(1, 1.5f);
+    game.Advance(0.5);
+    game.Background(60);
+    ExpectClosesIn(game, 12);
+
+    loader.OpenProcessLoader();
+    loader.CloseProcessLoader();
+    loader.OpenProcessLoader();
+    ExpectClosesIn(game, 12);
+  });
+}
+
+TEST(Loader, AnUntimedBlockOutlastsATimedOne) {
+  OnStage([](Game& game, PopupManager&) {
+    ProcessInputBlocker& blocker = *ProcessInputBlocker::Instance;
+    blocker.BlockUiInteraction(true, 2);
+    game.Advance(2.1);
+    EXPECT_FALSE(Input::IsBlocked());
+    blocker.BlockUiInteraction(true, 2);
+    blocker.BlockUiInteraction(true, 0);
+    game.Advance(5);
+    EXPECT_TRUE(Input::IsBlocked());
+    blocker.BlockUiInteraction(false);
+    EXPECT_TRUE(blocker.CanInteractWithUi());
+    EXPECT_FALSE(Input::IsBlocked());
+  });
+}
+
+TEST(Loader, TheNextSceneHasItsOwn) {
+  OnStage([](Game& game, PopupManager& popups) {
+    ProcessInputBlocker::Instance->BlockUiInteraction(true);
+    popups.Show("A", {.IsForReserve = true});
+    game.Open("PopupStage");
+    game.Step();
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
+    popups.Show("A", {.IsForReserve = true});
+    game.Tap("A/close");
+    game.Advance(0.3);
+    EXPECT_TRUE(Scenes::Find("PopupLayer")->Find("NonActiveParent/A"));
+  });
+}
+
+TEST(Toast, ASecondOneReplacesTheTextAndClosesWhenTheFirstWasDue) {
+  OnStage([](Game& game, PopupManager&) {
+    const std::string fifty(50, 'i');
+    ToastMessageController::Show(fifty);
+    game.Advance(1);
+    EXPECT_EQ(game.Find("Toast/message")->Get<Text>()->ShownSize(), 60);
+    ToastMessageController::Show(fifty + "!");
+    game.Advance(0.45);
+    EXPECT_TRUE(game.Shows(fifty + "!"));
+    EXPECT_LE(game.Find("Toast/message")->Get<Text>()->ShownSize(), 55);
+    game.Advance(0.4);
+    EXPECT_FALSE(game.Find("Toast"));
+    ToastMessageController::Show("<b>again", false);
+    game.Advance(1.4);
+    EXPECT_TRUE(game.Shows("<b>again"));
+  });
+}
+
+}  // namespace

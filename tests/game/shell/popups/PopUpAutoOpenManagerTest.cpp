@@ -1,0 +1,129 @@
+#include "game/shell/popups/PopUpAutoOpenManager.h"
+
+#include "engine/input/Input.h"
+#include "game/core/app/StartupSignals.h"
+#include "game/core/app/UpdateAppManager.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
+#include "tests/driver/Player.h"
+#include "tests/game/shell/popups/Stage.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Offers : Tracked, LiveEventsPort, ShopPort {
+  Offers() {
+    LiveEventsPort::Provide(this);
+    ShopPort::Provide(this);
+  }
+
+  EventStartCheck GetStartCheck(StartEvent event) override {
+    return event == StartEvent::BlastFever ? fever : EventStartCheck();
+  }
+  void PressUnlockButton(StartEvent) override { opened += "event "; }
+  bool CanClaimDailyReward() override { return true; }
+  bool CanClaimSpinWheel() override { return true; }
+  bool IsStarterPackUnlocked() const override { return true; }
+  void OpenCurrentStarterPack() override { opened += "pack "; }
+
+  EventStartCheck fever;
+  std::string opened;
+};
+
+PopUpAutoOpenManager& AddManager() { return GameObject::Create("list").Add<PopUpAutoOpenManager>(); }
+
+// Closes one popup after the other.
+std::vector<std::string> Drain(Game& game, PopupManager& popups) {
+  std::vector<std::string> seen;
+  for (; popups.IsAnyPopupOpen(); game.Advance(0.3)) {
+    seen.push_back(popups.CurrentPopup()->Data.Name);
+    popups.HideActivePopup();
+  }
+  return seen;
+}
+
+TEST(SessionStart, BlocksInputThenOpensTheListInTurnAndTheWheelAfterALevel) {
+  const auto body = [](Game& game, PopupManager& popups) {
+    Offers offers;
+    PopUpAutoOpenManager& list = AddManager();
+    game.Prefs().Set("SessionCount", 1);
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(&list, [&] { list.InsertInQueue(AutoOpenData("A")); });
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(&list, [&] { list.InsertInQueue(AutoOpenData("A")); });
+    game.Step();
+    Signals::Process().Fire(MainSceneLoaderCompleteSignal());
+    game.Advance(1.4);
+    EXPECT_TRUE(Input::IsBlocked());
+    game.Advance(0.2);
+    EXPECT_FALSE(Input::IsBlocked());
+    popups.Queue(PopupData("B"));
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "DailyRewardInitilizer", "B"));
+
+    list.CheckAuto();
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A"));
+    GlobalVariable::CurrentSessionLevelChange = 1;
+    list.CheckAuto();
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "JackpotSpinerPopUp"));
+    EXPECT_EQ(offers.opened, "pack ");
+  };
+  OnStage(body, Player().Level(3));
+}
+
+TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
+  const struct {
+    int level;
+    bool online;
+    bool update;
+    std::string actions;
+    std::vector<std::string> popups;
+  } cases[] = {
+      {1, true, false, "", {}},
+      {2, true, true, "event ", {}},
+      {2, false, false, "", {}},
+      {3, false, false, "", {"JackpotSpinerPopUp"}},
+      {4, true, true, "", {"UpdateVersionPopup"}},
+  };
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.level);
+    const auto body = [&](Game& game, PopupManager&) {
+      Offers offers;
+      offers.fever = {.isActive = true, .needsNetwork = true, .isRewardReady = true};
+      AddManager();
+      game.SetOnline(expected.online);
+      if (expected.update) UpdateAppManager::OnUpdateFoundAction();
+      game.Step();
+      Signals::Process().Fire(MainSceneLoaderCompleteSignal());
+      game.Advance(2);
+      EXPECT_EQ(offers.opened, expected.actions);
+      EXPECT_EQ(Manor::OpenPopups(), expected.popups);
+    };
+    OnStage(body, Player().Level(expected.level));
+  }
+}
+
+TEST(SessionStart, RunsInTheRealMainScene) {
+  Play({.data = Player().Level(5)}, [](Game& game) {
+    int builds = 0;
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(Forever(), [&] { ++builds; });
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_EQ(builds, 1);
+    EXPECT_FALSE(Input::IsBlocked());
+  });
+}
+
+TEST(SessionStart, CountsEveryOpeningAndEveryDayOnce) {
+  OnStage([](Game& game, PopupManager&) {
+    for (const double hours : {0., 0., 24.}) {
+      game.Background(hours * 3600);
+      PopUpAutoOpenManager& list = AddManager();
+      AddManager();
+      list.Object().Destroy();
+    }
+    EXPECT_EQ(PopUpAutoOpenManager::GetTotalSessionCount(), 3);
+    EXPECT_EQ(PopUpAutoOpenManager::GetTotalGameOpenedDayCount(), 2);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,183 @@
+#include "engine/device/System.h"
+#include "engine/inject/Signals.h"
+#include "engine/time/Clock.h"
+#include "game/core/app/StartupSignals.h"
+#include "game/core/globals/Links.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/ports/StoryPort.h"
+#include "game/shell/screens/rating/RateUs.h"
+#include "game/shell/screens/rating/RateUsSupport.h"
+#include "game/shell/screens/reminders/LocalNotificationManager.h"
+#include "game/shell/screens/shortcuts/AndroidShortcutsManager.h"
+#include "tests/game/shell/screens/Stage.h"
+
+namespace {
+
+struct RunningCutscene final : Tracked, StoryPort {
+  bool IsAnyCutsceneRunning() const override { return true; }
+  void ListenToCutscenes(Callback<bool> handler) override { listener = handler; }
+
+  Callback<bool> listener;
+};
+
+TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
+  PlayOptions options{.data = Player(), .device = {.systemText = "Android OS 12 / API-31"}};
+  const auto expectFreshSchedule = [](Game& game, PopupManager&) {
+    StartServices(game);
+    const std::vector<Notification> schedule = Notifications::Current().Scheduled();
+    ASSERT_EQ(schedule.size(), 10u);
+    EXPECT_NEAR((schedule.front().time - Clock::Utc()).TotalHours(), 24, 0.1);
+    EXPECT_EQ(std::ranges::find(schedule, 8, &Notification::id)->repeat, TimeSpan::FromDays(15));
+    for (const Notification& reminder : schedule)
+      EXPECT_FALSE(reminder.title.starts_with("reminder.") || reminder.text.starts_with("reminder."));
+  };
+  OnStage(options, expectFreshSchedule);
+  options.after = 3600;
+  OnStage(options, [](Game& game, PopupManager&) {
+    StartServices(game);
+    EXPECT_EQ(StandIns::Count("Notifications.Schedule"), 0);
+  });
+  options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 4; };
+  OnStage(options, [&](Game& game, PopupManager& popups) {
+    expectFreshSchedule(game, popups);
+    LocalNotificationManager::Instance->localNotificationDatas[8].DaysAfterTrigger = 0;
+    LocalNotificationManager::Instance->CreateAndAssignNotificationForFuture();
+    EXPECT_EQ(Notifications::Current().Scheduled().size(), 9u);
+  });
+}
+
+TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
+  const DataFolder data = Player().Level(20).Coins(0);
+  OnStage({.data = data}, [](Game& game, PopupManager&) {
+    SlowRewards rewards;
+    StartServices(game);
+    EXPECT_TRUE(Notifications::Current().Scheduled().empty());
+    EXPECT_FALSE(LocalNotificationManager::Instance->OpenNotificationAllowance());
+    game.Prefs().Set("Level", 37);
+    EXPECT_TRUE(LocalNotificationManager::Instance->OpenNotificationAllowance());
+    game.Open("NotificationAllowPopup");
+    for (const bool allows : {false, true}) {
+      StandIns::AnswerNext("Permissions.Request", allows ? "allow" : "deny");
+      game.Tap("allow");
+      game.Advance(0.5);
+      EXPECT_EQ(Coins(), allows ? 150 : 0);
+    }
+    EXPECT_EQ(game.Text("reward"), "Get 150");
+    EXPECT_EQ(game.Prefs().GetInt("NotificationAllowedLevel"), 57);
+    game.Kill();
+  });
+  OnStage({.data = data}, [](Game& game, PopupManager&) {
+    game.Open("NotificationAllowPopup");
+    game.Tap("allow");
+    EXPECT_FALSE(game.Find("reward"));
+    UntilNoPopup(game);
+    EXPECT_EQ(Coins(), 150);
+  });
+}
+
+TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {
+  enum Situation { Free, Cutscene, PopupOpen, BackFromBackground };
+  for (const Situation situation : {Free, Cutscene, PopupOpen, BackFromBackground}) {
+    OnStage({.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "bugs"; }},
+            [&](Game& game, PopupManager& popups) {
+              RunningCutscene story;
+              if (situation == Cutscene) StoryPort::Provide(&story);
+              StartServices(game);
+              if (situation == PopupOpen) game.Open("RateUs");
+              if (situation == BackFromBackground) game.Background(5);
+              Container::Of(&Scenes::Active()).Get<Signals>()->Fire(MainSceneLoaderCompleteSignal{});
+              EXPECT_EQ(popups.IsOpen("SupportPopup"), situation == Free);
+              story.listener(false);
+              EXPECT_EQ(popups.IsOpen("SupportPopup"), situation == Free || situation == Cutscene);
+              EXPECT_EQ(AndroidShortcutsManager::Instance->UseShortcutOpenCommand(false), ShortcutOpenCommand::NONE);
+            });
+  }
+}
+
+TEST(Shortcuts, TheWelcomeRewardRemovesItsShortcut) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    StartServices(game);
+    AndroidShortcutsManager::Instance->AddDynamicShortcut(ShortcutOpenCommand::MINI_GAME);
+    AndroidShortcutsManager::Instance->AddDynamicShortcut(ShortcutOpenCommand::COLLECT_REWARDS);
+    EXPECT_EQ(System::Current().Shortcuts().size(), 4u);
+    GameDelegates::RaiseOnWelcomRewardCollected();
+    EXPECT_EQ(System::Current().Shortcuts().size(), 3u);
+  });
+}
+
+TEST(Rating, IsOfferedByLevelAndPlayTimeAndThenPauses) {
+  const struct {
+    int level, seconds;
+    bool offered, winKept;
+  } cases[] = {
+      {7, 600, false, true}, {8, 30, false, false}, {8, 60, true, false}, {9, 0, true, true}, {10, 60, true, false}};
+  OnStage({}, [&](Game& game, PopupManager& popups) {
+    for (const auto& [level, seconds, offered, winKept] : cases) {
+      game.Prefs().Set("Level", level);
+      GameTimeRecord::TimeSinceStart = seconds;
+      RateUs::IsLevelCompleted = true;
+      EXPECT_EQ(RateUsSupport::CheckRateUsPopupOn(), offered) << level;
+      EXPECT_EQ(RateUs::IsLevelCompleted, winKept) << level;
+    }
+    RateUs::IsLevelCompleted = true;
+    RateUs::SaveTimeToPref();
+    for (const int minutes : {89, 2}) {
+      game.Background(minutes * 60);
+      EXPECT_FALSE(RateUsSupport::CheckRateUsPopupOn());
+      popups.Show<RateUs>()->ClosePanel();
+      UntilNoPopup(game);
+    }
+    EXPECT_TRUE(RateUsSupport::CheckRateUsPopupOn());
+  });
+}
+
+TEST(Rating, FewStarsAskForFeedbackAndManyForAReview) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    StartServices(game);
+    const auto rate = [&](const std::string& star) {
+      game.Open("RateUs");
+      game.Tap(star);
+      game.Tap("confirm");
+      game.Advance(0.5);
+    };
+    rate("star2");
+    EXPECT_EQ(game.Prefs().GetInt("UserRatedStar"), 2);
+    game.Tap("write");
+    EXPECT_EQ(TimesOpened(Links::DiscordLink()), 1);
+    game.Tap("later");
+    UntilNoPopup(game);
+
+    game.Open("RateUs");
+    game.UntilQuiet();
+    game.TapAt(game.PointOf("star0"));
+    game.Tap("confirm");
+    EXPECT_EQ(game.Prefs().GetInt("UserRatedStar"), 2);
+    game.Back();
+    UntilNoPopup(game);
+
+    game.SetOnline(false);
+    rate("star3");
+    EXPECT_EQ(TimesOpened(Links::PlayStore()), 1);
+    game.SetOnline(true);
+    StandIns::AnswerNext("Reviews.Request", "rate");
+    rate("star4");
+    EXPECT_EQ(StandIns::Count("Reviews.Request"), 1);
+    EXPECT_TRUE(SPrefs::GetBool("InAppRatingIsDone"));
+  });
+}
+
+TEST(Rating, TheTaskEntryShowsAboveItsLevel) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    for (const int level : {10, 11}) {
+      game.Prefs().Set("Level", level);
+      EXPECT_EQ(GameObject::Spawn("screens/rate-us-task", Scenes::Find("MainCanvas"))->IsActive(), level == 11);
+    }
+    StartServices(game);
+    game.Tap("rate");
+    game.UntilPopup("RateUs");
+  });
+}
+
+}  // namespace

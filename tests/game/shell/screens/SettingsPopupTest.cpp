@@ -1,0 +1,118 @@
+#include "engine/device/Notifications.h"
+#include "engine/device/System.h"
+#include "engine/ui/Rect.h"
+#include "game/core/globals/Links.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/ports/AccountPort.h"
+#include "game/shell/screens/settings/SettingsPopup.h"
+#include "tests/game/shell/screens/Stage.h"
+
+namespace {
+
+struct Account final : Tracked, AccountPort {
+  bool IsLoggedIn() const override { return true; }
+  void SyncDatabase(Callback<bool> done) override { done(true); }
+};
+
+TEST(Settings, SwitchesShowWhatIsStoredAndFlipIt) {
+  const std::pair<std::string, std::string> switches[] = {
+      {"sound", "Sound"}, {"music", "Music"}, {"hints", "HintsOnOffKey"}, {"reminders", "Notification"}};
+  Player data;
+  for (const auto& [row, key] : switches) data.With(key, 0);
+  OnStage({.data = data}, [&](Game& game, PopupManager&) {
+    game.Open("SettingsPopup");
+    for (const auto& [row, key] : switches) {
+      EXPECT_EQ(game.Prefs().GetInt(key), 0) << key;
+      game.Tap(row + "/off");
+      EXPECT_EQ(game.Prefs().GetInt(key), 1) << key;
+      game.Tap(row + "/on");
+      EXPECT_EQ(game.Prefs().GetInt(key), 0) << key;
+    }
+  });
+}
+
+TEST(Settings, TheRemindersSwitchRulesTheScheduleAcrossStarts) {
+  const PlayOptions options{.data = Player(), .device = {.systemText = "Android OS 12 / API-31"}};
+  OnStage(options, [](Game& game, PopupManager&) {
+    StartServices(game);
+    game.Open("SettingsPopup");
+    game.Tap("reminders/on");
+    EXPECT_TRUE(Notifications::Current().Scheduled().empty());
+  });
+  OnStage(options, [](Game& game, PopupManager&) {
+    StartServices(game);
+    EXPECT_TRUE(Notifications::Current().Scheduled().empty());
+    game.Open("SettingsPopup");
+    game.Tap("reminders/off");
+    EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
+  });
+}
+
+TEST(Settings, EveryLinkOpensItsPage) {
+  const struct {
+    std::string popup, button;
+    std::string (*address)();
+  } cases[] = {{"SettingsPopup", "terms", Links::PrivacyUrl},      {"SettingsPopup", "privacy", Links::PrivacyUrl},
+               {"SettingsPopup", "games", Links::MoreAppsAndroid}, {"SocialPopup", "fans", Links::facebookUrl},
+               {"SocialPopup", "photos", Links::instagramUrl},     {"SocialPopup", "videos", Links::youtubeUrl},
+               {"SocialPopup", "news", Links::twitterUrl},         {"SocialPopup", "join", Links::DiscordLink},
+               {"SupportPopup", "join", Links::DiscordLink}};
+  OnStage({}, [&](Game& game, PopupManager&) {
+    for (const auto& [popup, button, address] : cases) {
+      StandIns::ClearRecorded();
+      game.Open(popup);
+      game.Tap(popup + "/" + button);
+      EXPECT_EQ(TimesOpened(address()), 1) << button;
+    }
+  });
+}
+
+TEST(Settings, AccountActionsNeedANetworkAndASignIn) {
+  OnStage({.data = Player().With("UserUniqueIDForDataSave", "abc")}, [](Game& game, PopupManager& popups) {
+    SettingsPopup& settings = *popups.Show<SettingsPopup>();
+    settings.CopyUserIDToClipboard();
+    game.UntilShows("first!");
+    game.SetOnline(false);
+    settings.OnDeleteButtonClick();
+    game.UntilShows("Connection!");
+    game.SetOnline(true);
+    Account account;
+    AccountPort::Provide(&account);
+    settings.CopyUserIDToClipboard();
+    EXPECT_EQ(System::Current().Clipboard(), "abc");
+    settings.OnSyncButtonClick();
+    game.UntilShows("Sync Success...!");
+  });
+}
+
+TEST(Settings, RestoringSaysWhetherItHasWorked) {
+  OnStage({.device = {.platform = Platform::IOS}}, [](Game& game, PopupManager&) {
+    game.Open("SettingsPopup");
+    game.SetOnline(false);
+    game.Tap("restore");
+    game.UntilShows("could not be restored");
+    game.SetOnline(true);
+    game.Advance(2);
+    game.Tap("restore");
+    game.UntilShows("Restore Progress Successfully");
+    EXPECT_EQ(game.Prefs().GetInt("NoAds_PurchasedKey"), 0);
+  });
+}
+
+TEST(Settings, ItMakesRoomForABannerAndFollowsTheProfile) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    game.Open("SettingsPopup");
+    game.UntilQuiet();
+    EXPECT_EQ(game.Text("playerName"), "Player");
+    EXPECT_FALSE(game.Find("restore"));
+    game.Prefs().Set("GamePlayerName", "<b>Ann</b>");
+    AccountPort::OnProfileChanged.Raise();
+    EXPECT_EQ(game.Text("playerName"), "<b>Ann</b>");
+    for (const bool banner : {true, false}) {
+      GameDelegates::Raise_OnBannerAdDisplay(banner);
+      EXPECT_EQ(game.Find("SettingsPopup/panel")->Get<Rect>()->AnchoredPosition(), Vec2(banner ? 50 : 0, 0));
+    }
+  });
+}
+
+}  // namespace

@@ -1,0 +1,90 @@
+#include "game/shell/screens/userpanel/UserPanel.h"
+
+#include "game/ports/HudPort.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/shell/screens/userpanel/UsersWonPercentage.h"
+#include "tests/game/shell/screens/Stage.h"
+
+namespace {
+
+struct Hud final : Tracked, HudPort {
+  void HideAllPanels() override { shown = false; }
+  void ShowButtons(bool) override { shown = true; }
+
+  bool shown = true;
+};
+
+struct ThreeNotices final : Tracked, LiveEventsPort {
+  int NotificationCount(UserPanelButtonKind) const override { return 3; }
+};
+
+TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
+  const struct {
+    const char* button;
+    bool online;
+    const char* toast;
+  } cases[] = {{"FreeCoinsButton", false, "Free Coins Available after Level 6"},
+               {"DailyRewardButton", true, "Daily Rewards Available after Level 6"},
+               {"PlayTime", true, "Playtime Reward Available after Level 6"},
+               {"OpenDailyTask", true, "Daily Quest Available after Level 20"},
+               {"AchivementButtonClicked", true, "Achievements Available after Level 25"},
+               {"DailyRewardButton", false, "Connection!"},
+               {"OpenSpinner", false, "Connection!"},
+               {"PlayTime", false, "Connection!"}};
+  OnStage({.data = Player().Level(5)}, [&](Game& game, PopupManager&) {
+    UserPanel::instance->ShowPanel();
+    for (const auto& [button, online, toast] : cases) {
+      game.SetOnline(online);
+      UserPanel::instance->Call(button);
+      game.UntilShows(toast, 1);
+      game.Advance(2);
+      EXPECT_TRUE(UserPanel::instance->IsUserPanelOpen()) << button;
+    }
+  });
+}
+
+TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItOpensAgain) {
+  OnStage({.data = Player().With("UserUniqueIDForDataSave", "  ")}, [](Game& game, PopupManager& popups) {
+    Hud hud;
+    HudPort::Provide(&hud);
+    UserPanel& panel = *UserPanel::instance;
+    panel.ShowPanel();
+    panel.MiniGameButton();
+    game.Tap("settings");
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
+    EXPECT_EQ(game.Text("playerId"), "UserID : ---");
+    EXPECT_EQ(game.Text("playerName"), "Player");
+    EXPECT_EQ(game.Prefs().GetText("Login_UserName"), "");
+
+    panel.HidePanel();
+    EXPECT_TRUE(hud.shown);
+    panel.ShowPanel();
+    game.Advance(1);
+    EXPECT_TRUE(panel.IsUserPanelActive());
+    panel.DailyQuestButton();
+    game.Advance(0.4);
+    EXPECT_FALSE(panel.IsUserPanelActive() || panel.IsUserPanelOpen() || hud.shown);
+  });
+}
+
+TEST(UserPanel, BadgesShowAboveLevelFive) {
+  for (const int level : {5, 6}) {
+    OnStage({.data = Player().Level(level)}, [&](Game& game, PopupManager&) {
+      ThreeNotices notices;
+      LiveEventsPort::Provide(&notices);
+      UserPanel::instance->ShowPanel();
+      game.Advance(0.5);
+      EXPECT_EQ(game.Find("settings/badge") != nullptr, level == 6);
+    });
+  }
+}
+
+TEST(UserPanel, TheShareOfWinnersFallsWithTheLevel) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    const auto& label = *GameObject::Spawn("screens/solved-by", Scenes::Find("MainCanvas"))->Get<UsersWonPercentage>();
+    game.UntilShows("Solved by 99.99% of players.");
+    EXPECT_NEAR(label.GetFakePercentage(7550), 30, 0.01);
+  });
+}
+
+}  // namespace
