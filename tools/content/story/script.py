@@ -1,0 +1,243 @@
+"""The episodes of content/story/ with their tasks, quests, scenes and pages."""
+import re
+from dataclasses import dataclass, field
+
+from ..faults import Fault, Faults
+from .source import Stage, Text, read_sections
+
+TITLE = re.compile(r"(\d+): *(.+)")
+TWO_COLUMNS = {"hair"}
+SECOND_RECORDS_FROM = 1000
+WHOLE = 100
+
+
+@dataclass(eq=False)
+class Task:
+    """`id` is also that of its main task, its skin set and its hands-on record."""
+    id: int
+    name: str
+    place: str
+    title: Text
+    scenes: dict
+    owner: str = ""
+    thing: str = ""
+    of_guest: bool = False
+    price: int = 0
+    share: int = 0
+    minutes: int = 0
+    waits: list = field(default_factory=list)
+    quest_title: Text = None
+    quest_id: int = 0
+
+    @property
+    def is_choice(self):
+        return any(isinstance(line, Stage) and line.verb == "choice" for line in self.scenes["after"])
+
+    @property
+    def columns(self):
+        """Each is opened by one more showing of the choice panel."""
+        return 2 if self.thing in TWO_COLUMNS else 1
+
+    @property
+    def second_record(self):
+        """The hands-on record of the second column."""
+        return SECOND_RECORDS_FROM + self.id
+
+
+@dataclass(eq=False)
+class Quest:
+    tasks: list
+    needs: list = field(default_factory=list)
+
+    @property
+    def id(self):
+        return self.tasks[0].id
+
+    @property
+    def name(self):
+        return self.tasks[0].name
+
+    @property
+    def title(self):
+        return self.tasks[0].quest_title or self.tasks[0].title
+
+
+@dataclass
+class Page:
+    kind: str
+    name: Text
+    title: Text
+    texts: list
+    writer: Text
+    paper: Text
+    picture: Text
+    back: Text
+
+
+@dataclass
+class Gift:
+    percent: int
+    items: list
+    place: str
+
+
+@dataclass(eq=False)
+class Episode:
+    """Its number is also that of its area. All but the first open with the free task `welcome`."""
+    number: int
+    title: Text
+    place: str
+    file: str
+    room: Text
+    room_name: Text
+    guest: Text
+    card: list
+    gifts: list
+    welcome: Task = None
+    opening: list = field(default_factory=list)
+    tasks: list = field(default_factory=list)
+    quests: list = field(default_factory=list)
+    pages: list = field(default_factory=list)
+
+
+@dataclass
+class Story:
+    episodes: list
+
+
+def _gift(entry):
+    items = [[Text(word, item.place) for word in item.partition(" ")[::2]] for item in entry.value.listed()]
+    return Gift(entry.number.number(), [(kind, amount.number()) for kind, amount in items], entry.value.place)
+
+
+def _scenes(section, *moments):
+    for part in section.parts:
+        part.allow(lines=True)
+    scenes = {part.kind.among(moments, "heading"): list(part.lines) for part in section.parts}
+    if len(scenes) < len(section.parts) or not scenes.get("after"):
+        raise Fault(f'{section.place}: needs a scene "### after", and each scene only once')
+    return scenes
+
+
+def _welcome(section, episode):
+    section.allow("id", "title", parts=["after"])
+    return Task(section.one("id").number(), f"{episode.guest}-welcome", section.place, section.one("title"),
+                _scenes(section, "after"), owner=episode.guest, of_guest=True)
+
+
+def _task(section, episode):
+    section.allow("id", "title", "price", "waits", "share", "minutes", "quest", parts=["before", "start", "after"])
+    owner = next((name for name in (episode.room, episode.guest) if section.name.startswith(f"{name}-")), None)
+    if not owner:
+        raise Fault(f'{section.place}: the name must begin with "{episode.room}-" or "{episode.guest}-"')
+    minutes, waits = section.optional("minutes"), section.one("waits")
+    return Task(section.one("id").number(), section.name, section.place, section.one("title"),
+                _scenes(section, "before", "after", *(["start"] if minutes else [])),
+                owner, section.name.removeprefix(f"{owner}-"), owner == episode.guest,
+                section.one("price").number(), section.one("share").number(), minutes.number() if minutes else 0,
+                [] if waits == "none" else waits.listed(), section.optional("quest"))
+
+
+def _page(section):
+    section.allow("title", "text", "from", "paper", "picture", "back")
+    back = section.optional("back")
+    return Page(section.kind, section.name, section.one("title"), section.exactly(1 if back else 2, "text"),
+                section.optional("from"), section.optional("paper"), section.optional("picture"), back)
+
+
+def _add_section(section, episode):
+    kind = section.kind.among(["welcome", "task", "scene", "letter", "newspaper"], "heading")
+    if kind == "welcome":
+        episode.welcome = _welcome(section, episode)
+    elif kind == "task":
+        episode.tasks.append(_task(section, episode))
+    elif kind == "scene":
+        section.allow(lines=True)
+        before = episode.tasks[-1] if episode.tasks else episode.welcome
+        (before.scenes["after"] if before else episode.opening).extend([Stage(Text("scene", section.place), section.name),
+                                                                        *section.lines])
+    else:
+        episode.pages.append(_page(section))
+
+
+def _form_quests(episode):
+    """A quest waits for whatever its tasks wait for."""
+    quest_of, by_title = {}, {}
+    for task in episode.tasks:
+        if task.name in quest_of:
+            raise Fault(f'{task.place}: there is a task "{task.name}" already')
+        quest = by_title.setdefault(task.quest_title or task, Quest([]))
+        for name in task.waits:
+            needed = quest_of[name.among(quest_of, "earlier task")]
+            if needed is not quest and needed not in quest.needs:
+                quest.needs.append(needed)
+        quest.tasks.append(task)
+        quest_of[task.name] = quest
+        task.quest_id = quest.id
+    episode.quests = list(by_title.values())
+    for quest in episode.quests:
+        if any(needed.id > quest.id for needed in quest.needs):
+            raise Fault(f"{quest.tasks[-1].place}: its quest waits for one that begins later in the file")
+
+
+def _check_sums(episode):
+    if not episode.tasks or sum(task.share for task in episode.tasks) != WHOLE:
+        raise Fault(f"{episode.place}: the shares of the tasks must add up to {WHOLE}")
+    percents = [gift.percent for gift in episode.gifts]
+    if percents[-1:] != [WHOLE] or percents != sorted(set(percents)):
+        raise Fault(f'{episode.place}: the gifts must rise to "gift {WHOLE}"')
+
+
+def _episode(path, number):
+    top = read_sections(path)
+    top.allow("room", "place", "guest", "card", "gift", parts=[part.kind for part in top.parts])
+    title = TITLE.fullmatch(top.name)
+    if top.kind != "Episode" or not title or int(title[1]) != number:
+        raise Fault(f'{top.place}: must read "# Episode {number}: Its Title"')
+    episode = Episode(number, Text(title[2], top.place), top.place, path.name, top.one("room"), top.one("place"),
+                      top.one("guest"), top.exactly(3, "card"), [_gift(entry) for entry in top.fields if entry.name == "gift"])
+    faults = Faults()
+    for section in top.parts:
+        with faults:
+            _add_section(section, episode)
+    faults.stop_if_any()
+    if bool(episode.welcome) == (number == 1) or (episode.welcome and episode.opening):
+        raise Fault(f'{top.place}: the first episode opens with "## scene", every other with "## welcome"')
+    _check_sums(episode)
+    _form_quests(episode)
+    return episode
+
+
+def _chain(episodes):
+    """Each episode waits for the one before it, and its last quest for all its others."""
+    before = []
+    for episode in episodes:
+        if episode.welcome:
+            episode.welcome.quest_id = episode.welcome.id
+            before = [Quest([episode.welcome], before)]
+        for quest in episode.quests:
+            quest.needs = quest.needs or before
+        *others, last = episode.quests
+        last.needs = others or before
+        if episode.welcome:
+            episode.quests.insert(0, before[0])
+        before = [last]
+
+
+def _check_ids(episodes):
+    last = 0
+    for task in (task for episode in episodes for task in (episode.welcome, *episode.tasks) if task):
+        if not last < task.id < SECOND_RECORDS_FROM or (not last and task.id != 1):
+            raise Fault(f"{task.place}: ids begin with 1 and rise through the files, staying below {SECOND_RECORDS_FROM}")
+        last = task.id
+
+
+def read_story(folder):
+    episodes, faults = [], Faults()
+    for number in range(1, len(list(folder.glob("episode-*.md"))) + 1):
+        with faults:
+            episodes.append(_episode(folder / f"episode-{number}.md", number))
+    faults.stop_if_any()
+    _check_ids(episodes)
+    _chain(episodes)
+    return Story(episodes)
