@@ -1,0 +1,29 @@
+#include "game/meta/makeover/characters/CameraController.h"
+
+#include "engine/objects/GameObject.h"
+
+REGISTER(CameraController);
+
+void CameraController::Describe(Description<CameraController>& type) {
+  type.Base<MyCameraData>().Field("_extraCameras", &CameraController::_extraCameras);
+}
+
+void CameraController::OnCreated() {
+  if (instance) return Object().Destroy();
+  instance = this;
+}
+
+Tween CameraController::SetPos(Vec3 newPos, float duration) {
+  for (const auto& extra : _extraCameras) extra->SetPos(newPos, duration);
+  return MyCameraData::SetPos(newPos, duration);
+}
+
+Tween CameraController::SetOrthoSize(float orthoSize, float duration) {
+  for (const auto& extra : _extraCameras) extra->SetOrthoSize(orthoSize, duration);
+  return MyCameraData::SetOrthoSize(orthoSize, duration);
+}
+
+Tween CameraController::ResetData(float duration) {
+  for (const auto& extra : _extraCameras) extra->ResetData(duration);
+  return MyCameraData::ResetData(duration);
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+
+class Image;
+class MainTaskParticles;
+class MakeoverEpisodeController;
+class MyMapTask;
+class Signals;
+class SpineTextureChange;
+struct CutsceneSignal;
+
+// The show at an episode's end: the room as it was and as it is, then the guest as he came and as he leaves. Its three
+// steps are chained by whoever starts it: SetFinalPos, RevealBackground, RevealCharacter.
+class RevealController final : public Component {
+ public:
+  static inline Ref<RevealController> Instance;
+
+  static void Describe(Description<RevealController>& type);
+
+  // Answers under a white cover.
+  void SetFinalPos(Callback<> CompleteAction);
+  // Answers early: the room goes on changing behind the guest.
+  void RevealBackground(Callback<> CompleteAction);
+  void RevealCharacter(Callback<> CompleteAction, bool canShowBackground, bool canHideBackground);
+
+  // SkipAction stands for the answers of the steps, which never come.
+  void SkipReveal();
+  void SetSkipAction(Callback<> value) { SkipAction = std::move(value); }
+
+  // The next end of a cutscene takes the stage away.
+  void SubscriEvent();
+  void ResetBackground();
+  void RevealSound();
+
+  void OnCreated() override;
+
+  Ref<GameObject> skipButton;
+  Callback<> SkipAction;
+
+ private:
+  static SpineTextureChange* Guest();
+  static void ShowCurrentLook();
+
+  void WaitAndCompleteCommand(float seconds, Callback<> step);
+  void FadeToWhite(Callback<> covered);
+  Routine RebuildRoom();
+  void ShowStage();
+  void Celebrate();
+  void SwapLooks(Callback<> CompleteAction);
+  void LeaveStage(Callback<> CompleteAction);
+  void OnCutscene(const CutsceneSignal& signal);
+
+  std::vector<Ref<MainTaskParticles>> RevealParticles;
+  Ref<Image> CharacterBackgroundImage;
+  Ref<Image> CharacterDressUpBackgroundImage;
+  Ref<Image> CharacterBackgroundStage;
+  Ref<GameObject> CharacterBackgroundLight;
+  Ref<GameObject> RevealAnimSceneObjectOn;
+  Ref<GameObject> RevealAnimSceneObjectOff;
+  std::vector<Ref<GameObject>> ExtraObjectOffBeforeGoingOut;
+  // What the guest does as his new look appears.
+  std::string RevealAnimationName;
+  Ref<Signals> _bus;
+
+  Tween CharacterRevealSequance;
+  Tween FadeSequance;
+  Running mapRevealRoutine;
+  Running waitAndComplete;
+  Tween guestEntrance;
+  Tween stageMove;
+  Tween fanfare;
+  Vec2 stageRest;
+};
