@@ -6,6 +6,9 @@
 
 namespace {
 
+constexpr std::string_view kSwitchOn = "SetActive(true)";
+constexpr std::string_view kSwitchOff = "SetActive(false)";
+
 std::string_view WithoutQuotes(std::string_view text) {
   const bool quoted = text.size() >= 2 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front();
   return quoted ? text.substr(1, text.size() - 2) : text;
@@ -54,7 +57,19 @@ bool AuthoredCall::Parse(const Json::Node& node, Reading& reading) {
     return false;
   };
   text = node.Text();
-  const std::string_view whole = text;
+  std::string_view whole = text;
+  origin = reading.CurrentObject();
+  root = reading.RootObject();
+  if (whole.starts_with('#')) {
+    const std::string_view name = whole.substr(1, whole.find('.') - 1);
+    origin = name.empty() ? reading.CurrentObject() : reading.FindObject(name, node);
+    if (!origin) return refuse(Concat("no such object \"", name, "\""));
+    whole.remove_prefix(std::min(name.size() + 2, whole.size()));
+    if (whole == kSwitchOn || whole == kSwitchOff) {
+      argument = whole == kSwitchOn;
+      return true;
+    }
+  }
   const std::string_view head = whole.substr(0, whole.find('('));
   const size_t dot = head.find('.');
   if (dot == head.npos || (head != whole && !whole.ends_with(')')))
@@ -68,8 +83,6 @@ bool AuthoredCall::Parse(const Json::Node& node, Reading& reading) {
   const OperationInfo* const found = type->FindOperation(head.substr(dot + 1));
   if (!found) return refuse(Concat(typeName, " has no operation \"", head.substr(dot + 1), "\""));
   operation = found->name;
-  origin = reading.CurrentObject();
-  root = reading.RootObject();
 
   if (whole.size() <= head.size() + 2) return true;
   const std::string_view written = Strings::Trim(whole.substr(head.size() + 1, whole.size() - head.size() - 2));
@@ -98,6 +111,11 @@ Component* AuthoredCall::FindTarget() const {
 }
 
 void AuthoredCall::Call(const Argument& raised) const {
+  // Without a type it switches its object.
+  if (!type) {
+    if (origin) origin->SetActive(std::get<bool>(argument));
+    return;
+  }
   Component* const target = FindTarget();
   if (!target) {
     // An earlier call of the same list may have destroyed the template.
