@@ -31,6 +31,12 @@ class KovrinGameInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
+// The records of the areas and of the things in them.
+class MansionAreaInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
 // Built anew with "MainScene", so after every level.
 class MainSceneInstaller final : public Installer {
  public:

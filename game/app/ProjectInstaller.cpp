@@ -50,6 +50,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Install<DataInstaller>();
   container.Install<KovrinMamInstaller>();
   container.Install<KovrinGameInstaller>();
+  container.Install<MansionAreaInstaller>();
 
   container.Bind<AudioManager>().FromTemplate("AudioManager").AtStart();
   container.Bind<RoutineHandler>().OnNewObject().AtStart();

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+
+class Routine;
+class Template;
+template <class T>
+class Description;
+
+struct MansionAreaData {
+  static void Describe(Description<MansionAreaData>& type);
+
+  std::string GetLocatorPath() const;
+  // None while the area has no such template.
+  std::shared_ptr<const Template> GetLocator();
+  Routine LazyLoadTemplate(Callback<> callback = {});
+
+  int areaNo = 0;
+  std::string name;
+  std::string templateName;
+  std::shared_ptr<const Template> _cachedLocator;
+};
+
+struct MansionAreaDataCollection {
+  static constexpr char kPath[] = "_sources/collections/Areas";
+
+  static void Describe(Description<MansionAreaDataCollection>& type);
+
+  // The first that fits, or none.
+  MansionAreaData* GetAreaByNo(int areaNo);
+  MansionAreaData* GetAreaByTemplateName(std::string_view templateName);
+
+  std::vector<MansionAreaData> areaList;
+};
