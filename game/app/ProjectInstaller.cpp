@@ -1,7 +1,6 @@
 #include "game/app/Installers.h"
+#include "game/app/Match3ServiceProvider.h"
 #include "game/board/core/areas/MultiBoardBaseModel.h"
-#include "game/board/core/level/LevelPlayProvider.h"
-#include "game/board/core/level/Match3ServiceProvider.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/IOS_Transparency.h"
@@ -10,8 +9,7 @@
 #include "game/devtools/DevToolsProvider.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
-#include "game/hud/events/EventProgressFetcher.h"
-#include "game/hud/events/Event_Collectable_Data.h"
+#include "game/hud/panels/HudProvider.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/hud/rewards/RewardProvider.h"
 #include "game/hud/unlocks/MyTipManager.h"
@@ -20,6 +18,9 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/hud/unlocks/UnlockProvider.h"
+#include "game/level/course/LevelPlayProvider.h"
+#include "game/level/events/EventProgressFetcher.h"
+#include "game/level/events/Event_Collectable_Data.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/progress/LevelGetter.h"
@@ -27,6 +28,7 @@
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/ports/PortWatch.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
 #include "game/shell/helpers/InfoBalloonManager.h"
@@ -36,6 +38,7 @@
 #include "game/shell/popups/PopupTemplateManager.h"
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 #include "game/startup/boot/ProgressTracker.h"
+#include "game/startup/delivery/DeliveryProvider.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/loading/LoadingHintManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -96,6 +99,8 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
 
   container.Bind<UnlockProvider>().AtStart();
+  container.Bind<HudProvider>().AtStart();
+  container.Bind<DeliveryProvider>().AtStart();
   container.Bind<EventProgressFetcher>().OnNewObject().AtStart();
   container.Bind<Event_Collectable_Data>().OnNewObject().AtStart();
   container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
@@ -104,4 +109,6 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<RewardProvider>().AtStart();
   container.Bind<DevToolsProvider>().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
+
+  container.Bind<PortWatch>().AtStart();
 }

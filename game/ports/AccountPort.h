@@ -28,7 +28,7 @@ struct OfflineUser {
 };
 
 // Sign-in, the player's record, the cloud save and remote values.
-class AccountPort : public Port<AccountPort> {
+class AccountPort : public Port<AccountPort, PortIs::Awaited> {
  public:
   // Once in a process, at its start.
   virtual void CreateSignIn() {}

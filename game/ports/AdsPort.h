@@ -18,7 +18,7 @@ enum class WatchAdTypes;
 enum class AdProvider { First, Second };
 
 // Both ad providers. Screens ask through GameUtilitiesAds.h.
-class AdsPort : public Port<AdsPort> {
+class AdsPort : public Port<AdsPort, PortIs::Awaited> {
  public:
   // Since the last reset; none while none has been watched.
   virtual std::optional<int> InterstitialsWatched() const { return std::nullopt; }

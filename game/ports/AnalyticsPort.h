@@ -24,7 +24,7 @@ struct BalanceEntry {
 struct ItemAmountPair;
 
 // Events and crash reports.
-class AnalyticsPort : public Port<AnalyticsPort> {
+class AnalyticsPort : public Port<AnalyticsPort, PortIs::Awaited> {
  public:
   virtual void StopCapturingExceptions() {}
 

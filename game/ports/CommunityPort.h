@@ -9,7 +9,7 @@ class PopupManager;
 struct Sprite;
 
 // Teams, friends, inbox and news.
-class CommunityPort : public Port<CommunityPort> {
+class CommunityPort : public Port<CommunityPort, PortIs::Awaited> {
  public:
   // Opens the profile editor; the offline one for a player who is not signed in.
   virtual void EditProfileOn(PopupManager& /*popups*/) {}

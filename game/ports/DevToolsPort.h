@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "game/board/core/kinds/CandyLevelTypeEnum.h"
 #include "game/ports/Port.h"
+#include "game/ports/TestGroupEnum.h"
 
 class MyBoardItemSquareView;
 struct CandyLevelData;

@@ -5,13 +5,13 @@
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
+enum class Match3BoosterType;
+
 // Entering and playing a level.
 class LevelPlayPort : public Port<LevelPlayPort> {
  public:
   // For the player's own level, in the ordinary mode.
   virtual void ShowLevelEnterPopup() {}
-  // What the main screen's play button does. False when there is no way in but the bare switch of scenes.
-  virtual bool OpenLevelEnter() { return false; }
 
   // The tip level, a random level or the player's own. None without a level master.
   virtual std::optional<int> GetLevelNumberToLoad() { return std::nullopt; }
@@ -30,5 +30,7 @@ class LevelPlayPort : public Port<LevelPlayPort> {
   virtual bool IsMultipleBoard() const { return false; }
   virtual void StartMultipleBoardAnimation(Callback<> done) { done(); }
   virtual void StartTutorials() {}
+  // Only one tool of a level is to be had for an ad: the first that asks.
+  virtual bool ClaimAdBooster(Match3BoosterType /*tool*/) { return false; }
   virtual void DisposeMatch3LevelData() {}
 };

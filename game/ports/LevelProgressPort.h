@@ -3,14 +3,12 @@
 #include <optional>
 #include <string>
 
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/ports/Port.h"
 
 // The level number and the results of played levels.
 class LevelProgressPort : public Port<LevelProgressPort> {
  public:
-  virtual int GetLevel() { return SPrefs::GetInt(DBKeys::Level, 1); }
+  virtual int GetLevel() { return 1; }
 
   // The name of the verdict on all stored results; empty for none.
   virtual std::string GetPlayPerformanceConclusion() { return {}; }
@@ -18,10 +16,13 @@ class LevelProgressPort : public Port<LevelProgressPort> {
   virtual bool IsCommented() const { return false; }
   virtual void SetCommented() {}
   virtual void IncreaseAndCommitLevel() {}
+  // The tries at the player's level.
+  virtual void CountTry() {}
+  virtual int GetTryCount() const { return 0; }
 
   virtual bool IsLevelProgressReady() const { return true; }
   // For developers.
-  virtual void JumpToLevel(int level) { SPrefs::SetInt(DBKeys::Level, level); }
+  virtual void JumpToLevel(int /*level*/) {}
   // Whether the next board is made easier or harder, and by how much.
   virtual bool IsEasyModeAvailable() { return false; }
   virtual bool IsHardModeAvailable() { return false; }

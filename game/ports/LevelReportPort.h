@@ -17,7 +17,7 @@ using EventParameters = std::vector<std::pair<std::string, std::string>>;
 enum class ExtraChanceKind { Coin, Ad, Purchase };
 
 // The analytics of one level: the events at its end, and the play data that is kept of it.
-class LevelReportPort : public Port<LevelReportPort> {
+class LevelReportPort : public Port<LevelReportPort, PortIs::Awaited> {
  public:
   virtual void FirstAttempLevelEvent(const EventParameters& /*parameters*/) {}
   virtual void WinEvent(const EventParameters& /*parameters*/) {}

@@ -60,7 +60,7 @@ ENUM_NAMES(GameStuckReasons, None, Shuffle, UserInterationStuck, EmptyPosForSwip
 enum class DropItemType;
 
 // Events, passes and daily rewards.
-class LiveEventsPort : public Port<LiveEventsPort> {
+class LiveEventsPort : public Port<LiveEventsPort, PortIs::Awaited> {
  public:
   virtual bool CanClaimSpinWheel() { return false; }
   virtual bool CanClaimDailyReward() { return false; }

@@ -7,6 +7,8 @@ class LivesPort : public Port<LivesPort> {
  public:
   static constexpr int kUsualMaxLives = 5;
 
+  virtual int Lives() const { return kUsualMaxLives; }
+  virtual void SpendLifeOnLevel(int /*level*/) {}
   // More while a season pass is bought.
   virtual int MaxLives() const { return kUsualMaxLives; }
 };

@@ -6,9 +6,12 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
-#include "game/shell/helpers/GameExtensions.h"
 
+class GameObject;
+struct Sprite;
+struct ItemAmountPair;
 enum class JumpObjType;
+enum class RewardableItemEnum;
 
 // An icon that jumps from one place of the world to another.
 struct RewardJump {
@@ -24,21 +27,15 @@ struct RewardJump {
 class RewardPort : public Port<RewardPort> {
  public:
   // Grants the items inside the call, shows them under the title (a term), and calls back when they are collected.
-  virtual void MoveItemInScreen(const std::vector<ItemAmountPair>& item, Callback<> action, std::string_view /*title*/,
-                                bool /*CanShowWatchAd*/) {
-    GameExtensions::AddInInventory(item);
+  virtual void MoveItemInScreen(const std::vector<ItemAmountPair>& /*item*/, Callback<> action,
+                                std::string_view /*title*/, bool /*CanShowWatchAd*/) {
     action();
   }
 
   // Grants the items inside the call; they fly from the object into the side panel.
-  virtual void MoveItemsIn(const std::vector<ItemAmountPair>& items, GameObject& /*origin*/) {
-    GameExtensions::AddInInventory(items);
-  }
+  virtual void MoveItemsIn(const std::vector<ItemAmountPair>& /*items*/, GameObject& /*origin*/) {}
   // Takes the price inside the call; it flies from the side panel to the object, and then the action runs.
-  virtual void MoveItemOut(const ItemAmountPair& price, GameObject& /*target*/, Callback<> action) {
-    GameExtensions::AddInInventory(ItemAmountPair(price.itemType, -price.amount));
-    action();
-  }
+  virtual void MoveItemOut(const ItemAmountPair& /*price*/, GameObject& /*target*/, Callback<> action) { action(); }
   // Answers whether there is such a bubble.
   virtual bool ShowInfoBubble(std::string_view /*text*/, GameObject& /*anchor*/) { return false; }
   // None: the screen keeps its own picture.

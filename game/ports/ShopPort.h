@@ -6,7 +6,7 @@ class GameObject;
 enum class Match3BoosterType;
 
 // Purchases and offers.
-class ShopPort : public Port<ShopPort> {
+class ShopPort : public Port<ShopPort, PortIs::Awaited> {
  public:
   virtual void OpenCurrentStarterPack() {}
   virtual bool IsStarterPackUnlocked() const { return false; }

@@ -11,7 +11,7 @@
 enum class StoryFilm { Arrival, Homecoming };
 
 // Quests, cutscenes and films.
-class StoryPort : public Port<StoryPort> {
+class StoryPort : public Port<StoryPort, PortIs::Awaited> {
  public:
   // In stars, for each running quest; none for one without an active task.
   virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }

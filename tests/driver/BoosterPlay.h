@@ -13,8 +13,8 @@
 // A player who has two of every booster, all unlocked, and has seen no tutorial.
 struct Toolbox : Tracked, UnlockPort, TutorialPort {
   Toolbox() {
-    UnlockPort::Provide(this);
-    TutorialPort::Provide(this);
+    UnlockPort::StandIn(this);
+    TutorialPort::StandIn(this);
     for (int kind = 1; kind <= int(Match3BoosterType::MagicWand); ++kind) Stock(Match3BoosterType(kind), 2);
     MyMatch3BoosterManager::Instance->RefreshViewsScreen();
   }

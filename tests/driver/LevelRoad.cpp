@@ -3,7 +3,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/goals/Match3TargetItemsView.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
 namespace {

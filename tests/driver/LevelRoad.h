@@ -14,7 +14,7 @@ namespace LevelRoad {
 
 // Of the second provider. Every ad is shown and pays at once.
 struct Ads final : Tracked, AdsPort {
-  Ads() { Provide(this); }
+  Ads() { StandIn(this); }
   bool Exists(AdProvider provider) const override { return provider == AdProvider::Second; }
   bool IsIronSourceCountry() const override { return true; }
   void WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvider> receiver, WatchAdTypes kind,
@@ -22,7 +22,7 @@ struct Ads final : Tracked, AdsPort {
 };
 
 struct Shop final : Tracked, ShopPort {
-  Shop() { Provide(this); }
+  Shop() { StandIn(this); }
   bool IsStoreReady() const override { return true; }
   bool OpenShop() override { return ++opened; }
 
@@ -30,7 +30,7 @@ struct Shop final : Tracked, ShopPort {
 };
 
 struct Unlocks final : Tracked, UnlockPort {
-  Unlocks() { Provide(this); }
+  Unlocks() { StandIn(this); }
   int GetRemainingTime(UnlimitedTypeEnum type) override { return seconds[type]; }
   bool IsBoosterUnlocked(Match3BoosterType booster) const override { return booster != locked; }
 

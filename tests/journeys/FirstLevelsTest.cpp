@@ -62,7 +62,7 @@ TEST(FirstLevels, ALevelWithoutDataSaysSoAndCostsNothing) {
       int GetTipLevel() const override { return 5000; }
     } tip;
     Manor::GoHome(game);
-    UnlockPort::Provide(&tip);
+    UnlockPort::StandIn(&tip);
     LoadingManager::Instance->LoadMatch3Scene();
     game.UntilShows("could not be loaded");
     EXPECT_FALSE(BoardSight::HasBoard());

@@ -6,13 +6,13 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/records/KovrinMatch3ResultsData.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
@@ -225,7 +225,7 @@ TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {
 
 TEST(LevelRoad, AnInterstitialStandsInForAMissingAd) {
   struct NoRewardedAd final : Tracked, AdsPort {
-    NoRewardedAd() { Provide(this); }
+    NoRewardedAd() { StandIn(this); }
     bool Exists(AdProvider provider) const override { return provider == AdProvider::First; }
     bool CanShowInterstitial(AdProvider provider) override { return Exists(provider); }
     void ShowFallbackInterstitial(AdProvider, std::string_view, Callback<bool> closed) override { closed(true); }
@@ -291,7 +291,7 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
 
 TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
   struct Reports final : Tracked, LevelReportPort {
-    Reports() { Provide(this); }
+    Reports() { StandIn(this); }
     void WinEvent(const EventParameters& parameters) override { win = {parameters.begin(), parameters.end()}; }
     std::map<std::string, std::string> win;
   };

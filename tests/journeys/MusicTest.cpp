@@ -1,5 +1,5 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "tests/driver/Player.h"
 #include "tests/game/shell/popups/Stage.h"

@@ -11,7 +11,7 @@
 
 // The real films; cutscenes end when the test says so.
 struct StoryDouble final : StoryFilms {
-  StoryDouble() { Provide(this); }
+  StoryDouble() { StandIn(this); }
   void PlayCutsceneByName(std::string_view name, Callback<> done) override {
     cutscenes.emplace_back(name);
     endCutscene = std::move(done);
@@ -24,11 +24,7 @@ struct StoryDouble final : StoryFilms {
 };
 
 struct LevelDouble final : Tracked, LevelPlayPort {
-  // The real provider takes the port when the game begins, so this one comes after it.
-  explicit LevelDouble(Game& game) {
-    game.Begin();
-    Provide(this);
-  }
+  LevelDouble() { StandIn(this); }
   void LoadLevel(int levelNo) override { calls += "load " + std::to_string(levelNo) + ";"; }
   void PlayLevel() override { calls += "play;"; }
   void DisposeMatch3LevelData() override { calls += "dispose;"; }
@@ -39,7 +35,7 @@ struct LevelDouble final : Tracked, LevelPlayPort {
 // Both providers; they answer when the test says so.
 struct AdsDouble final : Tracked, AdsPort {
   explicit AdsDouble(bool hasStartFlow) {
-    Provide(this);
+    StandIn(this);
     GlobalVariable::isStartingFlowAvalible = hasStartFlow;
     GlobalVariable::StartBannerAdStatus = 1;
   }

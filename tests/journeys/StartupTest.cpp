@@ -87,7 +87,7 @@ TEST(Startup, AFirstStartAndTheWayThroughALevelPrintNothing) {
 }
 
 struct Cheats final : Tracked, DevToolsPort {
-  Cheats() { Provide(this); }
+  Cheats() { StandIn(this); }
   bool CanCheat() const override { return true; }
 };
 
@@ -168,7 +168,7 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
   DataFolder data;
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
-    LevelDouble level(game);
+    LevelDouble level;
     Manor::PassStartScreen(game);
     game.Advance(1);
     EXPECT_TRUE(game.Shows("golden key"));
@@ -216,7 +216,7 @@ TEST(FirstHour, AFilmThatWasQuitIsNotSeenAndOneThatWasSkippedIs) {
     game.Tap("skip");
   });
   Play({.data = data}, [](Game& game) {
-    LevelDouble level(game);
+    LevelDouble level;
     Manor::PassStartScreen(game);
     game.UntilScene("Match3Scene", 2);
   });
@@ -230,12 +230,12 @@ struct Listener : Tracked {
 TEST(SceneSwitch, ThereAndBackAgain) {
   Play({.data = Returning()}, [](Game& game) {
     AdsDouble ads(false);
-    LevelDouble level(game);
+    LevelDouble level;
     Listener listener;
     Manor::GoHome(game);
     for (int i = 0; i < 2; ++i) LoadingManager::AddOnSceneChangeActions(&listener, &Listener::Count);
 
-    game.Tap("play");
+    LoadingManager::Instance->LoadMatch3Scene();
     LoadingManager::Instance->Load("QuitScene");
     game.Advance(0.5);
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
@@ -252,7 +252,8 @@ TEST(SceneSwitch, ThereAndBackAgain) {
     LoadingManager::RemoveOnSceneChangeActions(&listener, &Listener::Count);
     game.Until("the ad step runs", [&] { return !ads.afterLevel.empty(); });
     EXPECT_FALSE(Scenes::Get("LoadingScene") || game.IsPopupOpen("PrivacyPopup"));
-    game.Tap("play");
+    UntilAloneIn(game, "MainScene");
+    LoadingManager::Instance->LoadMatch3Scene();
     UntilAloneIn(game, "Match3Scene");
     EXPECT_EQ(ads.afterLevel, "12 MainSceneLoad;");
     EXPECT_EQ(level.calls, "play;dispose;play;");
@@ -263,7 +264,7 @@ TEST(SceneSwitch, ThereAndBackAgain) {
 TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
   Play({.data = Returning()}, [](Game& game) {
     StoryDouble story;
-    LevelDouble level(game);
+    LevelDouble level;
     Manor::GoHome(game);
     story.onCutscene.Raise(true);
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
@@ -276,7 +277,7 @@ TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
 
 TEST(SceneSwitch, TheLevelSceneAloneLoadsATestLevel) {
   Play({.data = Returning(), .open = "Match3Scene"}, [](Game& game) {
-    LevelDouble level(game);
+    LevelDouble level;
     game.Advance(0.5);
     EXPECT_EQ(level.calls, "load -1;");
   });
@@ -285,7 +286,7 @@ TEST(SceneSwitch, TheLevelSceneAloneLoadsATestLevel) {
 TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
   DataFolder data = Returning().Coins(900);
   Play({.data = data}, [](Game& game) {
-    LevelDouble level(game);
+    LevelDouble level;
     Manor::GoHome(game);
     const Ref<DataManager> old = game.Get<DataManager>();
     const auto tutorials = [&] { return game.Get<DataManager>()->GetData<KovrinTutorialData>("Tutorial"); };

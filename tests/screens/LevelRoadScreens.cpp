@@ -1,3 +1,4 @@
+#include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/ads/WatchAdAgainPopUp.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"

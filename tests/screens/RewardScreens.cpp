@@ -4,8 +4,8 @@
 #include "game/hud/rewards/bubble/CommonPanelHandler.h"
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/hud/rewards/screens/LevelSuccessPopup1.h"
-#include "game/hud/rewards/screens/LossCollectionBoard.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/events/LossCollectionBoard.h"
 #include "tools/driver/Screens.h"
 
 namespace {

@@ -54,7 +54,7 @@ SCREEN("RateUs/feedback", [](Game& game) {
 
 SCREEN("GameQuit/reward", [](Game& game) {
   static PlayTimeRewards rewards;
-  LiveEventsPort::Provide(&rewards);
+  LiveEventsPort::StandIn(&rewards);
   game.Open("GameQuit");
 });
 

@@ -2,8 +2,8 @@
 
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"

@@ -7,14 +7,14 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
-#include "game/level/log/Match3LogManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tools/driver/BoardSight.h"
 
 namespace {
@@ -36,7 +36,7 @@ void NoteOpenGoals(PlayResult& result) {
 LevelPlayer::LevelPlayer(const std::filesystem::path& dataFolder)
     : game({.data = dataFolder, .open = SceneNames::kLevel}) {
   game.Until("the board is built", BoardSight::HasBoard);
-  Provide(this);
+  StandIn(this);
   SPrefs::SetInt(DBKeys::HintsOnOffKey, 0);
   Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
     if (kind >= LogKind::Error && trouble.empty()) trouble = line;

@@ -15,8 +15,8 @@
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/data/CandyLevelsAllInfo.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/devtools/leveltools/LevelRules.h"
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 #include "tools/leveltool/LevelReport.h"
 #include "tools/leveltool/PlayPool.h"
 

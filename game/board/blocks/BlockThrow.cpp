@@ -9,7 +9,7 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
@@ -57,10 +57,11 @@ void ThrowStyle::Describe(Description<ThrowStyle>& type) {
 }
 
 std::optional<SquarePos> BlockThrow::PickSquare() {
-  const auto free = Match3GameplayStateManager::Instance->GetRandomPowerUpPosList();
+  const auto free = PowerUpSquares::Candidates();
   if (free.empty()) return std::nullopt;
-  const auto open = std::ranges::find_if(free, [](const auto* square) { return !square->disableCreamMachine; });
-  return (open == free.end() ? free.front() : *open)->pos;
+  const auto open =
+      std::ranges::find_if(free, [](SquarePos square) { return !square.squareItemModel()->disableCreamMachine; });
+  return open == free.end() ? free.front() : *open;
 }
 
 GameObject& BlockThrow::TakeItem(const TemplatePtr& source, Vec3 position) {

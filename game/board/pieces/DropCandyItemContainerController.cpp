@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/objects/Template.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
@@ -164,7 +165,12 @@ void Registry::SwapUnavailable(SquarePos from, SquarePos to, Callback<> onComple
   Handler* const handler = GetContainerController(from);
   if (!handler) return onComplete();
   handler->PrepareAnimation();
-  handler->AnimateSwapUnavailable(from, to, LockUntil({from}, "SwapUnavailable", std::move(onComplete)));
+  // The squares below may have been emptied meanwhile.
+  const Callback<> fallOn(this, [from, onComplete] {
+    Match3BoardGravityController::Instance->FindSquareGravity(from);
+    onComplete();
+  });
+  handler->AnimateSwapUnavailable(from, to, LockUntil({from}, "SwapUnavailable", fallOn));
 }
 
 // Locks the squares now; the answer unlocks them and calls on.

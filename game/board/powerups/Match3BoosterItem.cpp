@@ -5,16 +5,15 @@
 #include "engine/time/Animator.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
-#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -38,15 +37,14 @@ constexpr float kCountStepSeconds = 0.25f;
 struct Tool {
   Match3BoosterType kind;
   std::string_view selectedParameter;
-  void (Match3TutorialController::*raiseSelection)();
+  void (I_Lessons::*raiseSelection)();
 };
 
 constexpr Tool kToolRows[] = {
-    {Match3BoosterType::BombBooster, "BombSelected", &Match3TutorialController::RaiseBombSelectionAction},
-    {Match3BoosterType::CrossBooster, "CrossSelected", &Match3TutorialController::RaiseCrossSelectionAction},
-    {Match3BoosterType::MagicWand, "WandSelected",
-     &Match3TutorialController::RaiseMultiColorBoosterHammerSelectionAction},
-    {Match3BoosterType::Mallet, "HammerSelected", &Match3TutorialController::RaiseHammerSelectionAction},
+    {Match3BoosterType::BombBooster, "BombSelected", &I_Lessons::RaiseBombSelectionAction},
+    {Match3BoosterType::CrossBooster, "CrossSelected", &I_Lessons::RaiseCrossSelectionAction},
+    {Match3BoosterType::MagicWand, "WandSelected", &I_Lessons::RaiseMultiColorBoosterHammerSelectionAction},
+    {Match3BoosterType::Mallet, "HammerSelected", &I_Lessons::RaiseHammerSelectionAction},
 };
 
 }  // namespace
@@ -120,12 +118,9 @@ void Match3BoosterItem::UpdateView() {
   PlayAmount(isWatchAdButtonShow ? "Showad" : "ShowPlus");
 }
 
-// Only one tool of a level is to be had for an ad.
 bool Match3BoosterItem::ClaimAdOffer() {
-  LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
-  if (!isSuppoerWatchAd || isWatchAd || !offers || !GameUtilities::HasAdProvider()) return false;
-  if (offers->adBooster() == Match3BoosterType::None) offers->ChangeAdBooster(boosterType);
-  return offers->adBooster() == boosterType;
+  return isSuppoerWatchAd && !isWatchAd && GameUtilities::HasAdProvider() &&
+         LevelPlayPort::Get().ClaimAdBooster(boosterType);
 }
 
 void Match3BoosterItem::PlayAmount(std::string_view animation) {
@@ -150,10 +145,10 @@ void Match3BoosterItem::ShowHint() {
 void Match3BoosterItem::HideHint() { buttonAnimator->Trigger("HideHint"); }
 
 void Match3BoosterItem::OnButtonClick() {
-  const Match3GameplayStateManager* const board = Match3GameplayStateManager::Instance;
+  const I_PlayState* const board = PlayState();
   if (!board || board->IsComplete()) return;
   if (IsSelected()) {
-    if (!Match3TutorialController::Instance->HasTutorial()) ResetView();
+    if (!FindRole<I_Lessons>()->HasTutorial()) ResetView();
     return;
   }
   if (state != ItemState::Enabled)
@@ -169,7 +164,7 @@ void Match3BoosterItem::OnButtonClick() {
 }
 
 void Match3BoosterItem::Select() {
-  Match3TutorialController& tutorial = *Match3TutorialController::Instance;
+  I_Lessons& tutorial = *FindRole<I_Lessons>();
   const bool isTaught = tutorial.HasTutorial();
   if (isTaught && !tutorial.IsBoosterSelectionAllowed()) return;
   countUp.Stop();
@@ -186,11 +181,9 @@ void Match3BoosterItem::GetMore() {
 }
 
 Routine Match3BoosterItem::LockWhilePurchasing() {
-  const Ref<Match3GameplayStateManager> board = Match3GameplayStateManager::Instance;
-  board->LockUserInterActionActions();
+  const Lock input = PlayState()->HoldInput("Purchase", this);
   co_await NextFrame();
   co_await While([] { return PopupManager::Instance->FindOpen("BoosterPurchasePopup") != nullptr; });
-  if (board) board->UnlockUserInterActions();
 }
 
 void Match3BoosterItem::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::BoosterWatchAd); }

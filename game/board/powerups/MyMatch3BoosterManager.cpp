@@ -15,10 +15,11 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/kinds/BoardUtilities.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/Match3BoosterItem.h"
@@ -28,12 +29,10 @@
 #include "game/board/powerups/relays/MalletAnimationComponent.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/lives/LifeManager.h"
-#include "game/level/log/Match3LogManager.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
-#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LiveEventsPort.h"
+#include "game/ports/LivesPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/audio/AudioManager.h"
@@ -73,7 +72,7 @@ constexpr std::pair<Match3BoosterType, std::string_view> kClaimTutorials[] = {
 };
 
 MyBoardManager& Board() { return *MyBoardManager::Instance; }
-Match3GameplayStateManager& State() { return *Match3GameplayStateManager::Instance; }
+I_PlayState& State() { return *PlayState(); }
 GameplayCandyHintsManager& Hints() { return *GameplayCandyHintsManager::Instance; }
 Vec2 WorldPositionOf(SquarePos position) { return Board().SquarePositionToRealGlobalPosition(position); }
 
@@ -92,7 +91,7 @@ void LandStrike(Match3BoosterType tool, SquarePos position, bool isPaid) {
 
 void ReleaseStrike(SquarePos position) {
   PowerUpBoard::RunGravity(position);
-  State().UnlockUserInterActions();
+  State().UnlockUserInterActions("Tool");
   Hints().ActivateHints();
 }
 
@@ -217,7 +216,7 @@ bool MyMatch3BoosterManager::CanUseOn(Match3BoosterType tool, SquarePos position
 
 void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
   if (!IsAnyToolArmed() || State().IsUserInterActionLocked()) return;
-  if (!Match3TutorialController::Instance->IsClickActionAllowed(position)) return;
+  if (!FindRole<I_Lessons>()->IsClickActionAllowed(position)) return;
   if (CanUseOn(armedTool, position)) return UseOn(armedTool, position);
   CreateNotUsableTween(armedTool, position);
 }
@@ -230,9 +229,9 @@ void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
   liveEffects.emplace_back(&strike);
   BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(busy, position), &strike);
 
-  Match3TutorialController::Instance->RaiseBoardClickAction();
+  FindRole<I_Lessons>()->RaiseBoardClickAction();
   Hints().DeActivateHints();
-  State().LockUserInterActionActions();
+  State().LockUserInterActionActions("Tool", &strike);
   Match3LimitsDataManager::Instance->MakeFirstMoveActions();
   Board().AnimateSquareView(position);
   const bool isPaid = UseBooster(tool);
@@ -321,20 +320,17 @@ void MyMatch3BoosterManager::RegisterMove() {
 }
 
 Routine MyMatch3BoosterManager::WaitAndActivateBoosters() {
-  State().LockUserInterActionActions();
+  State().LockUserInterActionActions("Boosters", this);
   co_await BoardRest::Wait();
   co_await Seconds(kSecondsBeforePlacing);
   if (State().IsComplete()) co_return;
-  ActiveBoosters({&State(), &Match3GameplayStateManager::UnlockUserInterActions});
+  ActiveBoosters({this, [] { State().UnlockUserInterActions("Boosters"); }});
 }
 
 void MyMatch3BoosterManager::ActiveBoosters(Callback<> activeComplete) {
   if (!CheckAnyBoosterSelected()) return ActiveStreakBoosters(std::move(activeComplete));
   PrepareSquares(boosterCount);
-  if (boosterCount > 0 && boosterItemPositions.empty()) {
-    State().UnlockUserInterActions();
-    return activeComplete();
-  }
+  if (boosterCount > 0 && boosterItemPositions.empty()) return activeComplete();
   for (const auto& choice : selectedBoosters.selectionsOfBooster) {
     if (choice.first == DoublePropellers) PlayDoublePropellerAnimation();
     PlaceOnPreparedSquares(PowerUpsOf(choice.first));
@@ -356,7 +352,9 @@ void MyMatch3BoosterManager::ActiveStreakBoosters(Callback<> activeComplete) {
   events.PlayBoosterRushAnimation(std::move(activeComplete));
 }
 
-void MyMatch3BoosterManager::PrepareSquares(int count) { boosterItemPositions = State().GetPowerUpPosWithRules(count); }
+void MyMatch3BoosterManager::PrepareSquares(int count) {
+  boosterItemPositions = PowerUpSquares::Spread(PowerUpSquares::Candidates(), count);
+}
 
 void MyMatch3BoosterManager::PlaceOnPreparedSquares(const PowerUps& powerUps) {
   for (const DropItemType powerUp : powerUps) {
@@ -382,7 +380,7 @@ void MyMatch3BoosterManager::CreatePowerUpAt(SquarePos squareItemPosition, DropI
 }
 
 void MyMatch3BoosterManager::CreatePowerUpsForOOM(const PowerUps& powerUps) {
-  State().LockUserInterActionActions();
+  State().LockUserInterActionActions("PowerUps", this);
   PrepareSquares(int(powerUps.size()));
   std::vector<RewardJump> jumps;
   for (size_t i = 0; i < std::min(powerUps.size(), boosterItemPositions.size()); ++i) {
@@ -395,6 +393,7 @@ void MyMatch3BoosterManager::CreatePowerUpsForOOM(const PowerUps& powerUps) {
   }
   const Callback<> landed(levelModel, [this, powerUps] {
     PlaceOnPreparedSquares(powerUps);
+    State().UnlockUserInterActions("PowerUps");
     State().ContinueLevel();
   });
   if (jumps.empty()) return landed();
@@ -416,8 +415,8 @@ void MyMatch3BoosterManager::PlayDoublePropellerAnimation() {
 }
 
 Match3BoosterType MyMatch3BoosterManager::CheckRecommendationBooster() const {
-  const Match3LevelResultType verdict = MyMatch3LevelResultTracker::Instance->GetPlayPerformanceConclusion(false);
-  if (verdict != Match3LevelResultType::LosesInRow || LifeManager::Instance->GetLife() != 1) return None;
+  if (LevelProgressPort::Get().GetPlayPerformanceConclusion() != "LosesInRow" || LivesPort::Get().Lives() != 1)
+    return None;
   std::vector<Match3BoosterType> known;
   for (const auto& [booster, tutorial] : kClaimTutorials) {
     if (TutorialPort::Get().IsTutorialComplete(tutorial)) known.push_back(booster);

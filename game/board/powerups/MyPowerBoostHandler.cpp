@@ -9,17 +9,17 @@
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/SwapType.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/sound/Match3MusicController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/state/Match3Appreciations.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/GamePlayCharacterPlayAnimationManager.h"
 #include "game/board/powerups/MyPowerBoostAnimHelper.h"
 #include "game/board/powerups/PowerUpBoard.h"
 #include "game/core/services/DebugClass.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/ports/LiveEventsPort.h"
 
 REGISTER(MyPowerBoostHandler);
@@ -167,7 +167,7 @@ bool MyPowerBoostHandler::UsePowerBoost(SquarePos position, DropItemType selecte
     if (Match3LogManager::Instance) Match3LogManager::Instance->SavePowerUpUse(type);
   }
   RemoveContainer(position);
-  if (Match3GameplayStateManager::Instance->IsComplete()) {
+  if (PlayState()->IsComplete()) {
     Match3MyTargetItemManager::Instance->CreateCoinItemTween(position, CoinGiverTypeEnum(type));
   }
   return true;

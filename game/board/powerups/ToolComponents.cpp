@@ -1,8 +1,8 @@
 #include "game/board/powerups/ToolComponents.h"
 
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/level/tutorials/Match3TutorialController.h"
 
 REGISTER(MalletUIComponent);
 REGISTER(MagicWandUIComponent);
@@ -18,5 +18,5 @@ void ToolKindComponent::OnStart() { boosterItem->SetType(kind); }
 
 void Match3BoosterBGComponent::OnPressed(const Touch&) {
   MyMatch3BoosterManager* const boosters = MyMatch3BoosterManager::Instance;
-  if (boosters && !Match3TutorialController::Instance->HasTutorial()) boosters->PutArmedToolAway();
+  if (boosters && !FindRole<I_Lessons>()->HasTutorial()) boosters->PutArmedToolAway();
 }

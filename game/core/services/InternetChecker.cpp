@@ -7,21 +7,13 @@
 #include "engine/time/Routine.h"
 #include "engine/web/Web.h"
 #include "game/core/globals/Links.h"
-#include "game/shell/popups/PopupManager.h"
 
 REGISTER(InternetChecker);
-
-namespace {
-
-constexpr char kPopup[] = "NoInternetPopUp";
-
-}  // namespace
 
 void InternetChecker::Describe(Description<InternetChecker>& type) {
   type.Field("TestNotOff", &InternetChecker::TestNotOff)
       .Field("host", &InternetChecker::host)
-      .Field("slowPingThreshold", &InternetChecker::slowPingThreshold)
-      .Inject(&InternetChecker::_PopupManager);
+      .Field("slowPingThreshold", &InternetChecker::slowPingThreshold);
 }
 
 bool InternetChecker::IsConnectedtoInternet() {
@@ -34,9 +26,6 @@ void InternetChecker::OnCreated() {
   if (!Instance) Instance = this;
   if (host.empty()) host = Links::PingHost();
 }
-
-void InternetChecker::ShowNoInternetPopup() { _PopupManager->Show(kPopup); }
-void InternetChecker::HideNoInternetPopup() { _PopupManager->Hide(_PopupManager->FindOpen(kPopup)); }
 
 // The engine has no echo request, so the smallest web request stands in: any answer of the host counts.
 Routine InternetChecker::CheckPing(Callback<bool>) {

@@ -2,14 +2,15 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-
-class PopupManager;
+#include "engine/objects/Event.h"
 
 // Whether the device reaches any network at all. Nothing is sent, so a network without a way out counts too.
 class InternetChecker final : public Component {
  public:
   // The first one made.
   static inline Ref<InternetChecker> Instance;
+  // The popup manager shows (true) or hides the popup.
+  static inline Event<bool> OnPopupWanted;
   static void Describe(Description<InternetChecker>& type);
 
   // These two answer also while there is no Instance. Inside the editor the first follows TestNotOff.
@@ -20,8 +21,8 @@ class InternetChecker final : public Component {
 
   void OnCreated() override;
 
-  void ShowNoInternetPopup();
-  void HideNoInternetPopup();
+  void ShowNoInternetPopup() { OnPopupWanted.Raise(true); }
+  void HideNoInternetPopup() { OnPopupWanted.Raise(false); }
   // Logs how long `host` takes to answer. The callback hears nothing of it.
   Routine CheckPing(Callback<bool> callback = {});
 
@@ -31,7 +32,4 @@ class InternetChecker final : public Component {
   std::string host;
   // In milliseconds.
   int slowPingThreshold = 200;
-
- private:
-  Ref<PopupManager> _PopupManager;
 };

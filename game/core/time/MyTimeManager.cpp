@@ -31,6 +31,16 @@ double SecondsLeft(const MyActiveTimeEntry& entry) {
   return (entry.beginDate.AddSeconds(PeriodOf(entry)) - Now()).TotalSeconds();
 }
 
+// Until a moment on the wall clock, which a long frame or a computer's sleep may pass by far. A clock that is set back
+// does not lengthen the wait.
+Routine WallSeconds(double seconds) {
+  const DateTime end = Clock::Utc().AddSeconds(seconds);
+  const double latest = Clock::SinceStart() + seconds;
+  do {
+    co_await NextFrame();
+  } while (Clock::Utc() < end && Clock::SinceStart() < latest);
+}
+
 Callback<const std::string&, int> CallbackOf(const TimeClient& client) {
   return {client.listener, &I_TimeRegister::onTimeFinish};
 }
@@ -306,11 +316,15 @@ void MyTimeManager::Finish(const EntryPtr& entry) {
 
 Routine MyTimeManager::WaitForEnd(EntryPtr entry) {
   while (true) {
-    co_await RealSeconds(std::max(SecondsLeft(*entry), 0.0));
+    co_await WallSeconds(std::max(SecondsLeft(*entry), 0.0));
     FreezeOrphans();
     if (entry->isDisabled() || !entry->isRepeating) break;
-    SetBegin(*entry, Now());
-    entry->onComplete(entry->clientObjectKey, 1);
+    if (PeriodOf(*entry) > 0 && SecondsLeft(*entry) < 0) {
+      CatchUpRepeating(entry);
+    } else {
+      SetBegin(*entry, Now());
+      entry->onComplete(entry->clientObjectKey, 1);
+    }
   }
   if (!entry->isDisabled()) {
     Trace("Timer syncAndStartActiveEntry removed entry ", entry->clientObjectKey);

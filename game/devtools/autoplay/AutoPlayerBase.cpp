@@ -4,9 +4,9 @@
 #include "engine/time/Random.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/devtools/autoplay/Match3AIUtilityTools.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 
 namespace {

@@ -1,10 +1,11 @@
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "game/devtools/autoplay/MatchAggressiveAI_Player.h"
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
-#include "game/ports/DevToolsPort.h"
+#include "game/devtools/cheats/MyCheatManager.h"
 #include "game/ports/StoryDebugPort.h"
 
 REGISTER(Match3AIAutoPlayer);
@@ -32,7 +33,7 @@ void Match3AIAutoPlayer::Describe(Description<Match3AIAutoPlayer>& type) {
 }
 
 void Match3AIAutoPlayer::Initialize() {
-  panel->SetActive(DevToolsPort::Get().CanCheat());
+  panel->SetActive(Container::Process().Get<MyCheatManager>()->CanCheat());
   if (StoryDebugPort::Get().RunWithMatch3()) Run(StartSoon());
 }
 

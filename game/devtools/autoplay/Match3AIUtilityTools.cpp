@@ -9,11 +9,11 @@
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/bomb/BombConsumer.h"
 #include "game/board/powerups/multicolour/MultiColorBoosterConsumer.h"
 #include "game/board/powerups/propeller/PropellerConsumer.h"
 #include "game/board/powerups/rocket/RocketConsumer.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 
 using enum DropItemType;
 using CandyDropItemTypeExtensions::IsAnyKindOfRocket;

@@ -5,8 +5,8 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/core/app/SceneNames.h"
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 
 REGISTER(LevelAnalysisButton);
 

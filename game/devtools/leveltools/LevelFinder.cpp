@@ -6,7 +6,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/data/CandyLevelData.h"
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 
 REGISTER(LevelFinder);
 

@@ -6,8 +6,8 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/shell/localisation/Translation.h"
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 
 REGISTER(LevelTutorialFinder);
 REGISTER(LevelTargetChecker);

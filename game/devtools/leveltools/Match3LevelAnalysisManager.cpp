@@ -12,6 +12,7 @@
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
@@ -19,7 +20,6 @@
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/leave/LevelExit.h"
-#include "game/level/log/Match3LogManager.h"
 
 REGISTER(Match3LevelAnalysisManager);
 

@@ -7,7 +7,7 @@
 #include "engine/objects/Template.h"
 #include "engine/time/Routine.h"
 #include "game/core/services/DebugClass.h"
-#include "game/hud/events/Event_Collectable_Data.h"
+#include "game/level/events/Event_Collectable_Data.h"
 #include "game/ports/LiveEventsPort.h"
 
 REGISTER(AllEventCollectionEffectManager);
@@ -82,6 +82,7 @@ bool AllEventCollectionEffectManager::Launch(const LossableEventData& entry) {
   };
   ++iconsInFlight;
   icon->GotoEvent(*found, found->movePosition->Position() + SpawnSide(entry.eventName) * kSpawnDistance, {this, land});
+  std::erase_if(spawnedMovebles, [](const Ref<MovebleItem>& flown) { return !flown; });
   spawnedMovebles.push_back(icon);
   return true;
 }

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/hud/events/LossableEventData.h"
 #include "game/hud/events/MovebleItem.h"
+#include "game/level/events/LossableEventData.h"
 
 class Particles;
 class Template;

@@ -56,7 +56,7 @@ void MovebleItem::GotoEvent(const EventTargetDestination& destination, Vec3 spaw
 void MovebleItem::Land() {
   if (const auto manager = AllEventCollectionEffectManager::instance) manager->PlayHitParticaleAt(Object().Position());
   std::exchange(afterMoveAction, {})();
-  Object().SetActive(false);
+  Object().Destroy();
 }
 
 void MovebleItem::PlayClickEffect(GameObject& target) { ClickEffect(target, kFlat, kTall, kSettleSeconds); }

@@ -6,7 +6,7 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Tween.h"
-#include "game/hud/events/AllEvents.h"
+#include "game/core/items/AllEvents.h"
 
 class Image;
 class Text;

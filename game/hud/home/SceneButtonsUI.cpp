@@ -23,10 +23,10 @@
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/hud/widgets/PointerArrow.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
@@ -39,6 +39,7 @@
 #include "game/shell/widgets/NewButtonClickEffectScript.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/levels/LevelAssetBundleManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(SceneButtonsUI);
@@ -144,10 +145,8 @@ void SceneButtonsUI::Subscribe() {
   });
   Terms::OnChanged.Add(this, &SceneButtonsUI::ShowBalances);
   _lifeManager->OnLifeUpdate.Add(this, &SceneButtonsUI::UpdateLifeView);
-  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
-    SetSideIcons();
-    AutoOpenLevelPanel();
-  });
+  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { SetSideIcons(); });
+  PopUpAutoOpenManager::onListEnded.Add(this, &SceneButtonsUI::AutoOpenLevelPanel);
   StoryPort::Get().ListenToCutscenes(
       {this, [this](bool) { Tween::After(this, kArrowDelayAfterCutscene, &SceneButtonsUI::CheckPointerArrow); }});
 }
@@ -298,7 +297,7 @@ void SceneButtonsUI::PlayButtonClick() {
   if (_levelManager->IsLevelRandom()) return void(_popupManager->Show(kComingSoon));
   if (_lifeManager->GetLife() < 1 && !_unlimitedTypeManager->IsUnLimitedLifeRunning()) return OpenLivesPopup();
   StoryPort::Get().ClearNoStarFlag();
-  if (!LevelPlayPort::Get().OpenLevelEnter()) _loadingManager->LoadMatch3Scene();
+  _popupManager->Show<LevelEnterPopup>();
 }
 
 void SceneButtonsUI::LifeButtonClick() {
@@ -343,7 +342,14 @@ void SceneButtonsUI::AutoOpenLevelPanel() {
 Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
   co_await Seconds(kAutoOpenDelay);
   while (AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton) co_await Seconds(kAutoOpenStep);
-  if (!_popupManager->IsAnyPopupOpen()) PlayButtonClick();
+  if (_popupManager->IsAnyPopupOpen() || HudHideShowController::Instance->IsAllUIButtonHidden() ||
+      _loadingManager->IsLoading())
+    co_return;
+  // The story comes first, and the refill is offered only to who asks for a level.
+  const auto canPay = [](std::optional<int> cost) {
+    return cost && *cost <= DataStoreManager::GetAmount(ScoreTypeEnum::Star);
+  };
+  if (_lifeManager->HasLife() && std::ranges::none_of(StoryPort::Get().ActiveTaskCosts(), canPay)) PlayButtonClick();
 }
 
 void SceneButtonsUI::AchievementTest() { _popupManager->Show("AchievementPopupController"); }

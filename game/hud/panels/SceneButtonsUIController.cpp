@@ -31,7 +31,7 @@ void SceneButtonsUIController::Describe(Description<SceneButtonsUIController>& t
 }
 
 void SceneButtonsUIController::OnStart() {
-  if (!IsProvided()) Provide(this);
+  Instance = this;
   BindLocks();
   _signalBus->Subscribe(this, &SceneButtonsUIController::OnHudDisplaySignal);
   StoryPort::Get().ListenToCutscenes({this, &SceneButtonsUIController::OnCutsceneSignal});

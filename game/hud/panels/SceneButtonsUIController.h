@@ -1,31 +1,32 @@
 #pragma once
 
+#include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "game/board/powerups/AddRemoveLock.h"
-#include "game/ports/HudPort.h"
 
 class SceneButtonsUI;
 class Signals;
 struct SceneButtonsUI_DisplaySignal;
 
-// The keyed locks of the HUD, and what the lower areas see of it. An area is open while no key holds it.
-class SceneButtonsUIController final : public Component, public HudPort {
+// The keyed locks of the HUD. An area is open while no key holds it.
+class SceneButtonsUIController final : public Component {
  public:
+  static inline Ref<SceneButtonsUIController> Instance;
   static void Describe(Description<SceneButtonsUIController>& type);
 
   void OnHudDisplaySignal(const SceneButtonsUI_DisplaySignal& signal);
   bool IsBlackShowImageOn() const;
 
-  void TurnOnUIBlackBackShadow(bool on) override;
-  void PlayEventCollectionEffects(Callback<> done) override;
-  void ShowButtons(bool force) override;
-  bool IsAllUIButtonHidden() const override;
-  void Reveal() override;
-  void HideAllPanels() override;
-  void HideDownloadButton() override;
-  void HideAllFor(std::string_view key) override;
-  void ShowAllFor(std::string_view key) override;
-  void ShowOnlyCountersFor(std::string_view key) override;
+  void TurnOnUIBlackBackShadow(bool on);
+  void PlayEventCollectionEffects(Callback<> done);
+  void ShowButtons(bool force);
+  bool IsAllUIButtonHidden() const;
+  void Reveal();
+  void HideAllPanels();
+  void HideDownloadButton();
+  void HideAllFor(std::string_view key);
+  void ShowAllFor(std::string_view key);
+  void ShowOnlyCountersFor(std::string_view key);
 
   void OnStart() override;
 

@@ -15,7 +15,7 @@ void TutorialManager::Describe(Description<TutorialManager>& type) { type.Inject
 
 void TutorialManager::OnCreated() {
   isTutorialRunning = false;
-  if (!IsProvided()) Provide(this);
+  Provide(this);
 }
 
 bool TutorialManager::IsTutorialComplete(std::string_view tutorial) const {

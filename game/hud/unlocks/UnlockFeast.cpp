@@ -7,10 +7,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/ports/LevelProgressPort.h"
+#include "game/hud/unlocks/UnlockManager.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/StoryPort.h"
-#include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -45,6 +46,7 @@ void UnlockFeast::Describe(Description<UnlockFeast>& type) {
   type.Inject(&UnlockFeast::signals)
       .Inject(&UnlockFeast::settings)
       .Inject(&UnlockFeast::popups)
+      .Inject(&UnlockFeast::unlocks)
       .Field("entries", &UnlockFeast::entries);
 }
 
@@ -56,11 +58,11 @@ Routine UnlockFeast::Celebrate() {
   co_await NextFrame();
   for (const UnlockFeastEntry& entry : entries) {
     const std::string shownKey = Concat(entry.setting, ".Celebrated");
-    const bool isDue = settings->GetIntConfiguration(entry.setting, 0) == LevelProgressPort::Get().GetLevel();
+    const bool isDue = settings->GetIntConfiguration(entry.setting, 0) == MyMockScoreManager::Instance->GetLevel();
     if (!isDue || SPrefs::HasKey(shownKey)) continue;
     co_await Until([&] {
       const bool isGranted =
-          entry.booster == Match3BoosterType::None || UnlockPort::Get().IsBoosterUnlocked(entry.booster);
+          entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster));
       return isGranted && IsStageFree() && !popups->GetActivePopup<UnlockFeastPopup>();
     });
     SPrefs::SetInt(shownKey, 1);

@@ -8,6 +8,7 @@
 class GameConfigManager;
 class Signals;
 class Text;
+class UnlockManager;
 struct Sprite;
 
 struct UnlockFeastEntry {
@@ -36,6 +37,7 @@ class UnlockFeast final : public Component {
   Ref<Signals> signals;
   Ref<GameConfigManager> settings;
   Ref<PopupManager> popups;
+  Ref<UnlockManager> unlocks;
   std::vector<UnlockFeastEntry> entries;
 };
 

@@ -18,7 +18,7 @@ void UnlockProvider::Relay(Event<UnlimitedTypeEnum>& event) {
 }
 
 void UnlockProvider::Initialize() {
-  if (!IsProvided()) Provide(this);
+  Provide(this);
   Relay<UnlimitedTypeActivatedSignal>(OnUnlimitedActivated);
   Relay<UnlimitedTypeExtendedSignal>(OnUnlimitedExtended);
   Relay<UnlimitedTypeFinishedSignal>(OnUnlimitedFinished);

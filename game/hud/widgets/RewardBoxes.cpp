@@ -3,7 +3,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
-#include "game/ports/RewardPort.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
 
 REGISTER(GiftBoxContainHolder);
 REGISTER(FloatingRewardBox);
@@ -16,7 +16,8 @@ constexpr float kPopSeconds = 0.3f;
 
 void Fill(const std::vector<ImageTextPair>& slots, std::span<const ItemAmountPair> pairs) {
   for (size_t i = 0; i < std::min(slots.size(), pairs.size()); ++i) {
-    slots[i].SetItemImageAmount(RewardPort::Get().GetRewardSprite(pairs[i].itemType), pairs[i].AmountDisplayString());
+    slots[i].SetItemImageAmount(RewardableItemCollection::Standard()->GetItemImage(pairs[i].itemType),
+                                pairs[i].AmountDisplayString());
     slots[i].image->Object().SetActive(true);
   }
 }

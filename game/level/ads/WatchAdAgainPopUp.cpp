@@ -7,6 +7,7 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
+#include "game/shell/helpers/GameExtensions.h"
 
 REGISTER(WatchAdAgainPopUp);
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/board/core/kinds/CandyLevelTypeEnum.h"
-#include "game/board/core/level/BoardManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/views/BoardViewBGSets.h"
 #include "game/board/pieces/drops/DropCandyItemView.h"
 #include "game/level/debug/Match3DebugActionMod.h"
@@ -14,22 +14,23 @@ class InputField;
 class Text;
 
 // The developers' panel of the board. Its button shows only where cheats are allowed.
-class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManager> {
+class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManager>, public I_BoardDebug {
  public:
   static void Describe(Description<Match3CandyDebugManager>& type);
 
-  // Whether a tap does something else than play.
-  bool IsActionModeOn() const { return Match3DebugActionMod != ::Match3DebugActionMod::Swap; }
+  bool IsActionModeOn() const override { return Match3DebugActionMod != ::Match3DebugActionMod::Swap; }
   // Opens or closes it.
   void ShowDebugUI();
 
   void ChangeSelectedCandyDropSet();
   void ChangeSelectedBoardSet();
   void ChangeSelectedBackground();
-  const std::vector<SpritePtr>& GetSelectedDropViewSprites() const {
+  const std::vector<SpritePtr>& GetSelectedDropViewSprites() const override {
     return dropCandyViewSets.at(selectedDropSet).sprites;
   }
-  const std::vector<SpritePtr>& GetSelectedDropViewGlows() const { return dropCandyViewSets.at(selectedDropSet).glows; }
+  const std::vector<SpritePtr>& GetSelectedDropViewGlows() const override {
+    return dropCandyViewSets.at(selectedDropSet).glows;
+  }
   const std::vector<SpritePtr>& GetSelectedBoardSprites() const { return boardViewBGSets.at(selectedBoardSet).sprites; }
 
   // At most one of the two overlays is on.

@@ -8,7 +8,6 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/ports/LevelProgressPort.h"
 
 REGISTER(LevelDifficultySceneObjectEnabler);
 REGISTER(LevelDifficultyImageChanger);
@@ -35,13 +34,6 @@ bool IsLevelKnown() {
 }
 
 }  // namespace
-
-CandyLevelDifficulty LevelDifficultyUtils::GetActiveLevelDifficulty() {
-  const MyCandyLevelMaster* const master = MyCandyLevelMaster::Instance;
-  if (!master || master->IsLevelRandom()) return EasyLevel;
-  const int level = MyBoardManager::Instance ? master->currentLevelNo : LevelProgressPort::Get().GetLevel();
-  return master->GetLevelDifficulty(std::min(level, master->GetMaxLevelCount(CandyLevelTypeEnum::MainUser)));
-}
 
 void LevelDifficultyLook::CheckWhenReady() { Run(WaitForLevel()); }
 

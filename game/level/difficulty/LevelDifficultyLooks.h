@@ -5,16 +5,9 @@
 #include "engine/draw/Sprite.h"
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
-#include "game/board/core/kinds/CandyLevelTypeEnum.h"
+#include "game/board/core/level/LevelDifficultyUtils.h"
 
 class Text;
-
-namespace LevelDifficultyUtils {
-
-// Of the level on the board, elsewhere of the player's next one. Random levels count as easy.
-CandyLevelDifficulty GetActiveLevelDifficulty();
-
-}  // namespace LevelDifficultyUtils
 
 // Gives a widget the look of the level's difficulty, as soon as the level is known. All but the enabler leave medium
 // and bonus levels as they are authored.

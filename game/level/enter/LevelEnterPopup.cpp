@@ -9,6 +9,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"
 #include "game/level/goals/LevelGoalItem.h"
@@ -16,18 +17,18 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/HudPort.h"
-#include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/PopUpAutoOpenManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(LevelEnterPopup);
@@ -141,7 +142,7 @@ void LevelEnterPopup::ShowGoals() {
 
 void LevelEnterPopup::ArrangeSurroundings() {
   if (match3Mode || Scenes::Active().Name() == SceneNames::kLevel ||
-      LevelProgressPort::Get().GetLevel() < kFirstLevelWithOffers) {
+      MyMockScoreManager::Instance->GetLevel() < kFirstLevelWithOffers) {
     if (Scenes::Active().Name() == SceneNames::kLevel) LevelExit::HideHud();
     offerRopePanelObject->SetActive(false);
   } else if (!std::exchange(holdsHud, true)) {
@@ -157,7 +158,7 @@ void LevelEnterPopup::ArrangeSurroundings() {
 
 void LevelEnterPopup::PlayButtonClicked() {
   if (playButtonClicked || IsClosing() || ImmidiateClickDetect::IsImmidiateClick(kPressGap)) return;
-  if (LevelProgressPort::Get().GetLevel() > _levelManager->GetMaxLevelCount(CandyLevelTypeEnum::MainUser)) {
+  if (MyMockScoreManager::Instance->GetLevel() > _levelManager->GetMaxLevelCount(CandyLevelTypeEnum::MainUser)) {
     Close();
     PopupManager->Show("ComingSoonLevelPopup");
   } else if (LifeManager::Instance->HasLife()) {

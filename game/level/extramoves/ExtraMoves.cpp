@@ -2,9 +2,9 @@
 
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimiViewMove.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/level/log/Match3LogManager.h"
 
 void ExtraMoves::Grant(int moves, bool isDivided, std::optional<int> offerIndex, Callback<> arrived) {
   const Ref<Match3LimitsDataManager> limits = Match3LimitsDataManager::Instance;

@@ -8,7 +8,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/extramoves/LevelStartExtraMovePopup.h"
-#include "game/ports/LevelProgressPort.h"
+#include "game/level/progress/MyMockScoreManager.h"
 
 REGISTER(LevelScreenExtraMoveHandler);
 
@@ -35,11 +35,11 @@ void LevelScreenExtraMoveHandler::PickAdBooster() {
 }
 
 void LevelScreenExtraMoveHandler::EnableExtraMovePopupInSameLevel() {
-  levelGivenUp = LevelProgressPort::Get().GetLevel();
+  levelGivenUp = MyMockScoreManager::Instance->GetLevel();
 }
 
 bool LevelScreenExtraMoveHandler::canShowExtraMovePopup() const {
-  return levelGivenUp == LevelProgressPort::Get().GetLevel() && GameUtilities::HasAdProvider();
+  return levelGivenUp == MyMockScoreManager::Instance->GetLevel() && GameUtilities::HasAdProvider();
 }
 
 void LevelScreenExtraMoveHandler::ShowExtraMovePanel(Callback<> closeAction) {

@@ -2,13 +2,13 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
-#include "game/ports/LevelProgressPort.h"
+#include "game/level/progress/MyMockScoreManager.h"
 
 REGISTER(Match3SceneWatchAdButton);
 
@@ -27,7 +27,7 @@ void Match3SceneWatchAdButton::Describe(Description<Match3SceneWatchAdButton>& t
 
 void Match3SceneWatchAdButton::OnStart() {
   adRewardMoveText->SetPlain(Concat("+", GlobalVariable::ExtraMoveInMatch3Scene));
-  adRewardButton->SetActive(LevelProgressPort::Get().GetLevel() >= kFirstLevel && GameUtilities::HasAdProvider() &&
+  adRewardButton->SetActive(MyMockScoreManager::Instance->GetLevel() >= kFirstLevel && GameUtilities::HasAdProvider() &&
                             !LevelScreenExtraMoveHandler::Instance->canShowExtraMovePopup());
 }
 

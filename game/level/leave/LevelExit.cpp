@@ -7,7 +7,8 @@
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/hud/panels/HUDMatch3.h"
+#include "game/level/course/HUDMatch3.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -32,6 +33,10 @@ bool LevelExit::ReturnToEditor() {
 
 void LevelExit::HideHud() { HUDMatch3::DisableHUD.Raise(); }
 
+void LevelExit::EndLevel() {
+  if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->LeaveLevel();
+}
+
 void LevelExit::RecordResult(LevelResultType result) {
   const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
   if (!moves) return;
@@ -40,7 +45,7 @@ void LevelExit::RecordResult(LevelResultType result) {
 }
 
 void LevelExit::GiveUp() {
-  MyCandyLevelMaster::Instance->HideGameBoardInSceen();
+  EndLevel();
   HideHud();
   AdsPort::Get().OnLevelChange();
   MyMatch3LevelResultTracker::Instance->ResultCommented = false;

@@ -10,6 +10,8 @@ namespace LevelExit {
 bool ReturnToEditor();
 // The panels beside the board, and its buttons.
 void HideHud();
+// Nothing of the level may judge, pay or open anything from here on.
+void EndLevel();
 void RecordResult(LevelResultType result);
 // Records the loss; then offers a retry, or without a life leads home.
 void GiveUp();

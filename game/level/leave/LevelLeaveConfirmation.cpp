@@ -2,7 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "game/core/services/DebugClass.h"
-#include "game/hud/rewards/screens/LossCollectionBoard.h"
+#include "game/level/events/LossCollectionBoard.h"
 #include "game/level/leave/LevelTargetProgressPanel.h"
 #include "game/ports/LiveEventsPort.h"
 

@@ -2,19 +2,18 @@
 
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
-#include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/log/Match3LogManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/PopUpAutoOpenManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(LevelQuitPopup);
@@ -51,12 +50,17 @@ void LevelQuitPopup::Init() { levelLeaveConfirmation->DecidePanelView({this, &Le
 void LevelQuitPopup::ContinueButtonClick() {
   if (IsClosing()) return;
   Close();
-  if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->UnlockUserInterActions();
 }
 
 void LevelQuitPopup::OnClose() {
   GamePopup::OnClose();
   Clock::SetScale(1);
+  inputLock.Release();
+}
+
+void LevelQuitPopup::PauseLevel() {
+  Clock::SetScale(0);
+  inputLock = Match3GameplayStateManager::Instance->HoldInput("Quit", this);
 }
 
 void LevelQuitPopup::CompleteQuit() {
@@ -65,7 +69,7 @@ void LevelQuitPopup::CompleteQuit() {
   LevelReportPort::Get().AddEntryForQuit();
   PopUpAutoOpenManager::IsLevelExited = true;
   Close();
-  MyCandyLevelMaster::Instance->HideGameBoardInSceen();
+  LevelExit::EndLevel();
   if (LevelExit::ReturnToEditor()) return;
 
   const bool isTip = UnlockPort::Get().IsCurrentLevelTip();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Lock.h"
 #include "game/shell/popups/GamePopup.h"
 
 class LevelLeaveConfirmation;
@@ -20,8 +21,12 @@ class LevelQuitPopup final : public GamePopup {
   void OnEscapePressed() override { ContinueButtonClick(); }
   void OnClose() override;
 
+  // Until the popup closes.
+  void PauseLevel();
+
  private:
   void CompleteQuit();
 
   Ref<LevelLeaveConfirmation> levelLeaveConfirmation;
+  Lock inputLock;
 };

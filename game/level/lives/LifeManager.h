@@ -34,6 +34,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   int GetMaxGainAmount() const { return MaxLife - GetLife(); }
   // In seconds; 0 when none is missing.
   int GetNextUpdateRemainingTime() const;
+  int Lives() const override { return GetLife(); }
+  void SpendLifeOnLevel(int level) override { SpendLife(1, kLevelReason, level); }
   int MaxLives() const override { return MaxLife; }
 
   // Both answer the lives that are left; spending more than there are answers -1. The first levels cost nothing.
@@ -59,6 +61,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   int LifeAddPeriod = kUsualPeriodMinutes * 60;
 
  private:
+  static constexpr int kLevelReason = 100020;
+
   void SetUp();
   void ResumeTimer();
   void StartPeriod();

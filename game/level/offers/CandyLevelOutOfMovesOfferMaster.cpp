@@ -1,10 +1,10 @@
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 
 #include "engine/files/Assets.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/progress/MyMockScoreManager.h"
 

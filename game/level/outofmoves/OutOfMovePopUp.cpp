@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
@@ -16,7 +17,6 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 #include "game/level/offers/OutOfMoveIAPHandler.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
@@ -29,8 +29,8 @@
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/PopUpAutoOpenManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/screen/ScreenHelperGameplay.h"
 
 REGISTER(OutOfMovePopUp);

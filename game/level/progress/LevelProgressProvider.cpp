@@ -1,5 +1,7 @@
 #include "game/level/progress/LevelProgressProvider.h"
 
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/level/progress/LevelMovesHandler.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
@@ -8,9 +10,13 @@ void LevelProgressProvider::Describe(Description<LevelProgressProvider>& type) {
   type.Inject(&LevelProgressProvider::score).Inject(&LevelProgressProvider::results);
 }
 
-int LevelProgressProvider::GetLevel() { return score ? score->GetLevel() : LevelProgressPort::GetLevel(); }
+int LevelProgressProvider::GetLevel() { return score ? score->GetLevel() : SPrefs::GetInt(DBKeys::Level, 1); }
 
 void LevelProgressProvider::IncreaseAndCommitLevel() { score->IncreaseAndCommitLevel(); }
+
+void LevelProgressProvider::CountTry() { results->Increase_TryCount(); }
+
+int LevelProgressProvider::GetTryCount() const { return results->Get_TryCount(); }
 
 void LevelProgressProvider::JumpToLevel(int level) { score->SetLevelCheat(level); }
 

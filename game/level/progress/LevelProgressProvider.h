@@ -15,6 +15,8 @@ class LevelProgressProvider final : public Tracked, public LevelProgressPort {
 
   int GetLevel() override;
   void IncreaseAndCommitLevel() override;
+  void CountTry() override;
+  int GetTryCount() const override;
   void JumpToLevel(int level) override;
   bool IsLevelProgressReady() const override;
 

@@ -1,9 +1,9 @@
 #include "game/level/progress/MyMockScoreManager.h"
 
+#include "game/board/core/source/LevelLoadFromJsonHandler.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/progress/OwedLevelReward.h"
-#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
 
 namespace {
 

@@ -4,17 +4,17 @@
 #include "engine/objects/Strings.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/UnlockPort.h"
 
@@ -147,7 +147,7 @@ void LevelReports::GivenUp() {
   Add(event, "AddedMove", Moves().GetAddedMoves());
   Add(event, "totalboosterused", PlayLog().GetTotalUsedBoosterAmount());
   Add(event, "totalFailcount",
-      MyMatch3LevelResultTracker::Instance->GetLevelFailCount(LevelProgressPort::Get().GetLevel()));
+      MyMatch3LevelResultTracker::Instance->GetLevelFailCount(MyMockScoreManager::Instance->GetLevel()));
   AddBoosters(event);
   AddGoals(event);
   Merge(event, Reports().GetExtraChanceData(false));

@@ -15,17 +15,18 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/hud/events/EventProgressFetcher.h"
-#include "game/hud/events/Event_Collectable_Data.h"
 #include "game/level/difficulty/LevelDifficultyLooks.h"
+#include "game/level/events/EventProgressFetcher.h"
+#include "game/level/events/Event_Collectable_Data.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/level/success/CurrencyFlight.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/LevelProgressPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/EventsDisplayOnLevelComplete.h"
@@ -182,7 +183,7 @@ void LevelSuccessPopup::GiveStarRewards() {
 }
 
 bool LevelSuccessPopup::CheckAdLevelCondition() const {
-  return LevelProgressPort::Get().GetLevel() > DBKeys::adsVisibleAfterThisLevel;
+  return MyMockScoreManager::Instance->GetLevel() > DBKeys::adsVisibleAfterThisLevel;
 }
 
 bool LevelSuccessPopup::ShowHide2XWatchAdButton() {
@@ -219,7 +220,7 @@ void LevelSuccessPopup::CharacterHideOnCollectAnimation() { characterMoveParent-
 
 void LevelSuccessPopup::OnClosePanelClicked() {
   if (Clock::Now() < StartTime || std::exchange(isStartedCollect, true)) return;
-  if (LevelProgressPort::Get().GetLevel() == kLevelThatPreloadsAd)
+  if (MyMockScoreManager::Instance->GetLevel() == kLevelThatPreloadsAd)
     GameUtilities::LoadRewardedAd(WatchAdTypes::LevelComplete);
   AdsPort::Get().OnLevelChange();
   for (const Ref<GameObject>& button : _buttonsToDisableOnComplteClick) button->SetActive(false);

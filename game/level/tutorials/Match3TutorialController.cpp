@@ -8,8 +8,8 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/level/CandyLevelModelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/tutorials/TutorialBubbleHandler.h"
 #include "game/level/tutorials/TutorialFadeHandler.h"
@@ -154,7 +154,7 @@ Routine Match3TutorialController::WaitAndShowTutorial(I_Tutorial* step) {
 }
 
 Routine Match3TutorialController::WaitAndActivateBoosters() {
-  Match3GameplayStateManager::Instance->LockUserInterActionActions();
+  const Lock input = Match3GameplayStateManager::Instance->HoldInput("AfterTutorial", this);
   co_await WaitForStillBoard();
   co_await MyMatch3BoosterManager::Instance->WaitAndActivateBoosters();
 }

@@ -4,14 +4,14 @@
 #include <vector>
 
 #include "engine/time/Routine.h"
-#include "game/board/core/level/BoardManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/level/tutorials/I_Tutorial.h"
 
 struct TutorialModel;
 
 // Runs the steps of the level file one after another. The active one decides which input is allowed, and hears what
 // the player does. The boosters that the level was entered with wait until the last one has ended.
-class Match3TutorialController final : public BoardManager<Match3TutorialController> {
+class Match3TutorialController final : public BoardManager<Match3TutorialController>, public I_Lessons {
  public:
   static void Describe(Description<Match3TutorialController>& type);
 
@@ -21,7 +21,7 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
   // Clears the overlays and forgets the steps.
   void Clear() override;
 
-  bool HasTutorial() const { return !tutorials.empty(); }
+  bool HasTutorial() const override { return !tutorials.empty(); }
   bool IsAnyTutorialActive() const { return !tutorials.empty(); }
   // Does nothing while they run already.
   void StartTutorials();
@@ -31,22 +31,26 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
   // Does what the active step asks for.
   void MockUserInput() { activeTutorial->MockUserInput(); }
 
-  bool IsSwapActionAllowed(SquarePos positionA, SquarePos positionB) const {
+  bool IsSwapActionAllowed(SquarePos positionA, SquarePos positionB) const override {
     return activeTutorial->IsSwapActionAllowed(positionA, positionB);
   }
-  bool IsClickActionAllowed(SquarePos position) const { return activeTutorial->IsClickActionAllowed(position); }
-  bool IsDoubleClickActionAllowed(SquarePos position) const {
+  bool IsClickActionAllowed(SquarePos position) const override {
+    return activeTutorial->IsClickActionAllowed(position);
+  }
+  bool IsDoubleClickActionAllowed(SquarePos position) const override {
     return activeTutorial->IsDoubleClickActionAllowed(position);
   }
-  bool IsBoosterSelectionAllowed() const { return activeTutorial->IsBoosterSelectionAllowed(); }
+  bool IsBoosterSelectionAllowed() const override { return activeTutorial->IsBoosterSelectionAllowed(); }
 
-  void RaiseBoardSwapAction() { activeTutorial->OnBoardSwapAction(); }
-  void RaiseBoardClickAction() { activeTutorial->OnBoardClickAction(); }
-  void RaiseBoardDoubleClickAction() { activeTutorial->OnBoardDoubleClickAction(); }
-  void RaiseHammerSelectionAction() { activeTutorial->OnMalletSelectionAction(); }
-  void RaiseMultiColorBoosterHammerSelectionAction() { activeTutorial->OnMultiColorBoosterHammerSelectionAction(); }
-  void RaiseCrossSelectionAction() { activeTutorial->OnCrossSelectionAction(); }
-  void RaiseBombSelectionAction() { activeTutorial->OnBombSelectionAction(); }
+  void RaiseBoardSwapAction() override { activeTutorial->OnBoardSwapAction(); }
+  void RaiseBoardClickAction() override { activeTutorial->OnBoardClickAction(); }
+  void RaiseBoardDoubleClickAction() override { activeTutorial->OnBoardDoubleClickAction(); }
+  void RaiseHammerSelectionAction() override { activeTutorial->OnMalletSelectionAction(); }
+  void RaiseMultiColorBoosterHammerSelectionAction() override {
+    activeTutorial->OnMultiColorBoosterHammerSelectionAction();
+  }
+  void RaiseCrossSelectionAction() override { activeTutorial->OnCrossSelectionAction(); }
+  void RaiseBombSelectionAction() override { activeTutorial->OnBombSelectionAction(); }
 
   // Never none. An ended step stays here until the next one starts.
   I_Tutorial* activeTutorial = &noTutorial;

@@ -14,9 +14,7 @@ void PlayWith(std::string_view path, Callback<> done) {
 
 }  // namespace
 
-void StoryFilms::Initialize() {
-  if (!IsProvided()) Provide(this);
-}
+void StoryFilms::Initialize() { Provide(this); }
 
 void StoryFilms::PlayFilm(StoryFilm film, Callback<> done) {
   if (film == StoryFilm::Arrival) return PlayWith<SequencialSpinePlay>("StoryVideoTemplate", std::move(done));

@@ -11,10 +11,9 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/DeliveryPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/shell/audio/AudioClipCollections.h"
-#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
-#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(AudioManager);
 
@@ -58,8 +57,7 @@ std::string WhyMapClipIsMissing(AudioTags tag, int area) {
   if (!AudioManager::IsAssetBundleAreaAndDownloadedArea(area)) {
     return Concat("AudioClip for ", EnumName(tag), " Missing ....................!");
   }
-  const CacheAssetBundlesController* const cache = CacheAssetBundlesController::Instance;
-  if (!cache || !cache->allBundleAreasCached.contains(area)) {
+  if (!DeliveryPort::Get().IsAreaLoaded(area)) {
     return Concat("Required ", area, " area asset bundle not found in allBundleAreasCached ...................!");
   }
   return Concat("MapAudioClipSO or  BundleResourceCollections missing in ", area, "....................!");
@@ -302,8 +300,7 @@ void AudioManager::PlayMapClip(AudioTags clipEnum, float volume, bool canLoop) {
 }
 
 void AudioManager::StopSFXSound(AudioTags clip) {
-  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
-  if (!m_environmentAudioClips || !bundles || !bundles->IsCurrentAreaAvailable()) return;
+  if (!m_environmentAudioClips || !DeliveryPort::Get().IsCurrentAreaAvailable()) return;
   StopWhere(m_sfxSources, m_environmentAudioClips->GetAudioClipOfMapAudios(clip));
 }
 
@@ -333,7 +330,5 @@ bool AudioManager::IsTaskCompleteSound(const Clip& clip) const {
 }
 
 bool AudioManager::IsAssetBundleAreaAndDownloadedArea(int AreaID) {
-  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
-  return bundles && bundles->IsDownloadableArea(AreaID) && bundles->IsAreaAvailableInAssetBundle(AreaID) &&
-         bundles->IsAreaLocallyCached(AreaID);
+  return DeliveryPort::Get().IsAreaDownloaded(AreaID);
 }

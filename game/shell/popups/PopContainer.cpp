@@ -95,7 +95,7 @@ Routine PopContainer::BringHudBack() {
 }
 
 bool PopContainer::IsHudMissing() {
-  const bool isAtHome = MansionPort::IsProvided() ? MansionPort::Get().IsMapShown() : HudPort::IsProvided();
+  const bool isAtHome = MansionPort::IsProvided() ? MansionPort::Get().IsMapShown() : HudPort::Get().IsThere();
   return isAtHome && PopManager() && !PopManager()->IsAnyPopupOpen() && !StoryPort::Get().IsAnyCutsceneRunning() &&
          !Scenes::Get(SceneNames::kPreloader) && HudPort::Get().IsAllUIButtonHidden() &&
          !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
 
 class Image;
@@ -12,6 +13,8 @@ class PopupManager;
 // Fields: AllBlackBG, blackBGWithLayer. An image is in use while it takes touches.
 class PopContainer final : public Component {
  public:
+  // A popup is about to open that must show also while the start screen covers the main scene.
+  static inline Event<> OnWantedInFront;
   static constexpr float DefaultFadeDuration = 0.2f;
   static constexpr float DefaultFadeIn = 0.75f;
   static constexpr float DefaultFadeOut = 0;

@@ -9,6 +9,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/shell/popups/InScenePopupProvider.h"
 #include "game/shell/popups/NonActivePopupContainer.h"
@@ -39,6 +40,11 @@ bool PopupManager::Exists(std::string_view name) {
 
 void PopupManager::OnCreated() {
   _queueLock.OnOpened().Add(this, &PopupManager::ProcessQueue);
+  InternetChecker::OnPopupWanted.Add(this, [this](bool wanted) {
+    constexpr char kPopup[] = "NoInternetPopUp";
+    if (wanted) return void(Show(kPopup));
+    Hide(FindOpen(kPopup));
+  });
   Report::Add(this, "queued", [this] { return QueueReport(); });
 }
 

@@ -112,6 +112,7 @@ void Preloader::OnCreated() {
   playButton->OnClick.Add(this, &Preloader::OnPlayButtonClicked);
   secondPlayButton->OnClick.Add(this, &Preloader::OnAdPlayButtonClick);
   Instance = this;
+  PopContainer::OnWantedInFront.Add(this, [this] { SetPreloaderCanvasContainerActive(); });
 }
 
 void Preloader::OnStart() { Run(Load()); }

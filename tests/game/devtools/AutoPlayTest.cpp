@@ -4,6 +4,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/autoplay/Match3AIUtilityTools.h"
@@ -13,7 +14,6 @@
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
 #include "game/devtools/leveltools/LevelAnalysisButton.h"
 #include "game/devtools/leveltools/MatchLevelCheckSettings.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/StoryDebugPort.h"
 #include "tests/driver/BoardPlay.h"
@@ -111,7 +111,7 @@ TEST(AutoPlayers, WhileTheStoryPlaysItselfALevelStartsItsOwnPlayer) {
   };
   PlayBoard(Open(), [](Board& board) {
     Story story;
-    StoryDebugPort::Provide(&story);
+    StoryDebugPort::StandIn(&story);
     MyCandyLevelMaster::Instance->LoadLevelFromEditor();
     board.game.Advance(3);
     EXPECT_FALSE(Match3AIAutoPlayer::Instance->IsAnyAgentActive());

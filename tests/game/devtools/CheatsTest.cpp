@@ -50,7 +50,7 @@ TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
   };
   Play({.data = Player().Level(10).Stars(3)}, [](Game& game) {
     Quests quests;
-    StoryDebugPort::Provide(&quests);
+    StoryDebugPort::StandIn(&quests);
     System::SetInEditor(true);
     Log::SetPrinted(LogKind::Fault);
     std::vector<std::string> log;

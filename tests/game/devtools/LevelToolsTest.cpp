@@ -4,11 +4,11 @@
 
 #include "engine/objects/Log.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/devtools/leveltools/CandyTestLevelGenerator.h"
 #include "game/devtools/leveltools/LevelFinder.h"
 #include "game/devtools/leveltools/LevelRules.h"
 #include "game/devtools/leveltools/LevelScanners.h"
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 #include "tests/driver/LevelPicture.h"
 #include "tests/driver/Play.h"
 

@@ -4,8 +4,6 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
-#include "game/hud/events/EventProgressFetcher.h"
-#include "game/hud/events/Event_Collectable_Data.h"
 #include "game/hud/helpers/AutoCanvasLevelScreen.h"
 #include "game/hud/home/MainSceneHintHandler.h"
 #include "game/hud/home/SceneButtonsUI.h"
@@ -13,6 +11,8 @@
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/hud/widgets/PiggyBankWinAnimation.h"
+#include "game/level/events/EventProgressFetcher.h"
+#include "game/level/events/Event_Collectable_Data.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/localisation/TermParameters.h"
 #include "game/shell/popups/PopupManager.h"
@@ -21,7 +21,7 @@
 namespace {
 
 struct Events final : Tracked, LiveEventsPort {
-  Events() { Provide(this); }
+  Events() { StandIn(this); }
   int PendingProgress(AllEvents event) const override {
     return event == AllEvents::Booster_Harvest ? 7 : event == AllEvents::Grannys_Mission ? 9 : 0;
   }

@@ -29,7 +29,7 @@ float ScaleAfter(Game& game, double seconds, GameObject& object) {
 }
 
 struct PlayTime final : Tracked, LiveEventsPort {
-  PlayTime() { Provide(this); }
+  PlayTime() { StandIn(this); }
   int MinutesToNextPlayTimeReward() const override { return minutes; }
 
   int minutes = 7;

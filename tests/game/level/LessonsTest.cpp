@@ -1,4 +1,4 @@
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tests/driver/Player.h"
 

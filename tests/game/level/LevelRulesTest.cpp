@@ -3,11 +3,11 @@
 #include "engine/objects/GameObject.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/ads/WatchAdAgainPopUp.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/level/progress/LevelMovesHandler.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/LevelProgressPort.h"
@@ -90,7 +90,7 @@ TEST(LevelMoves, OnlyAReadableTableReplacesTheLast) {
 }
 
 struct SeasonPass final : Tracked, LiveEventsPort {
-  SeasonPass() { Provide(this); }
+  SeasonPass() { StandIn(this); }
   bool IsSeasonPassPurchased() const override { return isBought; }
   void Set(bool bought) {
     isBought = bought;

@@ -67,7 +67,7 @@ TEST(Curtain, EveryTipHasItsPictureAndTextAndWaitsForItsLevel) {
   Play({.data = Player().Level(99), .open = "PopupStage"}, [](Game& game) {
     game.Advance(0.2);
     FullCatalogue catalogue;
-    LevelPlayPort::Provide(&catalogue);
+    LevelPlayPort::StandIn(&catalogue);
     const Ref<LoadingHintManager> manager = game.Get<LoadingHintManager>();
     auto& hints = Assets::Load<LoadingHintCollection>("collections/LoadingHints")->LoadingHints;
     for (const LoadingHint& tip : hints) {
@@ -105,7 +105,7 @@ TEST(MainScene, ABoosterComesWithOneToTryAndOneGift) {
     for (const auto& [level, complete, expected] : cases) {
       Tutorials tutorials;
       tutorials.complete = complete;
-      TutorialPort::Provide(&tutorials);
+      TutorialPort::StandIn(&tutorials);
       game.Prefs().Set("Level", level);
       for (int i = 0; i < 2; ++i) game.Get<MainSceneLoader>()->CheckBoosterUnlocks();
       EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), expected) << level;
@@ -132,8 +132,8 @@ TEST(MainScene, AVerdictIsCommentedOnceAndTheCommandWaitsForTheSpeech) {
   Play({.open = "PopupStage"}, [](Game& game) {
     game.Advance(0.2);
     Verdicts verdicts;
-    LevelProgressPort::Provide(&verdicts);
-    StoryPort::Provide(&verdicts);
+    LevelProgressPort::StandIn(&verdicts);
+    StoryPort::StandIn(&verdicts);
     const auto command = Container::Process().Make<MakeMatch3Conclusion>();
     const Promise<> first = command->Execute();
     EXPECT_TRUE(first.IsPending());

@@ -12,10 +12,10 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/DropCandyItemContainerView.h"
@@ -33,7 +33,7 @@ constexpr float kPauseBetweenSteps = 0.3f;
 constexpr ObstacleItemType kLetterBoxes[] = {ObstacleItemType::LetterBoxCandy1, ObstacleItemType::LetterBoxCandy2,
                                              ObstacleItemType::LetterBoxCandy3};
 
-bool IsLevelComplete() { return Match3GameplayStateManager::Instance->IsComplete(); }
+bool IsLevelComplete() { return PlayState()->IsComplete(); }
 
 Vec2 PointOf(SquarePos position) { return MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position); }
 
@@ -165,7 +165,7 @@ void TransporterObstacleManager::RegisterMove() {
   ++pendingMoveCount;
   if (isWaiting) return;
   isWaiting = true;
-  if (disableInputDuringMove) Match3GameplayStateManager::Instance->LockUserInterActionActions();
+  if (disableInputDuringMove) PlayState()->LockUserInterActionActions("Belts", this);
   Run(_WaitForFallThenMove());
 }
 
@@ -182,17 +182,18 @@ Routine TransporterObstacleManager::_WaitForFallThenMove() {
   if (pendingMoveCount > 0) DebugClass::DebugNormalMessage("transporter cant move level win");
   pendingMoveCount = 0;
   isWaiting = false;
-  if (disableInputDuringMove) Match3GameplayStateManager::Instance->UnlockUserInterActions();
+  if (disableInputDuringMove) PlayState()->UnlockUserInterActions("Belts");
 }
 
 Routine TransporterObstacleManager::StepAndSettle() {
   co_await Seconds(kBoardPollSeconds);
-  MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners();
+  Lock spawners = MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners(this);
   MoveAllGroups();
   while (runningTransporterGroups > 0) co_await Seconds(kBeltPollSeconds);
   co_await EndOfFrame();
   for (const TransporterObstacleModel* const segment : recordedSegments)
     Match3BoardGravityController::Instance->FindExitPoint(segment->position);
+  spawners.Release();
   MyMatch3ItemSpawnController::Instance->TurnOnAllSpawners();
   co_await WaitForStillBoard();
   co_await EndOfFrame();
@@ -212,9 +213,11 @@ bool TransporterObstacleManager::CanMove(const Belt& belt) {
 void TransporterObstacleManager::MoveAllGroups() {
   for (int group = 0; group < std::ssize(transporterObstacleGroups); ++group) {
     if (!CanMove(transporterObstacleGroups[group])) continue;
-    if (++runningTransporterGroups == 1) Match3BoardGravityController::Instance->DeActiveGravity();
+    if (++runningTransporterGroups == 1) gravityLock = Match3BoardGravityController::Instance->DeActiveGravity(this);
     const auto onComplete = [this] {
-      if (--runningTransporterGroups == 0) Match3BoardGravityController::Instance->ActivateGravity();
+      if (--runningTransporterGroups > 0) return;
+      gravityLock.Release();
+      Match3BoardGravityController::Instance->ActivateGravity();
     };
     MoveTransporterObstacleGroup(group, {this, onComplete});
   }
@@ -285,6 +288,7 @@ void TransporterObstacleManager::Clear() {
   isWaiting = false;
   pendingMoveCount = 0;
   runningTransporterGroups = 0;
+  gravityLock.Release();
   for (const auto& [position, portal] : transporterObstaclePortalControllers) {
     if (portal) GarbageBoy::DespawnThis(&portal->Object());
   }

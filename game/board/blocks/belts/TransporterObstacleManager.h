@@ -81,4 +81,5 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
   bool isWaiting = false;
   int pendingMoveCount = 0;
   int runningTransporterGroups = 0;
+  Lock gravityLock;
 };

@@ -8,7 +8,7 @@
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(ChocolateBoxBlockView);
@@ -86,7 +86,7 @@ void ChocolateBoxBlockController::TunrOffLid() {
 }
 
 Routine ChocolateBoxBlockController::WaitForBlastAnimationFinish() {
-  while (Match3GameplayStateManager::Instance->GetRandomPowerUpPosList().size() < kSquaresNeeded) {
+  while (PowerUpSquares::Candidates().size() < kSquaresNeeded) {
     DebugClass::DebugMessageWithColor("Waiting for 5 position", "yellow");
     co_await Seconds(kPollSeconds);
   }

@@ -9,7 +9,7 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/core/services/DebugClass.h"
 
@@ -86,8 +86,8 @@ void StraberryPieBlockController::AnimateDestroy(Callback<> startFall, Callback<
   if (destroyCalled) return;
   BeginRemoval(std::move(startFall), std::move(onComplete));
   animator->Play("Decrease1-0");
-  const auto free = Match3GameplayStateManager::Instance->GetRandomPowerUpPosList();
-  const SquarePos target = free.empty() ? SquareGroupBlockModel->mainPosition : free.front()->pos;
+  const auto free = PowerUpSquares::Candidates();
+  const SquarePos target = free.empty() ? SquareGroupBlockModel->mainPosition : free.front();
   MyBoardManager::Instance->LockSquare(target, TargetLabel(), this);
   const std::string key = BoardAnimationTrackMaster::Instance->AsignAnimation(Object(), "PieDestroy");
 

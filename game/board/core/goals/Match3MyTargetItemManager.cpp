@@ -17,9 +17,9 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/core/views/CandyLevelNameView.h"
 #include "game/core/pool/GarbageBoy.h"
 
@@ -41,7 +41,7 @@ constexpr std::pair<Goal, Goal> kFolds[] = {
 
 bool FliesEvenWhenMet(Goal goal) { return IsOneOf(goal, {Goal::Penguin, Goal::LeafAndTeddy, Goal::BlueCartoon}); }
 
-bool HasLevelEnded() { return Match3GameplayStateManager::Instance->HasEnded(); }
+bool HasLevelEnded() { return PlayState()->HasEnded(); }
 
 Goal GoalOfColored(DropItemType type) {
   if (CheckBoomerangAt(type)) return Goal::Boomerang;
@@ -129,7 +129,7 @@ void Match3MyTargetItemManager::CheckTargetCompleteTest() {
   MyBoardManager& board = *MyBoardManager::Instance;
   const bool isAreaDone = AreCurrentBoardAreaTargetsItemComplete();
   if (isTargetItemExist && AreAllTargetsItemComplete() && (isAreaDone || board.IsLastBoardIndex())) {
-    return Match3GameplayStateManager::Instance->CompleteLevel();
+    return PlayState()->CompleteLevel();
   }
   if (isAreaDone) board.NextBoardArea();
 }

@@ -1,11 +1,11 @@
 #include "game/board/core/goals/TweeningShadow.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
-#include "game/board/core/level/Match3ServiceProvider.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 
@@ -20,7 +20,7 @@ void TweeningShadow::Describe(Description<TweeningShadow>& type) {
 
 void TweeningShadow::Leave(GameObject& moved, GameObject* to) {
   Reset();
-  if (Match3ServiceProvider::Instance->DeviceQualityManager().IsLowQuality()) Object().SetActive(false);
+  if (Container::Process().Get<DeviceQualityHandler>()->IsLowQuality()) Object().SetActive(false);
   tweenRoot = moved.Parent();
   away = &moved;
   moved.SetParent(to);

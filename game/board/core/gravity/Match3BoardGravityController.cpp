@@ -34,8 +34,27 @@ std::pair<int, int> RowAndColumn(SquarePos position) { return {position.SquareRo
 
 }  // namespace
 
+void Gravity::Clear() {
+  holds.Clear();
+  owedMatchChecks.clear();
+  freedSquares.clear();
+}
+
+void Gravity::OnSquareFreed(SquarePos position) {
+  if (std::ranges::count(freedSquares, position) == 0) freedSquares.push_back(position);
+}
+
+void Gravity::OnLateUpdate() {
+  if (freedSquares.empty() || !MyBoardManager::Instance || BoardAnimationTrackMaster::Instance->IsAnyPlaying()) return;
+  std::vector<SquarePos> squares = std::exchange(freedSquares, {});
+  if (!Board().currentLevel || !Board().Match3Roots->IsActive()) return;
+  std::ranges::sort(squares, {}, RowAndColumn);
+  for (const SquarePos position : squares) {
+    if (!FindSquareGravity(position)) Match3BoardTemplatesManager::Instance->CheckLocalMatch(position);
+  }
+}
+
 void Gravity::ActivateGravity() {
-  deActivateGravity = false;
   if (!Board().currentLevel) return;
   std::vector<SquarePos> all;
   for (const MyBoardItemSquareModel& square : *Board().GetAllSquares()) {
@@ -46,7 +65,7 @@ void Gravity::ActivateGravity() {
 
 bool Gravity::FindSquareGravity(SquarePos position) {
   MyBoardItemSquareModel* const square = position.squareItemModel();
-  if (deActivateGravity || !square || Board().IsLocked(position)) return false;
+  if (deActivateGravity() || !square || Board().IsLocked(position)) return false;
   return square->IsEmpty() ? FindEmptyGravity(position) : FindMovableGravity(*square);
 }
 
@@ -73,7 +92,7 @@ bool Gravity::FindEmptyGravity(SquarePos position) {
 }
 
 void Gravity::FindSquareGravities(std::span<const SquarePos> positions) {
-  if (deActivateGravity) return;
+  if (deActivateGravity()) return;
   std::vector<SquarePos> movables, spawnPoints, empties;
   for (const SquarePos position : positions) {
     const MyBoardItemSquareModel* const square = position.squareItemModel();

@@ -3,21 +3,28 @@
 #include <span>
 #include <unordered_set>
 
+#include "engine/objects/Lock.h"
 #include "game/board/core/gravity/Match3BoardGravityPathFinderScript.h"
 #include "game/board/core/level/BoardManager.h"
 
 // Refills the board. Nothing falls by itself: whoever empties or unlocks a square asks for gravity there, and from
 // then on each fall asks for the next. The model moves when a fall starts; its landing square stays locked until it
-// ends, and is tested for a match 0.4 s later.
+// ends, and is tested for a match 0.4 s later. Before the board rests, every square that was locked is asked once more.
 class Match3BoardGravityController final : public BoardManager<Match3BoardGravityController> {
  public:
-  void Initilized() { deActivateGravity = false; }
+  void Initilized() { Clear(); }
   void InitLevel(CandyLevelModelData& /*level*/) override { Initilized(); }
-  void Clear() override { owedMatchChecks.clear(); }
+  void Clear() override;
+  void OnLateUpdate() override;
 
-  // Catches up on the whole board.
+  // Catches up on the whole board, unless somebody still holds gravity off.
   void ActivateGravity();
-  void DeActiveGravity() { deActivateGravity = true; }
+  Lock DeActiveGravity(Owner owner) { return holds.Take("Gravity", owner); }
+  bool deActivateGravity() const { return !holds.IsFree(); }
+
+  // The last lock of a square has gone. Whatever it kept from falling or matching does so before the board rests.
+  void OnSquareFreed(SquarePos position);
+  bool HasFreedSquares() const { return !freedSquares.empty(); }
 
   // Whether it has started something.
   bool FindSquareGravity(SquarePos position);
@@ -33,8 +40,6 @@ class Match3BoardGravityController final : public BoardManager<Match3BoardGravit
   void SetUnstable(MyBoardItemSquareModel& square);
   void SetUnstable(SquarePos position);
 
-  bool deActivateGravity = false;
-
  private:
   bool FindMovableGravity(MyBoardItemSquareModel& square);
   bool FindEmptyGravity(SquarePos position);
@@ -46,6 +51,8 @@ class Match3BoardGravityController final : public BoardManager<Match3BoardGravit
   void CheckMatchSoon(SquarePos position);
 
   Match3BoardGravityPathFinderScript gravityPathFinder;
+  LockSet holds{"gravity", LockSet::Counted};
+  std::vector<SquarePos> freedSquares;
   // The containers that could not come to rest before their match check: their square was locked, or gravity off.
   std::unordered_set<int> owedMatchChecks;
 };

@@ -11,11 +11,11 @@
 #include "game/board/core/hints/GoalScores.h"
 #include "game/board/core/hits/Walls.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
@@ -115,7 +115,7 @@ Routine GameplayCandyHintsManager::HintTimerIE() {
   co_await Seconds(kAroundRest);
   co_await BoardRest::Wait();
   co_await Seconds(kAroundRest);
-  const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
+  const I_PlayState& state = *PlayState();
   // A locked board would refuse the shuffle, and nobody would ask again.
   co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
   if (state.HasEnded()) co_return;

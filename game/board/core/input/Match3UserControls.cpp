@@ -10,17 +10,15 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/hits/Walls.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
-#include "game/level/debug/Match3CandyDebugManager.h"
-#include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/LiveEventsPort.h"
 
 REGISTER(Match3UserControls);
@@ -39,16 +37,16 @@ Match3BoardTemplatesManager& Matches() { return *Match3BoardTemplatesManager::In
 DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
 
 bool MayMove() {
-  const auto state = Match3GameplayStateManager::Instance;
+  const auto state = PlayState();
   const auto limits = Match3LimitsDataManager::Instance;
   const auto goals = Match3MyTargetItemManager::Instance;
   const auto boosters = MyMatch3BoosterManager::Instance;
-  return !(state && state->IsUserInterActionLocked()) && !(limits && !limits->CanMoveItem()) &&
+  return !(state && state->IsUserInterActionLocked()) && !(limits && !limits->HasUnreservedMove()) &&
          !(goals && goals->AreTargetsCompleteWithIntCommitPairs()) && !(boosters && boosters->IsAnyToolArmed());
 }
 
 bool MaySwap() {
-  const auto debug = Match3CandyDebugManager::Instance;
+  const auto debug = FindRole<I_BoardDebug>();
   return !(debug && debug->IsActionModeOn()) && MayMove();
 }
 
@@ -67,7 +65,7 @@ void CountMove() {
 
 void CountSwap() {
   CountMove();
-  if (const auto tutorial = Match3TutorialController::Instance) tutorial->RaiseBoardSwapAction();
+  if (const auto tutorial = FindRole<I_Lessons>()) tutorial->RaiseBoardSwapAction();
 }
 
 DropItemType DropTypeAt(SquarePos position) {
@@ -129,6 +127,7 @@ struct Match3UserControls::Side {
 struct Match3UserControls::Swap {
   std::optional<Side> base;
   std::optional<Side> other;
+  Lock move;
 };
 
 void Match3UserControls::Describe(Description<Match3UserControls>& type) {
@@ -173,7 +172,7 @@ bool Match3UserControls::OnClick(SquarePos pos) {
     OnSwap(selectedPos, step);
     return true;
   }
-  const auto tutorial = Match3TutorialController::Instance;
+  const auto tutorial = FindRole<I_Lessons>();
   if ((tutorial && tutorial->HasTutorial() && !tutorial->IsClickActionAllowed(pos)) || !IsSwappable(pos)) return false;
   selectedPos = pos;
   m_selectedIndicator->Object().SetPosition(Board().SquarePositionToRealGlobalPosition(pos));
@@ -185,7 +184,7 @@ bool Match3UserControls::OnClick(SquarePos pos) {
 
 void Match3UserControls::OnDoubleClick(SquarePos pos) {
   if (!MayMove() || !Board().ValidatePosition(pos) || Board().IsLocked(pos)) return;
-  const auto tutorial = Match3TutorialController::Instance;
+  const auto tutorial = FindRole<I_Lessons>();
   if (tutorial && !tutorial->IsDoubleClickActionAllowed(pos)) return;
   if (HoldsPowerUp(pos) && !pos.squareItemModel()->HasObstacleItem()) MakeMove([&] { FireInPlace(pos); });
 }
@@ -196,14 +195,14 @@ void Match3UserControls::FireInPlace(SquarePos pos) {
   TerminateSelection();
   CountMove();
   ResetHints();
-  if (const auto tutorial = Match3TutorialController::Instance) tutorial->RaiseBoardDoubleClickAction();
+  if (const auto tutorial = FindRole<I_Lessons>()) tutorial->RaiseBoardDoubleClickAction();
 }
 
 void Match3UserControls::MakeMove(const std::function<void()>& move) {
   isInMove = true;
   move();
   isInMove = false;
-  if (std::exchange(isWinDue, false)) Match3GameplayStateManager::Instance->CompleteLevel();
+  if (std::exchange(isWinDue, false)) PlayState()->CompleteLevel();
 }
 
 bool Match3UserControls::PostponeWin() {
@@ -214,7 +213,7 @@ bool Match3UserControls::PostponeWin() {
 bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
   if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
   const SquarePos swapPos = basePos + directionPos;
-  const auto tutorial = Match3TutorialController::Instance;
+  const auto tutorial = FindRole<I_Lessons>();
   if (tutorial && !tutorial->IsSwapActionAllowed(basePos, swapPos)) return false;
   const bool canBump = Board().ValidatePosition(basePos) && IsSwappable(basePos) && !Board().IsLocked(basePos);
   if (Walls::AnyBetween(basePos, swapPos)) {
@@ -246,11 +245,11 @@ void Match3UserControls::ForgiveWrongSwipes() {
 }
 
 void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
-  const auto state = Match3GameplayStateManager::Instance;
-  if (state) state->LockUserInterActionActions();
-  const Callback<> fire(this, [this, state, basePos, swapPos] {
+  const auto state = PlayState();
+  if (state) state->LockUserInterActionActions("Combo", this);
+  const Callback<> fire(this, [this, basePos, swapPos] {
     ResetHints();
-    if (state) state->UnlockUserInterActions();
+    if (PlayState()) PlayState()->UnlockUserInterActions("Combo");
     MakeMove([&] {
       if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UseCombo(basePos, swapPos);
       CountSwap();
@@ -269,7 +268,11 @@ void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
   ResetHints();
   // The outcome waits for the pieces to arrive, and for the two sides to be known.
   const auto swap = std::make_shared<Swap>();
-  const Callback<> ready = AfterAll(2, {this, [this, swap] { MakeMove([&] { EndSwap(*swap->base, *swap->other); }); }});
+  const Callback<> ready = AfterAll(2, {this, [this, swap] {
+                                          swap->move.Release();
+                                          MakeMove([&] { EndSwap(*swap->base, *swap->other); });
+                                        }});
+  if (const auto limits = Match3LimitsDataManager::Instance) swap->move = limits->ReserveMove(this);
   Containers().Swap(basePos, swapPos, ready);
   swap->base.emplace(basePos, swapPos, "SwapPrimaryPosMatchPre");
   swap->other.emplace(swapPos, basePos, "SwapSecondaryPosMatchPre");

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/objects/Fault.h"
+#include "engine/objects/Lock.h"
 #include "engine/objects/Strings.h"
 #include "game/board/core/data/SquareGroupBlockData.h"
 #include "game/board/core/kinds/BoardStateEnum.h"
@@ -17,8 +18,10 @@ class RopeItemModel;
 class SquareGroupBlockModel;
 struct Match3BoardItemsLimitData;
 struct Match3BoosterItemSelection;
+struct Sprite;
 
-// What the level's frame (the model's factory, the level master, the areas) asks of the managers that stand on it.
+// What the level's frame (the model's factory, the level master, the areas) asks of the managers that stand on it,
+// and what the board asks of those in `game/level`.
 // The manager that a role names derives from it; everybody else calls that manager directly.
 
 // None when the scene lacks the manager; one that is there without its role is a fault.
@@ -56,9 +59,46 @@ struct I_PlayState : BoardRole {
   static constexpr std::string_view kManager = "Match3GameplayStateManager";
   virtual void PlayLevel(const Match3BoosterItemSelection& selectedBoosters) = 0;
   virtual BoardStateEnum BoardState() const = 0;
-  virtual void LockUserInterActionActions() = 0;
-  virtual void UnlockUserInterActions() = 0;
+  // Input is locked while anybody holds it, and each can give back only his own reason.
+  virtual Lock HoldInput(std::string_view reason, Owner owner) = 0;
+  virtual void UnlockUserInterActions(std::string_view reason) = 0;
+  virtual void CompleteLevel() = 0;
+  virtual void FailLevel() = 0;
+  virtual void ContinueLevel() = 0;
   virtual void SkipEnding() = 0;
+
+  void LockUserInterActionActions(std::string_view reason, Owner owner) { HoldInput(reason, owner).Keep(); }
+  bool IsUserInterActionLocked() const { return BoardState() != BoardStateEnum::Unlocked; }
+  bool IsComplete() const { return BoardState() == BoardStateEnum::Complete; }
+  // Won, lost or left.
+  bool HasEnded() const { return IsComplete() || BoardState() == BoardStateEnum::Fail; }
+};
+
+inline I_PlayState* PlayState() { return FindRole<I_PlayState>(); }
+
+// The active step of a tutorial decides which input is allowed, and hears what the player does.
+struct I_Lessons : BoardRole {
+  static constexpr std::string_view kManager = "Match3TutorialController";
+  virtual bool HasTutorial() const = 0;
+  virtual bool IsSwapActionAllowed(SquarePos positionA, SquarePos positionB) const = 0;
+  virtual bool IsClickActionAllowed(SquarePos position) const = 0;
+  virtual bool IsDoubleClickActionAllowed(SquarePos position) const = 0;
+  virtual bool IsBoosterSelectionAllowed() const = 0;
+  virtual void RaiseBoardSwapAction() = 0;
+  virtual void RaiseBoardClickAction() = 0;
+  virtual void RaiseBoardDoubleClickAction() = 0;
+  virtual void RaiseHammerSelectionAction() = 0;
+  virtual void RaiseMultiColorBoosterHammerSelectionAction() = 0;
+  virtual void RaiseCrossSelectionAction() = 0;
+  virtual void RaiseBombSelectionAction() = 0;
+};
+
+struct I_BoardDebug : BoardRole {
+  static constexpr std::string_view kManager = "Match3CandyDebugManager";
+  // Whether a tap does something else than play.
+  virtual bool IsActionModeOn() const = 0;
+  virtual const std::vector<std::shared_ptr<const Sprite>>& GetSelectedDropViewSprites() const = 0;
+  virtual const std::vector<std::shared_ptr<const Sprite>>& GetSelectedDropViewGlows() const = 0;
 };
 
 struct I_Hints : BoardRole {

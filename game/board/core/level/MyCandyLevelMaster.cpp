@@ -10,6 +10,8 @@
 #include "game/board/core/level/I_EnumerableExtensionsProvider.h"
 #include "game/board/core/level/LevelOrder.h"
 #include "game/board/core/level/Match3CandyPoolManager.h"
+#include "game/board/core/source/LevelLoadFromJsonHandler.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/views/CandyLevelNameView.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -19,8 +21,6 @@
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
 
 REGISTER(MyCandyLevelMaster);
 
@@ -244,6 +244,16 @@ void MyCandyLevelMaster::HideGameBoardInSceen() {
   board->multiBoardMaskHandler->DisableMask();
   const auto* const goals = FindRole<I_LevelGoals>();
   if (GameObject* const flights = goals ? goals->DropTweenContainer() : nullptr) flights->SetActive(false);
+}
+
+void MyCandyLevelMaster::EndPlay() {
+  MyBoardManager* const board = MyBoardManager::Instance;
+  if (!board) return;
+  HideGameBoardInSceen();
+  board->StopAreaMoves();
+  board->Match3Roots->Parent()->EndUse();
+  const auto* const goals = FindRole<I_LevelGoals>();
+  if (GameObject* const flights = goals ? goals->DropTweenContainer() : nullptr) flights->EndUse();
 }
 
 void MyCandyLevelMaster::DisposeMatch3LevelData() {

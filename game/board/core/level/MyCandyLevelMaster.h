@@ -67,6 +67,8 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
   void InitMatch3LevelData(const Match3BoosterItemSelection& selectedBoosters = {});
   // When a level has ended, and when its scene is left.
   void HideGameBoardInSceen();
+  // Hides the board, and ends whatever falls, flies or waits on it.
+  void EndPlay();
   void DisposeMatch3LevelData();
 
   bool IsLevelEasy() const { return isEasyMode; }

@@ -4,13 +4,13 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/sound/Match3MusicController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
-#include "game/level/log/Match3LogManager.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "engine/time/Animator.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/GamePlayCharacterPlayAnimationManager.h"
 
 REGISTER(Match3LimitMoveAmountView);
@@ -28,8 +28,7 @@ void Match3LimitMoveAmountView::Describe(Description<Match3LimitMoveAmountView>&
 void Match3LimitMoveAmountView::UpdateMoveLimitView() {
   if (isMoveUpdateStop) return;
   text->SetText(Concat(MovesLeft()));
-  const bool warns =
-      MovesLeft() <= Match3LimiViewMove::kFewMoves && !Match3GameplayStateManager::Instance->IsComplete();
+  const bool warns = MovesLeft() <= Match3LimiViewMove::kFewMoves && !PlayState()->IsComplete();
   animator->SetEnabled(true);
   animator->Play(warns ? "Warning" : "Idle");
   animator->SetEnabled(warns);

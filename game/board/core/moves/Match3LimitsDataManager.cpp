@@ -6,6 +6,7 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/BoardUtilities.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/LevelOrder.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/AreaNeeds.h"
@@ -13,10 +14,9 @@
 #include "game/board/core/sound/Match3SoundController.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/level/lives/LifeManager.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/ports/LivesPort.h"
 #include "game/ports/RewardPort.h"
 
 REGISTER(Match3LimitsDataManager);
@@ -26,7 +26,6 @@ using BoardCandyObstacleItemTypeExtension::GetBaseItemObstacleType;
 namespace {
 
 constexpr float kJudgementDelay = 0.15f;
-constexpr int kLifeSpentReason = 100020;
 constexpr int kBoostersUsedReason = 100013;
 constexpr float kJumpSeconds = 0.7f;
 constexpr float kJumpHeight = 0.8f;
@@ -62,6 +61,7 @@ void Match3LimitsDataManager::Describe(Description<Match3LimitsDataManager>& typ
 
 void Match3LimitsDataManager::CreateLimitModel(int moveLimit, const Match3BoardItemsLimitData& limitData) {
   failWait.Stop();
+  reservedMoves.Clear();
   currentMoveUseLimit = initialMoveUseLimit = moveLimit;
   AddedMove = 0;
   limitModel = {};
@@ -81,9 +81,9 @@ void Match3LimitsDataManager::InitLevel(CandyLevelModelData& /*level*/) {
 }
 
 void Match3LimitsDataManager::LifeUsedForLevelPlay() {
-  LifeManager::Instance->SpendLife(1, kLifeSpentReason, MyCandyLevelMaster::Instance->currentLevelNo);
+  LivesPort::Get().SpendLifeOnLevel(MyCandyLevelMaster::Instance->currentLevelNo);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->UseBoosters(kBoostersUsedReason);
-  MyMatch3LevelResultTracker::Instance->Increase_TryCount();
+  LevelProgressPort::Get().CountTry();
 }
 
 void Match3LimitsDataManager::TriggerMove() {
@@ -114,8 +114,8 @@ Routine Match3LimitsDataManager::WaitForFail() {
   if (CanMoveItem()) co_return;
   Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
   goals.PushAllCommits();
-  if (goals.AreAllTargetsItemComplete()) co_return Match3GameplayStateManager::Instance->CompleteLevel();
-  Match3GameplayStateManager::Instance->FailLevel();
+  if (goals.AreAllTargetsItemComplete()) co_return PlayState()->CompleteLevel();
+  PlayState()->FailLevel();
 }
 
 void Match3LimitsDataManager::AddMove(int count, bool CanShowDevideAnimation) {
@@ -124,7 +124,7 @@ void Match3LimitsDataManager::AddMove(int count, bool CanShowDevideAnimation) {
 }
 
 void Match3LimitsDataManager::AddMoveWithAction(int count, Callback<> completeAction, bool CanShowDevideAnimation) {
-  Match3GameplayStateManager::Instance->LockUserInterActionActions();
+  PlayState()->LockUserInterActionActions("Moves", this);
   std::vector<RewardJump> jumps;
   for (const int amount : ShownAmounts(count, CanShowDevideAnimation)) {
     jumps.push_back({{}, moveItemLimitView->GetDigitPoss(), kJumpSeconds, kJumpHeight, JumpObjType::Move, amount});
@@ -139,8 +139,9 @@ void Match3LimitsDataManager::AddMoveWithAction(int count, Callback<> completeAc
 }
 
 void Match3LimitsDataManager::OnMovesArrived() {
-  Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
+  I_PlayState& state = *PlayState();
   if (!state.IsComplete()) gameplayAudioComponentObject->OnOutOfMovePurchase();
+  state.UnlockUserInterActions("Moves");
   state.ContinueLevel();
   GameplayCandyHintsManager::Instance->Reset();
   moveItemLimitView->UpdateMoveLimitView();

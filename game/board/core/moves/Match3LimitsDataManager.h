@@ -21,6 +21,9 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
   void LifeUsedForLevelPlay();
 
   bool CanMoveItem() const { return currentMoveUseLimit > 0; }
+  // A swap is counted when it ends. Until then it holds its move, so that a second gesture cannot spend it too.
+  Lock ReserveMove(Owner owner) { return reservedMoves.Take("Swap", owner); }
+  bool HasUnreservedMove() const { return currentMoveUseLimit > reservedMoves.TakeCount(); }
   // Counts a move and lets the board act on it. After the last one the level is judged.
   void TriggerMove();
   // Waits for a quiet board; then the level is won or lost, unless moves have come meanwhile.
@@ -88,5 +91,6 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
   int madeMoves = 0;
   Match3LimitItemModel limitModel;
   bool firstMoveMade = false;
+  LockSet reservedMoves{"moves under way", LockSet::Counted};
   Running failWait;
 };

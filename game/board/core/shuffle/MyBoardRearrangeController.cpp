@@ -6,19 +6,19 @@
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/input/Match3UserControls.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/shuffle/MyBoardRearrangeAnimComponents.h"
 #include "game/board/core/sound/Match3MusicController.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/LiveEventsPort.h"
 
@@ -84,12 +84,12 @@ void Shuffler::Clear() {
 
 void Shuffler::ShuffleItem(bool ForceShuffle) {
   if (ShuffleCount >= kUsualShuffles) ReportRepeatedShuffle();
-  const auto state = Match3GameplayStateManager::Instance;
+  const auto state = PlayState();
   if (busy.IsHeld() || (!ForceShuffle && state && state->IsUserInterActionLocked())) return;
   ++ShuffleCount;
   busy = BoardAnimationTrackMaster::Instance->Hold(Object(), "Shuffle");
   if (const auto log = Match3LogManager::Instance) log->SaveShuffle();
-  if (state) state->LockUserInterActionActions();
+  if (state) state->LockUserInterActionActions("Shuffle", this);
   if (const auto hints = GameplayCandyHintsManager::Instance) hints->DeActivateHints();
 
   GameObject& overlay = shuffleItemCanvasAnimator->Object();
@@ -126,7 +126,7 @@ void Shuffler::ShuffleStartAnimationsComplete() {
 
 void Shuffler::ShuffleItemEndAnimationsComplete() {
   busy.Release();
-  if (const auto state = Match3GameplayStateManager::Instance) state->UnlockUserInterActions();
+  if (const auto state = PlayState()) state->UnlockUserInterActions("Shuffle");
   if (const auto hints = GameplayCandyHintsManager::Instance) hints->ActivateHints();
   shuffleItemCanvasAnimator->Object().SetActive(false);
 }

@@ -9,8 +9,8 @@
 #include "engine/time/Random.h"
 #include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardRest.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/sound/Match3SoundComponent.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/core/pool/GarbageBoy.h"
 
 REGISTER(Match3MusicController);
@@ -71,7 +71,7 @@ void Match3MusicController::CheerForPair(float delay) {
 
 void Match3MusicController::RegisterMove() {
   StopAll();
-  if (!Match3GameplayStateManager::Instance->IsComplete()) Run(WaitAnimations());
+  if (!PlayState()->IsComplete()) Run(WaitAnimations());
 }
 
 Routine Match3MusicController::WaitAnimations() {

@@ -1,6 +1,6 @@
 #include "game/board/core/sound/Match3SoundController.h"
 
-#include "game/level/difficulty/LevelDifficultyLooks.h"
+#include "game/board/core/level/LevelDifficultyUtils.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(Match3SoundController);

@@ -5,17 +5,17 @@
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/Walls.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/spawning/Match3SpawnGeneratHandler.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "game/core/pool/GarbageBoy.h"
-#include "game/level/log/Match3LogManager.h"
 
 REGISTER(MyMatch3ItemSpawnController);
 
@@ -75,7 +75,7 @@ void Spawners::Describe(Description<Spawners>& type) {
 }
 
 void Spawners::Init(CandyLevelModelData& level) {
-  TurnOffCandySpawn = false;
+  holds.Clear();
   currentLevel = &level;
   CandyspawningPoints.clear();
   dropTypeLimitMapHash.clear();
@@ -105,18 +105,18 @@ void Spawners::StopSpawnRoutines() {
   for (const auto& [position, routine] : std::exchange(CandyspawnRoutines, {})) routine.Stop();
 }
 
-void Spawners::TurnOffAllSpawners() {
-  TurnOffCandySpawn = true;
+Lock Spawners::TurnOffAllSpawners(Owner owner) {
   StopSpawnRoutines();
+  return holds.Take("Spawners", owner);
 }
 
 void Spawners::TurnOnAllSpawners() {
-  TurnOffCandySpawn = false;
+  if (TurnOffCandySpawn()) return;
   for (const SquarePos position : CandyspawningPoints) SpawnerAddRemovePos(position);
 }
 
 bool Spawners::IsLimited_Drop(DropItemType dropType) const {
-  const auto state = Match3GameplayStateManager::Instance;
+  const auto state = PlayState();
   return !dropTypeLimitMapHash.contains(dropType) && !(state && state->IsComplete());
 }
 
@@ -130,7 +130,7 @@ bool Spawners::IsPositionIsSpawnPoint(SquarePos pos) const {
 }
 
 void Spawners::SpawnerAddRemovePos(SquarePos position) {
-  if (TurnOffCandySpawn || !IsPositionIsSpawnPoint(position)) return;
+  if (TurnOffCandySpawn() || !IsPositionIsSpawnPoint(position)) return;
   if (IsMatch3PortalOutPoint(position)) {
     Activate_Portal(GetMatch3PortalInPointOf(position));
   } else if (!CandyspawnRoutines[position].IsRunning()) {

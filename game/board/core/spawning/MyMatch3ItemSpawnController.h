@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/objects/Lock.h"
 #include "engine/time/Routine.h"
 #include "game/board/core/data/MyBoardItemSquareData.h"
 #include "game/board/core/level/BoardManager.h"
@@ -33,7 +34,9 @@ class MyMatch3ItemSpawnController final : public BoardManager<MyMatch3ItemSpawnC
   void CreateContainerForSpawn(SquarePos Pos, bool isGenerator, DropItemType dropItemType,
                                std::span<const ObstacleItemType> obstacleItemTypes);
   void CreateGeneratorNow(const MyBoardItemSquareModel& square);
-  void TurnOffAllSpawners();
+  Lock TurnOffAllSpawners(Owner owner);
+  bool TurnOffCandySpawn() const { return !holds.IsFree(); }
+  // Catches up, unless somebody still holds them off.
   void TurnOnAllSpawners();
   // From here on only plain colours come, all six alike.
   void SetCheckForAdditionalDropMode() { OtherAdditionalCandyDropMode = true; }
@@ -56,7 +59,7 @@ class MyMatch3ItemSpawnController final : public BoardManager<MyMatch3ItemSpawnC
   Ref<GameObject> TransformRootOfGenerator;
   std::shared_ptr<const Template> CandyportalTemplate;
   Ref<GameObject> CandyportalTransformRoot;
-  bool TurnOffCandySpawn = false;
+  LockSet holds{"spawners", LockSet::Counted};
   bool OtherAdditionalCandyDropMode = false;
 
  private:

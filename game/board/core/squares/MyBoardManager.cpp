@@ -8,6 +8,7 @@
 #include "engine/ui/Rect.h"
 #include "game/board/core/areas/BoardAreaMover.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
@@ -178,7 +179,12 @@ Lock MyBoardManager::HoldSquare(SquarePos pos, std::string_view label, Owner own
   const int hash = pos.hash();
   if (hash < 0) return {};
   if (hash >= int(locks.size())) locks.resize(SquarePos::PoolSize());
-  if (!locks[hash]) locks[hash] = std::make_unique<LockSet>(Concat("square ", pos));
+  if (!locks[hash]) {
+    locks[hash] = std::make_unique<LockSet>(Concat("square ", pos));
+    locks[hash]->OnFreed.Add(this, [pos] {
+      if (const auto gravity = Match3BoardGravityController::Instance) gravity->OnSquareFreed(pos);
+    });
+  }
   return locks[hash]->Take(label, owner);
 }
 

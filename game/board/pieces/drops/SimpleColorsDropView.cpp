@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteView.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
-#include "game/level/debug/Match3CandyDebugManager.h"
+#include "game/board/core/level/BoardRoles.h"
 
 REGISTER(SimpleColorsDropView);
 
@@ -19,7 +19,7 @@ void SimpleColorsDropView::RefreshView() {
   DropCandyItemView::RefreshView();
   if (!CandyDropItemTypeExtensions::CheckColorAt(dropType())) return;
   const int color = int(dropType()) - int(DropItemType::BlueColor);
-  const Match3CandyDebugManager* const debug = Match3CandyDebugManager::Instance;
+  const I_BoardDebug* const debug = FindRole<I_BoardDebug>();
   CandyRenderer->SetSprite((debug ? debug->GetSelectedDropViewSprites() : look.sprites).at(color));
   CandyShadowRendere->SetSprite(shadowSprites.at(color));
   CandyGlowRenderer->SetSprite((debug ? debug->GetSelectedDropViewGlows() : look.glows).at(color));

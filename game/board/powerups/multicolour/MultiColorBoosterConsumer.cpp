@@ -11,9 +11,9 @@
 #include "game/board/core/hits/TriggeringCandyHelpers.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
@@ -37,17 +37,26 @@ constexpr float kPauseBeforeRelease = 0.5f;
 constexpr float kPauseBeforePull = 1 / 12.0f;
 constexpr float kSweepSecondsPerSquare = 0.05f;
 
-void HoldBoard() {
-  Match3GameplayStateManager::Instance->LockUserInterActionActions();
-  MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners();
-  Match3BoardGravityController::Instance->DeActiveGravity();
-}
+// No input, no falling and no new pieces. The board goes on when the last of these has been released.
+class BoardHold {
+ public:
+  void Take() {
+    input = PlayState()->HoldInput("MultiColor", Round());
+    spawners = MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners(Round());
+    gravity = Match3BoardGravityController::Instance->DeActiveGravity(Round());
+  }
 
-void ReleaseBoard() {
-  Match3GameplayStateManager::Instance->UnlockUserInterActions();
-  Match3BoardGravityController::Instance->ActivateGravity();
-  MyMatch3ItemSpawnController::Instance->TurnOnAllSpawners();
-}
+  void Release() {
+    input.Release();
+    gravity.Release();
+    Match3BoardGravityController::Instance->ActivateGravity();
+    spawners.Release();
+    MyMatch3ItemSpawnController::Instance->TurnOnAllSpawners();
+  }
+
+ private:
+  Lock input, spawners, gravity;
+};
 
 Lock HoldKey(SquarePos position, std::string_view text) {
   return BoardAnimationTrackMaster::Instance->Hold(KeyAt(position, text), Round());
@@ -97,6 +106,8 @@ class Strike : public Tracked, public std::enable_shared_from_this<Strike> {
 
   bool IsEmpty() const { return positionsToRemove.empty(); }
 
+  BoardHold hold;
+
  protected:
   using TrailPlayer = void (MyPowerBoostAnimHelper::*)(SquarePos, SquarePos, Callback<>);
 
@@ -126,7 +137,7 @@ class Strike : public Tracked, public std::enable_shared_from_this<Strike> {
     WaitAndCall(kPauseBeforeDestruction, [self = shared_from_this()] {
       self->DestroyAll();
       WaitAndCall(kPauseBeforeRelease, [self] {
-        ReleaseBoard();
+        self->hold.Release();
         self->trackerKey.Release();
       });
     });
@@ -208,9 +219,9 @@ class WandStrike final : public Strike {
       : Strike(position, std::move(struck), "ConsumeMultiColorBoosterHammer", " MultiColorBoosterHammer ") {}
 
   void Start() {
-    HoldBoard();
+    hold.Take();
     if (!IsEmpty()) return SendTrails(&MyPowerBoostAnimHelper::AnimateMultiColorBoosterTrailFast);
-    ReleaseBoard();
+    hold.Release();
     HitLayers(position, kMultiColor);
     RunGravity(position);
     trackerKey.Release();
@@ -259,7 +270,7 @@ void MultiColorBoosterConsumer::ConsumeMultiColorBooster(SquarePos position, std
   Squares struck = GetMultiColorBoosterTriggerPositions(selectedType, true, true);
   LiveEventsPort::Get().MultiColorBoosterUsed(selectedType, int(struck.size()));
   const auto strike = std::make_shared<BoosterStrike>(position, secondaryPosition, selectedType, std::move(struck));
-  if (!strike->IsEmpty()) HoldBoard();
+  if (!strike->IsEmpty()) strike->hold.Take();
   AudioManager::Play(GameplayAudioClipEnum::InGameMultiColorBooster);
   if (strike->IsPair()) Audio::Play("board/pair-multicolour");
   Animations().AnimateMultiColorBooster(position, kSpinSeconds, Step([=] { strike->OnNearEnd(); }),
@@ -275,10 +286,11 @@ void MultiColorBoosterConsumer::ConsumeMultiColorBoosterMultiColorBooster(Square
                                                                           SquarePos comboPosition) {
   const Sweep sweep{primaryPosition, secondaryPosition, comboPosition};
   MultiColorBoosterComboActive = true;
-  HoldBoard();
+  const auto hold = std::make_shared<BoardHold>();
+  hold->Take();
   const auto trackerKey = std::make_shared<Lock>(HoldKey(primaryPosition, " MultiColorBoosterMultiColorBooster "));
-  const auto release = [self = Ref<MultiColorBoosterConsumer>(this), trackerKey] {
-    ReleaseBoard();
+  const auto release = [self = Ref<MultiColorBoosterConsumer>(this), hold, trackerKey] {
+    hold->Release();
     trackerKey->Release();
     if (self) self->MultiColorBoosterComboActive = false;
   };

@@ -6,7 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "game/level/success/EffectReduceChangeOnLevelComplete.h"
+#include "game/board/core/animation/EffectReduceChangeOnLevelComplete.h"
 #include "game/shell/widgets/LCom_EffectLoad.h"
 
 REGISTER(RocketAnimationComponent);

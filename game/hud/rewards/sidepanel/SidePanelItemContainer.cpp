@@ -11,7 +11,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/CountTween.h"
-#include "game/ports/LivesPort.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
 
 using CustomExtensionMethods::GetNormalFromUnlimited;
@@ -80,7 +80,8 @@ void SidePanelItemContainer::AddBoosterValuesWithAnimation(const ItemAmountPair&
       .SetUnscaled();
 
   const int from = Before(itemType, pair.amount);
-  const int to = IsLife(itemType) ? std::clamp(from + pair.amount, 0, LivesPort::Get().MaxLives()) : Current(itemType);
+  const int to =
+      IsLife(itemType) ? std::clamp(from + pair.amount, 0, LifeManager::Instance->MaxLives()) : Current(itemType);
   if (from == to) return;
   const char* const suffix = IsUnlimited(itemType) ? " M" : "";
   CountTween(amount, from, to, kCountSeconds, [label = amount, suffix](int value) {

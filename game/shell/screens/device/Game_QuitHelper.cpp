@@ -7,11 +7,11 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/TutorialPort.h"
+#include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/device/GameQuit.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
-#include "game/startup/boot/Preloader.h"
 
 REGISTER(Game_QuitHelper);
 
@@ -21,7 +21,7 @@ void Game_QuitHelper::OnUpdate() {
   // While the main scene waits behind the start screen there are two of these.
   if (!Input::BackPressed() || Scenes::FindOne<Game_QuitHelper>() != this) return;
   if (MayAskToQuit()) {
-    if (Preloader::Instance) Preloader::Instance->SetPreloaderCanvasContainerActive();
+    PopContainer::OnWantedInFront.Raise();
     if (const GameQuit* const question = _PopupManager->Show<GameQuit>())
       DebugClass::DebugErrorMessage("Hide......", question->Object().Name());
     return;

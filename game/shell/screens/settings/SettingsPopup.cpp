@@ -24,9 +24,11 @@
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/CommunityPort.h"
+#include "game/ports/DeliveryPort.h"
 #include "game/ports/HudPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/LanguageSelectPopup.h"
+#include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/OnlineGate.h"
@@ -35,8 +37,6 @@
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/screens/settings/SocialPopup.h"
 #include "game/shell/screens/settings/SupportPopup.h"
-#include "game/startup/boot/Preloader.h"
-#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(SettingsPopup);
 
@@ -62,14 +62,8 @@ bool IsLoggedInElseSay() {
 
 SettingsPopup::Downloadingstate StateOfDownloads() {
   using enum SettingsPopup::Downloadingstate;
-  const Ref<MyAssetBundleManager> bundles = MyAssetBundleManager::instance;
-  if (!bundles) return DownlaodedAll;
-  auto state = DownlaodedAll;
-  for (const int area : bundles->BundledAreas()) {
-    if (bundles->IsEpisodeDownloadRunning(area)) return DownloadRunning;
-    if (bundles->IsAreaPending(area)) state = NotDownloaded;
-  }
-  return state;
+  if (DeliveryPort::Get().IsAnyDownloadRunning()) return DownloadRunning;
+  return DeliveryPort::Get().IsAnyDownloadPending() ? NotDownloaded : DownlaodedAll;
 }
 
 }  // namespace
@@ -203,7 +197,8 @@ void SettingsPopup::OnBannerAdShow(bool value) {
 }
 
 ::PopupManager& SettingsPopup::ManagerForChild() {
-  return Preloader::Instance ? Preloader::Instance->SetPreloaderCanvasContainerActive() : *PopupManager;
+  PopContainer::OnWantedInFront.Raise();
+  return *PopupManager;
 }
 
 void SettingsPopup::MultiLanguageButtonClick() {

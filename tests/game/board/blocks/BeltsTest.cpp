@@ -2,8 +2,8 @@
 #include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/Machines.h"
 
 namespace {
@@ -109,7 +109,7 @@ TEST(Belts, ALevelThatIsRestartedDuringAStepMovesAgain) {
     board.Load(level);
     Step(board);
     EXPECT_EQ(Rows(board), "b r / y g");
-    EXPECT_FALSE(Match3BoardGravityController::Instance->deActivateGravity);
+    EXPECT_FALSE(Match3BoardGravityController::Instance->deActivateGravity());
   });
 }
 

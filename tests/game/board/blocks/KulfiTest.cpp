@@ -1,7 +1,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/BlockPlay.h"
 
 namespace {

@@ -74,8 +74,9 @@ TEST(Gravity, ALandingMatchesOnlyAfterAPauseInWhichTheBoardIsBusy) {
 TEST(Gravity, APieceThatLandsWhileGravityIsOffStillMatches) {
   PlayBoard(LevelPicture("# # r\nr r ."), [](Board& board) {
     Gravity().ActivateGravity();
-    Gravity().DeActiveGravity();
+    Lock off = Gravity().DeActiveGravity(&Gravity());
     board.Settle();
+    off.Release();
     Gravity().ActivateGravity();
     board.Settle();
     EXPECT_EQ(board.Row(0), ". . .");
@@ -171,10 +172,11 @@ TEST(Spawner, APatternComesFirstAndAWonLevelGetsPlainColors) {
   });
   PlayBoard(level, [&](Board& board) {
     MyMatch3ItemSpawnController& spawners = *MyMatch3ItemSpawnController::Instance;
-    spawners.TurnOffAllSpawners();
+    Lock off = spawners.TurnOffAllSpawners(&spawners);
     Gravity().ActivateGravity();
     board.Settle();
     EXPECT_EQ(board.Row(0), ".");
+    off.Release();
     spawners.TurnOnAllSpawners();
     board.Settle();
     EXPECT_EQ(board.Row(0) + board.Row(1) + board.Row(2), "Bry");

@@ -71,10 +71,10 @@ TEST(Hints, ShowAfterAPauseUnlessSwitchedOffAndShuffleEitherWay) {
 TEST(Hints, ABoardWithoutAMoveIsShuffledOnceItIsUnlocked) {
   PlayBoard(LevelPicture("r g b y p\n b y p r g\n p r g b y\n g b y p r"), [](Board& board) {
     Hints().Initilized();
-    State().LockUserInterActionActions();
+    State().LockUserInterActionActions("test", &State());
     board.game.Advance(3);
     EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 0);
-    State().UnlockUserInterActions();
+    State().UnlockUserInterActions("test");
     board.game.Advance(0.1);
     EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 1);
   });

@@ -45,7 +45,7 @@ TEST(Removal, EveryWayAnswersOnceAlsoOnAnEmptySquare) {
       SCOPED_TRACE(&remove - kWays);
       board.Load(LevelPicture("r g b"));
       Diary diary;
-      LiveEventsPort::Provide(&diary);
+      LiveEventsPort::StandIn(&diary);
       remove({0, 0}, diary.Note('n'), diary.Note('c'));
       EXPECT_TRUE(board.At({0, 0}).IsEmpty());
       EXPECT_EQ(diary.text, "x");
@@ -60,7 +60,7 @@ TEST(Removal, EveryWayAnswersOnceAlsoOnAnEmptySquare) {
 TEST(Removal, APieceThatABombOnlyShakesIsNotReported) {
   PlayBoard(LevelPicture("r g b"), [](Board& board) {
     Diary diary;
-    LiveEventsPort::Provide(&diary);
+    LiveEventsPort::StandIn(&diary);
     Containers().GetDropController({0, 0})->AnimateBombStagesDestroy(3, false, {2, 0}, {0, 0}, diary.Note('n'),
                                                                      diary.Note('c'));
     board.Settle();

@@ -55,7 +55,7 @@ TEST(Shuffle, ItLeavesAMoveButNoMatchAndTheSixthIsReported) {
   };
   PlayBoard(LevelPicture("r g b y\nb y p r\ng r b y\np b g r"), [](Board& board) {
     Issues issues;
-    AnalyticsPort::Provide(&issues);
+    AnalyticsPort::StandIn(&issues);
     for (int call = 1; call <= 6; ++call) {
       EXPECT_TRUE(issues.reasons.empty());
       Shuffle(board);

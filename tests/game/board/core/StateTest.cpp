@@ -13,7 +13,7 @@
 namespace {
 
 struct Events : Tracked, LiveEventsPort {
-  Events() { Provide(this); }
+  Events() { StandIn(this); }
   void GameWonCallback() override { ++wins; }
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override { rounds.push_back(movesLeft); }
 
@@ -51,7 +51,7 @@ TEST(LastMove, WinsWhileTheLastPieceFliesAndLosesWithAGoalOpen) {
     MatchRed(board);
     board.game.Until("it has ended", [] { return State().HasEnded(); });
     EXPECT_EQ(State().BoardState(), BoardStateEnum::Fail);
-    State().UnlockUserInterActions();
+    State().UnlockUserInterActions("Start");
     EXPECT_TRUE(State().IsUserInterActionLocked());
     Moves().AddMove(5, true);
     board.game.Until("play goes on", [] { return !State().IsUserInterActionLocked(); });

@@ -53,7 +53,7 @@ TEST(Swap, TheShapeDecidesWhatIsBornOnTheMovedSquare) {
 TEST(Swap, ASwapWithoutAMatchComesBack) {
   PlayBoard(LevelPicture("r g b\ny p r"), [](Board& board) {
     Reports reports;
-    LiveEventsPort::Provide(&reports);
+    LiveEventsPort::StandIn(&reports);
     board.Swap({0, 0}, {1, 0});
     board.Settle();
     EXPECT_EQ(board.Row(0), "y p r");

@@ -209,7 +209,7 @@ TEST(Pairs, AllTenCountTheirGoalsAndLeaveAFullQuietBoard) {
       board.Load(
           FullBoard({{{4, 5}, words.substr(0, 1)}, {{4, 4}, words.substr(1)}}).Goal(Goal::AnyPowerUp, 500).Refilled());
       Events events;
-      LiveEventsPort::Provide(&events);
+      LiveEventsPort::StandIn(&events);
       PowerUps().UseCombo({4, 5}, {4, 4});
       EXPECT_THAT(events.swaps, ElementsAre(swap));
       EXPECT_EQ(Reached(Goal::AnyPowerUp), 2);

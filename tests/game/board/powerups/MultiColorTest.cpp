@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/powerups/PowerUpPlay.h"
 
 namespace {

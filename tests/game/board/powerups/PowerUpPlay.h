@@ -32,7 +32,7 @@ inline LevelPicture FullBoard(const std::map<SquarePos, std::string>& words = {}
 // Waits until obstacles take hits, and stops gravity, so that what an effect has cleared stays to be seen.
 inline void Freeze(Board& board) {
   board.game.Advance(0.6);
-  Match3BoardGravityController::Instance->DeActiveGravity();
+  Match3BoardGravityController::Instance->DeActiveGravity(MyBoardManager::Instance).Keep();
 }
 
 // The rows from the top down, "." for an empty square and "o" for any other.

@@ -1,12 +1,12 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/powerups/AddRemoveLock.h"
 #include "game/board/powerups/Match3BoardItemSpriteHandler.h"
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/PowerUpBoard.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/newitem/NewItemUnlockView.h"
@@ -136,7 +136,7 @@ TEST(Tools, OneEmptyButtonOffersAnAdOnce) {
   };
   PlayBoard(Field(), [](Board& board) {
     PayingAds ads;
-    AdsPort::Provide(&ads);
+    AdsPort::StandIn(&ads);
     Toolbox toolbox;
     LevelScreenExtraMoveHandler::Instance->ChangeAdBooster(None);
     toolbox.Stock(Mallet, 0);
@@ -159,7 +159,7 @@ TEST(Tools, APurchaseIsCountedUpOneByOne) {
   };
   PlayBoard(Field(), [](Board& board) {
     Shop shop;
-    ShopPort::Provide(&shop);
+    ShopPort::StandIn(&shop);
     Toolbox toolbox;
     toolbox.Stock(Mallet, 0);
     Boosters().hammerBoosterUIitem->OnButtonClick();
@@ -244,7 +244,7 @@ TEST(PreLevelBoosters, TheStreakNeedsASquareForEachTierAndComesOnce) {
     for (const auto& [picture, baskets] : {std::pair{"r g", 0}, {"r g b y", 1}, {"r g b y", 1}}) {
       board.Load(LevelPicture(picture));
       MyCandyLevelMaster::Instance->currentLevelNo = 1;
-      LiveEventsPort::Provide(&streak);
+      LiveEventsPort::StandIn(&streak);
       Boosters().ActiveStreakBoosters({&streak, [&] { ++completions; }});
       EXPECT_EQ(streak.baskets, baskets) << picture;
     }

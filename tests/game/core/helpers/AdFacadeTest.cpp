@@ -10,7 +10,7 @@ using namespace GameUtilities;
 
 class AdFacadeTest : public EngineTest, public Tracked, public AdsPort {
  protected:
-  AdFacadeTest() { Provide(this); }
+  AdFacadeTest() { StandIn(this); }
 
   bool Exists(AdProvider) const override { return true; }
   bool IsIronSourceCountry() const override { return isSecondCountry; }

@@ -102,7 +102,7 @@ TEST(Guards, LowMemoryIsToldOnceAfterACutscene) {
       Callback<bool> cutscene;
     } story;
     StartGuards(game);
-    StoryPort::Provide(&story);
+    StoryPort::StandIn(&story);
     GameObject::Spawn("guards/main-scene")->Add<EscapeHelper>();
     Hardware::PretendAvailableMemory((100 << 20) + (1 << 19));
     game.Advance(3);

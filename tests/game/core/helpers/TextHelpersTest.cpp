@@ -69,7 +69,7 @@ TEST_F(TextHelpers, NowFollowsTheServerOnlyWhileItsClockRuns) {
     DateTime ServerTime() const override { return {2030, 4, 3, 9, 5, 0}; }
     bool runs = false;
   } server;
-  ServerClockPort::Provide(&server);
+  ServerClockPort::StandIn(&server);
   EXPECT_EQ(GameUtilities::Now(), Clock::Utc());
   server.runs = true;
   EXPECT_EQ(GameUtilities::GetDataEntryDateString(), "03/04/2030 09:05:00");

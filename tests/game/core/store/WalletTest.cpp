@@ -33,8 +33,8 @@ struct Neighbours : Tracked, AnalyticsPort, UnlockPort {
 class WalletRules : public EngineTest {
  protected:
   WalletRules() {
-    AnalyticsPort::Provide(&neighbours);
-    UnlockPort::Provide(&neighbours);
+    AnalyticsPort::StandIn(&neighbours);
+    UnlockPort::StandIn(&neighbours);
     DataStoreManager::ScoreTypeAmountChange.Add(&neighbours,
                                                 [this](const Change& change) { changes.push_back(change); });
   }

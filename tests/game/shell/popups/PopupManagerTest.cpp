@@ -159,9 +159,9 @@ TEST(PopupDimming, LayeredPopupsKeepItUntilTheLastCloses) {
 TEST(PopupSurroundings, ATutorialKeepsItOpenAndTheHudReturnsAfterTheLast) {
   OnStage([](Game& game, PopupManager& popups) {
     Doubles doubles;
-    TutorialPort::Provide(&doubles);
-    HudPort::Provide(&doubles);
-    MansionPort::Provide(&doubles);
+    TutorialPort::StandIn(&doubles);
+    HudPort::StandIn(&doubles);
+    MansionPort::StandIn(&doubles);
     doubles.tutorial = true;
     popups.Show("A");
     CloseByCross(game, "A");

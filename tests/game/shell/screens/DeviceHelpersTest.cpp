@@ -31,8 +31,8 @@ TEST(Quit, TheBackKeyAsksUnlessTheLoaderShowsAndTheGameEndsAfterTheAd) {
   OnStage({}, [](Game& game, PopupManager&) {
     DueAd ad;
     RewardAtFiveMinutes rewards;
-    AdsPort::Provide(&ad);
-    LiveEventsPort::Provide(&rewards);
+    AdsPort::StandIn(&ad);
+    LiveEventsPort::StandIn(&rewards);
     GameTimeRecord::TimeSinceStart = 4 * 60;
     ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, 1);
     game.Back();

@@ -123,8 +123,8 @@ TEST(MessagePopups, TheUpdateRewardWaitsForTheClockAndIsBookedWithItsVersion) {
     ClockGate gate;
     CountedEvents events;
     SlowRewards rewards;
-    ServerClockPort::Provide(&gate);
-    AnalyticsPort::Provide(&events);
+    ServerClockPort::StandIn(&gate);
+    AnalyticsPort::StandIn(&events);
     UpdateAppManager::OnFoundUpdateRewardCandidate();
     game.Open("UpdateClaimPopup");
     game.Tap("claim");

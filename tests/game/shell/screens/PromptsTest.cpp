@@ -83,7 +83,7 @@ TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {
     OnStage({.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "bugs"; }},
             [&](Game& game, PopupManager& popups) {
               RunningCutscene story;
-              if (situation == Cutscene) StoryPort::Provide(&story);
+              if (situation == Cutscene) StoryPort::StandIn(&story);
               StartServices(game);
               if (situation == PopupOpen) game.Open("RateUs");
               if (situation == BackFromBackground) game.Background(5);

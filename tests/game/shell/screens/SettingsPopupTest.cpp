@@ -77,7 +77,7 @@ TEST(Settings, AccountActionsNeedANetworkAndASignIn) {
     game.UntilShows("Connection!");
     game.SetOnline(true);
     Account account;
-    AccountPort::Provide(&account);
+    AccountPort::StandIn(&account);
     settings.CopyUserIDToClipboard();
     EXPECT_EQ(System::Current().Clipboard(), "abc");
     settings.OnSyncButtonClick();

@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/RewardPort.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 
@@ -35,7 +36,7 @@ inline int TimesOpened(const std::string& address) { return StandIns::Count("Sys
 
 // Grants at once, as the side panel does, and leaves the collecting to the test.
 struct SlowRewards final : Tracked, RewardPort {
-  SlowRewards() { Provide(this); }
+  SlowRewards() { StandIn(this); }
   void MoveItemInScreen(const std::vector<ItemAmountPair>& items, Callback<> action, std::string_view, bool) override {
     GameExtensions::AddInInventory(items);
     collect = action;

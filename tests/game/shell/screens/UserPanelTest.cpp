@@ -46,7 +46,7 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
 TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItOpensAgain) {
   OnStage({.data = Player().With("UserUniqueIDForDataSave", "  ")}, [](Game& game, PopupManager& popups) {
     Hud hud;
-    HudPort::Provide(&hud);
+    HudPort::StandIn(&hud);
     UserPanel& panel = *UserPanel::instance;
     panel.ShowPanel();
     panel.MiniGameButton();
@@ -71,7 +71,7 @@ TEST(UserPanel, BadgesShowAboveLevelFive) {
   for (const int level : {5, 6}) {
     OnStage({.data = Player().Level(level)}, [&](Game& game, PopupManager&) {
       ThreeNotices notices;
-      LiveEventsPort::Provide(&notices);
+      LiveEventsPort::StandIn(&notices);
       UserPanel::instance->ShowPanel();
       game.Advance(0.5);
       EXPECT_EQ(game.Find("settings/badge") != nullptr, level == 6);

@@ -49,7 +49,7 @@ TEST(FullLives, LeadsToTheCommunityFromLevel27) {
       void LeaderBoardCommonClick() override { ++opened; }
       int opened = 0;
     } community;
-    CommunityPort::Provide(&community);
+    CommunityPort::StandIn(&community);
     game.Open("FullLives");
     MyDB::SETDATA(DBKeys::Level, 26);
     game.Tap("community");

@@ -14,7 +14,7 @@ TEST(Balance, ABoosterIsOfferedAfterItsTutorial) {
   struct NoneDone : Tracked, TutorialPort {
     bool IsTutorialComplete(std::string_view name) const override { return name != "BoosterHammerClaim"; }
   } tutorials;
-  TutorialPort::Provide(&tutorials);
+  TutorialPort::StandIn(&tutorials);
   for (int subType = 0; subType <= 6; ++subType)
     EXPECT_EQ(BalanceExchangeExtension::IsUnlocked({Booster, subType, 1}), subType != 4);
   EXPECT_TRUE(BalanceExchangeExtension::IsUnlocked({Unlimited, 4, 1}));

@@ -16,9 +16,9 @@ namespace {
 // Stands for the areas around the cache, and notes what they are told.
 struct Neighbours : Tracked, MansionPort, StoryPort, TutorialPort, IBundleRefreshable {
   Neighbours() {
-    MansionPort::Provide(this);
-    StoryPort::Provide(this);
-    TutorialPort::Provide(this);
+    MansionPort::StandIn(this);
+    StoryPort::StandIn(this);
+    TutorialPort::StandIn(this);
     GameDelegates::onActiveAreaDownloaded.Add(this, [this] { Note("active"); });
     GameDelegates::onAnyAreaDownloaded.Add(this, [this] { Note("any"); });
   }

@@ -11,7 +11,7 @@
 namespace {
 
 struct Analytics : Tracked, AnalyticsPort {
-  Analytics() { Provide(this); }
+  Analytics() { StandIn(this); }
   void DownloadEvent(const std::vector<std::pair<std::string, std::string>>& parameters) override {
     std::vector<std::string> words;
     for (const auto& [name, value] : parameters) words.push_back(Concat(name, "=", value));

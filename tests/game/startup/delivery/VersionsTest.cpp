@@ -9,7 +9,7 @@ using enum DownloadStringType;
 namespace {
 
 struct Cutscene : Tracked, MansionPort {
-  Cutscene() { Provide(this); }
+  Cutscene() { StandIn(this); }
   bool IsAnyCutsceneRunning() const override { return true; }
 };
 

@@ -9,7 +9,6 @@
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
@@ -67,16 +66,6 @@ bool CanBecomeBalloon(const MyBoardItemSquareModel& square) {
          Board().ValidatePosition(square.pos) && !Board().IsLocked(square.pos);
 }
 
-void UnlockInput() {
-  if (const auto state = Match3GameplayStateManager::Instance) state->UnlockUserInterActions();
-}
-
-bool StopsForMetGoal() {
-  if (!BalloonManager::IsTargetCompleted()) return false;
-  BalloonManager::DestroyPendingBalloons();
-  return true;
-}
-
 }  // namespace
 
 void BalloonManager::PopBalllon::PopBalloon(MyBoardItemSquareModel& Item) {
@@ -106,8 +95,6 @@ std::vector<SquarePos> BalloonManager::GetBalloonsToSwap() {
   }
   return balloons;
 }
-
-void BalloonManager::DestroyPendingBalloons() { UnlockInput(); }
 
 void BalloonManager::Init(const CandyLevelModelData& levelModel) {
   for (const MyBoardItemSquareModel& square : levelModel.squaresModel) {
@@ -171,13 +158,13 @@ Routine BalloonManager::StartSwapAction() {
 
 Routine BalloonManager::SwapNow() {
   for (const SquarePos basePos : GetBalloonsToSwap()) {
-    if (StopsForMetGoal()) co_return;
+    if (IsTargetCompleted()) co_return;
     Swap(basePos, {this, [basePos](Step step) { OnStepDone(basePos, step.second); }});
   }
-  if (StopsForMetGoal()) co_return;
+  if (IsTargetCompleted()) co_return;
   Matches().CheckAll();
   co_await Seconds(kSpawnDelay);
-  if (!StopsForMetGoal()) Spawn();
+  if (!IsTargetCompleted()) Spawn();
 }
 
 // Also for a balloon that was blown up on its way.
@@ -185,7 +172,6 @@ void BalloonManager::OnRisen(SquarePos basePos, Callback<Step> OnComplete) {
   const SquarePos target = basePos + SquarePos::Up;
   if (DropCandyItemController* const balloon = Containers().GetDropController(target))
     balloon->PlayAnimation("GoUpside");
-  UnlockInput();
   const auto letGo = [basePos, target, OnComplete] {
     for (const SquarePos square : {basePos, target}) Board().UnlockSquare(square, SwapLabel(square));
     OnComplete({true, target});
@@ -196,7 +182,7 @@ void BalloonManager::OnRisen(SquarePos basePos, Callback<Step> OnComplete) {
 }
 
 void BalloonManager::OnStepDone(SquarePos basePos, SquarePos position) {
-  if (StopsForMetGoal()) return;
+  if (IsTargetCompleted()) return;
   MyBoardItemSquareModel& square = *position.squareItemModel();
   if (IsAboutToBeLost(square)) PopBalllon::PopBalloon(square);
   for (const SquarePos changed : {basePos, position}) {

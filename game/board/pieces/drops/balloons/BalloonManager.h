@@ -25,7 +25,6 @@ class BalloonManager final : public BoardManager<BalloonManager> {
   // In the level's order.
   static std::vector<SquarePos> GetBalloonsToSwap();
   // All that is left to do when the goal is met: the player gets the board back.
-  static void DestroyPendingBalloons();
 
   void Init(const CandyLevelModelData& levelModel);
   void InitLevel(CandyLevelModelData& level) override { Init(level); }

@@ -6,11 +6,11 @@
 #include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
 #include "game/core/services/DebugClass.h"
-#include "game/level/tutorials/Match3TutorialController.h"
 
 REGISTER(LetterBoxObstacleController);
 REGISTER(LetterBoxObstacleView);
@@ -98,7 +98,7 @@ void LetterBoxObstacleController::ChangeObstacleTypeToOpenLetterBoxWithLetter() 
 }
 
 void LetterBoxObstacleController::OnMouseDown() {
-  Match3TutorialController* const tutorial = Match3TutorialController::Instance;
+  I_Lessons* const tutorial = FindRole<I_Lessons>();
   if (!tutorial || tutorial->IsClickActionAllowed(SquareUnder())) AnimateClick();
 }
 

@@ -1,13 +1,13 @@
-#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
+#include "game/board/core/source/LevelLoadFromJsonHandler.h"
 
 #include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/web/Web.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/data/LevelFile.h"
+#include "game/board/core/source/UserFirebaseGroupHandler.h"
 #include "game/core/services/DebugClass.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
-#include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
 
 REGISTER(LevelLoadFromJsonHandler);
 

@@ -2,9 +2,9 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/hints/GoalScores.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
-#include "game/level/log/Match3LogManager.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/LevelProgressPort.h"
 
 namespace {
 
@@ -73,7 +73,7 @@ Match3LogManager::Extras Match3LogManager::GenerateLogExtras() const {
   for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->currentItembaseTargetsItem) {
     extras[Concat("target", ++number)] = TwoPlaces(GetTargetDoneRatio(*goal));
   }
-  extras["tryNumber"] = MyMatch3LevelResultTracker::Instance->Get_TryCount();
+  extras["tryNumber"] = LevelProgressPort::Get().GetTryCount();
   extras["easyMode"] = master.IsLevelEasy();
   extras["hardMode"] = master.IsLevelHard();
   extras["streakNumber"] = m_streakAmount;

@@ -1,4 +1,4 @@
-#include "game/shell/popups/PopUpAutoOpenManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 
 #include <algorithm>
 
@@ -209,13 +209,17 @@ bool PopUpAutoOpenManager::IsListed(std::string_view popupClass) const {
 }
 
 void PopUpAutoOpenManager::StartAutoOpen() {
-  if (Scenes::Active().Name() == SceneNames::kMinigame || autoOpenDatas.empty()) return;
-  SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
+  if (Scenes::Active().Name() == SceneNames::kMinigame) return;
+  isListOpen = true;
+  if (!autoOpenDatas.empty()) SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
   OpenNextPanel();
 }
 
 void PopUpAutoOpenManager::OpenNextPanel() {
-  if (autoOpenDatas.empty()) return;
+  if (autoOpenDatas.empty()) {
+    if (std::exchange(isListOpen, false)) onListEnded.Raise();
+    return;
+  }
   const AutoOpenData entry = std::move(autoOpenDatas.front());
   autoOpenDatas.pop_front();
   ShowPopUp(entry);

@@ -1,4 +1,4 @@
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 
 #include <algorithm>
 
@@ -14,6 +14,7 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimiViewMove.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/sound/Match3SoundController.h"
@@ -35,7 +36,6 @@
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/log/Match3LogManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
@@ -55,6 +55,7 @@ REGISTER(Match3GameplayStateManager);
 
 namespace {
 
+constexpr char kStartLock[] = "Start";
 constexpr char kDuelPanel[] = "DavazuzevIveza_GamePlayStartPanel";
 constexpr char kOutOfMovesPopup[] = "OutOfMovePopUp";
 
@@ -151,7 +152,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   } else {
     Master().LoadLevel(level, selectedItemBoosters);
   }
-  LockUserInterActionActions();
+  LockUserInterActionActions(kStartLock, this);
   LiveEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
   Moves().LifeUsedForLevelPlay();
@@ -160,7 +161,8 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
 
 void Match3GameplayStateManager::ClearData() {
   m_boardState = BoardStateEnum::Unlocked;
-  isSuccessShown = false;
+  inputLocks.Clear();
+  isSuccessShown = isLeft = false;
   StopAll();
   DeActivateSkipEnding({});
   m_goalsStartPanel->Object().SetActive(false);
@@ -168,21 +170,22 @@ void Match3GameplayStateManager::ClearData() {
   if (GamePopup* const offer = m_popupManager->FindOpen(kOutOfMovesPopup)) m_popupManager->Hide(offer);
 }
 
-void Match3GameplayStateManager::LockUserInterActionActions() {
-  if (HasEnded()) return;
-  m_boardState = BoardStateEnum::Lock;
-  CurrentBoardStateLocked = true;
-}
-
-void Match3GameplayStateManager::UnlockUserInterActions() {
-  if (!HasEnded()) ContinueLevel();
+BoardStateEnum Match3GameplayStateManager::BoardState() const {
+  return m_boardState == BoardStateEnum::Unlocked && CurrentBoardStateLocked() ? BoardStateEnum::Lock : m_boardState;
 }
 
 void Match3GameplayStateManager::ContinueLevel() {
-  if (IsComplete()) return;
+  if (IsComplete() || isLeft) return;
   m_boardState = BoardStateEnum::Unlocked;
-  CurrentBoardStateLocked = false;
   failSequence.Stop();
+}
+
+void Match3GameplayStateManager::LeaveLevel() {
+  isLeft = true;
+  if (!IsComplete()) m_boardState = BoardStateEnum::Fail;
+  StopAll();
+  Hints().ClearData();
+  Master().EndPlay();
 }
 
 Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
@@ -217,7 +220,6 @@ void Match3GameplayStateManager::ShowExtraMovePanel() {
 }
 
 Routine Match3GameplayStateManager::CheckBoardIE() {
-  LockUserInterActionActions();
   if (Match3TutorialController* const tutorials = Match3TutorialController::Instance;
       tutorials && tutorials->HasTutorial()) {
     OpenPlay();
@@ -234,12 +236,12 @@ Routine Match3GameplayStateManager::CheckBoardIE() {
 }
 
 void Match3GameplayStateManager::OpenPlay() {
-  UnlockUserInterActions();
+  UnlockUserInterActions(kStartLock);
   Hints().ActivateHints();
 }
 
 void Match3GameplayStateManager::CompleteLevel() {
-  if (IsComplete()) return;
+  if (IsComplete() || isLeft) return;
   if (const auto controls = Match3UserControls::Instance; controls && controls->PostponeWin()) return;
   if (DevToolsPort::Get().IsAutoPlaying()) {
     if (!Goals().AreAllTargetsItemComplete()) return;
@@ -285,6 +287,8 @@ void Match3GameplayStateManager::OweRewards() {
 
 // All in one frame, and so in one transaction.
 void Match3GameplayStateManager::CommitWin() {
+  // What an earlier win still owes must not be overwritten.
+  OwedLevelReward::Pay();
   OweRewards();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());

@@ -21,31 +21,28 @@ class Template;
 // Drives a level from its goals panel to its success or out-of-moves popup, and says whether the player may act.
 //
 //   Lock <-> Unlocked -> Fail -> Unlocked again with more moves
-//   any of them -> Complete, which is final
+//   any of them -> Complete, which is final; or -> Fail for good, when the player leaves
 class Match3GameplayStateManager final : public BoardManager<Match3GameplayStateManager>, public I_PlayState {
  public:
   static void Describe(Description<Match3GameplayStateManager>& type);
 
   // Loads the player's level, spends the life and runs the start sequence.
   void PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) override;
-  void InitLevel(CandyLevelModelData& /*level*/) override { UnlockUserInterActions(); }
   void ClearData();
   void Clear() override { ClearData(); }
 
-  BoardStateEnum BoardState() const override { return m_boardState; }
-  bool IsComplete() const { return m_boardState == BoardStateEnum::Complete; }
-  // Won or lost.
-  bool HasEnded() const { return IsComplete() || m_boardState == BoardStateEnum::Fail; }
-  bool IsUserInterActionLocked() const { return m_boardState != BoardStateEnum::Unlocked; }
-  // Neither does anything once the level has ended.
-  void LockUserInterActionActions() override;
-  void UnlockUserInterActions() override;
+  BoardStateEnum BoardState() const override;
+  bool CurrentBoardStateLocked() const { return !inputLocks.IsFree(); }
+  Lock HoldInput(std::string_view reason, Owner owner) override { return inputLocks.Take(reason, owner); }
+  void UnlockUserInterActions(std::string_view reason) override { inputLocks.Remove(reason); }
 
   // The win is saved inside the call, together with its unpaid reward.
-  void CompleteLevel();
-  void FailLevel();
+  void CompleteLevel() override;
+  void FailLevel() override;
   // Play goes on, also after a fail; never after a win.
-  void ContinueLevel();
+  void ContinueLevel() override;
+  // The player has given up: the board goes with all that moves on it, and nothing is judged any more.
+  void LeaveLevel();
   void DebugFail() { FailLevel(); }
   void DebugEnd() { CompleteLevel(); }
   // Acts once in a level.
@@ -71,7 +68,6 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   // The top row first, each from the left.
   static void SortAllSquarePositions(std::vector<SquarePos>& squarePosList);
 
-  bool CurrentBoardStateLocked = false;
   Ref<GamePlayCharacterPlayAnimationManager> m_gamePlayCharacterPlayAnimController;
   Ref<Match3SoundController> m_musicCompo;
 
@@ -105,7 +101,10 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   std::shared_ptr<const Template> m_powerUpTrailObj;
   Ref<GameObject> m_powerUpTrailStartTransform;
   std::shared_ptr<const Template> powerUpCreateParticle;
+  // Never Lock: that is what `inputLocks` make of Unlocked.
   BoardStateEnum m_boardState = BoardStateEnum::Unlocked;
+  LockSet inputLocks{"board input"};
+  bool isLeft = false;
   Running failSequence;
   bool isSuccessShown = false;
 };

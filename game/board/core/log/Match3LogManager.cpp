@@ -1,4 +1,4 @@
-#include "game/level/log/Match3LogManager.h"
+#include "game/board/core/log/Match3LogManager.h"
 
 #include "engine/time/Clock.h"
 #include "game/ports/LevelProgressPort.h"

@@ -1,9 +1,9 @@
-#include "game/board/core/state/Match3SceneSettingsPanel.h"
+#include "game/level/course/Match3SceneSettingsPanel.h"
 
 #include "engine/input/Input.h"
 #include "engine/time/Animator.h"
-#include "engine/time/Clock.h"
-#include "game/board/core/state/Match3GameplayStateManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
+#include "game/level/leave/LevelQuitPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/audio/SwitchButtonComponent.h"
@@ -68,9 +68,8 @@ bool Match3SceneSettingsPanel::CanExit() const {
 }
 
 void Match3SceneSettingsPanel::AskOrExit() {
-  if (!_popupManager->Show("LevelQuitPopup")) return;
-  Clock::SetScale(0);
-  Match3GameplayStateManager::Instance->LockUserInterActionActions();
+  if (_popupManager->IsOpen<LevelQuitPopup>()) return;
+  if (LevelQuitPopup* const question = _popupManager->Show<LevelQuitPopup>()) question->PauseLevel();
 }
 
 void Match3SceneSettingsPanel::UUpdate() {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/hud/events/LossableEventData.h"
+#include "game/level/events/LossableEventData.h"
 
 // Carries the progress of a won level over to the main scene, until its icons have landed there.
 class Event_Collectable_Data final : public Component {

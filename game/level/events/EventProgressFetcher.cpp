@@ -1,4 +1,4 @@
-#include "game/hud/events/EventProgressFetcher.h"
+#include "game/level/events/EventProgressFetcher.h"
 
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Description.h"

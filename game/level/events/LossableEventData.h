@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "game/board/core/kinds/DropItemType.h"
-#include "game/hud/events/AllEvents.h"
+#include "game/core/items/AllEvents.h"
 
 struct Sprite;
 template <class T>

@@ -5,12 +5,9 @@
 // What start-up and the shell see of the level master and the board.
 class LevelPlayProvider final : public Tracked, public LevelPlayPort {
  public:
-  LevelPlayProvider() {
-    if (!IsProvided()) Provide(this);
-  }
+  LevelPlayProvider() { Provide(this); }
 
-  void ShowLevelEnterPopup() override { OpenLevelEnter(); }
-  bool OpenLevelEnter() override;
+  void ShowLevelEnterPopup() override;
   std::optional<int> GetLevelNumberToLoad() override;
   bool IsInCatalogue(int levelNo) override;
   bool HasEditorLevel() const override;
@@ -22,5 +19,6 @@ class LevelPlayProvider final : public Tracked, public LevelPlayPort {
   bool IsMultipleBoard() const override;
   void StartMultipleBoardAnimation(Callback<> done) override;
   void StartTutorials() override;
+  bool ClaimAdBooster(Match3BoosterType tool) override;
   void DisposeMatch3LevelData() override;
 };

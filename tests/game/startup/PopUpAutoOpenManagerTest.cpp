@@ -1,4 +1,4 @@
-#include "game/shell/popups/PopUpAutoOpenManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 
 #include "engine/input/Input.h"
 #include "game/core/app/StartupSignals.h"
@@ -15,8 +15,8 @@ namespace {
 
 struct Offers : Tracked, LiveEventsPort, ShopPort {
   Offers() {
-    LiveEventsPort::Provide(this);
-    ShopPort::Provide(this);
+    LiveEventsPort::StandIn(this);
+    ShopPort::StandIn(this);
   }
 
   EventStartCheck GetStartCheck(StartEvent event) override {

@@ -1,4 +1,4 @@
-#include "game/board/core/level/Match3ServiceProvider.h"
+#include "game/app/Match3ServiceProvider.h"
 
 #include "engine/inject/Signals.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"

@@ -1,4 +1,4 @@
-#include "game/hud/rewards/screens/LossCollectionBoard.h"
+#include "game/level/events/LossCollectionBoard.h"
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/MyDB.h"
-#include "game/hud/events/EventProgressFetcher.h"
+#include "game/level/events/EventProgressFetcher.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(LossCollectionBoard);

@@ -47,6 +47,8 @@ class PopUpAutoOpenManager final : public Component {
   static inline bool IsLevelFailed = false;
   // While the rewards are being listed: the moment for InsertInQueue.
   static inline PopUpAutoOpenEvents onPopUpAlwaysAddCheck;
+  // The last entry is over, or there was none.
+  static inline PopUpAutoOpenEvents onListEnded;
   // The list itself raises neither of these.
   static inline PopUpAutoOpenEvents onPopUpOnceAddCheck;
   static inline PopUpAutoOpenTypeEvents onCheckForAutoOpens;
@@ -95,4 +97,5 @@ class PopUpAutoOpenManager final : public Component {
   // The level from which rewards are listed.
   int showAfterLevels = 3;
   std::deque<AutoOpenData> autoOpenDatas;
+  bool isListOpen = false;
 };

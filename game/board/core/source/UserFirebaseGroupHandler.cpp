@@ -1,8 +1,8 @@
-#include "game/startup/delivery/levels/UserFirebaseGroupHandler.h"
+#include "game/board/core/source/UserFirebaseGroupHandler.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/board/core/source/LevelLoadFromJsonHandler.h"
 #include "game/core/store/MyDB.h"
-#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
 
 REGISTER(UserFirebaseGroupHandler);
 

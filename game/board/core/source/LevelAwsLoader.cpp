@@ -1,4 +1,4 @@
-#include "game/startup/delivery/levels/LevelAwsLoader.h"
+#include "game/board/core/source/LevelAwsLoader.h"
 
 #include "engine/json/Json.h"
 #include "game/board/core/data/LevelFile.h"

@@ -1,10 +1,10 @@
-#include "game/startup/delivery/levels/LoadLevelFromScriptable.h"
+#include "game/board/core/source/LoadLevelFromScriptable.h"
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Strings.h"
 #include "game/board/core/data/CandyLevelsAllInfo.h"
 #include "game/board/core/data/LevelFile.h"
-#include "game/startup/delivery/levels/LevelLoadFromJsonHandler.h"
+#include "game/board/core/source/LevelLoadFromJsonHandler.h"
 
 namespace {
 

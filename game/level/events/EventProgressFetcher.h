@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/hud/events/LossableEventData.h"
+#include "game/level/events/LossableEventData.h"
 
 // Gathers what the running level has earned for the live events: won with it, or lost by leaving it.
 class EventProgressFetcher final : public Component {

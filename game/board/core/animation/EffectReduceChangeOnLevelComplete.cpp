@@ -1,4 +1,4 @@
-#include "game/level/success/EffectReduceChangeOnLevelComplete.h"
+#include "game/board/core/animation/EffectReduceChangeOnLevelComplete.h"
 
 #include "engine/objects/GameObject.h"
 

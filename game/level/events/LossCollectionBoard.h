@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/hud/events/LossableEventData.h"
+#include "game/level/events/LossableEventData.h"
 #include "game/shell/widgets/CustomGridLayoutGroup.h"
 
 class Grid;

@@ -1,0 +1,58 @@
+#include "game/level/course/LevelPlayProvider.h"
+
+#include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/ports/DevToolsPort.h"
+#include "game/shell/popups/PopupManager.h"
+
+namespace {
+
+MyCandyLevelMaster& Levels() { return *MyCandyLevelMaster::Instance; }
+
+}  // namespace
+
+void LevelPlayProvider::ShowLevelEnterPopup() { PopupManager::Instance->Show("LevelEnterPopup"); }
+
+std::optional<int> LevelPlayProvider::GetLevelNumberToLoad() { return Levels().GetLevelNumberToLoad(); }
+
+bool LevelPlayProvider::IsInCatalogue(int levelNo) {
+  const auto levels = Levels().GetLevelsInfo(CandyLevelTypeEnum::MainUser);
+  return levels && std::ranges::find(*levels, levelNo, &CandyLevelInfo::levelNo) != levels->end();
+}
+
+bool LevelPlayProvider::HasEditorLevel() const { return Levels().IsEditorMode(); }
+
+bool LevelPlayProvider::HasLevelTestSettings() const { return Levels().levelTestSettings != nullptr; }
+
+void LevelPlayProvider::StartLevelTest() { DevToolsPort::Get().StartLevelTest(*Levels().levelTestSettings); }
+
+void LevelPlayProvider::LoadLevelFromEditor() { Levels().LoadLevelFromEditor(); }
+
+void LevelPlayProvider::LoadLevel(int levelNo) { Levels().LoadLevel(levelNo); }
+
+void LevelPlayProvider::PlayLevel() {
+  if (auto* const state = FindRole<I_PlayState>()) return state->PlayLevel(Levels().selectedBoostersToLoad);
+  Levels().LoadLevel(Levels().GetLevelNumberToLoad());
+}
+
+bool LevelPlayProvider::IsMultipleBoard() const {
+  return MyBoardManager::Instance && MyBoardManager::Instance->IsMultipleBoard();
+}
+
+void LevelPlayProvider::StartMultipleBoardAnimation(Callback<> done) {
+  MyBoardManager::Instance->StartMultipleBoardAnimation(std::move(done));
+}
+
+void LevelPlayProvider::StartTutorials() { Match3TutorialController::Instance->StartTutorials(); }
+
+bool LevelPlayProvider::ClaimAdBooster(Match3BoosterType tool) {
+  LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
+  if (!offers) return false;
+  if (offers->adBooster() == Match3BoosterType::None) offers->ChangeAdBooster(tool);
+  return offers->adBooster() == tool;
+}
+
+void LevelPlayProvider::DisposeMatch3LevelData() { Levels().DisposeMatch3LevelData(); }

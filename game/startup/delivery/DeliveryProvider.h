@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/ports/DeliveryPort.h"
+
+// What the shell sees of the bundle manager.
+class DeliveryProvider final : public Tracked, public DeliveryPort {
+ public:
+  DeliveryProvider() { Provide(this); }
+
+  bool IsCurrentAreaAvailable() const override;
+  bool IsAreaDownloaded(int area) const override;
+  bool IsAreaLoaded(int area) const override;
+  bool IsAnyDownloadRunning() const override;
+  bool IsAnyDownloadPending() const override;
+};

@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/Fault.h"
+#include "game/core/store/DBKeys.h"
+#include "game/ports/DeliveryPort.h"
+#include "game/ports/DevToolsPort.h"
+#include "game/ports/HudPort.h"
+#include "game/ports/LevelPlayPort.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/ports/LivesPort.h"
+#include "game/ports/RewardPort.h"
+#include "game/ports/TutorialPort.h"
+#include "game/ports/UnlockPort.h"
+#include "game/startup/loading/QuitHelper.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/AutoPlay.h"
+
+namespace {
+
+#define EXPECT_PROVIDED(Port) EXPECT_TRUE(Port::IsProvided())
+
+// Every port whose area is built.
+void ExpectAllProvided() {
+  EXPECT_PROVIDED(DeliveryPort);
+  EXPECT_PROVIDED(DevToolsPort);
+  EXPECT_PROVIDED(HudPort);
+  EXPECT_PROVIDED(LevelPlayPort);
+  EXPECT_PROVIDED(LevelProgressPort);
+  EXPECT_PROVIDED(LivesPort);
+  EXPECT_PROVIDED(RewardPort);
+  EXPECT_PROVIDED(TutorialPort);
+  EXPECT_PROVIDED(UnlockPort);
+}
+
+TEST(Ports, AllAreProvidedAfterTheStartAndAfterARestartAndALevelIsPlayed) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    Manor::GoHome(game);
+    ExpectAllProvided();
+
+    QuitHelper::RestartGame("test");
+    Manor::GoHome(game);
+    ExpectAllProvided();
+    UnlockPort::Get().Activate(UnlimitedTypeEnum::Life, 1800, 0, 0);
+    EXPECT_NEAR(UnlockPort::Get().GetRemainingTime(UnlimitedTypeEnum::Life), 1800, 1);
+
+    Manor::EnterLevel(game, 12);
+    ExpectAllProvided();
+    EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));
+    AutoPlay::Win(game);
+    game.UntilPopup("LevelSuccessPopup", 120);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 13);
+  });
+}
+
+TEST(Ports, OneThatNobodyProvidesIsAFaultInTheRunningGame) {
+  Play({.data = Player()}, [](Game& game) {
+    Manor::GoHome(game);
+    LivesPort::Provide(nullptr);
+    LivesPort::Get();
+    EXPECT_EQ(Fault::Take(), std::vector<std::string>{"LivesPort was asked, but nobody provides it"});
+  });
+}
+
+}  // namespace
