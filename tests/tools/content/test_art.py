@@ -85,7 +85,7 @@ class Sprites(Workshop):
 
     def test_icons_get_the_dark_line_and_on_request_the_pale_rim(self):
         (self.top / "block").write_text(box(8, 8, 16, 16))
-        plain, rimmed = (render(with_icons(icon_drawing(name, 360), self.top), (360, 360), (0, 0, 360, 360), {}, None)
+        plain, rimmed = (render(with_icons(icon_drawing(name, 360), self.top), (360, 360), (0, 0, 360, 360), {})[0]
                          for name in ("block", "block-rim"))
         self.assertEqual(plain.getpixel((180, 180)), RED)
         numpy.testing.assert_allclose(plain.getpixel((97, 180)), (0x4A, 0x14, 0x40, 255), atol=4)

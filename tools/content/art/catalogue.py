@@ -62,7 +62,10 @@ def _sprites_of(name, file, settings, places):
     drawing = Drawing(file.read_text(encoding="utf-8"), file)
     look = _look(name, {}, settings)
     whole = Recipe(name, str(file), drawing, look)
-    recipes = [whole, *_parts(whole, settings.get("parts", {}), places)]
+    recipes = _parts(whole, settings.get("parts", {}), places)
+    if not settings.get("whole", True):
+        return recipes
+    recipes.insert(0, whole)
     for variant, changes in settings.get("variants", {}).items():
         own_name = name + variant if variant.startswith("-") else f"{name.rpartition('/')[0]}/{variant}"
         recipes.append(Recipe(own_name, whole.source, drawing, _look(own_name, look, changes)))

@@ -1,4 +1,5 @@
 """An SVG drawing, and cutting it into its named parts."""
+import functools
 import re
 import xml.etree.ElementTree as xml
 
@@ -7,6 +8,7 @@ from ..faults import Fault
 SVG = "{http://www.w3.org/2000/svg}"
 SHAPES = {SVG + tag for tag in "path rect circle ellipse line polyline polygon text image use svg".split()}
 GROUP = SVG + "g"
+LINK = re.compile(r"""url\(\s*['"]?#([^)'"\s]+)|^#(.+)""")
 xml.register_namespace("", SVG[1:-1])
 xml.register_namespace("xlink", "http://www.w3.org/1999/xlink")
 
@@ -46,7 +48,7 @@ class Drawing:
         return (value - start) * self.size[axis] / extent
 
     def shape_count(self):
-        return sum(element.tag != GROUP for element in _drawn(self._root))
+        return len(self._shapes)
 
     def named_shapes(self):
         """The range of shapes that each id stands for."""
@@ -59,34 +61,55 @@ class Drawing:
         return named
 
     def only(self, kept):
-        """The text with these shapes alone. The others move into <defs>, where <use> still finds them."""
-        root = xml.fromstring(self.text)
-        shapes = [element for element in _drawn(root) if element.tag != GROUP]
-        hidden = xml.Element(SVG + "defs")
-        _hide_all_but({shapes[number] for number in kept}, root, hidden)
-        root.append(hidden)
+        """The text with these shapes alone and what they refer to, so that it changes only when they do."""
+        shown = set()
+        for number in kept:
+            element = self._shapes[number]
+            while element is not None and element not in shown:
+                shown.add(element)
+                element = self._parents.get(element)
+        root = _pruned(self._root, shown)
+        root.extend(list(self._root.iter(SVG + "style")))
+        xml.SubElement(root, SVG + "defs").extend(self._referred_from(root))
         return to_text(root)
 
+    @functools.cached_property
+    def _shapes(self):
+        return [element for element in _drawn(self._root) if element.tag != GROUP]
 
-def _hide_all_but(kept, parent, hidden):
-    for child in list(parent):
-        inside = list(_drawn([child]))
-        if inside and kept.isdisjoint(inside):
-            parent.remove(child)
-            hidden.append(child)
-        elif child.tag == GROUP:
-            _hide_all_but(kept, child, hidden)
+    @functools.cached_property
+    def _parents(self):
+        return {child: parent for parent in self._root.iter() for child in parent}
+
+    @functools.cached_property
+    def _named(self):
+        return {element.get("id"): element for element in reversed(list(self._root.iter()))}
+
+    def _referred_from(self, root):
+        found, waiting = {}, [root]
+        present = {element.get("id") for element in root.iter()}
+        while waiting:
+            for name in _links(waiting.pop()):
+                if name in self._named and name not in present and name not in found:
+                    found[name] = self._named[name]
+                    waiting.append(found[name])
+        return found.values()
+
+
+def _pruned(group, shown):
+    copy = xml.Element(group.tag, group.attrib)
+    copy.extend([_pruned(child, shown) if child.tag == GROUP else child for child in group if child in shown])
+    return copy
+
+
+def _links(top):
+    """The ids that an element and all below it refer to."""
+    for element in top.iter():
+        for value in (*element.attrib.values(), element.text or ""):
+            if "#" in value:
+                yield from (inside or whole for inside, whole in LINK.findall(value))
 
 
 def recolored(text, colours):
     table = {old.lower(): new for old, new in colours.items()}
     return re.sub(r"#[0-9a-fA-F]{6}\b", lambda found: table.get(found[0].lower(), found[0]), text)
-
-
-def framed(text, size, window):
-    """The text of a drawing that shows only this window (left, top, width, height in reference pixels) of another."""
-    inner = xml.fromstring(text)
-    inner.attrib.update(width=str(size[0]), height=str(size[1]))
-    outer = xml.Element(SVG + "svg", viewBox=" ".join(map(str, window)), preserveAspectRatio="none")
-    outer.append(inner)
-    return to_text(outer)

@@ -1,46 +1,86 @@
 """From the text of a drawing to pixels."""
-import io
 import math
+import re
 
 import numpy
 from PIL import Image, ImageEnhance, ImageFilter
 
-from ..faults import run
-from .drawing import framed
+from .painter import paint
 
 EFFECTS = "scale", "blur", "pad", "mirror", "saturation", "fill"
-LARGE_PIXELS = 100_000   # above this, drawing at four times the size costs seconds and shows no gain over twice
+# Up to how many pixels a picture is drawn how many times larger. The painter smooths edges itself; drawing larger only
+# sharpens small things, and rounds the outlines that filters make.
+FINENESS = (10_000, 4), (300_000, 2)
+HARD_FILTER = re.compile(r"<feMorphology|<feComposite|<feFuncA[^>]*intercept")
+GLANCE = 4               # how much smaller a large drawing is drawn to learn roughly where a part lies
+GLANCE_PIXELS = 250_000
 SEARCH_MARGIN = 2        # around the visible pixels of a part, for what the finer drawing and the filter add
 BLEED = 2
+ROOT = re.compile(r"<svg\b[^>]*>")
+ROOT_SIZE = re.compile(r"""\s(width|height)\s*=\s*("[^"]*"|'[^']*')""")
 
 
-def _draw(text, size, window, pixels, environment):
-    shown = framed(text, size, window).encode()
-    png = run("rsvg-convert", "-w", pixels[0], "-h", pixels[1], input=shown, env=environment)
-    return Image.open(io.BytesIO(png)).convert("RGBA")
+def _draw(text, size, window, pixels):
+    """The window (left, top, width, height in reference pixels) of a drawing."""
+    root = ROOT.search(text)
+    opening = f'<svg width="{size[0]}" height="{size[1]}"{ROOT_SIZE.sub("", root[0])[len("<svg"):]}'
+    return paint(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{" ".join(map(str, window))}" '
+                 f'preserveAspectRatio="none">{opening}{text[root.end():]}</svg>', *pixels)
 
 
-def visible_window(text, size, environment):
-    """Left, top, width and height of what a drawing shows; None if nothing."""
-    width, height = map(math.ceil, size)
-    box = _draw(text, size, (0, 0, width, height), (width, height), environment).getchannel("A").getbbox()
+def _visible_in(picture, window, step, margin):
+    """The part of the window in which its picture, of `step` reference pixels a pixel, shows something."""
+    box = picture.getchannel(3).getbbox()
     if not box:
         return None
-    left, top = max(0, box[0] - SEARCH_MARGIN), max(0, box[1] - SEARCH_MARGIN)
-    return left, top, min(width, box[2] + SEARCH_MARGIN) - left, min(height, box[3] + SEARCH_MARGIN) - top
+    left, top = (max(0, side * step - margin) for side in box[:2])
+    right, bottom = (min(most, side * step + margin) for side, most in zip(box[2:], window[2:]))
+    return window[0] + left, window[1] + top, right - left, bottom - top
 
 
-def padded(window, pad):
-    return window[0] - pad, window[1] - pad, window[2] + 2 * pad, window[3] + 2 * pad
+def _rough_window(text, size):
+    whole = 0, 0, *map(math.ceil, size)
+    if whole[2] * whole[3] <= GLANCE_PIXELS:
+        return whole
+    pixels = [math.ceil(side / GLANCE) for side in size]
+    glance = _draw(text, size, (0, 0, pixels[0] * GLANCE, pixels[1] * GLANCE), pixels)
+    return _visible_in(glance, whole, GLANCE, 4 * GLANCE) or whole
 
 
-def render(text, size, window, effects, environment):
-    """The window of a drawing, drawn larger and shrunk, with straight alpha."""
+def render_visible(text, size, effects):
+    """The picture of what a drawing shows, and its window; None if it shows nothing."""
+    rough = _rough_window(text, size)
+    plain = _draw(text, size, rough, rough[2:])
+    window = _visible_in(plain, rough, 1, SEARCH_MARGIN)
+    if not window:
+        return None
+    if "pad" in effects or effects.get("scale", 1) > 1 or _fineness(text, window[2:]) > 1:
+        return render(text, size, window, effects)
+    left, top = window[0] - rough[0], window[1] - rough[1]
+    return _finish(plain.crop((left, top, left + window[2], top + window[3])), window, effects), window
+
+
+def render(text, size, window, effects):
+    """The picture of a window of a drawing, with straight alpha, and the window with its padding."""
+    pad = effects.get("pad", 0)
+    window = window[0] - pad, window[1] - pad, window[2] + 2 * pad, window[3] + 2 * pad
+    pixels = _pixels(window, effects)
+    larger = _fineness(text, pixels)
+    return _finish(_draw(text, size, window, [side * larger for side in pixels]), window, effects), window
+
+
+def _pixels(window, effects):
+    return tuple(max(1, round(side * effects.get("scale", 1))) for side in window[2:])
+
+
+def _fineness(text, pixels):
+    least = 2 if HARD_FILTER.search(text) else 1
+    return next((larger for most, larger in FINENESS if pixels[0] * pixels[1] <= most), least)
+
+
+def _finish(picture, window, effects):
     scale = effects.get("scale", 1)
-    pixels = [max(1, round(side * scale)) for side in window[2:]]
-    larger = 2 if pixels[0] * pixels[1] > LARGE_PIXELS else 4
-    picture = _draw(text, size, window, [side * larger for side in pixels], environment)
-    picture = picture.convert("RGBa").resize(pixels, Image.LANCZOS)
+    picture = picture.resize(_pixels(window, effects), Image.LANCZOS)
     if "blur" in effects:
         picture = picture.filter(ImageFilter.GaussianBlur(effects["blur"] * scale))
     picture = picture.convert("RGBA")
