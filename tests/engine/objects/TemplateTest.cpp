@@ -179,6 +179,15 @@ TEST_F(Templates, AuthoredCallsFindTheirTypeAboveThenInTheTemplateThenAnywhere) 
   EXPECT_THAT(stranger.notes, ElementsAre("hello"));
 }
 
+TEST_F(Templates, AnAuthoredCallMayNameItsObjectAndSwitchIt) {
+  GameObject& made = Spawn(R"json({ "components": { "Gadget": {} }, "children": [
+    { "name": "aside", "active": false, "components": { "Gadget": {} } },
+    { "name": "button", "press": ["#aside.Gadget.Note(1.5)", "#aside.SetActive(true)"] } ] })json");
+  made.Find("button")->Get<Button>()->Click();
+  EXPECT_THAT(At(made, "aside").notes, ElementsAre("1.5"));
+  EXPECT_TRUE(made.Find("aside")->IsActive());
+}
+
 TEST_F(Templates, AllFaultsOfAFileAreNamedAndCostOnlyThemselves) {
   GameObject& made = Spawn(R"({ "ancor": "left",
     "components": { "Gadget": { "cuont": 1, "count": "many", "word": "fine", "target": "#nobody" },
