@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vec.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+#include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
+
+class SpriteView;
+
+// The room view. For the reveal it lays dust over the room and wipes it off again.
+class MakeOverRoomManager final : public Component {
+ public:
+  static void Describe(Description<MakeOverRoomManager>& type);
+
+  void SetDusty();
+  void MoveMasks();
+  void ResetRoom();
+
+  void OnCreated() override;
+
+  // In the order in which the reveal renews them.
+  std::vector<AreaTasks> Area_Tasks;
+
+ private:
+  static constexpr float kWipeSeconds = 4;
+
+  void ShowDust(bool shown);
+
+  Ref<SpriteView> DustyPart;
+  Ref<SpriteView> Mask;
+  Ref<GameObject> FinalPos;
+  Vec3 mypos;
+  Tween wipe;
+};

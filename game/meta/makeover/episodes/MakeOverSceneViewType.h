@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/objects/Enum.h"
+
+enum class MakeOverSceneViewType { Salon = 0, DressUp = 1, Room = 2 };
+ENUM_NAMES(MakeOverSceneViewType, Salon, DressUp, Room);
+
+// Switches the view of an episode.
+class IMakeoverEpisodeViewSet {
+ public:
+  virtual ~IMakeoverEpisodeViewSet() = default;
+
+  virtual void SetEpisodeView(MakeOverSceneViewType view) = 0;
+  void SetEpisodeView(int view) { SetEpisodeView(MakeOverSceneViewType(view)); }
+};

@@ -1,0 +1,206 @@
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
+
+#include <algorithm>
+
+#include "engine/files/Assets.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Routine.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/hud/home/SceneButtonsUI.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+//R #include "game/meta/makeover/characters/RevealController.h"
+//G #include "game/meta/makeover/characters/SpinesViewHandler.h"
+
+REGISTER(MakeoverAllEpisodeManager);
+
+namespace {
+
+bool ComesInBundle(int area) { return MyAssetBundleManager::instance && MyAssetBundleManager::instance->IsAssetBundleArea(area); }
+
+// 0 when there is none.
+int NewestOnDevice(int area) {
+  while (area >= 1 && ComesInBundle(area) && !MyAssetBundleManager::instance->IsAreaLocallyCached(area)) --area;
+  return std::max(area, 0);
+}
+
+}  // namespace
+
+void MakeoverAllEpisodeManager::Describe(Description<MakeoverAllEpisodeManager>& type) {
+  type.Field("EpisodeSpawnRoot", &MakeoverAllEpisodeManager::EpisodeSpawnRoot)
+      .Call("OpenCurrentEpisode", &MakeoverAllEpisodeManager::OpenCurrentEpisode);
+}
+
+int MakeoverAllEpisodeManager::GetHighestAvailableEpisode() {
+  return std::max(NewestOnDevice(MyDB::GetIntData(DBKeys::ActiveAreaNo)), 1);
+}
+
+void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
+  if (MyDB::IsNewGameFirstStart && MyDB::GetIntData(DBKeys::Level) < 2) {
+    MyDB::IsNewGameFirstStart = false;
+    return;
+  }
+  CurrentEpisode = MyDB::GetIntData(DBKeys::StoryEpisodeNo);
+  int episode = CurrentEpisode;
+  int view = int(MakeOverSceneViewType::Room);
+  if (std::exchange(IsLatestSet, true) && MyDB::HasKey(DBKeys::SelectedEpisodeView)) {
+    episode = MyDB::GetIntData(DBKeys::SelectedEpisode);
+    view = MyDB::GetIntData(DBKeys::SelectedEpisodeView);
+  }
+  if (IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(episode)) views->SetEpisodeView(view);
+}
+
+void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
+  OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, false);
+}
+
+void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) {
+  const Ref<MakeoverEpisodeController> before = ActiveEpisodeController;
+  MakeoverEpisodeController* const built = GetEpisodeController(EpisodeId);
+  if (before && before != built) before->Object().SetActive(false);
+  if (built) {
+    Activate(*built);
+    ViewSetters[EpisodeId] = built;
+  } else if (GenerateEpisodeInScene(EpisodeId)) {
+    RemoveUnusedEpisodes(EpisodeId);
+  } else if (before) {
+    // Better the last room than none.
+    Activate(*before);
+  }
+  const bool hasChanged = before != ActiveEpisodeController.Get();
+  if (hasChanged && EpisodeId != CurrentEpisode && !IgnoreReveal && ActiveEpisodeController->EpisodeID == EpisodeId) PlayReveal();
+  ShowView(EpisodeId, ViewId);
+}
+
+void MakeoverAllEpisodeManager::Activate(MakeoverEpisodeController& episode) {
+  ActiveEpisodeController = &episode;
+  ActiveEpisodeTemplate = &episode.Object();
+  OnScreenEpisode = episode.EpisodeID;
+  episode.Object().SetActive(true);
+}
+
+void MakeoverAllEpisodeManager::ShowView(int episode, MakeOverSceneViewType view) {
+  if (const auto* const views = ViewSetters.Find(episode); views && *views) return (*views)->SetEpisodeView(view);
+  Log::Error("Episode Not in View Setters ");
+  if (ActiveEpisodeTemplate) DebugClass::DebugErrorMessage("Active episode: ", ActiveEpisodeTemplate->Name());
+  DebugClass::DebugErrorMessage("ActiveEpisode No : ", MyDB::GetIntData(DBKeys::ActiveEpisodeNo));
+}
+
+// Two requests hide the HUD: the reveal's end takes back the second, the exit button the first.
+void MakeoverAllEpisodeManager::PlayReveal() {
+  HudHideShowController::Hide.Raise({.makeoverButton = false});
+  if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance) {
+    hud->ShowExitButton();
+    hud->ShowShareButton();
+  }
+  //R const Ref<RevealController> reveal = RevealController::Instance;
+  //R if (!reveal) return;
+  //R reveal->skipButton->SetActive(true);
+  //R HudHideShowController::Hide.Raise({});
+  //R reveal->SetSkipAction({this, [] { HudHideShowController::Show.Raise(false); }});
+  //R const auto showGuest = [this, reveal] { reveal->RevealCharacter({this, &MakeoverAllEpisodeManager::EndReveal}, true, false); };
+  //R reveal->SetFinalPos({this, [this, reveal, showGuest] { reveal->RevealBackground({this, showGuest}); }});
+}
+
+void MakeoverAllEpisodeManager::EndReveal() {
+  HudHideShowController::Show.Raise(false);
+  //R RevealController::Instance->skipButton->SetActive(false);
+  //G if (ActiveEpisodeController) ActiveEpisodeController->spinesViewHandler->SetDefault();
+}
+
+IMakeoverEpisodeViewSet* MakeoverAllEpisodeManager::GenerateEpisodeInScene(int EpisodeID) {
+  const int asked = EpisodeID;
+  if (EpisodeID < 1) {
+    EpisodeID = GetHighestAvailableEpisode();
+    DebugClass::DebugErrorMessage("There is no episode ", asked, "; showing ", EpisodeID);
+  }
+  MakeoverEpisodeController* const episode = Build(EpisodeID);
+  if (!episode) {
+    DebugClass::DebugErrorMessage("Episode Is Null");
+    return nullptr;
+  }
+  AddEpisodeToList(episode);
+  SetEpisodeObjectAnchorsInScene(episode->Object());
+  Activate(*episode);
+  ViewSetters[asked] = episode;
+  return episode;
+}
+
+MakeoverEpisodeController* MakeoverAllEpisodeManager::Build(int episode) {
+  if (!ComesInBundle(episode)) return Instantiate(episode, GetEpisodeTemplateFromLocal(episode));
+  if (!MyAssetBundleManager::instance->IsAreaLocallyCached(episode)) return BuildNewestOnDevice();
+  return Instantiate(episode, GetEpisodeTemplateFromAssetBundle(episode));
+}
+
+MakeoverEpisodeController* MakeoverAllEpisodeManager::BuildNewestOnDevice() {
+  const int episode = NewestOnDevice(MyAssetBundleManager::instance->MaxAreaNumberInAssetBundle);
+  if (episode == 0) return nullptr;
+  OnScreenEpisode = CurrentEpisode = episode;
+  if (MakeoverEpisodeController* const built = GetEpisodeController(episode)) return built;
+  if (!ComesInBundle(episode) || GetEpisodeTemplateFromAssetBundle(episode)) return Build(episode);
+  if (const auto cache = CacheAssetBundlesController::Instance) cache->RunAlways(cache->AddInCache());
+  return nullptr;
+}
+
+MakeoverEpisodeController* MakeoverAllEpisodeManager::Instantiate(int episode, const TemplatePtr& source) const {
+  auto* const built = source ? source->Spawn<MakeoverEpisodeController>(EpisodeSpawnRoot) : nullptr;
+  if (!built) DebugClass::DebugErrorMessage(episode, ": the episode's template was not found");
+  return built;
+}
+
+MakeoverEpisodeController* MakeoverAllEpisodeManager::GetEpisodeController(int EpisodeId) const {
+  for (const Ref<MakeoverEpisodeController>& episode : AllEpisodes) {
+    if (episode && episode->EpisodeID == EpisodeId) return episode;
+  }
+  return nullptr;
+}
+
+void MakeoverAllEpisodeManager::AddEpisodeToList(MakeoverEpisodeController* Episode) {
+  if (std::ranges::count(AllEpisodes, Episode, &Ref<MakeoverEpisodeController>::Get) == 0) AllEpisodes.push_back(Episode);
+}
+
+void MakeoverAllEpisodeManager::SetEpisodeObjectAnchorsInScene(GameObject& EpisodeObj) const {
+  EpisodeObj.SetParent(EpisodeSpawnRoot, Keep::Local);
+  EpisodeObj.SetLocalScale(1);
+  EpisodeObj.SetLocalPosition({});
+  EpisodeObj.SetSibling(0);
+}
+
+// It goes by the episodes themselves: a stand-in is listed under the number that was asked for, not under its own.
+void MakeoverAllEpisodeManager::RemoveUnusedEpisodes(int episodeId) {
+  for (const Ref<MakeoverEpisodeController>& episode : AllEpisodes) {
+    if (!episode || episode == ActiveEpisodeController.Get()) continue;
+    if (episode->EpisodeID != episodeId && episode->EpisodeID != CurrentEpisode) episode->Object().Destroy();
+  }
+  std::erase_if(AllEpisodes, [](const auto& episode) { return !episode; });
+  for (const auto& [number, views] : OrderedMap(ViewSetters)) {
+    if (!views) ViewSetters.erase(number);
+  }
+  // What was destroyed holds its pictures until the frame ends.
+  Tween::After(this, 0.1f, [] { Assets::FreeUnused(); });
+}
+
+void MakeoverAllEpisodeManager::ClearAndReset() {
+  ViewSetters.clear();
+  for (const Ref<MakeoverEpisodeController>& episode : std::exchange(AllEpisodes, {})) {
+    if (episode) episode->Object().Destroy();
+  }
+}
+
+std::string MakeoverAllEpisodeManager::GetLocalEpisodeTemplatePath(int EpisodeID) const { return Concat("MakeOverEpisode", EpisodeID); }
+
+TemplatePtr MakeoverAllEpisodeManager::GetEpisodeTemplateFromLocal(int EpisodeID) const {
+  return Assets::Load<Template>(GetLocalEpisodeTemplatePath(EpisodeID));
+}
+
+TemplatePtr MakeoverAllEpisodeManager::GetEpisodeTemplateFromAssetBundle(int EpisodeID) const {
+  const Ref<CacheAssetBundlesController> cache = CacheAssetBundlesController::Instance;
+  if (!cache) return nullptr;
+  const auto found = cache->allBundleAreasCached.find(EpisodeID);
+  return found == cache->allBundleAreasCached.end() ? nullptr : found->second;
+}

@@ -1,0 +1,180 @@
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/meta/makeover/episodes/DirectSpinePlayDataSave.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
+#include "game/meta/makeover/episodes/MakeOverRoomManager.h"
+#include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
+#include "game/meta/makeover/episodes/MakeoverTaskProgressMaintaner.h"
+//G #include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
+//G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
+//G #include "game/meta/makeover/characters/SpinesViewHandler.h"
+//S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+//C #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+//H #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+//Q #include "game/meta/quests/story/QuestTaskController.h"
+
+REGISTER(MakeOverSalonManager);
+REGISTER(MakeOverDressUpManager);
+REGISTER(MakeoverEpisodeController);
+
+void MakeoverEpisodeController::Describe(Description<MakeoverEpisodeController>& type) {
+  using Self = MakeoverEpisodeController;
+  type.Field("salon", &Self::salon)
+      .Field("dressUp", &Self::dressUp)
+      .Field("room", &Self::room)
+      .Field("characterView", &Self::characterView)
+      .Field("_salonManager", &Self::_salonManager)
+      .Field("_roomManager", &Self::_roomManager)
+      .Field("_dressUpManager", &Self::_dressUpManager)
+      .Field("AllMainTasksHolder", &Self::AllMainTasksHolder)
+      .Field("SpineDataController", &Self::SpineDataController)
+      //G .Field("SpineDataLoader", &Self::SpineDataLoader)
+      //G .Field("episodesSpinesController", &Self::episodesSpinesController)
+      //H .Field("characterSpinePlayableController", &Self::characterSpinePlayableController)
+      //G .Field("spinesViewHandler", &Self::spinesViewHandler)
+      .Field("makeoverTaskProgressMaintaner", &Self::makeoverTaskProgressMaintaner)
+      .Field("directSpinePlayDataController", &Self::directSpinePlayDataController)
+      .Field("mainTaskLockUnlockHandler", &Self::mainTaskLockUnlockHandler)
+      .Field("EpisodeID", &Self::EpisodeID)
+      //Q .InjectOptional(&Self::_extendedQuestManager)
+      .Inject(&Self::signalBus);
+}
+
+void MakeoverEpisodeController::OnEnabled() {
+  AllMainTasksHolder->FillData();
+  Instance = this;
+  restoring = Tween::After(this, kRestoreDelay, &MakeoverEpisodeController::Restore);
+}
+
+void MakeoverEpisodeController::OnDisabled() {
+  restoring.Kill();
+  isRestored = false;
+  if (signalBus) signalBus->UnsubscribeAll(this);
+}
+
+void MakeoverEpisodeController::Restore() {
+  //S if (const auto scroll = MakeOverChoiceScrollGenerator::Instance) scroll->EpisodeController = this;
+  directSpinePlayDataController->SetEpisodeID(EpisodeID);
+  mainTaskLockUnlockHandler->EpisodeID = EpisodeID;
+  //G if (episodesSpinesController) episodesSpinesController->LoadDatas();
+  mainTaskLockUnlockHandler->LoadData();
+  CatchUpWithStory();
+  LoadSavedSpineStates();
+  LoadSavedMapStates();
+  //G if (episodesSpinesController) episodesSpinesController->Init();
+  //G if (spinesViewHandler) spinesViewHandler->SetDefault();
+  SetButtonState();
+  //C if (signalBus->IsDeclared<CutsceneSignal>()) signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
+  isRestored = true;
+}
+
+void MakeoverEpisodeController::CatchUpWithStory() {
+  //Q CATCHUP
+}
+
+void MakeoverEpisodeController::OnCutscene([[maybe_unused]] const CutsceneSignal& signal) {
+  //C if (!signal.IsStarted) SetButtonState();
+}
+
+void MakeoverEpisodeController::SetEpisodeView(MakeOverSceneViewType view) {
+  using enum MakeOverSceneViewType;
+  if (view == Salon || view == DressUp || view == Room) {
+    salon->SetActive(view != DressUp);
+    dressUp->SetActive(view == DressUp);
+    room->SetActive(view == Room);
+  }
+  CurrentView = view;
+  MyDB::SETDATA(DBKeys::SelectedEpisode, EpisodeID);
+  MyDB::SETDATA(DBKeys::SelectedEpisodeView, int(view));
+}
+
+bool MakeoverEpisodeController::IsSaloonActive() const { return salon->IsActiveHere(); }
+
+TaskIndex MakeoverEpisodeController::GetChoiceSelectionSaloonTasksOfSpine() const {
+  return AllMainTasksHolder->GetChoiceSelectionCharacterSaloonTask();
+}
+
+TaskIndex MakeoverEpisodeController::GetChoiceSelectionDressUpTasksOfSpine() const {
+  return AllMainTasksHolder->GetChoiceSelectionCharacterDressUpTask();
+}
+
+TaskIndex MakeoverEpisodeController::GetChoiceSelectionDecorationsTasks() const {
+  return AllMainTasksHolder->GetChoiceSelectionDecorationTask();
+}
+
+int MakeoverEpisodeController::GetChoiceTaskId(const TaskIndex& TasksIndex) const {
+  for (const auto& [id, index] : TasksIndex) {
+    if (mainTaskLockUnlockHandler->GetMainTaskChoiceColumnID(id) != 0) return id;
+  }
+  return -1;
+}
+
+void MakeoverEpisodeController::SetButtonState() {
+  const Ref<MakeOverUIButtonsManager> buttons = MakeOverUIButtonsManager::instance;
+  if (!buttons) return;
+  buttons->SetSalonButtonState(GetSaloonChoiceTaskID() >= 0);
+  buttons->SetDressupButtonState(GetDressUpChoiceTaskID() >= 0);
+  buttons->SetDecorationButtonState(GetDecorationChoiceTaskID() >= 0);
+  buttons->InitializeUIButtons();
+}
+
+void MakeoverEpisodeController::LoadSavedSpineStates() {
+  LoadSavedChoices(GetAllSaloonTasksOfSpine());
+  LoadSavedChoices(GetAllDressUpTasksOfSpine());
+}
+
+void MakeoverEpisodeController::LoadSavedMapStates() { LoadSavedChoices(GetAllDecorationsTasks()); }
+
+void MakeoverEpisodeController::LoadSavedChoices(const TaskIndex& tasks) {
+  const auto taskAt = [this](int index) { return GetMainTaskByIndex(index); };
+  for (const SavedChoicePtr& choice : SpineDataController->LoadAllSavedModel(EpisodeID, tasks, taskAt)) {
+    Dress(choice.get(), choice->T_ID);
+  }
+}
+
+void MakeoverEpisodeController::SetSavedSpineSlotDataToSpine(int EpisodeID, int MainTaskID) {
+  const SavedChoicePtr choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(EpisodeID, MainTaskID);
+  Dress(choice.get(), choice ? choice->T_ID : MainTaskID);
+}
+
+void MakeoverEpisodeController::SetSelectedSpineSlotDataToSpine(int EpisodeID, int MainTaskID) {
+  Dress(SpineDataController->GetDataModelFor(EpisodeID, MainTaskID).get(), MainTaskID);
+}
+
+void MakeoverEpisodeController::Dress([[maybe_unused]] const CharacterSelectedSkinDataModel* choice, int taskId) {
+  const MainTask* const task = AllMainTasksHolder->GetMainTaskByID(taskId);
+  if (!task || task->IsMapObjectTask || !SpineDataLoader.Life()) return;
+  //G SpineDataLoader->LoadDataOfGivenMainObject(choice, task->SpineTaskChoices);
+}
+
+void MakeoverEpisodeController::LoadSavedSpineStatesForChatCharacter([[maybe_unused]] SpineTextureChange* spineTextureChange, [[maybe_unused]] int spineId) {
+  for (const TaskIndex* const tasks : {&GetAllSaloonTasksOfSpine(), &GetAllDressUpTasksOfSpine()}) {
+    for (const auto& [id, index] : *tasks) {
+      const SavedChoicePtr choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(EpisodeID, id);
+      if (!choice) continue;
+      //G SpineDataLoader->LoadDataOfGivenMainObjectTOChatSpine(choice.get(), GetMainTaskByIndex(index)->SpineTaskChoices, spineTextureChange, spineId);
+    }
+  }
+}
+
+void MakeoverEpisodeController::SaveModelToDatabase(int MainTaskID, int EpisodeID) const {
+  SpineDataController->SaveModelToDatabase(MainTaskID, EpisodeID);
+}
+
+void MakeoverEpisodeController::SaveAllModelToDatabase() const { SpineDataController->SaveAllModelToDatabase(); }
+
+void MakeoverEpisodeController::SaveEpisodeSpineData() const {
+  //G if (episodesSpinesController) episodesSpinesController->SaveDatas();
+}
+
+void MakeoverEpisodeController::SaveCurrentEpisodeSpineProgress() const {
+  for (const auto& [id, index] : GetAllDecorationsTasks()) SaveModelToDatabase(id, EpisodeID);
+  SaveEpisodeSpineData();
+}
+
+void MakeoverEpisodeController::DeleteCurrentEpisodeSavedData() const { SpineDataController->DeleteAllLoadedData(); }

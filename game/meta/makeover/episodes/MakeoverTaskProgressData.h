@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Description.h"
+
+struct SlotStateData {
+  static void Describe(Description<SlotStateData>& type);
+  bool operator==(const SlotStateData&) const = default;
+
+  std::string SlotId;
+  bool state = false;
+};
+
+struct TaskChoiceData {
+  static void Describe(Description<TaskChoiceData>& type);
+
+  int C1 = 0;
+  bool IsC2Unlocked = false;
+  int C2 = 0;
+  bool IsC3Unlocked = false;
+  int C3 = 0;
+};
+
+// What a finished quest must have left on guest or room. Each of the four flags counts by itself.
+struct MakeoverTaskProgressData {
+  static void Describe(Description<MakeoverTaskProgressData>& type);
+
+  // The quest's id.
+  int taskNo = 0;
+  int MainTaskId = 0;
+  int SpineId = 0;
+  bool isSlotData = false;
+  std::vector<SlotStateData> slotStateData;
+  bool isChoiceData = false;
+  TaskChoiceData taskChoiceDatas;
+  bool isChangeIdle = false;
+  std::string idleAnim;
+  bool IsMapTask = false;
+  // The least state.
+  int MapStateIndex = 0;
+};
+
+// The table of one episode.
+struct MakeoverTaskProgressDataSO {
+  static void Describe(Description<MakeoverTaskProgressDataSO>& type);
+
+  std::vector<MakeoverTaskProgressData> makeoverTaskProgressDatas;
+};

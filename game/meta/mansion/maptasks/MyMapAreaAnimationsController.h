@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Ordered.h"
+#include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
+
+class MyAreaTaskGroup;
+class MyTaskDataSaveForArea;
+
+// The root of an area: its map tasks and groups by the id of their main task. Of two with one id the first counts.
+class MyMapAreaAnimationsController final : public Component {
+ public:
+  static void Describe(Description<MyMapAreaAnimationsController>& type);
+
+  MyTaskDataSaveForArea* GetSaveSystem() const;
+
+  void OnStart() override;
+
+  std::vector<AreaTasks> Area_Tasks;
+  OrderedMap<int, Ref<MyAreaTaskGroup>> AreaAnimInfo;
+  OrderedMap<int, Ref<MyMapTask>> AreaTaskInfo;
+};

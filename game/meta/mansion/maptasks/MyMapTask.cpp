@@ -1,0 +1,279 @@
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+
+#include <algorithm>
+
+#include "engine/files/Assets.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Animator.h"
+#include "engine/time/Clip.h"
+#include "game/core/services/DebugClass.h"
+#include "game/meta/makeover/episodes/CollectionExtensions.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/maptasks/MakeOverMapObjectsToolManager.h"
+#include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/widgets/AutoOffParticleContainer.h"
+//S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+
+REGISTER(MyMapTask);
+
+namespace {
+
+const TemplatePtr& LookOf(const TaskObjects& state, bool forAnimation) {
+  return !forAnimation && state.IdleItem ? state.IdleItem : state.AnimatedItem;
+}
+
+}  // namespace
+
+void ToolsToPlayOnCutsceneTask::Describe(Description<ToolsToPlayOnCutsceneTask>& type) {
+  type.Field("ElementId", &ToolsToPlayOnCutsceneTask::ElementId)
+      .Field("Tools", &ToolsToPlayOnCutsceneTask::Tools);
+}
+
+void MyMapTask::Describe(Description<MyMapTask>& type) {
+  type.Base<MapGenerateBase>()
+      .Field("MyTaskParent", &MyMapTask::MyTaskParent)
+      .Field("TargetObjForAnimation", &MyMapTask::TargetObjForAnimation)
+      .Field("DatabaseKey", &MyMapTask::DatabaseKey)
+      .Field("IsToolsRequired", &MyMapTask::IsToolsRequired)
+      .Field("ToolDetails", &MyMapTask::ToolDetails)
+      .Field("IsContainParticlesToOff", &MyMapTask::IsContainParticlesToOff)
+      .Field("TaskPlayEvent", &MyMapTask::TaskPlayEvent)
+      .Field("IndexToPlayForTest", &MyMapTask::IndexToPlayForTest)
+      .Call("PlayCompleteParticleSound", &MyMapTask::PlayCompleteParticleSound)
+      .Call("PlayGiven", static_cast<void (MyMapTask::*)()>(&MyMapTask::PlayGiven))
+      .Call("PlayToMax", &MyMapTask::PlayToMax)
+      .Call("Validate", &MyMapTask::Validate);
+}
+
+Routine MyMapTask::LoadWhenReady() {
+  co_await Until([this] { return AreTasksReady(); });
+  if (!IsMyDataLoaded) LoadObjectInMap();
+}
+
+void MyMapTask::LoadObjectInMap(MyTaskDataSaveForArea* _dataSaveSystem) {
+  DataSaveSystem = _dataSaveSystem;
+  BindStore();
+  if (DataSaveSystem && DataSaveSystem->MyData.empty()) DataSaveSystem->LoadData();
+  GenerateScriptable({this, [this](bool found) { if (found) GenerateCurrentState(); }});
+}
+
+void MyMapTask::BindStore() {
+  if (!DataSaveSystem) DataSaveSystem = Object().GetAbove<MyTaskDataSaveForArea>();
+}
+
+void MyMapTask::GenerateScriptable(const Callback<bool>& isScriptableAvailable) {
+  if (const MapObjectTasks* const states = FindStates()) MyGeneratedTask = *states;
+  isScriptableAvailable(HasStates());
+}
+
+int MyMapTask::IDBeforeAnimPlay() const { return DataSaveSystem ? DataSaveSystem->GetValueFor(DatabaseKey) : 0; }
+
+int MyMapTask::Clamp(int stateIndex) const { return std::clamp(stateIndex, 0, int(MyGeneratedTask->AllTasks.size()) - 1); }
+
+float MyMapTask::ClipLengthOf(int stateIndex) const {
+  const ClipSet* const clip = HasStates() ? State(stateIndex).Clip.get() : nullptr;
+  return clip && clip->Single() ? clip->Single()->length : 0;
+}
+
+void MyMapTask::GenerateCurrentState() {
+  if (!DataSaveSystem) return Log::Info("Please Attach DataSaveInParent");
+  if (GenerateStateOnDemand(IDBeforeAnimPlay(), false, false)) IsMyDataLoaded = true;
+}
+
+GameObject* MyMapTask::GenerateStateOnDemand(int stateIndex, bool ForAnimation, bool isDataSave) {
+  if (!HasStates()) return nullptr;
+  BindStore();
+  if (DataSaveSystem) DataSaveSystem->SetValueFor(DatabaseKey, Clamp(stateIndex), isDataSave);
+  return Show(stateIndex, ForAnimation, !FindClone(LookOf(State(stateIndex), ForAnimation)));
+}
+
+GameObject* MyMapTask::GenerateTempStateOnDemand(int stateIndex, bool ForAnimation) {
+  if (!HasStates()) return nullptr;
+  BindStore();
+  const TaskObjects& state = State(stateIndex);
+  return Show(stateIndex, ForAnimation, !FindClone(ForAnimation ? state.AnimatedItem : state.IdleItem));
+}
+
+GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) {
+  EndClip();
+  GeneratedIndex = Clamp(stateIndex);
+  if (!forAnimation) settledIndex = GeneratedIndex;
+  TurnOffAllStates();
+
+  const TaskObjects& state = State(stateIndex);
+  GameObject* shown = nullptr;
+  if (mustCreate) {
+    shown = Instantiate(LookOf(state, forAnimation));
+    // In front, so that a look-up by name finds the one on show.
+    if (shown) ChoicesItemsClones.insert(ChoicesItemsClones.begin(), shown);
+  } else {
+    shown = FindClone(state.AnimatedItem) ? FindClone(state.AnimatedItem) : FindClone(state.IdleItem);
+    shown->SetActive(true);
+  }
+  if (shown) shown->SetSibling(0);
+  tidying.Stop();
+  if (ChoicesItemsClones.size() > 1) tidying = RunAlways(DropHiddenStates());
+  OnShown.Raise();
+  return shown;
+}
+
+GameObject* MyMapTask::FindClone(const TemplatePtr& source) const {
+  for (const Ref<GameObject>& clone : ChoicesItemsClones) {
+    if (source && clone && clone->Name() == source->Name()) return clone;
+  }
+  return nullptr;
+}
+
+GameObject* MyMapTask::Instantiate(const TemplatePtr& source) const {
+  if (!source) return nullptr;
+  GameObject& copy = source->Spawn(MyTaskParent);
+  copy.SetName(source->Name());
+  return &copy;
+}
+
+void MyMapTask::TurnOffAllStates() {
+  for (const Ref<GameObject>& clone : ChoicesItemsClones) {
+    if (clone) clone->SetActive(false);
+  }
+}
+
+// A wall alone is several megabytes.
+Routine MyMapTask::DropHiddenStates() {
+  co_await Seconds(kKeepHiddenSeconds);
+  co_await While([this] { return MyAnim && MyAnim->IsEnabled(); });
+  //S co_await While([] { return MakeOverChoiceScrollGenerator::Instance && MakeOverChoiceScrollGenerator::Instance->ISOPEN; });
+  for (const Ref<GameObject>& clone : ChoicesItemsClones) {
+    if (clone && !clone->IsActive()) clone->Destroy();
+  }
+  std::erase_if(ChoicesItemsClones, [](const Ref<GameObject>& clone) { return !clone; });
+  co_await Frames(2);
+  Assets::FreeUnused();
+}
+
+void MyMapTask::PlayAnimation(int stateIndex, Callback<bool> IsPlaySuccess, bool /*Save*/) {
+  Enter(stateIndex == kNextState ? IDBeforeAnimPlay() + 1 : stateIndex, true, std::move(IsPlaySuccess));
+}
+
+void MyMapTask::PlayTempAnimation(int stateIndex, Callback<bool> IsPlaySuccess) { Enter(stateIndex, false, std::move(IsPlaySuccess)); }
+
+void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
+  if (!HasStates() || !MyTaskParent || !TargetObjForAnimation) {
+    Log::Error("AnimationProblem: ", Object().Name(), " has no states to play");
+    return done(false);
+  }
+  const int index = Clamp(stateIndex);
+  if (index < stateIndex) DebugClass::DebugMessageWithColor("NoMoreStates Playing latest Last state... ", "red");
+  if (stores) PlayTools(index);
+  const Ref<GameObject> shown = stores ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
+  const ClipSetPtr& clip = State(index).Clip;
+  const bool hasClip = clip && clip->Single();
+  if (hasClip) StartClip(*clip);
+  settledIndex = index;
+  TaskPlayEvent.Raise();
+  if (!hasClip) {
+    SwitchParticlesOff(shown);
+    return done(true);
+  }
+  const auto finish = [this, index, shown, done, animator = MyAnim] {
+    // Another state may have taken over meanwhile.
+    if (animator && animator->IsEnabled() && !animator->IsPlaying()) {
+      EndClip();
+      SetIdle(index);
+      SwitchParticlesOff(shown);
+    }
+    done(true);
+  };
+  Tween::After(this, clip->Single()->length + kMargin, finish).SetScaled();
+}
+
+void MyMapTask::PlayTools(int stateIndex) const {
+  const Ref<MakeOverMapObjectsToolManager> tools = MakeOverMapObjectsToolManager::Instace;
+  const auto* const entry = CollectionExtensions::Find(ToolDetails, [&](const auto& details) { return details.ElementId == stateIndex; });
+  if (IsToolsRequired && tools && entry) tools->PlayTools({}, entry->Tools);
+}
+
+void MyMapTask::StartClip(const ClipSet& clip) {
+  leaving = Instantiate(LookOf(State(settledIndex), false));
+  if (leaving) {
+    leaving->SetName("leaving");
+    leaving->SetSibling(0);
+  }
+  AddAnimationComponent();
+  MyAnim->AddState("Enter", clip.Single());
+  MyAnim->Play("Enter");
+}
+
+// A new one for each clip: an animator keeps the objects that it once found, and these come and go.
+void MyMapTask::AddAnimationComponent() {
+  if (MyAnim) MyAnim->Remove();
+  MyAnim = &TargetObjForAnimation->Add<Animator>();
+}
+
+void MyMapTask::EndClip() {
+  if (MyAnim) {
+    MyAnim->Stop();
+    MyAnim->SetEnabled(false);
+  }
+  if (leaving) leaving->Destroy();
+}
+
+void MyMapTask::SwitchParticlesOff(GameObject* shown) const {
+  auto* const particles = shown && IsContainParticlesToOff ? shown->Get<AutoOffParticleContainer>() : nullptr;
+  if (particles) particles->TurnOffAllParticles();
+}
+
+void MyMapTask::SetIdle(int stateIndex) {
+  if (!HasStates() || !State(stateIndex).IsFlushable) return;
+  GameObject* const idle = FindClone(State(stateIndex).IdleItem);
+  if (!idle) return;
+  TurnOffAllStates();
+  idle->SetActive(true);
+  GameObject* const animated = FindClone(State(stateIndex).AnimatedItem);
+  if (animated && animated != idle) animated->Destroy();
+  std::erase_if(ChoicesItemsClones, [](const Ref<GameObject>& clone) { return !clone; });
+}
+
+void MyMapTask::ClearRunningAnimation() {
+  pendingPlay.Kill();
+  EndClip();
+  for (GameObject* const child : MyTaskParent->Children()) child->Destroy();
+  ChoicesItemsClones.clear();
+}
+
+void MyMapTask::Rebuild() {
+  ClearRunningAnimation();
+  LoadObjectInMap(DataSaveSystem);
+}
+
+void MyMapTask::PlayGiven(int index) {
+  Rebuild();
+  pendingPlay = Tween::After(this, kMargin, [this, index] { PlayTempAnimation(index); });
+}
+
+void MyMapTask::PlayCompleteParticleSound() { AudioManager::Play(UIAudioClipEnum::PlaceTaskComplete, 1); }
+
+void MyMapTask::PlayGiven() {
+  Rebuild();
+  pendingPlay = Tween::After(this, kMargin, &MyMapTask::PlayForTest);
+}
+
+void MyMapTask::PlayForTest() {
+  if (HasStates() && !MyGeneratedTask->AllTaskChoices.empty()) {
+    const bool isChoice = IndexToPlayForTest >= MyGeneratedTask->AllTaskChoices.front().ElementID;
+    DebugClass::DebugNormalMessage(isChoice ? "Play First Choice" : "Playing Direct");
+    //S if (isChoice) MakeOverChoiceScrollGenerator::Instance->PlayTask(MakeoverEpisodeController::Instance->EpisodeID, MainTaskID, nullptr, {});
+  }
+  PlayAnimation(IndexToPlayForTest, {}, true);
+}
+
+void MyMapTask::PlayToMax() {
+  constexpr int kBeyondAllStates = 10;
+  PlayAnimation(kBeyondAllStates, {}, true);
+}
+
+void MyMapTask::Validate() const {
+  DebugClass::DebugErrorMessage(MainTaskID, " <----");
+  DebugClass::DebugErrorMessage(FindStates() ? "Found...." : "NotFound");
+}

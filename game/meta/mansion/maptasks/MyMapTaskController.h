@@ -1,0 +1,61 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
+
+class IAreaAnimPlayble;
+class MakeoverEpisodeController;
+class MyMapAreaAnimationsController;
+class MyMapTask;
+struct MainTask;
+struct SkinSetData;
+
+// The one way from the story into a make-over task, and the way to the open room's map tasks. Each episode has one.
+// Whatever plays a task answers exactly once, with false when it cannot be played.
+class MyMapTaskController final : public Component {
+ public:
+  // That of the open episode.
+  static inline Ref<MyMapTaskController> instance;
+  // Area and main task.
+  static inline std::pair<int, int> LastPlayed;
+
+  static void Describe(Description<MyMapTaskController>& type);
+
+  void PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess);
+  void PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController, Callback<bool> isPlaySuccess);
+  // `subTaskID` is the state.
+  void PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID, Callback<bool> isPlaySuccess);
+
+  // A group goes before a single task; none when there is neither.
+  IAreaAnimPlayble* GetPlayable(int taskID) const;
+  // The groups' members, then the single ones.
+  std::vector<MyMapTask*> GetTaskOfCurrentArea() const;
+
+  MyTaskDataSaveForArea* GetDataSaveSystem() const;
+  void SaveAreaData() const;
+  // Takes the list, writes it and shows it.
+  void SaveAreaData(MyTaskDataSaveForArea::States data) const;
+  void SaveDataOnCutsceneCompleted() const { SaveAreaData(); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  Ref<MyMapAreaAnimationsController> AreaAnimationsController;
+
+ private:
+  static constexpr float kZoomSeconds = 0.7f;
+  static constexpr float kEndViewSeconds = 2;
+
+  void PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done);
+};
+
+// For authors: loads every map task of the open room anew.
+class MapAreaTaskLoader final : public Component {
+ public:
+  Routine LoadArea();
+};
