@@ -17,8 +17,7 @@ const DataGetterFromSaveModel::Slots* SlotsOfOption(const ChoicesOfTask& task, s
 }  // namespace
 
 void ColumnChoice::Describe(Description<ColumnChoice>& type) {
-  type.Field("Item1", &ColumnChoice::Item1)
-      .Field("Item2", &ColumnChoice::Item2);
+  type.Field("Item1", &ColumnChoice::Item1).Field("Item2", &ColumnChoice::Item2);
 }
 
 void CharacterSelectedSkinDataModel::Describe(Description<CharacterSelectedSkinDataModel>& type) {
@@ -29,19 +28,24 @@ void CharacterSelectedSkinDataModel::Describe(Description<CharacterSelectedSkinD
       .Field("C3", &CharacterSelectedSkinDataModel::C3);
 }
 
-auto DataGetterFromSaveModel::TryGetFirstLayerData(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task) -> const Slots* {
+auto DataGetterFromSaveModel::TryGetFirstLayerData(const CharacterSelectedSkinDataModel& DataModel,
+                                                   const ChoicesOfTask& Task) -> const Slots* {
   return SlotsOfOption(Task, {DataModel.C1});
 }
 
-auto DataGetterFromSaveModel::TryGetSecondLayerData(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task) -> const Slots* {
+auto DataGetterFromSaveModel::TryGetSecondLayerData(const CharacterSelectedSkinDataModel& DataModel,
+                                                    const ChoicesOfTask& Task) -> const Slots* {
   return DataModel.C2.Item2 ? SlotsOfOption(Task, {DataModel.C1, DataModel.C2.Item1}) : nullptr;
 }
 
-auto DataGetterFromSaveModel::TryGetThirdLayerData(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task) -> const Slots* {
+auto DataGetterFromSaveModel::TryGetThirdLayerData(const CharacterSelectedSkinDataModel& DataModel,
+                                                   const ChoicesOfTask& Task) -> const Slots* {
   return DataModel.C3.Item2 ? SlotsOfOption(Task, {DataModel.C1, DataModel.C2.Item1, DataModel.C3.Item1}) : nullptr;
 }
 
-auto DataGetterFromSaveModel::GetStateDataOfGivenModel(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task, ChoicesOfTask::SlotType /*_SlotType*/) -> Slots {
+auto DataGetterFromSaveModel::GetStateDataOfGivenModel(const CharacterSelectedSkinDataModel& DataModel,
+                                                       const ChoicesOfTask& Task, ChoicesOfTask::SlotType /*_SlotType*/)
+    -> Slots {
   Slots all;
   for (const auto layerOf : {TryGetFirstLayerData, TryGetSecondLayerData, TryGetThirdLayerData}) {
     const Slots* const layer = layerOf(DataModel, Task);

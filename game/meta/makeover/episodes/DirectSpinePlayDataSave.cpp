@@ -8,7 +8,8 @@
 
 REGISTER(DirectSpinePlayDataSave);
 
-void DirectSpinePlayDataSave::SpineSlotOnOffByDirectPlay::Describe(Description<DirectSpinePlayDataSave::SpineSlotOnOffByDirectPlay>& type) {
+void DirectSpinePlayDataSave::SpineSlotOnOffByDirectPlay::Describe(
+    Description<DirectSpinePlayDataSave::SpineSlotOnOffByDirectPlay>& type) {
   type.Field("SlotName", &DirectSpinePlayDataSave::SpineSlotOnOffByDirectPlay::SlotName)
       .Field("SpineID", &DirectSpinePlayDataSave::SpineSlotOnOffByDirectPlay::SpineID);
 }
@@ -53,6 +54,8 @@ void DirectSpinePlayDataSave::SaveDataToDatabase() const {
 }
 
 void DirectSpinePlayDataSave::SetDataToTargetSpines() const {
-  for (const auto& slot : SlotsToTurnOffInSpine) DebugClass::DebugNormalMessage("Off: ", slot.SlotName, " of ", slot.SpineID);
-  for (const auto& slot : SlotsToTurnOnInSpine) DebugClass::DebugNormalMessage("On: ", slot.SlotName, " of ", slot.SpineID);
+  for (const auto& slot : SlotsToTurnOffInSpine)
+    DebugClass::DebugNormalMessage("Off: ", slot.SlotName, " of ", slot.SpineID);
+  for (const auto& slot : SlotsToTurnOnInSpine)
+    DebugClass::DebugNormalMessage("On: ", slot.SlotName, " of ", slot.SpineID);
 }

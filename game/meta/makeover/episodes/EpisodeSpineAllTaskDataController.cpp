@@ -25,7 +25,8 @@ std::string EpisodeSpineAllTaskDataController::GetSaveKey(int EpisodeID, int Mai
 }
 
 SavedChoicePtr EpisodeSpineAllTaskDataController::LoadModelFromDatabase(int EpisodeID, int MainTaskID) {
-  const auto stored = Json::Read<CharacterSelectedSkinDataModel>(Preferences::GetText(GetSaveKey(EpisodeID, MainTaskID)));
+  const auto stored =
+      Json::Read<CharacterSelectedSkinDataModel>(Preferences::GetText(GetSaveKey(EpisodeID, MainTaskID)));
   return stored ? std::make_shared<CharacterSelectedSkinDataModel>(*stored) : nullptr;
 }
 
@@ -60,13 +61,15 @@ SavedChoicePtr EpisodeSpineAllTaskDataController::GetDataModelFor(int EpisodeID,
   return choice;
 }
 
-void EpisodeSpineAllTaskDataController::AddOrUpdateCharacterSelectedSkinData(SavedChoicePtr DataModel, const Callback<>& callback) {
+void EpisodeSpineAllTaskDataController::AddOrUpdateCharacterSelectedSkinData(SavedChoicePtr DataModel,
+                                                                             const Callback<>& callback) {
   std::erase(AllMainTaskSelectedScrollSkinData, InMemory(DataModel->E_ID, DataModel->T_ID));
   AllMainTaskSelectedScrollSkinData.push_back(std::move(DataModel));
   callback();
 }
 
-std::vector<SavedChoicePtr> EpisodeSpineAllTaskDataController::LoadAllSavedModel(int EpisodeID, const TaskIndex& keyValuePairs, const std::function<const MainTask*(int)>& GetMainTaskByIndex) {
+std::vector<SavedChoicePtr> EpisodeSpineAllTaskDataController::LoadAllSavedModel(
+    int EpisodeID, const TaskIndex& keyValuePairs, const std::function<const MainTask*(int)>& GetMainTaskByIndex) {
   std::vector<SavedChoicePtr> loaded;
   for (const auto& [id, index] : keyValuePairs) {
     const MainTask* const task = GetMainTaskByIndex(index);

@@ -23,8 +23,7 @@ void SpineSlotDetails::Describe(Description<SpineSlotDetails>& type) {
 }
 
 void SpineSlotAction::Describe(Description<SpineSlotAction>& type) {
-  type.Field("SlotName", &SpineSlotAction::SlotName)
-      .Field("State", &SpineSlotAction::State);
+  type.Field("SlotName", &SpineSlotAction::SlotName).Field("State", &SpineSlotAction::State);
 }
 
 void ChangeInMainSpineData::Describe(Description<ChangeInMainSpineData>& type) {
@@ -33,8 +32,7 @@ void ChangeInMainSpineData::Describe(Description<ChangeInMainSpineData>& type) {
 }
 
 void ChoiceNameAndSprite::Describe(Description<ChoiceNameAndSprite>& type) {
-  type.Field("ChoiceName", &ChoiceNameAndSprite::ChoiceName)
-      .Field("ChoiceSprite", &ChoiceNameAndSprite::ChoiceSprite);
+  type.Field("ChoiceName", &ChoiceNameAndSprite::ChoiceName).Field("ChoiceSprite", &ChoiceNameAndSprite::ChoiceSprite);
 }
 
 void CharacterChoices::Describe(Description<CharacterChoices>& type) {
@@ -97,8 +95,7 @@ void MapObjectTaskChoice::Describe(Description<MapObjectTaskChoice>& type) {
 }
 
 void CameraZoomData::Describe(Description<CameraZoomData>& type) {
-  type.Field("ZoomPosition", &CameraZoomData::ZoomPosition)
-      .Field("orthosize", &CameraZoomData::orthosize);
+  type.Field("ZoomPosition", &CameraZoomData::ZoomPosition).Field("orthosize", &CameraZoomData::orthosize);
 }
 
 void MapObjectTasks::SoundData::Describe(Description<MapObjectTasks::SoundData>& type) {

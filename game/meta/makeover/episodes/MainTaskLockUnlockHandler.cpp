@@ -30,7 +30,8 @@ bool OffersChoices(int id) {
 
 }  // namespace
 
-void MainTaskLockUnlockHandler::MainTaskUnlockDetails::Describe(Description<MainTaskLockUnlockHandler::MainTaskUnlockDetails>& type) {
+void MainTaskLockUnlockHandler::MainTaskUnlockDetails::Describe(
+    Description<MainTaskLockUnlockHandler::MainTaskUnlockDetails>& type) {
   type.Field("MainTaskID", &MainTaskLockUnlockHandler::MainTaskUnlockDetails::MainTaskID)
       .Field("MaxColumnUnlocked", &MainTaskLockUnlockHandler::MainTaskUnlockDetails::MaxColumnUnlocked);
 }
@@ -40,7 +41,9 @@ void MainTaskLockUnlockHandler::Describe(Description<MainTaskLockUnlockHandler>&
       .Call("PrintData", &MainTaskLockUnlockHandler::PrintData);
 }
 
-std::string MainTaskLockUnlockHandler::GetSaveKey(int EpisodeID) { return Concat(EpisodePrefix, EpisodeID, EndTaskPrefix); }
+std::string MainTaskLockUnlockHandler::GetSaveKey(int EpisodeID) {
+  return Concat(EpisodePrefix, EpisodeID, EndTaskPrefix);
+}
 
 void MainTaskLockUnlockHandler::OnEnabled() {
   GameDelegates::OnLockUnlockUpdate.Add(this, &MainTaskLockUnlockHandler::FillUnlockedListOnStart);
@@ -79,7 +82,8 @@ int MainTaskLockUnlockHandler::UnlockMainTaskAndAddColumnID(int MainTaskID, bool
   return UnlockMainTaskAndAddColumnIDForMaintainer(MainTaskID, columns + 1, SaveImidiate);
 }
 
-int MainTaskLockUnlockHandler::UnlockMainTaskAndAddColumnIDForMaintainer(int MainTaskID, int columnCount, bool SaveImidiate) {
+int MainTaskLockUnlockHandler::UnlockMainTaskAndAddColumnIDForMaintainer(int MainTaskID, int columnCount,
+                                                                         bool SaveImidiate) {
   int answer = 1;
   if (auto* const unlock = UnlockOf(UnlockedMainTaskIds, MainTaskID)) {
     answer = unlock->MaxColumnUnlocked = std::min(columnCount, kMostColumns);

@@ -10,8 +10,8 @@
 #include "game/core/store/MyDB.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
-//G #include "game/meta/makeover/characters/CameraController.h"
-//S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+// G #include "game/meta/makeover/characters/CameraController.h"
+// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 
 REGISTER(MakeOverUIButtonsManager);
 
@@ -104,10 +104,10 @@ void MakeOverUIButtonsManager::RoomButtonClicked() {
   const MainTask* const task = TaskToOpen(&MakeoverEpisodeController::GetDecorationChoiceTaskID);
   if (!task) return;
   EnterView(*task);
-  //G if (const Ref<CameraController> camera = CameraController::instance) {
-  //G camera->SetPos(task->MapObjectTask.cameraZoomData.ZoomPosition, 0);
-  //G camera->SetOrthoSize(task->MapObjectTask.cameraZoomData.orthosize, 0);
-  //G }
+  // G if (const Ref<CameraController> camera = CameraController::instance) {
+  // G camera->SetPos(task->MapObjectTask.cameraZoomData.ZoomPosition, 0);
+  // G camera->SetOrthoSize(task->MapObjectTask.cameraZoomData.orthosize, 0);
+  // G }
   OpenScroll(*task, task->MainTaskID);
   DebugClass::DebugErrorMessage("OpenRoomView");
 }
@@ -123,9 +123,10 @@ const MainTask* MakeOverUIButtonsManager::TaskToOpen(int (MakeoverEpisodeControl
 
 void MakeOverUIButtonsManager::EnterView([[maybe_unused]] const MainTask& task) {
   HudHideShowController::Hide.Raise({});
-  //S MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
+  // S MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
 }
 
 void MakeOverUIButtonsManager::OpenScroll([[maybe_unused]] const MainTask& task, [[maybe_unused]] int selected) {
-  //S MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selected, &task, {});
+  // S MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selected,
+  // &task, {});
 }

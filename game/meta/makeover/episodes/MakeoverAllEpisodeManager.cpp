@@ -14,14 +14,16 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
-//R #include "game/meta/makeover/characters/RevealController.h"
-//G #include "game/meta/makeover/characters/SpinesViewHandler.h"
+// R #include "game/meta/makeover/characters/RevealController.h"
+// G #include "game/meta/makeover/characters/SpinesViewHandler.h"
 
 REGISTER(MakeoverAllEpisodeManager);
 
 namespace {
 
-bool ComesInBundle(int area) { return MyAssetBundleManager::instance && MyAssetBundleManager::instance->IsAssetBundleArea(area); }
+bool ComesInBundle(int area) {
+  return MyAssetBundleManager::instance && MyAssetBundleManager::instance->IsAssetBundleArea(area);
+}
 
 // 0 when there is none.
 int NewestOnDevice(int area) {
@@ -73,7 +75,8 @@ void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType
     Activate(*before);
   }
   const bool hasChanged = before != ActiveEpisodeController.Get();
-  if (hasChanged && EpisodeId != CurrentEpisode && !IgnoreReveal && ActiveEpisodeController->EpisodeID == EpisodeId) PlayReveal();
+  if (hasChanged && EpisodeId != CurrentEpisode && !IgnoreReveal && ActiveEpisodeController->EpisodeID == EpisodeId)
+    PlayReveal();
   ShowView(EpisodeId, ViewId);
 }
 
@@ -98,19 +101,20 @@ void MakeoverAllEpisodeManager::PlayReveal() {
     hud->ShowExitButton();
     hud->ShowShareButton();
   }
-  //R const Ref<RevealController> reveal = RevealController::Instance;
-  //R if (!reveal) return;
-  //R reveal->skipButton->SetActive(true);
-  //R HudHideShowController::Hide.Raise({});
-  //R reveal->SetSkipAction({this, [] { HudHideShowController::Show.Raise(false); }});
-  //R const auto showGuest = [this, reveal] { reveal->RevealCharacter({this, &MakeoverAllEpisodeManager::EndReveal}, true, false); };
-  //R reveal->SetFinalPos({this, [this, reveal, showGuest] { reveal->RevealBackground({this, showGuest}); }});
+  // R const Ref<RevealController> reveal = RevealController::Instance;
+  // R if (!reveal) return;
+  // R reveal->skipButton->SetActive(true);
+  // R HudHideShowController::Hide.Raise({});
+  // R reveal->SetSkipAction({this, [] { HudHideShowController::Show.Raise(false); }});
+  // R const auto showGuest = [this, reveal] { reveal->RevealCharacter({this, &MakeoverAllEpisodeManager::EndReveal},
+  // true, false); }; R reveal->SetFinalPos({this, [this, reveal, showGuest] { reveal->RevealBackground({this,
+  // showGuest}); }});
 }
 
 void MakeoverAllEpisodeManager::EndReveal() {
   HudHideShowController::Show.Raise(false);
-  //R RevealController::Instance->skipButton->SetActive(false);
-  //G if (ActiveEpisodeController) ActiveEpisodeController->spinesViewHandler->SetDefault();
+  // R RevealController::Instance->skipButton->SetActive(false);
+  // G if (ActiveEpisodeController) ActiveEpisodeController->spinesViewHandler->SetDefault();
 }
 
 IMakeoverEpisodeViewSet* MakeoverAllEpisodeManager::GenerateEpisodeInScene(int EpisodeID) {
@@ -161,7 +165,8 @@ MakeoverEpisodeController* MakeoverAllEpisodeManager::GetEpisodeController(int E
 }
 
 void MakeoverAllEpisodeManager::AddEpisodeToList(MakeoverEpisodeController* Episode) {
-  if (std::ranges::count(AllEpisodes, Episode, &Ref<MakeoverEpisodeController>::Get) == 0) AllEpisodes.push_back(Episode);
+  if (std::ranges::count(AllEpisodes, Episode, &Ref<MakeoverEpisodeController>::Get) == 0)
+    AllEpisodes.push_back(Episode);
 }
 
 void MakeoverAllEpisodeManager::SetEpisodeObjectAnchorsInScene(GameObject& EpisodeObj) const {
@@ -192,7 +197,9 @@ void MakeoverAllEpisodeManager::ClearAndReset() {
   }
 }
 
-std::string MakeoverAllEpisodeManager::GetLocalEpisodeTemplatePath(int EpisodeID) const { return Concat("MakeOverEpisode", EpisodeID); }
+std::string MakeoverAllEpisodeManager::GetLocalEpisodeTemplatePath(int EpisodeID) const {
+  return Concat("MakeOverEpisode", EpisodeID);
+}
 
 TemplatePtr MakeoverAllEpisodeManager::GetEpisodeTemplateFromLocal(int EpisodeID) const {
   return Assets::Load<Template>(GetLocalEpisodeTemplatePath(EpisodeID));

@@ -34,7 +34,9 @@ class IMakeoverEpisodeProvider {
 
 // Builds the episodes of the main scene, from the game's own content or from a bundle, and shows one at a time. Beside
 // that one it keeps only the story's. An episode's number is that of its area.
-class MakeoverAllEpisodeManager final : public Component, public IMakeoverEpisodeOperations, public IMakeoverEpisodeProvider {
+class MakeoverAllEpisodeManager final : public Component,
+                                        public IMakeoverEpisodeOperations,
+                                        public IMakeoverEpisodeProvider {
  public:
   static inline Ref<MakeoverAllEpisodeManager> Instance;
   // The story's episode has been shown since the game started; later scenes show what the player opened last.

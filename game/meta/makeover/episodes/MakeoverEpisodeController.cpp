@@ -10,13 +10,13 @@
 #include "game/meta/makeover/episodes/MakeOverRoomManager.h"
 #include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 #include "game/meta/makeover/episodes/MakeoverTaskProgressMaintaner.h"
-//G #include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
-//G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
-//G #include "game/meta/makeover/characters/SpinesViewHandler.h"
-//S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
-//C #include "game/meta/cutscenes/engine/CutsceneSignal.h"
-//H #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
-//Q #include "game/meta/quests/story/QuestTaskController.h"
+// G #include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
+// G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
+// G #include "game/meta/makeover/characters/SpinesViewHandler.h"
+// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+// C #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+// Q #include "game/meta/quests/story/QuestTaskController.h"
 
 REGISTER(MakeOverSalonManager);
 REGISTER(MakeOverDressUpManager);
@@ -33,15 +33,15 @@ void MakeoverEpisodeController::Describe(Description<MakeoverEpisodeController>&
       .Field("_dressUpManager", &Self::_dressUpManager)
       .Field("AllMainTasksHolder", &Self::AllMainTasksHolder)
       .Field("SpineDataController", &Self::SpineDataController)
-      //G .Field("SpineDataLoader", &Self::SpineDataLoader)
-      //G .Field("episodesSpinesController", &Self::episodesSpinesController)
-      //H .Field("characterSpinePlayableController", &Self::characterSpinePlayableController)
-      //G .Field("spinesViewHandler", &Self::spinesViewHandler)
+      // G .Field("SpineDataLoader", &Self::SpineDataLoader)
+      // G .Field("episodesSpinesController", &Self::episodesSpinesController)
+      .Field("characterSpinePlayableController", &Self::characterSpinePlayableController)
+      // G .Field("spinesViewHandler", &Self::spinesViewHandler)
       .Field("makeoverTaskProgressMaintaner", &Self::makeoverTaskProgressMaintaner)
       .Field("directSpinePlayDataController", &Self::directSpinePlayDataController)
       .Field("mainTaskLockUnlockHandler", &Self::mainTaskLockUnlockHandler)
       .Field("EpisodeID", &Self::EpisodeID)
-      //Q .InjectOptional(&Self::_extendedQuestManager)
+      // Q .InjectOptional(&Self::_extendedQuestManager)
       .Inject(&Self::signalBus);
 }
 
@@ -58,27 +58,27 @@ void MakeoverEpisodeController::OnDisabled() {
 }
 
 void MakeoverEpisodeController::Restore() {
-  //S if (const auto scroll = MakeOverChoiceScrollGenerator::Instance) scroll->EpisodeController = this;
+  // S if (const auto scroll = MakeOverChoiceScrollGenerator::Instance) scroll->EpisodeController = this;
   directSpinePlayDataController->SetEpisodeID(EpisodeID);
   mainTaskLockUnlockHandler->EpisodeID = EpisodeID;
-  //G if (episodesSpinesController) episodesSpinesController->LoadDatas();
+  // G if (episodesSpinesController) episodesSpinesController->LoadDatas();
   mainTaskLockUnlockHandler->LoadData();
   CatchUpWithStory();
   LoadSavedSpineStates();
   LoadSavedMapStates();
-  //G if (episodesSpinesController) episodesSpinesController->Init();
-  //G if (spinesViewHandler) spinesViewHandler->SetDefault();
+  // G if (episodesSpinesController) episodesSpinesController->Init();
+  // G if (spinesViewHandler) spinesViewHandler->SetDefault();
   SetButtonState();
-  //C if (signalBus->IsDeclared<CutsceneSignal>()) signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
+  // C if (signalBus->IsDeclared<CutsceneSignal>()) signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
   isRestored = true;
 }
 
 void MakeoverEpisodeController::CatchUpWithStory() {
-  //Q CATCHUP
+  // Q CATCHUP
 }
 
 void MakeoverEpisodeController::OnCutscene([[maybe_unused]] const CutsceneSignal& signal) {
-  //C if (!signal.IsStarted) SetButtonState();
+  // C if (!signal.IsStarted) SetButtonState();
 }
 
 void MakeoverEpisodeController::SetEpisodeView(MakeOverSceneViewType view) {
@@ -149,15 +149,17 @@ void MakeoverEpisodeController::SetSelectedSpineSlotDataToSpine(int EpisodeID, i
 void MakeoverEpisodeController::Dress([[maybe_unused]] const CharacterSelectedSkinDataModel* choice, int taskId) {
   const MainTask* const task = AllMainTasksHolder->GetMainTaskByID(taskId);
   if (!task || task->IsMapObjectTask || !SpineDataLoader.Life()) return;
-  //G SpineDataLoader->LoadDataOfGivenMainObject(choice, task->SpineTaskChoices);
+  // G SpineDataLoader->LoadDataOfGivenMainObject(choice, task->SpineTaskChoices);
 }
 
-void MakeoverEpisodeController::LoadSavedSpineStatesForChatCharacter([[maybe_unused]] SpineTextureChange* spineTextureChange, [[maybe_unused]] int spineId) {
+void MakeoverEpisodeController::LoadSavedSpineStatesForChatCharacter(
+    [[maybe_unused]] SpineTextureChange* spineTextureChange, [[maybe_unused]] int spineId) {
   for (const TaskIndex* const tasks : {&GetAllSaloonTasksOfSpine(), &GetAllDressUpTasksOfSpine()}) {
     for (const auto& [id, index] : *tasks) {
       const SavedChoicePtr choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(EpisodeID, id);
       if (!choice) continue;
-      //G SpineDataLoader->LoadDataOfGivenMainObjectTOChatSpine(choice.get(), GetMainTaskByIndex(index)->SpineTaskChoices, spineTextureChange, spineId);
+      // G SpineDataLoader->LoadDataOfGivenMainObjectTOChatSpine(choice.get(),
+      // GetMainTaskByIndex(index)->SpineTaskChoices, spineTextureChange, spineId);
     }
   }
 }
@@ -169,7 +171,7 @@ void MakeoverEpisodeController::SaveModelToDatabase(int MainTaskID, int EpisodeI
 void MakeoverEpisodeController::SaveAllModelToDatabase() const { SpineDataController->SaveAllModelToDatabase(); }
 
 void MakeoverEpisodeController::SaveEpisodeSpineData() const {
-  //G if (episodesSpinesController) episodesSpinesController->SaveDatas();
+  // G if (episodesSpinesController) episodesSpinesController->SaveDatas();
 }
 
 void MakeoverEpisodeController::SaveCurrentEpisodeSpineProgress() const {

@@ -1,8 +1,7 @@
 #include "game/meta/makeover/episodes/MakeoverTaskProgressData.h"
 
 void SlotStateData::Describe(Description<SlotStateData>& type) {
-  type.Field("SlotId", &SlotStateData::SlotId)
-      .Field("state", &SlotStateData::state);
+  type.Field("SlotId", &SlotStateData::SlotId).Field("state", &SlotStateData::state);
 }
 
 void TaskChoiceData::Describe(Description<TaskChoiceData>& type) {

@@ -9,7 +9,7 @@
 #include "game/meta/mansion/maptasks/MyMapAreaAnimationsController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
-//G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
+// G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
 
 REGISTER(MakeoverTaskProgressMaintaner);
 
@@ -18,7 +18,8 @@ void MakeoverTaskProgressMaintaner::Describe(Description<MakeoverTaskProgressMai
       .Field("AreaAnimationsController", &MakeoverTaskProgressMaintaner::AreaAnimationsController);
 }
 
-void MakeoverTaskProgressMaintaner::GenerateData(int startingTaskNo, int TaskNo, int episodeId, const std::function<bool(int)>& isDone) {
+void MakeoverTaskProgressMaintaner::GenerateData(int startingTaskNo, int TaskNo, int episodeId,
+                                                 const std::function<bool(int)>& isDone) {
   isAreaLoaded = false;
   for (int quest = startingTaskNo; quest <= TaskNo; ++quest) {
     for (const MakeoverTaskProgressData& data : makeoverTaskProgressDataSO.makeoverTaskProgressDatas) {
@@ -38,18 +39,22 @@ void MakeoverTaskProgressMaintaner::Apply(int episodeId, const MakeoverTaskProgr
 
 void MakeoverTaskProgressMaintaner::SetSlotData(const MakeoverTaskProgressData& data) {
   for ([[maybe_unused]] const SlotStateData& slot : data.slotStateData) {
-    //G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineSlotState(data.SpineId, slot.SlotId, slot.state, false);
+    // G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineSlotState(data.SpineId, slot.SlotId,
+    // slot.state, false);
     isSlotDataChange = true;
   }
 }
 
 void MakeoverTaskProgressMaintaner::SetIdleData([[maybe_unused]] const MakeoverTaskProgressData& data) {
-  //G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineIdleAnimation(data.SpineId, data.idleAnim, true);
+  // G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineIdleAnimation(data.SpineId,
+  // data.idleAnim, true);
 }
 
-bool MakeoverTaskProgressMaintaner::DataUpdateRequire(int taskId, int EpisodeId, const TaskChoiceData& taskChoiceDatas) {
+bool MakeoverTaskProgressMaintaner::DataUpdateRequire(int taskId, int EpisodeId,
+                                                      const TaskChoiceData& taskChoiceDatas) {
   const SavedChoicePtr stored = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(EpisodeId, taskId);
-  return !stored || (taskChoiceDatas.IsC2Unlocked && !stored->C2.Item2) || (taskChoiceDatas.IsC3Unlocked && !stored->C3.Item2);
+  return !stored || (taskChoiceDatas.IsC2Unlocked && !stored->C2.Item2) ||
+         (taskChoiceDatas.IsC3Unlocked && !stored->C3.Item2);
 }
 
 void MakeoverTaskProgressMaintaner::SetChoiceData(int episodeId, const MakeoverTaskProgressData& data) {
@@ -58,13 +63,15 @@ void MakeoverTaskProgressMaintaner::SetChoiceData(int episodeId, const MakeoverT
 
   SavedChoicePtr choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(episodeId, data.MainTaskId);
   if (!choice) {
-    choice = std::make_shared<CharacterSelectedSkinDataModel>(CharacterSelectedSkinDataModel{episodeId, data.MainTaskId, table.C1, {table.C2, false}, {table.C3, false}});
+    choice = std::make_shared<CharacterSelectedSkinDataModel>(
+        CharacterSelectedSkinDataModel{episodeId, data.MainTaskId, table.C1, {table.C2, false}, {table.C3, false}});
   }
   choice->C2.Item2 |= table.IsC2Unlocked;
   choice->C3.Item2 |= table.IsC3Unlocked;
 
   const MakeoverEpisodeController& episode = *MakeoverEpisodeController::Instance;
-  episode.SpineDataController->AddOrUpdateCharacterSelectedSkinData(choice, {this, [] { DebugClass::DebugNormalMessage("Data Update Success Full"); }});
+  episode.SpineDataController->AddOrUpdateCharacterSelectedSkinData(
+      choice, {this, [] { DebugClass::DebugNormalMessage("Data Update Success Full"); }});
   const int columns = choice->C3.Item2 ? 3 : choice->C2.Item2 ? 2 : 1;
   episode.mainTaskLockUnlockHandler->UnlockMainTaskAndAddColumnIDForMaintainer(data.MainTaskId, columns, true);
   episode.SaveModelToDatabase(data.MainTaskId, episodeId);
@@ -74,7 +81,8 @@ void MakeoverTaskProgressMaintaner::SetMapData(const MakeoverTaskProgressData& d
   MyTaskDataSaveForArea& states = *AreaAnimationsController->GetSaveSystem();
   if (!std::exchange(isAreaLoaded, true)) states.LoadData();
 
-  const AreaTasks* const entry = CollectionExtensions::Find(AreaAnimationsController->Area_Tasks, [&](const AreaTasks& task) { return task.TaskID == data.MainTaskId; });
+  const AreaTasks* const entry = CollectionExtensions::Find(
+      AreaAnimationsController->Area_Tasks, [&](const AreaTasks& task) { return task.TaskID == data.MainTaskId; });
   MyMapTask* const task = entry && entry->Playable ? entry->Playable->Get<MyMapTask>() : nullptr;
   if (!task || states.GetValueFor(task->DatabaseKey) >= data.MapStateIndex) return;
   states.SetValueFor(task->DatabaseKey, data.MapStateIndex, false);

@@ -3,6 +3,5 @@
 #include "engine/objects/GameObject.h"
 
 void AreaTasks::Describe(Description<AreaTasks>& type) {
-  type.Field("TaskID", &AreaTasks::TaskID)
-      .Field("Playable", &AreaTasks::Playable);
+  type.Field("TaskID", &AreaTasks::TaskID).Field("Playable", &AreaTasks::Playable);
 }

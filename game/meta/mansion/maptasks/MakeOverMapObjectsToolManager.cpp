@@ -10,7 +10,8 @@
 
 REGISTER(MakeOverMapObjectsToolManager);
 
-void MakeOverMapObjectsToolManager::ObjectToolTemplate::Describe(Description<MakeOverMapObjectsToolManager::ObjectToolTemplate>& type) {
+void MakeOverMapObjectsToolManager::ObjectToolTemplate::Describe(
+    Description<MakeOverMapObjectsToolManager::ObjectToolTemplate>& type) {
   type.Field("ToolObject", &MakeOverMapObjectsToolManager::ObjectToolTemplate::ToolObject)
       .Field("ToolType", &MakeOverMapObjectsToolManager::ObjectToolTemplate::ToolType)
       .Field("ToolSound", &MakeOverMapObjectsToolManager::ObjectToolTemplate::ToolSound)
@@ -26,7 +27,8 @@ auto MakeOverMapObjectsToolManager::Entry(ObjectToolType toolType) const -> Obje
   return found == MapObjectTools.end() ? ObjectToolTemplate() : *found;
 }
 
-void MakeOverMapObjectsToolManager::PlayTools(Callback<bool> OnCompleteCall, const std::vector<ObjectTool>& ToolsToPlay) {
+void MakeOverMapObjectsToolManager::PlayTools(Callback<bool> OnCompleteCall,
+                                              const std::vector<ObjectTool>& ToolsToPlay) {
   const auto report = [OnCompleteCall, left = std::make_shared<size_t>(ToolsToPlay.size())](bool finished) {
     if (!finished || --*left == 0) OnCompleteCall(finished);
   };
@@ -60,7 +62,8 @@ Routine MakeOverMapObjectsToolManager::RepeatSound(ObjectToolType toolType) {
   }
 }
 
-SkeletonView* MakeOverMapObjectsToolManager::GenerateToolOnGivenPosition(const TemplatePtr& tool, const MakeOverToolPositionHelper::ToolTransformData& place) {
+SkeletonView* MakeOverMapObjectsToolManager::GenerateToolOnGivenPosition(
+    const TemplatePtr& tool, const MakeOverToolPositionHelper::ToolTransformData& place) {
   GameObject* const copy = tool ? &tool->Spawn(&Object()) : nullptr;
   SkeletonView* const skeleton = copy ? copy->GetFirstBelow<SkeletonView>() : nullptr;
   if (!skeleton) {

@@ -36,7 +36,8 @@ class MakeOverMapObjectsToolManager final : public Component {
   SoundClipPtr GetToolSoundByToolType(ObjectToolType toolType) const { return Entry(toolType).ToolSound; }
   float GetLoopTime(ObjectToolType toolType) const { return Entry(toolType).LoopTime; }
   // None for a template without a skeleton.
-  SkeletonView* GenerateToolOnGivenPosition(const TemplatePtr& tool, const MakeOverToolPositionHelper::ToolTransformData& place);
+  SkeletonView* GenerateToolOnGivenPosition(const TemplatePtr& tool,
+                                            const MakeOverToolPositionHelper::ToolTransformData& place);
 
   void OnCreated() override { Instace = this; }
 

@@ -17,7 +17,8 @@ const EpisodeAllMainTaskHolder* MapGenerateBase::Tasks() const {
 bool MapGenerateBase::AreTasksReady() const { return Tasks() && Tasks()->IsDataReady; }
 
 const MapObjectTasks* MapGenerateBase::FindStates() const {
-  if (const MainTask* const task = Tasks() ? Tasks()->GetDecorationTaskByID(MainTaskID) : nullptr) return &task->MapObjectTask;
+  if (const MainTask* const task = Tasks() ? Tasks()->GetDecorationTaskByID(MainTaskID) : nullptr)
+    return &task->MapObjectTask;
   Log::Error("MapGenerateBase::: GenerateScriptable:: Path::", MainTaskID, "::the episode has no such decoration task");
   return nullptr;
 }

@@ -12,7 +12,9 @@ void MyMapAreaAnimationsController::Describe(Description<MyMapAreaAnimationsCont
   type.Field("Area_Tasks", &MyMapAreaAnimationsController::Area_Tasks);
 }
 
-MyTaskDataSaveForArea* MyMapAreaAnimationsController::GetSaveSystem() const { return Object().Get<MyTaskDataSaveForArea>(); }
+MyTaskDataSaveForArea* MyMapAreaAnimationsController::GetSaveSystem() const {
+  return Object().Get<MyTaskDataSaveForArea>();
+}
 
 void MyMapAreaAnimationsController::OnStart() {
   for (const auto& [id, playable] : Area_Tasks) {
@@ -20,7 +22,8 @@ void MyMapAreaAnimationsController::OnStart() {
       DebugClass::DebugErrorMessage("Task is nulll......");
       continue;
     }
-    if (auto* const group = playable->Get<MyAreaTaskGroup>(); group && !AreaAnimInfo.contains(id)) AreaAnimInfo[id] = group;
+    if (auto* const group = playable->Get<MyAreaTaskGroup>(); group && !AreaAnimInfo.contains(id))
+      AreaAnimInfo[id] = group;
     if (auto* const task = playable->Get<MyMapTask>(); task && !AreaTaskInfo.contains(id)) AreaTaskInfo[id] = task;
   }
 }

@@ -14,7 +14,7 @@
 #include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/AutoOffParticleContainer.h"
-//S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 
 REGISTER(MyMapTask);
 
@@ -27,8 +27,7 @@ const TemplatePtr& LookOf(const TaskObjects& state, bool forAnimation) {
 }  // namespace
 
 void ToolsToPlayOnCutsceneTask::Describe(Description<ToolsToPlayOnCutsceneTask>& type) {
-  type.Field("ElementId", &ToolsToPlayOnCutsceneTask::ElementId)
-      .Field("Tools", &ToolsToPlayOnCutsceneTask::Tools);
+  type.Field("ElementId", &ToolsToPlayOnCutsceneTask::ElementId).Field("Tools", &ToolsToPlayOnCutsceneTask::Tools);
 }
 
 void MyMapTask::Describe(Description<MyMapTask>& type) {
@@ -56,7 +55,9 @@ void MyMapTask::LoadObjectInMap(MyTaskDataSaveForArea* _dataSaveSystem) {
   DataSaveSystem = _dataSaveSystem;
   BindStore();
   if (DataSaveSystem && DataSaveSystem->MyData.empty()) DataSaveSystem->LoadData();
-  GenerateScriptable({this, [this](bool found) { if (found) GenerateCurrentState(); }});
+  GenerateScriptable({this, [this](bool found) {
+                        if (found) GenerateCurrentState();
+                      }});
 }
 
 void MyMapTask::BindStore() {
@@ -70,7 +71,9 @@ void MyMapTask::GenerateScriptable(const Callback<bool>& isScriptableAvailable) 
 
 int MyMapTask::IDBeforeAnimPlay() const { return DataSaveSystem ? DataSaveSystem->GetValueFor(DatabaseKey) : 0; }
 
-int MyMapTask::Clamp(int stateIndex) const { return std::clamp(stateIndex, 0, int(MyGeneratedTask->AllTasks.size()) - 1); }
+int MyMapTask::Clamp(int stateIndex) const {
+  return std::clamp(stateIndex, 0, int(MyGeneratedTask->AllTasks.size()) - 1);
+}
 
 float MyMapTask::ClipLengthOf(int stateIndex) const {
   const ClipSet* const clip = HasStates() ? State(stateIndex).Clip.get() : nullptr;
@@ -143,7 +146,8 @@ void MyMapTask::TurnOffAllStates() {
 Routine MyMapTask::DropHiddenStates() {
   co_await Seconds(kKeepHiddenSeconds);
   co_await While([this] { return MyAnim && MyAnim->IsEnabled(); });
-  //S co_await While([] { return MakeOverChoiceScrollGenerator::Instance && MakeOverChoiceScrollGenerator::Instance->ISOPEN; });
+  // S co_await While([] { return MakeOverChoiceScrollGenerator::Instance &&
+  // MakeOverChoiceScrollGenerator::Instance->IsOpen(); });
   for (const Ref<GameObject>& clone : ChoicesItemsClones) {
     if (clone && !clone->IsActive()) clone->Destroy();
   }
@@ -156,7 +160,9 @@ void MyMapTask::PlayAnimation(int stateIndex, Callback<bool> IsPlaySuccess, bool
   Enter(stateIndex == kNextState ? IDBeforeAnimPlay() + 1 : stateIndex, true, std::move(IsPlaySuccess));
 }
 
-void MyMapTask::PlayTempAnimation(int stateIndex, Callback<bool> IsPlaySuccess) { Enter(stateIndex, false, std::move(IsPlaySuccess)); }
+void MyMapTask::PlayTempAnimation(int stateIndex, Callback<bool> IsPlaySuccess) {
+  Enter(stateIndex, false, std::move(IsPlaySuccess));
+}
 
 void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
   if (!HasStates() || !MyTaskParent || !TargetObjForAnimation) {
@@ -166,7 +172,8 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
   const int index = Clamp(stateIndex);
   if (index < stateIndex) DebugClass::DebugMessageWithColor("NoMoreStates Playing latest Last state... ", "red");
   if (stores) PlayTools(index);
-  const Ref<GameObject> shown = stores ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
+  const Ref<GameObject> shown =
+      stores ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
   const ClipSetPtr& clip = State(index).Clip;
   const bool hasClip = clip && clip->Single();
   if (hasClip) StartClip(*clip);
@@ -190,7 +197,8 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
 
 void MyMapTask::PlayTools(int stateIndex) const {
   const Ref<MakeOverMapObjectsToolManager> tools = MakeOverMapObjectsToolManager::Instace;
-  const auto* const entry = CollectionExtensions::Find(ToolDetails, [&](const auto& details) { return details.ElementId == stateIndex; });
+  const auto* const entry =
+      CollectionExtensions::Find(ToolDetails, [&](const auto& details) { return details.ElementId == stateIndex; });
   if (IsToolsRequired && tools && entry) tools->PlayTools({}, entry->Tools);
 }
 
@@ -263,7 +271,8 @@ void MyMapTask::PlayForTest() {
   if (HasStates() && !MyGeneratedTask->AllTaskChoices.empty()) {
     const bool isChoice = IndexToPlayForTest >= MyGeneratedTask->AllTaskChoices.front().ElementID;
     DebugClass::DebugNormalMessage(isChoice ? "Play First Choice" : "Playing Direct");
-    //S if (isChoice) MakeOverChoiceScrollGenerator::Instance->PlayTask(MakeoverEpisodeController::Instance->EpisodeID, MainTaskID, nullptr, {});
+    // S if (isChoice) MakeOverChoiceScrollGenerator::Instance->PlayTask(MakeoverEpisodeController::Instance->EpisodeID,
+    // MainTaskID, nullptr, {});
   }
   PlayAnimation(IndexToPlayForTest, {}, true);
 }

@@ -36,7 +36,8 @@ class MyMapTask final : public MapGenerateBase, public IAreaAnimPlayble {
   // The saved state.
   int IDBeforeAnimPlay() const;
 
-  // Without a clip. The state goes into the store's list, and is written if `isDataSave`; "Temp" leaves the store alone.
+  // Without a clip. The state goes into the store's list, and is written if `isDataSave`; "Temp" leaves the store
+  // alone.
   void GenerateCurrentState() override;
   GameObject* GenerateStateOnDemand(int stateIndex, bool ForAnimation, bool isDataSave) override;
   GameObject* GenerateTempStateOnDemand(int stateIndex, bool ForAnimation);

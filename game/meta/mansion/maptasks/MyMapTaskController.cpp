@@ -8,9 +8,9 @@
 #include "game/meta/mansion/maptasks/MyAreaTaskGroup.h"
 #include "game/meta/mansion/maptasks/MyMapAreaAnimationsController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
-//C #include "game/meta/cutscenes/commands/SkinSetCollection.h"
-//G #include "game/meta/makeover/characters/SpinesViewHandler.h"
-//S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+// C #include "game/meta/cutscenes/commands/SkinSetCollection.h"
+// G #include "game/meta/makeover/characters/SpinesViewHandler.h"
+// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 
 REGISTER(MyMapTaskController);
 REGISTER(MapAreaTaskLoader);
@@ -26,11 +26,12 @@ void MyMapTaskController::OnEnabled() {
 
 void MyMapTaskController::OnDisabled() { GameDelegates::onCompleteTask.RemoveAll(this); }
 
-//PLAY
+// PLAY
 void MyMapTaskController::PlayTask(const SkinSetData&, Callback<bool> isPlaySuccess) { isPlaySuccess(false); }
-//END
+// END
 
-void MyMapTaskController::PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID, Callback<bool> isPlaySuccess) {
+void MyMapTaskController::PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID,
+                                      Callback<bool> isPlaySuccess) {
   IAreaAnimPlayble* const playable = GetPlayable(taskID);
   if (!playable || !mainTask) {
     DebugClass::DebugMessageWithColor("Cant Play This Animation Errror", "blue");
@@ -41,7 +42,8 @@ void MyMapTaskController::PlayMapTask(int areaID, int taskID, const MainTask* ma
     isPlaySuccess(true);
   };
   // A group answers for each of its members; the story must go on only once.
-  const auto played = [=, this, delay = mainTask->MapObjectTask.DelayTimeToComplete, heard = std::make_shared<bool>()](bool success) {
+  const auto played = [=, this, delay = mainTask->MapObjectTask.DelayTimeToComplete,
+                       heard = std::make_shared<bool>()](bool success) {
     if (std::exchange(*heard, true)) return;
     if (!success) {
       Log::Info("Animation Not Played..");
@@ -69,7 +71,9 @@ std::vector<MyMapTask*> MyMapTaskController::GetTaskOfCurrentArea() const {
   return tasks;
 }
 
-MyTaskDataSaveForArea* MyMapTaskController::GetDataSaveSystem() const { return AreaAnimationsController->GetSaveSystem(); }
+MyTaskDataSaveForArea* MyMapTaskController::GetDataSaveSystem() const {
+  return AreaAnimationsController->GetSaveSystem();
+}
 
 void MyMapTaskController::SaveAreaData() const { GetDataSaveSystem()->SaveData(); }
 

@@ -27,7 +27,8 @@ class MyMapTaskController final : public Component {
   static void Describe(Description<MyMapTaskController>& type);
 
   void PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess);
-  void PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController, Callback<bool> isPlaySuccess);
+  void PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController,
+                         Callback<bool> isPlaySuccess);
   // `subTaskID` is the state.
   void PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID, Callback<bool> isPlaySuccess);
 

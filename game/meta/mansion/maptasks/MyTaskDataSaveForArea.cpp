@@ -11,16 +11,16 @@
 REGISTER(MyTaskDataSaveForArea);
 
 void KeyValueData::Describe(Description<KeyValueData>& type) {
-  type.Field("Key", &KeyValueData::Key)
-      .Field("Value", &KeyValueData::Value);
+  type.Field("Key", &KeyValueData::Key).Field("Value", &KeyValueData::Value);
 }
 
 void AreaInfo::Describe(Description<AreaInfo>& type) {
-  type.Field("MapIndex", &AreaInfo::MapIndex)
-      .Field("AreaIndex", &AreaInfo::AreaIndex);
+  type.Field("MapIndex", &AreaInfo::MapIndex).Field("AreaIndex", &AreaInfo::AreaIndex);
 }
 
-std::string MyTaskDataSaveForArea::GetKey(int AreaID, int MapID) { return Concat(MapPrefix, MapID, AreaPrefix, AreaID); }
+std::string MyTaskDataSaveForArea::GetKey(int AreaID, int MapID) {
+  return Concat(MapPrefix, MapID, AreaPrefix, AreaID);
+}
 
 MyTaskDataSaveForArea::States MyTaskDataSaveForArea::GetValue(std::string_view Key) {
   return Json::Read<States>(Preferences::GetText(Key)).value_or(States());

@@ -4,15 +4,15 @@
 
 REGISTER(MakeOverToolPositionHelper);
 
-void MakeOverToolPositionHelper::ToolTransformData::Describe(Description<MakeOverToolPositionHelper::ToolTransformData>& type) {
+void MakeOverToolPositionHelper::ToolTransformData::Describe(
+    Description<MakeOverToolPositionHelper::ToolTransformData>& type) {
   type.Field("Position", &MakeOverToolPositionHelper::ToolTransformData::Position)
       .Field("Rotation", &MakeOverToolPositionHelper::ToolTransformData::Rotation)
       .Field("Scale", &MakeOverToolPositionHelper::ToolTransformData::Scale);
 }
 
 void MakeOverToolPositionHelper::Describe(Description<MakeOverToolPositionHelper>& type) {
-  type.Field("Data", &MakeOverToolPositionHelper::Data)
-      .Call("FillData", &MakeOverToolPositionHelper::FillData);
+  type.Field("Data", &MakeOverToolPositionHelper::Data).Call("FillData", &MakeOverToolPositionHelper::FillData);
 }
 
 void MakeOverToolPositionHelper::FillData() {
