@@ -49,6 +49,12 @@ class CutsceneInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
+// The dialogues; a part of the main scene's.
+class MansionChatInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
 class Match3_SceneInstaller final : public Installer {
  public:
   void Install(Container& container) override;

@@ -1,16 +1,23 @@
 #include "game/app/Installers.h"
 #include "game/devtools/aids/OffBalanceChecker.h"
-#include "game/meta/cutscenes/StoryFilms.h"
-#include "game/startup/home/MakeMatch3Conclusion.h"
+#include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/cutscenes/dialogue/MansionChatSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 
 REGISTER(MainSceneInstaller);
 
 void MainSceneInstaller::Install(Container& container) {
+  container.Signal<SkinSelectionSignal>();
   container.Install<CutsceneInstaller>();
+  container.Install<MansionChatInstaller>();
   container.Bind<OffBalanceChecker>().OnNewObject().AtStart();
 }
 
 void CutsceneInstaller::Install(Container& container) {
-  container.Bind<StoryFilms>();
-  container.Bind<MakeMatch3Conclusion>().EachTime().AtStart();
+  container.Bind<CutsceneManager>().AsInterfaces().OnNewObject().AtStart();
+}
+
+void MansionChatInstaller::Install(Container& container) {
+  container.Signal<MansionChatSignal>();
+  container.Signal<SpeechSignal>();
 }

@@ -28,6 +28,11 @@
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/meta/cutscenes/CutsceneProvider.h"
+#include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
+#include "game/meta/cutscenes/dialogue/SpeechManager.h"
+#include "game/meta/cutscenes/engine/CutsceneDataManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/ports/PortWatch.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
@@ -98,6 +103,11 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
 
+  container.Signal<CutsceneSignal>();
+  container.Bind<CutsceneProvider>().AtStart();
+  container.Bind<CutsceneDataManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MansionChatDataManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<SpeechManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<UnlockProvider>().AtStart();
   container.Bind<HudProvider>().AtStart();
   container.Bind<DeliveryProvider>().AtStart();

@@ -55,4 +55,5 @@ class AccountPort : public Port<AccountPort, PortIs::Awaited> {
 
   virtual bool CanWriteToServer() const { return false; }
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
+  virtual void WriteAllLocalDataToServer(Callback<bool> done) { done(false); }
 };

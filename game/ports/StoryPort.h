@@ -7,10 +7,7 @@
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
-// The two films of the first hour: before level 1, and on the first return from it.
-enum class StoryFilm { Arrival, Homecoming };
-
-// Quests, cutscenes and films.
+// The quests of the story.
 class StoryPort : public Port<StoryPort, PortIs::Awaited> {
  public:
   // In stars, for each running quest; none for one without an active task.
@@ -24,7 +21,6 @@ class StoryPort : public Port<StoryPort, PortIs::Awaited> {
   virtual int CountDoneQuests() const { return 0; }
   virtual bool IsActiveEpisodeEndOfArea() const { return false; }
 
-  virtual bool IsAnyCutsceneRunning() const { return false; }
   // The quest manager of the process, and the quest controller of the main scene.
   virtual bool AreQuestsReady() const { return true; }
   virtual bool IsQuestControllerReady() const { return true; }
@@ -32,24 +28,14 @@ class StoryPort : public Port<StoryPort, PortIs::Awaited> {
   virtual void RebindTimeEntries() {}
   virtual void ActivateNextQuest() {}
 
-  virtual void PlayFilm(StoryFilm /*film*/, Callback<> done) { done(); }
-  // A missing cutscene has ended at once.
-  virtual void PlayCutsceneByName(std::string_view /*name*/, Callback<> done) { done(); }
-  // Shows a random group of speech bubbles for a verdict on the last levels. False, without a call of `done`, when
-  // there is none.
-  virtual bool ShowSpeechGroup(std::string_view /*verdict*/, Callback<> /*done*/) { return false; }
-
-  // For as long as the handlers' owners live: a cutscene starts (true) or ends; an episode is complete.
+  // For as long as the handler's owner lives: an episode is complete.
   struct CompletedEpisode {
     int activeEpisodeNo = 0;
     bool isEndOfArea = false;
   };
-  virtual void ListenToCutscenes(Callback<bool> /*handler*/) {}
   virtual void ListenToEpisodes(Callback<const CompletedEpisode&> /*handler*/) {}
   // Opens MansionEpisodeCompletePopup for the episode that was reported last.
   virtual void ShowEpisodeComplete() {}
-  // Ends all cutscenes of this main scene, for who skips the introduction.
-  virtual void DestroyCutsceneManager() {}
 
   // -1 for none.
   virtual int GetActiveQuest() const { return -1; }

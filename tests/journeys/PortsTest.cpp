@@ -2,6 +2,7 @@
 
 #include "engine/objects/Fault.h"
 #include "game/core/store/DBKeys.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/HudPort.h"
@@ -22,6 +23,7 @@ namespace {
 
 // Every port whose area is built.
 void ExpectAllProvided() {
+  EXPECT_PROVIDED(CutscenePort);
   EXPECT_PROVIDED(DeliveryPort);
   EXPECT_PROVIDED(DevToolsPort);
   EXPECT_PROVIDED(HudPort);

@@ -4,13 +4,13 @@
 #include <vector>
 
 #include "game/core/globals/GlobalVariable.h"
-#include "game/meta/cutscenes/StoryFilms.h"
+#include "game/meta/cutscenes/CutsceneProvider.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "tools/driver/Game.h"
 
 // The real films; cutscenes end when the test says so.
-struct StoryDouble final : StoryFilms {
+struct StoryDouble final : CutsceneProvider {
   StoryDouble() { StandIn(this); }
   void PlayCutsceneByName(std::string_view name, Callback<> done) override {
     cutscenes.emplace_back(name);

@@ -27,6 +27,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
@@ -147,7 +148,7 @@ void SceneButtonsUI::Subscribe() {
   _lifeManager->OnLifeUpdate.Add(this, &SceneButtonsUI::UpdateLifeView);
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { SetSideIcons(); });
   PopUpAutoOpenManager::onListEnded.Add(this, &SceneButtonsUI::AutoOpenLevelPanel);
-  StoryPort::Get().ListenToCutscenes(
+  CutscenePort::Get().ListenToCutscenes(
       {this, [this](bool) { Tween::After(this, kArrowDelayAfterCutscene, &SceneButtonsUI::CheckPointerArrow); }});
 }
 
@@ -157,7 +158,7 @@ void SceneButtonsUI::OnUpdate() {
 }
 
 void SceneButtonsUI::OnBackKey() {
-  if (StoryPort::Get().IsAnyCutsceneRunning() || CurrentLevel < kFirstLevelWithBackKey ||
+  if (CutscenePort::Get().IsAnyCutsceneRunning() || CurrentLevel < kFirstLevelWithBackKey ||
       TutorialManager::isTutorialRunning)
     return;
   if (GamePopup* const popup = _popupManager->CurrentPopup()) {

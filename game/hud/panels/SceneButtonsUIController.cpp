@@ -7,8 +7,8 @@
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
-#include "game/ports/StoryPort.h"
 
 REGISTER(SceneButtonsUIController);
 
@@ -34,7 +34,7 @@ void SceneButtonsUIController::OnStart() {
   Instance = this;
   BindLocks();
   _signalBus->Subscribe(this, &SceneButtonsUIController::OnHudDisplaySignal);
-  StoryPort::Get().ListenToCutscenes({this, &SceneButtonsUIController::OnCutsceneSignal});
+  CutscenePort::Get().ListenToCutscenes({this, &SceneButtonsUIController::OnCutsceneSignal});
   MansionPort::Get().ListenToSkinSelection({this, &SceneButtonsUIController::OnSkinSelection});
 }
 

@@ -11,7 +11,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/ports/StoryPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -28,7 +28,7 @@ constexpr float kShownSeconds = 4;
 bool IsStageFree() {
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
   return (!blocker || blocker->CanInteractWithUi()) && !LoadingManager::Instance->IsLoading() &&
-         !StoryPort::Get().IsAnyCutsceneRunning();
+         !CutscenePort::Get().IsAnyCutsceneRunning();
 }
 
 }  // namespace

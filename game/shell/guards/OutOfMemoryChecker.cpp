@@ -2,7 +2,7 @@
 
 #include "engine/time/Tween.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/ports/StoryPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/guards/OutOfMemoryPopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -29,7 +29,7 @@ void OutOfMemoryChecker::OnMemoryLow() {
   hasHeard = true;
   GameDelegates::OnLowMemory.RemoveAll(this);
   Tween::After(this, kListeningDelay,
-               [this] { StoryPort::Get().ListenToCutscenes({this, &OutOfMemoryChecker::OnCutscene}); });
+               [this] { CutscenePort::Get().ListenToCutscenes({this, &OutOfMemoryChecker::OnCutscene}); });
 }
 
 void OutOfMemoryChecker::OnCutscene(bool isStarted) {

@@ -6,9 +6,9 @@
 #include "engine/ui/Image.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/MansionPort.h"
-#include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 
@@ -96,7 +96,7 @@ Routine PopContainer::BringHudBack() {
 
 bool PopContainer::IsHudMissing() {
   const bool isAtHome = MansionPort::IsProvided() ? MansionPort::Get().IsMapShown() : HudPort::Get().IsThere();
-  return isAtHome && PopManager() && !PopManager()->IsAnyPopupOpen() && !StoryPort::Get().IsAnyCutsceneRunning() &&
+  return isAtHome && PopManager() && !PopManager()->IsAnyPopupOpen() && !CutscenePort::Get().IsAnyCutsceneRunning() &&
          !Scenes::Get(SceneNames::kPreloader) && HudPort::Get().IsAllUIButtonHidden() &&
          !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
 }

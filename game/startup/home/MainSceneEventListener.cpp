@@ -2,6 +2,7 @@
 
 #include "engine/time/Routine.h"
 #include "game/core/services/DebugClass.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -18,7 +19,7 @@ void MainSceneEventListener::Describe(Description<MainSceneEventListener>& type)
 }
 
 void MainSceneEventListener::OnStart() {
-  StoryPort::Get().ListenToCutscenes({this, &MainSceneEventListener::OnCutsceneSignal});
+  CutscenePort::Get().ListenToCutscenes({this, &MainSceneEventListener::OnCutsceneSignal});
   Run(ListenWhenReady());
 }
 

@@ -11,6 +11,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/MansionPort.h"
@@ -165,10 +166,10 @@ void MainSceneLoader::StartAtFirstLevel() {
   if (SPrefs::HasKey(DBKeys::GameStartFirstTime2) || !GlobalVariable::VideoIntroShow) {
     OnVideoDone();
   } else {
-    StoryPort::Get().PlayFilm(StoryFilm::Arrival, {this, [this] {
-                                                     MarkSeen(DBKeys::GameStartFirstTime2);
-                                                     OnVideoDone();
-                                                   }});
+    CutscenePort::Get().PlayFilm(StoryFilm::Arrival, {this, [this] {
+                                                        MarkSeen(DBKeys::GameStartFirstTime2);
+                                                        OnVideoDone();
+                                                      }});
   }
   HudPort::Get().HideAllPanels();
 }
@@ -180,7 +181,7 @@ void MainSceneLoader::PlayOpening() {
     MarkSeen(DBKeys::GameLongVideoKey);
     PlayOpeningCutscene();
   };
-  StoryPort::Get().PlayFilm(StoryFilm::Homecoming, {this, onWatched});
+  CutscenePort::Get().PlayFilm(StoryFilm::Homecoming, {this, onWatched});
 }
 
 void MainSceneLoader::PlayOpeningCutscene() {
@@ -189,7 +190,7 @@ void MainSceneLoader::PlayOpeningCutscene() {
     SPrefs::Save();
     MansionPort::Get().ProcessTasks();
   };
-  StoryPort::Get().PlayCutsceneByName("gamestart", {this, onEnded});
+  CutscenePort::Get().PlayCutsceneByName("gamestart", {this, onEnded});
 }
 
 void MainSceneLoader::OnVideoDone() {

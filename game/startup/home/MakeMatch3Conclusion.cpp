@@ -2,8 +2,8 @@
 
 #include "engine/objects/Log.h"
 #include "engine/time/Random.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/LevelProgressPort.h"
-#include "game/ports/StoryPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/settings/GameConfigManager.h"
 
@@ -19,7 +19,7 @@ Promise<> MakeMatch3Conclusion::Execute() {
   const bool comments = !verdict.empty() && !results.IsCommented() && WantsToComment();
   results.SetCommented();
   if (!comments) return Promise<>::Done();
-  if (!StoryPort::Get().ShowSpeechGroup(verdict, {this, &MakeMatch3Conclusion::OnParallelActionEnd})) {
+  if (!CutscenePort::Get().ShowSpeechGroup(verdict, {this, &MakeMatch3Conclusion::OnParallelActionEnd})) {
     Log::Error("Could not find match3 conclusion for type ", verdict);
     return Promise<>::Done();
   }

@@ -5,9 +5,9 @@
 #include "engine/ui/Button.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/LevelProgressPort.h"
-#include "game/ports/StoryPort.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(SkipIntroButton);
@@ -36,6 +36,6 @@ void SkipIntroButton::OnClick() {
   if (std::exchange(_isClicked, true)) return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Star, kGiftedStars, true);
   LevelProgressPort::Get().IncreaseAndCommitLevel();
-  StoryPort::Get().DestroyCutsceneManager();
+  CutscenePort::Get().DestroyCutsceneManager();
   LoadingManager::Instance->LoadMainScene();
 }

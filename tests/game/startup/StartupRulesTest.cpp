@@ -3,10 +3,10 @@
 #include "engine/files/Assets.h"
 #include "engine/ui/Terms.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/ShopPort.h"
-#include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/settings/GameConfigManager.h"
@@ -115,7 +115,7 @@ TEST(MainScene, ABoosterComesWithOneToTryAndOneGift) {
   });
 }
 
-struct Verdicts final : Tracked, LevelProgressPort, StoryPort {
+struct Verdicts final : Tracked, LevelProgressPort, CutscenePort {
   std::string GetPlayPerformanceConclusion() override { return "WinStreak"; }
   bool IsCommented() const override { return isCommented; }
   void SetCommented() override { isCommented = true; }
@@ -133,7 +133,7 @@ TEST(MainScene, AVerdictIsCommentedOnceAndTheCommandWaitsForTheSpeech) {
     game.Advance(0.2);
     Verdicts verdicts;
     LevelProgressPort::StandIn(&verdicts);
-    StoryPort::StandIn(&verdicts);
+    CutscenePort::StandIn(&verdicts);
     const auto command = Container::Process().Make<MakeMatch3Conclusion>();
     const Promise<> first = command->Execute();
     EXPECT_TRUE(first.IsPending());

@@ -8,7 +8,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/DBKeys.h"
-#include "game/ports/StoryPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/shortcuts/AndroidShortcutsData.h"
 #include "game/shell/screens/shortcuts/BaseAndroidDynamicShortcutHandler.h"
@@ -59,7 +59,7 @@ void AndroidShortcutsManager::OnEnabled() {
 }
 
 void AndroidShortcutsManager::OnStart() {
-  StoryPort::Get().ListenToCutscenes({this, &AndroidShortcutsManager::OnCutsceneSignal});
+  CutscenePort::Get().ListenToCutscenes({this, &AndroidShortcutsManager::OnCutsceneSignal});
   AddStaticShortcuts();
   CheckForUserGivenShortcutOpenCommand();
   if (isCheckForDynamicShortcutsOnStart) CheckForDynamicShortcuts();
@@ -134,7 +134,7 @@ void AndroidShortcutsManager::OnCheckForNotifications() {
 }
 
 void AndroidShortcutsManager::OnMainSceneLoaded() {
-  if (!StoryPort::Get().IsAnyCutsceneRunning()) CheckForUserShortcutCommand({}, true);
+  if (!CutscenePort::Get().IsAnyCutsceneRunning()) CheckForUserShortcutCommand({}, true);
 }
 
 void AndroidShortcutsManager::OnCutsceneSignal(bool isStarted) {

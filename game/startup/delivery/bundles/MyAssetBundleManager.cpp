@@ -16,8 +16,8 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
-#include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManagerExtansions.h"
 #include "game/shell/screens/device/PlatformDetector.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
@@ -290,7 +290,7 @@ void MyAssetBundleManager::RemoveVersionCached(int area, DownloadStringType kind
 bool MyAssetBundleManager::CanOfferUpdate(int area) const {
   if (area != ActiveArea() || IsAreaLocallyCached(area)) return false;
   if (updatePopup && !updatePopup->IsClosing()) return false;
-  if (Scenes::Active().Name() != SceneNames::kMain || StoryPort::Get().IsAnyCutsceneRunning()) return false;
+  if (Scenes::Active().Name() != SceneNames::kMain || CutscenePort::Get().IsAnyCutsceneRunning()) return false;
   return !_loadingManager || !_loadingManager->IsLoading();
 }
 

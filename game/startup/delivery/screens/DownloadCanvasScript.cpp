@@ -11,7 +11,7 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/ports/StoryPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/delivery/screens/BundleDownloadPopup.h"
 #include "game/startup/delivery/screens/SmallPopAssetDownload.h"
@@ -49,7 +49,7 @@ void DownloadCanvasScript::OnEnabled() {
 
 void DownloadCanvasScript::Subscribe() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(subscriptions.get(), [this] { OnMainSceneLoaded(); });
-  StoryPort::Get().ListenToCutscenes({subscriptions.get(), [this](bool starts) { OnCutsceneSignal(starts); }});
+  CutscenePort::Get().ListenToCutscenes({subscriptions.get(), [this](bool starts) { OnCutsceneSignal(starts); }});
 }
 
 void DownloadCanvasScript::OnStart() {

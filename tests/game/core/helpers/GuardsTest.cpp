@@ -7,7 +7,7 @@
 #include "game/core/guards/PersistentHelper.h"
 #include "game/core/guards/fps.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/ports/StoryPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/shell/guards/EscapeHelper.h"
 #include "tests/driver/Play.h"
 #include "tests/support/EngineTest.h"
@@ -97,12 +97,12 @@ TEST(Guards, OnlyAnUpdateEarnsTheUpdateReward) {
 
 TEST(Guards, LowMemoryIsToldOnceAfterACutscene) {
   Play({.open = "PopupStage"}, [](Game& game) {
-    struct Story : Tracked, StoryPort {
+    struct Story : Tracked, CutscenePort {
       void ListenToCutscenes(Callback<bool> handler) override { cutscene = handler; }
       Callback<bool> cutscene;
     } story;
     StartGuards(game);
-    StoryPort::StandIn(&story);
+    CutscenePort::StandIn(&story);
     GameObject::Spawn("guards/main-scene")->Add<EscapeHelper>();
     Hardware::PretendAvailableMemory((100 << 20) + (1 << 19));
     game.Advance(3);

@@ -6,7 +6,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/ports/StoryPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/shell/screens/rating/RateUsSupport.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-struct RunningCutscene final : Tracked, StoryPort {
+struct RunningCutscene final : Tracked, CutscenePort {
   bool IsAnyCutsceneRunning() const override { return true; }
   void ListenToCutscenes(Callback<bool> handler) override { listener = handler; }
 
@@ -83,7 +83,7 @@ TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {
     OnStage({.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "bugs"; }},
             [&](Game& game, PopupManager& popups) {
               RunningCutscene story;
-              if (situation == Cutscene) StoryPort::StandIn(&story);
+              if (situation == Cutscene) CutscenePort::StandIn(&story);
               StartServices(game);
               if (situation == PopupOpen) game.Open("RateUs");
               if (situation == BackFromBackground) game.Background(5);

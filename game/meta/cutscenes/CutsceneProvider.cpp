@@ -1,0 +1,41 @@
+#include "game/meta/cutscenes/CutsceneProvider.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Scenes.h"
+#include "game/meta/cutscenes/FilmPlayer.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+
+namespace {
+
+template <class Player>
+void PlayWith(std::string_view path, Callback<> done) {
+  if (!Player::Instance) GameObject::Spawn(path, Scenes::Find("MainCanvas"));
+  if (!Player::Instance) return done();
+  Player::Instance->StartPlay(std::move(done));
+}
+
+}  // namespace
+
+bool CutsceneProvider::IsAnyCutsceneRunning() const {
+  return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning();
+}
+
+void CutsceneProvider::ListenToCutscenes(Callback<bool> handler) {
+  Signals::Process().Subscribe<CutsceneSignal>(Owner(handler.Life()).Get(),
+                                               [handler](const CutsceneSignal& signal) { handler(signal.IsStarted); });
+}
+
+void CutsceneProvider::PlayFilm(StoryFilm film, Callback<> done) {
+  if (film == StoryFilm::Arrival) return PlayWith<SequencialSpinePlay>("StoryVideoTemplate", std::move(done));
+  PlayWith<SequencialSpinePlayVideo2>("StoryVideoTemplate2", std::move(done));
+}
+
+void CutsceneProvider::PlayCutsceneByName(std::string_view name, Callback<> done) {
+  if (!CutsceneManager::Instance) return done();
+  CutsceneManager::Instance->PlayCutsceneByName(name).Then(this, [done] { done(); });
+}
+
+void CutsceneProvider::DestroyCutsceneManager() {
+  if (CutsceneManager::Instance) CutsceneManager::Instance->Object().Destroy();
+}

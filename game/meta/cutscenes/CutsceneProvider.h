@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/ports/CutscenePort.h"
+
+// The cutscenes and films of the main scene, for the areas below.
+class CutsceneProvider : public Tracked, public CutscenePort {
+ public:
+  void Initialize() { Provide(this); }
+
+  bool IsAnyCutsceneRunning() const override;
+  void ListenToCutscenes(Callback<bool> handler) override;
+  void PlayFilm(StoryFilm film, Callback<> done) override;
+  void PlayCutsceneByName(std::string_view name, Callback<> done) override;
+  void DestroyCutsceneManager() override;
+};

@@ -1,0 +1,110 @@
+#include "game/meta/cutscenes/engine/Cutscene.h"
+
+#include <algorithm>
+
+#include "engine/objects/Log.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+
+namespace {
+
+bool IsCompletedCommand(const std::unique_ptr<CutsceneCommand>& command) {
+  return command->CurrentState == CutsceneCommand::State::Completed;
+}
+
+}  // namespace
+
+Promise<> Cutscene::Start() {
+  OnComplete = {};
+  CurrentState = State::Started;
+  if (ExecutionMode != CutsceneExecutionMode::Startup) {
+    for (const auto& command : commandList) command->Awake();
+  }
+  CheckForCommandTrigger();
+  return OnComplete;
+}
+
+void Cutscene::Resume() {
+  CurrentState = State::Started;
+  CheckForCommandTrigger();
+}
+
+void Cutscene::Skip() {
+  if (CutsceneSkipController::Instance) CutsceneSkipController::Instance->StartSkipCutscene();
+}
+
+void Cutscene::Complete() {
+  CutsceneSkipController::Interrupt();
+  if (CurrentState == State::Paused) return;
+  CurrentState = State::Completed;
+  OnComplete.Resolve();
+}
+
+void Cutscene::CheckForCommandTrigger() {
+  if (CurrentState != State::Started) return;
+  const std::vector<CutsceneCommand*> next = GetNextCommands();
+  if (next.empty()) {
+    if (IsAnyCommandUnderWay()) return;
+    if (!CheckIfAllCommandsCompleted()) Log::Error(CutsceneName, " cannot complete their requirements.");
+    return Complete();
+  }
+  for (CutsceneCommand* const command : next) {
+    command->Start();
+    command->OnCompleted.Then(this, &Cutscene::CheckForCommandTrigger).Catch(this, [this, command](const auto& error) {
+      Log::Error(error, " ", CutsceneName, " ", command->ToString());
+    });
+  }
+  next.front()->ShowSkipButton();
+}
+
+std::vector<CutsceneCommand*> Cutscene::GetNextCommands() {
+  const bool oneByOne = !CheckIfCutsceneUsesRequirements();
+  std::vector<CutsceneCommand*> next;
+  if (oneByOne && IsAnyCommandUnderWay()) return next;
+  for (const auto& command : commandList) {
+    if (command->CurrentState != CutsceneCommand::State::Idle || !CheckIfRequirementsComplete(*command)) continue;
+    command->CurrentState = CutsceneCommand::State::Inited;
+    next.push_back(command.get());
+    if (oneByOne) break;
+  }
+  return next;
+}
+
+CutsceneCommand* Cutscene::GetCommandWithId(int id, std::string_view name) const {
+  for (const auto& command : commandList) {
+    if (command->commandData.id == id) return command.get();
+  }
+  Log::Error("Couldn't find ", name, " cutscene command:", id);
+  return nullptr;
+}
+
+bool Cutscene::CheckIfRequirementsComplete(const CutsceneCommand& command) const {
+  // Nobody waits for a command that does not exist.
+  return std::ranges::all_of(command.commandData.requirements, [this](int id) {
+    const CutsceneCommand* const needed = GetCommandWithId(id, CutsceneName);
+    return !needed || needed->CurrentState == CutsceneCommand::State::Completed;
+  });
+}
+
+bool Cutscene::CheckIfCutsceneUsesRequirements() const {
+  return std::ranges::any_of(commandList,
+                             [](const auto& command) { return !command->commandData.requirements.empty(); });
+}
+
+bool Cutscene::CheckIfAllCommandsCompleted() const { return std::ranges::all_of(commandList, IsCompletedCommand); }
+
+bool Cutscene::CheckIfLastCutsceneCompleted() const {
+  return std::ranges::any_of(
+      commandList, [](const auto& command) { return command->commandData.IfStuckTask && IsCompletedCommand(command); });
+}
+
+bool Cutscene::IsAnyCommandUnderWay() const {
+  return std::ranges::any_of(commandList, [](const auto& command) {
+    return command->CurrentState != CutsceneCommand::State::Idle && !IsCompletedCommand(command);
+  });
+}
+
+Routine Cutscene::WaitForCompleteCutScene() {
+  constexpr float kGraceSeconds = 2;
+  co_await RealSeconds(kGraceSeconds);
+  Complete();
+}

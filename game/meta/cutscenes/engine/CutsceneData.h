@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/meta/cutscenes/engine/CutsceneCommandData.h"
+
+// One cutscene, as it was authored.
+struct CutsceneData {
+  static void Describe(Description<CutsceneData>& description);
+
+  bool IsUsesRequirements() const;
+  bool HasDuplicateIds() const;
+  bool HasDuplicateIdsWithRequirements() const { return IsUsesRequirements() && HasDuplicateIds(); }
+  // Some command can never start: it waits for a missing one, or in a circle.
+  bool HasInvalidRequirements() const;
+  const std::string& ToString() const { return name; }
+
+  std::string name;
+  int id = 0;
+  // These six are the author's notes.
+  std::string type = "master";
+  std::string episode = {};
+  std::string items = {};
+  std::string task = {};
+  std::string comment = {};
+  std::string note = {};
+  // "0": the validations pass it over.
+  std::string status = "1";
+  std::vector<CutsceneCommandData> data = {};
+};
+
+// Which cutscenes have been seen.
+struct GameCutsceneProgressInfo {
+  void AddCompletedCutscene(int id) { completedCutsceneList.insert(id); }
+  bool IsCutsceneCompleted(int id) const { return completedCutsceneList.contains(id); }
+
+  OrderedSet<int> completedCutsceneList;
+};

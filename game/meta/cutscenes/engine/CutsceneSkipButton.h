@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+#include "game/shell/popups/KeyCounter.h"
+
+class Button;
+class CutsceneManager;
+class Group;
+class Signals;
+struct CutsceneSignal;
+
+// Ends the dialogue and starts the fast-forward. It is there during cutscenes, unless a hide key is held.
+// Fields: Button, CanvasGroup.
+class CutsceneSkipButton final : public Component {
+ public:
+  static void Describe(Description<CutsceneSkipButton>& type);
+
+  // After a second.
+  void ShowSkipButton();
+  // Counted: a name may be held several times.
+  void AddHideKey(std::string_view commandName);
+  void RemoveHideKey(std::string_view commandName) { KeyCounter.RemoveLock(commandName); }
+  void HideButtonDirect();
+  void ShowButtonDirect();
+  void ResetSkipButton() { KeyCounter.Reset(); }
+  void ForceFinishActiveSequence() { _sequence.Complete(); }
+  bool CanSkip() const;
+
+  void OnCreated() override;
+  void OnDisabled() override;
+
+ private:
+  void OnCutsceneSignal(const CutsceneSignal& signal);
+  void OnClick();
+  bool MayShow() const { return KeyCounter.IsOpen() && CanSkip(); }
+  Tween FadeIn();
+  Tween FadeOut();
+
+  Ref<CutsceneManager> _cutsceneManager;
+  Ref<Signals> _signalBus;
+  Ref<::Button> Button;
+  Ref<Group> CanvasGroup;
+  Tween _sequence;
+  ::KeyCounter KeyCounter{false, "skip button"};
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/objects/Callback.h"
+#include "game/ports/Port.h"
+
+// The two films of the first hour: before level 1, and on the first return from it.
+enum class StoryFilm { Arrival, Homecoming };
+
+// The cutscenes and films of the main scene.
+class CutscenePort : public Port<CutscenePort> {
+ public:
+  virtual bool IsAnyCutsceneRunning() const { return false; }
+  // For as long as the handler's owner lives: a cutscene starts (true) or ends.
+  virtual void ListenToCutscenes(Callback<bool> /*handler*/) {}
+  virtual void PlayFilm(StoryFilm /*film*/, Callback<> done) { done(); }
+  // A missing cutscene has ended at once.
+  virtual void PlayCutsceneByName(std::string_view /*name*/, Callback<> done) { done(); }
+  virtual bool ShowSpeechGroup(std::string_view /*verdict*/, Callback<> /*done*/) { return false; }
+  // Ends all cutscenes of this main scene, for who skips the introduction.
+  virtual void DestroyCutsceneManager() {}
+};
