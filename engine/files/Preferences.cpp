@@ -89,6 +89,10 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() { return !state.IfMade() || state->Save(); }
 
+bool Preferences::HasFailedToSave() { return state->complained; }
+
+bool Preferences::WasUnreadable() { return !state->file->KeptAs().empty(); }
+
 std::vector<std::string> Preferences::Keys() {
   std::vector<std::string> keys;
   for (const auto& [key, value] : state->entries) keys.push_back(key);

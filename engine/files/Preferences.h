@@ -31,6 +31,9 @@ void DeleteAll();
 
 // Writes all changes before it returns; false when the disk did not take them.
 bool Save();
+// For the game to tell its player: the disk has refused changes; the file was unreadable and a new one has begun.
+bool HasFailedToSave();
+bool WasUnreadable();
 
 // For the driver and the developer panels: the keys in alphabetical order, and entries in whatever form they have.
 std::vector<std::string> Keys();

@@ -35,6 +35,7 @@
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/ports/PortWatch.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
 #include "game/shell/helpers/InfoBalloonManager.h"
 #include "game/shell/helpers/ProcessingObject.h"
@@ -108,6 +109,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<CutsceneDataManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MansionChatDataManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<SpeechManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<SaveTroubleNotice>().OnNewObject().AtStart();
   container.Bind<UnlockProvider>().AtStart();
   container.Bind<HudProvider>().AtStart();
   container.Bind<DeliveryProvider>().AtStart();

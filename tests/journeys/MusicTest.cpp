@@ -1,5 +1,6 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "tests/driver/Player.h"
 #include "tests/game/shell/popups/Stage.h"
@@ -22,6 +23,17 @@ TEST(MusicOfTheGame, TheGardenIsHeardOnTheStartScreenOnly) {
     game.Advance(2);
     EXPECT_EQ(HeardVolume("ambience/garden"), 0);
     EXPECT_NEAR(HeardVolume("ambience/water"), 0.4f, kNear);
+  });
+}
+
+TEST(MusicOfTheGame, TheAmbienceObeysTheMusicSwitch) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
+    game.Until("the garden is heard", [] { return HeardVolume("ambience/garden") > 0; });
+    AudioManager::Instance->SetMusicOn(false);
+    game.Advance(2);
+    EXPECT_EQ(HeardVolume("ambience/garden"), 0);
+    AudioManager::Instance->SetMusicOn(true);
+    game.Until("it is heard again", [] { return HeardVolume("ambience/garden") > 0; });
   });
 }
 

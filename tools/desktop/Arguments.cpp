@@ -30,6 +30,7 @@ bool SetSize(Device& device, const std::string& text) {
 
 const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                  plays in a window
        ./play --drive [FILE] [OPTIONS]   takes commands from the file or standard input (tools/driver/README.md)
+       ./play --monkey ACTIONS [FILE]    presses blindly, after the file's commands, and reports what breaks
 
   --data DIR        where the player's data lies
   --seed N          makes all chance repeat
@@ -56,7 +57,12 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
       game.window = true;
     } else if (word == "--drive") {
       arguments.task = Task::Drive;
-    } else if (!word.starts_with("--") && arguments.task == Task::Drive && arguments.script.empty()) {
+    } else if (word == "--monkey" && hasValue) {
+      arguments.task = Task::Monkey;
+      arguments.monkeyActions = Json::Node(words[++i]).Int();
+      if (arguments.monkeyActions <= 0) problem = "--monkey takes a number of actions";
+    } else if (!word.starts_with("--") && (arguments.task == Task::Drive || arguments.task == Task::Monkey) &&
+               arguments.script.empty()) {
       arguments.script = word;
     } else if (word == "--data" && hasValue) {
       game.data = words[++i];

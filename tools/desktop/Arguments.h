@@ -8,7 +8,7 @@
 
 // What `./play` was asked for.
 struct Arguments {
-  enum class Task { Play, Drive, FirstFrame, Help };
+  enum class Task { Play, Drive, Monkey, FirstFrame, Help };
 
   static const char* const kUsage;
 
@@ -18,6 +18,7 @@ struct Arguments {
   Task task = Task::Play;
   // Empty for standard input.
   std::string script;
+  int monkeyActions = 0;
   // The data folder is empty unless one was given.
   Game::Options game;
   bool seedGiven = false;

@@ -10,6 +10,7 @@
 #include "engine/device/DesktopDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/TempFolder.h"
+#include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
 #include "game/app/Launch.h"
 #include "game/core/app/GameSettings.h"
@@ -76,12 +77,21 @@ int DriveFromScript(const Arguments& arguments) {
   return DriveGame(arguments.game, input) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
+int LetMonkeyPlay(const Arguments& arguments) {
+  const int prelude = arguments.script.empty() ? -1 : open(arguments.script.c_str(), O_RDONLY);
+  if (prelude < 0 && !arguments.script.empty()) return Refuse("cannot read " + arguments.script, kMisused);
+  const std::filesystem::path replay =
+      Setup::ProjectFolder() / "build" / "monkey" / Concat(arguments.game.seed, ".txt");
+  return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
 int Run(Arguments arguments) {
   using enum Arguments::Task;
   if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
   std::optional<TempFolder> freshData;
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
+  if (arguments.task == Monkey) return LetMonkeyPlay(arguments);
   if (arguments.task == Drive) return DriveFromScript(arguments);
   return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);
 }

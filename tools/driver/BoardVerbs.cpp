@@ -1,6 +1,12 @@
+#include "engine/time/Random.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
+#include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/level/BoardRoles.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"
 
 namespace {
@@ -54,9 +60,31 @@ std::function<bool()> QuietBoard(Game&, Words&) {
   };
 }
 
+bool TakesMoves() { return BoardSight::HasBoard() && PlayState() && !PlayState()->IsUserInterActionLocked(); }
+
+// What the tutorial asks for, or else a swap that matches, if there is one.
+Script::Answer Move(Game&, Words& words) {
+  words.End();
+  if (!TakesMoves()) return {"the board takes no move"};
+  if (Match3TutorialController::Instance->HasTutorial()) {
+    Match3TutorialController::Instance->MockUserInput();
+    return {};
+  }
+  const std::vector<FittedHintTemplate> fits = GameplayCandyHintsManager::Instance->CheckAllSwapHints();
+  if (fits.empty()) return {"nothing matches"};
+  Match3UserControls::Instance->OnSwap(fits.front().primaryPos, fits.front().mainPos - fits.front().primaryPos);
+  return {};
+}
+
+std::optional<std::string> PlayOnTheBoard(Random& dice) {
+  if (!TakesMoves() || !Manor::OpenPopups().empty() || LoadingManager::Instance->IsLoading()) return std::nullopt;
+  return dice.NextChance(0.07f) && !Match3TutorialController::Instance->HasTutorial() ? "win" : "move";
+}
+
 [[maybe_unused]] const bool kAdded[] = {
-    Script::AddVerb("level N", Level),   Script::AddVerb("board", Board),   Script::AddVerb("swap C,R C,R", Swap),
-    Script::AddVerb("press C,R", Press), Script::AddVerb("moves N", Moves), Script::AddCondition("board", QuietBoard),
+    Script::AddVerb("move", Move),     Monkey::AddTrick(0.5f, PlayOnTheBoard),    Script::AddVerb("level N", Level),
+    Script::AddVerb("board", Board),   Script::AddVerb("swap C,R C,R", Swap),     Script::AddVerb("press C,R", Press),
+    Script::AddVerb("moves N", Moves), Script::AddCondition("board", QuietBoard),
 };
 
 }  // namespace

@@ -133,6 +133,13 @@ void Game::UntilPopup(const std::string& name, double limit) {
   Until(name + " is open", [&] { return IsPopupOpen(name); }, limit);
 }
 
+bool Game::HasQuit() const { return app->IsQuitRequested(); }
+
+void Game::LongFrame(double seconds) {
+  Begin();
+  app->Step(seconds);
+}
+
 void Game::Background(double seconds) {
   SetInBackground(true);
   app->Step(seconds);

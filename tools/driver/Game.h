@@ -61,6 +61,10 @@ class Game {
   void UntilScene(const std::string& name, double limit = kUsualLimit);
   void UntilPopup(const std::string& name, double limit = kUsualLimit);
 
+  // The player has closed the game.
+  bool HasQuit() const;
+  // One frame that takes so long, as when the computer sleeps.
+  void LongFrame(double seconds);
   // Pause, so much time away, resume.
   void Background(double seconds);
   void SetUtc(DateTime utc);

@@ -6,10 +6,13 @@
 
 #include <cstdio>
 #include <cstring>
+#include <fstream>
 
 #include "engine/app/App.h"
+#include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
+#include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"
 
 namespace {
@@ -21,6 +24,7 @@ struct Ledger {
   bool endedAsPlanned = false;
   bool online = true;
   int64_t utcTicks = 0;
+  std::optional<Monkey> monkey;
 };
 
 Ledger* ledger = nullptr;
@@ -60,41 +64,39 @@ Script::Answer Restart(Game& game, Words& words) {
 Script::Answer Kill(Game& game, Words& words) {
   PlanNextStart(words);
   ledger->endedAsPlanned = true;
-  Print({true, "ok\n"});
+  if (!ledger->monkey) Print({true, "ok\n"});
   game.Kill();
 }
 
 const bool kAdded[] = {Script::AddVerb("restart", Restart), Script::AddVerb("kill", Kill)};
 
-void Serve(Game::Options options, int input) {
+// The commands of one process, until it is to start again or they are at their end.
+using Commands = std::function<void(Game&)>;
+
+void Serve(Game::Options options, const Commands& commands) {
   if (ledger->utcTicks != 0) options.utc = DateTime::FromTicks(ledger->utcTicks, DateTime::Kind::Utc);
   if (!ledger->online) options.device.reachability = Reachability::None;
   try {
     Game game(std::move(options));
-    while (!ledger->startAgain) {
-      const std::optional<std::string> line = ReadLine(input);
-      if (!line) break;
-      Print(Script::Run(game, *line));
-    }
+    commands(game);
   } catch (const DriverFailure& failure) {
     Print({false, Concat("no ", failure.what(), "\n")});
   }
   ledger->endedAsPlanned = true;
 }
 
-}  // namespace
-
-bool DriveGame(const Game::Options& options, int input) {
+// The ledger as it stands at the end.
+Ledger RunSession(const Game::Options& options, const Ledger& first, const Commands& commands) {
   void* const memory = mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-  if (memory == MAP_FAILED) return false;
-  ledger = std::construct_at(static_cast<Ledger*>(memory));
+  if (memory == MAP_FAILED) return {.allOk = false};
+  ledger = std::construct_at(static_cast<Ledger*>(memory), first);
   do {
     ledger->startAgain = false;
     ledger->endedAsPlanned = false;
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
-      Serve(options, input);
+      Serve(options, commands);
       _exit(0);
     }
     int status = 0;
@@ -105,7 +107,75 @@ bool DriveGame(const Game::Options& options, int input) {
       break;
     }
   } while (ledger->startAgain);
-  const bool allOk = ledger->allOk;
+  const Ledger last = *ledger;
   munmap(std::exchange(ledger, nullptr), sizeof(Ledger));
-  return allOk;
+  return last;
+}
+
+// One process of the monkey's session.
+class MonkeyRun : public Tracked {
+ public:
+  MonkeyRun(Game& game, const std::filesystem::path& replay) : game(game), script(replay, std::ios::app) {
+    Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
+      if (kind == LogKind::Error && error.empty()) error = line;
+    });
+  }
+
+  void Play(int prelude) {
+    while (GoesOn()) {
+      const std::optional<std::string> line = ReadLine(prelude);
+      if (!line) break;
+      Do(*line);
+    }
+    while (GoesOn()) {
+      const std::optional<std::string> action = game.HasQuit() ? "restart" : ledger->monkey->NextAction(game);
+      if (!action) return;
+      if (ledger->monkey->IsAtDeadEnd()) return Print({false, game.Describe() + "no dead end\n"});
+      for (const std::string& line : Strings::Split(*action, '\n')) {
+        if (GoesOn()) Do(line);
+      }
+    }
+  }
+
+ private:
+  static bool GoesOn() { return ledger->allOk && !ledger->startAgain; }
+
+  // Written first: the command may be the last thing that this process does.
+  void Do(const std::string& line) {
+    script << line << std::endl;
+    const Script::Outcome outcome = Script::Run(game, line);
+    if (!outcome.ok) return Print(outcome);
+    if (!error.empty()) Print({false, Concat(game.Describe(), "no error line: ", error, "\n")});
+  }
+
+  Game& game;
+  std::ofstream script;
+  std::string error;
+};
+
+}  // namespace
+
+bool DriveGame(const Game::Options& options, int input) {
+  const auto answer = [input](Game& game) {
+    while (!ledger->startAgain) {
+      const std::optional<std::string> line = ReadLine(input);
+      if (!line) break;
+      Print(Script::Run(game, *line));
+    }
+  };
+  return RunSession(options, {}, answer).allOk;
+}
+
+bool RunMonkey(const Game::Options& options, int actions, int prelude, const std::filesystem::path& replay) {
+  std::filesystem::create_directories(replay.parent_path());
+  std::ofstream(replay) << "# --seed " << options.seed << "\n";
+  const Ledger last = RunSession(options, {.monkey = Monkey(actions, options.seed)},
+                                 [&](Game& game) { MonkeyRun(game, replay).Play(prelude); });
+  const int done = last.monkey ? last.monkey->ActionsDone() : 0;
+  if (last.allOk) {
+    std::printf("ok %d actions without a finding\n", done);
+  } else {
+    std::printf("after %d actions; with the same options this replays them: --drive %s\n", done, replay.c_str());
+  }
+  return last.allOk;
 }

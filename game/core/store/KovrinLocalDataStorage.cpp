@@ -74,6 +74,7 @@ bool KovrinLocalDataStorage::LoadSave() {
   if (!save.damage.empty()) {
     LogDamage(save);
     KeepAside(text);
+    wasDamaged = true;
   }
   if (!save.model) return false;
   _dataModel = std::move(save.model);

@@ -46,10 +46,14 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
 
   std::optional<MySaveSystemDataModel> _dataModel{std::in_place};
 
+  // Whether the saved game could not be read whole at this start.
+  bool WasDamaged() const { return wasDamaged; }
+
  private:
   size_t CountCompletedQuests() const;
   void HandRecordsToManager() const;
 
   bool isReady = false;
   OrderedSet<std::string> ChangedDict;
+  bool wasDamaged = false;
 };

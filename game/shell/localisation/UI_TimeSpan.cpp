@@ -33,6 +33,7 @@ std::string UnitText(const I_FormatProviderTime& format, size_t unit, int64_t am
 void UI_TimeSpan::Describe(Description<UI_TimeSpan>& type) {
   type.Field("DisplayFormat", &UI_TimeSpan::DisplayFormat)
       .Field("DisplayUnit", &UI_TimeSpan::DisplayUnit)
+      .Field("twoDigits", &UI_TimeSpan::twoDigits)
       .Field("_displayLabel", &UI_TimeSpan::_displayLabel)
       .Field("_displayLabelText", &UI_TimeSpan::_displayLabelText)
       .Field("Duration", &UI_TimeSpan::Duration);
@@ -51,8 +52,10 @@ void UI_TimeSpan::UpdateTranslation() {
 }
 
 std::string UI_TimeSpan::GetLocalizedValue() const {
-  const I_FormatProviderTime* const format = TimeFormatExtensions::GetTimeFormatProvider(DisplayFormat);
-  if (!format) return {};
+  const I_FormatProviderTime* const provider = TimeFormatExtensions::GetTimeFormatProvider(DisplayFormat);
+  if (!provider) return {};
+  I_FormatProviderTime format = *provider;
+  if (twoDigits) format.NumberFormat = "D2";
   const TimeSpanKeyEnum largest = MaxDisplayUnit();
   ReplacementList parts;
   int64_t rest = Duration.Ticks();
@@ -61,11 +64,11 @@ std::string UI_TimeSpan::GetLocalizedValue() const {
     if (kUnits[i].key > largest) continue;
     const int64_t amount = rest / kUnits[i].ticks;
     rest %= kUnits[i].ticks;
-    if (amount == 0 && format->HideZero) continue;
-    parts.insert(parts.end(), {kUnits[i].placeholder, UnitText(*format, i, amount, written == 0)});
+    if (amount == 0 && format.HideZero) continue;
+    parts.insert(parts.end(), {kUnits[i].placeholder, UnitText(format, i, amount, written == 0)});
     ++written;
   }
-  return parts.empty() ? "" : Placeholders::Displayable(Placeholders::Fill(format->TimeOrderFormat, parts));
+  return parts.empty() ? "" : Placeholders::Displayable(Placeholders::Fill(format.TimeOrderFormat, parts));
 }
 
 void UI_TimeSpan::OnStart() {

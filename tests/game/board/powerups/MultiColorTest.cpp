@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "game/board/blocks/SquareGroupBlockModel.h"
+#include "game/board/powerups/PowerUpBoard.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/powerups/PowerUpPlay.h"
 
@@ -89,5 +91,21 @@ TEST(MagicWand, StrikesOneKindAndHoldsNothingWhenThereIsNone) {
     MultiColorBoosterConsumer::ConsumeMagicWand({0, 0}, RedColor);
     board.ExpectNothingHeld();
     EXPECT_FALSE(Match3GameplayStateManager::Instance->IsUserInterActionLocked());
+  });
+}
+
+TEST(MultiColor, WhatItStrikesHitsTheObstaclesAndBlocksBesideIt) {
+  const LevelPicture level =
+      LevelPicture(R"(M # r SimpleBox3 # r MilkBottlesBlock:3 . # r . . .
+                                             # # # #          # # .                  . # # # # #)")
+          .With([](CandyLevelData& data) { data.BlueCartoonBlocks = {{12, 1, 3, BlockDirection::Left}}; });
+  PlayBoard(level, [](Board& board) {
+    board.game.Advance(0.6);
+    PowerUps().UsePowerBoost({0, 1});
+    board.game.Until("the creature is bitten", [] { return !PowerUpBoard::BlockAt({10, 1}); });
+    EXPECT_EQ(board.Count(RedColor), 3) << "the trail bites it, before the candies burst";
+    board.Settle();
+    EXPECT_EQ(board.Obstacle({3, 1}), ObstacleItemType::SimpleBox2);
+    EXPECT_EQ(PowerUpBoard::BlockAt({6, 1})->durability, 2);
   });
 }

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "engine/files/UserFiles.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/store/DBKeys.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/ports/UnlockPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Player.h"
+
+namespace {
+
+constexpr double kHour = 3600;
+
+TEST(LongFrames, LivesAndTimedItemsFollowTheWallClock) {
+  Play({.data = Player().Level(12).Lives(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    for (int frame = 0; frame < 12'010; ++frame) game.LongFrame(0.15);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 1);
+
+    UnlockPort::Get().Activate(UnlimitedTypeEnum::Propeller, int(kHour), 0, 0);
+    game.LongFrame(3 * kHour);
+    game.Advance(0.1);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
+    EXPECT_FALSE(UnlockPort::Get().IsActive(UnlimitedTypeEnum::Propeller));
+    game.UntilShows("Full", 2);
+  });
+}
+
+void ComeHomeFromALevel(Game& game) {
+  LoadingManager::Instance->LoadMatch3Scene();
+  LevelRoad::UntilPlaying(game);
+  LoadingManager::Instance->LoadMainScene();
+  game.UntilScene("MainScene");
+}
+
+TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
+  Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(4);
+    Tracked news;
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+        &news, [] { PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("PrivacyPopup")); });
+    const auto closeAllButTheDoor = [&] {
+      for (int second = 0; second < 12 && !game.IsPopupOpen("LevelEnterPopup"); ++second) {
+        EXPECT_FALSE(game.IsPopupOpen("LivesPopup"));
+        if (GamePopup* const popup = PopupManager::Instance->CurrentPopup()) popup->Close();
+        game.Advance(1);
+      }
+    };
+    ComeHomeFromALevel(game);
+    game.UntilPopup("PrivacyPopup");
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
+    closeAllButTheDoor();
+    EXPECT_TRUE(game.IsPopupOpen("LevelEnterPopup"));
+
+    ComeHomeFromALevel(game);
+    ASSERT_EQ(LifeManager::Instance->GetLife(), 0);
+    closeAllButTheDoor();
+    EXPECT_TRUE(Manor::OpenPopups().empty());
+  });
+}
+
+TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
+  Play({.data = Player().Level(12), .language = "de"}, [](Game& game) {
+    Manor::GoHome(game);
+    UserFiles::PretendFreeSpace(0);
+    game.Prefs().Set("anything", 1);
+    game.UntilShows("kann nicht gespeichert werden");
+    game.Tap("SaveTroublePopup/yes");
+    game.Prefs().Set("anything", 2);
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+  });
+}
+
+TEST(SaveTrouble, ASecondGameOnTheSameDataIsTold) {
+  const DataFolder data = Player().Level(12);
+  Play({.data = data}, [&](Game& first) {
+    Manor::GoHome(first);
+    const std::string command = Concat("printf 'home\\nwait popup SaveTroublePopup\\n' | ",
+                                       std::filesystem::read_symlink("/proc/self/exe").parent_path().string(),
+                                       "/cinnamon-manor --drive --data ", data.Path().string());
+    EXPECT_EQ(std::system(command.c_str()), 0);
+  });
+}
+
+TEST(SaveTrouble, AnUnreadableSaveIsTold) {
+  Play({.data = Player().Level(12).With(DBKeys::GameDataModelKey, "{ cut o")}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilShows("could not be read");
+  });
+}
+
+}  // namespace
