@@ -22,6 +22,8 @@ class MakeoverCharSpineDataLoader final : public Component {
   // For authors: logs the slots of the choice applied last, read as one of the task TestMainTaskID.
   void PrintDataOf() const;
 
+  void OnCreated() override;
+
  private:
   bool Remember(const CharacterSelectedSkinDataModel* DataModel);
   void Paint(SpineTextureChange& character, const ChoicesOfTask& Task, bool expectsPictures) const;

@@ -9,8 +9,7 @@
 
 class Image;
 class MainTaskParticles;
-class MakeoverEpisodeController;
-class MyMapTask;
+class MakeOverRoomManager;
 class Signals;
 class SpineTextureChange;
 struct CutsceneSignal;
@@ -46,14 +45,17 @@ class RevealController final : public Component {
  private:
   static SpineTextureChange* Guest();
   static void ShowCurrentLook();
+  static void RestoreEpisode();
 
   void WaitAndCompleteCommand(float seconds, Callback<> step);
   void FadeToWhite(Callback<> covered);
-  Routine RebuildRoom();
+  Routine RebuildRoom(Ref<MakeOverRoomManager> room);
   void ShowStage();
   void Celebrate();
   void SwapLooks(Callback<> CompleteAction);
+  void Present();
   void LeaveStage(Callback<> CompleteAction);
+  void PutStageAway();
   void OnCutscene(const CutsceneSignal& signal);
 
   std::vector<Ref<MainTaskParticles>> RevealParticles;
@@ -71,7 +73,7 @@ class RevealController final : public Component {
   Tween CharacterRevealSequance;
   Tween FadeSequance;
   Running mapRevealRoutine;
-  Running waitAndComplete;
+  Tween waitAndComplete;
   Tween guestEntrance;
   Tween stageMove;
   Tween fanfare;

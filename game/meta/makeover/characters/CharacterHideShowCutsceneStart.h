@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Signals;
+class SpriteView;
+struct CutsceneSignal;
+
+// Takes the guest out of the room when a cutscene starts: in its dialogues he stands among the speakers. Whoever
+// places him next shows him again.
+class CharacterHideShowCutsceneStart final : public Component {
+ public:
+  static void Describe(Description<CharacterHideShowCutsceneStart>& type);
+
+  void HideCharacter();
+  void ShowCharacter();
+  void HideBg();
+  void ShowBg();
+
+  void OnStart() override;
+
+ private:
+  static constexpr float kDimmedAlpha = 0.3f;
+  static constexpr float kDimSeconds = 0.5f;
+
+  void OnCutscene(const CutsceneSignal& signal);
+
+  Ref<GameObject> Character;
+  Ref<SpriteView> background;
+  Ref<Signals> _SingalBus;
+};

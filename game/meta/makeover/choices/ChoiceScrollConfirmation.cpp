@@ -1,0 +1,378 @@
+// The half of MakeOverChoiceScrollGenerator that begins with OK or the close button, and the tasks without a choice.
+
+#include "engine/input/Input.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Group.h"
+#include "game/core/services/DebugClass.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/makeover/characters/CameraController.h"
+#include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
+#include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
+#include "game/meta/makeover/characters/SpineTextureChange.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/ChoiceSkinOption.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
+#include "game/meta/makeover/episodes/MainTaskParticles.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/shell/audio/AudioManager.h"
+
+namespace {
+
+constexpr float kZoomSeconds = 0.7f;
+constexpr float kEndZoomWait = 1.5f;
+constexpr float kStartZoomWait = 1;
+constexpr float kInteractableWait = 0.4f;
+
+// Without a name, any of the guests' voices.
+void Speak(std::string_view soundData) {
+  if (AudioManager::Instance) AudioManager::Instance->PlaySFX(soundData, soundData.empty(), 1);
+}
+
+void ResetCamera(float seconds) {
+  if (CameraController::instance) CameraController::instance->ResetData(seconds);
+}
+
+}  // namespace
+
+void MakeOverChoiceScrollGenerator::OnPressOkClick() {
+  if (!IsOpen() || !CurrentDataModel) return;
+  SetInput(false);
+  if (IsMapObjectScroll) return MapTaskOperation();
+  StopBlinking();
+  SpineTaskOperation();
+}
+
+void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
+  if (!SelectedChoiceData || !Character()) return GiveUp("nothing is chosen for the guest");
+  OnOffChoiceSlots();
+  if (IsCutsceneTaskPlaying() && ChoiceSkinOption::HasName(SelectedChoiceData->ChoiceNameAndSprite)) {
+    CloseSoon();
+    return CheckForBeforeTaskZoom({this, &MakeOverChoiceScrollGenerator::PlayChoice});
+  }
+  RememberChoice();
+  Speak(SelectedChoiceData->soundData);
+  SetChoiceSelectionData();
+  OnChoiceSelectionComplete();
+}
+
+// Takes the preview off, so that the choice's animation can bring the look in.
+void MakeOverChoiceScrollGenerator::OnOffChoiceSlots() {
+  SpineTextureChange& character = *Character();
+  if (SelectedChoiceData->IsChangeSpineBeforeAnimation) {
+    for (const SpineSlotAction& action : SelectedChoiceData->SpineSlotActions) {
+      character.ToggleAttachment(action.SlotName, !action.State);
+    }
+  }
+  for (const SpineSlotDetails& slot : SelectedChoiceData->SpineSlotDetails) {
+    if (slot.canEnableObject) character.ToggleAttachment(slot.SlotName, 0);
+  }
+}
+
+void MakeOverChoiceScrollGenerator::CheckForBeforeTaskZoom(Callback<> action) {
+  if (!CurrentSelectedMaintask->IsBeforeAnimationZoomAvalible()) return action();
+  if (const SpinePlayData* const view = CurrentSelectedMaintask->GetBeforeSpinePlayerData()) {
+    EpisodeController->spinesViewHandler->SetAnimatedCurrentSpineView(*view, kZoomSeconds);
+  }
+  Tween::After(EpisodeController, kZoomSeconds, std::move(action)).SetScaled();
+}
+
+void MakeOverChoiceScrollGenerator::PlayChoice() {
+  RememberChoice();
+  SpineTextureChange& character = *Character();
+  const Callback<> played(this, [this] {
+    SetChoiceSelectionData();
+    Applaud(false);
+  });
+  const std::optional<int> interactable = InteractableOfChoice();
+  if (!interactable) return character.PlaySpineAnimation(SelectedChoiceData->SpineAnimationName, played);
+
+  for (const SpineSlotDetails& slot : SelectedChoiceData->SpineSlotDetails) {
+    if (slot.IsColorChange) character.ChangeColor(slot.SlotName, Color::White());
+  }
+  SetInput(true);
+  ShowInteractable(*interactable, {this, &MakeOverChoiceScrollGenerator::OnShowSpineOver});
+}
+
+std::optional<int> MakeOverChoiceScrollGenerator::InteractableOfChoice() const {
+  const ChoicesOfTask& task = CurrentSelectedMaintask->SpineTaskChoices;
+  if (!task.IsInteractabletask) return {};
+  int depth = 0;
+  if (CurrentDataModel->C2.Item2 && !GetTaskChoices(1).empty()) depth = 1;
+  if (CurrentDataModel->C3.Item2 && !GetTaskChoices(2).empty()) depth = 2;
+
+  std::optional<int> id;
+  const auto& ids = task.interactableTaskPlayChoiceTaskId;
+  for (size_t i = 0; i < task.interactableTaskPlayChoiceIndex.size(); ++i) {
+    if (task.interactableTaskPlayChoiceIndex[i] != depth) continue;
+    id = i < ids.size() ? ids[i] : id.value_or(task.InteractableTaskId);
+  }
+  return id;
+}
+
+void MakeOverChoiceScrollGenerator::ShowInteractable(int id, Callback<> finished) {
+  CharacterSpinePlayableController* const hands = EpisodeController->characterSpinePlayableController;
+  if (hands) return hands->ShowSpine(id, std::move(finished));
+  Log::Error("The episode has no hands-on tasks");
+  finished();
+}
+
+void MakeOverChoiceScrollGenerator::OnShowSpineOver() {
+  SetChoiceSelectionData();
+  Applaud(true);
+}
+
+void MakeOverChoiceScrollGenerator::Applaud(bool wasHandsOn) {
+  if (wasHandsOn || CurrentSelectedMaintask->CanPlayParticle) AudioManager::Play(UIAudioClipEnum::TaskComplete);
+  Speak(SelectedChoiceData->soundData);
+  Sparkle({this, [this] {
+             const Callback<> done(this, &MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete);
+             if (CurrentSelectedMaintask->SpineTaskChoices.canignoreHappyAnimation) return done();
+             Character()->PlayRandomHappyAnimation(done);
+           }});
+}
+
+void MakeOverChoiceScrollGenerator::Sparkle(Callback<> then) {
+  const MainTask& task = *CurrentSelectedMaintask;
+  if (!task.CanPlayParticle || !task.CompleteParticle) return then();
+  auto* const sparkles = task.CompleteParticle->Spawn<MainTaskParticles>(Character()->rootbone);
+  sparkles ? sparkles->PlayAfterComplete(std::move(then)) : then();
+}
+
+void MakeOverChoiceScrollGenerator::SetChoiceSelectionData() {
+  SpineTextureChange& character = *Character();
+  MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
+  for (const SpineSlotDetails& slot : SelectedChoiceData->SpineSlotDetails) {
+    // A hands-on task begins from white, and may have been left before the colour was on.
+    if (slot.IsColorChange) character.ChangeColor(slot.SlotName, slot.SlotColor);
+    if (!slot.canEnableObject) continue;
+    character.ToggleAttachment(slot.SlotName, 1);
+    looks.ChangeSpineSlotState(CharacterId(), slot.SlotName, 1, false);
+  }
+  const auto& actions = SelectedChoiceData->SpineSlotActions;
+  for (const SpineSlotAction& action : actions) {
+    character.ToggleAttachment(action.SlotName, action.State);
+    looks.ChangeSpineSlotState(CharacterId(), action.SlotName, action.State, &action == &actions.back());
+  }
+  ChangeIdle();
+}
+
+void MakeOverChoiceScrollGenerator::ChangeIdle() {
+  MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
+  if (CurrentSelectedMaintask->CanChangeIdle) {
+    looks.ChangeSpineIdleAnimation(CharacterId(), CurrentSelectedMaintask->SpineIdleAnimationName, true);
+  }
+  looks.PlayIdleAnimation(CharacterId());
+}
+
+void MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete() {
+  SetInput(true);
+  const Callback<> undoTempSlots(EpisodeController,
+                                 [this, task = CurrentSelectedMaintask, guest = Ref<SpineTextureChange>(Character())] {
+                                   ChoiceTempSlotToggleReset(*task, guest);
+                                 });
+  if (IsCutsceneRunning()) {
+    OnCutsceneCompleteAction = undoTempSlots;
+    if (!IsCutsceneTaskPlaying()) return Redirect();
+    CloseSoon();
+    return FinishPlay(true);
+  }
+  EpisodeController->SaveAllModelToDatabase();
+  EpisodeController->SaveEpisodeSpineData();
+  TurnOffUI();
+  CheckForCompleteZoomOut({this, [this, undoTempSlots] {
+                             undoTempSlots();
+                             EpisodeController->spinesViewHandler->SetDefault();
+                             ShowHudSoon();
+                           }});
+  FinishPlay(true);
+}
+
+void MakeOverChoiceScrollGenerator::CheckForCompleteZoomOut(Callback<> action) {
+  const MainTask& task = *CurrentSelectedMaintask;
+  if (task.makeoverTaskType != MakeoverTaskType::DressUp || !task.IsEndUpZoomAvalible()) return action();
+  SpinesViewHandler& stage = *EpisodeController->spinesViewHandler;
+  stage.SetAnimatedCurrentSpineView(stage.DressUpStartPlayerData, kZoomSeconds);
+  Tween::After(EpisodeController, kEndZoomWait, std::move(action)).SetScaled();
+}
+
+void MakeOverChoiceScrollGenerator::MapTaskOperation() {
+  RememberChoice();
+  const MainTask& task = *CurrentSelectedMaintask;
+  std::vector<MyMapTask*> spots;
+  if (MyMapTaskController::instance) spots = MyMapTaskController::instance->GetTaskOfCurrentArea();
+  std::erase_if(spots, [&](MyMapTask* spot) { return !spot || spot->GetTaskID() != task.MainTaskID; });
+  if (spots.empty() || !SelectedMapChoiceData)
+    return GiveUp(Concat("the room has no place for task ", task.MainTaskID));
+
+  // Only the first answer to this very confirmation counts: a group gives several, and an earlier one may be late.
+  const bool changesEarlierChoice = IsCutsceneRunning() && !IsCutsceneTaskPlaying();
+  const int confirmation = ++roomConfirmations;
+  isCurrentChoice = changesEarlierChoice ? 0 : confirmation;
+  const Callback<bool> played(this, [this, confirmation, delay = task.MapObjectTask.DelayTimeToComplete](bool done) {
+    if (isCurrentChoice != confirmation) return;
+    isCurrentChoice = 0;
+    Tween::After(this, delay, [this, done] { OnMapObjectAnimationComplete(done); }).SetScaled();
+  });
+  for (MyMapTask* const spot : spots)
+    spot->PlayAnimation(SelectedMapChoiceData->ElementID, played, !IsCutsceneRunning());
+
+  if (changesEarlierChoice) {
+    SetInput(true);
+    return Redirect();
+  }
+  if (!IsCutsceneRunning()) DebugClass::DebugNormalMessage("Change Main Object Play Task");
+  TurnOffUI();
+}
+
+void MakeOverChoiceScrollGenerator::OnMapObjectAnimationComplete(bool played) {
+  SetInput(true);
+  if (!played) Log::Error("The room could not play the choice");
+  if (IsCutsceneRunning()) {
+    ResetCamera(kCameraSeconds);
+    return FinishPlay(played);
+  }
+  if (EpisodeController) {
+    EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
+    EpisodeController->spinesViewHandler->SetDefault();
+  }
+  ResetCamera(0);
+  if (CloseButton->IsActive()) ShowHudSoon();
+  FinishPlay(played);
+}
+
+void MakeOverChoiceScrollGenerator::OnPressClockClick() {
+  if (!IsOpen()) return;
+  const MainTask& task = *CurrentSelectedMaintask;
+  MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
+  StopBlinking();
+  if (!IsMapObjectScroll) {
+    looks.PlayIdleAnimation(CharacterId());
+    ChoiceTempSlotToggleReset(task, Character());
+    // After a switch of tasks the picks stand in the episode's own record, and its next save would bring them back.
+    const auto stored = EpisodeController->SpineDataController->LoadModelFromDatabase(task.EpisodeID, task.MainTaskID);
+    if (stored && CurrentDataModel) *CurrentDataModel = *stored;
+    EpisodeController->SetSavedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+    if (const auto* const slots = looks.GetSpine(CharacterId())) slots->Init();
+  }
+  TurnOffUI();
+  CheckForCompleteZoomOut({this, [this] {
+                             EpisodeController->spinesViewHandler->SetDefault();
+                             ResetCamera(0);
+                             ShowHudSoon();
+                           }});
+  FinishPlay(false);
+}
+
+void MakeOverChoiceScrollGenerator::PlayDirectly() {
+  const DirectSpinePlay& play = CurrentSelectedMaintask->DirectSpinePlayData;
+  if (!play.IsInteractabletask) SetInput(false);
+  OnOffSlot(*CurrentSelectedMaintask, true);
+  const float wait = (CurrentSelectedMaintask->IsStartUpZoomAvalible() ? kStartZoomWait : 0) +
+                     (play.IsInteractabletask ? kInteractableWait : 0);
+  Tween::After(EpisodeController, wait, [this, &play] {
+    const Callback<> over(this, &MakeOverChoiceScrollGenerator::OnDirectPlayOver);
+    if (play.IsInteractabletask) return ShowInteractable(play.InteractableTaskId, over);
+    Character()->PlaySpineAnimation(play.SpineAnimationName, over);
+  }).SetScaled();
+}
+
+void MakeOverChoiceScrollGenerator::OnOffSlot(const MainTask& task, bool on) {
+  const DirectSpinePlay& play = task.DirectSpinePlayData;
+  if (!play.IsChangeMainSpineInStart) return;
+  SpineTextureChange* const character =
+      EpisodeController->spinesViewHandler->GetTargetSpine(play.SpinePlayData.SpineId);
+  if (!character) return;
+  const auto& [removed, added] = play.CharSlotChangeOnStart;
+  if (!added.empty()) character->ToggleAttachment(added, on);
+  if (!removed.empty()) character->ToggleAttachment(removed, !on);
+}
+
+void MakeOverChoiceScrollGenerator::OnDirectPlayOver() {
+  Speak(CurrentSelectedMaintask->DirectSpinePlayData.soundData);
+  ChangeIdle();
+  if (CurrentSelectedMaintask->CanPlayParticle) AudioManager::Play(UIAudioClipEnum::TaskComplete);
+  Sparkle({this, [this] {
+             Character()->PlayRandomHappyAnimation({this, &MakeOverChoiceScrollGenerator::OnAnimationComplete});
+           }});
+}
+
+void MakeOverChoiceScrollGenerator::OnAnimationComplete() {
+  SetInput(true);
+  const MainTask* const task = CurrentSelectedMaintask;
+  const DirectSpinePlay& play = task->DirectSpinePlayData;
+  if (play.IsChangeMainSpineByThis) {
+    MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
+    SpineTextureChange* const character = EpisodeController->spinesViewHandler->GetTargetSpine(play.mainSpineId);
+    const auto change = [&](const std::string& slot, int state) {
+      if (slot.empty() || !character) return;
+      character->ToggleAttachment(slot, float(state));
+      looks.ChangeSpineSlotState(play.mainSpineId, slot, state, false);
+    };
+    for (const auto& [removed, added] : play.MainCharSlotChangeDetails) {
+      change(added, 1);
+      change(removed, 0);
+    }
+  }
+  OnCutsceneCompleteAction = {EpisodeController, [this, task] { OnOffSlot(*task, false); }};
+  EpisodeController->SaveEpisodeSpineData();
+  FinishPlay(true);
+}
+
+void MakeOverChoiceScrollGenerator::OnCutsceneComplete(const CutsceneSignal& signal) {
+  if (signal.IsStarted || !EpisodeController) return;
+  EpisodeController->SaveAllModelToDatabase();
+  EpisodeController->SaveEpisodeSpineData();
+  EpisodeController->mainTaskLockUnlockHandler->Save();
+  std::exchange(OnCutsceneCompleteAction, {})();
+}
+
+void MakeOverChoiceScrollGenerator::RememberChoice() {
+  EpisodeController->SpineDataController->AddOrUpdateCharacterSelectedSkinData(CurrentDataModel);
+}
+
+void MakeOverChoiceScrollGenerator::Redirect() {
+  EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
+  DebugClass::DebugNormalMessage("Redirect To Playing Task");
+  SetMainOptionSelected(PlayTaskID);
+  ChangeMainTaskChoice(GetCurrentViewTaskByID(PlayTaskID));
+}
+
+// The answer comes last: whoever hears it may open the next task at once.
+void MakeOverChoiceScrollGenerator::FinishPlay(bool played) {
+  CutsceneSkipController::ResumeIf(std::exchange(isSkipRunning, false));
+  std::exchange(IsTaskPlayedSuccess, {})(played);
+}
+
+void MakeOverChoiceScrollGenerator::GiveUp(std::string_view reason) {
+  Log::Error("The choice cannot be played: ", reason);
+  const bool wasOpen = IsOpen();
+  SetInput(true);
+  TurnOffUI();
+  ResetCamera(0);
+  if (!IsCutsceneRunning()) {
+    if (EpisodeController) EpisodeController->spinesViewHandler->SetDefault();
+    if (wasOpen) ShowHudSoon();
+  }
+  FinishPlay(false);
+}
+
+void MakeOverChoiceScrollGenerator::CloseSoon() {
+  CanvasGroup->SetInteractable(false);
+  closing.Kill();
+  closing = Tween::After(this, kShortWait, &MakeOverChoiceScrollGenerator::TurnOffUI);
+}
+
+void MakeOverChoiceScrollGenerator::ShowHudSoon() {
+  Tween::After(this, kShortWait, [] { HudHideShowController::Show.Raise(false); });
+}
+
+// The block is the episode's, so that it goes when the episode does.
+void MakeOverChoiceScrollGenerator::SetInput(bool on) { _eventSystem = on ? Lock() : Input::Block(EpisodeController); }

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Image;
+class SpineTextureChange;
+class Template;
+class Text;
+struct CharacterChoices;
+struct ChoiceNameAndSprite;
+struct MapObjectTaskChoice;
+
+// One choice in a column of the panel, for the guest or for the room. Selected, it shows itself there at once.
+class ChoiceSkinOption final : public Component {
+ public:
+  static void Describe(Description<ChoiceSkinOption>& type);
+  // A choice without a name has no caption, and is confirmed without a show.
+  static bool HasName(const ChoiceNameAndSprite& face);
+
+  void SetChoiceTextAndImage(const CharacterChoices* choice);
+  void SetChoiceTextAndImage(const MapObjectTaskChoice* choice);
+  void SetChoiceTextAndImage(SpritePtr picture);
+  void SetOptionID(int id, int /*ScrollID*/) { OptionID = id; }
+  void SetSpineID(int id) { SpineID = id; }
+  void SetParentID(int column) { ParentID = column; }
+  void ClearDataAndReset();
+
+  void SetSelected();
+  void SetNotSelect();
+  bool IsSelected() const;
+  // The slots stay as faint as the blinking has left them.
+  void FinishBlickPart();
+
+  void OnButtonClick();
+  void PlayClickParticle();
+
+  void OnDisabled() override { delayedPick.Kill(); }
+
+ private:
+  static inline int LastClicked = 0;
+
+  void ShowFace(const ChoiceNameAndSprite& face);
+  void PlayChoiceParticle() const;
+  void PlaySpineSlotChange();
+  Tween MakeBlink(SpineTextureChange& character, const std::string& slot);
+  void PlayMapTaskObject() const;
+  void CheckForCharacterPos(Tween::Action action);
+  void PickForCharacter();
+  SpineTextureChange* Character() const;
+
+  Ref<Image> ChoiceImage;
+  // Its sprite is the state of selection.
+  Ref<Image> SelectionImage;
+  Ref<Text> ChoiceText;
+  SpritePtr SelectedSprite;
+  SpritePtr UnSelectedSprite;
+  Ref<GameObject> SelectedMark;
+  Ref<GameObject> particleParent;
+  std::shared_ptr<const Template> particle;
+
+  const CharacterChoices* choiceData = nullptr;
+  const MapObjectTaskChoice* ChoiceData2 = nullptr;
+  int OptionID = 0;
+  int ParentID = 0;
+  int SpineID = 0;
+  std::vector<Tween> myTweeners;
+  Tween mainsquance;
+  Tween delayedPick;
+};

@@ -1,0 +1,440 @@
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Group.h"
+#include "game/core/app/StartupSignals.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/makeover/characters/CameraController.h"
+#include "game/meta/makeover/characters/FadeEffectProvider.h"
+#include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
+#include "game/meta/makeover/characters/SpineTextureChange.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/ChoiceSkinOption.h"
+#include "game/meta/makeover/choices/MainChoiceSkinOption.h"
+#include "game/meta/makeover/choices/VerticleScrollHandler.h"
+#include "game/meta/makeover/episodes/EpisodeAllMainTaskHolder.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+
+REGISTER(MakeOverChoiceScrollGenerator);
+
+namespace {
+
+constexpr float kSubscriptionDelay = 1;
+constexpr float kPanelFadeSeconds = 0.5f;
+constexpr float kTaskSwitchSeconds = 1;
+
+std::span<const CharacterChoices> ChoicesBelow(std::span<const CharacterChoices> column, int index) {
+  if (index < 0 || index >= int(column.size())) return {};
+  return column[index].MyTaskChoices;
+}
+
+const auto& TasksOfKind(const EpisodeAllMainTaskHolder& tasks, MakeoverTaskType kind) {
+  if (kind == MakeoverTaskType::Decoration) return tasks.GetAllDecorationTask();
+  return kind == MakeoverTaskType::DressUp ? tasks.GetAllCharacterDressUpTask() : tasks.GetAllCharacterSaloonTask();
+}
+
+}  // namespace
+
+void MakeOverChoiceScrollGenerator::Describe(Description<MakeOverChoiceScrollGenerator>& type) {
+  using Self = MakeOverChoiceScrollGenerator;
+  type.InjectOptional(&Self::_cutsceneManager)
+      .Inject(&Self::_bus)
+      .Field("EpisodeController", &Self::EpisodeController)
+      .Field("CanvasGroup", &Self::CanvasGroup)
+      .Field("VirticleScrollTemplate", &Self::VirticleScrollTemplate)
+      .Field("MainVirticleScrollTemplate", &Self::MainVirticleScrollTemplate)
+      .Field("ChoiceSkinTemplate", &Self::ChoiceSkinTemplate)
+      .Field("MainChoiceSkinTemplate", &Self::MainChoiceSkinTemplate)
+      .Field("CloseButton", &Self::CloseButton)
+      .Field("OnCloseScroll", &Self::OnCloseScroll)
+      .Field("OnOpenScroll", &Self::OnOpenScroll)
+      .Field("TestOpenUnlockTaskId", &Self::TestOpenUnlockTaskId)
+      .Call("OnPressOkClick", &Self::OnPressOkClick)
+      .Call("OnPressClockClick", &Self::OnPressClockClick)
+      .Call("TestOpenPlayMainTask", &Self::TestOpenPlayMainTask)
+      .Call("TestOpenScroll", &Self::TestOpenScroll);
+}
+
+void MakeOverChoiceScrollGenerator::OnEnabled() {
+  subscription = Tween::After(this, kSubscriptionDelay, [this] {
+    _bus->Subscribe(this, &MakeOverChoiceScrollGenerator::OnCutsceneComplete);
+    // A slow start-up must not take away a choice that somebody waits for.
+    _bus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
+      if (!IsOpen()) TurnOffUI();
+    });
+  });
+}
+
+void MakeOverChoiceScrollGenerator::OnDisabled() {
+  subscription.Kill();
+  if (_bus) _bus->UnsubscribeAll(this);
+}
+
+const MainTask* MakeOverChoiceScrollGenerator::FindTask(int TaskID) const {
+  return EpisodeController ? EpisodeController->AllMainTasksHolder->GetMainTaskByID(TaskID) : nullptr;
+}
+
+const MainTask* MakeOverChoiceScrollGenerator::GetCurrentViewTaskByID(int MainTaskID) const {
+  if (taskType == MakeoverTaskType::None) return FindTask(MainTaskID);
+  const int* const index = TasksOfKind(*EpisodeController->AllMainTasksHolder, taskType).Find(MainTaskID);
+  return index ? EpisodeController->GetMainTaskByIndex(*index) : nullptr;
+}
+
+void MakeOverChoiceScrollGenerator::PlayTask(int EpisodeID, int TaskID, const MainTask* mainTask,
+                                             Callback<bool> IsSucess) {
+  CloseButton->SetActive(false);
+  IsTaskPlayedSuccess = std::move(IsSucess);
+  const MainTask* const task = mainTask ? mainTask : FindTask(TaskID);
+  if (!task || !EpisodeController) return GiveUp(Concat("the episode has no task ", TaskID));
+  if (const SpinePlayData* const view = task->GetSpinePlayerData()) {
+    SpineID = view->SpineId;
+    BackgroundID = view->BackgroundID;
+  } else {
+    MoveCameraTo(*task);
+  }
+  const int columns = EpisodeController->mainTaskLockUnlockHandler->UnlockMainTaskAndAddColumnID(TaskID, false);
+  PlayTask(EpisodeID, TaskID, columns, task);
+}
+
+void MakeOverChoiceScrollGenerator::PlayView(int EpisodeID, int TaskID, const MainTask* mainTask,
+                                             Callback<bool> IsSucess) {
+  TurnOnUI();
+  CloseButton->SetActive(true);
+  IsTaskPlayedSuccess = std::move(IsSucess);
+  if (!EpisodeController) return GiveUp("no episode is open");
+  PlayTask(EpisodeID, TaskID, EpisodeController->mainTaskLockUnlockHandler->GetMainTaskChoiceColumnID(TaskID),
+           mainTask);
+}
+
+void MakeOverChoiceScrollGenerator::SetSpineAndView(const MainTask* mainTask) {
+  SpinesViewHandler& stage = *EpisodeController->spinesViewHandler;
+  const SpinePlayData* view = mainTask ? mainTask->GetSpinePlayerData() : nullptr;
+  if (!view) return stage.SetRoomView(true);
+  if (mainTask->makeoverTaskType == MakeoverTaskType::DressUp) view = &stage.DressUpStartPlayerData;
+  stage.SetCurrentSpineViewAndGetSpine(*view);
+  SpineID = view->SpineId;
+  BackgroundID = view->BackgroundID;
+}
+
+void MakeOverChoiceScrollGenerator::PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask) {
+  isSkipRunning = CutsceneSkipController::IsSkipping();
+  const MainTask* const task = mainTask ? mainTask : FindTask(TID);
+  if (!task) return GiveUp(Concat("the episode has no task ", TID));
+  CurrentSelectedMaintask = task;
+  SelectedChoiceData = nullptr;
+  SelectedMapChoiceData = nullptr;
+  CurrentDataModel = nullptr;
+  taskType = task->makeoverTaskType;
+  IsMapObjectScroll = task->IsMapObjectTask && !task->SpinePlayWithoutChoices;
+
+  if (!IsMapObjectScroll && !Character()) return GiveUp(Concat("task ", task->MainTaskID, " has no guest"));
+  if (task->SpinePlayWithoutChoices) return PlayDirectly();
+  if (IsMapObjectScroll ? MapTaskChoicesCount() == 0 : GetTaskChoices(0).empty()) {
+    return GiveUp(Concat("task ", task->MainTaskID, " has no choices"));
+  }
+  PlayWithScrollOptions(EID, TID, MaxChoiceColumns);
+}
+
+void MakeOverChoiceScrollGenerator::PlayWithScrollOptions(int EID, int TID, int MaxChoiceColumns) {
+  TurnOnUI();
+  GenerateMainObjectsScrollTemplate(TID);
+  if (!IsMapObjectScroll) ChoiceTempSlotToggle(*CurrentSelectedMaintask, Character());
+  if (TID < 0) return;
+  BeginRecord(EID, TID, MaxChoiceColumns);
+  const CharacterSelectedSkinDataModel record = *CurrentDataModel;
+  LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
+}
+
+void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceColumns) {
+  const auto saved = EpisodeController->SpineDataController->GetDataModelFor(EID, TID);
+  PlayTaskID = TID;
+  CurrentDataModel = std::make_shared<CharacterSelectedSkinDataModel>();
+  CharacterSelectedSkinDataModel& record = *CurrentDataModel;
+  record.E_ID = EID;
+  record.T_ID = TID;
+  record.C1 = saved->C1;
+  if (MaxChoiceColumns >= 2) record.C2 = {saved->C2.Item1, true};
+  if (MaxChoiceColumns >= 3) record.C3 = {saved->C3.Item1, true};
+  // A first option without a name stands for "none of these".
+  if (!IsMapObjectScroll && GetTaskChoices(0).front().ChoiceNameAndSprite.ChoiceName.empty()) record.C1 = 1;
+}
+
+void MakeOverChoiceScrollGenerator::GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll) {
+  VerticleScrollHandler& view = *MainVirticleScrollTemplate;
+  view.Object().SetActive(true);
+  view.Show();
+  for (const auto& option : std::exchange(GeneratedMainChoiceOptions, {})) option->Object().Destroy();
+
+  int position = 0;
+  for (const auto& [id, index] : TasksOfKind(*EpisodeController->AllMainTasksHolder, taskType)) {
+    const MainTask& task = *EpisodeController->GetMainTaskByIndex(index);
+    if (task.SpinePlayWithoutChoices || !EpisodeController->mainTaskLockUnlockHandler->IsMainTaskUnlocked(id)) continue;
+    if (task.IsMapObjectTask && task.MapObjectTask.AllTaskChoices.empty()) continue;
+    auto* const option = MainChoiceSkinTemplate->Spawn<MainChoiceSkinOption>(view.GetChoiceSkinParentTransform());
+    option->Object().SetName(Concat("task-", id));
+    option->Object().SetActive(true);
+    option->SetChoiceData(task);
+    GeneratedMainChoiceOptions.push_back(option);
+    if (id != SelectedMainTaskFromScroll) continue;
+    option->SetSelected();
+    position = int(GeneratedMainChoiceOptions.size());
+  }
+  ScrollSoon(view, position, int(GeneratedMainChoiceOptions.size()));
+}
+
+void MakeOverChoiceScrollGenerator::ScrollSoon(VerticleScrollHandler& view, int index, int count) {
+  Tween::After(view, kShortWait, [&view, index, count] { view.SetScrollValueByIndex(index, count); }).SetScaled();
+}
+
+void MakeOverChoiceScrollGenerator::LoadOptions(int _Scroll1Data, int _Scroll2Data, int _Scroll3Data,
+                                                bool ignore2ndChoice, bool ignore3rdChoice, int scrollId) {
+  if (!ignore2ndChoice) tempC2 = _Scroll2Data;
+  if (!ignore3rdChoice) tempC3 = _Scroll3Data;
+  CurrentDataModel->C1 = _Scroll1Data;
+  CurrentDataModel->C2.Item1 = tempC2;
+  CurrentDataModel->C3.Item1 = tempC3;
+  for (int column = 0; column < kColumns; ++column) {
+    if (!BuildColumn(column, column == scrollId)) return TurnOffNotInUseSubScrolls(column);
+  }
+}
+
+bool MakeOverChoiceScrollGenerator::BuildColumn(int column, bool keepsPosition) {
+  if (column == 1 && (IsMapObjectScroll || !CurrentDataModel->C2.Item2)) return false;
+  if (column == 2 && !CurrentDataModel->C3.Item2) return false;
+  const std::span<const CharacterChoices> choices = GetTaskChoices(column);
+  const int count = IsMapObjectScroll ? MapTaskChoicesCount() : int(choices.size());
+  if (count == 0) return false;
+
+  VerticleScrollHandler& view = GenerateVerticleScrollTemplateForSubObjects(column);
+  view.Show();
+  const auto& reserved = GeneratedScrollsChoiceObject[column];
+  for (int i = count; i < int(reserved.size()); ++i) {
+    reserved[i]->SetNotSelect();
+    reserved[i]->Object().SetActive(false);
+  }
+
+  const int selected = SelectedIndexIn(column, count);
+  for (int i = 0; i < count; ++i) {
+    ChoiceSkinOption& option = GenerateChoiceSkin(column, i);
+    if (IsMapObjectScroll) {
+      option.SetChoiceTextAndImage(&CurrentSelectedMaintask->MapObjectTask.AllTaskChoices[i]);
+    } else {
+      option.SetChoiceTextAndImage(&choices[i]);
+    }
+    option.SetOptionID(i, column);
+    option.SetSpineID(CurrentSelectedMaintask->SpineTaskChoices.SpinePlayData.SpineId);
+    option.SetParentID(column);
+    if (i == selected) currentChoiceSkinOption = &option;
+    i == selected ? option.SetSelected() : option.SetNotSelect();
+  }
+  if (!keepsPosition) ScrollSoon(view, selected, count);
+  return true;
+}
+
+// An index beyond the list selects the first option, and the record says so: what is saved is what was shown.
+int MakeOverChoiceScrollGenerator::SelectedIndexIn(int column, int count) {
+  CharacterSelectedSkinDataModel& record = *CurrentDataModel;
+  int& index = column == 0 ? record.C1 : column == 1 ? record.C2.Item1 : record.C3.Item1;
+  if (index >= 0 && index < count) return index;
+  // The last column has no index of its own.
+  return column == kColumns - 1 ? 0 : index = 0;
+}
+
+VerticleScrollHandler& MakeOverChoiceScrollGenerator::GenerateVerticleScrollTemplateForSubObjects(int column) {
+  VerticleScrollHandler& view = *VirticleScrollTemplate.at(column);
+  GeneratedScrollsObject[column] = &view;
+  view.Object().SetActive(true);
+  return view;
+}
+
+ChoiceSkinOption& MakeOverChoiceScrollGenerator::GenerateChoiceSkin(int column, int index) {
+  auto& reserved = GeneratedScrollsChoiceObject[column];
+  if (index == int(reserved.size())) {
+    GameObject* const parent = GeneratedScrollsObject[column]->GetChoiceSkinParentTransform();
+    reserved.push_back(ChoiceSkinTemplate->Spawn<ChoiceSkinOption>(parent));
+    reserved.back()->Object().SetName(Concat("option-", index));
+  }
+  ChoiceSkinOption& option = *reserved[index];
+  option.ClearDataAndReset();
+  option.Object().SetActive(true);
+  return option;
+}
+
+void MakeOverChoiceScrollGenerator::TurnOffNotInUseSubScrolls(int StartID) {
+  for (const auto& [column, view] : GeneratedScrollsObject) {
+    if (column >= StartID && view->Object().IsActive()) view->Hide();
+  }
+}
+
+std::span<const CharacterChoices> MakeOverChoiceScrollGenerator::GetTaskChoices(int ScrollId) const {
+  if (!CurrentSelectedMaintask) return {};
+  if (ScrollId == 0) return CurrentSelectedMaintask->SpineTaskChoices.SpineChoicesData;
+  if (!CurrentDataModel) return {};
+  const CharacterSelectedSkinDataModel& record = *CurrentDataModel;
+  if (ScrollId == 1) return ChoicesBelow(GetTaskChoices(0), record.C1);
+  if (ScrollId == 2 && record.C2.Item2) return ChoicesBelow(GetTaskChoices(1), record.C2.Item1);
+  if (ScrollId == 3 && record.C3.Item2) return ChoicesBelow(GetTaskChoices(2), record.C3.Item1);
+  return {};
+}
+
+int MakeOverChoiceScrollGenerator::MapTaskChoicesCount() const {
+  return CurrentSelectedMaintask ? int(CurrentSelectedMaintask->MapObjectTask.AllTaskChoices.size()) : 0;
+}
+
+bool MakeOverChoiceScrollGenerator::IsAnyChoiceScrollIsAvalible() const {
+  return std::ranges::any_of(GeneratedScrollsObject,
+                             [](const auto& column) { return column.second->Object().IsActiveHere(); });
+}
+
+bool MakeOverChoiceScrollGenerator::IsCutsceneRunning() const {
+  return _cutsceneManager && _cutsceneManager->IsAnyCutsceneRunning();
+}
+
+bool MakeOverChoiceScrollGenerator::IsCutsceneTaskPlaying() const {
+  return IsCutsceneRunning() && CurrentDataModel && CurrentDataModel->T_ID == PlayTaskID;
+}
+
+int MakeOverChoiceScrollGenerator::CharacterId() const {
+  const SpinePlayData* const view = CurrentSelectedMaintask->GetSpinePlayerData();
+  return view ? view->SpineId : 0;
+}
+
+SpineTextureChange* MakeOverChoiceScrollGenerator::Character() const {
+  return EpisodeController->spinesViewHandler->GetTargetSpine(CharacterId());
+}
+
+void MakeOverChoiceScrollGenerator::ChoiceTempSlotToggle(const MainTask& Task,
+                                                         SpineTextureChange* spineTextureChange) const {
+  ToggleTempSlots(Task, spineTextureChange, true);
+}
+
+void MakeOverChoiceScrollGenerator::ChoiceTempSlotToggleReset(const MainTask& Task,
+                                                              SpineTextureChange* spineTextureChange) const {
+  ToggleTempSlots(Task, spineTextureChange, false);
+}
+
+void MakeOverChoiceScrollGenerator::ToggleTempSlots(const MainTask& task, SpineTextureChange* character,
+                                                    bool open) const {
+  const SpinePlayData* const view = task.GetSpinePlayerData();
+  if (!character || !view) return;
+  const auto isWorn = [&](const std::string& slot) {
+    return EpisodeController->episodesSpinesController->GetSpineSlotState(view->SpineId, slot);
+  };
+  for (const auto& [removed, added] : task.SpineTaskChoices.CharSlotChangeOnStart) {
+    if (!added.empty() && !isWorn(added)) character->ToggleAttachment(added, open);
+    if (!removed.empty() && isWorn(removed)) character->ToggleAttachment(removed, !open);
+  }
+}
+
+void MakeOverChoiceScrollGenerator::StopBlinking() {
+  for (const auto& [column, options] : GeneratedScrollsChoiceObject) {
+    for (const auto& option : options) option->FinishBlickPart();
+  }
+}
+
+void MakeOverChoiceScrollGenerator::SetMainOptionSelected(int MainTaskID) {
+  for (const auto& option : GeneratedMainChoiceOptions) {
+    option->MainTaskID == MainTaskID ? option->SetSelected() : option->SetNotSelect();
+  }
+}
+
+void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
+  if (!task) return;
+  if (IsMapObjectScroll) {
+    GenerateNewDataModel(*task);
+    return MoveCameraTo(*task);
+  }
+  LeaveCharacterTask();
+  tempC2 = tempC3 = 0;
+  ShowViewOf(*task);
+  GenerateNewDataModel(*task);
+}
+
+// The picks of the playing task are kept for the way back; those of a freshly opened other one are dropped.
+void MakeOverChoiceScrollGenerator::LeaveCharacterTask() {
+  const MainTask& task = *CurrentSelectedMaintask;
+  StopBlinking();
+  if (!IsCutsceneTaskPlaying()) {
+    CurrentDataModel = EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, task.MainTaskID);
+    EpisodeController->SetSelectedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+  }
+  ChoiceTempSlotToggleReset(task, Character());
+  RememberChoice();
+}
+
+void MakeOverChoiceScrollGenerator::ShowViewOf(const MainTask& task) {
+  SpinesViewHandler& stage = *EpisodeController->spinesViewHandler;
+  const SpinePlayData* const view = task.GetSpinePlayerData();
+  if (!view) return stage.SetRoomView(true);
+  if (view->SpineId == SpineID && view->BackgroundID == BackgroundID) {
+    return stage.SetAnimatedCurrentSpineView(*view, kTaskSwitchSeconds);
+  }
+  SpineID = view->SpineId;
+  BackgroundID = view->BackgroundID;
+  const Callback<> cut(&stage, [&stage, view] { stage.SetCurrentSpineViewAndGetSpine(*view); });
+  FadeEffectProvider::Instance ? FadeEffectProvider::Instance->DoCustomSpeedFadeInOut(0, 0, cut, {}) : cut();
+}
+
+void MakeOverChoiceScrollGenerator::MoveCameraTo(const MainTask& task) {
+  CameraController* const camera = CameraController::instance;
+  if (!camera) return;
+  if (!task.MapObjectTask.isCameraZoomAvalible) {
+    camera->ResetData(kCameraSeconds);
+    return;
+  }
+  camera->SetPos(task.MapObjectTask.cameraZoomData.ZoomPosition, kCameraSeconds);
+  camera->SetOrthoSize(task.MapObjectTask.cameraZoomData.orthosize, kCameraSeconds);
+}
+
+void MakeOverChoiceScrollGenerator::GenerateNewDataModel(const MainTask& task) {
+  CurrentDataModel = EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, task.MainTaskID);
+  CurrentSelectedMaintask = &task;
+  CharacterSelectedSkinDataModel& record = *CurrentDataModel;
+  const int columns = EpisodeController->mainTaskLockUnlockHandler->GetMainTaskChoiceColumnID(task.MainTaskID);
+  if (columns >= 2) record.C2.Item2 = true;
+  if (columns >= 3) record.C3.Item2 = true;
+  if (!IsMapObjectScroll) ChoiceTempSlotToggle(task, Character());
+  LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
+}
+
+void MakeOverChoiceScrollGenerator::TurnOnUI() {
+  // The story may open its next choice before the last one has finished closing.
+  closing.Kill();
+  fading.Kill();
+  for (const auto& [column, view] : GeneratedScrollsObject) view->Show();
+  CanvasGroup->SetShown(true);
+  OnOpenScroll.Raise();
+}
+
+void MakeOverChoiceScrollGenerator::TurnOffUI() {
+  OnCloseScroll.Raise();
+  MainVirticleScrollTemplate->Hide();
+  for (const auto& [column, view] : GeneratedScrollsObject) view->Hide();
+  fading.Kill();
+  fading = Tween::Fade(CanvasGroup, 0, kPanelFadeSeconds);
+  CanvasGroup->SetInteractable(false);
+  CanvasGroup->SetTakesTouches(false);
+}
+
+bool MakeOverChoiceScrollGenerator::IsOpen() const { return CanvasGroup->IsInteractable(); }
+
+void MakeOverChoiceScrollGenerator::TestOpenPlayMainTask() {
+  const MainTask* const task = FindTask(TestOpenUnlockTaskId);
+  if (!task) return;
+  SpinesViewHandler& stage = *EpisodeController->spinesViewHandler;
+  if (const SpinePlayData* const view = task->GetSpinePlayerData()) {
+    stage.SetCurrentSpineViewAndGetSpine(*view);
+  } else {
+    stage.SetRoomView(true);
+  }
+  PlayTask(EpisodeController->EpisodeID, TestOpenUnlockTaskId, task, {});
+}
+
+void MakeOverChoiceScrollGenerator::TestOpenScroll() {
+  if (EpisodeController) PlayView(EpisodeController->EpisodeID, TestOpenUnlockTaskId, nullptr);
+}

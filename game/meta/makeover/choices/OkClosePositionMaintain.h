@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class CutsceneManager;
+class Rect;
+
+// Keeps the OK button beside the last column of choices, and the close button out of the story.
+class OkClosePositionMaintain final : public Component {
+ public:
+  struct OkayButtonPosition {
+    static void Describe(Description<OkayButtonPosition>& type);
+    bool operator==(const OkayButtonPosition&) const = default;
+
+    // The number of columns shown.
+    int ScrollID = 0;
+    float OkayButtonXPos = 0;
+  };
+
+  static void Describe(Description<OkClosePositionMaintain>& type);
+
+  void SetOkayButton(bool IsScrollHidden);
+  void SlideToScroll(int ScrollID);
+  void ResetOkButtonPos();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  static constexpr float kSlideSeconds = 0.4f;
+
+  Ref<CutsceneManager> _cutsceneManager;
+  Ref<GameObject> CloseButton;
+  Ref<Rect> OkayButton;
+  std::vector<Ref<GameObject>> ScrollsObject;
+  Vec2 OriginalPos;
+  std::vector<OkayButtonPosition> AllPositions;
+  Tween slide;
+};

@@ -1,0 +1,167 @@
+"""An episode's guest: his tasks, what each leaves behind, and where he stands for each of them.
+
+All guests have the same slots and animations, and a choice is every slot whose name begins with it. Lengths are world
+units; the screen is 10.8 high, with the origin in its middle.
+"""
+from dataclasses import dataclass
+
+from ..faults import Fault, suggestion
+from ..jsonfile import SWITCH, TEXT, JsonFile, is_list, is_number
+
+FIELDS = {
+    "stands": ("x and y of the feet in the room's drawing", lambda value: is_list(value, is_number, 2)),
+    "colours": ("three colours for the hair", lambda value: is_list(value, TEXT[1], 3)),
+    "bearded": SWITCH,
+    "backdrop": TEXT,
+}
+REQUIRED = ("stands", "colours", "backdrop")
+
+SPINE = 1
+SALON, DRESSING_ROOM = 1, 2
+OPTIONS = "abc"
+DRAWING_MIDDLE = (1296, 540)
+# The view puts a backdrop this high for a dialogue, so they all hang from a point as much lower.
+BACKDROP_RISE = 9.6
+PODIUM = -4.1
+PANEL_SHIFT = -2.3
+ROOM_SCALE = 0.72
+REVEAL_SCALE, REVEAL_FEET = 0.74, -3.6
+
+
+@dataclass(frozen=True)
+class Kind:
+    """`eyes` is their height on the screen; without it the feet stand on the podium."""
+    view: str
+    backdrop: int
+    scale: float
+    backdrop_scale: float
+    backdrop_y: float
+    eyes: float = None
+    animation: str = ""
+    voice: str = ""
+    idle: str = ""
+    sparkles: str = "choice"
+
+
+KINDS = {
+    "comfort": Kind("Saloon", SALON, 1.7, 1.05, 0, 1.1, "comfort", "Thinking"),
+    "wash": Kind("Saloon", SALON, 2.2, 1.2, 0, 0.2, "look-face", "Happy", idle="idle-calm"),
+    "hair": Kind("Saloon", SALON, 2.2, 1.2, 0, 0.2, "look-hair", "Wow"),
+    "face": Kind("Saloon", SALON, 2.7, 1.32, 0, 0.4, "look-face", "Love"),
+    "outfit": Kind("DressUp", DRESSING_ROOM, 0.9, 1.18, 0.74, None, "look-outfit", idle="idle-happy", sparkles="outfit"),
+    "extra": Kind("DressUp", DRESSING_ROOM, 1.35, 1.4, -1.6, 1.9, "cheer"),
+}
+
+
+def _vector(x, y):
+    return [round(x, 3), round(y, 3), 0]
+
+
+def _scale(size):
+    return [size, size, 1]
+
+
+class Guest:
+    def __init__(self, name, record, source):
+        self.name = name
+        self.record = record
+        skeleton = JsonFile(source / "skeletons" / "guest" / f"{name}.json").data
+        self.shown = {slot[0]: int((slot[3:] or [{}])[0].get("alpha", 1) > 0) for slot in skeleton["slots"]}
+        self.eye_height = self._height(skeleton["bones"], "pupils") / 100
+
+    @staticmethod
+    def _height(bones, name):
+        bone = bones[name]
+        return bone.get("at", [0, 0])[1] + (Guest._height(bones, bone["in"]) if "in" in bone else 0)
+
+    def slots(self, choice):
+        return [slot for slot in self.shown if slot == choice or slot.startswith(choice + "-")]
+
+    @staticmethod
+    def kind(task):
+        if task.thing not in KINDS:
+            raise Fault(f'{task.place}: a guest has no task "{task.thing}"{suggestion(task.thing, KINDS)}')
+        return KINDS[task.thing]
+
+    def framing(self, kind, x=0):
+        y = PODIUM if kind.eyes is None else kind.eyes - kind.scale * self.eye_height
+        return {"SpineId": SPINE, "BackgroundID": kind.backdrop,
+                "SpineScale": _scale(kind.scale), "SpinePosition": _vector(x, y),
+                "BackgroundScale": _scale(kind.backdrop_scale),
+                "BackgroundPosition": _vector(x, BACKDROP_RISE + kind.backdrop_y)}
+
+    def main_task(self, task, episode):
+        kind = self.kind(task)
+        record = {"EpisodeID": episode, "MainTaskID": task.id, "makeoverTaskType": kind.view,
+                  "TaskSprite": f"task/{task.name}", "CanChangeIdle": bool(kind.idle), "SpineIdleAnimationName": kind.idle,
+                  "CanPlayParticle": True, "CompleteParticle": "makeover/sparkles/complete"}
+        if not task.is_choice:
+            return record | {"SpinePlayWithoutChoices": True, "DirectSpinePlayData": self._direct_play(task, kind)}
+        return record | {"SpineTaskChoices": self._choices(task, kind), "CanPlayChoiceParticle": True,
+                         "ChoiceParticle": f"makeover/sparkles/{kind.sparkles}"}
+
+    def _removed_by(self, task):
+        return self.slots("dirt") if task.thing == "wash" else []
+
+    def _direct_play(self, task, kind):
+        removed = self._removed_by(task)
+        return {"SpinePlayData": self.framing(kind), "SpineAnimationName": kind.animation, "soundData": kind.voice,
+                "IsChangeMainSpineByThis": bool(removed), "mainSpineId": SPINE,
+                "MainCharSlotChangeDetails": [{"SlotNameToRemove": slot} for slot in removed]}
+
+    def _choices(self, task, kind):
+        """The guest steps aside for the panel, and back to the middle to show what was chosen."""
+        hats = [f"extra-{option}-hat" for option in OPTIONS] if task.thing == "hair" else []
+        return {"SpineChoicesData": [self._option(task, kind, option) for option in OPTIONS],
+                "SpinePlayData": self.framing(kind, PANEL_SHIFT),
+                "isStartUpZoomAvalible": True, "BeforeTaskStartSpinePlayData": self.framing(kind),
+                "isBeforeAnimationZoomAvalible": True, "TaskBeforeAnimationSpinePlayData": self.framing(kind),
+                "CharSlotChangeOnStart": [{"SlotNameToRemove": hat} for hat in hats]}
+
+    def _button(self, thing, option):
+        name = f"{self.name}-{thing}-{option}"
+        return {"ChoiceName": f"choice.{name}", "ChoiceSprite": f"choice/{name}"}
+
+    def _option(self, task, kind, option):
+        own = self.slots(f"{task.thing}-{option}")
+        record = {"ChoiceNameAndSprite": self._button(task.thing, option), "SpineAnimationName": kind.animation,
+                  "ChoiceTimeAnimationName": "try", "soundData": kind.voice,
+                  "SpineSlotActions": [{"SlotName": slot, "State": slot in own} for slot in self.slots(task.thing)],
+                  "SpineSlotDetails": [{"SlotName": slot, "canEnableObject": False} for slot in own]}
+        if task.columns == 1:
+            return record
+        return record | {"MyTaskChoices": [self._colour(record, option, *shade)
+                                           for shade in zip(OPTIONS, self.record["colours"])]}
+
+    def _colour(self, cut, cut_option, option, colour):
+        """It repeats the cut's slots, because only the option of the last column is confirmed."""
+        dyed = [slot for slot in self.slots(f"hair-{cut_option}") if not slot.endswith("-trim")]
+        return cut | {"ChoiceNameAndSprite": self._button("colour", option), "SpineAnimationName": "cheer", "soundData": "Happy",
+                      "SpineSlotDetails": [{"SlotName": slot, "canEnableObject": False, "IsColorChange": True,
+                                            "SlotColor": colour} for slot in dyed]}
+
+    def progress(self, task):
+        """What a finished task must have left. The slots of a choice follow from the saved choice."""
+        kind, removed = self.kind(task), self._removed_by(task)
+        return {"taskNo": task.id, "MainTaskId": task.id, "SpineId": SPINE,
+                "isSlotData": bool(removed), "slotStateData": [{"SlotId": slot, "state": False} for slot in removed],
+                "isChoiceData": task.is_choice, "taskChoiceDatas": {"IsC2Unlocked": task.columns > 1},
+                "isChangeIdle": bool(kind.idle), "idleAnim": kind.idle}
+
+    def node(self):
+        """The child "guest" of the episode's root."""
+        x, y = self.record["stands"]
+        in_room = _vector((x - DRAWING_MIDDLE[0]) / 100, (DRAWING_MIDDLE[1] - y) / 100)
+        view = {"SpineDefaultScale": _scale(ROOM_SCALE), "SpineDefaultPosition": in_room,
+                "SpineStartRevealScale": _scale(ROOM_SCALE), "SpineStartRevealPosition": in_room,
+                "SpineRevealScale": _scale(REVEAL_SCALE), "SpineRevealPosition": _vector(0, REVEAL_FEET),
+                "DressUpStartPlayerData": self.framing(KINDS["outfit"]),
+                "RevealBackdrop": f"stage/reveal/backdrop-{self.record['backdrop']}"}
+        slots = [{"Key": slot, "Value": shown} for slot, shown in self.shown.items()]
+        character = {"MakeoverSpineSlotsLoader": {"defaultData": slots}}
+        if self.record.get("bearded"):
+            beards = [f"face-{option}{part}" for option in OPTIONS for part in ("", "-lips")]
+            character["MatchingTint"] = {"leaders": [f"hair-{option}" for option in OPTIONS], "followers": beards}
+        return {"name": "guest", "from": "makeover/guest", "components": {"SpinesViewHandler": view}, "children": [
+            {"name": "character", "skeleton": f"guest/{self.name}", "components": character},
+            {"name": "sparkles", "at": [0, round(self.eye_height, 2)]}]}
