@@ -33,6 +33,10 @@
 #include "game/meta/cutscenes/dialogue/SpeechManager.h"
 #include "game/meta/cutscenes/engine/CutsceneDataManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/pages/NewspaperManager.h"
+#include "game/meta/mansion/characters/CharacterAreaLocatorHandler.h"
+#include "game/meta/mansion/characters/CharacterNameCollection.h"
+#include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
 #include "game/ports/PortWatch.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
@@ -102,6 +106,10 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<MyTipManager>().AsInterfaces().OnNewObject().AtStart();
   container.Signal<TipLevelActivationSignal>();
   container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<NewspaperManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<MansionCharacterAboutManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<CharacterNameCollection>().OnNewObject().AtStart();
+  container.Bind<CharacterAreaLocatorHandler>().OnNewObject().AtStart();
   container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
 
   container.Signal<CutsceneSignal>();

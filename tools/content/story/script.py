@@ -29,6 +29,9 @@ class Task:
     quest_title: Text = None
     quest_id: int = 0
 
+    def scene_name(self, moment):
+        return f"{self.name}-{moment}"
+
     @property
     def is_choice(self):
         return any(isinstance(line, Stage) and line.verb == "choice" for line in self.scenes["after"])
@@ -87,7 +90,6 @@ class Episode:
     number: int
     title: Text
     place: str
-    file: str
     room: Text
     room_name: Text
     guest: Text
@@ -141,6 +143,8 @@ def _task(section, episode):
 def _page(section):
     section.allow("title", "text", "from", "paper", "picture", "back")
     back = section.optional("back")
+    if back and not section.optional("paper"):
+        raise Fault(f'{back.place}: needs a "paper" to be written on')
     return Page(section.kind, section.name, section.one("title"), section.exactly(1 if back else 2, "text"),
                 section.optional("from"), section.optional("paper"), section.optional("picture"), back)
 
@@ -194,7 +198,7 @@ def _episode(path, number):
     title = TITLE.fullmatch(top.name)
     if top.kind != "Episode" or not title or int(title[1]) != number:
         raise Fault(f'{top.place}: must read "# Episode {number}: Its Title"')
-    episode = Episode(number, Text(title[2], top.place), top.place, path.name, top.one("room"), top.one("place"),
+    episode = Episode(number, Text(title[2], top.place), top.place, top.one("room"), top.one("place"),
                       top.one("guest"), top.exactly(3, "card"), [_gift(entry) for entry in top.fields if entry.name == "gift"])
     faults = Faults()
     for section in top.parts:

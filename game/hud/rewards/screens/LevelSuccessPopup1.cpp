@@ -1,6 +1,7 @@
 #include "game/hud/rewards/screens/LevelSuccessPopup1.h"
 
 #include <algorithm>
+#include "game/shell/widgets/MansionAnimatedText.h"
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
@@ -93,7 +94,7 @@ void LevelSuccessPopup1::ChooseCoinPieces() {
   use(hardLevelcoinAnimationComponents, isHard, isRandom || isHard);
 }
 
-void LevelSuccessPopup1::RestartHeadline() { GoodJobText->Play("Bump"); }
+void LevelSuccessPopup1::RestartHeadline() { GoodJobText->ResetAnimation(); }
 
 void LevelSuccessPopup1::OpeningFinished() {
   _opening = false;

@@ -13,6 +13,7 @@ class LevelSuccessCoinAnimationComponent;
 class LevelSuccessStarAnimationComponent;
 class MovementAnimation;
 class ScoreText;
+class MansionAnimatedText;
 class Text;
 
 // A plainer end of a won level than LevelSuccessPopup: a tap anywhere pays, counts up and leads home.
@@ -49,7 +50,7 @@ class LevelSuccessPopup1 final : public GamePopup, public PointerTarget {
   Routine Leave();
 
   Ref<::Animator> Animator;
-  Ref<::Animator> GoodJobText;
+  Ref<MansionAnimatedText> GoodJobText;
   Ref<Text> GoldText;
   Ref<LevelSuccessStarAnimationComponent> starAnimationComponent;
   Ref<MovementAnimation> coinAnimationComponent;

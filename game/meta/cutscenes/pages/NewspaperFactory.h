@@ -1,0 +1,14 @@
+#pragma once
+
+#include <optional>
+
+#include "game/meta/cutscenes/pages/Newspaper.h"
+
+namespace NewspaperFactory {
+
+Newspaper Create(const NewspaperData& data);
+// None when its creation time is no number.
+std::optional<Newspaper> Create(const KovrinNewspaperData& data);
+inline std::optional<Newspaper> Create(const KovrinNewspaperMessage& data) { return Create(data.FluxNewspaperData); }
+
+}  // namespace NewspaperFactory

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/meta/cutscenes/pages/StoryPagePopup.h"
+
+class RewardPackManager;
+
+// A front page of the village newspaper.
+class NewspaperPopup final : public StoryPagePopup {
+ public:
+  static void Describe(Description<NewspaperPopup>& type);
+
+  // What the paper promises its readers; nothing grants it.
+  const std::vector<ExchangeDataBase>& Rewards() const { return _rewards; }
+
+ private:
+  void Fill(const NewspaperData& page) override;
+  float SecondsBeforeClaim() const override { return 1; }
+
+  Ref<RewardPackManager> _rewardPackManager;
+  Ref<Image> mainContentImage;
+  // Who stands in the photograph.
+  Ref<Image> ContentImage;
+  Ref<Text> TitleLabel;
+  Ref<Text> ContentLabel;
+  Ref<Text> secondLabel;
+  Ref<Text> writerLabel;
+  std::vector<ExchangeDataBase> _rewards;
+};

@@ -1,0 +1,36 @@
+#include "game/meta/mansion/characters/CharacterNameCollection.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+
+REGISTER(CharacterNameCollection);
+
+void ClientNames::Describe(Description<ClientNames>& type) {
+  type.Field("AreaID", &ClientNames::AreaID).Field("ClientName", &ClientNames::ClientName);
+}
+
+void CharacterNameCollection::Describe(Description<CharacterNameCollection>& type) {
+  type.Field("CharacterNames", &CharacterNameCollection::CharacterNames)
+      .Field("AllClientsName", &CharacterNameCollection::AllClientsName);
+}
+
+std::string CharacterNameCollection::GetMultiLanguagedCharacterNameFromCode(char CharacterNameCode) const {
+  const auto own = CharacterNames.find(std::string(1, CharacterNameCode));
+  if (own != CharacterNames.end()) return own->second;
+  return GetMultiLanguagedCharacterName(MyDB::GetIntData(DBKeys::ActiveAreaNo));
+}
+
+std::string CharacterNameCollection::GetMultiLanguagedCharacterName(int AreaId) const {
+  const auto found = std::ranges::find(AllClientsName, AreaId, &ClientNames::AreaID);
+  return found == AllClientsName.end() ? std::string() : found->ClientName;
+}
+
+void CharacterNameCollection::OnCreated() {
+  if (Instance) return Object().Destroy();
+  Instance = this;
+  Object().KeepAcrossScenes();
+}

@@ -1,0 +1,63 @@
+"""All files that are made from the script."""
+import json
+
+from ..faults import Fault, Faults
+from ..jsonfile import JsonFile
+from . import records
+from .cast import read_cast
+from .scenes import cutscenes
+from .script import read_story
+from .terms import Terms
+
+
+class Shelf:
+    """What all makers look up, and what they leave for the files that are written last."""
+
+    def __init__(self, source, episodes, sprites):
+        languages = JsonFile(source / "collections/Languages.json").data["LanguageList"]
+        self.faults = Faults()
+        self.cast = read_cast(source / "story/cast.md")
+        self.terms = Terms(source / "story/translations", [language["LanguageCode"] for language in languages], self.faults)
+        self.dialogues, self.emotions, self.page_ids = [], {}, {}
+        self._sprites = sprites
+        for episode in episodes:
+            episode.guest.among(self.cast.characters, "character")
+            for page in episode.pages:
+                if page.name in self.page_ids:
+                    raise Fault(f'{page.name.place}: there is a page "{page.name}" already')
+                self.page_ids[page.name] = len(self.page_ids) + 1
+
+    def picture(self, name):
+        with self.faults:
+            name.among(self._sprites, "picture")
+        return name
+
+
+def _text(record):
+    """Each entry of a collection on a line of its own, so that the game's complaints can be followed."""
+    def compact(value):
+        return json.dumps(value, ensure_ascii=False, separators=(",", ":"))
+
+    def spread(value):
+        return "[\n" + ",\n".join(map(compact, value)) + "]" if isinstance(value, (list, tuple)) else compact(value)
+
+    return ("{" + ",\n".join(f"{compact(name)}:{spread(value)}" for name, value in record.items()) + "}\n").encode()
+
+
+def story_files(source, sprites):
+    """The content of each file, by its path below build/content. `sprites` are the names of all pictures."""
+    episodes = read_story(source / "story").episodes
+    if not episodes:
+        return {}
+    shelf = Shelf(source, episodes, sprites)
+    scenes = [scene for episode in episodes for scene in cutscenes(episode, shelf)]
+    collections = {**records.quest_collections(episodes, shelf), **records.episode_collections(episodes, shelf),
+                   **records.cast_collections(shelf), **records.page_collections(episodes, shelf),
+                   "Cutscenes/Story": {"Cutscenes": [{"id": number, **scene} for number, scene in enumerate(scenes, 1)]},
+                   "DialoguesData/Dialogues": {"Dialogs": shelf.dialogues}}
+    shelf.terms.refuse_stale()
+    shelf.faults.stop_if_any()
+    files = {**{f"collections/{name}": record for name, record in collections.items()},
+             "Dialog/Emotions/SpeakerEmotionCollection": {"Emotions": list(shelf.emotions.values())},
+             "templates/story/names": records.names_template(episodes, shelf.cast), "terms/script": shelf.terms.table}
+    return {f"{path}.json": _text(record) for path, record in files.items()}

@@ -1,0 +1,155 @@
+"""The records that the game loads about quests, episodes, characters and pages."""
+import itertools
+
+from .cast import MOODS
+from .source import Text
+
+STORY_QUEST = 1
+OPEN_AT_ONCE = 3
+PAY, PAY_AND_WAIT = 1, 2
+STARS = {"t": 1, "st": 2}
+GIFT_ITEMS = ("Coin", "Star", "Life", "MagicWand", "Mallet", "MultiRocket", "TNT", "MultiColorBooster", "Propeller",
+              "BombAndRocket", "Unlimited_Life", "Unlimited_BombAndRocket", "Unlimited_MultiColorBooster",
+              "Unlimited_Propeller")
+LOCKED_PICTURE = "icon/locked"
+BACKDROP = "backdrop/garden-blurred"
+
+FIXED = {
+    "QuestTypes": {"ObjectiveTypes": [{"Id": STORY_QUEST, "Type": "Story", "Limit": OPEN_AT_ONCE, "Order": 1}]},
+    "TaskTypes": {"taskTypeList": [{"Id": PAY, "Name": "PayXStar", "ParameterTypes": ["Target"]},
+                                   {"Id": PAY_AND_WAIT, "Name": "PayXStarWaitYMinute", "ParameterTypes": ["Target", "Duration"]}]},
+    "SerialQuests": {"SerialQuestList": []},
+}
+
+
+def _thumbnail(task, episode, shelf):
+    """A guest is welcomed as he arrives: unwashed."""
+    name = f"{episode.guest}-wash" if task is episode.welcome else task.name
+    shelf.picture(Text(f"task/{name}", task.place))
+    return {"SpriteName": name}
+
+
+def _task(task, order, episode, shelf):
+    parameters = {"Target": 1, **({"Duration": task.minutes} if task.minutes else {})}
+    return {"Id": task.id, "Type": PAY_AND_WAIT if task.minutes else PAY, "Order": order,
+            "Price": {**STARS, "v": task.price}, "Description": shelf.terms.add(f"Tasks/{task.name}", task.title),
+            "Thumbnail": _thumbnail(task, episode, shelf),
+            "TaskParameters": [{"Key": key, "Value": str(value)} for key, value in parameters.items()]}
+
+
+def _quest(quest, episode, shelf):
+    shelf.terms.add(f"TaskNames/{quest.name}", quest.title)
+    needs = [{"Type": "Quest", "Value": needed.id} for needed in quest.needs]
+    return {"Id": quest.id, "TypeId": STORY_QUEST, "Order": quest.id, "Name": quest.name,
+            "Thumbnail": _thumbnail(quest.tasks[0], episode, shelf), "Requirements": needs or [{"Type": "Level", "Value": 1}],
+            "Tasks": [_task(task, order, episode, shelf) for order, task in enumerate(quest.tasks, 1)]}
+
+
+def _story_task(task):
+    fields = {"before": "PreSceneId", "start": "TimeStartSceneId", "after": "PostSceneId"}
+    return {"TaskId": task.id, "Percentage": task.share, **{fields[moment]: task.scene_name(moment) for moment in task.scenes}}
+
+
+def quest_collections(episodes, shelf):
+    quests = [(quest, episode) for episode in episodes for quest in episode.quests]
+    return {**FIXED,
+            "Quests": {"QuestList": [_quest(quest, episode, shelf) for quest, episode in quests]},
+            "StoryTasks": {"StoryTasks": [_story_task(task) for quest, _ in quests for task in quest.tasks]},
+            "StoryQuests": {"StoryQuests": [{"QuestId": quest.id, "AreaNo": episode.number, "EpisodeNo": episode.number,
+                                             "IsLastQuest": quest is episode.quests[-1]} for quest, episode in quests]}}
+
+
+def _gift(gift, number, shelf):
+    for kind, _ in gift.items:
+        with shelf.faults:
+            kind.among(GIFT_ITEMS, "item")
+    return {"RewardID": number, "RewardPercentageRequired": gift.percent,
+            "rewards": [{"itemType": kind, "amount": amount} for kind, amount in gift.items]}
+
+
+def _biography_term(character, field):
+    return f"Characters/{character}.{field}"
+
+
+def _episode_records(episode, gift_ids, shelf):
+    number, guest = episode.number, shelf.cast.characters[episode.guest].name
+    title = shelf.terms.add(f"Episodes/{number}", episode.title)
+    room = shelf.terms.add(f"Areas/{number}", episode.room_name)
+    about = [shelf.terms.add(f"Episodes/{number}.card-{line}", text) for line, text in enumerate(episode.card[:-1], 1)]
+    before, after = (shelf.picture(Text(f"card/{episode.guest}-{state}", episode.guest.place)) for state in ("before", "after"))
+    return ({"MyEpisodeRewardsData": [_gift(gift, next(gift_ids), shelf) for gift in episode.gifts], "episodeNo": number,
+             "name": title, "AreaName": room, "areaNo": number, "IsEndOfArea": True},
+            {"areaNo": number, "name": room, "templateName": episode.room},
+            {"CharacterSprite": before, "CharacterFinishSprite": after, "EpisodeIndex": number, "EpisodeName": title,
+             "CharacterName": guest, "CharacterAboutInfo1": _biography_term(episode.guest, "Role"),
+             "CharacterAboutInfo2": _biography_term(episode.guest, "Motto")},
+            {"EpisodeNumber": number, "BigText1": f"@{title}", "BigText2": f"@{guest}", "DescriptionText1": about[0],
+             "DescriptionText2": about[1], "CharacterSprite": before})
+
+
+def episode_collections(episodes, shelf):
+    gift_ids = itertools.count(1)
+    records, areas, details, cards = zip(*(_episode_records(episode, gift_ids, shelf) for episode in episodes))
+    return {"Episodes": {"episodeList": records}, "Areas": {"areaList": areas},
+            "CharactersInfoHolder": {"AllEpisodesDetails": details}, "GuestCards": {"InBetweenChatData": cards}}
+
+
+def _biography(character, order, shelf):
+    return {"IsStoryCharacter": True, "Id": str(character.id), "Name": shelf.terms.add(character.name, character.name),
+            "TemplateName": character.key, "Order": order, "IsUnlockable": not character.code,
+            "UnlockedArea": character.episode, "Age": character.age, "CharacterSpawnAreaID": character.episode,
+            **{field: shelf.terms.add(_biography_term(character.key, field), text) for field, text in character.biography.items()}}
+
+
+def _pictures(character, shelf):
+    picture = shelf.picture(character.picture)
+    portraits = {mood: shelf.picture(character.portraits.get(mood, character.picture)) for mood in MOODS if character.code}
+    return {**{f"dialog/{character.code}-{mood}_Image": portrait for mood, portrait in portraits.items()},
+            f"dialog/{character.key}Default_Image": picture, f"bio/UI_friends_bg_bio{character.key}": picture,
+            f"bio/UI_friends_bg_bio{character.key}Locked": LOCKED_PICTURE}
+
+
+def _remarks(shelf):
+    speakers, groups = shelf.cast.speakers(), []
+    for occasion, lines in shelf.cast.remarks.items():
+        for number, line in enumerate(lines, 1):
+            with shelf.faults:
+                sprite = speakers[line.speaker.among(speakers, "speaker")].sprite_name(line.mood)
+                term = shelf.terms.add(f"Remarks/{occasion}.{number}", line.text, line.speaker)
+                groups.append({"Name": f"{occasion}-{number}", "Type": occasion,
+                               "SpeechBubbleData": [{"Duration": 3, "SpeakerId": sprite, "Text": term}]})
+    return groups
+
+
+def cast_collections(shelf):
+    characters = shelf.cast.characters.values()
+    pictures = {name: picture for character in characters for name, picture in _pictures(character, shelf).items()}
+    return {"MansionCharacter": {"Characters": [_biography(one, order, shelf) for order, one in enumerate(characters, 1)]},
+            "CharacterPictures": {**pictures, "bg/Default_Image": BACKDROP}, "SpeechBubbles": {"SpeechBubble": _remarks(shelf)}}
+
+
+def names_template(episodes, cast):
+    return {"components": {"CharacterNameCollection": {
+        "CharacterNames": {one.code: one.name for one in cast.characters.values() if one.code},
+        "AllClientsName": [{"AreaID": episode.number, "ClientName": cast.characters[episode.guest].name} for episode in episodes]}}}
+
+
+def _page(page, episode, shelf):
+    def term(part, text):
+        return shelf.terms.add(f"Pages/{page.name}.{part}", text) if text else ""
+
+    def picture(name):
+        return shelf.picture(name) if name else ""
+
+    is_letter, writer = page.kind == "letter", term("from", page.writer)
+    subject = "story.page.back" if page.back else writer if is_letter else ""
+    return {"Id": shelf.page_ids[page.name], "Layout": "Letter" if is_letter else "DailyDrift",
+            "Title": term("title", page.title), "Text": term("text", page.texts[0]), "IsText2Available": True,
+            "Text2": term("text2", page.back or page.texts[1]), "IsSubjectAvailable": bool(subject), "Subject": subject,
+            "IsLetterWriter": bool(writer), "LetterWriter": writer, "SpriteName": picture(page.paper),
+            "EpisodeNo": str(episode.number), "Order": shelf.page_ids[page.name],
+            "Thumbnail": {"SpriteName": picture(page.picture)}}
+
+
+def page_collections(episodes, shelf):
+    return {"Newspapers": {"Newspapers": [_page(page, episode, shelf) for episode in episodes for page in episode.pages]}}

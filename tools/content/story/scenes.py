@@ -1,0 +1,147 @@
+"""Turns scenes into cutscenes and their dialogues."""
+from ..faults import Fault
+from .source import Spoken, Text
+from .staging import Line, speeches
+
+LONGEST_LINE = 110
+MARKS = {"red-question-mark"}
+NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
+STAGE_LINES = "work", "choice", "later", "day", "card", "backdrop", "name", "show", "reveal", "think", "suspense", "scene"
+WITH_WORDS = "later", "name", "show", "think", "scene"
+
+
+class Cutscene:
+    """Commands that run one after the other."""
+
+    def __init__(self, name, episode, task, shelf):
+        self._name, self._episode, self._task, self._shelf = name, episode, task, shelf
+        self._speakers = shelf.cast.speakers(episode.guest)
+        self._commands, self._awaited = [], []
+        self._lines, self._for_next_line, self._has_backdrop = [], {}, False
+        self._dialogues = self._terms = self._works = 0
+
+    def play(self, lines, does_the_task):
+        for line in lines:
+            with self._shelf.faults:
+                if isinstance(line, Spoken):
+                    self._speak(line)
+                else:
+                    self._stage(line.verb.among(STAGE_LINES, "stage line"), line.rest)
+        self._end_dialogue()
+        self.command("SetDefaultCommand")
+        self._commands[-1]["IfStuckTask"] = True
+        if self._works != does_the_task:
+            raise Fault(f'{(self._task or self._episode).place}: "> work" or "> choice" stands once in a task, in "### after"')
+        if not any(len(command["requirements"]) > 1 for command in self._commands):
+            for command in self._commands:
+                command["requirements"] = []
+        return {"name": self._name, "episode": str(self._episode.number), "data": self._commands}
+
+    def command(self, name, **parameters):
+        self._together((name, parameters))
+
+    def _together(self, *commands):
+        first = len(self._commands) + 1
+        self._commands += [{"commandName": name, "id": number, "requirements": self._awaited,
+                            "parameters": {key: str(value) for key, value in parameters.items()}}
+                           for number, (name, parameters) in enumerate(commands, first)]
+        self._awaited = list(range(first, first + len(commands)))
+
+    def _term(self, text, speaker=""):
+        """Relative to the episode's terms."""
+        self._terms += 1
+        term = f"{self._name}.{self._terms}"
+        self._shelf.terms.add(f"Story{self._episode.number}/{term}", text, speaker)
+        return term
+
+    def _speak(self, line):
+        character = self._speakers[line.speaker.among(self._speakers, "speaker")]
+        character.sprite_name(line.mood)
+        if not 0 < len(line.text) <= LONGEST_LINE:
+            raise Fault(f"{line.text.place}: a line has 1 to {LONGEST_LINE} characters")
+        if self._has_backdrop and not character.code:
+            raise Fault(f'{line.speaker.place}: the guest cannot speak before a "> backdrop"')
+        self._lines.append(Line(character, line.mood, self._term(line.text, line.speaker), **self._for_next_line))
+        self._for_next_line = {}
+
+    def _dialogue(self, speechs):
+        self._dialogues += 1
+        name = f"{self._name}-{self._dialogues}"
+        self._shelf.dialogues.append({"id": name, "speechs": speechs})
+        return "StartDialog", {"DialogId": name}
+
+    def _card(self, only_background):
+        return "InBetweenChatCharInfoCommand", {"EpisodeNumber": self._episode.number,
+                                                "IsOnlyBackgroundShow": int(only_background)}
+
+    def _end_dialogue(self):
+        if self._lines:
+            self._together(*[self._card(True)] * self._has_backdrop, self._dialogue(list(speeches(self._lines))))
+        self._lines, self._has_backdrop = [], False
+
+    def _stage(self, verb, rest):
+        if bool(rest) != (verb in WITH_WORDS):
+            raise Fault(f'{verb.place}: "> {verb}" ' + ("takes no words" if rest else "needs more words"))
+        if verb not in ("think", "suspense"):
+            self._end_dialogue()
+        getattr(self, f"_on_{verb}")(rest)
+
+    def _on_scene(self, _):
+        """A new scene is a new dialogue, and no more."""
+
+    def _on_think(self, icon):
+        picture = self._shelf.picture(Text(f"icon/{icon}", icon.place))
+        self._shelf.emotions[icon] = {"Name": icon, "Type": "Mark" if icon in MARKS else "Bubble", "Icon": picture}
+        self._for_next_line["emotion"] = icon
+
+    def _on_suspense(self, _):
+        self._for_next_line["suspense"] = True
+
+    def _on_work(self, _):
+        self._works += 1
+        for _ in range(self._task.columns if self._task else 0):
+            self.command("StartSkinSetSelection", SkinSetId=self._task.id)
+
+    _on_choice = _on_work
+
+    def _on_later(self, caption):
+        term = f"Story{self._episode.number}/{self._term(caption)}"
+        self.command("SomeTimeLaterTransition", IsHideMode=True, Text=term, TransitionDuration=0.8, TextDuration=1.8)
+        self.command("SetDefaultCommand")
+        self.command("SomeTimeLaterTransition", IsHideMode=False, TransitionDuration=0.8)
+
+    def _on_day(self, _):
+        self.command("ShowCafe", TransitionDuration=1, LocatorAreaId=self._episode.number, LocatorName=self._episode.room)
+
+    def _on_card(self, _):
+        """The card stays until a dialogue ends: its last line is told in the speech box."""
+        told = {"order": 1, "text": self._term(self._episode.card[-1]), "side": "None", "speakersList": []}
+        self._together(self._card(False), self._dialogue([told]))
+
+    def _on_backdrop(self, _):
+        self._has_backdrop = True
+
+    def _on_name(self, whom):
+        name, parameters = NAME_COMMANDS[whom.among(NAME_COMMANDS, "one to name")]
+        self.command(name, **parameters)
+
+    def _on_show(self, page):
+        self.command("CreateNewspaper", Id=self._shelf.page_ids[page.among(self._shelf.page_ids, "page")])
+
+    def _on_reveal(self, _):
+        self.command("RevealCommand")
+
+
+def cutscenes(episode, shelf):
+    made = []
+    with shelf.faults:
+        if episode.opening:
+            made.append(Cutscene("gamestart", episode, None, shelf).play(episode.opening, False))
+    for task in filter(None, (episode.welcome, *episode.tasks)):
+        for moment, lines in task.scenes.items():
+            cutscene = Cutscene(task.scene_name(moment), episode, task, shelf)
+            if task is episode.welcome:
+                cutscene.command("SetEpisodeCommand")
+            with shelf.faults:
+                made.append(cutscene.play(lines, moment == "after" and task is not episode.welcome))
+    return made
