@@ -108,7 +108,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<DeviceQualityHandler>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<NewspaperManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MansionCharacterAboutManager>().AsInterfaces().OnNewObject().AtStart();
-  container.Bind<CharacterNameCollection>().OnNewObject().AtStart();
+  container.Bind<CharacterNameCollection>().FromTemplate("story/names").AtStart();
   container.Bind<CharacterAreaLocatorHandler>().OnNewObject().AtStart();
   container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
 

@@ -9,6 +9,7 @@ from .fonts import font_files, read_fonts
 from .output import files_below
 from .packages import Packages
 from .sound.catalogue import gather_sounds, start_sounds
+from .story.files import story_files
 
 
 class Road:
@@ -19,6 +20,7 @@ class Road:
         self._fonts = read_fonts(source / "fonts.json", packages)
         self._studio = Studio(cache, packages, self._fonts)
         self._faults = Faults()
+        self._sprite_names = set()
 
     def make(self):
         """Maps each name below the build folder to its content."""
@@ -30,6 +32,8 @@ class Road:
             if folder.is_dir():
                 with self._faults:
                     server.update(self._bundle(folder))
+        with self._faults:
+            content.update(story_files(self._source, self._sprite_names))
         self._faults.stop_if_any()
         return {**{f"content/{name}": file for name, file in content.items()},
                 **{f"server/{name}": file for name, file in server.items()}}
@@ -37,7 +41,9 @@ class Road:
     def _media(self, folder, atlas_prefix, sound_index):
         """The atlases and sounds of the game itself or of a bundle."""
         sounds = start_sounds(folder / "sound", self._source / "sound", self._cache, self._faults)
-        pictures = self._studio.render_all(read_sprites(folder, self._faults), self._faults)
+        recipes = read_sprites(folder, self._faults)
+        self._sprite_names.update(recipe.name for recipe in recipes)
+        pictures = self._studio.render_all(recipes, self._faults)
         return {**pack_atlases(pictures, atlas_prefix, self._cache, self._faults),
                 **gather_sounds(sounds, sound_index, self._faults)}
 

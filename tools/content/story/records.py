@@ -84,7 +84,7 @@ def _episode_records(episode, gift_ids, shelf):
              "CharacterName": guest, "CharacterAboutInfo1": _biography_term(episode.guest, "Role"),
              "CharacterAboutInfo2": _biography_term(episode.guest, "Motto")},
             {"EpisodeNumber": number, "BigText1": f"@{title}", "BigText2": f"@{guest}", "DescriptionText1": about[0],
-             "DescriptionText2": about[1], "CharacterSprite": before})
+             "DescriptionText2": about[1], "CharacterSprite": f"{before}-large"})
 
 
 def episode_collections(episodes, shelf):

@@ -27,7 +27,7 @@ void NewspaperManager::AddCutsceneNewspaperFromData(const NewspaperData& data) {
 void NewspaperManager::AddNewspaperToMailbox(const Newspaper& newspaper) {
   MailboxNewspapers.push_back(newspaper);
   Save();
-  NewspaperArrived(newspaper);
+  NewspaperArrived.Raise(newspaper);
 }
 
 void NewspaperManager::RemoveNewspaper(const Newspaper& newspaper) {

@@ -9,6 +9,9 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(MansionCharacterAboutManager);
 
@@ -71,6 +74,11 @@ void MansionCharacterAboutManager::SetCharacterDialogSpriteInternal(Image* image
 SpritePtr MansionCharacterAboutManager::GetSprite(const MansionCharacterAbout& info) const {
   const bool isKnown = IsUnlocked(info.Id) && IsStoryCharacter(info.Id);
   const std::string name = Concat(kBioPrefix, info.TemplateName, isKnown ? "" : "Locked");
+  const auto& bundles = MyAssetBundleManager::instance;
+  const auto& provider = CharBioAndEpisodeImageProvider::Instance;
+  if (bundles && provider && bundles->IsDownloadableArea(info.UnlockedArea)) {
+    if (SpritePtr downloaded = provider->GetCharacterBioSprite(name)) return downloaded;
+  }
   return CharacterPicture(Concat("bio/", name));
 }
 
@@ -142,6 +150,7 @@ Routine MansionCharacterAboutManager::PreloadAssets() {
 }
 
 Routine MansionCharacterAboutManager::InitializeManager() {
+  if (const auto& cache = CacheAssetBundlesController::Instance) cache->AddInterfaceToList(this);
   SetManagerReady();
   co_return;
 }

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Image;
+class Signals;
+class Text;
+struct MansionChatSignal;
+
+struct InBetweenChatCharInfoClass {
+  static void Describe(Description<InBetweenChatCharInfoClass>& type);
+
+  int EpisodeNumber = 0;
+  // As for Text::SetText.
+  std::string BigText1;
+  std::string BigText2;
+  // Terms.
+  std::string DescriptionText1;
+  std::string DescriptionText2;
+  // A path, so that only the guest who is shown gets loaded.
+  std::string CharacterSprite;
+};
+
+// The card that introduces an episode's guest. It hides the room until the next dialogue ends.
+class StoryFlowInetweenChat final : public Component {
+ public:
+  static inline Ref<StoryFlowInetweenChat> Instance;
+
+  static void Describe(Description<StoryFlowInetweenChat>& type);
+  // None for an episode without a card.
+  static SpritePtr GetCharacterSprite(int EpisodeNumber);
+
+  void ShowCharInfoInBetweenChat(int EpisodeNumber, bool IsOnlyBackground, Callback<> CompleteCall);
+  void SetCharacterInfoInUI(const InBetweenChatCharInfoClass& InBetweenChatDataElement);
+  void HideCharacter();
+  void ShowCharacter();
+  void TurnOnOnlyBackground();
+  void TurnOffCharacterBackground();
+  bool IsBackgroundShown() const;
+  void OnDialog(const MansionChatSignal& dialogSignal);
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  static constexpr float kSecondsBeforeShow = 0.1f;
+
+  void Show(int episode, bool isOnlyBackground);
+
+  Ref<Image> CharacterImage;
+  Ref<Text> EpisodeNumber;
+  Ref<Text> BigText1_Text;
+  Ref<Text> BigText2_Text;
+  Ref<Text> DescriptionText1_Text;
+  Ref<Text> DescriptionText2_Text;
+  Ref<GameObject> Character;
+  Ref<GameObject> CharacterBackgorundImage;
+  Ref<Signals> _signalBus;
+  Callback<> CompleteCall;
+  Tween showing;
+};
