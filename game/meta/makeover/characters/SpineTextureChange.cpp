@@ -3,6 +3,7 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
 #include "game/meta/makeover/characters/SpineObjectOnWhenSlotAvalible.h"
 
 REGISTER(SpineTextureChange);
@@ -70,6 +71,7 @@ void SpineTextureChange::PlayChoiceSpineAnimation(std::string_view AnimName) {
 
 void SpineTextureChange::PlayIdleSpineAnimation(std::string_view AnimName, Callback<> AnimationCompleted) {
   if (AnimName.empty()) return AnimationCompleted();
+  SpineAnimationPlayOnTriggerInteractableTaskController::CurrentRunningTrackIndex = 0;
   skeletonAnimation->ClearAll();
   skeletonAnimation->Play(kMainTrack, AnimName, true)->OnComplete(this, std::move(AnimationCompleted));
 }

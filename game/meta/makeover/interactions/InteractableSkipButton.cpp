@@ -1,0 +1,55 @@
+#include "game/meta/makeover/interactions/InteractableSkipButton.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/meta/makeover/interactions/MakeOverUiTimerAnimationController.h"
+
+REGISTER(InteractableSkipButton);
+
+namespace {
+
+constexpr float kTimerCompletionDelay = 0.2f;
+
+}  // namespace
+
+void InteractableSkipButton::Describe(Description<InteractableSkipButton>& type) {
+  type.Field("SkipButton", &InteractableSkipButton::SkipButton).Call("OnSkipClicl", &InteractableSkipButton::OnSkipClicl);
+}
+
+void InteractableSkipButton::OnEnabled() {
+  GameDelegates::onInteractabeTaskShow.Add(this, &InteractableSkipButton::OnShow);
+  GameDelegates::onInteractabeTaskHide.Add(this, &InteractableSkipButton::OnHide);
+  GameDelegates::_SpineSkipButtonInterection.Add(this, &InteractableSkipButton::TurnOnOffButtonInterection);
+}
+
+void InteractableSkipButton::OnDisabled() {
+  GameDelegates::onInteractabeTaskShow.RemoveAll(this);
+  GameDelegates::onInteractabeTaskHide.RemoveAll(this);
+  GameDelegates::_SpineSkipButtonInterection.RemoveAll(this);
+}
+
+void InteractableSkipButton::OnSkipClicl() {
+  if (SkipNotAllowed) return;
+  SkipButton->Object().SetActive(false);
+  GameDelegates::Raise_OnInteractabeTaskSkip();
+  Tween::After(this, kTimerCompletionDelay, [] {
+    const auto timer = MakeOverUiTimerAnimationController::Instance;
+    if (timer && timer->Object().IsActiveHere()) timer->CompleteTimerTweener();
+  });
+}
+
+void InteractableSkipButton::TurnOnOffButtonInterection(bool State) {
+  SkipNotAllowed = State;
+  SkipButton->SetInteractable(!State);
+}
+
+void InteractableSkipButton::OnShow() {
+  if (--skipHideCount <= 0) SkipButton->Object().SetActive(true);
+}
+
+void InteractableSkipButton::OnHide() {
+  SkipButton->Object().SetActive(false);
+  ++skipHideCount;
+}

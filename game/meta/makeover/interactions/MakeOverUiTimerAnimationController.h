@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/audio/SoundClip.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Image;
+
+// The ticking clock that fills while the player has to wait in a hands-on task.
+class MakeOverUiTimerAnimationController final : public Component {
+ public:
+  static inline Ref<MakeOverUiTimerAnimationController> Instance;
+
+  static void Describe(Description<MakeOverUiTimerAnimationController>& type);
+
+  // The ticks go on to their count.
+  void CompleteTimerTweener();
+  void HideTimer();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowTimer(float duration);
+
+  Ref<GameObject> Timer;
+  Ref<Image> TimerFill;
+  SoundClipPtr TimerFillSound;
+  Tween TimerTweener;
+};

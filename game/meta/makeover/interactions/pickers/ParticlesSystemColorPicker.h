@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class Particles;
+
+// Tints a burst by the picture that the picked choice gives a slot.
+class ParticlesSystemColorPicker final : public Component {
+ public:
+  struct SpriteBinder {
+    static void Describe(Description<SpriteBinder>& type);
+
+    Color mySprite;
+    // The path of the slot's picture.
+    std::string SlotSprite;
+  };
+
+  static void Describe(Description<ParticlesSystemColorPicker>& type);
+
+  void OnStart() override;
+
+ private:
+  std::string SlotName;
+  Ref<Particles> SpineDependentImage;
+  std::vector<SpriteBinder> binderImages;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class SpriteView;
+
+// Gives a sprite the colour of the picked choice: the dye on the brush.
+class SpineColorPicker final : public Component {
+ public:
+  static void Describe(Description<SpineColorPicker>& type);
+
+  void OnStart() override;
+
+ private:
+  Ref<SpriteView> SpineDependentImage;
+};

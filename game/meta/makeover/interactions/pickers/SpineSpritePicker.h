@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+
+class Image;
+class SpriteView;
+
+// Shows the picture that the picked choice gives a slot, or one that is bound to its name.
+class SpineSpritePicker final : public Component {
+ public:
+  struct SpriteBinder {
+    static void Describe(Description<SpriteBinder>& type);
+
+    SpritePtr mySprite;
+    // A part of the name of the slot's picture.
+    std::string SlotSprite;
+  };
+
+  static void Describe(Description<SpineSpritePicker>& type);
+
+  void Test();
+  void OnStart() override { Test(); }
+  void OnEnabled() override;
+
+ private:
+  void Show(const SpritePtr& sprite);
+
+  std::string SlotName;
+  Ref<SpriteView> SpineDependentImage;
+  Ref<Image> _Image;
+  bool UseBinderSprite = false;
+  std::vector<SpriteBinder> binderImages;
+  bool IsCallOnEnable = false;
+};

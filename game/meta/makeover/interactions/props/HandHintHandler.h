@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/input/PointerTarget.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+// A hand that shows a drag again and again, until its object is touched or the task is skipped.
+class HandHintHandler final : public Component, public PointerTarget {
+ public:
+  static void Describe(Description<HandHintHandler>& type);
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnStart() override;
+  void OnPressed(const Touch&) override { Stop(); }
+
+  Ref<GameObject> StartPos;
+  Ref<GameObject> EndPos;
+
+ private:
+  void Stop();
+
+  Ref<GameObject> HandObject;
+  Tween HandMoveSequance;
+};

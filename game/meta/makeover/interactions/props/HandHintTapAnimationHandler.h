@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class SkeletonView;
+
+// A hand that taps on the first visible target again and again. After a skip it never starts again.
+class HandHintTapAnimationHandler final : public Component {
+ public:
+  static void Describe(Description<HandHintTapAnimationHandler>& type);
+
+  void PlayAnimation();
+  void StopAnimation();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void ShowTap();
+  void EndTap();
+
+  std::string TriggerAnimationName;
+  Ref<SkeletonView> HandObject;
+  std::vector<Ref<GameObject>> hintPos;
+  Vec3 offset;
+  bool isHintPlaying = false;
+  bool isSkipRunning = false;
+  Tween HandMoveSequance;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Camera;
+class Rect;
+
+// For authors: logs in every frame where a widget stands in a camera's view.
+class OverlayCanvasFollower final : public Component {
+ public:
+  static void Describe(Description<OverlayCanvasFollower>& type);
+
+  void OnUpdate() override;
+
+ private:
+  Ref<Rect> canvasElement;
+  Ref<Camera> targetCamera;
+};

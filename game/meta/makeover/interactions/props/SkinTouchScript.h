@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class SkeletonView;
+
+// Pulls those points of a slot's mesh that lie near a target towards it.
+class SkinTouchScript final : public Component {
+ public:
+  static void Describe(Description<SkinTouchScript>& type);
+
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void UpdateOriginalVertices();
+
+  Ref<SkeletonView> skeletonAnimation;
+  std::string slotName = "eyeSlot";
+  std::string meshName = "eyeMesh";
+  float maxDistance = 1;
+  Ref<GameObject> targetTransform;
+  std::vector<Vec2> originalVertices;
+  // How far each point has been pulled from where its bones put it.
+  std::vector<Vec2> offsets;
+};

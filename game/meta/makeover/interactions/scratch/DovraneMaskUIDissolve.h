@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Drawable;
+
+namespace Dovrane {
+
+class DovraneMask;
+
+// Beside a mask: fades the rest of the cover out once it counts as revealed.
+class DovraneMaskUIDissolve final : public Component {
+ public:
+  static void Describe(Description<DovraneMaskUIDissolve>& type);
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void OnProgress(float progress, bool isRevealed);
+
+  float duration = 0.5f;
+  Ref<Drawable> image;
+  Ref<DovraneMask> mask;
+  Tween dissolveRoutine;
+  bool wasRevealed = false;
+};
+
+}  // namespace Dovrane

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+#include "game/shell/audio/AudioTags.h"
+
+class Camera;
+struct Touch;
+
+// A tool that comes to the finger wherever the screen is pressed, and vanishes or slides home when it lifts.
+class FollowMouseBlock : public Component {
+ public:
+  static void Describe(Description<FollowMouseBlock>& type);
+
+  virtual void SkipDragTest(Callback<> OnSkipDragComplete) { OnSkipDragComplete(); }
+
+  void OnEnabled() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnDisabled() override;
+
+ protected:
+  virtual void UpdateInputs();
+  virtual void Drag();
+  // The first finger; none while the screen is not touched.
+  static const Touch* Pointer();
+
+ private:
+  void Press();
+  void Release();
+  void Follow();
+  void NoteHome();
+  void SwitchTool(bool on, float seconds);
+  void StartDragSound();
+  void StopDragSound();
+
+  Ref<GameObject> _draggableTransform;
+  bool _canHideDraggableObjectWhenStatic = false;
+  // How far the finger must go before the tool follows.
+  float _dragBuffer = 0;
+  Vec3 _dragOffSet;
+  bool _isAllowedToOffOnComplete = true;
+  bool canMoveInitialPosition = false;
+  AudioTags dragSound = AudioTags::None;
+
+  bool _canDrag = false;
+  bool hasLeftBuffer = false;
+  Vec2 _mousePos;
+  // Sampled once a second: a finger that stays there has come to rest.
+  Vec2 _lastMousePoss;
+  Vec2 _mouseDownPos;
+  Ref<Camera> _camera;
+  std::optional<Vec3> _initialPos;
+  Tween slideHome;
+  Tween AddLastposs;
+  Tween switchTool;
+  bool isDragSoundIsPlaying = false;
+};

@@ -1,0 +1,192 @@
+#include "tools/driver/Hands.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Scratch.h"
+#include "engine/input/InputFeed.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/makeover/interactions/kinds/ObjectMoveInteractableTaskController.h"
+#include "game/meta/makeover/interactions/kinds/ParticlePlayOnTriggerInteractableTaskController.h"
+#include "game/meta/makeover/interactions/kinds/RubbedKind.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationDurationChangeOnITC.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTapOnObject.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationPlayWithMultiObjects.h"
+#include "game/meta/makeover/interactions/props/ObjectDragScript.h"
+#include "game/meta/makeover/interactions/scratch/DovraneMaskUI.h"
+#include "game/meta/makeover/interactions/scratch/EraseBlock.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Script.h"
+
+namespace {
+
+using HandsKind = BaseInteractableTaskController;
+
+constexpr double kHandsTaskLimit = 90;
+constexpr double kHandsPause = 0.2;
+// In world units; the speed is for each frame.
+constexpr float kFingerSpeed = 0.2f;
+constexpr float kRubRadius = 0.25f;
+constexpr float kStrokeLength = 2.5f;
+constexpr int kMostRubFrames = 400;
+constexpr float kRubDegreesPerFrame = 20;
+constexpr int kScratchRows = 8;
+// A dragged tool needs so long to catch up with the finger.
+constexpr int kToolLagFrames = 10;
+
+// Comes down where it is made, and lifts at the end of its scope. Points are in the world.
+class WorkingFinger {
+ public:
+  WorkingFinger(Game& game, Vec2 start) : game(game), at(start) {
+    InputFeed::Press(OnScreen());
+    game.Step();
+  }
+  ~WorkingFinger() { InputFeed::Release(OnScreen()); }
+
+  void JumpTo(Vec2 point) {
+    at = point;
+    InputFeed::Move(OnScreen());
+    game.Step();
+  }
+  void GlideTo(Vec2 point) {
+    while ((point - at).Length() > kFingerSpeed) JumpTo(at + (point - at).Normalized() * kFingerSpeed);
+    JumpTo(point);
+  }
+
+ private:
+  Vec2 OnScreen() const { return Camera::Main() ? Camera::Main()->WorldToScreen(at) : Vec2(); }
+
+  Game& game;
+  Vec2 at;
+};
+
+CharacterSpinePlayableController* ShowingTasks() {
+  for (auto* const controller : Scenes::FindAll<CharacterSpinePlayableController>()) {
+    if (controller->IsShowing()) return controller;
+  }
+  return nullptr;
+}
+
+int AwaitTask(Game& game) {
+  game.Until("a hands-on task", [] { return ShowingTasks() && ShowingTasks()->RecordInPlay(); });
+  return ShowingTasks()->CurrentSpineID;
+}
+
+Vec2 MiddleOf(const GameObject& object) {
+  const HitArea* const area = object.Get<HitArea>();
+  return area ? area->WorldBox().Center() : object.Position().XY();
+}
+
+bool CanBeTaken(const ObjectDragScript* tool) {
+  return tool && tool->IsRunning() && tool->Object().Get<HitArea>()->IsRunning();
+}
+
+// What must reach the kind's area; none for a kind that needs no tool.
+GameObject* TipFor(HandsKind& kind) {
+  if (auto* const rubbed = dynamic_cast<RubbedKind*>(&kind)) return rubbed->Tip();
+  if (auto* const move = dynamic_cast<ObjectMoveInteractableTaskController*>(&kind)) return move->TriggerObect;
+  if (auto* const burst = dynamic_cast<ParticlePlayOnTriggerInteractableTaskController*>(&kind)) return burst->cleanerObject;
+  if (auto* const trigger = dynamic_cast<SpineAnimationPlayOnTriggerInteractableTaskController*>(&kind)) return trigger->TriggerObject;
+  const auto* const multi = dynamic_cast<SpineAnimationPlayWithMultiObjects*>(&kind);
+  for (const HitArea* const area : HitArea::All()) {
+    if (multi && area && multi->IsFiredBy(*area)) return &area->Object();
+  }
+  return nullptr;
+}
+
+bool BringTool(Game& game, Ref<HandsKind> kind) {
+  const GameObject* const tip = TipFor(*kind);
+  const ObjectDragScript* const tool = tip ? tip->GetAbove<ObjectDragScript>() : nullptr;
+  if (!CanBeTaken(tool)) return false;
+  const Vec2 aim = MiddleOf(kind->Object()) - (tip->Position() - tool->Object().Position() + tool->_dragOffset).XY();
+  const bool rubs = dynamic_cast<RubbedKind*>(kind.Get());
+  WorkingFinger finger(game, MiddleOf(tool->Object()));
+  finger.GlideTo(aim);
+  game.Step(kToolLagFrames);
+  for (int frame = 0; rubs && kind && !kind->isComplete && frame < kMostRubFrames; ++frame) {
+    finger.JumpTo(aim + Vec2::OfAngle(float(frame) * kRubDegreesPerFrame) * kRubRadius);
+  }
+  return true;
+}
+
+bool WorkOn(Game& game, HandsKind& kind) {
+  if (dynamic_cast<SpineAnimationPlayOnTapOnObject*>(&kind)) {
+    const WorkingFinger finger(game, MiddleOf(kind.Object()));
+    return true;
+  }
+  if (const auto* const scrub = dynamic_cast<SpineAnimationDurationChangeOnITC*>(&kind)) {
+    const Vec2 wanted = scrub->DragDirection;
+    const Vec2 way = (wanted.x != 0 ? Vec2(wanted.x, 0).Normalized() : Vec2(0, wanted.y > 0 ? 1 : -1)) * kStrokeLength;
+    const Vec2 middle = MiddleOf(kind.Object());
+    WorkingFinger(game, middle - way).GlideTo(middle + way);
+    return true;
+  }
+  return BringTool(game, &kind);
+}
+
+bool ScratchAway(Game& game, Ref<Dovrane::DovraneMaskUI> mask) {
+  const ObjectDragScript* const tool = mask->dragTools.empty() ? nullptr : mask->dragTools.front().Get();
+  if (!mask->IsRunning() || mask->IsRevealed() || (tool && !CanBeTaken(tool))) return false;
+  const Box cover = mask->Object().Get<Scratch>()->Bounds();
+  const Vec2 offset = tool ? tool->_dragOffset.XY() : Vec2();
+  WorkingFinger finger(game, tool ? MiddleOf(tool->Object()) : cover.Center());
+  for (int row = 0; row < kScratchRows && mask && mask->IsRunning() && !mask->IsRevealed(); ++row) {
+    const float y = Lerp(cover.max.y, cover.min.y, (float(row) + 0.5f) / kScratchRows);
+    const bool rightwards = row % 2 == 1;
+    finger.GlideTo(Vec2(rightwards ? cover.min.x : cover.max.x, y) - offset);
+    finger.GlideTo(Vec2(rightwards ? cover.max.x : cover.min.x, y) - offset);
+  }
+  return true;
+}
+
+void MakeGesture(Game& game) {
+  const auto* const record = ShowingTasks() ? ShowingTasks()->RecordInPlay() : nullptr;
+  if (!record) return;
+  for (HandsKind* const kind : record->PlayableSpineObjects) {
+    if (kind && kind->IsRunning() && !kind->isComplete && WorkOn(game, *kind)) return;
+  }
+  for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
+    if (ScratchAway(game, mask)) return;
+  }
+}
+
+const bool kHandsVerb = Script::AddVerb("hands [skip|step]", [](Game& game, Words& words) {
+  const bool skips = words.Take("skip");
+  const bool steps = !skips && words.Take("step");
+  words.End();
+  const int record = AwaitTask(game);
+  steps ? Hands::Work(game) : void(skips ? Hands::Skip(game) : Hands::Solve(game));
+  return Script::Answer{Concat("task ", record)};
+});
+
+const bool kHandsCondition = Script::AddCondition("hands", [](Game& game, Words&) {
+  return [&game] { return Hands::IsShowing(game); };
+});
+
+}  // namespace
+
+bool Hands::IsShowing(Game&) { return ShowingTasks() != nullptr; }
+
+void Hands::Work(Game& game) {
+  MakeGesture(game);
+  game.Advance(kHandsPause);
+}
+
+int Hands::Solve(Game& game) {
+  if (!IsShowing(game)) AwaitTask(game);
+  const int record = ShowingTasks()->CurrentSpineID;
+  const double limit = Clock::Unscaled() + kHandsTaskLimit;
+  while (IsShowing(game) && ShowingTasks()->CurrentSpineID == record) {
+    if (Clock::Unscaled() > limit) throw DriverFailure(Concat("hands-on task ", record, " cannot be finished"), game.Describe());
+    Work(game);
+  }
+  return record;
+}
+
+int Hands::Skip(Game& game) {
+  const int record = AwaitTask(game);
+  game.Tap("skipTask");
+  game.Until("the end of the skipped task", [&game] { return !IsShowing(game); });
+  return record;
+}
