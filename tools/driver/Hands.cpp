@@ -86,8 +86,10 @@ bool CanBeTaken(const ObjectDragScript* tool) {
 GameObject* TipFor(HandsKind& kind) {
   if (auto* const rubbed = dynamic_cast<RubbedKind*>(&kind)) return rubbed->Tip();
   if (auto* const move = dynamic_cast<ObjectMoveInteractableTaskController*>(&kind)) return move->TriggerObect;
-  if (auto* const burst = dynamic_cast<ParticlePlayOnTriggerInteractableTaskController*>(&kind)) return burst->cleanerObject;
-  if (auto* const trigger = dynamic_cast<SpineAnimationPlayOnTriggerInteractableTaskController*>(&kind)) return trigger->TriggerObject;
+  if (auto* const burst = dynamic_cast<ParticlePlayOnTriggerInteractableTaskController*>(&kind))
+    return burst->cleanerObject;
+  if (auto* const trigger = dynamic_cast<SpineAnimationPlayOnTriggerInteractableTaskController*>(&kind))
+    return trigger->TriggerObject;
   const auto* const multi = dynamic_cast<SpineAnimationPlayWithMultiObjects*>(&kind);
   for (const HitArea* const area : HitArea::All()) {
     if (multi && area && multi->IsFiredBy(*area)) return &area->Object();
@@ -160,9 +162,8 @@ const bool kHandsVerb = Script::AddVerb("hands [skip|step]", [](Game& game, Word
   return Script::Answer{Concat("task ", record)};
 });
 
-const bool kHandsCondition = Script::AddCondition("hands", [](Game& game, Words&) {
-  return [&game] { return Hands::IsShowing(game); };
-});
+const bool kHandsCondition =
+    Script::AddCondition("hands", [](Game& game, Words&) { return [&game] { return Hands::IsShowing(game); }; });
 
 }  // namespace
 
@@ -178,7 +179,8 @@ int Hands::Solve(Game& game) {
   const int record = ShowingTasks()->CurrentSpineID;
   const double limit = Clock::Unscaled() + kHandsTaskLimit;
   while (IsShowing(game) && ShowingTasks()->CurrentSpineID == record) {
-    if (Clock::Unscaled() > limit) throw DriverFailure(Concat("hands-on task ", record, " cannot be finished"), game.Describe());
+    if (Clock::Unscaled() > limit)
+      throw DriverFailure(Concat("hands-on task ", record, " cannot be finished"), game.Describe());
     Work(game);
   }
   return record;

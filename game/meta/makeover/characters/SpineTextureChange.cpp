@@ -3,8 +3,8 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/helpers/SkeletonAnimationExtensions.h"
-#include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
 #include "game/meta/makeover/characters/SpineObjectOnWhenSlotAvalible.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
 
 REGISTER(SpineTextureChange);
 

@@ -8,7 +8,8 @@
 #include "game/meta/makeover/interactions/InteractionReport.h"
 
 void BaseInteractableTaskController::Describe(Description<BaseInteractableTaskController>& type) {
-  type.Field("waitTime", &BaseInteractableTaskController::waitTime).Field("MyProgressCount", &BaseInteractableTaskController::MyProgressCount);
+  type.Field("waitTime", &BaseInteractableTaskController::waitTime)
+      .Field("MyProgressCount", &BaseInteractableTaskController::MyProgressCount);
 }
 
 void BaseInteractableTaskController::Complete() {

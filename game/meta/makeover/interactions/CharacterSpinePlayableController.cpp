@@ -45,7 +45,21 @@ void HideEffects(const PlayableSpine::Kinds& kinds) {
 }  // namespace
 
 void PlayableSpine::Describe(Description<PlayableSpine>& type) {
-  type.Field("PlayableSpineId", &PlayableSpine::PlayableSpineId).Field("isEyeBallMovement", &PlayableSpine::isEyeBallMovement).Field("isCustomPosition", &PlayableSpine::isCustomPosition).Field("SpinePlayData", &PlayableSpine::SpinePlayData).Field("isCustomSpine", &PlayableSpine::isCustomSpine).Field("isStopSpineAnim", &PlayableSpine::isStopSpineAnim).Field("animationName", &PlayableSpine::animationName).Field("PlayableSpineObjects", &PlayableSpine::PlayableSpineObjects).Field("Interactable", &PlayableSpine::Interactable).Field("isCompleteObjectsExist", &PlayableSpine::isCompleteObjectsExist).Field("CompleteParticleDuration", &PlayableSpine::CompleteParticleDuration).Field("CompleteObjects", &PlayableSpine::CompleteObjects).Field("isOnFinishObjectsExist", &PlayableSpine::isOnFinishObjectsExist).Field("FinishObjectsDuration", &PlayableSpine::FinishObjectsDuration).Field("FinishObjects", &PlayableSpine::FinishObjects);
+  type.Field("PlayableSpineId", &PlayableSpine::PlayableSpineId)
+      .Field("isEyeBallMovement", &PlayableSpine::isEyeBallMovement)
+      .Field("isCustomPosition", &PlayableSpine::isCustomPosition)
+      .Field("SpinePlayData", &PlayableSpine::SpinePlayData)
+      .Field("isCustomSpine", &PlayableSpine::isCustomSpine)
+      .Field("isStopSpineAnim", &PlayableSpine::isStopSpineAnim)
+      .Field("animationName", &PlayableSpine::animationName)
+      .Field("PlayableSpineObjects", &PlayableSpine::PlayableSpineObjects)
+      .Field("Interactable", &PlayableSpine::Interactable)
+      .Field("isCompleteObjectsExist", &PlayableSpine::isCompleteObjectsExist)
+      .Field("CompleteParticleDuration", &PlayableSpine::CompleteParticleDuration)
+      .Field("CompleteObjects", &PlayableSpine::CompleteObjects)
+      .Field("isOnFinishObjectsExist", &PlayableSpine::isOnFinishObjectsExist)
+      .Field("FinishObjectsDuration", &PlayableSpine::FinishObjectsDuration)
+      .Field("FinishObjects", &PlayableSpine::FinishObjects);
 }
 
 void PlayableSpine::AssinSpineAction(const Callback<int>& callback) const {
@@ -102,7 +116,8 @@ void PlayableSpine::PlayCompleteObjects() const { PlayEffects(CompleteObjects); 
 void PlayableSpine::HideCompleteObjects() const { HideEffects(CompleteObjects); }
 
 void CharacterSpinePlayableController::Describe(Description<CharacterSpinePlayableController>& type) {
-  type.Field("playableSpines", &CharacterSpinePlayableController::playableSpines).Field("eyeBallMoveScript", &CharacterSpinePlayableController::eyeBallMoveScript);
+  type.Field("playableSpines", &CharacterSpinePlayableController::playableSpines)
+      .Field("eyeBallMoveScript", &CharacterSpinePlayableController::eyeBallMoveScript);
 }
 
 void CharacterSpinePlayableController::OnEnabled() {
@@ -224,7 +239,8 @@ void CharacterSpinePlayableController::SkipInteractableTask() {
   if (!kind) return;
   const PlayableSpine::Kinds& kinds = currentSpine->PlayableSpineObjects;
   const auto index = std::ranges::find(kinds, kind, &Ref<BaseInteractableTaskController>::Get) - kinds.begin();
-  DebugClass::DebugNormalMessage("SkipInteractable TaskcurrentSpine.PlayableSpineObjects[", index, "] : ", NameOf(kind));
+  DebugClass::DebugNormalMessage("SkipInteractable TaskcurrentSpine.PlayableSpineObjects[", index,
+                                 "] : ", NameOf(kind));
   kind->Skip({this, &CharacterSpinePlayableController::ContinueSkip});
   InteractionReport::Skipped();
 }

@@ -15,7 +15,8 @@ constexpr float kTimerCompletionDelay = 0.2f;
 }  // namespace
 
 void InteractableSkipButton::Describe(Description<InteractableSkipButton>& type) {
-  type.Field("SkipButton", &InteractableSkipButton::SkipButton).Call("OnSkipClicl", &InteractableSkipButton::OnSkipClicl);
+  type.Field("SkipButton", &InteractableSkipButton::SkipButton)
+      .Call("OnSkipClicl", &InteractableSkipButton::OnSkipClicl);
 }
 
 void InteractableSkipButton::OnEnabled() {

@@ -8,7 +8,10 @@
 REGISTER(MakeOverUiTimerAnimationController);
 
 void MakeOverUiTimerAnimationController::Describe(Description<MakeOverUiTimerAnimationController>& type) {
-  type.Field("Timer", &MakeOverUiTimerAnimationController::Timer).Field("TimerFill", &MakeOverUiTimerAnimationController::TimerFill).Field("TimerFillSound", &MakeOverUiTimerAnimationController::TimerFillSound).Call("HideTimer", &MakeOverUiTimerAnimationController::HideTimer);
+  type.Field("Timer", &MakeOverUiTimerAnimationController::Timer)
+      .Field("TimerFill", &MakeOverUiTimerAnimationController::TimerFill)
+      .Field("TimerFillSound", &MakeOverUiTimerAnimationController::TimerFillSound)
+      .Call("HideTimer", &MakeOverUiTimerAnimationController::HideTimer);
 }
 
 void MakeOverUiTimerAnimationController::OnEnabled() {

@@ -22,6 +22,7 @@ void SpineInteractableTaskPlayCommand::Execute() {
     Log::Error("The open episode has no hands-on work for task ", MainTaskID);
     return Complete();
   }
-  if (const SpinePlayData* const pose = task->GetSpinePlayerData()) episode->spinesViewHandler->SetCurrentSpineViewAndGetSpine(*pose);
+  if (const SpinePlayData* const pose = task->GetSpinePlayerData())
+    episode->spinesViewHandler->SetCurrentSpineViewAndGetSpine(*pose);
   episode->characterSpinePlayableController->ShowSpine(PlayableSpineId, Completion());
 }

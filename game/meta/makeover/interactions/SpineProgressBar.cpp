@@ -21,7 +21,9 @@ constexpr Margins kFillMargins{0.5f, 0, 0.5f, 0};
 }  // namespace
 
 void SpineProgressBar::Describe(Description<SpineProgressBar>& type) {
-  type.Field("ProgressBar", &SpineProgressBar::ProgressBar).Field("fillRect", &SpineProgressBar::fillRect).Field("myText", &SpineProgressBar::myText);
+  type.Field("ProgressBar", &SpineProgressBar::ProgressBar)
+      .Field("fillRect", &SpineProgressBar::fillRect)
+      .Field("myText", &SpineProgressBar::myText);
 }
 
 void SpineProgressBar::OnEnabled() { GameDelegates::onInteractabeTaskDragEnd.Add(this, &SpineProgressBar::OnDragEnd); }

@@ -39,12 +39,15 @@ class HandsOn : public EngineTest {
     std::string objects, names;
     for (size_t i = 0; i < kinds.size(); ++i) {
       const std::string name(1, char('a' + i));
-      objects += Concat(R"(, { "name": ")", name, R"(", "active": false, "hit": { "shape": 1, "overlaps": true }, "components": {)", kinds[i], "} }");
+      objects +=
+          Concat(R"(, { "name": ")", name,
+                 R"(", "active": false, "hit": { "shape": 1, "overlaps": true }, "components": {)", kinds[i], "} }");
       names += Concat(i ? "," : "", "\"#", name, "\"");
     }
     const std::string text = Concat(
         R"({ "components": { "CharacterSpinePlayableController": { "eyeBallMoveScript": "#doll", "playableSpines": [
-             { "PlayableSpineId": 1, "Interactable": ["#tool"], "PlayableSpineObjects": [)", names, "]", record, R"( } ] } },
+             { "PlayableSpineId": 1, "Interactable": ["#tool"], "PlayableSpineObjects": [)",
+        names, "]", record, R"( } ] } },
            "children": [
              { "tag": "MainCamera", "components": { "Camera": {} } },
              { "stretch": 0, "components": { "Canvas": {} }, "children": [ { "from": "makeover/hands/screen" } ] },
@@ -53,7 +56,8 @@ class HandsOn : public EngineTest {
              { "name": "tool", "at": [3, 0], "hit": 0.5, "active": false, "components": { "ObjectDragScript": {} } })",
         objects, more, "] }");
     root = &Template::Parse("hands", text)->Spawn();
-    GameDelegates::onInteractabeTaskSpecialEventTrigger.Add(root, [this](Track*, const SkeletonEvent& event) { events.push_back(event.name); });
+    GameDelegates::onInteractabeTaskSpecialEventTrigger.Add(
+        root, [this](Track*, const SkeletonEvent& event) { events.push_back(event.name); });
     Step();
   }
 
@@ -103,10 +107,15 @@ class HandsOn : public EngineTest {
   std::vector<std::string> events;
 };
 
-std::string ByCall(int count = 1) { return Concat(R"("TaskCompleteAfterPerformAction": { "MyProgressCount": )", count, "}"); }
+std::string ByCall(int count = 1) {
+  return Concat(R"("TaskCompleteAfterPerformAction": { "MyProgressCount": )", count, "}");
+}
 
 std::string Rubbed(std::string_view type, std::string_view fields = "") {
-  return Concat('"', type, R"(": { "SlotId": "stain", "spineTextureChange": "#doll", "cleanerObject": "#tool", "fadeAmount": 2, "cleaningThreshold": 0.05)", fields, "}");
+  return Concat(
+      '"', type,
+      R"(": { "SlotId": "stain", "spineTextureChange": "#doll", "cleanerObject": "#tool", "fadeAmount": 2, "cleaningThreshold": 0.05)",
+      fields, "}");
 }
 
 std::string Animated(std::string_view type, std::string_view fields) {
@@ -114,18 +123,23 @@ std::string Animated(std::string_view type, std::string_view fields) {
 }
 
 const std::string kWipe = Rubbed("SlotFadeOnTriggerInteractableTaskController");
-const std::string kTrigger = Animated("SpineAnimationPlayOnTriggerInteractableTaskController", R"("TriggerAnimationName": "spray", "TriggerObject": "#tool")");
+const std::string kTrigger = Animated("SpineAnimationPlayOnTriggerInteractableTaskController",
+                                      R"("TriggerAnimationName": "spray", "TriggerObject": "#tool")");
 const std::string kTap = Animated("SpineAnimationPlayOnTapOnObject", R"("TriggerAnimationName": "spray")");
-const std::string kMulti = Animated("SpineAnimationPlayWithMultiObjects", R"("TriggerAnimationName": "spray", "TriggerObject": "#tool")");
-const std::string kSpray = R"("ParticlePlayOnTriggerInteractableTaskController": { "cleanerObject": "#tool", "WaitToComplete": true, "WaitToCompleteTime": 2 })";
+const std::string kMulti =
+    Animated("SpineAnimationPlayWithMultiObjects", R"("TriggerAnimationName": "spray", "TriggerObject": "#tool")");
+const std::string kSpray =
+    R"("ParticlePlayOnTriggerInteractableTaskController": { "cleanerObject": "#tool", "WaitToComplete": true, "WaitToCompleteTime": 2 })";
 
 std::string Scrub(float finalAmount) {
-  return Animated("SpineAnimationDurationChangeOnITC", Concat(R"("animationName": "spray", "maxDragValue": 0.125, "finalAmount": )", finalAmount));
+  return Animated("SpineAnimationDurationChangeOnITC",
+                  Concat(R"("animationName": "spray", "maxDragValue": 0.125, "finalAmount": )", finalAmount));
 }
 
 constexpr char kEnding[] = R"(, "isOnFinishObjectsExist": true, "FinishObjectsDuration": 2, "FinishObjects": ["#first"],
   "isCompleteObjectsExist": true, "CompleteParticleDuration": 1.5, "CompleteObjects": ["#second"])";
-constexpr char kEffects[] = R"(, { "name": "first", "active": false, "components": { "TaskCompleteAfterPerformAction": {} } },
+constexpr char kEffects[] =
+    R"(, { "name": "first", "active": false, "components": { "TaskCompleteAfterPerformAction": {} } },
   { "name": "second", "active": false, "components": { "TaskCompleteAfterPerformAction": {} } })";
 
 TEST_F(HandsOn, TheBarCountsTheKindsAndTheEndingRunsOncePerShowing) {
@@ -183,10 +197,16 @@ TEST_F(HandsOn, ASkipThatLosesItsSceneDoesNotKeepTheGameSilent) {
 
 TEST_F(HandsOn, EveryKindCanBeSkippedAndThenPlayedInFull) {
   const std::string kinds[] = {
-      kWipe, Rubbed("SlotCustomFadeOnTriggerITC", R"(, "maxFadeAmount": 0.5)"),
+      kWipe,
+      Rubbed("SlotCustomFadeOnTriggerITC", R"(, "maxFadeAmount": 0.5)"),
       Rubbed("SpineColorChangeOnTriggerInteractableTaskContainer", R"(, "triggerObject": "#tool")"),
       R"("ObjectMoveInteractableTaskController": { "TriggerObect": "#tool", "MoveOffset": [0, 4], "MoveTime": 0.3 })",
-      kSpray, kTrigger, kTap, kMulti, Scrub(1), Scrub(3)};
+      kSpray,
+      kTrigger,
+      kTap,
+      kMulti,
+      Scrub(1),
+      Scrub(3)};
   for (const std::string& kind : kinds) {
     SCOPED_TRACE(kind);
     finished = 0;
@@ -254,7 +274,8 @@ TEST_F(HandsOn, ATriggerHidesToolAndSkipButtonAndBringsTheIdleBack) {
   Advance(2);
   EXPECT_EQ(Doll().Current(0)->Name(), "idle");
   EXPECT_TRUE(Doll().Current(0)->loop && Shows("tool") && Shows("skipTask") && Kind("a").isComplete);
-  EXPECT_THAT(At<SpineAnimationKind>("a").GetAllTriggerSlotsForEditor(), ElementsAre(Pair("stain", 1), Pair(" other", 1)));
+  EXPECT_THAT(At<SpineAnimationKind>("a").GetAllTriggerSlotsForEditor(),
+              ElementsAre(Pair("stain", 1), Pair(" other", 1)));
 }
 
 TEST_F(HandsOn, ASkippedAnimationLeavesItsLastPoseAndHandsOnItsEvents) {
@@ -320,7 +341,8 @@ TEST_F(HandsOn, AMaskIsRevealedOnceAtItsFortyEighthCell) {
     { "name": "seen", "active": false })json");
   auto& mask = At<Dovrane::DovraneMaskUI>("cover");
   const auto touch = [&](int cells) {
-    for (int cell = 0; cell < cells; ++cell) mask.OnDragging(Camera::Main()->WorldToScreen({float(cell % 8) - 3.5f, float(cell / 8) - 3.5f}));
+    for (int cell = 0; cell < cells; ++cell)
+      mask.OnDragging(Camera::Main()->WorldToScreen({float(cell % 8) - 3.5f, float(cell / 8) - 3.5f}));
   };
   EXPECT_FALSE(mask.DrawAt(Camera::Main()->WorldToScreen({5, 0})));
   touch(47);

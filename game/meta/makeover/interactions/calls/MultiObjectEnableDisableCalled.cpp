@@ -3,7 +3,11 @@
 REGISTER(MultiObjectEnableDisableCalled);
 
 void MultiObjectEnableDisableCalled::Describe(Description<MultiObjectEnableDisableCalled>& type) {
-  type.Field("objectCount", &MultiObjectEnableDisableCalled::objectCount).Field("OnEnableEvent", &MultiObjectEnableDisableCalled::OnEnableEvent).Field("OnDisableEvent", &MultiObjectEnableDisableCalled::OnDisableEvent).Call("EnableCalled", &MultiObjectEnableDisableCalled::EnableCalled).Call("DisableCalled", &MultiObjectEnableDisableCalled::DisableCalled);
+  type.Field("objectCount", &MultiObjectEnableDisableCalled::objectCount)
+      .Field("OnEnableEvent", &MultiObjectEnableDisableCalled::OnEnableEvent)
+      .Field("OnDisableEvent", &MultiObjectEnableDisableCalled::OnDisableEvent)
+      .Call("EnableCalled", &MultiObjectEnableDisableCalled::EnableCalled)
+      .Call("DisableCalled", &MultiObjectEnableDisableCalled::DisableCalled);
 }
 
 void MultiObjectEnableDisableCalled::EnableCalled() {

@@ -3,7 +3,9 @@
 REGISTER(ParticlePlayOnCalled);
 
 void ParticlePlayOnCalled::Describe(Description<ParticlePlayOnCalled>& type) {
-  type.Field("ParticleObject", &ParticlePlayOnCalled::ParticleObject).Field("parent", &ParticlePlayOnCalled::parent).Call("GenerateParticle", &ParticlePlayOnCalled::GenerateParticle);
+  type.Field("ParticleObject", &ParticlePlayOnCalled::ParticleObject)
+      .Field("parent", &ParticlePlayOnCalled::parent)
+      .Call("GenerateParticle", &ParticlePlayOnCalled::GenerateParticle);
 }
 
 void ParticlePlayOnCalled::GenerateParticle() {

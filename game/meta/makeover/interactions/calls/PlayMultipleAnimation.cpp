@@ -6,7 +6,12 @@
 REGISTER(PlayMultipleAnimation);
 
 void PlayMultipleAnimation::Describe(Description<PlayMultipleAnimation>& type) {
-  type.Field("skeletonAnimation", &PlayMultipleAnimation::skeletonAnimation).Field("Animation1", &PlayMultipleAnimation::Animation1).Field("Animation2", &PlayMultipleAnimation::Animation2).Field("Animation3", &PlayMultipleAnimation::Animation3).Field("TrackIndex", &PlayMultipleAnimation::TrackIndex).Call("PlayAnimation", &PlayMultipleAnimation::PlayAnimation);
+  type.Field("skeletonAnimation", &PlayMultipleAnimation::skeletonAnimation)
+      .Field("Animation1", &PlayMultipleAnimation::Animation1)
+      .Field("Animation2", &PlayMultipleAnimation::Animation2)
+      .Field("Animation3", &PlayMultipleAnimation::Animation3)
+      .Field("TrackIndex", &PlayMultipleAnimation::TrackIndex)
+      .Call("PlayAnimation", &PlayMultipleAnimation::PlayAnimation);
 }
 
 void PlayMultipleAnimation::PlayAnimation() {

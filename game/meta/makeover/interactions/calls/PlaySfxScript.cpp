@@ -5,7 +5,11 @@
 REGISTER(PlaySfxScript);
 
 void PlaySfxScript::Describe(Description<PlaySfxScript>& type) {
-  type.Field("audioClip", &PlaySfxScript::audioClip).Field("canPlayOnEnable", &PlaySfxScript::canPlayOnEnable).Field("isLoop", &PlaySfxScript::isLoop).Call("PlayAudio", &PlaySfxScript::PlayAudio).Call("StopSound", &PlaySfxScript::StopSound);
+  type.Field("audioClip", &PlaySfxScript::audioClip)
+      .Field("canPlayOnEnable", &PlaySfxScript::canPlayOnEnable)
+      .Field("isLoop", &PlaySfxScript::isLoop)
+      .Call("PlayAudio", &PlaySfxScript::PlayAudio)
+      .Call("StopSound", &PlaySfxScript::StopSound);
 }
 
 void PlaySfxScript::PlayAudio() { TaskEffects::Play(audioClip, isLoop); }

@@ -7,7 +7,15 @@
 REGISTER(SpineAnimationLoopPlayOnCalled);
 
 void SpineAnimationLoopPlayOnCalled::Describe(Description<SpineAnimationLoopPlayOnCalled>& type) {
-  type.Field("TriggerAnimationName", &SpineAnimationLoopPlayOnCalled::TriggerAnimationName).Field("isNotLoop", &SpineAnimationLoopPlayOnCalled::isNotLoop).Field("trackIndex", &SpineAnimationLoopPlayOnCalled::trackIndex).Field("skeletonAnimation", &SpineAnimationLoopPlayOnCalled::skeletonAnimation).Field("StartAction", &SpineAnimationLoopPlayOnCalled::StartAction).Field("CompleteAction", &SpineAnimationLoopPlayOnCalled::CompleteAction).Call("PlayAfterComplete", &SpineAnimationLoopPlayOnCalled::PlayAfterComplete).Call("CheckForEvents", &SpineAnimationLoopPlayOnCalled::CheckForEvents).Call("ClearAnimation", &SpineAnimationLoopPlayOnCalled::ClearAnimation);
+  type.Field("TriggerAnimationName", &SpineAnimationLoopPlayOnCalled::TriggerAnimationName)
+      .Field("isNotLoop", &SpineAnimationLoopPlayOnCalled::isNotLoop)
+      .Field("trackIndex", &SpineAnimationLoopPlayOnCalled::trackIndex)
+      .Field("skeletonAnimation", &SpineAnimationLoopPlayOnCalled::skeletonAnimation)
+      .Field("StartAction", &SpineAnimationLoopPlayOnCalled::StartAction)
+      .Field("CompleteAction", &SpineAnimationLoopPlayOnCalled::CompleteAction)
+      .Call("PlayAfterComplete", &SpineAnimationLoopPlayOnCalled::PlayAfterComplete)
+      .Call("CheckForEvents", &SpineAnimationLoopPlayOnCalled::CheckForEvents)
+      .Call("ClearAnimation", &SpineAnimationLoopPlayOnCalled::ClearAnimation);
 }
 
 void SpineAnimationLoopPlayOnCalled::PlayAfterComplete() {
@@ -15,10 +23,14 @@ void SpineAnimationLoopPlayOnCalled::PlayAfterComplete() {
   const Track* const current = skeletonAnimation->Current(trackIndex);
   if (current && current->Name() == TriggerAnimationName) return;
   StartAction.Raise();
-  skeletonAnimation->Play(trackIndex, TriggerAnimationName, !isNotLoop)->OnComplete(this, [this] { CompleteAction.Raise(); });
+  skeletonAnimation->Play(trackIndex, TriggerAnimationName, !isNotLoop)->OnComplete(this, [this] {
+    CompleteAction.Raise();
+  });
 }
 
-void SpineAnimationLoopPlayOnCalled::CheckForEvents() { AnimationEvents::ForwardAll(*skeletonAnimation, TriggerAnimationName); }
+void SpineAnimationLoopPlayOnCalled::CheckForEvents() {
+  AnimationEvents::ForwardAll(*skeletonAnimation, TriggerAnimationName);
+}
 
 void SpineAnimationLoopPlayOnCalled::ClearAnimation() {
   Track* const current = skeletonAnimation->Current(trackIndex);

@@ -5,7 +5,11 @@
 REGISTER(SpineAnimationPlayOnCalled);
 
 void SpineAnimationPlayOnCalled::Describe(Description<SpineAnimationPlayOnCalled>& type) {
-  type.Field("TriggerAnimationName", &SpineAnimationPlayOnCalled::TriggerAnimationName).Field("skeletonAnimation", &SpineAnimationPlayOnCalled::skeletonAnimation).Field("oldAnimOn", &SpineAnimationPlayOnCalled::oldAnimOn).Call("PlayAfterComplete", &SpineAnimationPlayOnCalled::PlayAfterComplete).Call("PlayOldAnimation", &SpineAnimationPlayOnCalled::PlayOldAnimation);
+  type.Field("TriggerAnimationName", &SpineAnimationPlayOnCalled::TriggerAnimationName)
+      .Field("skeletonAnimation", &SpineAnimationPlayOnCalled::skeletonAnimation)
+      .Field("oldAnimOn", &SpineAnimationPlayOnCalled::oldAnimOn)
+      .Call("PlayAfterComplete", &SpineAnimationPlayOnCalled::PlayAfterComplete)
+      .Call("PlayOldAnimation", &SpineAnimationPlayOnCalled::PlayOldAnimation);
 }
 
 void SpineAnimationPlayOnCalled::PlayAfterComplete() {

@@ -11,7 +11,13 @@ void SpineSlotChanger::SpineSlotChangeData::Describe(Description<SpineSlotChange
 }
 
 void SpineSlotChanger::Describe(Description<SpineSlotChanger>& type) {
-  type.Field("slotChangeData", &SpineSlotChanger::slotChangeData).Field("spineTextureChange", &SpineSlotChanger::spineTextureChange).Field("FollowSlotId", &SpineSlotChanger::FollowSlotId).Call("ChangeTexture", &SpineSlotChanger::ChangeTexture).Call("ChangeTextureWithFade", &SpineSlotChanger::ChangeTextureWithFade).Call("ResetStateOfSlot", &SpineSlotChanger::ResetStateOfSlot).Call("ChangeTextureFade", &SpineSlotChanger::ChangeTextureFade);
+  type.Field("slotChangeData", &SpineSlotChanger::slotChangeData)
+      .Field("spineTextureChange", &SpineSlotChanger::spineTextureChange)
+      .Field("FollowSlotId", &SpineSlotChanger::FollowSlotId)
+      .Call("ChangeTexture", &SpineSlotChanger::ChangeTexture)
+      .Call("ChangeTextureWithFade", &SpineSlotChanger::ChangeTextureWithFade)
+      .Call("ResetStateOfSlot", &SpineSlotChanger::ResetStateOfSlot)
+      .Call("ChangeTextureFade", &SpineSlotChanger::ChangeTextureFade);
 }
 
 void SpineSlotChanger::ChangeTexture() {
@@ -35,7 +41,8 @@ void SpineSlotChanger::ResetStateOfSlot() {
 void SpineSlotChanger::ChangeTextureFade() {
   for (const SpineSlotChangeData& slot : slotChangeData) {
     DebugClass::DebugErrorMessage("ChangeTexture ", slot.StateModified ? "True" : "False");
-    if (slot.StateModified) spineTextureChange->ToggleAttachment(slot.SlotId, spineTextureChange->GetAlphaValue(FollowSlotId));
+    if (slot.StateModified)
+      spineTextureChange->ToggleAttachment(slot.SlotId, spineTextureChange->GetAlphaValue(FollowSlotId));
   }
 }
 

@@ -7,7 +7,8 @@
 REGISTER(TimerWaitInteractableTaskController);
 
 void TimerWaitInteractableTaskController::Describe(Description<TimerWaitInteractableTaskController>& type) {
-  type.Field("TimerTime", &TimerWaitInteractableTaskController::TimerTime).Call("StartTimerWait", &TimerWaitInteractableTaskController::StartTimerWait);
+  type.Field("TimerTime", &TimerWaitInteractableTaskController::TimerTime)
+      .Call("StartTimerWait", &TimerWaitInteractableTaskController::StartTimerWait);
 }
 
 void TimerWaitInteractableTaskController::StartTimerWait() {

@@ -3,7 +3,9 @@
 REGISTER(TriggerAnimationPlay);
 
 void TriggerAnimationPlay::Describe(Description<TriggerAnimationPlay>& type) {
-  type.Field("TriggeredEnter", &TriggerAnimationPlay::TriggeredEnter).Field("TriggeredExit", &TriggerAnimationPlay::TriggeredExit).Field("TriggeredStay", &TriggerAnimationPlay::TriggeredStay);
+  type.Field("TriggeredEnter", &TriggerAnimationPlay::TriggeredEnter)
+      .Field("TriggeredExit", &TriggerAnimationPlay::TriggeredExit)
+      .Field("TriggeredStay", &TriggerAnimationPlay::TriggeredStay);
 }
 
 void TriggerAnimationPlay::OnOverlap(HitArea&, bool began) {

@@ -3,7 +3,9 @@
 REGISTER(TriggerSceneEventByTime);
 
 void TriggerSceneEventByTime::Describe(Description<TriggerSceneEventByTime>& type) {
-  type.Base<TimedCalls>().Field("EventToTriggerOnTimeUp", &TriggerSceneEventByTime::timeUp).Field("EventToTriggerOnEnable", &TriggerSceneEventByTime::EventToTriggerOnEnable);
+  type.Base<TimedCalls>()
+      .Field("EventToTriggerOnTimeUp", &TriggerSceneEventByTime::timeUp)
+      .Field("EventToTriggerOnEnable", &TriggerSceneEventByTime::EventToTriggerOnEnable);
 }
 
 void TriggerSceneEventByTime::OnEnabled() {

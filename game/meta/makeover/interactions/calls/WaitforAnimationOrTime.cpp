@@ -8,7 +8,9 @@
 REGISTER(WaitforAnimationOrTime);
 
 void WaitforAnimationOrTime::Describe(Description<WaitforAnimationOrTime>& type) {
-  type.Field("legacyAnimation", &WaitforAnimationOrTime::legacyAnimation).Field("animationName", &WaitforAnimationOrTime::animationName).Field("TimeOut", &WaitforAnimationOrTime::TimeOut);
+  type.Field("legacyAnimation", &WaitforAnimationOrTime::legacyAnimation)
+      .Field("animationName", &WaitforAnimationOrTime::animationName)
+      .Field("TimeOut", &WaitforAnimationOrTime::TimeOut);
 }
 
 void WaitforAnimationOrTime::OnStart() { Run(RefuseSkip()); }

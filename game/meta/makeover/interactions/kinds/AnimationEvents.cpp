@@ -12,7 +12,8 @@ void AnimationEvents::Forward(const SkeletonEvent& event) {
 
 void AnimationEvents::ForwardAll(const SkeletonView& skeleton, std::string_view animation) {
   for (const SkeletonEvent& event : skeleton.EventsOf(animation)) {
-    DebugClass::DebugNormalMessage(" Event \"", event.name, "\" hapens at ", event.time * skeleton.Length(animation), " seconds");
+    DebugClass::DebugNormalMessage(" Event \"", event.name, "\" hapens at ", event.time * skeleton.Length(animation),
+                                   " seconds");
     Forward(event);
   }
 }

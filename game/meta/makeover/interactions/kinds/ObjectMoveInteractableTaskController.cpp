@@ -8,7 +8,17 @@
 REGISTER(ObjectMoveInteractableTaskController);
 
 void ObjectMoveInteractableTaskController::Describe(Description<ObjectMoveInteractableTaskController>& type) {
-  type.Base<BaseInteractableTaskController>().Field("MoveOffset", &ObjectMoveInteractableTaskController::MoveOffset).Field("MovePosition", &ObjectMoveInteractableTaskController::MovePosition).Field("MoveTime", &ObjectMoveInteractableTaskController::MoveTime).Field("TriggerObect", &ObjectMoveInteractableTaskController::TriggerObect).Field("playDelay", &ObjectMoveInteractableTaskController::playDelay).Field("OnAnimation", &ObjectMoveInteractableTaskController::OnAnimation).Field("OnAnimationStart", &ObjectMoveInteractableTaskController::OnAnimationStart).Field("CanChangeLocalPosition", &ObjectMoveInteractableTaskController::CanChangeLocalPosition).Field("CanChangeFullPosition", &ObjectMoveInteractableTaskController::CanChangeFullPosition).Call("PrintPosition", &ObjectMoveInteractableTaskController::PrintPosition);
+  type.Base<BaseInteractableTaskController>()
+      .Field("MoveOffset", &ObjectMoveInteractableTaskController::MoveOffset)
+      .Field("MovePosition", &ObjectMoveInteractableTaskController::MovePosition)
+      .Field("MoveTime", &ObjectMoveInteractableTaskController::MoveTime)
+      .Field("TriggerObect", &ObjectMoveInteractableTaskController::TriggerObect)
+      .Field("playDelay", &ObjectMoveInteractableTaskController::playDelay)
+      .Field("OnAnimation", &ObjectMoveInteractableTaskController::OnAnimation)
+      .Field("OnAnimationStart", &ObjectMoveInteractableTaskController::OnAnimationStart)
+      .Field("CanChangeLocalPosition", &ObjectMoveInteractableTaskController::CanChangeLocalPosition)
+      .Field("CanChangeFullPosition", &ObjectMoveInteractableTaskController::CanChangeFullPosition)
+      .Call("PrintPosition", &ObjectMoveInteractableTaskController::PrintPosition);
 }
 
 void ObjectMoveInteractableTaskController::Init() {

@@ -17,8 +17,22 @@ void SwitchBurstsOff(const std::vector<Ref<Particles>>& bursts) {
 
 }  // namespace
 
-void ParticlePlayOnTriggerInteractableTaskController::Describe(Description<ParticlePlayOnTriggerInteractableTaskController>& type) {
-  type.Base<BaseInteractableTaskController>().Field("particleSystemsStartOnTrigger", &ParticlePlayOnTriggerInteractableTaskController::particleSystemsStartOnTrigger).Field("particleSystemsStartOffTrigger", &ParticlePlayOnTriggerInteractableTaskController::particleSystemsStartOffTrigger).Field("WaitToComplete", &ParticlePlayOnTriggerInteractableTaskController::WaitToComplete).Field("WaitToCompleteTime", &ParticlePlayOnTriggerInteractableTaskController::WaitToCompleteTime).Field("cleanerObject", &ParticlePlayOnTriggerInteractableTaskController::cleanerObject).Field("playDelay", &ParticlePlayOnTriggerInteractableTaskController::playDelay).Field("applyClip", &ParticlePlayOnTriggerInteractableTaskController::applyClip).Field("canLoop", &ParticlePlayOnTriggerInteractableTaskController::canLoop).Field("canOnObject", &ParticlePlayOnTriggerInteractableTaskController::canOnObject).Field("CompleteAction", &ParticlePlayOnTriggerInteractableTaskController::CompleteAction).Call("FinishParticles", &ParticlePlayOnTriggerInteractableTaskController::FinishParticles);
+void ParticlePlayOnTriggerInteractableTaskController::Describe(
+    Description<ParticlePlayOnTriggerInteractableTaskController>& type) {
+  type.Base<BaseInteractableTaskController>()
+      .Field("particleSystemsStartOnTrigger",
+             &ParticlePlayOnTriggerInteractableTaskController::particleSystemsStartOnTrigger)
+      .Field("particleSystemsStartOffTrigger",
+             &ParticlePlayOnTriggerInteractableTaskController::particleSystemsStartOffTrigger)
+      .Field("WaitToComplete", &ParticlePlayOnTriggerInteractableTaskController::WaitToComplete)
+      .Field("WaitToCompleteTime", &ParticlePlayOnTriggerInteractableTaskController::WaitToCompleteTime)
+      .Field("cleanerObject", &ParticlePlayOnTriggerInteractableTaskController::cleanerObject)
+      .Field("playDelay", &ParticlePlayOnTriggerInteractableTaskController::playDelay)
+      .Field("applyClip", &ParticlePlayOnTriggerInteractableTaskController::applyClip)
+      .Field("canLoop", &ParticlePlayOnTriggerInteractableTaskController::canLoop)
+      .Field("canOnObject", &ParticlePlayOnTriggerInteractableTaskController::canOnObject)
+      .Field("CompleteAction", &ParticlePlayOnTriggerInteractableTaskController::CompleteAction)
+      .Call("FinishParticles", &ParticlePlayOnTriggerInteractableTaskController::FinishParticles);
 }
 
 void ParticlePlayOnTriggerInteractableTaskController::OnDisabled() {
@@ -43,10 +57,13 @@ void ParticlePlayOnTriggerInteractableTaskController::StartParticles() {
 
 void ParticlePlayOnTriggerInteractableTaskController::RunOut(float seconds) {
   std::ranges::for_each(particleSystemsStartOnTrigger, TaskEffects::LetRunOut);
-  Tween::After(this, seconds, [this] {
-    SwitchBurstsOff(particleSystemsStartOnTrigger);
-    if (!canOnObject) SwitchOff();
-  }).SetScaled().OnKill([clip = canLoop ? applyClip : nullptr] { TaskEffects::Stop(clip); });
+  Tween::After(this, seconds,
+               [this] {
+                 SwitchBurstsOff(particleSystemsStartOnTrigger);
+                 if (!canOnObject) SwitchOff();
+               })
+      .SetScaled()
+      .OnKill([clip = canLoop ? applyClip : nullptr] { TaskEffects::Stop(clip); });
 }
 
 void ParticlePlayOnTriggerInteractableTaskController::Skip(Callback<> continueSkip) {

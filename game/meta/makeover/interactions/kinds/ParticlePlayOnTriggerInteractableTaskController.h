@@ -10,7 +10,8 @@
 class Particles;
 
 // The particle kind: the tool's touch starts bursts and a sound, and completes it.
-class ParticlePlayOnTriggerInteractableTaskController final : public BaseInteractableTaskController, public OverlapListener {
+class ParticlePlayOnTriggerInteractableTaskController final : public BaseInteractableTaskController,
+                                                              public OverlapListener {
  public:
   static void Describe(Description<ParticlePlayOnTriggerInteractableTaskController>& type);
 

@@ -6,10 +6,20 @@
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 
 void RubbedKind::Describe(Description<RubbedKind>& type) {
-  type.Base<BaseInteractableTaskController>().Field("SlotId", &RubbedKind::SlotId).Field("spineTextureChange", &RubbedKind::spineTextureChange).Field("cleanerObject", &RubbedKind::cleanerObject).Field("fadeAmount", &RubbedKind::fadeAmount).Field("cleaningThreshold", &RubbedKind::cleaningThreshold).Field("playDelay", &RubbedKind::playDelay).Field("applyClip", &RubbedKind::applyClip).Field("FinishClip", &RubbedKind::FinishClip);
+  type.Base<BaseInteractableTaskController>()
+      .Field("SlotId", &RubbedKind::SlotId)
+      .Field("spineTextureChange", &RubbedKind::spineTextureChange)
+      .Field("cleanerObject", &RubbedKind::cleanerObject)
+      .Field("fadeAmount", &RubbedKind::fadeAmount)
+      .Field("cleaningThreshold", &RubbedKind::cleaningThreshold)
+      .Field("playDelay", &RubbedKind::playDelay)
+      .Field("applyClip", &RubbedKind::applyClip)
+      .Field("FinishClip", &RubbedKind::FinishClip);
 }
 
-void RubbedKind::Skip(Callback<> continueSkip) { SkipSoon({this, &RubbedKind::ExecuteInstant}, std::move(continueSkip)); }
+void RubbedKind::Skip(Callback<> continueSkip) {
+  SkipSoon({this, &RubbedKind::ExecuteInstant}, std::move(continueSkip));
+}
 
 void RubbedKind::OnFinish() {
   if (GameObject* const tool = Mover()) tool->SetActive(false);

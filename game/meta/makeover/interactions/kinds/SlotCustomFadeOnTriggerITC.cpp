@@ -16,7 +16,8 @@ void SlotCustomFadeOnTriggerITC::Init() {
 
 void SlotCustomFadeOnTriggerITC::FadeBasedOnMovement() {
   const float change = Step();
-  if (maxFadeAmount > 0) GameDelegates::Raise_OnIncreaseSpineAnimationProgressBar(change * float(MyProgressCount) / maxFadeAmount);
+  if (maxFadeAmount > 0)
+    GameDelegates::Raise_OnIncreaseSpineAnimationProgressBar(change * float(MyProgressCount) / maxFadeAmount);
   SetAlpha(value);
   onFadeValueChange.Raise();
   finalFadeAmount -= fadeAmount * Clock::Delta();

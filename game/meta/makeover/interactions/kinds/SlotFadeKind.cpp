@@ -9,7 +9,14 @@
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 
 void SlotFadeKind::Describe(Description<SlotFadeKind>& type) {
-  type.Base<RubbedKind>().Field("myParticle", &SlotFadeKind::myParticle).Field("makeoverSpineSlotsLoader", &SlotFadeKind::makeoverSpineSlotsLoader).Field("isCleaningAndMovingdiffernt", &SlotFadeKind::isCleaningAndMovingdiffernt).Field("MoveObject", &SlotFadeKind::MoveObject).Field("operationType", &SlotFadeKind::operationType).Field("canNotSave", &SlotFadeKind::canNotSave).Field("onFadeValueChange", &SlotFadeKind::onFadeValueChange);
+  type.Base<RubbedKind>()
+      .Field("myParticle", &SlotFadeKind::myParticle)
+      .Field("makeoverSpineSlotsLoader", &SlotFadeKind::makeoverSpineSlotsLoader)
+      .Field("isCleaningAndMovingdiffernt", &SlotFadeKind::isCleaningAndMovingdiffernt)
+      .Field("MoveObject", &SlotFadeKind::MoveObject)
+      .Field("operationType", &SlotFadeKind::operationType)
+      .Field("canNotSave", &SlotFadeKind::canNotSave)
+      .Field("onFadeValueChange", &SlotFadeKind::onFadeValueChange);
 }
 
 void SlotFadeKind::Init() {
@@ -52,8 +59,8 @@ void SlotFadeKind::Conclude(float takenBack) {
 void SlotFadeKind::PlayAfterComplete() {
   SaveFinalState();
   AfterPlayDelay({this, [this] {
-    OnEffectBegins();
-    value = EndValue();
-    Tween::Value(this, Alpha(), value, kEffectSeconds, [this](float alpha) { SetAlpha(alpha); });
-  }});
+                    OnEffectBegins();
+                    value = EndValue();
+                    Tween::Value(this, Alpha(), value, kEffectSeconds, [this](float alpha) { SetAlpha(alpha); });
+                  }});
 }

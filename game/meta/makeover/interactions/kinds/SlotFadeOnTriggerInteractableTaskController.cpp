@@ -4,8 +4,11 @@
 
 REGISTER(SlotFadeOnTriggerInteractableTaskController);
 
-void SlotFadeOnTriggerInteractableTaskController::Describe(Description<SlotFadeOnTriggerInteractableTaskController>& type) {
-  type.Base<SlotFadeKind>().Field("canErase", &SlotFadeOnTriggerInteractableTaskController::canErase).Call("OnProgressIcreaseCall", &SlotFadeOnTriggerInteractableTaskController::OnProgressIcreaseCall);
+void SlotFadeOnTriggerInteractableTaskController::Describe(
+    Description<SlotFadeOnTriggerInteractableTaskController>& type) {
+  type.Base<SlotFadeKind>()
+      .Field("canErase", &SlotFadeOnTriggerInteractableTaskController::canErase)
+      .Call("OnProgressIcreaseCall", &SlotFadeOnTriggerInteractableTaskController::OnProgressIcreaseCall);
 }
 
 void SlotFadeOnTriggerInteractableTaskController::FadeBasedOnMovement() {

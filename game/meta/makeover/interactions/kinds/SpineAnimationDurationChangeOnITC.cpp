@@ -7,7 +7,13 @@
 REGISTER(SpineAnimationDurationChangeOnITC);
 
 void SpineAnimationDurationChangeOnITC::Describe(Description<SpineAnimationDurationChangeOnITC>& type) {
-  type.Base<SpineAnimationKind>().Field("animationName", &SpineAnimationDurationChangeOnITC::animationName).Field("playDelay", &SpineAnimationDurationChangeOnITC::playDelay).Field("finalAmount", &SpineAnimationDurationChangeOnITC::finalAmount).Field("applyClip", &SpineAnimationDurationChangeOnITC::applyClip).Field("maxDragValue", &SpineAnimationDurationChangeOnITC::maxDragValue).Field("DragDirection", &SpineAnimationDurationChangeOnITC::DragDirection);
+  type.Base<SpineAnimationKind>()
+      .Field("animationName", &SpineAnimationDurationChangeOnITC::animationName)
+      .Field("playDelay", &SpineAnimationDurationChangeOnITC::playDelay)
+      .Field("finalAmount", &SpineAnimationDurationChangeOnITC::finalAmount)
+      .Field("applyClip", &SpineAnimationDurationChangeOnITC::applyClip)
+      .Field("maxDragValue", &SpineAnimationDurationChangeOnITC::maxDragValue)
+      .Field("DragDirection", &SpineAnimationDurationChangeOnITC::DragDirection);
 }
 
 void SpineAnimationDurationChangeOnITC::Init() {

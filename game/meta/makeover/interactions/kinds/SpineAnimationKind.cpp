@@ -6,7 +6,11 @@
 #include "game/meta/makeover/interactions/kinds/AnimationEvents.h"
 
 void SpineAnimationKind::Describe(Description<SpineAnimationKind>& type) {
-  type.Base<BaseInteractableTaskController>().Field("skeletonAnimation", &SpineAnimationKind::skeletonAnimation).Field("ForceHideIfSkip", &SpineAnimationKind::ForceHideIfSkip).Field("ForceShowIfSkip", &SpineAnimationKind::ForceShowIfSkip).Field("spineTextureChange", &SpineAnimationKind::spineTextureChange);
+  type.Base<BaseInteractableTaskController>()
+      .Field("skeletonAnimation", &SpineAnimationKind::skeletonAnimation)
+      .Field("ForceHideIfSkip", &SpineAnimationKind::ForceHideIfSkip)
+      .Field("ForceShowIfSkip", &SpineAnimationKind::ForceShowIfSkip)
+      .Field("spineTextureChange", &SpineAnimationKind::spineTextureChange);
 }
 
 void SpineAnimationKind::OnFinish() {
@@ -38,7 +42,8 @@ SpineAnimationKind::SlotStates SpineAnimationKind::GetAllTriggerSlotsForEditor()
     for (const std::string& slot : Strings::Split(event.text, ',')) {
       if (Strings::Trim(slot).empty()) continue;
       if (std::ranges::find(states, slot, &SlotStates::value_type::first) != states.end()) {
-        if (!PosesForEditor()) DebugClass::DebugErrorMessage("SpineAnimationPlayOnTapObject : ", slot, " is named twice");
+        if (!PosesForEditor())
+          DebugClass::DebugErrorMessage("SpineAnimationPlayOnTapObject : ", slot, " is named twice");
         return states;
       }
       states.emplace_back(slot, event.intValue == -1 ? 1 : event.intValue);

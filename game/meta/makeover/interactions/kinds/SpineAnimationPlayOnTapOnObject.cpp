@@ -7,7 +7,11 @@
 REGISTER(SpineAnimationPlayOnTapOnObject);
 
 void SpineAnimationPlayOnTapOnObject::Describe(Description<SpineAnimationPlayOnTapOnObject>& type) {
-  type.Base<SpineTrackKind>().Field("myColider", &SpineAnimationPlayOnTapOnObject::myColider).Field("OnAnimationStart", &SpineAnimationPlayOnTapOnObject::OnAnimationStart).Field("OnAnimationFinish", &SpineAnimationPlayOnTapOnObject::OnAnimationFinish).Call("DirectComplete", &SpineAnimationPlayOnTapOnObject::DirectComplete);
+  type.Base<SpineTrackKind>()
+      .Field("myColider", &SpineAnimationPlayOnTapOnObject::myColider)
+      .Field("OnAnimationStart", &SpineAnimationPlayOnTapOnObject::OnAnimationStart)
+      .Field("OnAnimationFinish", &SpineAnimationPlayOnTapOnObject::OnAnimationFinish)
+      .Call("DirectComplete", &SpineAnimationPlayOnTapOnObject::DirectComplete);
 }
 
 void SpineAnimationPlayOnTapOnObject::Init() {

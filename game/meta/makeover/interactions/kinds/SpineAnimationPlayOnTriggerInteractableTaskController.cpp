@@ -6,8 +6,21 @@
 
 REGISTER(SpineAnimationPlayOnTriggerInteractableTaskController);
 
-void SpineAnimationPlayOnTriggerInteractableTaskController::Describe(Description<SpineAnimationPlayOnTriggerInteractableTaskController>& type) {
-  type.Base<SpineTrackKind>().Field("IsAfterTriggerAnimInLoop", &SpineAnimationPlayOnTriggerInteractableTaskController::IsAfterTriggerAnimInLoop).Field("IsMoveAndTriggerDifferent", &SpineAnimationPlayOnTriggerInteractableTaskController::IsMoveAndTriggerDifferent).Field("TriggerObject", &SpineAnimationPlayOnTriggerInteractableTaskController::TriggerObject).Field("MoveObject", &SpineAnimationPlayOnTriggerInteractableTaskController::MoveObject).Field("CanIgnoreObjectOff", &SpineAnimationPlayOnTriggerInteractableTaskController::CanIgnoreObjectOff).Field("OnAnimationStart", &SpineAnimationPlayOnTriggerInteractableTaskController::OnAnimationStart).Field("OnAnimationStartCalledAfterDelay", &SpineAnimationPlayOnTriggerInteractableTaskController::OnAnimationStartCalledAfterDelay).Field("OnAnimationFinish", &SpineAnimationPlayOnTriggerInteractableTaskController::OnAnimationFinish).Field("playDelay", &SpineAnimationPlayOnTriggerInteractableTaskController::playDelay);
+void SpineAnimationPlayOnTriggerInteractableTaskController::Describe(
+    Description<SpineAnimationPlayOnTriggerInteractableTaskController>& type) {
+  type.Base<SpineTrackKind>()
+      .Field("IsAfterTriggerAnimInLoop",
+             &SpineAnimationPlayOnTriggerInteractableTaskController::IsAfterTriggerAnimInLoop)
+      .Field("IsMoveAndTriggerDifferent",
+             &SpineAnimationPlayOnTriggerInteractableTaskController::IsMoveAndTriggerDifferent)
+      .Field("TriggerObject", &SpineAnimationPlayOnTriggerInteractableTaskController::TriggerObject)
+      .Field("MoveObject", &SpineAnimationPlayOnTriggerInteractableTaskController::MoveObject)
+      .Field("CanIgnoreObjectOff", &SpineAnimationPlayOnTriggerInteractableTaskController::CanIgnoreObjectOff)
+      .Field("OnAnimationStart", &SpineAnimationPlayOnTriggerInteractableTaskController::OnAnimationStart)
+      .Field("OnAnimationStartCalledAfterDelay",
+             &SpineAnimationPlayOnTriggerInteractableTaskController::OnAnimationStartCalledAfterDelay)
+      .Field("OnAnimationFinish", &SpineAnimationPlayOnTriggerInteractableTaskController::OnAnimationFinish)
+      .Field("playDelay", &SpineAnimationPlayOnTriggerInteractableTaskController::playDelay);
 }
 
 void SpineAnimationPlayOnTriggerInteractableTaskController::Init() {
@@ -18,7 +31,8 @@ void SpineAnimationPlayOnTriggerInteractableTaskController::Init() {
 void SpineAnimationPlayOnTriggerInteractableTaskController::OnOverlap(HitArea& other, bool began) {
   if (!began || !IsEnabled() || &other.Object() != TriggerObject || std::exchange(fired, true)) return;
   OnAnimationStart.Raise();
-  Tween::After(this, playDelay, &SpineAnimationPlayOnTriggerInteractableTaskController::StartSpineAnimation).SetScaled();
+  Tween::After(this, playDelay, &SpineAnimationPlayOnTriggerInteractableTaskController::StartSpineAnimation)
+      .SetScaled();
 }
 
 void SpineAnimationPlayOnTriggerInteractableTaskController::StartSpineAnimation() {

@@ -7,7 +7,15 @@
 REGISTER(SpineAnimationPlayWithMultiObjects);
 
 void SpineAnimationPlayWithMultiObjects::Describe(Description<SpineAnimationPlayWithMultiObjects>& type) {
-  type.Base<SpineTrackKind>().Field("IsMoveAndTriggerDifferent", &SpineAnimationPlayWithMultiObjects::IsMoveAndTriggerDifferent).Field("canOffObjectMoveDuringMove", &SpineAnimationPlayWithMultiObjects::canOffObjectMoveDuringMove).Field("IsThereMultipleObject", &SpineAnimationPlayWithMultiObjects::IsThereMultipleObject).Field("objectsTag", &SpineAnimationPlayWithMultiObjects::objectsTag).Field("TriggerObject", &SpineAnimationPlayWithMultiObjects::TriggerObject).Field("MoveObject", &SpineAnimationPlayWithMultiObjects::MoveObject).Field("OnAnimationStart", &SpineAnimationPlayWithMultiObjects::OnAnimationStart).Field("OnAnimationCompleted", &SpineAnimationPlayWithMultiObjects::OnAnimationCompleted);
+  type.Base<SpineTrackKind>()
+      .Field("IsMoveAndTriggerDifferent", &SpineAnimationPlayWithMultiObjects::IsMoveAndTriggerDifferent)
+      .Field("canOffObjectMoveDuringMove", &SpineAnimationPlayWithMultiObjects::canOffObjectMoveDuringMove)
+      .Field("IsThereMultipleObject", &SpineAnimationPlayWithMultiObjects::IsThereMultipleObject)
+      .Field("objectsTag", &SpineAnimationPlayWithMultiObjects::objectsTag)
+      .Field("TriggerObject", &SpineAnimationPlayWithMultiObjects::TriggerObject)
+      .Field("MoveObject", &SpineAnimationPlayWithMultiObjects::MoveObject)
+      .Field("OnAnimationStart", &SpineAnimationPlayWithMultiObjects::OnAnimationStart)
+      .Field("OnAnimationCompleted", &SpineAnimationPlayWithMultiObjects::OnAnimationCompleted);
 }
 
 void SpineAnimationPlayWithMultiObjects::Init() {
@@ -50,7 +58,8 @@ void SpineAnimationPlayWithMultiObjects::AfterRunningAnimation(Callback<> next) 
 void SpineAnimationPlayWithMultiObjects::StartSpineAnimation(bool withEvents) {
   if (MoveObject) MoveObject->SetActive(false);
   OnAnimationStart.Raise();
-  PlayOnTrack(isMultipleAnimationAllowed ? CurrentRunningTrackIndex++ : 0, {this, [this, withEvents] { SpineAnimationPlay_Complete(withEvents); }});
+  PlayOnTrack(isMultipleAnimationAllowed ? CurrentRunningTrackIndex++ : 0,
+              {this, [this, withEvents] { SpineAnimationPlay_Complete(withEvents); }});
 }
 
 void SpineAnimationPlayWithMultiObjects::SpineAnimationPlay_Complete(bool withEvents) {

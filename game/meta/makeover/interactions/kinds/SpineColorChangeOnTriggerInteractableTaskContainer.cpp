@@ -8,7 +8,8 @@
 
 REGISTER(SpineColorChangeOnTriggerInteractableTaskContainer);
 
-void SpineColorChangeOnTriggerInteractableTaskContainer::Describe(Description<SpineColorChangeOnTriggerInteractableTaskContainer>& type) {
+void SpineColorChangeOnTriggerInteractableTaskContainer::Describe(
+    Description<SpineColorChangeOnTriggerInteractableTaskContainer>& type) {
   type.Base<RubbedKind>().Field("triggerObject", &SpineColorChangeOnTriggerInteractableTaskContainer::triggerObject);
 }
 
@@ -47,8 +48,9 @@ void SpineColorChangeOnTriggerInteractableTaskContainer::ExecuteInstant() {
 
 void SpineColorChangeOnTriggerInteractableTaskContainer::PlayAfterComplete() {
   AfterPlayDelay({this, [this] {
-    const std::vector<std::string> slots = Slots();
-    if (slots.empty()) return;
-    Tween::Value(this, spineTextureChange->GetColorValue(slots.front()), PickedChoice::SlotColor(), kEffectSeconds, [this](Color color) { Tint(color); });
-  }});
+                    const std::vector<std::string> slots = Slots();
+                    if (slots.empty()) return;
+                    Tween::Value(this, spineTextureChange->GetColorValue(slots.front()), PickedChoice::SlotColor(),
+                                 kEffectSeconds, [this](Color color) { Tint(color); });
+                  }});
 }

@@ -3,7 +3,11 @@
 #include "engine/draw/SkeletonView.h"
 
 void SpineTrackKind::Describe(Description<SpineTrackKind>& type) {
-  type.Base<SpineAnimationKind>().Field("TriggerAnimationName", &SpineTrackKind::TriggerAnimationName).Field("AfterTriggerAnimationName", &SpineTrackKind::AfterTriggerAnimationName).Field("canClearTrack", &SpineTrackKind::canClearTrack).Field("isMultipleAnimationAllowed", &SpineTrackKind::isMultipleAnimationAllowed);
+  type.Base<SpineAnimationKind>()
+      .Field("TriggerAnimationName", &SpineTrackKind::TriggerAnimationName)
+      .Field("AfterTriggerAnimationName", &SpineTrackKind::AfterTriggerAnimationName)
+      .Field("canClearTrack", &SpineTrackKind::canClearTrack)
+      .Field("isMultipleAnimationAllowed", &SpineTrackKind::isMultipleAnimationAllowed);
 }
 
 void SpineTrackKind::OnFinish() {
@@ -35,9 +39,9 @@ void SpineTrackKind::TakeTrackAndPlay(int& trackCounter, Callback<> completed) {
   const std::string oldAnimaName = skeletonAnimation->Current(0)->Name();
   const bool oldAnimloop = skeletonAnimation->Current(0)->loop;
   PlayOnTrack(0, {this, [=, this] {
-    if (!IsAnimationRunning(0)) skeletonAnimation->Play(0, oldAnimaName, oldAnimloop);
-    completed();
-  }});
+                    if (!IsAnimationRunning(0)) skeletonAnimation->Play(0, oldAnimaName, oldAnimloop);
+                    completed();
+                  }});
 }
 
 void SpineTrackKind::ReleaseTrackIfAsked() {

@@ -10,7 +10,9 @@ void ParticlesSystemColorPicker::SpriteBinder::Describe(Description<SpriteBinder
 }
 
 void ParticlesSystemColorPicker::Describe(Description<ParticlesSystemColorPicker>& type) {
-  type.Field("SlotName", &ParticlesSystemColorPicker::SlotName).Field("SpineDependentImage", &ParticlesSystemColorPicker::SpineDependentImage).Field("binderImages", &ParticlesSystemColorPicker::binderImages);
+  type.Field("SlotName", &ParticlesSystemColorPicker::SlotName)
+      .Field("SpineDependentImage", &ParticlesSystemColorPicker::SpineDependentImage)
+      .Field("binderImages", &ParticlesSystemColorPicker::binderImages);
 }
 
 void ParticlesSystemColorPicker::OnStart() {

@@ -7,7 +7,11 @@
 REGISTER(SpineSlotFadeUpdater);
 
 void SpineSlotFadeUpdater::Describe(Description<SpineSlotFadeUpdater>& type) {
-  type.Field("SlotId", &SpineSlotFadeUpdater::SlotId).Field("FollowSlotId", &SpineSlotFadeUpdater::FollowSlotId).Field("CanOffWhenNotChange", &SpineSlotFadeUpdater::CanOffWhenNotChange).Field("spineTextureChange", &SpineSlotFadeUpdater::spineTextureChange).Call("ChangeTexture", &SpineSlotFadeUpdater::ChangeTexture);
+  type.Field("SlotId", &SpineSlotFadeUpdater::SlotId)
+      .Field("FollowSlotId", &SpineSlotFadeUpdater::FollowSlotId)
+      .Field("CanOffWhenNotChange", &SpineSlotFadeUpdater::CanOffWhenNotChange)
+      .Field("spineTextureChange", &SpineSlotFadeUpdater::spineTextureChange)
+      .Call("ChangeTexture", &SpineSlotFadeUpdater::ChangeTexture);
 }
 
 void SpineSlotFadeUpdater::OnEnabled() {

@@ -11,7 +11,13 @@ void SpineSpritePicker::SpriteBinder::Describe(Description<SpriteBinder>& type) 
 }
 
 void SpineSpritePicker::Describe(Description<SpineSpritePicker>& type) {
-  type.Field("SlotName", &SpineSpritePicker::SlotName).Field("SpineDependentImage", &SpineSpritePicker::SpineDependentImage).Field("_Image", &SpineSpritePicker::_Image).Field("UseBinderSprite", &SpineSpritePicker::UseBinderSprite).Field("binderImages", &SpineSpritePicker::binderImages).Field("IsCallOnEnable", &SpineSpritePicker::IsCallOnEnable).Call("Test", &SpineSpritePicker::Test);
+  type.Field("SlotName", &SpineSpritePicker::SlotName)
+      .Field("SpineDependentImage", &SpineSpritePicker::SpineDependentImage)
+      .Field("_Image", &SpineSpritePicker::_Image)
+      .Field("UseBinderSprite", &SpineSpritePicker::UseBinderSprite)
+      .Field("binderImages", &SpineSpritePicker::binderImages)
+      .Field("IsCallOnEnable", &SpineSpritePicker::IsCallOnEnable)
+      .Call("Test", &SpineSpritePicker::Test);
 }
 
 void SpineSpritePicker::OnEnabled() {

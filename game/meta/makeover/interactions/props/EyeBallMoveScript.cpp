@@ -10,10 +10,18 @@
 REGISTER(EyeBallMoveScript);
 
 void EyeBallMoveScript::Describe(Description<EyeBallMoveScript>& type) {
-  type.Field("skeletonAnimation", &EyeBallMoveScript::skeletonAnimation).Field("Offset", &EyeBallMoveScript::Offset).Field("BonePostionOffset", &EyeBallMoveScript::BonePostionOffset).Field("maxRadius", &EyeBallMoveScript::maxRadius).Field("constraintName", &EyeBallMoveScript::constraintName).InjectOptional(&EyeBallMoveScript::_cutsceneManager).Call("Reset", &EyeBallMoveScript::Reset);
+  type.Field("skeletonAnimation", &EyeBallMoveScript::skeletonAnimation)
+      .Field("Offset", &EyeBallMoveScript::Offset)
+      .Field("BonePostionOffset", &EyeBallMoveScript::BonePostionOffset)
+      .Field("maxRadius", &EyeBallMoveScript::maxRadius)
+      .Field("constraintName", &EyeBallMoveScript::constraintName)
+      .InjectOptional(&EyeBallMoveScript::_cutsceneManager)
+      .Call("Reset", &EyeBallMoveScript::Reset);
 }
 
-SkeletonBone* EyeBallMoveScript::Bone() const { return skeletonAnimation ? skeletonAnimation->Bone(boneName) : nullptr; }
+SkeletonBone* EyeBallMoveScript::Bone() const {
+  return skeletonAnimation ? skeletonAnimation->Bone(boneName) : nullptr;
+}
 
 float EyeBallMoveScript::Unit() const { return skeletonAnimation->GetSkeleton()->scale; }
 
@@ -49,7 +57,8 @@ Vec2 EyeBallMoveScript::WorldToLocal(Vec2 world) const {
 void EyeBallMoveScript::OnCalled() {
   const Camera* const camera = Camera::Main();
   if (!Bone() || !camera || Input::Touches().empty()) return;
-  const Vec2 finger = skeletonAnimation->Object().ToLocal(camera->ScreenToWorld(Input::Touches().front().position)).XY();
+  const Vec2 finger =
+      skeletonAnimation->Object().ToLocal(camera->ScreenToWorld(Input::Touches().front().position)).XY();
   const Vec2 centre = LocalToWorld(constrainOriginalPos);
   const Vec2 way = finger - (centre + BonePostionOffset.XY());
   Bone()->SetLocal(WorldToLocal(centre + way.Normalized() * std::min(way.Length(), maxRadius)) / Unit());

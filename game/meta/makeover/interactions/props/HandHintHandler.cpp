@@ -13,7 +13,9 @@ constexpr float kDragHintMove = 1;
 }  // namespace
 
 void HandHintHandler::Describe(Description<HandHintHandler>& type) {
-  type.Field("HandObject", &HandHintHandler::HandObject).Field("StartPos", &HandHintHandler::StartPos).Field("EndPos", &HandHintHandler::EndPos);
+  type.Field("HandObject", &HandHintHandler::HandObject)
+      .Field("StartPos", &HandHintHandler::StartPos)
+      .Field("EndPos", &HandHintHandler::EndPos);
 }
 
 void HandHintHandler::OnEnabled() { GameDelegates::onInteractabeTaskSkip.Add(this, &HandHintHandler::Stop); }

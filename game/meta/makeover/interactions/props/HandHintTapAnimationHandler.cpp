@@ -15,7 +15,12 @@ constexpr float kTapHintShown = 2;
 }  // namespace
 
 void HandHintTapAnimationHandler::Describe(Description<HandHintTapAnimationHandler>& type) {
-  type.Field("TriggerAnimationName", &HandHintTapAnimationHandler::TriggerAnimationName).Field("HandObject", &HandHintTapAnimationHandler::HandObject).Field("hintPos", &HandHintTapAnimationHandler::hintPos).Field("offset", &HandHintTapAnimationHandler::offset).Call("PlayAnimation", &HandHintTapAnimationHandler::PlayAnimation).Call("StopAnimation", &HandHintTapAnimationHandler::StopAnimation);
+  type.Field("TriggerAnimationName", &HandHintTapAnimationHandler::TriggerAnimationName)
+      .Field("HandObject", &HandHintTapAnimationHandler::HandObject)
+      .Field("hintPos", &HandHintTapAnimationHandler::hintPos)
+      .Field("offset", &HandHintTapAnimationHandler::offset)
+      .Call("PlayAnimation", &HandHintTapAnimationHandler::PlayAnimation)
+      .Call("StopAnimation", &HandHintTapAnimationHandler::StopAnimation);
 }
 
 void HandHintTapAnimationHandler::OnEnabled() {
@@ -33,7 +38,8 @@ void HandHintTapAnimationHandler::OnDisabled() {
 
 void HandHintTapAnimationHandler::PlayAnimation() {
   if (isSkipRunning || isHintPlaying) return;
-  const auto target = std::ranges::find_if(hintPos, [](const GameObject* spot) { return spot && spot->IsActiveHere(); });
+  const auto target =
+      std::ranges::find_if(hintPos, [](const GameObject* spot) { return spot && spot->IsActiveHere(); });
   if (target == hintPos.end()) return;
   isHintPlaying = true;
   HandObject->Object().SetPosition((*target)->Position() + offset);

@@ -5,7 +5,11 @@
 REGISTER(ObjectActionBaseOnLookUpTarget);
 
 void ObjectActionBaseOnLookUpTarget::Describe(Description<ObjectActionBaseOnLookUpTarget>& type) {
-  type.Field("Target", &ObjectActionBaseOnLookUpTarget::Target).Field("LeftSideEvent", &ObjectActionBaseOnLookUpTarget::LeftSideEvent).Field("RightSideEvent", &ObjectActionBaseOnLookUpTarget::RightSideEvent).Field("UpSideEvent", &ObjectActionBaseOnLookUpTarget::UpSideEvent).Field("DownSideEvent", &ObjectActionBaseOnLookUpTarget::DownSideEvent);
+  type.Field("Target", &ObjectActionBaseOnLookUpTarget::Target)
+      .Field("LeftSideEvent", &ObjectActionBaseOnLookUpTarget::LeftSideEvent)
+      .Field("RightSideEvent", &ObjectActionBaseOnLookUpTarget::RightSideEvent)
+      .Field("UpSideEvent", &ObjectActionBaseOnLookUpTarget::UpSideEvent)
+      .Field("DownSideEvent", &ObjectActionBaseOnLookUpTarget::DownSideEvent);
 }
 
 void ObjectActionBaseOnLookUpTarget::OnUpdate() {

@@ -22,7 +22,31 @@ constexpr float kLeastToolTurn = 0.01f;
 }  // namespace
 
 void ObjectDragScript::Describe(Description<ObjectDragScript>& type) {
-  type.Field("_dragOffset", &ObjectDragScript::_dragOffset).Field("_dragOffsetRotate", &ObjectDragScript::_dragOffsetRotate).Field("_myColider", &ObjectDragScript::_myColider).Field("_triggerColider", &ObjectDragScript::_triggerColider).Field("particle", &ObjectDragScript::particle).Field("canStopReturnToOriginalPos", &ObjectDragScript::canStopReturnToOriginalPos).Field("HintTimeDelay", &ObjectDragScript::HintTimeDelay).Field("targets", &ObjectDragScript::targets).Field("_OffsetRotate", &ObjectDragScript::_OffsetRotate).Field("onDragStart", &ObjectDragScript::onDragStart).Field("onDrag", &ObjectDragScript::onDrag).Field("onDragEnd", &ObjectDragScript::onDragEnd).Field("zOffset", &ObjectDragScript::zOffset).Field("forceStopDrag", &ObjectDragScript::forceStopDrag).Field("disbleCallDelay", &ObjectDragScript::disbleCallDelay).Field("OnUpdatePosition", &ObjectDragScript::OnUpdatePosition).Field("OnDragStartOneTime", &ObjectDragScript::OnDragStartOneTime).Field("TargetCollider", &ObjectDragScript::TargetCollider).Call("SetForceStopDrag", &ObjectDragScript::SetForceStopDrag).Call("ResetForceStopDrag", &ObjectDragScript::ResetForceStopDrag).Call("OneTimeCalledOnStartDrag", &ObjectDragScript::OneTimeCalledOnStartDrag).Call("OnFlip", &ObjectDragScript::OnFlip).Call("OnGivenRotate", &ObjectDragScript::OnGivenRotate).Call("OnDragCompleteCall", &ObjectDragScript::OnDragCompleteCall).Call("OnProgressIncrease", &ObjectDragScript::OnProgressIncrease);
+  type.Field("_dragOffset", &ObjectDragScript::_dragOffset)
+      .Field("_dragOffsetRotate", &ObjectDragScript::_dragOffsetRotate)
+      .Field("_myColider", &ObjectDragScript::_myColider)
+      .Field("_triggerColider", &ObjectDragScript::_triggerColider)
+      .Field("particle", &ObjectDragScript::particle)
+      .Field("canStopReturnToOriginalPos", &ObjectDragScript::canStopReturnToOriginalPos)
+      .Field("HintTimeDelay", &ObjectDragScript::HintTimeDelay)
+      .Field("targets", &ObjectDragScript::targets)
+      .Field("_OffsetRotate", &ObjectDragScript::_OffsetRotate)
+      .Field("onDragStart", &ObjectDragScript::onDragStart)
+      .Field("onDrag", &ObjectDragScript::onDrag)
+      .Field("onDragEnd", &ObjectDragScript::onDragEnd)
+      .Field("zOffset", &ObjectDragScript::zOffset)
+      .Field("forceStopDrag", &ObjectDragScript::forceStopDrag)
+      .Field("disbleCallDelay", &ObjectDragScript::disbleCallDelay)
+      .Field("OnUpdatePosition", &ObjectDragScript::OnUpdatePosition)
+      .Field("OnDragStartOneTime", &ObjectDragScript::OnDragStartOneTime)
+      .Field("TargetCollider", &ObjectDragScript::TargetCollider)
+      .Call("SetForceStopDrag", &ObjectDragScript::SetForceStopDrag)
+      .Call("ResetForceStopDrag", &ObjectDragScript::ResetForceStopDrag)
+      .Call("OneTimeCalledOnStartDrag", &ObjectDragScript::OneTimeCalledOnStartDrag)
+      .Call("OnFlip", &ObjectDragScript::OnFlip)
+      .Call("OnGivenRotate", &ObjectDragScript::OnGivenRotate)
+      .Call("OnDragCompleteCall", &ObjectDragScript::OnDragCompleteCall)
+      .Call("OnProgressIncrease", &ObjectDragScript::OnProgressIncrease);
 }
 
 void ObjectDragScript::OnCreated() {

@@ -6,7 +6,11 @@
 REGISTER(ObjectFadeWithSlot);
 
 void ObjectFadeWithSlot::Describe(Description<ObjectFadeWithSlot>& type) {
-  type.Field("mySpriteRenderer", &ObjectFadeWithSlot::mySpriteRenderer).Field("fadeAmount", &ObjectFadeWithSlot::fadeAmount).Field("operationType", &ObjectFadeWithSlot::operationType).Field("value", &ObjectFadeWithSlot::value).Call("UpdateObjectColorAlpha", &ObjectFadeWithSlot::UpdateObjectColorAlpha);
+  type.Field("mySpriteRenderer", &ObjectFadeWithSlot::mySpriteRenderer)
+      .Field("fadeAmount", &ObjectFadeWithSlot::fadeAmount)
+      .Field("operationType", &ObjectFadeWithSlot::operationType)
+      .Field("value", &ObjectFadeWithSlot::value)
+      .Call("UpdateObjectColorAlpha", &ObjectFadeWithSlot::UpdateObjectColorAlpha);
 }
 
 void ObjectFadeWithSlot::OnEnabled() { mySpriteRenderer->SetAlpha(operationType == OperationType::Increase ? 0 : 1); }

@@ -9,7 +9,8 @@
 REGISTER(OverlayCanvasFollower);
 
 void OverlayCanvasFollower::Describe(Description<OverlayCanvasFollower>& type) {
-  type.Field("canvasElement", &OverlayCanvasFollower::canvasElement).Field("targetCamera", &OverlayCanvasFollower::targetCamera);
+  type.Field("canvasElement", &OverlayCanvasFollower::canvasElement)
+      .Field("targetCamera", &OverlayCanvasFollower::targetCamera);
 }
 
 void OverlayCanvasFollower::OnUpdate() {

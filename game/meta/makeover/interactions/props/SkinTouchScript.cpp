@@ -7,7 +7,11 @@
 REGISTER(SkinTouchScript);
 
 void SkinTouchScript::Describe(Description<SkinTouchScript>& type) {
-  type.Field("skeletonAnimation", &SkinTouchScript::skeletonAnimation).Field("slotName", &SkinTouchScript::slotName).Field("meshName", &SkinTouchScript::meshName).Field("maxDistance", &SkinTouchScript::maxDistance).Field("targetTransform", &SkinTouchScript::targetTransform);
+  type.Field("skeletonAnimation", &SkinTouchScript::skeletonAnimation)
+      .Field("slotName", &SkinTouchScript::slotName)
+      .Field("meshName", &SkinTouchScript::meshName)
+      .Field("maxDistance", &SkinTouchScript::maxDistance)
+      .Field("targetTransform", &SkinTouchScript::targetTransform);
 }
 
 void SkinTouchScript::OnStart() {

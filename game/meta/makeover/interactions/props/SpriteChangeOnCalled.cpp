@@ -6,7 +6,10 @@
 REGISTER(SpriteChangeOnCalled);
 
 void SpriteChangeOnCalled::Describe(Description<SpriteChangeOnCalled>& type) {
-  type.Field("MyspriteRenderer", &SpriteChangeOnCalled::MyspriteRenderer).Field("EnterImage", &SpriteChangeOnCalled::EnterImage).Field("ExitImage", &SpriteChangeOnCalled::ExitImage).Call("ChangeSprite", &SpriteChangeOnCalled::ChangeSprite);
+  type.Field("MyspriteRenderer", &SpriteChangeOnCalled::MyspriteRenderer)
+      .Field("EnterImage", &SpriteChangeOnCalled::EnterImage)
+      .Field("ExitImage", &SpriteChangeOnCalled::ExitImage)
+      .Call("ChangeSprite", &SpriteChangeOnCalled::ChangeSprite);
 }
 
 void SpriteChangeOnCalled::ChangeSprite() {

@@ -5,7 +5,9 @@
 REGISTER(TriggerSpriteChange);
 
 void TriggerSpriteChange::Describe(Description<TriggerSpriteChange>& type) {
-  type.Field("MyspriteRenderer", &TriggerSpriteChange::MyspriteRenderer).Field("TriggeredEnterImage", &TriggerSpriteChange::TriggeredEnterImage).Field("TriggeredExitImage", &TriggerSpriteChange::TriggeredExitImage);
+  type.Field("MyspriteRenderer", &TriggerSpriteChange::MyspriteRenderer)
+      .Field("TriggeredEnterImage", &TriggerSpriteChange::TriggeredEnterImage)
+      .Field("TriggeredExitImage", &TriggerSpriteChange::TriggeredExitImage);
 }
 
 void TriggerSpriteChange::OnOverlap(HitArea&, bool began) {

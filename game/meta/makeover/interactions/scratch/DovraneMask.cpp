@@ -2,8 +2,6 @@
 
 namespace Dovrane {
 
-void DovraneMask::Describe(Description<DovraneMask>& type) {
-  type.Field("revealedAt", &DovraneMask::revealedAt);
-}
+void DovraneMask::Describe(Description<DovraneMask>& type) { type.Field("revealedAt", &DovraneMask::revealedAt); }
 
 }  // namespace Dovrane

@@ -21,7 +21,21 @@ constexpr float kBrushShrink = 0.99f;
 }  // namespace
 
 void DovraneMaskUI::Describe(Description<DovraneMaskUI>& type) {
-  type.Base<DovraneMask>().Field("mainParent", &DovraneMaskUI::mainParent).Field("fadeImage", &DovraneMaskUI::fadeImage).Field("brushScale", &DovraneMaskUI::brushScale).Field("interpolationMaxCount", &DovraneMaskUI::interpolationMaxCount).Field("interpolationMinDistance", &DovraneMaskUI::interpolationMinDistance).Field("gridScale", &DovraneMaskUI::gridScale).Field("dragTools", &DovraneMaskUI::dragTools).Field("erasers", &DovraneMaskUI::erasers).Field("OnImageRevealed", &DovraneMaskUI::OnImageRevealed).Field("OnPrgoressIncrease", &DovraneMaskUI::OnPrgoressIncrease).Field("applyClip", &DovraneMaskUI::applyClip).Call("Restore", &DovraneMaskUI::Restore).Call("TempClearTexture", &DovraneMaskUI::TempClearTexture).Call("PlayAudio", &DovraneMaskUI::PlayAudio);
+  type.Base<DovraneMask>()
+      .Field("mainParent", &DovraneMaskUI::mainParent)
+      .Field("fadeImage", &DovraneMaskUI::fadeImage)
+      .Field("brushScale", &DovraneMaskUI::brushScale)
+      .Field("interpolationMaxCount", &DovraneMaskUI::interpolationMaxCount)
+      .Field("interpolationMinDistance", &DovraneMaskUI::interpolationMinDistance)
+      .Field("gridScale", &DovraneMaskUI::gridScale)
+      .Field("dragTools", &DovraneMaskUI::dragTools)
+      .Field("erasers", &DovraneMaskUI::erasers)
+      .Field("OnImageRevealed", &DovraneMaskUI::OnImageRevealed)
+      .Field("OnPrgoressIncrease", &DovraneMaskUI::OnPrgoressIncrease)
+      .Field("applyClip", &DovraneMaskUI::applyClip)
+      .Call("Restore", &DovraneMaskUI::Restore)
+      .Call("TempClearTexture", &DovraneMaskUI::TempClearTexture)
+      .Call("PlayAudio", &DovraneMaskUI::PlayAudio);
 }
 
 void DovraneMaskUI::OnCreated() {

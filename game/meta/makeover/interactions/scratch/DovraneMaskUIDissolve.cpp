@@ -9,7 +9,9 @@ namespace Dovrane {
 REGISTER(DovraneMaskUIDissolve);
 
 void DovraneMaskUIDissolve::Describe(Description<DovraneMaskUIDissolve>& type) {
-  type.Field("duration", &DovraneMaskUIDissolve::duration).Field("image", &DovraneMaskUIDissolve::image).Field("mask", &DovraneMaskUIDissolve::mask);
+  type.Field("duration", &DovraneMaskUIDissolve::duration)
+      .Field("image", &DovraneMaskUIDissolve::image)
+      .Field("mask", &DovraneMaskUIDissolve::mask);
 }
 
 void DovraneMaskUIDissolve::OnEnabled() {

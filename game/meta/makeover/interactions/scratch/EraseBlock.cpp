@@ -6,7 +6,10 @@
 REGISTER(EraseBlock);
 
 void EraseBlock::Describe(Description<EraseBlock>& type) {
-  type.Base<FollowMouseBlock>().Field("disableSceneObjectOnComponentOff", &EraseBlock::disableSceneObjectOnComponentOff).Field("OnUpdatePosition", &EraseBlock::OnUpdatePosition).Field("OnDragStart", &EraseBlock::OnDragStart);
+  type.Base<FollowMouseBlock>()
+      .Field("disableSceneObjectOnComponentOff", &EraseBlock::disableSceneObjectOnComponentOff)
+      .Field("OnUpdatePosition", &EraseBlock::OnUpdatePosition)
+      .Field("OnDragStart", &EraseBlock::OnDragStart);
 }
 
 void EraseBlock::OnDisabled() {

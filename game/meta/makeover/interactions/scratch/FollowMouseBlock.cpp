@@ -28,7 +28,13 @@ Camera* WidgetCamera() {
 }  // namespace
 
 void FollowMouseBlock::Describe(Description<FollowMouseBlock>& type) {
-  type.Field("_draggableTransform", &FollowMouseBlock::_draggableTransform).Field("_canHideDraggableObjectWhenStatic", &FollowMouseBlock::_canHideDraggableObjectWhenStatic).Field("_dragBuffer", &FollowMouseBlock::_dragBuffer).Field("_dragOffSet", &FollowMouseBlock::_dragOffSet).Field("_isAllowedToOffOnComplete", &FollowMouseBlock::_isAllowedToOffOnComplete).Field("canMoveInitialPosition", &FollowMouseBlock::canMoveInitialPosition).Field("dragSound", &FollowMouseBlock::dragSound);
+  type.Field("_draggableTransform", &FollowMouseBlock::_draggableTransform)
+      .Field("_canHideDraggableObjectWhenStatic", &FollowMouseBlock::_canHideDraggableObjectWhenStatic)
+      .Field("_dragBuffer", &FollowMouseBlock::_dragBuffer)
+      .Field("_dragOffSet", &FollowMouseBlock::_dragOffSet)
+      .Field("_isAllowedToOffOnComplete", &FollowMouseBlock::_isAllowedToOffOnComplete)
+      .Field("canMoveInitialPosition", &FollowMouseBlock::canMoveInitialPosition)
+      .Field("dragSound", &FollowMouseBlock::dragSound);
 }
 
 const Touch* FollowMouseBlock::Pointer() { return Input::Touches().empty() ? nullptr : &Input::Touches().front(); }
@@ -105,9 +111,9 @@ void FollowMouseBlock::SwitchTool(bool on, float seconds) {
   // The newest wish holds: a quick second stroke keeps its tool.
   switchTool.Kill();
   switchTool = Tween::After(this, seconds, [this, on] {
-    if (!on) StopDragSound();
-    if (on || _isAllowedToOffOnComplete) _draggableTransform->SetActive(on);
-  }).SetScaled();
+                 if (!on) StopDragSound();
+                 if (on || _isAllowedToOffOnComplete) _draggableTransform->SetActive(on);
+               }).SetScaled();
 }
 
 void FollowMouseBlock::StartDragSound() {
@@ -116,5 +122,6 @@ void FollowMouseBlock::StartDragSound() {
 }
 
 void FollowMouseBlock::StopDragSound() {
-  if (std::exchange(isDragSoundIsPlaying, false) && AudioManager::Instance) AudioManager::Instance->StopSFXSound(dragSound);
+  if (std::exchange(isDragSoundIsPlaying, false) && AudioManager::Instance)
+    AudioManager::Instance->StopSFXSound(dragSound);
 }
