@@ -1,0 +1,37 @@
+#include "game/meta/makeover/episodes/RoomLight.h"
+
+#include <algorithm>
+
+#include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+
+REGISTER(RoomLight);
+
+void RoomLight::Describe(Description<RoomLight>& type) {
+  type.Field("things", &RoomLight::things)
+      .Field("gloom", &RoomLight::gloom)
+      .Field("sunshine", &RoomLight::sunshine);
+}
+
+void RoomLight::OnStart() {
+  for (const Ref<MyMapTask>& thing : things) thing->OnShown.Add(this, [this, thing] { Follow(!thing->IsMyDataLoaded); });
+  Follow(true);
+}
+
+void RoomLight::Follow(bool atOnce) {
+  const auto renewed = std::ranges::count_if(things, [](const auto& thing) { return thing->GeneratedIndex > 0; });
+  const float share = things.empty() ? 1 : float(renewed) / float(things.size());
+  change.Kill();
+  if (atOnce) return Show(share);
+  change = Tween::Value(this, shown, share, kChangeSeconds, [this](float value) { Show(value); });
+}
+
+// Each covers the whole screen, so one that adds nothing is not drawn.
+void RoomLight::Show(float share) {
+  shown = share;
+  gloom->SetAlpha(1 - share);
+  gloom->Object().SetActive(share < 1);
+  sunshine->SetAlpha(share);
+  sunshine->Object().SetActive(share > 0);
+}

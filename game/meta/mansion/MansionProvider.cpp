@@ -1,0 +1,48 @@
+#include "game/meta/mansion/MansionProvider.h"
+
+#include "engine/inject/Signals.h"
+#include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
+#include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+
+namespace {
+
+MakeoverAllEpisodeManager* Episodes() { return MakeoverAllEpisodeManager::Instance; }
+
+}  // namespace
+
+// It is made with every start of the game, also one within the same process.
+MansionProvider::MansionProvider() {
+  Provide(this);
+  MakeoverAllEpisodeManager::IsLatestSet = false;
+}
+
+bool MansionProvider::IsMapShown() const { return Episodes(); }
+
+bool MansionProvider::IsTaskSkipRunning() const { return CharacterSpinePlayableController::isSkipRunning; }
+
+void MansionProvider::GenerateInitialEpisode() {
+  if (Episodes()) Episodes()->GenerateInitialEpisode();
+}
+
+std::optional<int> MansionProvider::ShownEpisode() const {
+  return Episodes() ? std::optional(MakeoverAllEpisodeManager::OnScreenEpisode) : std::nullopt;
+}
+
+void MansionProvider::RemoveFromViewSetter(int area) {
+  if (Episodes()) Episodes()->RemoveFromViewSetter(area);
+}
+
+void MansionProvider::OpenEpisodeRoom(int area) {
+  if (Episodes()) Episodes()->OpenEpisode(area, MakeOverSceneViewType::Room, true);
+}
+
+void MansionProvider::OpenCurrentEpisode() {
+  if (Episodes()) Episodes()->OpenCurrentEpisode();
+}
+
+void MansionProvider::ListenToSkinSelection(Callback<bool> handler) {
+  Signals& signals = Signals::Process();
+  if (!signals.IsDeclared<SkinSelectionSignal>()) return;
+  signals.Subscribe<SkinSelectionSignal>(handler.Life(), [handler](const SkinSelectionSignal& signal) { handler(signal.IsInSelectionMode); });
+}

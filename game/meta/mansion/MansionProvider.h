@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Tracked.h"
+#include "game/ports/MansionPort.h"
+
+// What the lower areas see of the mansion, whose parts are built anew with every main scene.
+class MansionProvider final : public Tracked, public MansionPort {
+ public:
+  MansionProvider();
+
+  bool IsMapShown() const override;
+  bool IsTaskSkipRunning() const override;
+  void GenerateInitialEpisode() override;
+
+  std::optional<int> ShownEpisode() const override;
+  void RemoveFromViewSetter(int area) override;
+  void OpenEpisodeRoom(int area) override;
+  void OpenCurrentEpisode() override;
+  void ListenToSkinSelection(Callback<bool> handler) override;
+};

@@ -1,0 +1,47 @@
+"""All files that are made from content/episodes/."""
+import json
+
+from ..jsonfile import OBJECT, JsonFile
+from ..story.script import read_story
+from . import room
+from .episode import Episode
+
+# The sections of an episode's file and what builds them, in this order: build(episode, section).
+SECTIONS = {"room": room.build}
+
+
+def sprites_in(media):
+    """The entries of all atlases among these made files."""
+    atlases = (json.loads(text) for name, text in media.items() if name.startswith("atlases/") and name.endswith(".json"))
+    return {name: sprite for atlas in atlases for name, sprite in atlas["sprites"].items()}
+
+
+def _as_files(records):
+    return {f"{path}.json": (json.dumps(record, ensure_ascii=False, indent=1) + "\n").encode() for path, record in records.items()}
+
+
+def _build(episode):
+    episode.file.check(episode.file.data, dict.fromkeys(SECTIONS, OBJECT), required=("room",))
+    for name, build in SECTIONS.items():
+        if name in episode.file.data:
+            build(episode, episode.file.data[name])
+    return {**episode.files, f"templates/MakeOverEpisode{episode.number}": episode.template()}
+
+
+def episode_files(source, built_in, bundles, faults):
+    """Adds to the made files of the game and of its bundles (name: files). An episode that has a bundle goes there."""
+    if not (source / "episodes").is_dir():
+        return
+    languages = [language["LanguageCode"] for language in JsonFile(source / "collections/Languages.json").data["LanguageList"]]
+    common, skin_sets, terms = sprites_in(built_in), [], {}
+    for story in read_story(source / "story").episodes:
+        with faults:
+            bundle = f"makeoverepisode{story.number}"
+            folder = source / "bundles" / bundle if bundle in bundles else source
+            episode = Episode(story, JsonFile(source / f"episodes/episode-{story.number}.json"), folder,
+                              {**sprites_in(bundles.get(bundle, {})), **common}, languages)
+            bundles.get(bundle, built_in).update(_as_files(_build(episode)))
+            terms.update(episode.terms)
+            skin_sets += [{"MainTaskID": number, "areaNo": story.number, "TaskType": task["makeoverTaskType"]}
+                          for number, task in sorted(episode.main_tasks.items())]
+    built_in.update(_as_files({"collections/Skins": {"skinSets": skin_sets}, "terms/choices": terms}))
