@@ -37,6 +37,7 @@
 #include "game/meta/mansion/characters/CharacterAreaLocatorHandler.h"
 #include "game/meta/mansion/characters/CharacterNameCollection.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/meta/mansion/MansionProvider.h"
 #include "game/ports/PortWatch.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
@@ -127,6 +128,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
   container.Bind<RewardProvider>().AtStart();
+  container.Bind<MansionProvider>().AtStart();
   container.Bind<DevToolsProvider>().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
 

@@ -7,7 +7,7 @@
 #include "game/ports/Port.h"
 
 // Areas, episodes, the map and make-overs.
-class MansionPort : public Port<MansionPort, PortIs::Awaited> {
+class MansionPort : public Port<MansionPort> {
  public:
   // The map and its choices are there.
   virtual bool IsMapShown() const { return false; }

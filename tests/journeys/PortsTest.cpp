@@ -9,6 +9,7 @@
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LivesPort.h"
+#include "game/ports/MansionPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/ports/UnlockPort.h"
@@ -30,6 +31,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(LevelPlayPort);
   EXPECT_PROVIDED(LevelProgressPort);
   EXPECT_PROVIDED(LivesPort);
+  EXPECT_PROVIDED(MansionPort);
   EXPECT_PROVIDED(RewardPort);
   EXPECT_PROVIDED(TutorialPort);
   EXPECT_PROVIDED(UnlockPort);

@@ -27,7 +27,7 @@ class Bundle:
         self._places = manifest.data.get("publish", ["bundles"])
 
     def published(self, media, cache):
-        """The server's files for this bundle; `media` are its atlases and sounds."""
+        """The server's files for this bundle; `media` are the files that were made for it."""
         files = sorted({**self._plain_files(), **media}.items())
         entry = cache.get("bundles", (CODE, files), lambda folder: _write(files, folder), self._folder)
         addresses = [f"{place}/{self._folder.name}".lstrip("/") for place in self._places]

@@ -11,7 +11,7 @@ from .faults import Fault
 from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
-SOURCES = "art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "collections/Languages.json"
+SOURCES = "art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "collections/Languages.json"
 
 
 def parse(words):

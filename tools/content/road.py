@@ -4,6 +4,7 @@ from .art.catalogue import read_sprites
 from .art.studio import Studio
 from .bundles import Bundle
 from .credits import credits_text
+from .episodes.files import episode_files
 from .faults import Faults
 from .fonts import font_files, read_fonts
 from .output import files_below
@@ -28,10 +29,12 @@ class Road:
         content.update(font_files(self._fonts))
         content["credits.txt"] = credits_text(self._fonts)
         server = self._server_files()
-        for folder in sorted(self._source.glob("bundles/*")):
-            if folder.is_dir():
-                with self._faults:
-                    server.update(self._bundle(folder))
+        bundles = {folder.name: self._bundle_media(folder) for folder in sorted(self._source.glob("bundles/*")) if folder.is_dir()}
+        with self._faults:
+            episode_files(self._source, content, bundles, self._faults)
+        for name, made in bundles.items():
+            with self._faults:
+                server.update(Bundle(self._source / "bundles" / name).published(made, self._cache))
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
         self._faults.stop_if_any()
@@ -47,10 +50,9 @@ class Road:
         return {**pack_atlases(pictures, atlas_prefix, self._cache, self._faults),
                 **gather_sounds(sounds, sound_index, self._faults)}
 
-    def _bundle(self, folder):
-        bundle = Bundle(folder)
+    def _bundle_media(self, folder):
         label = f"bundle-{folder.name.lower()}"
-        return bundle.published(self._media(folder, f"{label}-", label), self._cache)
+        return self._media(folder, f"{label}-", label)
 
     def _server_files(self):
         """A drawing is served as a PNG picture too, since no made picture is kept in the repository."""

@@ -121,12 +121,12 @@ const MainTask* MakeOverUIButtonsManager::TaskToOpen(int (MakeoverEpisodeControl
   return id < 0 ? nullptr : episode->AllMainTasksHolder->GetMainTaskByID(id);
 }
 
-void MakeOverUIButtonsManager::EnterView([[maybe_unused]] const MainTask& task) {
+void MakeOverUIButtonsManager::EnterView(const MainTask& task) {
   HudHideShowController::Hide.Raise({});
   // S MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
 }
 
-void MakeOverUIButtonsManager::OpenScroll([[maybe_unused]] const MainTask& task, [[maybe_unused]] int selected) {
+void MakeOverUIButtonsManager::OpenScroll(const MainTask& task, int selected) {
   // S MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selected,
   // &task, {});
 }

@@ -69,7 +69,7 @@ void MakeoverEpisodeController::Restore() {
   // G if (episodesSpinesController) episodesSpinesController->Init();
   // G if (spinesViewHandler) spinesViewHandler->SetDefault();
   SetButtonState();
-  // C if (signalBus->IsDeclared<CutsceneSignal>()) signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
+  // C  signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
   isRestored = true;
 }
 
@@ -77,7 +77,7 @@ void MakeoverEpisodeController::CatchUpWithStory() {
   // Q CATCHUP
 }
 
-void MakeoverEpisodeController::OnCutscene([[maybe_unused]] const CutsceneSignal& signal) {
+void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {
   // C if (!signal.IsStarted) SetButtonState();
 }
 
@@ -146,18 +146,18 @@ void MakeoverEpisodeController::SetSelectedSpineSlotDataToSpine(int EpisodeID, i
   Dress(SpineDataController->GetDataModelFor(EpisodeID, MainTaskID).get(), MainTaskID);
 }
 
-void MakeoverEpisodeController::Dress([[maybe_unused]] const CharacterSelectedSkinDataModel* choice, int taskId) {
+void MakeoverEpisodeController::Dress(const CharacterSelectedSkinDataModel* choice, int taskId) {
   const MainTask* const task = AllMainTasksHolder->GetMainTaskByID(taskId);
-  if (!task || task->IsMapObjectTask || !SpineDataLoader.Life()) return;
+  if (!task || task->IsMapObjectTask || !SpineDataLoader) return;
   // G SpineDataLoader->LoadDataOfGivenMainObject(choice, task->SpineTaskChoices);
 }
 
 void MakeoverEpisodeController::LoadSavedSpineStatesForChatCharacter(
-    [[maybe_unused]] SpineTextureChange* spineTextureChange, [[maybe_unused]] int spineId) {
+    SpineTextureChange* spineTextureChange, int spineId) {
   for (const TaskIndex* const tasks : {&GetAllSaloonTasksOfSpine(), &GetAllDressUpTasksOfSpine()}) {
     for (const auto& [id, index] : *tasks) {
       const SavedChoicePtr choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(EpisodeID, id);
-      if (!choice) continue;
+      if (!choice || !SpineDataLoader) continue;
       // G SpineDataLoader->LoadDataOfGivenMainObjectTOChatSpine(choice.get(),
       // GetMainTaskByIndex(index)->SpineTaskChoices, spineTextureChange, spineId);
     }

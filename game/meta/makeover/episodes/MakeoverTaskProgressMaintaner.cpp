@@ -38,14 +38,14 @@ void MakeoverTaskProgressMaintaner::Apply(int episodeId, const MakeoverTaskProgr
 }
 
 void MakeoverTaskProgressMaintaner::SetSlotData(const MakeoverTaskProgressData& data) {
-  for ([[maybe_unused]] const SlotStateData& slot : data.slotStateData) {
+  for (const SlotStateData& slot : data.slotStateData) {
     // G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineSlotState(data.SpineId, slot.SlotId,
     // slot.state, false);
     isSlotDataChange = true;
   }
 }
 
-void MakeoverTaskProgressMaintaner::SetIdleData([[maybe_unused]] const MakeoverTaskProgressData& data) {
+void MakeoverTaskProgressMaintaner::SetIdleData(const MakeoverTaskProgressData& data) {
   // G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineIdleAnimation(data.SpineId,
   // data.idleAnim, true);
 }

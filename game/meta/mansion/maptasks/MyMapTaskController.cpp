@@ -15,6 +15,16 @@
 REGISTER(MyMapTaskController);
 REGISTER(MapAreaTaskLoader);
 
+namespace {
+
+const MainTask* GuestTaskOf(const SkinSetData& skinSet, const EpisodeAllMainTaskHolder& tasks) {
+  if (skinSet.TaskType == MakeOverTaskType::Saloon) return tasks.GetCharacterSaloonTaskByID(skinSet.MainTaskID);
+  if (skinSet.TaskType == MakeOverTaskType::DressUp) return tasks.GetCharacterDressUpTaskByID(skinSet.MainTaskID);
+  return tasks.GetMainTaskByID(skinSet.MainTaskID);
+}
+
+}  // namespace
+
 void MyMapTaskController::Describe(Description<MyMapTaskController>& type) {
   type.Field("AreaAnimationsController", &MyMapTaskController::AreaAnimationsController);
 }
@@ -26,9 +36,65 @@ void MyMapTaskController::OnEnabled() {
 
 void MyMapTaskController::OnDisabled() { GameDelegates::onCompleteTask.RemoveAll(this); }
 
-// PLAY
-void MyMapTaskController::PlayTask(const SkinSetData&, Callback<bool> isPlaySuccess) { isPlaySuccess(false); }
-// END
+void MyMapTaskController::PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess) {
+  MakeoverEpisodeController* const episode = MakeoverEpisodeController::Instance;
+  if (!episode) return Refuse(SkinSet, isPlaySuccess);
+  if (!episode->IsRestored()) return void(RunAlways(PlayWhenRestored(SkinSet, episode, std::move(isPlaySuccess))));
+  switch (SkinSet.TaskType) {
+    case MakeOverTaskType::Saloon:
+    case MakeOverTaskType::DressUp:
+      return PlayCharacterTask(SkinSet, episode, std::move(isPlaySuccess));
+    case MakeOverTaskType::Decoration:
+      return PlayRoomTask(SkinSet, *episode, std::move(isPlaySuccess));
+  }
+  Refuse(SkinSet, isPlaySuccess);
+}
+
+// A scene may open an episode and ask for its first task in the same frame.
+Routine MyMapTaskController::PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode, Callback<bool> done) {
+  co_await While([&] { return episode && episode->IsRunning() && !episode->IsRestored(); });
+  if (episode && episode->IsRestored()) {
+    PlayTask(skinSet, done);
+  } else {
+    Refuse(skinSet, done);
+  }
+}
+
+void MyMapTaskController::Refuse(const SkinSetData& skinSet, const Callback<bool>& done) {
+  Log::Error("Task ", skinSet.MainTaskID, " of episode ", skinSet.areaNo, " cannot be played");
+  done(false);
+}
+
+void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done) {
+  const MainTask* const task = episode.AllMainTasksHolder->GetDecorationTaskByID(skinSet.MainTaskID);
+  IAreaAnimPlayble* const playable = GetPlayable(skinSet.MainTaskID);
+  MyMapTask* const thing = playable ? playable->GetTask() : nullptr;
+  if (!task || !thing) return Refuse(skinSet, done);
+
+  const std::vector<MapObjectTaskChoice>& choices = task->MapObjectTask.AllTaskChoices;
+  const bool asks = !choices.empty() && thing->IDBeforeAnimPlay() + 1 >= choices.front().ElementID;
+  if (asks && !MakeOverChoiceScrollGenerator::Instance) return Refuse(skinSet, done);
+  if (episode.spinesViewHandler) episode.spinesViewHandler->SetRoomView(true);
+  if (!asks) return PlayMapTask(skinSet.areaNo, skinSet.MainTaskID, task, IAreaAnimPlayble::kNextState, std::move(done));
+  thing->GenerateStateOnDemand(choices.front().ElementID, true, false);
+  MakeOverChoiceScrollGenerator::Instance->PlayTask(skinSet.areaNo, skinSet.MainTaskID, task, std::move(done));
+}
+
+void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController, Callback<bool> isPlaySuccess) {
+  const MainTask* const task = GuestTaskOf(SkinSet, *makeoverEpisodeController->AllMainTasksHolder);
+  const Ref<SpinesViewHandler> view = makeoverEpisodeController->spinesViewHandler;
+  if (!task || !view || !MakeOverChoiceScrollGenerator::Instance) return Refuse(SkinSet, isPlaySuccess);
+
+  const auto done = [this, task, view, isPlaySuccess](bool state) {
+    if (!task->IsEndUpZoomAvalible()) return isPlaySuccess(state);
+    view->SetAnimatedCurrentSpineView(*task->GetEndSpinePlayerData(), kZoomSeconds);
+    Tween::After(this, kEndViewSeconds, [=] { isPlaySuccess(state); }).SetScaled();
+  };
+  const SpinePlayData* const first = task->IsStartUpZoomAvalible() ? task->GetStartUpSpinePlayerData() : task->GetSpinePlayerData();
+  if (first) view->SetCurrentSpineViewAndGetSpine(*first);
+  MakeOverChoiceScrollGenerator::Instance->PlayTask(SkinSet.areaNo, SkinSet.MainTaskID, task, {this, done});
+  if (task->IsStartUpZoomAvalible()) view->SetAnimatedCurrentSpineView(*task->GetSpinePlayerData(), kZoomSeconds);
+}
 
 void MyMapTaskController::PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID,
                                       Callback<bool> isPlaySuccess) {

@@ -52,6 +52,8 @@ class MyMapTaskController final : public Component {
   static constexpr float kZoomSeconds = 0.7f;
   static constexpr float kEndViewSeconds = 2;
 
+  static void Refuse(const SkinSetData& skinSet, const Callback<bool>& done);
+  Routine PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode, Callback<bool> done);
   void PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done);
 };
 

@@ -75,13 +75,12 @@ TEST(AreaCache, TemplatesAndPicturesOutliveTheirBundles) {
     EXPECT_FALSE(Bundles::Find("makeoverepisode4"));
 
     game.Prefs().Set("ActiveAreaNo", 5);
-    EXPECT_EQ(Cache().GetTaskImageDirectFromBundle("scroll")->name, "icon/scroll");
-    EXPECT_EQ(Cache().GetTaskImageDirectFromBundle("seedling")->name, "icon/seedling");
-    EXPECT_FALSE(Cache().GetTaskImageDirectFromBundle("seed"));
-    EXPECT_EQ(Cache().GetEpisodeImageDirectFromBundle(44)->name, "scene/4-workshop");
-    EXPECT_EQ(Cache().GetEpisodeImageDirectFromBundle(45)->name, "scene/7-party");
+    EXPECT_EQ(Cache().GetTaskImageDirectFromBundle("june-hair")->name, "task/june-hair");
+    EXPECT_EQ(Cache().GetTaskImageDirectFromBundle("samir-wash")->name, "task/samir-wash");
+    EXPECT_FALSE(Cache().GetTaskImageDirectFromBundle("samir"));
+    EXPECT_EQ(Cache().GetEpisodeImageDirectFromBundle(57)->name, "episode/attic");
     EXPECT_FALSE(EpisodeAssetBundleResource::Instance);
-    EXPECT_TRUE(Cache().allBundleAreasCached.at(4)->Spawn<EpisodeAssetBundleResource>()->GetTaskImage("sponge"));
+    EXPECT_TRUE(Cache().allBundleAreasCached.at(4)->Spawn<EpisodeAssetBundleResource>()->GetTaskImage("samir-wash"));
   });
 }
 
