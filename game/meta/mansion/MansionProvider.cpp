@@ -44,5 +44,6 @@ void MansionProvider::OpenCurrentEpisode() {
 void MansionProvider::ListenToSkinSelection(Callback<bool> handler) {
   Signals& signals = Signals::Process();
   if (!signals.IsDeclared<SkinSelectionSignal>()) return;
-  signals.Subscribe<SkinSelectionSignal>(handler.Life(), [handler](const SkinSelectionSignal& signal) { handler(signal.IsInSelectionMode); });
+  signals.Subscribe<SkinSelectionSignal>(
+      handler.Life(), [handler](const SkinSelectionSignal& signal) { handler(signal.IsInSelectionMode); });
 }

@@ -9,9 +9,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/makeover/characters/CameraController.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
-// G #include "game/meta/makeover/characters/CameraController.h"
-// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 
 REGISTER(MakeOverUIButtonsManager);
 
@@ -104,10 +104,10 @@ void MakeOverUIButtonsManager::RoomButtonClicked() {
   const MainTask* const task = TaskToOpen(&MakeoverEpisodeController::GetDecorationChoiceTaskID);
   if (!task) return;
   EnterView(*task);
-  // G if (const Ref<CameraController> camera = CameraController::instance) {
-  // G camera->SetPos(task->MapObjectTask.cameraZoomData.ZoomPosition, 0);
-  // G camera->SetOrthoSize(task->MapObjectTask.cameraZoomData.orthosize, 0);
-  // G }
+  if (const Ref<CameraController> camera = CameraController::instance) {
+    camera->SetPos(task->MapObjectTask.cameraZoomData.ZoomPosition, 0);
+    camera->SetOrthoSize(task->MapObjectTask.cameraZoomData.orthosize, 0);
+  }
   OpenScroll(*task, task->MainTaskID);
   DebugClass::DebugErrorMessage("OpenRoomView");
 }
@@ -123,10 +123,10 @@ const MainTask* MakeOverUIButtonsManager::TaskToOpen(int (MakeoverEpisodeControl
 
 void MakeOverUIButtonsManager::EnterView(const MainTask& task) {
   HudHideShowController::Hide.Raise({});
-  // S MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
+  MakeOverChoiceScrollGenerator::Instance->SetSpineAndView(&task);
 }
 
 void MakeOverUIButtonsManager::OpenScroll(const MainTask& task, int selected) {
-  // S MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selected,
-  // &task, {});
+  MakeOverChoiceScrollGenerator::Instance->PlayView(MakeoverEpisodeController::Instance->EpisodeID, selected, &task,
+                                                    {});
 }

@@ -11,11 +11,11 @@
 #include "game/core/store/MyDB.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/makeover/characters/RevealController.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
-// R #include "game/meta/makeover/characters/RevealController.h"
-// G #include "game/meta/makeover/characters/SpinesViewHandler.h"
 
 REGISTER(MakeoverAllEpisodeManager);
 
@@ -101,20 +101,21 @@ void MakeoverAllEpisodeManager::PlayReveal() {
     hud->ShowExitButton();
     hud->ShowShareButton();
   }
-  // R const Ref<RevealController> reveal = RevealController::Instance;
-  // R if (!reveal) return;
-  // R reveal->skipButton->SetActive(true);
-  // R HudHideShowController::Hide.Raise({});
-  // R reveal->SetSkipAction({this, [] { HudHideShowController::Show.Raise(false); }});
-  // R const auto showGuest = [this, reveal] { reveal->RevealCharacter({this, &MakeoverAllEpisodeManager::EndReveal},
-  // true, false); }; R reveal->SetFinalPos({this, [this, reveal, showGuest] { reveal->RevealBackground({this,
-  // showGuest}); }});
+  const Ref<RevealController> reveal = RevealController::Instance;
+  if (!reveal) return;
+  reveal->skipButton->SetActive(true);
+  HudHideShowController::Hide.Raise({});
+  reveal->SetSkipAction({this, [] { HudHideShowController::Show.Raise(false); }});
+  const auto showGuest = [this, reveal] {
+    reveal->RevealCharacter({this, &MakeoverAllEpisodeManager::EndReveal}, true, false);
+  };
+  reveal->SetFinalPos({this, [this, reveal, showGuest] { reveal->RevealBackground({this, showGuest}); }});
 }
 
 void MakeoverAllEpisodeManager::EndReveal() {
   HudHideShowController::Show.Raise(false);
-  // R RevealController::Instance->skipButton->SetActive(false);
-  // G if (ActiveEpisodeController) ActiveEpisodeController->spinesViewHandler->SetDefault();
+  RevealController::Instance->skipButton->SetActive(false);
+  if (ActiveEpisodeController) ActiveEpisodeController->spinesViewHandler->SetDefault();
 }
 
 IMakeoverEpisodeViewSet* MakeoverAllEpisodeManager::GenerateEpisodeInScene(int EpisodeID) {

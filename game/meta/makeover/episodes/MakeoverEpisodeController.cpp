@@ -4,17 +4,17 @@
 #include "engine/objects/GameObject.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
+#include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/DirectSpinePlayDataSave.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
 #include "game/meta/makeover/episodes/MakeOverRoomManager.h"
 #include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 #include "game/meta/makeover/episodes/MakeoverTaskProgressMaintaner.h"
-// G #include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
-// G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
-// G #include "game/meta/makeover/characters/SpinesViewHandler.h"
-// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
-// C #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 // Q #include "game/meta/quests/story/QuestTaskController.h"
 
@@ -33,10 +33,10 @@ void MakeoverEpisodeController::Describe(Description<MakeoverEpisodeController>&
       .Field("_dressUpManager", &Self::_dressUpManager)
       .Field("AllMainTasksHolder", &Self::AllMainTasksHolder)
       .Field("SpineDataController", &Self::SpineDataController)
-      // G .Field("SpineDataLoader", &Self::SpineDataLoader)
-      // G .Field("episodesSpinesController", &Self::episodesSpinesController)
+      .Field("SpineDataLoader", &Self::SpineDataLoader)
+      .Field("episodesSpinesController", &Self::episodesSpinesController)
       .Field("characterSpinePlayableController", &Self::characterSpinePlayableController)
-      // G .Field("spinesViewHandler", &Self::spinesViewHandler)
+      .Field("spinesViewHandler", &Self::spinesViewHandler)
       .Field("makeoverTaskProgressMaintaner", &Self::makeoverTaskProgressMaintaner)
       .Field("directSpinePlayDataController", &Self::directSpinePlayDataController)
       .Field("mainTaskLockUnlockHandler", &Self::mainTaskLockUnlockHandler)
@@ -58,18 +58,18 @@ void MakeoverEpisodeController::OnDisabled() {
 }
 
 void MakeoverEpisodeController::Restore() {
-  // S if (const auto scroll = MakeOverChoiceScrollGenerator::Instance) scroll->EpisodeController = this;
+  if (const auto scroll = MakeOverChoiceScrollGenerator::Instance) scroll->EpisodeController = this;
   directSpinePlayDataController->SetEpisodeID(EpisodeID);
   mainTaskLockUnlockHandler->EpisodeID = EpisodeID;
-  // G if (episodesSpinesController) episodesSpinesController->LoadDatas();
+  if (episodesSpinesController) episodesSpinesController->LoadDatas();
   mainTaskLockUnlockHandler->LoadData();
   CatchUpWithStory();
   LoadSavedSpineStates();
   LoadSavedMapStates();
-  // G if (episodesSpinesController) episodesSpinesController->Init();
-  // G if (spinesViewHandler) spinesViewHandler->SetDefault();
+  if (episodesSpinesController) episodesSpinesController->Init();
+  if (spinesViewHandler) spinesViewHandler->SetDefault();
   SetButtonState();
-  // C  signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
+  signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
   isRestored = true;
 }
 
@@ -78,7 +78,7 @@ void MakeoverEpisodeController::CatchUpWithStory() {
 }
 
 void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {
-  // C if (!signal.IsStarted) SetButtonState();
+  if (!signal.IsStarted) SetButtonState();
 }
 
 void MakeoverEpisodeController::SetEpisodeView(MakeOverSceneViewType view) {
@@ -149,17 +149,17 @@ void MakeoverEpisodeController::SetSelectedSpineSlotDataToSpine(int EpisodeID, i
 void MakeoverEpisodeController::Dress(const CharacterSelectedSkinDataModel* choice, int taskId) {
   const MainTask* const task = AllMainTasksHolder->GetMainTaskByID(taskId);
   if (!task || task->IsMapObjectTask || !SpineDataLoader) return;
-  // G SpineDataLoader->LoadDataOfGivenMainObject(choice, task->SpineTaskChoices);
+  SpineDataLoader->LoadDataOfGivenMainObject(choice, task->SpineTaskChoices);
 }
 
-void MakeoverEpisodeController::LoadSavedSpineStatesForChatCharacter(
-    SpineTextureChange* spineTextureChange, int spineId) {
+void MakeoverEpisodeController::LoadSavedSpineStatesForChatCharacter(SpineTextureChange* spineTextureChange,
+                                                                     int spineId) {
   for (const TaskIndex* const tasks : {&GetAllSaloonTasksOfSpine(), &GetAllDressUpTasksOfSpine()}) {
     for (const auto& [id, index] : *tasks) {
       const SavedChoicePtr choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(EpisodeID, id);
       if (!choice || !SpineDataLoader) continue;
-      // G SpineDataLoader->LoadDataOfGivenMainObjectTOChatSpine(choice.get(),
-      // GetMainTaskByIndex(index)->SpineTaskChoices, spineTextureChange, spineId);
+      SpineDataLoader->LoadDataOfGivenMainObjectTOChatSpine(choice.get(), GetMainTaskByIndex(index)->SpineTaskChoices,
+                                                            spineTextureChange, spineId);
     }
   }
 }
@@ -171,7 +171,7 @@ void MakeoverEpisodeController::SaveModelToDatabase(int MainTaskID, int EpisodeI
 void MakeoverEpisodeController::SaveAllModelToDatabase() const { SpineDataController->SaveAllModelToDatabase(); }
 
 void MakeoverEpisodeController::SaveEpisodeSpineData() const {
-  // G if (episodesSpinesController) episodesSpinesController->SaveDatas();
+  if (episodesSpinesController) episodesSpinesController->SaveDatas();
 }
 
 void MakeoverEpisodeController::SaveCurrentEpisodeSpineProgress() const {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "game/core/services/DebugClass.h"
+#include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
 #include "game/meta/makeover/episodes/CollectionExtensions.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
@@ -9,7 +10,6 @@
 #include "game/meta/mansion/maptasks/MyMapAreaAnimationsController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
-// G #include "game/meta/makeover/characters/MakeoverEpisodesSpinesController.h"
 
 REGISTER(MakeoverTaskProgressMaintaner);
 
@@ -39,15 +39,15 @@ void MakeoverTaskProgressMaintaner::Apply(int episodeId, const MakeoverTaskProgr
 
 void MakeoverTaskProgressMaintaner::SetSlotData(const MakeoverTaskProgressData& data) {
   for (const SlotStateData& slot : data.slotStateData) {
-    // G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineSlotState(data.SpineId, slot.SlotId,
-    // slot.state, false);
+    MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineSlotState(data.SpineId, slot.SlotId,
+                                                                                        slot.state, false);
     isSlotDataChange = true;
   }
 }
 
 void MakeoverTaskProgressMaintaner::SetIdleData(const MakeoverTaskProgressData& data) {
-  // G MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineIdleAnimation(data.SpineId,
-  // data.idleAnim, true);
+  MakeoverEpisodeController::Instance->episodesSpinesController->ChangeSpineIdleAnimation(data.SpineId, data.idleAnim,
+                                                                                          true);
 }
 
 bool MakeoverTaskProgressMaintaner::DataUpdateRequire(int taskId, int EpisodeId,

@@ -9,13 +9,12 @@
 REGISTER(RoomLight);
 
 void RoomLight::Describe(Description<RoomLight>& type) {
-  type.Field("things", &RoomLight::things)
-      .Field("gloom", &RoomLight::gloom)
-      .Field("sunshine", &RoomLight::sunshine);
+  type.Field("things", &RoomLight::things).Field("gloom", &RoomLight::gloom).Field("sunshine", &RoomLight::sunshine);
 }
 
 void RoomLight::OnStart() {
-  for (const Ref<MyMapTask>& thing : things) thing->OnShown.Add(this, [this, thing] { Follow(!thing->IsMyDataLoaded); });
+  for (const Ref<MyMapTask>& thing : things)
+    thing->OnShown.Add(this, [this, thing] { Follow(!thing->IsMyDataLoaded); });
   Follow(true);
 }
 

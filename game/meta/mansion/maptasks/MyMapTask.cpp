@@ -8,13 +8,13 @@
 #include "engine/time/Animator.h"
 #include "engine/time/Clip.h"
 #include "game/core/services/DebugClass.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/CollectionExtensions.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MakeOverMapObjectsToolManager.h"
 #include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/AutoOffParticleContainer.h"
-// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 
 REGISTER(MyMapTask);
 
@@ -146,8 +146,8 @@ void MyMapTask::TurnOffAllStates() {
 Routine MyMapTask::DropHiddenStates() {
   co_await Seconds(kKeepHiddenSeconds);
   co_await While([this] { return MyAnim && MyAnim->IsEnabled(); });
-  // S co_await While([] { return MakeOverChoiceScrollGenerator::Instance &&
-  // MakeOverChoiceScrollGenerator::Instance->IsOpen(); });
+  co_await While(
+      [] { return MakeOverChoiceScrollGenerator::Instance && MakeOverChoiceScrollGenerator::Instance->IsOpen(); });
   for (const Ref<GameObject>& clone : ChoicesItemsClones) {
     if (clone && !clone->IsActive()) clone->Destroy();
   }
@@ -271,8 +271,9 @@ void MyMapTask::PlayForTest() {
   if (HasStates() && !MyGeneratedTask->AllTaskChoices.empty()) {
     const bool isChoice = IndexToPlayForTest >= MyGeneratedTask->AllTaskChoices.front().ElementID;
     DebugClass::DebugNormalMessage(isChoice ? "Play First Choice" : "Playing Direct");
-    // S if (isChoice) MakeOverChoiceScrollGenerator::Instance->PlayTask(MakeoverEpisodeController::Instance->EpisodeID,
-    // MainTaskID, nullptr, {});
+    if (isChoice)
+      MakeOverChoiceScrollGenerator::Instance->PlayTask(MakeoverEpisodeController::Instance->EpisodeID, MainTaskID,
+                                                        nullptr, {});
   }
   PlayAnimation(IndexToPlayForTest, {}, true);
 }

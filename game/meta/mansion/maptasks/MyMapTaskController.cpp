@@ -4,13 +4,13 @@
 #include "engine/objects/Log.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyAreaTaskGroup.h"
 #include "game/meta/mansion/maptasks/MyMapAreaAnimationsController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
-// C #include "game/meta/cutscenes/commands/SkinSetCollection.h"
-// G #include "game/meta/makeover/characters/SpinesViewHandler.h"
-// S #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 
 REGISTER(MyMapTaskController);
 REGISTER(MapAreaTaskLoader);
@@ -42,16 +42,15 @@ void MyMapTaskController::PlayTask(const SkinSetData& SkinSet, Callback<bool> is
   if (!episode->IsRestored()) return void(RunAlways(PlayWhenRestored(SkinSet, episode, std::move(isPlaySuccess))));
   switch (SkinSet.TaskType) {
     case MakeOverTaskType::Saloon:
-    case MakeOverTaskType::DressUp:
-      return PlayCharacterTask(SkinSet, episode, std::move(isPlaySuccess));
-    case MakeOverTaskType::Decoration:
-      return PlayRoomTask(SkinSet, *episode, std::move(isPlaySuccess));
+    case MakeOverTaskType::DressUp: return PlayCharacterTask(SkinSet, episode, std::move(isPlaySuccess));
+    case MakeOverTaskType::Decoration: return PlayRoomTask(SkinSet, *episode, std::move(isPlaySuccess));
   }
   Refuse(SkinSet, isPlaySuccess);
 }
 
 // A scene may open an episode and ask for its first task in the same frame.
-Routine MyMapTaskController::PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode, Callback<bool> done) {
+Routine MyMapTaskController::PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode,
+                                              Callback<bool> done) {
   co_await While([&] { return episode && episode->IsRunning() && !episode->IsRestored(); });
   if (episode && episode->IsRestored()) {
     PlayTask(skinSet, done);
@@ -65,7 +64,8 @@ void MyMapTaskController::Refuse(const SkinSetData& skinSet, const Callback<bool
   done(false);
 }
 
-void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done) {
+void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode,
+                                       Callback<bool> done) {
   const MainTask* const task = episode.AllMainTasksHolder->GetDecorationTaskByID(skinSet.MainTaskID);
   IAreaAnimPlayble* const playable = GetPlayable(skinSet.MainTaskID);
   MyMapTask* const thing = playable ? playable->GetTask() : nullptr;
@@ -75,12 +75,15 @@ void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpiso
   const bool asks = !choices.empty() && thing->IDBeforeAnimPlay() + 1 >= choices.front().ElementID;
   if (asks && !MakeOverChoiceScrollGenerator::Instance) return Refuse(skinSet, done);
   if (episode.spinesViewHandler) episode.spinesViewHandler->SetRoomView(true);
-  if (!asks) return PlayMapTask(skinSet.areaNo, skinSet.MainTaskID, task, IAreaAnimPlayble::kNextState, std::move(done));
+  if (!asks)
+    return PlayMapTask(skinSet.areaNo, skinSet.MainTaskID, task, IAreaAnimPlayble::kNextState, std::move(done));
   thing->GenerateStateOnDemand(choices.front().ElementID, true, false);
   MakeOverChoiceScrollGenerator::Instance->PlayTask(skinSet.areaNo, skinSet.MainTaskID, task, std::move(done));
 }
 
-void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController, Callback<bool> isPlaySuccess) {
+void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet,
+                                            MakeoverEpisodeController* makeoverEpisodeController,
+                                            Callback<bool> isPlaySuccess) {
   const MainTask* const task = GuestTaskOf(SkinSet, *makeoverEpisodeController->AllMainTasksHolder);
   const Ref<SpinesViewHandler> view = makeoverEpisodeController->spinesViewHandler;
   if (!task || !view || !MakeOverChoiceScrollGenerator::Instance) return Refuse(SkinSet, isPlaySuccess);
@@ -90,7 +93,8 @@ void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet, Makeover
     view->SetAnimatedCurrentSpineView(*task->GetEndSpinePlayerData(), kZoomSeconds);
     Tween::After(this, kEndViewSeconds, [=] { isPlaySuccess(state); }).SetScaled();
   };
-  const SpinePlayData* const first = task->IsStartUpZoomAvalible() ? task->GetStartUpSpinePlayerData() : task->GetSpinePlayerData();
+  const SpinePlayData* const first =
+      task->IsStartUpZoomAvalible() ? task->GetStartUpSpinePlayerData() : task->GetSpinePlayerData();
   if (first) view->SetCurrentSpineViewAndGetSpine(*first);
   MakeOverChoiceScrollGenerator::Instance->PlayTask(SkinSet.areaNo, SkinSet.MainTaskID, task, {this, done});
   if (task->IsStartUpZoomAvalible()) view->SetAnimatedCurrentSpineView(*task->GetSpinePlayerData(), kZoomSeconds);
