@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::string_view kServer = "https://content.test/";
-constexpr std::string_view kBundledSprite = "icon/tangerine";
+constexpr std::string_view kBundledSprite = "choice/winter-garden-floor-a";
 
 // Files, scenes and bundles as the game in a window has them: with worker threads.
 class WorkerThreadsTest : public DrawTest {
@@ -45,7 +45,7 @@ class WorkerThreadsTest : public DrawTest {
     return nullptr;
   }
 
-  void ExpectTheFruitIsDrawn(SpritePtr sprite) {
+  void ExpectTheSunflowerIsDrawn(SpritePtr sprite) {
     Square("fruit").SetSprite(std::move(sprite));
     const Color middle = At({0, 0});
     EXPECT_GT(middle.r, middle.b + 0.3f) << middle.ToText();
@@ -63,7 +63,7 @@ TEST_F(WorkerThreadsTest, ASpriteOfABundleIsDecodedByAWorkerAndOutlivesTheBundle
   EXPECT_EQ(Await(first), sprite);
   bundle->Close();
   Step();
-  ExpectTheFruitIsDrawn(sprite);
+  ExpectTheSunflowerIsDrawn(sprite);
   EXPECT_FALSE(Assets::Load<Sprite>(kBundledSprite));
 }
 
@@ -74,7 +74,7 @@ TEST_F(WorkerThreadsTest, ASpriteIsFirstDrawnAfterItsBundleWasClosed) {
   bundle->Close();
   Step();
   Assets::FreeUnused();
-  ExpectTheFruitIsDrawn(sprite);
+  ExpectTheSunflowerIsDrawn(sprite);
 }
 
 TEST_F(WorkerThreadsTest, ALargeSceneIsBuiltOverFramesAndWaitsWhileItIsHeld) {

@@ -54,11 +54,13 @@ class Episode:
         self.terms[f"choice.{name}"] = captions
         return {"ChoiceName": f"@choice.{name}", "ChoiceSprite": self.picture(f"choice/{name}")}
 
-    def template(self):
-        return {"from": "room/episode", "name": f"MakeOverEpisode{self.number}", "children": self.children, "components": {
+    def template(self, is_downloaded):
+        components = {
             "MakeoverEpisodeController": {"EpisodeID": self.number, **self.controller},
             "EpisodeAllMainTaskHolder": {"AllMainTasks": [task for _, task in sorted(self.main_tasks.items())]},
-            "MakeoverTaskProgressMaintaner": {"makeoverTaskProgressDataSO": {"makeoverTaskProgressDatas": self.progress}},
-            "EpisodeAssetBundleResource": {
+            "MakeoverTaskProgressMaintaner": {"makeoverTaskProgressDataSO": {"makeoverTaskProgressDatas": self.progress}}}
+        if is_downloaded:
+            components["EpisodeAssetBundleResource"] = {
                 "TaskImages": [self.picture(f"task/{task.name}") for task in self.story.tasks],
-                "_AllEpisodeSpriteData": [{"EpisodeID": self.number, "EpisodeSprite": self.picture(f"episode/{self.story.room}")}]}}}
+                "_AllEpisodeSpriteData": [{"EpisodeID": self.number, "EpisodeSprite": self.picture(f"episode/{self.story.room}")}]}
+        return {"from": "room/episode", "name": f"MakeOverEpisode{self.number}", "components": components, "children": self.children}

@@ -20,12 +20,12 @@ def _as_files(records):
     return {f"{path}.json": (json.dumps(record, ensure_ascii=False, indent=1) + "\n").encode() for path, record in records.items()}
 
 
-def _build(episode):
+def _build(episode, is_downloaded):
     episode.file.check(episode.file.data, dict.fromkeys(SECTIONS, OBJECT), required=("room",))
     for name, build in SECTIONS.items():
         if name in episode.file.data:
             build(episode, episode.file.data[name])
-    return {**episode.files, f"templates/MakeOverEpisode{episode.number}": episode.template()}
+    return {**episode.files, f"templates/MakeOverEpisode{episode.number}": episode.template(is_downloaded)}
 
 
 def episode_files(source, built_in, bundles, faults):
@@ -40,7 +40,7 @@ def episode_files(source, built_in, bundles, faults):
             folder = source / "bundles" / bundle if bundle in bundles else source
             episode = Episode(story, JsonFile(source / f"episodes/episode-{story.number}.json"), folder,
                               {**sprites_in(bundles.get(bundle, {})), **common}, languages)
-            bundles.get(bundle, built_in).update(_as_files(_build(episode)))
+            bundles.get(bundle, built_in).update(_as_files(_build(episode, bundle in bundles)))
             terms.update(episode.terms)
             skin_sets += [{"MainTaskID": number, "areaNo": story.number, "TaskType": task["makeoverTaskType"]}
                           for number, task in sorted(episode.main_tasks.items())]
