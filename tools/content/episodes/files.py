@@ -3,11 +3,11 @@ import json
 
 from ..jsonfile import OBJECT, JsonFile
 from ..story.script import read_story
-from . import room
+from . import guest, room
 from .episode import Episode
 
 # The sections of an episode's file and what builds them, in this order: build(episode, section).
-SECTIONS = {"room": room.build}
+SECTIONS = {"room": room.build, "guest": guest.build}
 
 
 def sprites_in(media):

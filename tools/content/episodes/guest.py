@@ -7,6 +7,7 @@ from dataclasses import dataclass
 
 from ..faults import Fault, suggestion
 from ..jsonfile import SWITCH, TEXT, JsonFile, is_list, is_number
+from .episode import in_world
 
 FIELDS = {
     "stands": ("x and y of the feet in the room's drawing", lambda value: is_list(value, is_number, 2)),
@@ -19,7 +20,6 @@ REQUIRED = ("stands", "colours", "backdrop")
 SPINE = 1
 SALON, DRESSING_ROOM = 1, 2
 OPTIONS = "abc"
-DRAWING_MIDDLE = (1296, 540)
 # The view puts a backdrop this high for a dialogue, so they all hang from a point as much lower.
 BACKDROP_RISE = 9.6
 PODIUM = -4.1
@@ -62,10 +62,11 @@ def _scale(size):
 
 
 class Guest:
-    def __init__(self, name, record, source):
-        self.name = name
+    def __init__(self, episode, record):
+        self.episode = episode
+        self.name = episode.story.guest
         self.record = record
-        skeleton = JsonFile(source / "skeletons" / "guest" / f"{name}.json").data
+        skeleton = JsonFile(episode.folder / "skeletons" / "guest" / f"{self.name}.json").data
         self.shown = {slot[0]: int((slot[3:] or [{}])[0].get("alpha", 1) > 0) for slot in skeleton["slots"]}
         self.eye_height = self._height(skeleton["bones"], "pupils") / 100
 
@@ -90,15 +91,20 @@ class Guest:
                 "BackgroundScale": _scale(kind.backdrop_scale),
                 "BackgroundPosition": _vector(x, BACKDROP_RISE + kind.backdrop_y)}
 
-    def main_task(self, task, episode):
+    def add_task(self, task):
         kind = self.kind(task)
-        record = {"EpisodeID": episode, "MainTaskID": task.id, "makeoverTaskType": kind.view,
-                  "TaskSprite": f"task/{task.name}", "CanChangeIdle": bool(kind.idle), "SpineIdleAnimationName": kind.idle,
-                  "CanPlayParticle": True, "CompleteParticle": "makeover/sparkles/complete"}
-        if not task.is_choice:
-            return record | {"SpinePlayWithoutChoices": True, "DirectSpinePlayData": self._direct_play(task, kind)}
-        return record | {"SpineTaskChoices": self._choices(task, kind), "CanPlayChoiceParticle": True,
-                         "ChoiceParticle": f"makeover/sparkles/{kind.sparkles}"}
+        if task.is_choice:
+            way = {"SpineTaskChoices": self._choices(task, kind), "CanPlayChoiceParticle": True,
+                   "ChoiceParticle": f"makeover/sparkles/{kind.sparkles}"}
+        else:
+            way = {"SpinePlayWithoutChoices": True, "DirectSpinePlayData": self._direct_play(task, kind)}
+        self.episode.add_task(task, kind.view, CanChangeIdle=bool(kind.idle), SpineIdleAnimationName=kind.idle,
+                              CanPlayParticle=True, CompleteParticle="makeover/sparkles/complete", **way)
+        # The slots of a choice are left out: they follow from the saved choice.
+        removed = [{"SlotId": slot, "state": False} for slot in self._removed_by(task)]
+        self.episode.add_progress(task, SpineId=SPINE, isSlotData=bool(removed), slotStateData=removed,
+                                  isChoiceData=task.is_choice, taskChoiceDatas={"IsC2Unlocked": task.columns > 1},
+                                  isChangeIdle=bool(kind.idle), idleAnim=kind.idle)
 
     def _removed_by(self, task):
         return self.slots("dirt") if task.thing == "wash" else []
@@ -120,7 +126,7 @@ class Guest:
 
     def _button(self, thing, option):
         name = f"{self.name}-{thing}-{option}"
-        return {"ChoiceName": f"choice.{name}", "ChoiceSprite": f"choice/{name}"}
+        return {"ChoiceName": f"@choice.{name}", "ChoiceSprite": self.episode.picture(f"choice/{name}")}
 
     def _option(self, task, kind, option):
         own = self.slots(f"{task.thing}-{option}")
@@ -140,23 +146,14 @@ class Guest:
                       "SpineSlotDetails": [{"SlotName": slot, "canEnableObject": False, "IsColorChange": True,
                                             "SlotColor": colour} for slot in dyed]}
 
-    def progress(self, task):
-        """What a finished task must have left. The slots of a choice follow from the saved choice."""
-        kind, removed = self.kind(task), self._removed_by(task)
-        return {"taskNo": task.id, "MainTaskId": task.id, "SpineId": SPINE,
-                "isSlotData": bool(removed), "slotStateData": [{"SlotId": slot, "state": False} for slot in removed],
-                "isChoiceData": task.is_choice, "taskChoiceDatas": {"IsC2Unlocked": task.columns > 1},
-                "isChangeIdle": bool(kind.idle), "idleAnim": kind.idle}
-
     def node(self):
         """The child "guest" of the episode's root."""
-        x, y = self.record["stands"]
-        in_room = _vector((x - DRAWING_MIDDLE[0]) / 100, (DRAWING_MIDDLE[1] - y) / 100)
+        in_room = _vector(*in_world(*self.record["stands"]))
         view = {"SpineDefaultScale": _scale(ROOM_SCALE), "SpineDefaultPosition": in_room,
                 "SpineStartRevealScale": _scale(ROOM_SCALE), "SpineStartRevealPosition": in_room,
                 "SpineRevealScale": _scale(REVEAL_SCALE), "SpineRevealPosition": _vector(0, REVEAL_FEET),
                 "DressUpStartPlayerData": self.framing(KINDS["outfit"]),
-                "RevealBackdrop": f"stage/reveal/backdrop-{self.record['backdrop']}"}
+                "RevealBackdrop": self.episode.picture(f"stage/reveal/backdrop-{self.record['backdrop']}")}
         slots = [{"Key": slot, "Value": shown} for slot, shown in self.shown.items()]
         character = {"MakeoverSpineSlotsLoader": {"defaultData": slots}}
         if self.record.get("bearded"):
@@ -165,3 +162,13 @@ class Guest:
         return {"name": "guest", "from": "makeover/guest", "components": {"SpinesViewHandler": view}, "children": [
             {"name": "character", "skeleton": f"guest/{self.name}", "components": character},
             {"name": "sparkles", "at": [0, round(self.eye_height, 2)]}]}
+
+
+def build(episode, section):
+    episode.file.check(section, FIELDS, "guest", required=REQUIRED)
+    guest = Guest(episode, section)
+    for task in episode.story.tasks:
+        if task.of_guest:
+            guest.add_task(task)
+    episode.children.append(guest.node())
+    episode.controller |= dict.fromkeys(("SpineDataLoader", "episodesSpinesController", "spinesViewHandler", "characterView"), "#guest")

@@ -60,7 +60,7 @@ void ChoiceSkinOption::SetChoiceTextAndImage(SpritePtr picture) { ChoiceImage->S
 
 void ChoiceSkinOption::ShowFace(const ChoiceNameAndSprite& face) {
   ChoiceText->Object().SetActive(HasName(face));
-  ChoiceText->SetText(HasName(face) ? "@" + face.ChoiceName : "");
+  ChoiceText->SetText(face.ChoiceName);
   SetChoiceTextAndImage(face.ChoiceSprite);
 }
 
