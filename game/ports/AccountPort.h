@@ -2,7 +2,7 @@
 
 #include <optional>
 #include <string>
-#include "engine/cloud/Cloud.h"
+#include "engine/objects/Callback.h"
 #include "engine/objects/Event.h"
 #include "game/ports/Port.h"
 
@@ -32,8 +32,6 @@ class AccountPort : public Port<AccountPort, PortIs::Awaited> {
  public:
   // Once in a process, at its start.
   virtual void CreateSignIn() {}
-  // Starts the cloud services; nobody waits for them.
-  virtual void InitCloud() { Cloud::Start(); }
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
   virtual bool IsLoggedIn() const { return false; }

@@ -13,6 +13,7 @@
 #include "game/core/app/GameSettings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/cloud/FirebaseInit.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/GameStartData.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
@@ -127,7 +128,7 @@ Routine Preloader::Load() {
   Tween::Slide(loadingSlider, 1, kBarSeconds).SetUnscaled();
 
   System::Current().SetKeepAwake(true);
-  if (InternetChecker::IsConnectedtoInternet()) AccountPort::Get().InitCloud();
+  if (InternetChecker::IsConnectedtoInternet()) FirebaseInit::InitFirebase();
   _signalBus->Subscribe(this, &Preloader::OnMainSceneReady);
   if (!_dataDiskDependency->IsSatisfied()) {
     loadingSlider->Object().SetActive(false);

@@ -1,20 +1,14 @@
 #include "game/startup/delivery/versions/LevelAssetBundleDownloadListener.h"
 
-#include "engine/cloud/Cloud.h"
-#include "engine/cloud/Documents.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
 REGISTER(LevelAssetBundleDownloadListener);
-
-namespace {
-
-constexpr char kLevelDocument[] = "AssetBundle/LevelBundle";
-
-}  // namespace
 
 void LevelAssetBundleDownloadListener::Describe(Description<LevelAssetBundleDownloadListener>& type) {
   type.Field("LevelBundleDataContainer", &LevelAssetBundleDownloadListener::LevelBundleDataContainer);
@@ -31,7 +25,7 @@ void LevelAssetBundleDownloadListener::OnStart() {
 }
 
 Routine LevelAssetBundleDownloadListener::AwaitCloud() {
-  co_await Until(&Cloud::IsStarted);
+  co_await Until(&FirebaseInit::IsInitSuccess);
   OnFirebaseInitialize();
 }
 
@@ -39,7 +33,7 @@ void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (!InternetChecker::IsConnectedtoInternet() || isBundleDownloadListnerRunning) return;
   DebugClass::DebugErrorMessage("LevelAssetBundleDownloadListener 1");
   isBundleDownloadListnerRunning = true;
-  const DocumentRef versions = Documents::At(kLevelDocument);
+  const DocumentRef versions = FirebaseDocumentPaths::GetLevelBundleDataPath();
   if (!versions) return;
   versions.Get().Then(this, [this, versions](const Document& document) {
     if (document.result != CloudResult::Offline) return OnRead(document);

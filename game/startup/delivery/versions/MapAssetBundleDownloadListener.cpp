@@ -1,9 +1,9 @@
 #include "game/startup/delivery/versions/MapAssetBundleDownloadListener.h"
 
-#include "engine/cloud/Cloud.h"
-#include "engine/cloud/Documents.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/ports/MansionPort.h"
@@ -13,8 +13,6 @@
 REGISTER(MapAssetBundleDownloadListener);
 
 namespace {
-
-constexpr char kMapDocument[] = "AssetBundle/MapBundle";
 
 struct AreaBundle {
   DownloadStringType kind;
@@ -48,7 +46,7 @@ void MapAssetBundleDownloadListener::OnDestroyed() {
 }
 
 Routine MapAssetBundleDownloadListener::AwaitCloud() {
-  co_await Until(&Cloud::IsStarted);
+  co_await Until(&FirebaseInit::IsInitSuccess);
   OnFirebaseInitialize();
 }
 
@@ -56,7 +54,7 @@ void MapAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (!InternetChecker::IsConnectedtoInternet()) return;
   LoadingManager::AddOnSceneChangeActions(this, &MapAssetBundleDownloadListener::OnSceneChange);
   if (std::exchange(isBundleDownloadListnerRunning, true)) return;
-  const DocumentRef versions = Documents::At(kMapDocument);
+  const DocumentRef versions = FirebaseDocumentPaths::GetMapBundleDataPath();
   if (!versions) return;
   DebugClass::DebugErrorMessage(versions.Path());
   versions.Listen(this, &MapAssetBundleDownloadListener::OnSnapshot);
