@@ -37,6 +37,18 @@ class MansionAreaInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
+// The quests and the story's data; a part of the game's.
+class QuestEngineInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
+// The story's controller; a part of the main scene's.
+class StoryQuestInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
 // Built anew with "MainScene", so after every level.
 class MainSceneInstaller final : public Installer {
  public:

@@ -10,4 +10,5 @@ void KovrinGameInstaller::Install(Container& container) {
   container.Signal<ChangedLanguageSignal>();
   container.Bind<MyLocalizationManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<LocalizationFontChanger>().FromTemplate("FontChanger").AtStart();
+  container.Install<QuestEngineInstaller>();
 }

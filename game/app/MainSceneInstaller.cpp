@@ -10,6 +10,7 @@ void MainSceneInstaller::Install(Container& container) {
   container.Signal<SkinSelectionSignal>();
   container.Install<CutsceneInstaller>();
   container.Install<MansionChatInstaller>();
+  container.Install<StoryQuestInstaller>();
   container.Bind<OffBalanceChecker>().OnNewObject().AtStart();
 }
 

@@ -5,7 +5,7 @@
 #include "game/ports/Port.h"
 
 // What the developers' tools know of the story.
-class StoryDebugPort : public Port<StoryDebugPort, PortIs::Awaited> {
+class StoryDebugPort : public Port<StoryDebugPort> {
  public:
   struct QuestCosts {
     // The number of the quest's state.

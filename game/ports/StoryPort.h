@@ -8,7 +8,7 @@
 #include "game/ports/Port.h"
 
 // The quests of the story.
-class StoryPort : public Port<StoryPort, PortIs::Awaited> {
+class StoryPort : public Port<StoryPort> {
  public:
   // In stars, for each running quest; none for one without an active task.
   virtual std::vector<std::optional<int>> ActiveTaskCosts() const { return {}; }
@@ -16,7 +16,6 @@ class StoryPort : public Port<StoryPort, PortIs::Awaited> {
   virtual void ShowTasksPopup(std::string_view /*tab*/) {}
   // Of the tasks popup that is open.
   virtual void SetTasksTutorialMode() {}
-  virtual void ClearNoStarFlag() {}
   // Among the active quests: those that are completed or have ended.
   virtual int CountDoneQuests() const { return 0; }
   virtual bool IsActiveEpisodeEndOfArea() const { return false; }

@@ -154,7 +154,8 @@ class Newcomer {
   void CloseAll() {
     for (int press = 0; press < 3 && IsCovered(); ++press) {
       Look(testing::PrintToString(Manor::OpenPopups()));
-      game.Back();
+      // The one popup that only a tap closes.
+      game.IsPopupOpen("StarInfoPopup") ? game.Tap("StarInfoPopup/frame") : game.Back();
       game.Advance(kSettle);
     }
     if (IsCovered()) throw DriverFailure("the back key does not lead home", game.Describe());

@@ -11,6 +11,8 @@
 #include "game/ports/LivesPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/RewardPort.h"
+#include "game/ports/StoryDebugPort.h"
+#include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/startup/loading/QuitHelper.h"
@@ -33,6 +35,8 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(LivesPort);
   EXPECT_PROVIDED(MansionPort);
   EXPECT_PROVIDED(RewardPort);
+  EXPECT_PROVIDED(StoryDebugPort);
+  EXPECT_PROVIDED(StoryPort);
   EXPECT_PROVIDED(TutorialPort);
   EXPECT_PROVIDED(UnlockPort);
 }

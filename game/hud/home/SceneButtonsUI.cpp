@@ -297,7 +297,6 @@ void SceneButtonsUI::PlayButtonClick() {
   if (_popupManager->IsAnyPopupOpen()) return;
   if (_levelManager->IsLevelRandom()) return void(_popupManager->Show(kComingSoon));
   if (_lifeManager->GetLife() < 1 && !_unlimitedTypeManager->IsUnLimitedLifeRunning()) return OpenLivesPopup();
-  StoryPort::Get().ClearNoStarFlag();
   _popupManager->Show<LevelEnterPopup>();
 }
 

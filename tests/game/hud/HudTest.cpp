@@ -17,6 +17,7 @@
 #include "game/shell/localisation/TermParameters.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/hud/AtTheHud.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -142,6 +143,12 @@ TEST(Hud, TheHintMutesTheBackKeyUntilItIsTapped) {
     EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
     game.Tap("hintSpot");
     EXPECT_FALSE(MainSceneHintHandler::IsMainSceneHintOn);
+    // The first task's list cannot be left, but the popup that its price leads to can.
+    Story::OpenList(game);
+    game.Tap("quest1/pay");
+    game.UntilPopup("NoStarPopup");
+    game.Back();
+    game.Advance(0.5);
     game.Back();
     game.UntilPopup("GameQuit");
     EXPECT_EQ(TermParameters::Fill("{[PlayerName]}, {[Other]} {[NUM PLAYERS]}"), "Player, {[Other]} 5");

@@ -1,0 +1,111 @@
+#include "game/meta/quests/StoryProvider.h"
+
+#include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/shell/popups/PopupManager.h"
+
+namespace {
+
+constexpr char kEpisodeCompletePopup[] = "MansionEpisodeCompletePopup";
+
+// None outside the main scene.
+QuestTaskController* Story() { return QuestTaskController::Instance; }
+
+}  // namespace
+
+void StoryProvider::Describe(Description<StoryProvider>& type) {
+  type.Inject(&StoryProvider::quests).Inject(&StoryProvider::popups);
+}
+
+void StoryProvider::Initialize() {
+  StoryPort::Provide(this);
+  StoryDebugPort::Provide(this);
+}
+
+std::vector<std::optional<int>> StoryProvider::ActiveTaskCosts() const {
+  std::vector<std::optional<int>> costs;
+  for (const ActiveQuestPtr& quest : quests->activeQuestCollection->GetActiveQuests(&ActiveQuestData::IsRunning)) {
+    const ActiveTaskPtr task = QuestTaskController::GetActiveTask(*quest);
+    costs.push_back(task && task->TaskInfo ? std::optional(task->TaskInfo->TaskPrice().Value) : std::nullopt);
+  }
+  return costs;
+}
+
+bool StoryProvider::IsLastQuestFinished() const {
+  return Story() && std::ranges::any_of(Story()->GetActiveQuests(), [](const ActiveQuestPtr& quest) {
+           return quest->IsCompleted() && Story()->CheckIsLastQuest(*quest);
+         });
+}
+
+void StoryProvider::ShowTasksPopup(std::string_view tab) { popups->Show(TasksPopupData(std::string(tab))); }
+
+void StoryProvider::SetTasksTutorialMode() {
+  if (TasksPopup* const popup = popups->GetActivePopup<TasksPopup>()) popup->SetTutorialMode();
+}
+
+int StoryProvider::CountDoneQuests() const {
+  const auto isDone = [](const ActiveQuestPtr& quest) { return quest->IsCompleted() || quest->IsEndedCompletely(); };
+  return int(std::ranges::count_if(quests->activeQuestCollection->activeQuestList, isDone));
+}
+
+bool StoryProvider::IsActiveEpisodeEndOfArea() const {
+  const MansionEpisodeData* const episode = Story() ? Story()->GetEpisodeByNo(Story()->ActiveEpisodeNo()) : nullptr;
+  return episode && episode->IsEndOfArea;
+}
+
+bool StoryProvider::AreQuestsReady() const { return quests->IsReady(); }
+
+bool StoryProvider::IsQuestControllerReady() const { return Story() && Story()->IsReady(); }
+
+void StoryProvider::RebindTimeEntries() {
+  if (Story()) Story()->RebindTimeEntries();
+}
+
+void StoryProvider::ActivateNextQuest() {
+  if (Story()) Story()->ActivateNextQuest();
+}
+
+void StoryProvider::ListenToEpisodes(Callback<const CompletedEpisode&> handler) {
+  if (!Story()) return;
+  Story()->OnEpisodeComplete.Add(this, [this, handler](const MansionEpisodeData& episode, const ActiveQuestPtr&) {
+    completedEpisodeNo = episode.episodeNo;
+    handler({Story()->ActiveEpisodeNo(), episode.IsEndOfArea});
+  });
+}
+
+void StoryProvider::ShowEpisodeComplete() {
+  if (PopupManager::Exists(kEpisodeCompletePopup))
+    popups->Show(kEpisodeCompletePopup, {.quickParams = {completedEpisodeNo}});
+}
+
+int StoryProvider::GetActiveQuest() const { return Story() ? Story()->GetActiveQuest() : -1; }
+
+bool StoryProvider::IsFirstQuestOfGivenQuestIDArea(int quest) const {
+  return Story() && Story()->IsFirstQuestOfGivenQuestIDArea(quest);
+}
+
+int StoryProvider::GetEpisodeIDOfQuest(int quest) const { return Story() ? Story()->GetEpisodeIDOfQuest(quest) : -1; }
+
+void StoryProvider::HoldQuestSaves() {
+  quests->HoldSaves();
+  QuestTaskController::canSyncData = false;
+}
+
+// The controller follows the manager's reload by itself.
+void StoryProvider::ReinitQuests() { quests->Reinit(); }
+
+std::vector<StoryDebugPort::QuestCosts> StoryProvider::ActiveQuestCosts() const {
+  std::vector<QuestCosts> all;
+  for (const ActiveQuestPtr& quest : quests->activeQuestCollection->activeQuestList) {
+    QuestCosts& costs = all.emplace_back(QuestCosts{.state = int(quest->QuestState)});
+    if (const QuestPtr info = quest->questInfo()) {
+      for (const MyTaskPtr& task : info->Tasks) costs.allTasks += task->TaskPrice().Value;
+    }
+    for (const ActiveTaskPtr& task : quest->ActiveTaskList) {
+      if (task->IsCompleted() && task->TaskInfo) costs.completedTasks += task->TaskInfo->TaskPrice().Value;
+    }
+  }
+  return all;
+}

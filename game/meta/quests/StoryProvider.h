@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "game/ports/StoryDebugPort.h"
+#include "game/ports/StoryPort.h"
+
+class MyQuestManager;
+class PopupManager;
+
+// Answers the lower floors' questions about the quests. It lives as long as the process, so also while there is no
+// main scene and no QuestTaskController.
+class StoryProvider final : public Tracked, public StoryPort, public StoryDebugPort {
+ public:
+  static void Describe(Description<StoryProvider>& type);
+  void Initialize();
+
+  std::vector<std::optional<int>> ActiveTaskCosts() const override;
+  bool IsLastQuestFinished() const override;
+  void ShowTasksPopup(std::string_view tab) override;
+  void SetTasksTutorialMode() override;
+  int CountDoneQuests() const override;
+  bool IsActiveEpisodeEndOfArea() const override;
+  bool AreQuestsReady() const override;
+  bool IsQuestControllerReady() const override;
+  void RebindTimeEntries() override;
+  void ActivateNextQuest() override;
+  void ListenToEpisodes(Callback<const CompletedEpisode&> handler) override;
+  void ShowEpisodeComplete() override;
+  int GetActiveQuest() const override;
+  bool IsFirstQuestOfGivenQuestIDArea(int quest) const override;
+  int GetEpisodeIDOfQuest(int quest) const override;
+  void HoldQuestSaves() override;
+  void ReinitQuests() override;
+
+  std::vector<QuestCosts> ActiveQuestCosts() const override;
+
+ private:
+  Ref<MyQuestManager> quests;
+  Ref<PopupManager> popups;
+  int completedEpisodeNo = 0;
+};

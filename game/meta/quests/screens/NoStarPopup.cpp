@@ -1,0 +1,119 @@
+#include "game/meta/quests/screens/NoStarPopup.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/hud/widgets/PointerArrow.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/level/lives/LivesPopup.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/progress/MyMockScoreManager.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/LevelPlayPort.h"
+#include "game/ports/StarAdsPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/startup/loading/LoadingManager.h"
+
+REGISTER(NoStarPopup);
+
+namespace {
+
+constexpr char kNoStarHudKey[] = "NoStarPopup";
+constexpr int kFirstLevelWithEnterPopup = 2;
+constexpr float kPauseAfterAdReward = 0.1f;
+
+}  // namespace
+
+void NoStarPopup::Describe(Description<NoStarPopup>& type) {
+  using Self = NoStarPopup;
+  type.Base<GamePopup>()
+      .Inject(&Self::lives)
+      .Inject(&Self::_signalBus)
+      .Inject(&Self::score)
+      .Inject(&Self::levels)
+      .Inject(&Self::loading)
+      .Field("Reward", &Self::Reward)
+      .Field("PlayButton", &Self::PlayButton)
+      .Field("CloseButton", &Self::CloseButton)
+      .Field("_arrow", &Self::_arrow)
+      .Field("WatchAdButton", &Self::WatchAdButton)
+      .Field("RemainnigButton", &Self::RemainnigButton)
+      .Field("RemainnigButtonText", &Self::RemainnigButtonText)
+      .Call("WatchAds", &Self::WatchAds);
+}
+
+void NoStarPopup::OnEnabled() {
+  buttons.Follow(WatchAdButton->Object(), RemainnigButton->Object(), {RemainnigButtonText});
+}
+
+void NoStarPopup::CheckForAdShow() { buttons.Show(StarAdsPort::Get().IsAdNotAvalible()); }
+
+void NoStarPopup::OnPopupOpen() {
+  CloseButton->OnClick.Add(this, &NoStarPopup::Close);
+  PlayButton->OnClick.Add(this, &NoStarPopup::Play);
+  SceneButtonsUI_DisplaySignal signal = SceneButtonsUI_DisplaySignal::CreateHideAll(kNoStarHudKey);
+  signal.SetShowTop(true);
+  _signalBus->Fire(signal);
+}
+
+void NoStarPopup::OnClose() {
+  GamePopup::OnClose();
+  if (_signalBus) _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kNoStarHudKey));
+}
+
+void NoStarPopup::OnEscapePressed() {
+  if (CloseButton->IsRunning()) GamePopup::OnEscapePressed();
+}
+
+void NoStarPopup::Close() {
+  if (IsClosing()) return;
+  GamePopup::Close();
+  TasksPopup::Open();
+}
+
+void NoStarPopup::Play() {
+  if (IsClosing()) return;
+  if (_arrow) _arrow->Object().Destroy();
+  GamePopup::Close();
+  const int level = score->GetLevel();
+  if (level < kFirstLevelWithEnterPopup) return LoadLevel();
+  if (level > levels->GetMaxLevelCount(CandyLevelTypeEnum::MainUser)) {
+    PopupManager->Show("ComingSoonLevelPopup");
+  } else if (lives->HasLife()) {
+    LevelPlayPort::Get().ShowLevelEnterPopup();
+  } else if (LivesPopup* const popup = PopupManager->Show<LivesPopup>()) {
+    popup->InidAd().Init(true);
+  }
+}
+
+void NoStarPopup::LoadLevel() {
+  PopUpAutoOpenManager::IsLevelExited = false;
+  PopUpAutoOpenManager::IsLevelFailed = false;
+  AnalyticsPort::Get().ProgressionEvent("Start", score->GetLevel());
+  OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
+  levels->selectedBoostersToLoad = {};
+  loading->LoadMatch3Scene();
+}
+
+void NoStarPopup::WatchAds() {
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::NoStarPopup, {this, &NoStarPopup::AfterWatchad});
+}
+
+void NoStarPopup::AfterWatchad(bool started) {
+  if (started) PlayButton->OnClick.Clear();
+}
+
+void NoStarPopup::GiveAdWatchReward() {
+  GameDelegates::RaiseOnStarWatchAd();
+  const auto closeSoon = [this] { Tween::After(this, kPauseAfterAdReward, &NoStarPopup::Close); };
+  SidePanelPopUp::MoveItemInScreen(Reward, {this, closeSoon}, StarAdButtons::kRewardTitle);
+}

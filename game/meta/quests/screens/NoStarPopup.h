@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/meta/quests/screens/StarAdButtons.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+class LifeManager;
+class LoadingManager;
+class MyCandyLevelMaster;
+class MyMockScoreManager;
+class PointerArrow;
+class Signals;
+
+// A task costs more stars than the player has: he may play a level for one, or watch an ad.
+class NoStarPopup final : public GamePopup, public IAdRewardProvider {
+ public:
+  static void Describe(Description<NoStarPopup>& type);
+
+  // Back to the task list.
+  void Close();
+  void Play();
+  void LoadLevel();
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+  void UpdateTimer(const TimeSpan& left) { buttons.ShowTimeLeft(left); }
+  void CheckForAdShow();
+  // Once an ad has started, the play button does nothing.
+  void AfterWatchad(bool started);
+
+  void OnEnabled() override;
+  void OnDisabled() override { buttons.Release(); }
+  void OnPopupOpen() override;
+  void OnClose() override;
+  void OnEscapePressed() override;
+
+ private:
+  Ref<LifeManager> lives;
+  Ref<Signals> _signalBus;
+  Ref<MyMockScoreManager> score;
+  Ref<MyCandyLevelMaster> levels;
+  Ref<LoadingManager> loading;
+
+  std::vector<ItemAmountPair> Reward;
+  Ref<Button> PlayButton;
+  Ref<Button> CloseButton;
+  Ref<PointerArrow> _arrow;
+  Ref<Button> WatchAdButton;
+  Ref<Button> RemainnigButton;
+  Ref<Text> RemainnigButtonText;
+  StarAdButtons buttons;
+};

@@ -1,0 +1,71 @@
+#include "game/meta/quests/screens/TaskButton.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+REGISTER(TaskButton);
+
+void TaskButton::Describe(Description<TaskButton>& type) {
+  type.Inject(&TaskButton::popups)
+      .InjectOptional(&TaskButton::story)
+      .Inject(&TaskButton::quests)
+      .Field("AlertIcon", &TaskButton::AlertIcon)
+      .Field("count", &TaskButton::count)
+      .Call("TasksButtonClick", &TaskButton::TasksButtonClick);
+}
+
+void TaskButton::OnStart() {
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
+    if (change.ItemType == ScoreTypeEnum::Star || change.ItemType == ScoreTypeEnum::Life) CheckAnimation();
+  });
+  quests->QuestRefreshed.Add(this, &TaskButton::CheckAnimation);
+  quests->OnReloaded.Add(this, &TaskButton::CheckAnimation);
+  // The quests may not have been read yet.
+  if (story) Run(story->WaitForActivation({this, &TaskButton::CheckAnimation}));
+}
+
+void TaskButton::OnEnabled() {
+  PopUpAutoOpenManager::onPopUpOnceAddCheck.Add(this, [] {
+    if (LevelProgressPort::Get().GetLevel() == 2) DebugClass::DebugNormalMessage("AutoOpen New Working");
+  });
+}
+
+void TaskButton::OnDisabled() { PopUpAutoOpenManager::onPopUpOnceAddCheck.RemoveAll(this); }
+
+void TaskButton::TasksButtonClick() {
+  if (!popups->IsAnyPopupOpen()) TasksPopup::Open();
+}
+
+void TaskButton::CheckAnimation() {
+  if (!story) return;
+  const int affordable = CountAffordableQuests();
+  const bool hasArea = MyAssetBundleManager::instance->IsAreaAvailableInAssetBundle(MyAssetBundleManager::ActiveArea());
+  AlertIcon->SetActive(hasArea && (affordable > 0 || IsBetweenEpisodes()));
+  count->SetPlain(affordable > 0 ? Concat(affordable) : "!");
+}
+
+int TaskButton::CountAffordableQuests() const {
+  const int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
+  const auto isAffordable = [&](const ActiveTaskPtr& task) {
+    return task->TaskInfo && task->TaskInfo->TaskPrice().Value <= stars;
+  };
+  return int(std::ranges::count_if(
+      story->GetActiveQuests({QuestStateTypeEnum::Active, QuestStateTypeEnum::New}),
+      [&](const ActiveQuestPtr& quest) { return std::ranges::any_of(quest->ActiveTaskList, isAffordable); }));
+}
+
+// An episode's chest, or the download of the next one, waits in the list.
+bool TaskButton::IsBetweenEpisodes() const {
+  if (story->IsStoryOver() || !story->GetActiveQuests(&ActiveQuestData::IsRunning).empty()) return false;
+  return std::ranges::any_of(story->GetActiveQuests(),
+                             [&](const ActiveQuestPtr& quest) { return story->CheckIsLastQuest(*quest); });
+}

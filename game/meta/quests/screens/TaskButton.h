@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class MyQuestManager;
+class PopupManager;
+class QuestTaskController;
+class Text;
+
+// On the HUD's tasks button: its badge counts the quests for which the stars suffice.
+class TaskButton final : public Component {
+ public:
+  static void Describe(Description<TaskButton>& type);
+
+  void TasksButtonClick();
+  void CheckAnimation();
+
+  void OnStart() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  int CountAffordableQuests() const;
+  bool IsBetweenEpisodes() const;
+
+  Ref<PopupManager> popups;
+  Ref<QuestTaskController> story;
+  Ref<MyQuestManager> quests;
+  Ref<GameObject> AlertIcon;
+  Ref<Text> count;
+};

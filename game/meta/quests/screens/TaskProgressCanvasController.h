@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Text;
+
+// A developers' overlay with the number of the command that a task's scene has reached.
+class TaskProgressCanvasController final : public Component {
+ public:
+  static void Describe(Description<TaskProgressCanvasController>& type);
+
+  void SetCommandText(int index);
+  void ResetCanvas();
+  void OnStart() override { SetCommandText(currentTaskCommandIndex); }
+
+  // Scenes cannot be stepped through.
+  void OnClickNextCommand() {}
+  void OnClickReset() {}
+  void OnClickJumpToCommand() {}
+
+ private:
+  Ref<Text> CurrentCommandIndex;
+  int currentTaskCommandIndex = -1;
+};

@@ -1,0 +1,141 @@
+// Popups/TasksPopup:
+//
+//   panel   tabs      toDoTab, storyTab
+//           toDo      photo, progress (bar, gifts), list (rows, then three fixed ones), download, newStories
+//           story     the list of episodes
+//   guide             shown in tutorial mode
+#include "game/meta/quests/screens/TasksPopup.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/MyDB.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/meta/quests/screens/TaskItem.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/BaseMainTab.h"
+
+REGISTER(TasksPopup);
+
+namespace {
+
+constexpr float kHintCharacterDelay = 0.9f;
+constexpr int kLastLevelWithArrow = 4;
+
+// While the list is open the HUD lies in front of it, so that stars can leave their counter, and takes no touches.
+SceneButtonsUI_DisplaySignal HudBehindTheList(bool isOpen) {
+  SceneButtonsUI_DisplaySignal signal;
+  signal.Key = "TasksPopup";
+  signal.SetShowAll(!isOpen);
+  signal.NoInteraction = signal.BringHudFront = isOpen;
+  return signal;
+}
+
+}  // namespace
+
+void TasksPopup::Describe(Description<TasksPopup>& type) {
+  using Self = TasksPopup;
+  type.Base<GamePopup>()
+      .Inject(&Self::_signalBus)
+      .Field("CloseButton", &Self::CloseButton)
+      .Field("Tabs", &Self::Tabs)
+      .Field("m_storyTaskButton", &Self::m_storyTaskButton)
+      .Field("m_hintCharacter", &Self::m_hintCharacter)
+      .Field("m_hintCharcaterMessage", &Self::m_hintCharcaterMessage)
+      .Field("ToDoWhite", &Self::ToDoWhite)
+      .Field("ToDoPurple", &Self::ToDoPurple)
+      .Field("StoryWhite", &Self::StoryWhite)
+      .Field("StoryPurple", &Self::StoryPurple)
+      .Field("StoryPanel", &Self::StoryPanel)
+      .Field("toDoPanel", &Self::toDoPanel)
+      .Call("ShowTabMe", &Self::ShowTabMe);
+}
+
+TasksPopup* TasksPopup::Open() { return ::PopupManager::Instance->Show<TasksPopup>(TasksPopupData(), false); }
+
+void TasksPopup::PlayShowAnimation(Callback<> callback) {
+  GamePopup::PlayShowAnimation({this, [this, callback] {
+                                  EnterAnimationFinished = true;
+                                  callback();
+                                }});
+}
+
+void TasksPopup::OnPopupOpen() {
+  _signalBus->Fire(HudBehindTheList(true));
+  HudEventArgs request;
+  request.SetAllExceptCoin(true);
+  HudHideShowController::Hide.Raise(request);
+}
+
+void TasksPopup::OnClose() {
+  GamePopup::OnClose();
+  if (_signalBus) _signalBus->Fire(HudBehindTheList(false));
+  HudHideShowController::Show.Raise(false);
+}
+
+void TasksPopup::Close() {
+  if (!IsAnimationPlaying() && !IsClosing()) GamePopup::Close();
+}
+
+bool TasksPopup::IsReady() const { return CloseButton->IsEnabled(); }
+
+void TasksPopup::OnOutsideClick() {
+  if (IsReady()) Close();
+}
+
+void TasksPopup::OnEscapePressed() {
+  if (CloseButton->IsRunning()) Close();
+}
+
+void TasksPopup::SetInteraction(bool value) {
+  for (const Ref<BaseMainTab>& tab : Tabs) tab->SetInteraction(value);
+}
+
+void TasksPopup::ShowTabMe(std::string_view tabName) {
+  if (tabName == LastOpened) return;
+  LastOpened = tabName;
+  if (tabName == "Story" || tabName == "Episodes" || tabName == "Characters") return Select(true);
+  if (tabName != "TODO") return;
+  Select(false);
+  for (const Ref<BaseMainTab>& tab : Tabs) tab->OnOpenedByTabClick();
+}
+
+void TasksPopup::Select(bool story) {
+  ToDoWhite->SetActive(!story);
+  ToDoPurple->SetActive(story);
+  StoryWhite->SetActive(story);
+  StoryPurple->SetActive(!story);
+  StoryPanel->SetActive(story);
+  toDoPanel->SetAlpha(story ? 0 : 1);
+}
+
+bool TasksPopup::IsStoryShown() const { return StoryPanel->IsActive(); }
+
+void TasksPopup::StartUnlockAnimation() {}
+
+void TasksPopup::SetTutorialMode() {
+  DisableCloseButton();
+  m_hintCharcaterMessage->SetTerm("Lets Do Task!!!");
+  Run(ShowHintCharacter());
+  DebugClass::DebugNormalMessage("StartTutorial");
+}
+
+Routine TasksPopup::ShowHintCharacter() {
+  co_await Seconds(kHintCharacterDelay);
+  m_hintCharacter->SetActive(true);
+}
+
+void TasksPopup::DisableCloseButton() {
+  CloseButton->SetEnabled(false);
+  CloseButton->Object().GetOrAdd<Group>().SetAlpha(0);
+  m_storyTaskButton->SetInteractable(false);
+}
+
+void TasksPopup::DestroyArrowIfExists() {
+  if (MyDB::GetIntData(DBKeys::Level) > kLastLevelWithArrow) return;
+  if (TaskItem* const row = Object().GetFirstBelow<TaskItem>()) row->DestroyArrowIfExist();
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/shell/popups/GamePopup.h"
+
+class BaseMainTab;
+class Button;
+class Group;
+class Signals;
+class Text;
+
+struct TasksPopupData : PopupData {
+  explicit TasksPopupData(std::string startFrom = "TasksTab", ::Callback<> callback = {})
+      : PopupData("TasksPopup", std::move(callback)), StartFrom(std::move(startFrom)) {}
+
+  std::string StartFrom;
+};
+
+// Where the player spends stars on the story. TasksTab fills its to-do list.
+class TasksPopup final : public GamePopup {
+ public:
+  static void Describe(Description<TasksPopup>& type);
+  // On its to-do list; the one that is open already, if there is one.
+  static TasksPopup* Open();
+
+  // Refuses while a task is being paid.
+  void Close();
+  void SetInteraction(bool value);
+  void IncrementAnimationCounter() { ++animCounter; }
+  void DecrementAnimationCounter() { --animCounter; }
+  bool IsAnimationPlaying() const { return animCounter != 0; }
+  // The close button is enabled.
+  bool IsReady() const;
+
+  // "TODO"; or "Story", "Episodes" or "Characters", which are all the story panel.
+  void ShowTabMe(std::string_view tabName);
+  bool IsStoryShown() const;
+  // Has the list of episodes show the stored area as newly unlocked.
+  void StartUnlockAnimation();
+
+  // Only paying a task leads out of it then.
+  void SetTutorialMode();
+  void DisableCloseButton();
+  void DestroyArrowIfExists();
+
+  void PlayShowAnimation(Callback<> callback) override;
+  void OnPopupOpen() override;
+  void OnClose() override;
+  void OnCloseButtonClick() override { Close(); }
+  void OnOutsideClick() override;
+  void OnEscapePressed() override;
+
+  bool EnterAnimationFinished = false;
+
+ private:
+  void Select(bool story);
+  Routine ShowHintCharacter();
+
+  Ref<Signals> _signalBus;
+  Ref<Button> CloseButton;
+  std::vector<Ref<BaseMainTab>> Tabs;
+  Ref<Button> m_storyTaskButton;
+  Ref<GameObject> m_hintCharacter;
+  Ref<Text> m_hintCharcaterMessage;
+  // The chosen and the other look of each tab's button.
+  Ref<GameObject> ToDoWhite;
+  Ref<GameObject> ToDoPurple;
+  Ref<GameObject> StoryWhite;
+  Ref<GameObject> StoryPurple;
+  Ref<GameObject> StoryPanel;
+  // Stays at work, unseen, under the story panel.
+  Ref<Group> toDoPanel;
+  std::string LastOpened = "TODO";
+  int animCounter = 0;
+};

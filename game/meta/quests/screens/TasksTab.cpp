@@ -1,0 +1,283 @@
+#include "game/meta/quests/screens/TasksTab.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Random.h"
+#include "engine/ui/Column.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
+#include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/quests/screens/TaskAdRows.h"
+#include "game/meta/quests/screens/TaskItem.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/ports/AccountPort.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/localisation/GameLocalizedLabelUI.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/screens/rating/RateUsTask.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
+
+REGISTER(TasksTab);
+
+namespace {
+
+// The two ads and the rating stand at the end of the list.
+constexpr int kFixedRows = 3;
+constexpr float kPauseBeforeBuilding = 0.01f;
+constexpr float kFinishedRowsLeaveSeconds = 0.5f;
+constexpr float kNewRowsEnterSeconds = 0.45f;
+constexpr float kBarSeconds = 0.75f;
+constexpr float kPauseAfterBar = 0.75f;
+constexpr float kFullBar = 100;
+
+}  // namespace
+
+void TasksTab::Describe(Description<TasksTab>& type) {
+  using Self = TasksTab;
+  type.Field("TasksPopup", &Self::TasksPopup)
+      .Field("SliderParticles", &Self::SliderParticles)
+      .Field("SliderValueText", &Self::SliderValueText)
+      .Field("DayProgressSlider", &Self::DayProgressSlider)
+      .Field("SliderImage", &Self::SliderImage)
+      .Field("TaskItemTemplate", &Self::TaskItemTemplate)
+      .Field("TaskScroller", &Self::TaskScroller)
+      .Field("verticalLayout", &Self::verticalLayout)
+      .Field("NewStoriesArea", &Self::NewStoriesArea)
+      .Field("DownloadArea", &Self::DownloadArea)
+      .Field("DownloadAreaItemText", &Self::DownloadAreaItemText)
+      .Field("DownloadAreaText", &Self::DownloadAreaText)
+      .Field("DayText", &Self::DayText)
+      .Field("AreaNameText", &Self::AreaNameText)
+      .Field("EpisodeImage", &Self::EpisodeImage)
+      .Field("CommingSoonSprite", &Self::CommingSoonSprite)
+      .Field("DownloadSprite", &Self::DownloadSprite)
+      .Field("taskWatchAds", &Self::taskWatchAds)
+      .Field("taskStarWatchAds", &Self::taskStarWatchAds)
+      .Field("rateUsTask", &Self::rateUsTask)
+      .Call("OnDownloadButtonClick", &Self::OnDownloadButtonClick)
+      .Call("DoRandomTask", &Self::DoRandomTask)
+      .Call("Tutorial_OnTaskButtonClick", &Self::Tutorial_OnTaskButtonClick);
+}
+
+void TasksTab::OnEnabled() { GameDelegates::onActiveAreaDownloaded.Add(this, &TasksTab::Rebuild); }
+
+void TasksTab::OnDisabled() {
+  GameDelegates::onActiveAreaDownloaded.RemoveAll(this);
+  // The popup may have gone before the bar came to rest.
+  if (story) story->CompleteOwedEpisodesWhenFree();
+}
+
+void TasksTab::OnOpenedByTabClick() {
+  if (isPostponed) Rebuild();
+}
+
+void TasksTab::Rebuild() {
+  building.Stop();
+  building = Run(Build());
+}
+
+Routine TasksTab::Build() {
+  story = QuestTaskController::Instance;
+  if (!story) co_return TasksPopup->Close();
+  taskWatchAds->TurnOnOffObjectCoinAd();
+  co_await Seconds(kPauseBeforeBuilding);
+
+  TasksPopup->SetInteraction(false);
+  for (Rows* const rows : {&finishedQuestsTaskItems, &newQuestsTaskItems, &activeQuestsTaskItems}) {
+    for (const Ref<TaskItem>& row : std::exchange(*rows, {})) {
+      if (row) row->Object().Destroy();
+    }
+  }
+  isPostponed = false;
+  DownloadArea->SetActive(false);
+  DownloadAreaText->SetActive(false);
+
+  const MyAssetBundleManager& bundles = *MyAssetBundleManager::instance;
+  const int area = MyAssetBundleManager::ActiveArea();
+  const bool isCached = bundles.IsAreaLocallyCached(area);
+  if (!isCached && bundles.IsAreaAvailableInAssetBundle(area)) co_return ShowDownload(area);
+  if (!isCached || story->IsStoryOver()) co_return ShowComingSoon();
+  ShowPicture(area);
+  co_await ShowList();
+}
+
+void TasksTab::ShowPicture(int area) {
+  const CharBioAndEpisodeImageProvider* const pictures = CharBioAndEpisodeImageProvider::Instance;
+  SpritePtr picture = pictures ? pictures->GetEpisodeSprite(area, GetTotalCompletedTaskID()) : nullptr;
+  if (!picture) {
+    story->SetActiveEpisodeImage();
+    picture = story->ActiveEpisodeImage;
+  }
+  EpisodeImage->SetSprite(picture ? picture : CommingSoonSprite);
+}
+
+void TasksTab::ShowCaption(int episodeNo) {
+  const MansionEpisodeData* const episode = story->GetEpisodeByNo(episodeNo);
+  DayText->SetLocalizationTextKey("tasks.episode", ReplacementList{"EPISODE_Number", Concat(episodeNo)});
+  AreaNameText->SetTerm(episode ? episode->AreaName : "tasks.soon.caption");
+}
+
+void TasksTab::ShowDownload(int area) {
+  DownloadArea->SetActive(true);
+  DownloadAreaText->SetActive(true);
+  DownloadAreaItemText->SetTerm("Download");
+  EpisodeImage->SetSprite(DownloadSprite);
+  ShowCaption(area);
+  SettleWithoutList();
+}
+
+void TasksTab::ShowComingSoon() {
+  NewStoriesArea->SetActive(true);
+  EpisodeImage->SetSprite(CommingSoonSprite);
+  ShowCaption(story->ActiveEpisodeNo() + 1);
+  SettleWithoutList();
+}
+
+void TasksTab::SettleWithoutList() {
+  SetBar(0);
+  TaskScroller->Object().SetActive(false);
+  TasksPopup->SetInteraction(true);
+  ReleaseGiftBoxes();
+  for (const ActiveQuestPtr& quest : story->GetActiveQuests(QuestStateTypeEnum::Finished)) story->AcceptQuest(quest);
+  story->CompleteOwedEpisodes();
+}
+
+Routine TasksTab::ShowList() {
+  using enum QuestStateTypeEnum;
+  if (story->GetActiveQuests(&ActiveQuestData::IsVisible).empty()) {
+    isPostponed = TasksPopup->IsStoryShown();
+    if (isPostponed) co_return ReleaseGiftBoxes();
+    story->ActivateNextQuest();
+  }
+
+  TaskScroller->Object().SetActive(true);
+  const Quests finished = story->GetActiveQuests(Finished);
+  activeQuestsTaskItems = MakeRows(story->GetActiveQuests({Active, Progress}));
+  finishedQuestsTaskItems = MakeRows(finished);
+  SetBar(story->EpisodeCompletePercentage);
+  ShowCaption(story->ActiveEpisodeNo());
+  rateUsTask->TurnOnOffObject();
+  taskWatchAds->StartCheck();
+  taskStarWatchAds->StartCheck();
+  co_await Until([&] { return TasksPopup->EnterAnimationFinished; });
+
+  if (!finished.empty()) co_await SeeOffFinishedRows();
+  MoveBar(finished);
+  co_await BringInNewRows();
+
+  if (DayProgressSlider->Value() < kFullBar && story->EpisodeCompletePercentage == 0) SetBar(0);
+  TasksPopup->SetInteraction(true);
+  if (!PayableRows().empty() || !finished.empty()) co_return;
+  story->Run(story->ForceReload());
+  TasksPopup->Close();
+}
+
+TasksTab::Rows TasksTab::MakeRows(const Quests& quests) {
+  GameObject& list = TaskScroller->Content()->Object();
+  Rows rows;
+  for (const ActiveQuestPtr& quest : quests) {
+    GameObject& row = TaskItemTemplate->Spawn(&list);
+    row.SetSibling(std::max(list.ChildCount() - 1 - kFixedRows, 0));
+    rows.push_back(row.Get<TaskItem>());
+    rows.back()->Init(quest, TasksPopup);
+  }
+  return rows;
+}
+
+Routine TasksTab::SeeOffFinishedRows() {
+  // The other rows keep their places meanwhile.
+  verticalLayout->SetEnabled(false);
+  for (const Ref<TaskItem>& row : finishedQuestsTaskItems) {
+    story->AcceptQuest(row->ActiveQuest);
+    AudioManager::Play(UIAudioClipEnum::OldTask);
+    row->PlayExitAnimation();
+    if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
+  }
+  co_await Seconds(kFinishedRowsLeaveSeconds);
+}
+
+void TasksTab::MoveBar(const Quests& finished) {
+  const float percentage = story->EpisodeCompletePercentage;
+  if (std::min(percentage, kFullBar) <= DayProgressSlider->Value()) {
+    ReleaseGiftBoxes();
+    return story->CompleteOwedEpisodes();
+  }
+  if (!IsLastQuest(finished)) ReleaseGiftBoxes();
+  SliderParticles->SetActive(true);
+  Tween::Sequence(this)
+      .Append(
+          Tween::Value(this, DayProgressSlider->Value(), percentage, kBarSeconds, [this](float now) { SetBar(now); })
+              .SetEase(Ease::OutSine))
+      .Interval(kPauseAfterBar)
+      .OnComplete([this] {
+        SliderParticles->SetActive(false);
+        story->CompleteOwedEpisodes();
+      });
+}
+
+void TasksTab::ReleaseGiftBoxes() {}
+
+void TasksTab::SetBar(float percentage) {
+  DayProgressSlider->SetValue(percentage);
+  SliderImage->SetFill(DayProgressSlider->Value() / kFullBar);
+  SliderValueText->SetPlain(Concat(int(DayProgressSlider->Value()), "%"));
+}
+
+Routine TasksTab::BringInNewRows() {
+  newQuestsTaskItems = MakeRows(story->GetActiveQuests(QuestStateTypeEnum::New));
+  verticalLayout->SetEnabled(true);
+  if (newQuestsTaskItems.empty()) co_return;
+  for (const Ref<TaskItem>& row : newQuestsTaskItems) {
+    AudioManager::Play(UIAudioClipEnum::NewTaskAppearing);
+    row->ActiveQuest->ChangeState(QuestStateTypeEnum::Active);
+    row->PlayEnterAnimation();
+  }
+  co_await Seconds(kNewRowsEnterSeconds);
+}
+
+void TasksTab::SetInteraction(bool value) {
+  TaskScroller->SetAxis(value ? Scroll::Axis::Vertical : Scroll::Axis::None);
+  taskWatchAds->SetInteraction(value);
+  for (const Rows* const rows : {&newQuestsTaskItems, &activeQuestsTaskItems}) {
+    for (const Ref<TaskItem>& row : *rows) row->SetInteraction(value);
+  }
+}
+
+void TasksTab::OnDownloadButtonClick() {
+  if (MyAssetBundleManager::instance->IsEpisodeDownloadRunning(MyAssetBundleManager::ActiveArea())) {
+    return ToastMessageController::Show("Episode Download Already Running!");
+  }
+  TasksPopup->Close();
+  if (auto* const popup = PopupManager::Instance->Show<AllBundleDownloadPopup>()) popup->SetSingleAreaDownload();
+}
+
+int TasksTab::GetTotalCompletedTaskID() const { return story ? story->GetTotalCompletedTaskID() : 0; }
+
+bool TasksTab::IsLastQuest(const Quests& finishedQuests) const {
+  return std::ranges::any_of(finishedQuests,
+                             [&](const ActiveQuestPtr& quest) { return story->CheckIsLastQuest(*quest); });
+}
+
+bool TasksTab::DoRandomTask() {
+  if (PayableRows().empty()) {
+    Log::Info("No task for random task do.");
+    return false;
+  }
+  Random::Pick(PayableRows())->CompleteTask();
+  return true;
+}
+
+void TasksTab::Tutorial_OnTaskButtonClick() {
+  if (PayableRows().empty()) return TasksPopup->Close();
+  PayableRows().front()->PlayClickEffectDirect();
+  PayableRows().front()->OnTaskButtonClick();
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/time/Routine.h"
+#include "game/meta/quests/engine/ActiveQuestData.h"
+#include "game/shell/widgets/BaseMainTab.h"
+
+class Column;
+class GameLocalizedLabelUI;
+class Image;
+class QuestTaskController;
+class RateUsTask;
+class Scroll;
+class Slider;
+class TaskItem;
+class TaskWatchAdStar;
+class TaskWatchAds;
+class TasksPopup;
+class Template;
+class Text;
+
+// The to-do list. Here finished quests are accepted and raise the episode's bar, and new ones become active.
+class TasksTab final : public BaseMainTab {
+ public:
+  using Quests = std::vector<ActiveQuestPtr>;
+
+  static void Describe(Description<TasksTab>& type);
+
+  void SetInteraction(bool value) override;
+  void OnOpenedByTabClick() override;
+  void OnDownloadButtonClick();
+  int GetTotalCompletedTaskID() const;
+  bool IsLastQuest(const Quests& finishedQuests) const;
+  // For developers: pays any row. False when there is none.
+  bool DoRandomTask();
+  // Presses the first row, as a tutorial's hand would.
+  void Tutorial_OnTaskButtonClick();
+
+  void OnStart() override { Rebuild(); }
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  using Rows = std::vector<Ref<TaskItem>>;
+
+  void Rebuild();
+  Routine Build();
+  void ShowPicture(int area);
+  void ShowCaption(int episodeNo);
+  void ShowDownload(int area);
+  void ShowComingSoon();
+  void SettleWithoutList();
+  Routine ShowList();
+  Rows MakeRows(const Quests& quests);
+  Routine SeeOffFinishedRows();
+  void MoveBar(const Quests& finished);
+  void SetBar(float percentage);
+  Routine BringInNewRows();
+  const Rows& PayableRows() const { return activeQuestsTaskItems.empty() ? newQuestsTaskItems : activeQuestsTaskItems; }
+
+  void ReleaseGiftBoxes();
+
+  Ref<QuestTaskController> story;
+  Ref<::TasksPopup> TasksPopup;
+  Ref<GameObject> SliderParticles;
+  Ref<Text> SliderValueText;
+  Ref<Slider> DayProgressSlider;
+  Ref<Image> SliderImage;
+  std::shared_ptr<const Template> TaskItemTemplate;
+  Ref<Scroll> TaskScroller;
+  Ref<Column> verticalLayout;
+  Ref<GameObject> NewStoriesArea;
+  Ref<GameObject> DownloadArea;
+  Ref<Text> DownloadAreaItemText;
+  Ref<GameObject> DownloadAreaText;
+  Ref<GameLocalizedLabelUI> DayText;
+  Ref<Text> AreaNameText;
+  Ref<Image> EpisodeImage;
+  SpritePtr CommingSoonSprite;
+  SpritePtr DownloadSprite;
+  Ref<TaskWatchAds> taskWatchAds;
+  Ref<TaskWatchAdStar> taskStarWatchAds;
+  Ref<RateUsTask> rateUsTask;
+
+  Rows finishedQuestsTaskItems;
+  Rows newQuestsTaskItems;
+  Rows activeQuestsTaskItems;
+  Running building;
+  // Between two episodes, under the story panel: the list is built when the player turns to it.
+  bool isPostponed = false;
+};

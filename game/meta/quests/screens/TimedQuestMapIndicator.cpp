@@ -1,0 +1,34 @@
+#include "game/meta/quests/screens/TimedQuestMapIndicator.h"
+
+#include "engine/objects/GameObject.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+
+REGISTER(TimedQuestMapIndicator);
+
+void TimedQuestMapIndicator::Describe(Description<TimedQuestMapIndicator>& type) {
+  type.InjectOptional(&TimedQuestMapIndicator::_extendedQuestManager)
+      .Field("Countdown", &TimedQuestMapIndicator::Countdown)
+      .Field("Completed", &TimedQuestMapIndicator::Completed);
+}
+
+void TimedQuestMapIndicator::OnStart() {
+  if (!_extendedQuestManager) return;
+  _extendedQuestManager->OnTimedTaskComplete.Add(this, &TimedQuestMapIndicator::OnTimedTaskComplete);
+}
+
+void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {
+  _activeTask = std::move(activeTask);
+  Refresh();
+}
+
+void TimedQuestMapIndicator::OnTimedTaskComplete(int taskId) {
+  if (_activeTask && _activeTask->TaskId == taskId) Refresh();
+}
+
+void TimedQuestMapIndicator::Refresh() {
+  // A task does not leave its countdown until somebody looks.
+  if (_activeTask && _extendedQuestManager) _extendedQuestManager->RefreshTimedTaskStatus(_activeTask);
+  const TaskStateEnum state = _activeTask ? _activeTask->State : TaskStateEnum::Invalid;
+  Countdown->SetActive(state == TaskStateEnum::InCountdown);
+  Completed->SetActive(state == TaskStateEnum::CountdownFinish);
+}

@@ -1,0 +1,95 @@
+#include "game/meta/quests/screens/TimedTaskPopup.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/time/Animator.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/time/Timestamp.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/TaskIconProvider.h"
+#include "game/shell/localisation/UI_TimeSpan.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(TimedTaskPopup);
+
+namespace {
+
+constexpr char kTimedTaskHudKey[] = "TimedTaskPopup";
+
+}  // namespace
+
+void TimedTaskPopup::Describe(Description<TimedTaskPopup>& type) {
+  using Self = TimedTaskPopup;
+  type.Base<GamePopup>()
+      .Inject(&Self::_signalBus)
+      .InjectOptional(&Self::icons)
+      .Field("PriceText", &Self::PriceText)
+      .Field("TimeLeft", &Self::TimeLeft)
+      .Field("TaskDescriptionText", &Self::TaskDescriptionText)
+      .Field("picture", &Self::picture)
+      .Field("CharacterImageAnimation", &Self::CharacterImageAnimation)
+      .Call("OnFinishNowPressed", &Self::OnFinishNowPressed)
+      .Call("OnTimeFinish", &Self::OnTimeFinish);
+}
+
+void TimedTaskPopup::Open(const ActiveTaskPtr& activeTask, bool openTaskPopupOnClose) {
+  if (auto* const popup = ::PopupManager::Instance->Show<TimedTaskPopup>())
+    popup->Init(activeTask, openTaskPopupOnClose);
+}
+
+void TimedTaskPopup::Init(ActiveTaskPtr activeTask, bool openTaskPopupOnClose) {
+  _activeTask = std::move(activeTask);
+  _openTaskPopupOnClose = openTaskPopupOnClose;
+  _price = kFinishNowPrice;
+}
+
+void TimedTaskPopup::OnStart() {
+  if (IsClosing()) return;
+  _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateHideAll(kTimedTaskHudKey));
+  PriceText->SetPlain(Concat(_price));
+  if (!_activeTask) return;
+  TaskDescriptionText->SetTerm(_activeTask->TaskInfo->Description);
+  if (const ActiveQuestPtr quest = _activeTask->activeObjective.lock(); quest && icons) {
+    icons->GetSprite(*quest->questInfo(), {this, [this](const SpritePtr& icon) {
+                                             if (icon) picture->SetSprite(icon);
+                                           }});
+  }
+  Run(Tick());
+}
+
+Routine TimedTaskPopup::Tick() {
+  const DateTime finish = QuestTaskController::Instance->GetCountdownFinishTimeOfTask(*_activeTask);
+  while (Timestamp::GetServerDateTime() < finish) {
+    TimeLeft->SetTimeSpan(finish - Timestamp::GetServerDateTime());
+    co_await RealSeconds(1);
+  }
+  if (!IsClosing()) Close();
+}
+
+void TimedTaskPopup::OnFinishNowPressed() {
+  if (IsClosing() || !_activeTask) return;
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < _price) {
+    DebugClass::DebugNormalMessage("Open Purchase Panel");
+    return ToastMessageController::Show("Not enough coins");
+  }
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
+  QuestTaskController::Instance->CompleteTask(_activeTask);
+  Close();
+}
+
+void TimedTaskPopup::OnClosePressed() {
+  if (IsClosing()) return;
+  Close();
+  if (_openTaskPopupOnClose) TasksPopup::Open();
+}
+
+void TimedTaskPopup::OnClose() {
+  GamePopup::OnClose();
+  if (CharacterImageAnimation) CharacterImageAnimation->Play("Out");
+  if (_signalBus) _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kTimedTaskHudKey));
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <vector>
+
+// The stored ids of the quests that were accepted and still wait for QuestTaskController::CompleteEpisode.
+namespace OwedCompletions {
+
+inline constexpr char kKey[] = "OwedEpisodeCompletions";
+
+std::vector<int> All();
+void Add(int questId);
+void Remove(int questId);
+
+}  // namespace OwedCompletions

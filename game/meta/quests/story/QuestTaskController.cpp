@@ -1,0 +1,307 @@
+// The controller's start, its stored numbers and its answers. The chain of payments and scenes stands in
+// QuestTaskControllerChain.cpp, the story's position in QuestTaskControllerPosition.cpp.
+#include "game/meta/quests/story/QuestTaskController.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/inject/Signals.h"
+#include "game/core/app/StartupSignals.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
+#include "game/meta/quests/story/EpisodeGate.h"
+#include "game/meta/quests/story/QuestTaskDataManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+
+namespace {
+
+// Quests up to this id belong to the first area.
+constexpr int kLastQuestOfTheBeginning = 9;
+
+void RaiseStored(const char* key, int value) {
+  if (MyDB::GetIntData(key) < value) MyDB::SETDATA(key, value);
+}
+
+// The scene that opens an episode moves the shown one on; only when that was missed does it catch up here.
+void CatchUpShownEpisode() {
+  const int active = MyDB::GetIntData(DBKeys::ActiveEpisodeNo);
+  if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) < active - 1) MyDB::SETDATA(DBKeys::StoryEpisodeNo, active);
+}
+
+}  // namespace
+
+void QuestTaskController::Describe(Description<QuestTaskController>& type) {
+  type.Inject(&QuestTaskController::_extendedQuestDataManager)
+      .Inject(&QuestTaskController::_dataManager)
+      .Inject(&QuestTaskController::_timeManager)
+      .Inject(&QuestTaskController::_popupManager)
+      .Inject(&QuestTaskController::_questManager)
+      .Inject(&QuestTaskController::_signalBus)
+      .Inject(&QuestTaskController::gate);
+}
+
+void QuestTaskController::OnCreated() {
+  if (!Instance) Instance = this;
+  TakeStoryData();
+  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { CompleteOwedEpisodesWhenFree(); });
+}
+
+void QuestTaskController::TakeStoryData() {
+  StoryTasks = _extendedQuestDataManager->GetStoryTaskCollection();
+  StoryQuests = _extendedQuestDataManager->GetStoryQuestCollection();
+  _episodeDataCollection = _extendedQuestDataManager->GetEpisodeDataCollection();
+}
+
+bool QuestTaskController::CanInitialize() {
+  return InjectedBaseManager::CanInitialize() && _extendedQuestDataManager->IsReady() && _questManager->IsReady() &&
+         _timeManager->IsReady();
+}
+
+Routine QuestTaskController::InitializeManager() {
+  TakeStoryData();
+  if (CacheAssetBundlesController::Instance) CacheAssetBundlesController::Instance->AddInterfaceToList(this);
+  LoadData();
+  if (IsStoredAreaCached()) ComposeGraphs();
+  Subscribe();
+  SetManagerReady();
+  Save();
+  co_return;
+}
+
+void QuestTaskController::Subscribe() {
+  CancelSubscription();
+  _questManager->TaskRefreshed.Add(this, &QuestTaskController::TaskRefreshed);
+  _questManager->OnReloaded.Add(this, &QuestTaskController::OnQuestsReloaded);
+  _questManager->AddDelegate(this);
+}
+
+void QuestTaskController::CancelSubscription() {
+  if (!_questManager) return;
+  _questManager->TaskRefreshed.RemoveAll(this);
+  _questManager->OnReloaded.RemoveAll(this);
+  _questManager->RemoveDelegate(this);
+}
+
+void QuestTaskController::Dispose() {
+  InjectedBaseManager::Dispose();
+  CancelSubscription();
+}
+
+void QuestTaskController::OnQuestsReloaded() {
+  canSyncData = true;
+  _isQuestListDirty = true;
+  ReInit();
+  if (IsStoredAreaCached()) ComposeGraphs();
+  Save();
+  RebindTimeEntries();
+}
+
+void QuestTaskController::RefreshAndReloadAssetBundleDatas() {
+  ComposeGraphs();
+  ReInit();
+  SetActiveEpisodeImage();
+}
+
+Routine QuestTaskController::ForceReload() {
+  const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
+  if (blocker) blocker->OpenProcessLoader();
+  co_await InitializeManager();
+  ActivateNextQuest();
+  _questManager->activeQuestCollection->RefreshActiveTasks();
+  _questManager->Save();
+  if (blocker) blocker->CloseProcessLoader();
+}
+
+void QuestTaskController::LoadData() {
+  ActiveAreaNo = std::max(MyDB::GetIntData(DBKeys::ActiveAreaNo), 1);
+  activeEpisodeNo = std::max(MyDB::GetIntData(DBKeys::ActiveEpisodeNo), 1);
+  DebugClass::DebugMessageWithColor(Concat("GetEpisodeByNo LoadData called , ActiveEpisodeNo ", activeEpisodeNo),
+                                    "yellow");
+}
+
+void QuestTaskController::ReInit() {
+  LoadData();
+  DebugClass::DebugNormalMessage("FoundActiveArea : ", ActiveAreaNo);
+}
+
+void QuestTaskController::SaveData(bool /*isImmediate*/) {
+  RaiseStored(DBKeys::ActiveAreaNo, ActiveAreaNo);
+  RaiseStored(DBKeys::ActiveEpisodeNo, activeEpisodeNo);
+  CatchUpShownEpisode();
+}
+
+void QuestTaskController::ForceSaveData() {
+  MyDB::SETDATA(DBKeys::ActiveAreaNo, ActiveAreaNo);
+  MyDB::SETDATA(DBKeys::ActiveEpisodeNo, activeEpisodeNo);
+  CatchUpShownEpisode();
+}
+
+// The records would be written a frame later than the wallet, and a game that ends between the two has lost stars.
+void QuestTaskController::WriteNow() { _dataManager->Save(); }
+
+bool QuestTaskController::IsStoredAreaCached() {
+  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
+  return !bundles || bundles->IsAreaLocallyCached(MyDB::GetIntData(DBKeys::ActiveAreaNo));
+}
+
+void QuestTaskController::QuestRefreshed(const ActiveQuestPtr& quest) {
+  _isQuestListDirty = true;
+  const StoryQuest* const story = StoryOf(quest->Id);
+  if (!story || !IsStoredAreaCached()) return;
+  switch (quest->QuestState) {
+    case QuestStateTypeEnum::Accepted:
+      // A late one of the episode before has no share in this one.
+      if (story->EpisodeNo < activeEpisodeNo) return;
+      for (const ActiveTaskPtr& task : quest->ActiveTaskList) EpisodeCompletePercentage += StoryOf(*task).Percentage;
+      return;
+    case QuestStateTypeEnum::New:
+      if (story->AreaNo == ActiveAreaNo) return;
+      ActiveAreaNo = story->AreaNo;
+      SetActiveEpisodeImage();
+      Save();
+      return OnActiveAreaChanged.Raise(ActiveAreaNo, quest);
+    case QuestStateTypeEnum::Active:
+      DebugClass::DebugErrorMessage("QuestRefreshed: ", activeEpisodeNo, " ", story->EpisodeNo);
+      return EnterEpisode(story->EpisodeNo);
+    default: return;
+  }
+}
+
+void QuestTaskController::EnterEpisode(int episodeNo) {
+  if (episodeNo == activeEpisodeNo) return;
+  DebugClass::DebugErrorMessage("QuestRefreshed if:  ", episodeNo);
+  activeEpisodeNo = episodeNo;
+  EpisodeCompletePercentage = 0;
+  Save();
+}
+
+void QuestTaskController::SetActiveEpisodeImage() {
+  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
+  if (!bundles || !bundles->IsDownloadableArea(ActiveAreaNo) || !bundles->IsAreaLocallyCached(ActiveAreaNo)) {
+    const std::string path = Concat("_sources/textures/episodeimages/episode_area_image_", ActiveAreaNo);
+    if (SpritePtr picture = Assets::Load<Sprite>(path)) ActiveEpisodeImage = std::move(picture);
+    return;
+  }
+  const CacheAssetBundlesController* const cache = CacheAssetBundlesController::Instance;
+  const CharBioAndEpisodeImageProvider* const pictures = CharBioAndEpisodeImageProvider::Instance;
+  if (!pictures || !cache || !cache->allBundleAreasCached.contains(ActiveAreaNo)) return;
+  ActiveEpisodeImage = pictures->GetEpisodeSprite(ActiveAreaNo, GetTotalCompletedTaskID());
+}
+
+StoryTask QuestTaskController::StoryOf(const ActiveTask& task) const {
+  return StoryTasks->getStoryTaskByTaskId(task.TaskId);
+}
+
+const StoryQuest* QuestTaskController::StoryOf(int questId) const {
+  return StoryQuests->GetStoryQuestByQuestId(questId);
+}
+
+int QuestTaskController::GetActiveQuest() const {
+  for (const QuestStateTypeEnum state : {QuestStateTypeEnum::Active, QuestStateTypeEnum::New}) {
+    if (const Quests quests = GetActiveQuests(state); !quests.empty()) return quests.front()->Id;
+  }
+  return -1;
+}
+
+const QuestTaskController::Quests& QuestTaskController::GetActiveQuests() const {
+  return _questManager->activeQuestCollection->GetActiveQuests();
+}
+
+QuestTaskController::Quests QuestTaskController::GetActiveQuests(QuestStateTypeEnum state) const {
+  return GetActiveQuests([&](const ActiveQuestData& quest) { return quest.QuestState == state; });
+}
+
+QuestTaskController::Quests QuestTaskController::GetActiveQuests(
+    std::initializer_list<QuestStateTypeEnum> states) const {
+  return GetActiveQuests(
+      [&](const ActiveQuestData& quest) { return std::ranges::count(states, quest.QuestState) > 0; });
+}
+
+QuestTaskController::Quests QuestTaskController::GetActiveQuests(const QuestFilter& filter) const {
+  return _questManager->activeQuestCollection->GetActiveQuests(filter);
+}
+
+ActiveQuestPtr QuestTaskController::GetActiveQuestById(int id) const {
+  return _questManager->activeQuestCollection->FindQuestById(id);
+}
+
+ActiveTaskPtr QuestTaskController::GetActiveTask(const ActiveQuestData& activeQuest) {
+  ActiveTaskPtr first;
+  for (const ActiveTaskPtr& task : activeQuest.ActiveTaskList) {
+    if (!task->IsCompleted() && (!first || task->Order() < first->Order())) first = task;
+  }
+  return first;
+}
+
+ActiveTaskPtr QuestTaskController::GetLastCompletedTask(const ActiveQuestData& activeQuest) {
+  ActiveTaskPtr last;
+  for (const ActiveTaskPtr& task : activeQuest.ActiveTaskList) {
+    if (task->IsCompleted() && (!last || task->Order() >= last->Order())) last = task;
+  }
+  return last;
+}
+
+int QuestTaskController::GetTotalCompletedTaskID() const {
+  int highest = 0;
+  for (const ActiveQuestPtr& quest : GetActiveQuests({QuestStateTypeEnum::Finished, QuestStateTypeEnum::Accepted})) {
+    highest = std::max(highest, quest->Id);
+  }
+  return highest;
+}
+
+bool QuestTaskController::IsStoryOver() const {
+  if (StoryQuests->EpisodeLastQuest.empty()) return false;
+  const ActiveQuestPtr last = GetActiveQuestById(StoryQuests->EpisodeLastQuest.rbegin()->second);
+  return last && last->IsEndedCompletely();
+}
+
+const MansionEpisodeData* QuestTaskController::GetEpisodeByNo(int episodeNo) const {
+  return _episodeDataCollection->GetEpisodeByNo(episodeNo);
+}
+
+bool QuestTaskController::CheckIsLastQuest(const ActiveQuestData& activeQuest) const {
+  const StoryQuest* const story = StoryOf(activeQuest.Id);
+  return story && story->IsLastQuest;
+}
+
+bool QuestTaskController::IsLastAreaQuest(int questId) const {
+  const StoryQuest* const story = StoryOf(questId);
+  const MansionEpisodeData* const episode = story && story->IsLastQuest ? GetEpisodeByNo(story->EpisodeNo) : nullptr;
+  return episode && episode->IsEndOfArea;
+}
+
+bool QuestTaskController::IsFirstQuestOfGivenQuestIDArea(int questId) const {
+  const StoryQuest* const before = StoryOf(questId - 1);
+  const StoryQuest* const own = StoryOf(questId);
+  return questId > kLastQuestOfTheBeginning && before && own && before->IsLastQuest && !own->IsLastQuest;
+}
+
+int QuestTaskController::GetEpisodeIDOfQuest(int questId) const {
+  const StoryQuest* const story = StoryOf(questId);
+  return story ? story->AreaNo : -1;
+}
+
+int QuestTaskController::GetNextAreaNo(int questId) const {
+  const StoryQuest* const story = StoryOf(questId);
+  return story ? story->AreaNo + 1 : -1;
+}
+
+int QuestTaskController::GetNextEpisodeNo(int questId) const {
+  const StoryQuest* const story = StoryOf(questId);
+  return story ? story->EpisodeNo + 1 : -1;
+}
+
+int QuestTaskController::GetFirstTaskOfEpisode(int episodeID) const {
+  const auto first = std::ranges::find(StoryQuests->StoryQuests, episodeID, &StoryQuest::EpisodeNo);
+  return first == StoryQuests->StoryQuests.end() ? -1 : first->QuestId;
+}
+
+std::vector<StoryQuest> QuestTaskController::GetAllAvailableQuests(int AreaID) const {
+  std::vector<StoryQuest> quests = StoryQuests->StoryQuests;
+  std::erase_if(quests, [&](const StoryQuest& quest) { return quest.AreaNo != AreaID; });
+  return quests;
+}

@@ -1,0 +1,249 @@
+// From a paid task to the next one: pay, post-scene, next quests, their pre-scenes. And the countdowns between.
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/core/time/Timestamp.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/quests/screens/TaskItem.h"
+#include "game/meta/quests/story/EpisodeGate.h"
+#include "game/meta/quests/story/OwedCompletions.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/QuestTaskDataManager.h"
+#include "game/meta/quests/story/TaskReports.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/TaskGoalsPort.h"
+#include "game/shell/popups/PopupManager.h"
+
+namespace {
+
+constexpr std::string_view kTimerPrefix = "TimedTasks_";
+constexpr float kGapAfterPostScene = 0.2f;
+constexpr float kFreeStateDelay = 2;
+constexpr int kTimeUpScenePriority = 0;
+
+bool IsSceneRunning() { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); }
+
+void ReportMissingPostScene(int taskId) {
+  TaskReports::Send({"failed"});
+  const std::string message = Concat("Cant Play Cutscene By Name,Not Found storyTaskByTaskId for : episode ",
+                                     MyDB::GetIntData(DBKeys::ActiveEpisodeNo), " , Task id : ", taskId);
+  Log::Error(message);
+  AnalyticsPort::Get().CrashnlyticException(message);
+}
+
+}  // namespace
+
+void QuestTaskController::SaveCompletedTask() {
+  const ActiveTaskPtr paid = TaskItem::OnGoingTask;
+  if (!paid) return DebugClass::DebugMessageWithColor("OnGoingTask Null", "red");
+  // The quests may have been read anew since the row was filled.
+  const ActiveTaskPtr task = _questManager->activeQuestCollection->FindTaskById(paid->TaskId);
+  if (!task || task->IsCompleted()) return;
+
+  const bool wasPaidAtItsStart = task->State != TaskStateEnum::InProgress;
+  _questManager->FinishTask(task);
+  if (!wasPaidAtItsStart) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -task->TaskInfo->TaskPrice().Value, true);
+  Save();
+  _questManager->SaveDataImmidiate();
+  WriteNow();
+
+  TaskGoalsPort::Get().CountMapTask();
+  GameDelegates::Raise_OnCompleteTask();
+  TaskReports::Completed(*task->TaskInfo);
+}
+
+void QuestTaskController::CompleteTask(const ActiveTaskPtr& task) {
+  DebugClass::DebugNormalMessage("|=>| Task Completed Called!!");
+  TaskGoalsPort::Get().CountTeamQuestTask();
+  DebugClass::DebugNormalMessage("<color=green>TaskFinished ", task->TaskId, "==> ", task->TaskInfo->Id, ":",
+                                 task->TaskInfo->Description, " Task has been completed!</color>");
+  _questManager->FinishTask(task);
+  WriteNow();
+}
+
+void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum state) {
+  _questManager->SetTaskState(task, state);
+}
+
+// The cutscene player refuses a scene while another runs, so each waits for its turn here.
+Routine QuestTaskController::PlayScene(std::string name) {
+  if (name.empty()) co_return;
+  const int turn = scenesAskedFor++;
+  co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
+  // Who skips the introduction has no cutscene player for the rest of that scene.
+  if (CutsceneManager::Instance) co_await CutsceneManager::Instance->PlayCutsceneByName(name);
+  ++scenesPlayed;
+}
+
+Routine QuestTaskController::PlayScenes(std::vector<std::string> names, Callback<> then) {
+  for (const std::string& name : names) co_await PlayScene(name);
+  then();
+}
+
+void QuestTaskController::OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task) {
+  TaskReportPort::Get().Event_TaskStart(task->TaskInfo->Description, Concat(task->TaskId));
+  const std::string scene = StoryOf(*task).PostSceneId;
+  if (scene.empty()) {
+    ReportMissingPostScene(task->TaskId);
+  } else {
+    TaskReports::Send({"Start"});
+  }
+  Run(PlayPostScene(task, scene));
+}
+
+Routine QuestTaskController::PlayPostScene(ActiveTaskPtr task, std::string name) {
+  co_await PlayScene(name);
+  if (!name.empty()) TaskReports::Send({"Complete", "Task_Interaction_Complete"});
+  co_await RealSeconds(kGapAfterPostScene);
+  PlayPreCutsceneIfExist(task);
+}
+
+void QuestTaskController::PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask) {
+  const ActiveQuestPtr quest = activeTask->activeObjective.lock();
+  if (!quest || quest->ActiveTaskList.back() == activeTask) return void(ActivateNextQuest());
+  const auto next = std::ranges::find(quest->ActiveTaskList, activeTask->Order() + 1, &ActiveTask::Order);
+  if (next == quest->ActiveTaskList.end()) return;
+  Run(PlayScenes({StoryOf(**next).PreSceneId}, {this, &QuestTaskController::GameStateFree}));
+}
+
+Promise<> QuestTaskController::ActivateNextQuest() {
+  std::vector<std::string> scenes;
+  for (const ActiveQuestPtr& quest : StartNextQuests()) {
+    // The list must not show the old episode's full bar beside the new one's first task.
+    if (EpisodeGate::OpensEpisode(*quest->questInfo())) EnterEpisode(StoryOf(quest->Id)->EpisodeNo);
+    const auto first = std::ranges::min_element(quest->ActiveTaskList, {}, &ActiveTask::Order);
+    if (first != quest->ActiveTaskList.end()) scenes.push_back(StoryOf(**first).PreSceneId);
+  }
+  const Promise<> played;
+  const auto finish = [this, played] {
+    GameStateFree();
+    played.Resolve();
+  };
+  Run(PlayScenes(std::move(scenes), {this, finish}));
+  return played;
+}
+
+QuestTaskController::Quests QuestTaskController::StartNextQuests() {
+  const Quests before = GetActiveQuests();
+  if (IsEpisodeAwaitingItsEnd()) {
+    _questManager->CheckForNewAvailableQuests();
+  } else if (const std::optional<int> missingArea = gate->Admit(*_questManager)) {
+    // The task list offers the download of the stored area.
+    MyDB::SETDATA(DBKeys::ActiveAreaNo, std::max(*missingArea, MyDB::GetIntData(DBKeys::ActiveAreaNo)));
+  }
+  return GetActiveQuests(
+      [&](const ActiveQuestData& quest) { return std::ranges::count(before, &quest, &ActiveQuestPtr::get) == 0; });
+}
+
+bool QuestTaskController::IsEpisodeAwaitingItsEnd() const {
+  const std::vector<int> owed = OwedCompletions::All();
+  return std::ranges::any_of(GetActiveQuests(), [&](const ActiveQuestPtr& quest) {
+    return CheckIsLastQuest(*quest) && (quest->IsCompleted() || std::ranges::count(owed, quest->Id) > 0);
+  });
+}
+
+void QuestTaskController::GameStateFree() {
+  if (QuestCheatActive || OnGameStateFree.IsEmpty()) return;
+  Tween::After(this, kFreeStateDelay, [this] { OnGameStateFree.Raise(); });
+}
+
+void QuestTaskController::AcceptQuest(const ActiveQuestPtr& q) {
+  if (q->IsEndedCompletely()) return;
+  OwedCompletions::Add(q->Id);
+  _questManager->AcceptQuest(q);
+  WriteNow();
+}
+
+void QuestTaskController::CompleteEpisode(const ActiveQuestPtr& activeQuest) {
+  OwedCompletions::Remove(activeQuest->Id);
+  if (!CheckIsLastQuest(*activeQuest)) return void(ActivateNextQuest());
+  const int episodeNo = StoryOf(activeQuest->Id)->EpisodeNo;
+  DebugClass::DebugErrorMessage("CompleteEpisode: ", activeEpisodeNo, " ", episodeNo);
+  const MansionEpisodeData* const episode = GetEpisodeByNo(episodeNo);
+  if (!episode || OnEpisodeComplete.IsEmpty()) return;
+  DebugClass::DebugErrorMessage("CompleteEpisode Action : ", episodeNo);
+  OnEpisodeComplete.Raise(*episode, activeQuest);
+}
+
+void QuestTaskController::CompleteOwedEpisodes() {
+  for (const int id : OwedCompletions::All()) {
+    const ActiveQuestPtr quest = GetActiveQuestById(id);
+    // A cloud copy may have taken the acceptance back.
+    if (quest && quest->IsEndedCompletely()) {
+      CompleteEpisode(quest);
+    } else {
+      OwedCompletions::Remove(id);
+    }
+  }
+}
+
+void QuestTaskController::CompleteOwedEpisodesWhenFree() {
+  if (!OwedCompletions::All().empty()) Run(CompleteOwedEpisodesLater());
+}
+
+Routine QuestTaskController::CompleteOwedEpisodesLater() {
+  co_await NextFrame();
+  co_await While([&] { return _popupManager->IsAnyPopupOpen() || IsSceneRunning() || scenesPlayed < scenesAskedFor; });
+  CompleteOwedEpisodes();
+}
+
+std::string QuestTaskController::TimerKey(int taskId) { return Concat(kTimerPrefix, taskId); }
+
+void QuestTaskController::StartQuestTimer(const ActiveTaskPtr& activeTask, Callback<> afterTimeStartScene) {
+  const float seconds = PayXStarWaitYMinute::SecondsOf(*activeTask->TaskInfo);
+  _timeManager->startTimeEntry(Object(), TimerKey(activeTask->TaskId), seconds, false);
+  _questManager->SetTaskState(activeTask, TaskStateEnum::InCountdown);
+  WriteNow();
+  Run(PlayScenes({StoryOf(*activeTask).TimeStartSceneId}, std::move(afterTimeStartScene)));
+}
+
+void QuestTaskController::RebindTimeEntries() { _timeManager->reboundAllTimeEntries(Object()); }
+
+// These ask the saved log: a countdown runs on also while it has not been bound to this scene yet.
+void QuestTaskController::RefreshTimedTaskStatus(const ActiveTaskPtr& activeTask) {
+  if (activeTask->State != TaskStateEnum::InCountdown) return;
+  const std::string key = TimerKey(activeTask->TaskId);
+  if (_timeManager->activeEntryLogExists(Object(), key) && !_timeManager->IsEntryCompleted(Object(), key)) return;
+  _questManager->SetTaskState(activeTask, TaskStateEnum::CountdownFinish);
+}
+
+DateTime QuestTaskController::GetCountdownFinishTimeOfTask(const ActiveTask& activeTask) {
+  if (activeTask.State != TaskStateEnum::InCountdown) {
+    Log::Error(activeTask, " task not in Countdown");
+    return GameUtilities::Now();
+  }
+  const MyTimeManager::LogPtr log = _timeManager->getActiveEntryLog(Object(), TimerKey(activeTask.TaskId));
+  return log ? log->beginDate.AddSeconds(log->durationSeconds) : Timestamp::GetServerDateTime();
+}
+
+bool QuestTaskController::IsAnyTimedTaskRunning() {
+  const auto isCounting = [&](const ActiveTaskPtr& task) {
+    return _timeManager->activeEntryExists(Object(), TimerKey(task->TaskId));
+  };
+  return std::ranges::any_of(GetActiveQuests(), [&](const ActiveQuestPtr& quest) {
+    return std::ranges::any_of(quest->ActiveTaskList, isCounting);
+  });
+}
+
+void QuestTaskController::onTimeFinish(const std::string& subscribeKey, int /*callTimes*/) {
+  if (subscribeKey.find(kTimerPrefix) == std::string::npos) return;
+  const std::optional<int> taskId = ReadTaskNumber(Strings::Replace(subscribeKey, kTimerPrefix, ""));
+  if (!taskId) return;
+  OnTimedTaskComplete.Raise(*taskId);
+  const std::string scene = StoryTasks->getStoryTaskByTaskId(*taskId).TimeUpSceneId;
+  if (!scene.empty()) PlayTimeUpScene(scene);
+}
+
+void QuestTaskController::PlayTimeUpScene(const std::string& name) {
+  if (IsSceneRunning()) {
+    DebugClass::DebugNormalMessage(name, " mevcut cutscene bitince oynatılacak.");
+  } else if (_popupManager->IsAnyPopupOpen()) {
+    DebugClass::DebugNormalMessage(name, " mevcut popup kapatılınca oynayacak.");
+    return _popupManager->Queue(
+        PopupOptions{.quickParams = {name}}.ToData("MyCutsceneQueuePopup", kTimeUpScenePriority));
+  }
+  Run(PlayScene(name));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/core/services/InjectedBaseManager.h"
+#include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/quests/story/StoryQuestCollection.h"
+#include "game/meta/quests/story/StoryTaskCollection.h"
+
+// Holds the story's authored data for the whole process. The collections are empty until it is ready, never null.
+class QuestTaskDataManager final : public InjectedBaseManager<QuestTaskDataManager> {
+ public:
+  std::shared_ptr<StoryTaskCollection> GetStoryTaskCollection() const { return StoryTasks; }
+  std::shared_ptr<StoryQuestCollection> GetStoryQuestCollection() const { return StoryQuests; }
+  std::shared_ptr<MansionEpisodeDataCollection> GetEpisodeDataCollection() const { return _episodeDataCollection; }
+
+  Routine PreloadAssets() override;
+  Routine InitializeManager() override;
+
+ private:
+  std::shared_ptr<StoryTaskCollection> StoryTasks = std::make_shared<StoryTaskCollection>();
+  std::shared_ptr<StoryQuestCollection> StoryQuests = std::make_shared<StoryQuestCollection>();
+  std::shared_ptr<MansionEpisodeDataCollection> _episodeDataCollection =
+      std::make_shared<MansionEpisodeDataCollection>();
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "game/ports/TaskReportPort.h"
+
+struct MyTask;
+
+// What the analytics hear of a task on its way.
+namespace TaskReports {
+
+// The player has pressed a task of this quest; later events carry its code.
+void Begin(int questId);
+// The event "Task", with each of these parameters set to "1".
+void Send(std::initializer_list<const char*> flags);
+// Also counts "UniqueTask" on.
+void Completed(const MyTask& task);
+
+}  // namespace TaskReports

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/ports/Port.h"
+
+// The goals that count the story's tasks.
+class TaskGoalsPort : public Port<TaskGoalsPort, PortIs::Awaited> {
+ public:
+  // One more for the daily tasks of the kind MapTasks.
+  virtual void CountMapTask() {}
+  // One more for the team quest's goal TaskComplete.
+  virtual void CountTeamQuestTask() {}
+};

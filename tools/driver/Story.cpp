@@ -1,0 +1,130 @@
+#include "tools/driver/Story.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Scroll.h"
+#include "game/core/json/JsonSupport.h"
+#include "game/core/records/KovrinQuestsData.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/MySaveSystemDataModel.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/quests/engine/Lookup.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/StoryQuestCollection.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Script.h"
+
+namespace {
+
+constexpr char kTaskList[] = "TasksPopup";
+
+MyQuestManager& QuestEngine() { return *Container::Process().Get<MyQuestManager>(); }
+
+KovrinQuestItemData InPlayAt(const Quest& quest, int nextTask) {
+  KovrinQuestItemData item(quest.Id, 0, quest.TypeId, int(QuestStateTypeEnum::Active), {}, {});
+  for (const MyTaskPtr& task : quest.Tasks) {
+    const bool isDone = task->Id < nextTask;
+    item.Tasks.push_back({task->Id,
+                          int(isDone ? TaskStateEnum::Completed : TaskStateEnum::InProgress),
+                          0,
+                          {{ActiveTask::kTarget, isDone ? "1" : "0"}}});
+  }
+  return item;
+}
+
+void StoreQuests(const KovrinQuestsData& quests) {
+  auto model =
+      JsonSupport::LoadFromString<MySaveSystemDataModel>(Preferences::GetText(DBKeys::GameDataModelKey)).value();
+  *model.Quests = quests;
+  model.Quests->serialize();
+  Preferences::SetText(DBKeys::GameDataModelKey, Json::Write(model));
+}
+
+Script::Answer StoryVerb(Game& game, Words& words) {
+  const int task = int(words.Number());
+  words.End();
+  Story::StartAt(task);
+  Manor::GoHome(game);
+  return {};
+}
+
+Script::Answer PayVerb(Game& game, Words& words) {
+  if (words.IsEmpty()) return {Concat("task ", Story::PayNext(game))};
+  const int task = int(words.Number());
+  words.End();
+  Story::Pay(game, task);
+  return {};
+}
+
+const bool kStoryVerbsAdded = Script::AddVerb("story TASK", StoryVerb) && Script::AddVerb("pay [TASK]", PayVerb);
+
+}  // namespace
+
+void Story::StartAt(int task) {
+  Manor::PrepareStore();
+  const auto story = Lookup::Collection<StoryQuestCollection>("StoryQuests");
+  KovrinQuestsData record;
+  StoryQuest place{.AreaNo = 1, .EpisodeNo = 1};
+  for (const QuestPtr& quest : Lookup::Collection<QuestCollection>("Quests")->QuestList) {
+    if (quest->Tasks.front()->Id > task) continue;
+    if (quest->Tasks.back()->Id < task) {
+      record.CompletedQuests[Concat(quest->Id)] = int(QuestStateTypeEnum::Accepted);
+    } else {
+      record.Quests[Concat(quest->Id)] = InPlayAt(*quest, task);
+    }
+    const StoryQuest* const own = story->GetStoryQuestByQuestId(quest->Id);
+    if (own && own->EpisodeNo > place.EpisodeNo) place = *own;
+  }
+  StoreQuests(record);
+  Preferences::SetInt(DBKeys::ActiveAreaNo, place.AreaNo);
+  Preferences::SetInt(DBKeys::ActiveEpisodeNo, place.EpisodeNo);
+  Preferences::SetInt(DBKeys::StoryEpisodeNo, place.EpisodeNo);
+  if (task > 1) Preferences::SetInt("FirstTaskHint", 2);
+}
+
+std::vector<int> Story::OpenTasks() {
+  std::vector<int> tasks;
+  for (const ActiveQuestPtr& quest :
+       QuestEngine().activeQuestCollection->GetActiveQuests(&ActiveQuestData::IsRunning)) {
+    if (const ActiveTaskPtr task = QuestTaskController::GetActiveTask(*quest)) tasks.push_back(task->TaskId);
+  }
+  std::ranges::sort(tasks);
+  return tasks;
+}
+
+void Story::OpenList(Game& game) {
+  if (!game.IsPopupOpen(kTaskList)) game.Tap(game.Find("hud/hintSpot") ? "hud/hintSpot" : "hud/tasks");
+  game.Until("the task list is built", [&] {
+    const GameObject* const list = game.Find("TasksPopup/toDo/list");
+    const TasksPopup* const popup = Scenes::FindOne<TasksPopup>();
+    if (!popup || popup->IsClosing()) return true;
+    return popup->EnterAnimationFinished && (!list || list->Get<Scroll>()->GetAxis() == Scroll::Axis::Vertical);
+  });
+}
+
+void Story::Pay(Game& game, int task) {
+  OpenList(game);
+  const ActiveQuestPtr quest = QuestEngine().activeQuestCollection->FindQuestFromTaskId(task);
+  const ActiveTaskPtr active = quest ? QuestTaskController::GetActiveTask(*quest) : nullptr;
+  if (!active || active->TaskId != task) throw DriverFailure(Concat("task ", task, " is not offered"));
+  if (active->State == TaskStateEnum::InCountdown) throw DriverFailure(Concat("task ", task, " is in its countdown"));
+
+  const std::string button = Concat("TasksPopup/quest", quest->Id, "/pay");
+  const TaskStateEnum before = active->State;
+  game.Tap(button);
+  game.Until(Concat("task ", task, " is paid"), [&] { return active->State != before; });
+}
+
+int Story::PayNext(Game& game) {
+  OpenList(game);
+  const std::vector<int> tasks = OpenTasks();
+  if (tasks.empty()) throw DriverFailure("no task is offered");
+  const ActiveTaskPtr task = QuestEngine().activeQuestCollection->FindTaskById(tasks.front());
+  const int lacking = task->TaskInfo->TaskPrice().Value - DataStoreManager::GetAmount(ScoreTypeEnum::Star);
+  if (lacking > 0 && task->State == TaskStateEnum::InProgress) {
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, lacking, false);
+  }
+  Pay(game, task->TaskId);
+  return task->TaskId;
+}

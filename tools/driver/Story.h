@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+class Game;
+
+// The driver's way through the story's tasks.
+namespace Story {
+
+// Before the first scene: stores a game in which all tasks with a lower id have been played, and this one is offered,
+// with its episode's opening seen. One beyond the last task stores a finished story. The make-over's choices are not
+// stored, and areas that need a download still need it.
+void StartAt(int task);
+
+// The ids of the tasks that can be pressed now, lowest first.
+std::vector<int> OpenTasks();
+// By the HUD's button; returns when the rows take touches, or the list has closed itself.
+void OpenList(Game& game);
+// Presses the task in the real list, and returns when it is saved as done or its countdown has started; its scene is
+// still to come. The stars must be there.
+void Pay(Game& game, int task);
+// The open task with the lowest id, which it returns. Stars that the player lacks are given to him.
+int PayNext(Game& game);
+
+}  // namespace Story
