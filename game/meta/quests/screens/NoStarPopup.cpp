@@ -8,13 +8,13 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/LevelPlayPort.h"
@@ -60,14 +60,14 @@ void NoStarPopup::CheckForAdShow() { buttons.Show(StarAdsPort::Get().IsAdNotAval
 void NoStarPopup::OnPopupOpen() {
   CloseButton->OnClick.Add(this, &NoStarPopup::Close);
   PlayButton->OnClick.Add(this, &NoStarPopup::Play);
-  SceneButtonsUI_DisplaySignal signal = SceneButtonsUI_DisplaySignal::CreateHideAll(kNoStarHudKey);
+  SceneButtonsUI_DisplaySignal signal = CountersInFront(kNoStarHudKey, true);
   signal.SetShowTop(true);
   _signalBus->Fire(signal);
 }
 
 void NoStarPopup::OnClose() {
   GamePopup::OnClose();
-  if (_signalBus) _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kNoStarHudKey));
+  if (_signalBus) _signalBus->Fire(CountersInFront(kNoStarHudKey, false));
 }
 
 void NoStarPopup::OnEscapePressed() {

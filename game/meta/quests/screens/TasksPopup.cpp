@@ -14,7 +14,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/panels/HudHideShowController.h"
-#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/widgets/BaseMainTab.h"
@@ -25,15 +25,6 @@ namespace {
 
 constexpr float kHintCharacterDelay = 0.9f;
 constexpr int kLastLevelWithArrow = 4;
-
-// While the list is open the HUD lies in front of it, so that stars can leave their counter, and takes no touches.
-SceneButtonsUI_DisplaySignal HudBehindTheList(bool isOpen) {
-  SceneButtonsUI_DisplaySignal signal;
-  signal.Key = "TasksPopup";
-  signal.SetShowAll(!isOpen);
-  signal.NoInteraction = signal.BringHudFront = isOpen;
-  return signal;
-}
 
 }  // namespace
 
@@ -65,7 +56,7 @@ void TasksPopup::PlayShowAnimation(Callback<> callback) {
 }
 
 void TasksPopup::OnPopupOpen() {
-  _signalBus->Fire(HudBehindTheList(true));
+  _signalBus->Fire(CountersInFront("TasksPopup", true));
   HudEventArgs request;
   request.SetAllExceptCoin(true);
   HudHideShowController::Hide.Raise(request);
@@ -73,7 +64,7 @@ void TasksPopup::OnPopupOpen() {
 
 void TasksPopup::OnClose() {
   GamePopup::OnClose();
-  if (_signalBus) _signalBus->Fire(HudBehindTheList(false));
+  if (_signalBus) _signalBus->Fire(CountersInFront("TasksPopup", false));
   HudHideShowController::Show.Raise(false);
 }
 

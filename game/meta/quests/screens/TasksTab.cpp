@@ -38,6 +38,7 @@ constexpr float kNewRowsEnterSeconds = 0.45f;
 constexpr float kBarSeconds = 0.75f;
 constexpr float kPauseAfterBar = 0.75f;
 constexpr float kFullBar = 100;
+constexpr float kCompanionHeight = 230;
 
 }  // namespace
 
@@ -63,6 +64,8 @@ void TasksTab::Describe(Description<TasksTab>& type) {
       .Field("taskWatchAds", &Self::taskWatchAds)
       .Field("taskStarWatchAds", &Self::taskStarWatchAds)
       .Field("rateUsTask", &Self::rateUsTask)
+      .Field("companion", &Self::companion)
+      .Call("SendCompanionAway", &Self::SendCompanionAway)
       .Call("OnDownloadButtonClick", &Self::OnDownloadButtonClick)
       .Call("DoRandomTask", &Self::DoRandomTask)
       .Call("Tutorial_OnTaskButtonClick", &Self::Tutorial_OnTaskButtonClick);
@@ -175,6 +178,7 @@ Routine TasksTab::ShowList() {
   co_await BringInNewRows();
 
   if (DayProgressSlider->Value() < kFullBar && story->EpisodeCompletePercentage == 0) SetBar(0);
+  SeatCompanion();
   TasksPopup->SetInteraction(true);
   if (!PayableRows().empty() || !finished.empty()) co_return;
   story->Run(story->ForceReload());
@@ -225,6 +229,15 @@ void TasksTab::MoveBar(const Quests& finished) {
 }
 
 void TasksTab::ReleaseGiftBoxes() {}
+
+void TasksTab::SeatCompanion() {
+  const float room = TaskScroller->Viewport()->Height() - TaskScroller->Content()->Height();
+  if (companion) companion->SetActive(room >= kCompanionHeight);
+}
+
+void TasksTab::SendCompanionAway() {
+  if (companion) companion->Destroy();
+}
 
 void TasksTab::SetBar(float percentage) {
   DayProgressSlider->SetValue(percentage);

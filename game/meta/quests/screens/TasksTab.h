@@ -55,6 +55,8 @@ class TasksTab final : public BaseMainTab {
   Routine SeeOffFinishedRows();
   void MoveBar(const Quests& finished);
   void SetBar(float percentage);
+  void SeatCompanion();
+  void SendCompanionAway();
   Routine BringInNewRows();
   const Rows& PayableRows() const { return activeQuestsTaskItems.empty() ? newQuestsTaskItems : activeQuestsTaskItems; }
 
@@ -81,6 +83,8 @@ class TasksTab final : public BaseMainTab {
   Ref<TaskWatchAds> taskWatchAds;
   Ref<TaskWatchAdStar> taskStarWatchAds;
   Ref<RateUsTask> rateUsTask;
+  // Sits below a short list.
+  Ref<GameObject> companion;
 
   Rows finishedQuestsTaskItems;
   Rows newQuestsTaskItems;

@@ -7,7 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
+#include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
@@ -16,12 +16,6 @@
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(TimedTaskPopup);
-
-namespace {
-
-constexpr char kTimedTaskHudKey[] = "TimedTaskPopup";
-
-}  // namespace
 
 void TimedTaskPopup::Describe(Description<TimedTaskPopup>& type) {
   using Self = TimedTaskPopup;
@@ -50,7 +44,7 @@ void TimedTaskPopup::Init(ActiveTaskPtr activeTask, bool openTaskPopupOnClose) {
 
 void TimedTaskPopup::OnStart() {
   if (IsClosing()) return;
-  _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateHideAll(kTimedTaskHudKey));
+  _signalBus->Fire(CountersInFront("TimedTaskPopup", true));
   PriceText->SetPlain(Concat(_price));
   if (!_activeTask) return;
   TaskDescriptionText->SetTerm(_activeTask->TaskInfo->Description);
@@ -91,5 +85,5 @@ void TimedTaskPopup::OnClosePressed() {
 void TimedTaskPopup::OnClose() {
   GamePopup::OnClose();
   if (CharacterImageAnimation) CharacterImageAnimation->Play("Out");
-  if (_signalBus) _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kTimedTaskHudKey));
+  if (_signalBus) _signalBus->Fire(CountersInFront("TimedTaskPopup", false));
 }

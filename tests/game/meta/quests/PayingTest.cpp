@@ -1,0 +1,347 @@
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "game/core/records/KovrinTimeEntryData.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/screens/TimedQuestMapIndicator.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/ports/TaskReportPort.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/QuitHelper.h"
+#include "tests/game/meta/quests/ShortStory.h"
+
+namespace {
+
+using ShortStory::At;
+using ShortStory::SavedStars;
+using ShortStory::SavedState;
+using ShortStory::SitThrough;
+using testing::ElementsAre;
+
+constexpr int kNew = 1;
+constexpr int kActive = 2;
+constexpr int kFinished = 5;
+constexpr int kAccepted = 6;
+constexpr double kTwoFrames = 0.04;
+
+struct SpentStars : Tracked {
+  SpentStars() {
+    GameDelegates::onSpendStars.Add(this, [this](int stars) { raised.push_back(stars); });
+  }
+  std::vector<int> raised;
+};
+
+struct TaskEvents final : Tracked, TaskReportPort {
+  TaskEvents() { StandIn(this); }
+  void TaskEvent(const std::vector<std::pair<std::string, std::string>>& parameters) override {
+    sent.push_back(parameters[1].second + " " + parameters[2].first);
+  }
+  std::vector<std::string> sent;
+};
+
+TEST(Paying, StarsLeaveTheCounterOneByOneAndTheWalletOnlyAtTheEnd) {
+  ShortStory::Play({.data = At(1, 10)}, [](Game& game) {
+    SpentStars spent;
+    TaskEvents events;
+    Story::OpenList(game);
+    game.Tap("quest1/pay");
+    const double tapped = Clock::Unscaled();
+    std::vector<double> times;
+    for (const char* const shown : {"9", "8", "7"}) {
+      game.Until(shown, [&] { return game.Text("hud/stars/amount") == shown; }, 0.2);
+      times.push_back(Clock::Unscaled());
+    }
+    EXPECT_NEAR(times[2] - times[1], 0.15, kTwoFrames);
+
+    game.Back();
+    game.TapAt(game.PointOf("TasksPopup/close"));
+    game.TapAt(game.PointOf("quest1/pay"));
+    game.Get<TasksPopup>()->Close();
+    EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
+    EXPECT_EQ(SavedStars(), 10);
+
+    game.Until("the stars are taken", [] { return SavedStars() != 10; });
+    EXPECT_NEAR(Clock::Unscaled() - tapped, 0.3 + 0.6 + 0.55, 0.1);
+    EXPECT_EQ(SavedStars(), 7);
+    EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
+    EXPECT_THAT(*ShortStory::Saved().Quests->QuestsWithString.Find("1"),
+                testing::HasSubstr(R"("tskId":1,"tstt":2,"isc":0,"tskc":[{"key":"Target","val":"1"}])"));
+    EXPECT_THAT(spent.raised, ElementsAre(3));
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::UniqueTask), 1);
+
+    SitThrough(game, "after-1");
+    EXPECT_THAT(events.sent, ElementsAre("C01_T0001 Task_Interaction_Start", "C01_T0001 Start", "C01_T0001 Complete"));
+  });
+}
+
+TEST(Paying, TooFewStarsLeadToTheNoStarPopupAndBack) {
+  ShortStory::Play({.data = At(1, 2)}, [](Game& game) {
+    SpentStars spent;
+    EXPECT_FALSE(game.Find("hud/tasks/badge"));
+    Story::OpenList(game);
+    game.Tap("quest1/pay");
+    game.UntilPopup("NoStarPopup");
+    EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
+    EXPECT_EQ(SavedStars(), 2);
+    EXPECT_THAT(spent.raised, testing::IsEmpty());
+
+    game.Tap("NoStarPopup/close");
+    game.UntilPopup("TasksPopup");
+    game.Tap("TasksPopup/close");
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1, false);
+    game.UntilQuiet();
+    EXPECT_EQ(game.Text("hud/tasks/badge"), "1");
+    Story::Pay(game, 1);
+  });
+}
+
+TEST(StoryChain, NewQuestsStartAfterThePostSceneAndTheirPreScenesPlayInTurn) {
+  ShortStory::Play({.data = At(1, 3)}, [](Game& game) {
+    game.Advance(5);
+    Story::Pay(game, 1);
+    SitThrough(game, "after-1");
+    const double ended = Clock::Unscaled();
+    EXPECT_EQ(SavedState(2), -1);
+    game.Until("the next quests are saved", [] { return SavedState(2) == kNew; });
+    EXPECT_NEAR(Clock::Unscaled() - ended, 0.2, kTwoFrames);
+    EXPECT_EQ(SavedState(3), kNew);
+    EXPECT_EQ(SavedState(5), kNew);
+    EXPECT_EQ(SavedState(6), -1) << "its type has no room";
+
+    SitThrough(game, "before-3");
+    EXPECT_THAT(ShortStory::SceneNames(), ElementsAre("after-1", "before-2", "before-3"));
+    const double rested = Clock::Unscaled();
+    game.Until("the new tasks are introduced", [&] { return game.Find("newTasks/new2"); });
+    EXPECT_NEAR(Clock::Unscaled() - rested, 2 + 0.5, 0.1);
+  });
+}
+
+TEST(StoryChain, ASceneWaitsForOneThatRunsAndTheQuestsNextTaskFollows) {
+  ShortStory::Play({.data = At(3, 5)}, [](Game& game) {
+    Story::OpenList(game);
+    EXPECT_EQ(game.Text("quest3/ratio"), "0/2");
+    game.Tap("quest3/pay");
+    game.Advance(0.8);
+    EXPECT_EQ(game.Text("quest3/ratio"), "1/2");
+    CutsceneManager::Instance->PlayCutsceneByName("intruder");
+    SitThrough(game, "before-4");
+    EXPECT_THAT(ShortStory::SceneNames(), ElementsAre("intruder", "after-3", "before-4"));
+    EXPECT_EQ(SavedState(3), kActive);
+    EXPECT_THAT(QuestTaskController::Instance->GetCompletedCutSceneList(),
+                testing::IsSupersetOf({"after-1", "after-2", "after-3", "before-4"}));
+    EXPECT_THAT(QuestTaskController::Instance->GetCompletedCutSceneList(), testing::Not(testing::Contains("after-4")));
+
+    // Nothing is new, so the box hints at what can be paid, and opens the list.
+    game.Until("the hint shows", [&] { return game.Find("newTasks/box"); });
+    game.Tap("newTasks/box");
+    game.UntilPopup("TasksPopup");
+  });
+}
+
+TEST(StoryChain, GoesOnAfterAFreeTaskThatHasNoScene) {
+  ShortStory::Play({.data = At(6, 0)}, [](Game& game) {
+    SpentStars spent;
+    Story::OpenList(game);
+    EXPECT_TRUE(game.Shows("Free"));
+    Story::Pay(game, 6);
+    SitThrough(game, "before-7");
+    EXPECT_EQ(SavedState(7), kNew);
+    EXPECT_THAT(spent.raised, testing::IsEmpty());
+  });
+}
+
+TEST(Accepting, TheFinishedRowLeavesTheBarRisesAndNewRowsBecomeActive) {
+  ShortStory::Play({.data = At(2, 1)}, [](Game& game) {
+    // Its row has no picture.
+    Story::Pay(game, 2);
+    game.Until("the next quest has started", [] { return SavedState(6) == kNew; });
+    game.Tap("hud/tasks");
+    game.Until("the finished row shows", [&] { return game.Find("quest2/done"); });
+    EXPECT_EQ(game.Text("percent"), "40%");
+    EXPECT_EQ(SavedState(2), kFinished);
+
+    game.Until("it is accepted", [] { return SavedState(2) == kAccepted; });
+    const double accepted = Clock::Unscaled();
+    EXPECT_FALSE(ShortStory::Saved().Quests->Quests.contains("2"));
+    game.Until("its row is gone", [] { return !Scenes::Find("quest2"); });
+    EXPECT_NEAR(Clock::Unscaled() - accepted, 0.5, kTwoFrames);
+    EXPECT_EQ(game.Text("percent"), "40%");
+    game.Until("the bar has risen", [&] { return game.Text("percent") == "55%"; });
+    EXPECT_NEAR(Clock::Unscaled() - accepted, 0.5 + 0.75, 0.06);
+    EXPECT_EQ(SavedState(6), kActive);
+    EXPECT_TRUE(game.Find("quest6/pay"));
+  });
+}
+
+// Counts OnEpisodeComplete, in the store, so that the count outlives the process.
+void CountCompletions() {
+  QuestTaskController::Instance->OnEpisodeComplete.Add(
+      Forever(), [] { Preferences::SetInt("completions", Preferences::GetInt("completions") + 1); });
+}
+
+void AcceptLastQuest(Game& game) {
+  CountCompletions();
+  Story::Pay(game, 7);
+  SitThrough(game, "after-7");
+  game.Advance(1);
+  EXPECT_EQ(SavedState(8), -1) << "the next episode waits for this one's end";
+  EXPECT_EQ(game.Text("hud/tasks/badge"), "!");
+  game.Tap("hud/tasks");
+  game.Until("it is accepted", [] { return SavedState(7) == kAccepted; });
+}
+
+TEST(Accepting, AnEpisodeIsCompletedOnceWhetherTheListStaysOrCloses) {
+  for (const bool closes : {false, true}) {
+    ShortStory::Play({.data = At(7, 1)}, [closes](Game& game) {
+      AcceptLastQuest(game);
+      if (closes) game.Back();
+      game.Advance(closes ? 0.5 : 1.9);
+      EXPECT_EQ(game.Prefs().GetInt("completions"), closes ? 1 : 0);
+      game.Advance(5);
+      EXPECT_EQ(game.Prefs().GetInt("completions"), 1);
+
+      QuestTaskController::Instance->ActivateNextQuest();
+      game.Step(2);
+      EXPECT_EQ(SavedState(8), kNew);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 2);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveEpisodeNo), 2);
+      EXPECT_EQ(QuestTaskController::Instance->EpisodeCompletePercentage, 0);
+    });
+  }
+}
+
+TEST(Accepting, AnEpisodeThatTheGameCouldNotCompleteIsCompletedAtTheNextStartOnly) {
+  const DataFolder data = At(7, 1);
+  ShortStory::Play({.data = data}, [](Game& game) {
+    AcceptLastQuest(game);
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data, .adjust = ShortStory::Use}, [](Game& game) {
+      game.Until("the story is there", [] { return QuestTaskController::Instance; });
+      CountCompletions();
+      Manor::GoHome(game);
+      game.Advance(3);
+      EXPECT_EQ(game.Prefs().GetInt("completions"), 1);
+    });
+  }
+}
+
+void StartCountdown(Game& game) {
+  Story::Pay(game, 5);
+  EXPECT_EQ(SavedStars(), 3);
+  game.UntilPopup("TimedTaskPopup");
+  EXPECT_THAT(ShortStory::SceneNames(), ElementsAre("start-5"));
+}
+
+TEST(TimedTask, IsPaidOnceAndRunsOnWhileTheGameIsClosed) {
+  const DataFolder data = At(5, 5);
+  ShortStory::Play({.data = data}, [](Game& game) {
+    Story::Pay(game, 5);
+    EXPECT_EQ(SavedStars(), 3);
+    const auto timers = ShortStory::Saved().TimeEntry->TimeEntryList;
+    const auto timer =
+        std::ranges::find(timers, "TimedTasks_5", [](const auto& entry) { return entry.second.ClientObjectKey; });
+    ASSERT_NE(timer, timers.end());
+    EXPECT_EQ(timer->second.DurationSeconds, 90);
+    game.Kill();
+  });
+  ShortStory::Play({.data = data, .after = 120}, [](Game& game) {
+    SitThrough(game, "up-5");
+    Story::OpenList(game);
+    EXPECT_EQ(game.Text("quest5/pay"), "Do!");
+    Story::Pay(game, 5);
+    SitThrough(game, "after-5");
+    EXPECT_EQ(SavedStars(), 3);
+    EXPECT_EQ(SavedState(5), kFinished);
+  });
+}
+
+TEST(TimedTask, ItsEndIsHeardAfterASceneChangeAndARestart) {
+  ShortStory::Play({.data = At(5, 5)}, [](Game& game) {
+    StartCountdown(game);
+    game.Tap("TimedTaskPopup/close");
+    Manor::EnterLevel(game, 8);
+    LoadingManager::Instance->LoadMainScene();
+    Manor::GoHome(game);
+    EXPECT_TRUE(QuestTaskController::Instance->IsAnyTimedTaskRunning());
+    QuitHelper::RestartGame("test");
+    Manor::GoHome(game);
+
+    QuestTaskController& story = *QuestTaskController::Instance;
+    GameObject& marker = *GameObject::Spawn("TimedQuestMapIndicator");
+    marker.Get<TimedQuestMapIndicator>()->SetTask(story.GetActiveTask(*story.GetActiveQuestById(5)));
+    EXPECT_TRUE(marker.Find("countdown")->IsActive());
+    game.Until("the time is up", [] { return ShortStory::SceneNames().back() == "up-5"; }, 90);
+    EXPECT_FALSE(marker.Find("countdown")->IsActive());
+    EXPECT_TRUE(marker.Find("completed")->IsActive());
+  });
+}
+
+TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
+  ShortStory::Play({.data = At(5, 5).Coins(1999)}, [](Game& game) {
+    StartCountdown(game);
+    game.Tap("TimedTaskPopup/finish");
+    EXPECT_EQ(SavedState(5), kActive);
+    game.Tap("TimedTaskPopup/close");
+    game.UntilQuiet();
+    EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
+
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2101, false);
+    Story::OpenList(game);
+    EXPECT_EQ(game.Text("quest5/pay"), "2000");
+    game.Tap("quest5/pay");
+    game.Tap("TimedTaskPopup/close");
+    EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
+    Story::OpenList(game);
+    game.Tap("quest5/pay");
+    game.Tap("TimedTaskPopup/finish");
+    game.TapAt(game.PointOf("TimedTaskPopup/finish"));
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);
+    EXPECT_EQ(SavedStars(), 3);
+    EXPECT_EQ(SavedState(5), kFinished);
+  });
+}
+
+TEST(KilledWhilePaying, EveryFrameLeavesTheStarsAndTheTaskInStep) {
+  ShortStory::Play({.data = At(1, 10)}, [](Game& game) {
+    Story::OpenList(game);
+    game.Tap("quest1/pay");
+    game.Until("the chain has ended", [] {
+      EXPECT_EQ(SavedStars(), SavedState(1) == kFinished ? 7 : 10) << "in frame " << Clock::Frame();
+      return ShortStory::Scenes().size() == 3;
+    });
+  });
+}
+
+TEST(KilledWhilePaying, TheStoryGoesOnWithTheStarsPaidOnce) {
+  const std::pair<const char*, std::function<bool()>> moments[] = {
+      {"the stars fly", [] { return Scenes::FindOne<TasksPopup>()->IsAnimationPlaying(); }},
+      {"the stars are taken", [] { return SavedStars() == 7; }},
+      {"the scene runs", [] { return !ShortStory::Scenes().empty(); }},
+      {"the next quests have started", [] { return !Story::OpenTasks().empty() && Story::OpenTasks().front() == 2; }}};
+  for (const auto& [moment, hasCome] : moments) {
+    SCOPED_TRACE(moment);
+    const DataFolder data = At(1, 10);
+    ShortStory::Play({.data = data}, [&](Game& game) {
+      Story::OpenList(game);
+      game.Tap("quest1/pay");
+      game.Until(moment, hasCome);
+      game.Kill();
+    });
+    ShortStory::Play({.data = data}, [](Game& game) {
+      if (Story::OpenTasks().front() == 1) {
+        Story::Pay(game, 1);
+        SitThrough(game, "before-3");
+      }
+      EXPECT_EQ(SavedStars(), 7);
+      Story::Pay(game, 2);
+      EXPECT_EQ(SavedStars(), 6);
+    });
+  }
+}
+
+}  // namespace

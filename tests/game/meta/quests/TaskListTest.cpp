@@ -1,0 +1,178 @@
+#include "engine/objects/GameObject.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/AdsPort.h"
+#include "game/ports/StarAdsPort.h"
+#include "tests/game/meta/quests/ShortStory.h"
+
+namespace {
+
+struct ReadyAds final : Tracked, AdsPort, StarAdsPort {
+  ReadyAds() {
+    AdsPort::StandIn(this);
+    StarAdsPort::StandIn(this);
+    GameDelegates::onStarWatchAd.Add(this, [this] { ++starAdsWatched; });
+  }
+  bool Exists(AdProvider provider) const override { return provider == AdProvider::First; }
+  bool IsRewardedVideoAdReady(AdProvider) override { return isReady; }
+  void LoadRewardedAd(std::string_view kind) override { loaded.emplace_back(kind); }
+  void WatchAdToGetReward(AdProvider, Ref<IAdRewardProvider> receiver, WatchAdTypes, Callback<bool> shown) override {
+    shown(true);
+    receiver->GiveAdWatchReward();
+  }
+  bool CanShowAdButon() const override { return offersStars; }
+
+  bool isReady = true;
+  bool offersStars = true;
+  int starAdsWatched = 0;
+  std::vector<std::string> loaded;
+};
+
+void ClaimReward(Game& game) {
+  game.UntilPopup("RibbonRewardScreen");
+  game.Until("the reward is claimed", [&] {
+    if (game.IsPopupOpen("RibbonRewardScreen")) game.TapAt({960, 100});
+    return !game.IsPopupOpen("RibbonRewardScreen");
+  });
+}
+
+TEST(TaskList, AdRowsShowAboveLevelFiveWhenThereIsAnAdForThem) {
+  struct Case {
+    int level;
+    bool isReady, offersStars, coinRow, starRow;
+  };
+  ShortStory::Play({.data = ShortStory::At(1, 0)}, [](Game& game) {
+    ReadyAds ads;
+    for (const Case& c : {Case{5, true, true, false, false}, Case{6, false, true, false, false},
+                          Case{6, true, false, true, false}, Case{6, true, true, true, true}}) {
+      game.Prefs().Set(DBKeys::Level, c.level);
+      ads.isReady = c.isReady;
+      ads.offersStars = c.offersStars;
+      ads.loaded.clear();
+      Story::OpenList(game);
+      EXPECT_EQ(game.Find("coinAd") != nullptr, c.coinRow);
+      EXPECT_EQ(game.Find("starAd") != nullptr, c.starRow);
+      EXPECT_EQ(ads.loaded.size(), size_t(!c.coinRow + !c.starRow));
+      game.Tap("TasksPopup/close");
+    }
+  });
+}
+
+TEST(TaskList, AdRowsPayAndTheStarRowFollowsTheCooldown) {
+  ShortStory::Play({.data = ShortStory::At(1, 0).Coins(0)}, [](Game& game) {
+    ReadyAds ads;
+    Story::OpenList(game);
+    for (const char* const button : {"coinAd/watch", "starAd/watch"}) {
+      game.Tap(button);
+      ClaimReward(game);
+    }
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 50);
+    EXPECT_EQ(ShortStory::SavedStars(), 1);
+    EXPECT_EQ(ads.starAdsWatched, 1);
+
+    game.Advance(1);
+    GameDelegates::RaiseOnStarWatchAdTimerStart();
+    GameDelegates::RaiseOnStarWatchAdTimer(TimeSpan::FromSeconds(3909));
+    EXPECT_FALSE(game.Find("starAd/watch"));
+    EXPECT_EQ(game.Text("starAd/wait"), "1:05:09");
+    GameDelegates::RaiseOnStarWatchAdTimerOver();
+    EXPECT_TRUE(game.Find("starAd/watch"));
+    EXPECT_FALSE(game.Find("starAd/wait"));
+  });
+}
+
+void RunOutOfStars(Game& game) {
+  Story::OpenList(game);
+  game.Tap("quest1/pay");
+  game.UntilPopup("NoStarPopup");
+}
+
+TEST(NoStars, AnAdPaysAStarAndLeadsBackToTheList) {
+  ShortStory::Play({.data = ShortStory::At(1, 2)}, [](Game& game) {
+    ReadyAds ads;
+    RunOutOfStars(game);
+    game.Tap("NoStarPopup/watch");
+    ClaimReward(game);
+    game.UntilPopup("TasksPopup");
+    EXPECT_FALSE(game.IsPopupOpen("NoStarPopup"));
+    Story::Pay(game, 1);
+  });
+}
+
+TEST(NoStars, PlayLeadsWhereLevelAndLivesAllow) {
+  const std::tuple<int, int, const char*> cases[] = {
+      {8, 5, "LevelEnterPopup"}, {8, 0, "LivesPopup"}, {101, 5, "ComingSoonLevelPopup"}, {1, 5, ""}};
+  for (const auto& [level, lives, popup] : cases) {
+    ShortStory::Play({.data = ShortStory::At(1, 0).Lives(lives)}, [&](Game& game) {
+      RunOutOfStars(game);
+      EXPECT_FALSE(game.Find("NoStarPopup/watch")) << "there are no ads";
+      game.Prefs().Set(DBKeys::Level, level);
+      game.Tap("NoStarPopup/play");
+      if (level == 1) return game.UntilScene("Match3Scene", 30);
+      game.UntilPopup(popup);
+      if (lives > 0) return;
+      game.Tap("LivesPopup/close");
+      game.UntilPopup("NoStarPopup");
+    });
+  }
+}
+
+TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
+  ShortStory::Play({.data = ShortStory::At(1, 3).Level(2)}, [](Game& game) {
+    Story::OpenList(game);
+    game.Until("the guide shows", [&] { return game.Find("TasksPopup/guide/olivia"); }, 2.5);
+    EXPECT_TRUE(game.Find("TasksPopup/PointerArrow/arrow"));
+    game.Back();
+    game.TapAt({20, 540});
+    game.TapAt(game.PointOf("storyTab"));
+    Story::Pay(game, 1);
+  });
+}
+
+TEST(TaskList, TheStarCounterExplainsItselfUntilATap) {
+  ShortStory::Play({.data = ShortStory::At(1, 0)}, [](Game& game) {
+    game.Tap("hud/stars");
+    game.Advance(0.5);
+    game.Back();
+    EXPECT_TRUE(game.IsPopupOpen("StarInfoPopup"));
+    game.TapAt({20, 540});
+    EXPECT_FALSE(game.IsPopupOpen("StarInfoPopup"));
+  });
+}
+
+// The real story from here on.
+
+TEST(TaskList, TheNextEpisodeWaitsForItsDownloadAndThenOffersItsFirstTask) {
+  Player player = Player().Level(8);
+  player.Prepare([] { Story::StartAt(42); });
+  player.Records([](MySaveSystemDataModel& save) { save.Quests->Quests.clear(); }).Area(3).Episode(3);
+  Play({.data = player}, [](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    EXPECT_THAT(Story::OpenTasks(), testing::IsEmpty());
+    game.Tap("AllBundleDownloadPopup/close");
+    Story::OpenList(game);
+    EXPECT_EQ(game.Text("episodeTag"), "Episode 4");
+    game.SetOnline(true);
+    game.Tap("TasksPopup/fetch");
+    game.UntilPopup("AllBundleDownloadPopup");
+    game.Tap("AllBundleDownloadPopup/thisArea");
+    game.Until("it is downloaded", [&] { return Manor::OpenPopups().empty(); }, 60);
+    Story::OpenList(game);
+    EXPECT_THAT(Story::OpenTasks(), testing::ElementsAre(42));
+    EXPECT_EQ(game.Text("percent"), "0%");
+    EXPECT_TRUE(game.Find("quest42/free"));
+  });
+}
+
+TEST(TaskList, AfterTheLastEpisodeItAnnouncesMore) {
+  ShortStory::Play({.data = ShortStory::At(9, 4)}, [](Game& game) {
+    EXPECT_FALSE(game.Find("hud/tasks/badge"));
+    Story::OpenList(game);
+    EXPECT_TRUE(game.Shows("New stories"));
+  });
+}
+
+}  // namespace
