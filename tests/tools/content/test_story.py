@@ -1,0 +1,169 @@
+"""The script of content/story/, and small scripts with one mistake each."""
+import json
+import shutil
+import tempfile
+import unittest
+from pathlib import Path
+
+from content.art.catalogue import read_sprites
+from content.command import TOP
+from content.faults import Fault, Faults
+from content.story.files import story_files
+from workshop import Workshop
+
+SIXTH = """# Episode 6: Below
+room: attic
+place: Cellar
+guest: june
+card: One.
+card: Two.
+card: Three.
+gift 100: Coin 5
+## welcome
+id: 70
+title: Open the hatch
+### after
+> card
+## task attic-floor
+id: 71
+title: Sweep
+price: 1
+waits: none
+share: 100
+### after
+> work
+Henry (happy): Treasure, *[PlayerName]*!
+"""
+
+
+class Story(unittest.TestCase):
+    @classmethod
+    def setUpClass(cls):
+        folders = TOP / "content", *(TOP / "content/bundles").iterdir()
+        cls.sprites = {recipe.name for folder in folders if folder.is_dir() for recipe in read_sprites(folder, Faults())}
+
+    def setUp(self):
+        self.source = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        shutil.copytree(TOP / "content/story", self.source / "story")
+        (self.source / "collections").mkdir()
+        shutil.copy(TOP / "content/collections/Languages.json", self.source / "collections")
+
+    def made(self):
+        return {Path(name).stem: json.loads(text) for name, text in story_files(self.source, self.sprites).items()}
+
+    def commands(self, made, name):
+        return next(scene["data"] for scene in made["zzz-story"]["Cutscenes"] if scene["name"] == name)
+
+    def test_every_quest_can_be_reached_and_each_episode_offers_a_choice_of_them(self):
+        made = self.made()
+        waiting = {quest["Id"]: {need["Value"] for need in quest["Requirements"] if need["Type"] == "Quest"}
+                   for quest in made["Quests"]["QuestList"]}
+        story = {quest["QuestId"]: quest for quest in made["StoryQuests"]["StoryQuests"]}
+        done, with_choice = set(), set()
+        while waiting:
+            open_now = [quest for quest, needs in waiting.items() if needs <= done]
+            episodes = {story[quest]["EpisodeNo"] for quest in open_now}
+            self.assertEqual(len(episodes), 1, open_now)
+            if len(open_now) > 1:
+                with_choice |= episodes
+            taken = open_now[-1]
+            del waiting[taken]
+            done.add(taken)
+            self.assertEqual(story[taken]["IsLastQuest"], not any({story[quest]["EpisodeNo"]} == episodes for quest in waiting))
+        self.assertEqual(with_choice, {1, 2, 3, 4, 5})
+
+    def test_all_that_is_named_exists(self):
+        made = self.made()
+        scenes = {scene["name"]: scene for scene in made["zzz-story"]["Cutscenes"]}
+        dialogues = {dialogue["id"]: dialogue["speechs"] for dialogue in made["Dialogues"]["Dialogs"]}
+        played = ["gamestart"] + [name for task in made["StoryTasks"]["StoryTasks"] for field, name in task.items() if "Scene" in field]
+        self.assertCountEqual(played, scenes)
+        for scene in scenes.values():
+            for command in scene["data"]:
+                for speech in dialogues.pop(command["parameters"]["DialogId"]) if command["commandName"] == "StartDialog" else ():
+                    self.assertCountEqual(made["script"][f'Story{scene["episode"]}/{speech["text"]}'], ["en", "de", "es", "ru", "ja"])
+                    sides = [speaker["side"] for speaker in speech["speakersList"]]
+                    self.assertIn(speech["side"], sides or ["None"])
+                    self.assertEqual(len({speaker["speakerId"] for speaker in speech["speakersList"]}), len(sides))
+        self.assertEqual(dialogues, {})
+
+    def test_stage_lines_become_commands(self):
+        made = self.made()
+        cases = {"maya-hair-after": "StartSkinSetSelection StartSkinSetSelection StartDialog",
+                 "maya-comfort-after": "StartSkinSetSelection StartDialog PetNameEnter StartDialog",
+                 "theo-extra-before": "StartDialog CreateNewspaper StartDialog",
+                 "theo-welcome-after": "SetEpisodeCommand InBetweenChatCharInfoCommand StartDialog StartDialog",
+                 "maya-extra-before": "ShowCafe StartDialog"}
+        for name, commands in cases.items():
+            with self.subTest(name):
+                self.assertEqual([command["commandName"] for command in self.commands(made, name)], [*commands.split(), "SetDefaultCommand"])
+        # The card ends with a dialogue, so the two must start together.
+        self.assertEqual([command["requirements"] for command in self.commands(made, "theo-welcome-after")], [[], [1], [1], [2, 3], [4]])
+
+    def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
+        terms = self.made()["script"]
+        sentence = next(texts for key, texts in terms.items() if key.startswith("Story5/") and "OR ELSE NO BUNS" in texts["en"])
+        for language, rest in sentence.items():
+            for piece in range(1, 6):
+                back = terms[f"Pages/recipe-{piece}.text2"][language].replace("<br>", " ")
+                self.assertIn(back, rest)
+                rest = rest.replace(back, "", 1)
+            self.assertFalse(any(map(str.isalpha, rest.replace("<color=stress>", "").replace("</color>", ""))), rest)
+
+    def test_a_further_episode_is_content_only(self):
+        (self.source / "story/episode-6.md").write_text(SIXTH)
+        (self.source / "collections/Languages.json").write_text('{"LanguageList": [{"LanguageCode": "en"}]}')
+        self.sprites = self.sprites | {"task/cellar-floor"}
+        self.change("episode-6.md", "attic", "cellar", -1)
+        made = self.made()
+        self.assertEqual([quest["Requirements"][0]["Value"] for quest in made["Quests"]["QuestList"][-2:]], [69, 70])
+        self.assertEqual(made["Episodes"]["episodeList"][-1]["MyEpisodeRewardsData"][0]["RewardID"], 16)
+        self.assertEqual(made["script"]["Story6/cellar-floor-after.1"], {"en": "Treasure, <color=stress>{[PlayerName]}</color>!"})
+
+    def change(self, name, old, new, count=1):
+        """Gives the number of the line."""
+        file = self.source / "story" / name
+        text = file.read_text()
+        file.write_text(text.replace(old, new, count))
+        return text[:text.index(old)].count("\n") + 1
+
+    def test_a_mistake_names_its_file_and_line(self):
+        first, translations = "episode-1.md", "translations/episode-1.md"
+        cases = [(first, "> name cat", "> nane cat", 'unknown stage line "nane"; did you mean "name"?'),
+                 (first, "Lucas (calm)", "Theo (calm)", 'unknown speaker "Theo"'),
+                 (first, "Cat (happy)", "Cat (worried)", 'unknown mood "worried"'),
+                 (first, "> show bell-1", "> show bell-9", 'unknown page "bell-9"'),
+                 (first, "> think old-key", "> think new-key", 'unknown picture "icon/new-key"'),
+                 (first, "## task parlour-finish", "## task parlour-roof", 'unknown picture "task/parlour-roof"'),
+                 (first, "waits: maya-comfort", "waits: maya-extra", 'unknown earlier task "maya-extra"'),
+                 (first, "price: 1", "price: one", '"one" must be a whole number'),
+                 (first, "gift 70: Mallet", "gift 70: Hammer", 'unknown item "Hammer"'),
+                 (first, "[PlayerName]", "[Player]", 'unknown name "[Player]"'),
+                 (first, "Which half?", "What half?", 'not translated; translations/episode-1.md needs "en (Lucas): What half?"'),
+                 (first, "Lucas (calm): Which", "Lucas calm Which", "neither"),
+                 (translations, "en (Lucas): Which half?", "en (Lucas): What half?", "stale"),
+                 (translations, "en (Lucas): Which half?\nde: Welche Hälfte?", "en (Lucas): Which half?", '"de" is missing'),
+                 (translations, "de: [CatName]! Runter!", "de: Runter!", "has other [Names]"),
+                 ("cast.md", "portrait: character/boy", "portrait: character/lad", 'unknown picture "character/lad-happy"')]
+        for name, old, new, complaint in cases:
+            with self.subTest(new):
+                self.setUp()
+                line = self.change(name, old, new)
+                with self.assertRaises(Fault) as caught:
+                    self.made()
+                self.assertIn(f"story/{name}:{line}: {complaint}", str(caught.exception))
+
+    def test_mistakes_of_a_whole_task_or_episode(self):
+        cases = [("share: 7", "share: 8", "must add up to 100"), ("id: 3\n", "id: 2\n", "ids begin with 1 and rise"),
+                 ("> work\n", "", '"> work" or "> choice" stands once'), ("gift 100", "gift 90", "gifts must rise")]
+        for old, new, complaint in cases:
+            with self.subTest(complaint):
+                self.setUp()
+                self.change("episode-1.md", old, new)
+                self.assertRaisesRegex(Fault, rf"episode-1.md:\d+: .*{complaint}", self.made)
+
+
+class StoryOnTheRoad(Workshop):
+    def test_a_faulty_script_stops_the_build(self):
+        self.write({"fonts.json": {}, "story/episode-1.md": "# Episode 1: Start\nrom: parlour\n"})
+        self.assertIn('content/story/episode-1.md:2: unknown field "rom"; did you mean "room"?', self.build(status=1))
