@@ -1,7 +1,7 @@
 #include "engine/audio/Mix.h"
 
 #include "engine/app/App.h"
-#include "engine/audio/Speaker.h"
+#include "engine/audio/Loudspeaker.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
@@ -51,7 +51,7 @@ Mix& Mix::Get() { return *mix; }
 
 Mix::Mix() : variations(kVariationSeed) {
   Level(Audio::Bus::Music).volume = kMusicVolume;
-  if (App::Current() && App::Current()->GetSetup().sound) speaker = std::make_unique<Speaker>();
+  if (App::Current() && App::Current()->GetSetup().sound) speaker = std::make_unique<Loudspeaker>();
 }
 
 Mix::~Mix() = default;

@@ -8,7 +8,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/time/Random.h"
 
-class Speaker;
+class Loudspeaker;
 
 // A level on its way to another.
 struct Ramp {
@@ -102,5 +102,5 @@ class Mix {
   std::array<BusLevel, 2> buses;
   Ramp ducking;
   Random variations;
-  std::unique_ptr<Speaker> speaker;
+  std::unique_ptr<Loudspeaker> speaker;
 };

@@ -33,6 +33,7 @@
 #include "game/meta/cutscenes/dialogue/SpeechManager.h"
 #include "game/meta/cutscenes/engine/CutsceneDataManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/names/NameSignals.h"
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
 #include "game/meta/mansion/MansionProvider.h"
 #include "game/meta/mansion/characters/CharacterAreaLocatorHandler.h"
@@ -114,6 +115,8 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<InfoBalloonManager>().FromTemplate("InfoBalloonCanvas");
 
   container.Signal<CutsceneSignal>();
+  container.Signal<NameEnterSignal>();
+  container.Signal<PetNameEnterSignal>();
   container.Bind<CutsceneProvider>().AtStart();
   container.Bind<CutsceneDataManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<MansionChatDataManager>().AsInterfaces().OnNewObject().AtStart();

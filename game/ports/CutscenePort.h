@@ -17,7 +17,6 @@ class CutscenePort : public Port<CutscenePort> {
   virtual void PlayFilm(StoryFilm /*film*/, Callback<> done) { done(); }
   // A missing cutscene has ended at once.
   virtual void PlayCutsceneByName(std::string_view /*name*/, Callback<> done) { done(); }
-  virtual bool ShowSpeechGroup(std::string_view /*verdict*/, Callback<> /*done*/) { return false; }
   // Ends all cutscenes of this main scene, for who skips the introduction.
   virtual void DestroyCutsceneManager() {}
 };

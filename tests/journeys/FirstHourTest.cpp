@@ -14,6 +14,7 @@
 #include "tests/driver/Play.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Blemishes.h"
+#include "tools/driver/Cutscenes.h"
 
 namespace {
 
@@ -78,6 +79,7 @@ class Newcomer {
     game.Until("the player is home", isHome, kLongWay);
     game.Advance(2 * kSettle);
     game.Until("the film is over", [&] { return !game.Find("skip"); }, kLongWay);
+    Cutscenes::Watch(game);
     game.Advance(kSettle);
     game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
     Celebrate();

@@ -8,7 +8,8 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MyDB.h"
-#include "game/meta/cutscenes/FilmPlayer.h"
+#include "game/meta/cutscenes/films/SequencialSpinePlay.h"
+#include "game/meta/cutscenes/films/SequencialSpinePlayVideo2.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -176,15 +177,16 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
     WinFirstLevel(game);
     EXPECT_EQ(level.calls, "play;dispose;");
     game.Advance(3);
-    EXPECT_TRUE(SequencialSpinePlayVideo2::Instance && story.cutscenes.empty());
+    EXPECT_TRUE(SequencialSpinePlayVideo2::Instace && story.cutscenes.empty());
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
     Manor::PassStartScreen(game);
     game.Step(2);
-    EXPECT_TRUE(SequencialSpinePlayVideo2::Instance && !SequencialSpinePlay::Instance);
+    EXPECT_TRUE(SequencialSpinePlayVideo2::Instace && !SequencialSpinePlay::Instace);
     game.Tap("skip");
+    game.Advance(1.2);
     EXPECT_EQ(story.cutscenes, std::vector<std::string>{"gamestart"});
     game.Kill();
   });

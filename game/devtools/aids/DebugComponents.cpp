@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/devtools/cheats/MyCheatManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 
 REGISTER(MansionChatDebugTitle);
 REGISTER(TestCheckForCommadStuck);
@@ -10,7 +11,9 @@ REGISTER(ScreenshotHelperComponent);
 REGISTER(TestGetAllData);
 
 void MansionChatDebugTitle::Describe(Description<MansionChatDebugTitle>& type) {
-  type.Inject(&MansionChatDebugTitle::_cheatManager).Field("Text", &MansionChatDebugTitle::Text);
+  type.Inject(&MansionChatDebugTitle::_cheatManager)
+      .Field("Text", &MansionChatDebugTitle::Text)
+      .Call("SetText", &MansionChatDebugTitle::SetText);
 }
 
 void MansionChatDebugTitle::SetText(std::string_view text) {
@@ -24,6 +27,20 @@ void MansionChatDebugTitle::ShowIfActive() {
 
 void TestCheckForCommadStuck::OnCreated() {
   if (!Instance) Instance = this;
+  CutsceneManager::OnPolled.Add(this, &TestCheckForCommadStuck::OnPolled);
+}
+
+void TestCheckForCommadStuck::OnPolled(const Cutscene* cutscene) {
+  if (!cutscene) return FillData({}, {});
+  std::vector<CutscenePending> completed;
+  std::vector<CutscenePending> pending;
+  for (const auto& command : cutscene->commandList) {
+    const CutsceneCommandData& record = command->commandData;
+    const auto state = static_cast<CommandState>(command->CurrentState);
+    (state == CommandState::Completed ? completed : pending)
+        .push_back({record.id, record.commandName, record.requirements, state});
+  }
+  FillData(std::move(completed), std::move(pending));
 }
 
 void TestCheckForCommadStuck::FillData(std::vector<CutscenePending> completed, std::vector<CutscenePending> pending) {

@@ -5,6 +5,7 @@
 
 #include "engine/objects/Component.h"
 
+class Cutscene;
 class MyCheatManager;
 class Text;
 
@@ -44,6 +45,9 @@ class TestCheckForCommadStuck final : public Component {
 
   std::vector<CutscenePending> Completed;
   std::vector<CutscenePending> Pending;
+
+ private:
+  void OnPolled(const Cutscene* cutscene);
 };
 
 // Holds the settings of an editor's screenshots.

@@ -34,6 +34,7 @@ class MyMatch3LevelResultTracker final : public InjectedBaseManager<MyMatch3Leve
   // Once there are new levels for a player who has played random ones, his tries count from 0.
   void CheckMaxLevelRandomModeUpdate();
 
+  bool HasResultOfThisSession() const { return Session_Index > 0; }
   int Get_TryCount() const { return TotalTryCount; }
   int Get_LastWinTime() const { return LastWinTime; }
   const Results& GetAllResults() const { return allResults; }

@@ -2,17 +2,18 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/objects/Scenes.h"
-#include "game/meta/cutscenes/FilmPlayer.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/films/SequencialSpinePlay.h"
+#include "game/meta/cutscenes/films/SequencialSpinePlayVideo2.h"
 
 namespace {
 
 template <class Player>
 void PlayWith(std::string_view path, Callback<> done) {
-  if (!Player::Instance) GameObject::Spawn(path, Scenes::Find("MainCanvas"));
-  if (!Player::Instance) return done();
-  Player::Instance->StartPlay(std::move(done));
+  if (!Player::Instace) GameObject::Spawn(path, Scenes::Find("MainCanvas"));
+  if (!Player::Instace) return done();
+  Player::Instace->StartPlay(std::move(done));
 }
 
 }  // namespace

@@ -13,7 +13,6 @@
 #include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/home/MainSceneSounds.h"
-#include "game/startup/home/MakeMatch3Conclusion.h"
 #include "game/startup/loading/LoadingAnimation.h"
 #include "game/startup/loading/LoadingHintManager.h"
 #include "game/startup/loading/LoadingTutorial.h"
@@ -112,34 +111,6 @@ TEST(MainScene, ABoosterComesWithOneToTryAndOneGift) {
       DataStoreManager::SetAmount(Match3BoosterType::Mallet, -expected, false);
     }
     EXPECT_EQ(game.Prefs().GetInt("Mallet_UnlockedEffect"), 1);
-  });
-}
-
-struct Verdicts final : Tracked, LevelProgressPort, CutscenePort {
-  std::string GetPlayPerformanceConclusion() override { return "WinStreak"; }
-  bool IsCommented() const override { return isCommented; }
-  void SetCommented() override { isCommented = true; }
-  bool ShowSpeechGroup(std::string_view, Callback<> done) override {
-    endSpeech = done;
-    return true;
-  }
-
-  bool isCommented = false;
-  Callback<> endSpeech;
-};
-
-TEST(MainScene, AVerdictIsCommentedOnceAndTheCommandWaitsForTheSpeech) {
-  Play({.open = "PopupStage"}, [](Game& game) {
-    game.Advance(0.2);
-    Verdicts verdicts;
-    LevelProgressPort::StandIn(&verdicts);
-    CutscenePort::StandIn(&verdicts);
-    const auto command = Container::Process().Make<MakeMatch3Conclusion>();
-    const Promise<> first = command->Execute();
-    EXPECT_TRUE(first.IsPending());
-    verdicts.endSpeech();
-    EXPECT_TRUE(first.IsResolved());
-    EXPECT_TRUE(Container::Process().Make<MakeMatch3Conclusion>()->Execute().IsResolved());
   });
 }
 

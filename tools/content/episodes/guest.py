@@ -25,6 +25,9 @@ BACKDROP_RISE = 9.6
 PODIUM = -4.1
 PANEL_SHIFT = -2.3
 ROOM_SCALE = 0.72
+# In a dialogue he stands where the right-hand portrait would, with his eyes as high as a portrait's.
+DIALOGUE_SCALE = 1.8
+DIALOGUE_EYES = (4.9, 1.2)
 REVEAL_SCALE, REVEAL_FEET = 0.74, -3.6
 
 
@@ -152,6 +155,8 @@ class Guest:
         view = {"SpineDefaultScale": _scale(ROOM_SCALE), "SpineDefaultPosition": in_room,
                 "SpineStartRevealScale": _scale(ROOM_SCALE), "SpineStartRevealPosition": in_room,
                 "SpineRevealScale": _scale(REVEAL_SCALE), "SpineRevealPosition": _vector(0, REVEAL_FEET),
+                "SpineDialogueScale": _scale(DIALOGUE_SCALE), "ChatSpineScale": _scale(DIALOGUE_SCALE),
+                "SpineDialoguePosition": _vector(DIALOGUE_EYES[0], DIALOGUE_EYES[1] - DIALOGUE_SCALE * self.eye_height),
                 "DressUpStartPlayerData": self.framing(KINDS["outfit"]),
                 "RevealBackdrop": self.episode.picture(f"stage/reveal/backdrop-{self.record['backdrop']}")}
         slots = [{"Key": slot, "Value": shown} for slot, shown in self.shown.items()]

@@ -11,6 +11,7 @@
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/cutscenes/engine/CutsceneDataManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -164,7 +165,10 @@ void CutsceneManager::OnCutsceneComplete(const Cutscene* played) {
   poll.Kill();
   OnPolled.Raise(nullptr);
   if (MyDB::GetIntData(DBKeys::Level) == 1) BlockInputFor(kBlockAtFirstLevelSeconds);
-  Tween::After(this, characterOutduration, &CutsceneManager::ResetMakeoverView);
+  // A cutscene that has followed at once has the stage by then.
+  Tween::After(this, characterOutduration, [this] {
+    if (!currentCutscene) MakeoverStage::Reset();
+  });
   HudHideShowController::Show.Raise(true);
   DebugClass::DebugMessageWithColor("CutScene Completed: ", "green");
   justEnded.push_back(std::exchange(currentCutscene, nullptr));
@@ -173,8 +177,6 @@ void CutsceneManager::OnCutsceneComplete(const Cutscene* played) {
   AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::MapThemeOne, kMusicVolumeAfterwards, true);
   WriteProgressToCloud();
 }
-
-void CutsceneManager::ResetMakeoverView() {}
 
 bool CutsceneManager::PauseCutscene() {
   if (!currentCutscene || currentCutscene->CurrentState != Cutscene::State::Started) return false;

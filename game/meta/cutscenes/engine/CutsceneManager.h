@@ -66,7 +66,6 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   Promise<> Play(std::shared_ptr<Cutscene> cutscene);
   void Poll();
   void OnCutsceneComplete(const Cutscene* played);
-  void ResetMakeoverView();
   template <class F>
   void ValidateEach(F validate);
 

@@ -5,6 +5,7 @@
 #include "engine/objects/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
@@ -75,6 +76,7 @@ void CutsceneSkipButton::ShowButtonDirect() {
 }
 
 void CutsceneSkipButton::OnClick() {
+  MansionChatWindow::SkipIfShown();
   _cutsceneManager->SkipCutscene();
   const Tween fadeOut = FadeOut();
   _sequence = Tween::Sequence(this).Append(fadeOut).Interval(kSkipButtonFade).Call([this] {

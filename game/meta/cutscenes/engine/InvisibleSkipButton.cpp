@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 
@@ -24,5 +25,5 @@ void InvisibleSkipButton::OnCreated() {
 void InvisibleSkipButton::OnClick() {
   if (--minClickrequired > 0) return;
   minClickrequired = kTapsToSkip;
-  _cutsceneManager->SkipCutscene();
+  if (!MansionChatWindow::SkipIfShown()) _cutsceneManager->SkipCutscene();
 }

@@ -1,6 +1,6 @@
 #include "engine/draw/Sprite.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/meta/cutscenes/FilmPlayer.h"
+#include "game/meta/cutscenes/films/FilmPlayer.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"

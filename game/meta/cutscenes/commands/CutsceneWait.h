@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "game/meta/cutscenes/engine/CutsceneCommand.h"
+
+// Waits for "Duration" seconds of game time.
+class CutsceneWait final : public CutsceneCommand {
+ public:
+  void ProcessCommandData() override { _duration = commandData.GetOptionalFloatParam("Duration", 0); }
+  void Execute() override;
+  void ExecuteInstant() override;
+  void ExecutePromo() override { Execute(); }
+  void Skip() override { ExecuteInstant(); }
+
+ private:
+  float _duration = 0;
+  Tween s;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/meta/cutscenes/engine/CutsceneCommand.h"
+
+class GameConfigManager;
+class MyMatch3LevelResultTracker;
+class MyTipManager;
+class SpeechManager;
+
+// A character may remark on how the last levels went, once for each verdict.
+class MakeMatch3Conclusion final : public CutsceneCommand, public IIdleOnlyCommand {
+ public:
+  static void Describe(Description<MakeMatch3Conclusion>& type);
+
+  void Execute() override;
+  void ExecuteInstant() override { Execute(); }
+
+ private:
+  bool WantsToComment() const;
+  void OnParallelActionEnd();
+
+  Ref<MyMatch3LevelResultTracker> _match3ResultTracker;
+  Ref<GameConfigManager> _configManager;
+  Ref<SpeechManager> _speechManager;
+  // The command's own work, and the speech.
+  int _parallelActionCount = 2;
+};

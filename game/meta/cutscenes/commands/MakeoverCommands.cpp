@@ -1,0 +1,94 @@
+#include "game/meta/cutscenes/commands/MakeoverCommands.h"
+
+#include <stdexcept>
+
+#include "engine/draw/Camera.h"
+#include "engine/files/Assets.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Tween.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
+#include "game/meta/makeover/characters/CameraController.h"
+#include "game/meta/makeover/characters/RevealController.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
+
+REGISTER(StartSkinSetSelection);
+REGISTER(SetEpisodeCommand);
+REGISTER(SetDefaultCommand);
+REGISTER(RevealCommand);
+REGISTER(CameraSetCommand);
+
+void StartSkinSetSelection::Execute() {
+  int id = 0;
+  try {
+    id = commandData.GetIntParam("SkinSetId");
+    const auto skins = Assets::Load<SkinSetCollection>(SkinSetCollection::kPath);
+    const SkinSetData* const skinSet = skins ? skins->GetSkinSet(id) : nullptr;
+    if (!skinSet || skinSet->TaskType > MakeOverTaskType::Decoration) throw std::invalid_argument("no such skin set");
+    MyMapTaskController::instance->PlayTask(*skinSet, {this, &CutsceneCommand::Complete});
+  } catch (const std::exception& error) {
+    Log::Error("Task Id ", id, " :: ", error.what());
+    Complete();
+  }
+}
+
+void StartSkinSetSelection::ExecuteInstant() { Log::Error("ExecuteInstanceCAlled"); }
+
+void SetEpisodeCommand::Execute() {
+  const int episode = MyDB::GetIntData(DBKeys::ActiveEpisodeNo);
+  MyDB::SETDATA(DBKeys::StoryEpisodeNo, episode);
+  MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
+  MakeoverAllEpisodeManager::Instance->OpenEpisode(episode, MakeOverSceneViewType::Room, false);
+  Complete();
+}
+
+void SetDefaultCommand::Execute() {
+  if (_duration <= 0) return Reset();
+  Tween::After(this, _duration, &SetDefaultCommand::Reset).SetScaled();
+}
+
+void SetDefaultCommand::Reset() {
+  MakeoverStage::Reset();
+  Complete();
+}
+
+void RevealCommand::Execute() {
+  RevealController::Instance->SubscriEvent();
+  RevealController::Instance->SetSkipAction(Completion());
+  RevealController::Instance->SetFinalPos({this, &RevealCommand::RevealRoom});
+}
+
+void RevealCommand::RevealRoom() { RevealController::Instance->RevealBackground({this, &RevealCommand::RevealGuest}); }
+
+void RevealCommand::RevealGuest() { RevealController::Instance->RevealCharacter(Completion(), true, false); }
+
+void CameraSetCommand::ProcessCommandData() {
+  position = {commandData.GetOptionalFloatParam("XPos", 0), commandData.GetOptionalFloatParam("YPos", 0), 0};
+  orthoSize = commandData.GetOptionalFloatParam("OrthoSize", 0);
+  resetData = commandData.GetOptionalBoolParam("ResetData", false);
+}
+
+void CameraSetCommand::Execute() {
+  constexpr float kMoveSeconds = 0.5f;
+  const Ref<CameraController> cameras = CameraController::instance;
+  if (!cameras) return ExecuteInstant();
+  if (resetData) {
+    cameras->ResetData(kMoveSeconds);
+    return Complete();
+  }
+  const Tween move = cameras->SetPos(position, kMoveSeconds);
+  // A camera of no size would show nothing.
+  const Tween zoom = orthoSize > 0 ? cameras->SetOrthoSize(orthoSize, kMoveSeconds) : Tween();
+  AllOf({move.ToPromise(), zoom.ToPromise()}).Finally(this, &CutsceneCommand::Complete);
+}
+
+void CameraSetCommand::ExecuteInstant() {
+  const Ref<Camera> camera = Camera::Main();
+  camera->Object().SetPosition(camera->Object().Position() + position);
+  camera->SetSize(camera->Size() + orthoSize);
+  Log::Error("ExecuteInstanceCAlled");
+  Complete();
+}

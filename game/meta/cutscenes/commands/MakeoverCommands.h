@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/meta/cutscenes/engine/CutsceneCommand.h"
+
+// The commands that hand the screen over to the make-over.
+
+// Plays the task "SkinSetId": the work, or the player's choice.
+class StartSkinSetSelection final : public CutsceneCommand, public INotSkipableCommand, public IExecuteOnStartup {
+ public:
+  void Execute() override;
+  void ExecuteInstant() override;
+  void ExecuteStartup() override { Complete(); }
+};
+
+// Shows the room of the episode that the story has reached.
+class SetEpisodeCommand final : public CutsceneCommand, public INotSkipableCommand {
+ public:
+  void Execute() override;
+  void ExecuteInstant() override { Execute(); }
+};
+
+// After "Duration" seconds the guest is at rest and the choices are gone.
+class SetDefaultCommand final : public CutsceneCommand, public INotSkipableCommand {
+ public:
+  void ProcessCommandData() override { _duration = commandData.GetOptionalFloatParam("Duration", 0); }
+  void Execute() override;
+  void ExecutePromo() override { Execute(); }
+
+ private:
+  void Reset();
+
+  float _duration = 0;
+};
+
+// Before and after: first the room, then the guest.
+class RevealCommand final : public CutsceneCommand, public INotSkipableCommand {
+ public:
+  void Execute() override;
+  void ExecuteInstant() override { Execute(); }
+
+ private:
+  void RevealRoom();
+  void RevealGuest();
+};
+
+// Moves the camera to "XPos", "YPos" and "OrthoSize", or with "ResetData" back.
+class CameraSetCommand final : public CutsceneCommand {
+ public:
+  void ProcessCommandData() override;
+  void Execute() override;
+  // Adds the three numbers to what the camera has.
+  void ExecuteInstant() override;
+
+ private:
+  Vec3 position;
+  float orthoSize = 0;
+  bool resetData = false;
+};

@@ -1,0 +1,69 @@
+#include "game/meta/cutscenes/commands/StartDialog.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/objects/Log.h"
+#include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
+#include "game/meta/cutscenes/dialogue/MansionChatManager.h"
+#include "game/meta/cutscenes/dialogue/MansionChatSignal.h"
+#include "game/meta/cutscenes/engine/Cutscene.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/shell/audio/AudioManager.h"
+
+REGISTER(StartDialog);
+
+namespace {
+
+constexpr float kGuestPoseSeconds = 1;
+
+void AskForCutsceneMusic() {
+  constexpr float kVolume = 0.7f;
+  AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::MapThemeTwo, kVolume, true);
+}
+
+}  // namespace
+
+void StartDialog::Describe(Description<StartDialog>& type) {
+  type.Inject(&StartDialog::_dialogDataManager).Inject(&StartDialog::_dialogManager).Inject(&StartDialog::_signalBus);
+}
+
+void StartDialog::ProcessCommandData() {
+  _dialog = _dialogDataManager->GetCollection().GetDialogById(commandData.GetParam("DialogId"));
+}
+
+void StartDialog::Execute() {
+  if (CutsceneSkipController::IsSkipping()) return ExecuteInstant();
+  if (!_dialog) {
+    Log::Error("StartDialog:: Dialog Null::", commandData);
+    return Complete();
+  }
+  _signalBus->Subscribe(this, &StartDialog::OnChatSignal);
+  AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::DialogMusic);
+  if (!MakeoverStage::IsGuestShown()) return OpenWindow();
+  MakeoverStage::View()->SetAnimatedDialogueSpineView();
+  posing = Tween::After(this, kGuestPoseSeconds, &StartDialog::OpenWindow).SetScaled();
+}
+
+// The player may have asked to skip while the guest was taking his place.
+void StartDialog::OpenWindow() {
+  if (CutsceneSkipController::IsSkipping()) return Complete();
+  if (!Fault::Guard("dialogue", _dialog->id, [this] { _dialogManager->StartDialog(*_dialog); })) Complete();
+}
+
+void StartDialog::OnChatSignal(const MansionChatSignal& signal) {
+  if (!signal.IsStarted) Complete();
+}
+
+void StartDialog::Skip() {
+  AskForCutsceneMusic();
+  cutscene->ExecutionMode = CutsceneExecutionMode::Skip;
+  posing.Complete();
+}
+
+void StartDialog::Complete() {
+  AskForCutsceneMusic();
+  posing.Kill();
+  _signalBus->Unsubscribe(this, &StartDialog::OnChatSignal);
+  CutsceneCommand::Complete();
+}

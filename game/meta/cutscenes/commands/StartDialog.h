@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "game/meta/cutscenes/engine/CutsceneCommand.h"
+
+class MansionChatDataManager;
+class MansionChatManager;
+class Signals;
+struct MansionChat;
+struct MansionChatSignal;
+
+// Plays the dialogue "DialogId"; during a fast-forward it shows nothing. The skip button stays.
+class StartDialog final : public CutsceneCommand, public INotSkipableCommand {
+ public:
+  static void Describe(Description<StartDialog>& type);
+
+  void ProcessCommandData() override;
+  void Execute() override;
+  void ExecuteInstant() override { Complete(); }
+  void Skip() override;
+  void Complete() override;
+
+ private:
+  void OpenWindow();
+  void OnChatSignal(const MansionChatSignal& signal);
+
+  Ref<MansionChatDataManager> _dialogDataManager;
+  Ref<MansionChatManager> _dialogManager;
+  Ref<Signals> _signalBus;
+  const MansionChat* _dialog = nullptr;
+  Tween posing;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/meta/cutscenes/engine/Cutscene.h"
+
+// Plays the cutscene "TaskGroupId" inside its own.
+class SubCutscene : public CutsceneCommand, public IExecuteOnStartup {
+ public:
+  void ProcessCommandData() override;
+  void Execute() override;
+  void ExecuteInstant() override { ExecuteAs(CutsceneExecutionMode::Skip); }
+  void ExecuteStartup() override;
+  void ExecutePromo() override { Execute(); }
+  void ExecuteMapPromo() override { Execute(); }
+
+ protected:
+  virtual std::string ChooseName() const { return commandData.GetParam("TaskGroupId"); }
+
+ private:
+  void ExecuteAs(CutsceneExecutionMode mode);
+
+  std::string subName;
+  std::shared_ptr<Cutscene> sub;
+};
+
+// Plays one of "CutseneNames", which are parted by commas without blanks.
+class RandomCutscene final : public SubCutscene {
+  std::string ChooseName() const override;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/meta/cutscenes/dialogue/ChatBaseElement.h"
+
+class Image;
+
+// A picture behind a speaker that slides in from his side. Fields: image, side.
+class SpeakerBackground final : public ChatBaseElement {
+ public:
+  static void Describe(Description<SpeakerBackground>& type);
+
+  void Fill(std::string_view spriteName);
+  void Hide();
+  // Never answers.
+  void Enter(Callback<> callback) override;
+  // Answers only when it had entered.
+  void Exit(Callback<> callback) override;
+  void Activate() override;
+  void Deactivate() override;
+
+ private:
+  void Load(const std::string& spriteName);
+  float RestingX() const;
+  void PutAt(float x);
+  float OutsideX() const;
+
+  Ref<Image> image;
+  std::string activeSpriteName;
+  float positionX = 0;
+  bool isActive = false;
+  bool isEntered = false;
+  bool isFilled = false;
+};

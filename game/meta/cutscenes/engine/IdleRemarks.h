@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+
+class Cutscene;
+class CutsceneManager;
+class MyMatch3LevelResultTracker;
+class PopupManager;
+class Signals;
+
+// Back from a level, and with nothing else on the screen, it lets a character remark on the result. That cutscene runs
+// in the mode Idle and never becomes the current one: the HUD stays, and a popup or a story scene sends it away.
+class IdleRemarks final : public Component {
+ public:
+  static void Describe(Description<IdleRemarks>& type);
+
+  void OnCreated() override;
+
+ private:
+  Routine RemarkWhenIdle();
+  bool IsScreenTaken() const;
+
+  Ref<CutsceneManager> cutscenes;
+  Ref<MyMatch3LevelResultTracker> results;
+  Ref<PopupManager> popups;
+  Ref<Signals> signals;
+  std::shared_ptr<Cutscene> remark;
+};

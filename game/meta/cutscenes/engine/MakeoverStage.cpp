@@ -1,0 +1,66 @@
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
+
+#include "engine/draw/SkeletonView.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/meta/makeover/characters/MakeOverSpineIdleHandler.h"
+#include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
+#include "game/meta/makeover/characters/SpineTextureChange.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+
+namespace MakeoverStage {
+
+int Episode() {
+  const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
+  return episodes && episodes->CurrentEpisode > 0 ? episodes->CurrentEpisode : MyDB::GetIntData(DBKeys::StoryEpisodeNo);
+}
+
+SpinesViewHandler* View() {
+  const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance;
+  return episode ? episode->spinesViewHandler.Get() : nullptr;
+}
+
+bool IsGuestShown() { return View() && View()->MainSpineCharacter->IsActiveHere(); }
+
+void Reset() {
+  const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
+  if (!choices) return;
+  if (choices->EpisodeController && choices->EpisodeController->spinesViewHandler) {
+    choices->EpisodeController->spinesViewHandler->SetDefault();
+  }
+  choices->TurnOffUI();
+}
+
+GameObject* CopyGuest(GameObject& holder, bool looksLeft) {
+  if (!View()) return nullptr;
+  const GameObject& guest = *View()->MainSpineCharacter;
+  GameObject& copy = GameObject::Create("guest", &holder);
+  copy.Add<Rect>();
+  copy.SetLocalScale(View()->ChatSpineScale);
+  SkeletonView& skeleton = copy.Add<SkeletonView>();
+  skeleton.SetSkeleton(Ref<SkeletonView>(guest.Get<SkeletonView>())->GetSkeleton());
+  skeleton.SetFlipX(looksLeft);
+  SpineTextureChange& character = copy.Add<SpineTextureChange>();
+  character.skeletonAnimation = &skeleton;
+
+  const Ref<MakeoverSpineSlotsLoader> slots = guest.Get<MakeoverSpineSlotsLoader>();
+  MakeoverEpisodeController::Instance->LoadSavedSpineStatesForChatCharacter(&character, slots->SpineId);
+  Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->PlayChatIdleAnimation(&character);
+  slots->InitForChatCharacter(&character);
+  return &copy;
+}
+
+void LetGuestSpeak(GameObject* copy, bool isSurprised) {
+  if (!View()) return;
+  const GameObject& guest = *View()->MainSpineCharacter;
+  const Ref<SkeletonView> skeleton = (copy ? *copy : guest).Get<SkeletonView>();
+  skeleton->Play(0, isSurprised ? "surprised" : "talk");
+  skeleton->Queue(0, Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion(), true);
+}
+
+}  // namespace MakeoverStage

@@ -1,0 +1,21 @@
+#pragma once
+
+class GameObject;
+class SpinesViewHandler;
+
+// What cutscenes and dialogues need of the make-over that is on the screen. All of it is harmless without one.
+namespace MakeoverStage {
+
+int Episode();
+// None while no episode is shown.
+SpinesViewHandler* View();
+bool IsGuestShown();
+// The guest at rest, and no choices.
+void Reset();
+
+// A copy of the guest among widgets, dressed as he is now.
+GameObject* CopyGuest(GameObject& holder, bool looksLeft);
+// A gesture of the copy, or without one of the guest himself; afterwards he idles again.
+void LetGuestSpeak(GameObject* copy, bool isSurprised);
+
+}  // namespace MakeoverStage

@@ -1,0 +1,71 @@
+#include "game/meta/cutscenes/films/FilmPlayer.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Animator.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "game/core/store/SPrefs.h"
+
+REGISTER(FilmPlayer);
+
+void FilmPlayer::Describe(Description<FilmPlayer>& type) {
+  type.Field("DestroyDelay", &FilmPlayer::DestroyDelay)
+      .Field("DoNotOffObject", &FilmPlayer::DoNotOffObject)
+      .Field("SkipButton", &FilmPlayer::SkipButton)
+      .Field("SkipEffect", &FilmPlayer::SkipEffect)
+      .Field("SkipTimeScale", &FilmPlayer::SkipTimeScale)
+      .Field("holdsLastPicture", &FilmPlayer::holdsLastPicture)
+      .Call("Skip", &FilmPlayer::Skip)
+      .Call("Test", &FilmPlayer::Test);
+}
+
+void FilmPlayer::StartPlay(Callback<> onComplete) {
+  completion = std::move(onComplete);
+  if (std::exchange(isPlaying, true)) return;
+  if (Animator* const pictures = Object().Get<Animator>()) pictures->Play("Film");
+  PlayOn();
+}
+
+void FilmPlayer::PlayOn() {
+  if (CurrentSpineIndex >= StepCount()) return Finish();
+  PlayStep(CurrentSpineIndex, {this, [this] {
+                                 ++CurrentSpineIndex;
+                                 PlayOn();
+                               }});
+}
+
+void FilmPlayer::Finish() {
+  isPlaying = isSkipped = false;
+  Clock::SetScale(1);
+  if (SkipButton) SkipButton->SetActive(false);
+  if (SkipEffect) SkipEffect->SetActive(false);
+  if (!holdsLastPicture) Tween::Fade(Object(), 0, DestroyDelay);
+  Tween::After(this, DestroyDelay, [this] { Object().Destroy(); });
+  std::exchange(completion, {})();
+}
+
+void FilmPlayer::Skip() {
+  if (!isPlaying) return;
+  isSkipped = true;
+  if (SkipEffect) SkipEffect->SetActive(true);
+  if (SkipButton) SkipButton->SetActive(false);
+  SPrefs::SetString(SeenKey(), SeenKey());
+  Clock::SetScale(float(SkipTimeScale));
+}
+
+void FilmPlayer::Test() {
+  CurrentSpineIndex = 0;
+  StartPlay({this, [] { Log::Info("Play Success"); }});
+}
+
+// The next scene must not inherit the speed.
+void FilmPlayer::OnDestroyed() {
+  if (isSkipped) Clock::SetScale(1);
+}
+
+bool FilmPlayer::SwitchOff(GameObject& skeleton) const {
+  if (&skeleton == DoNotOffObject.Get()) return false;
+  skeleton.SetActive(false);
+  return true;
+}

@@ -1,0 +1,30 @@
+#include "game/meta/cutscenes/names/NameEnterPopup.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/ui/InputField.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/meta/cutscenes/names/NameSignals.h"
+
+REGISTER(NameEnterPopup);
+
+namespace {
+
+constexpr char kNameOfTheNameless[] = "Boss";
+
+}  // namespace
+
+void NameEnterPopup::OnStart() {
+  NamePopupBase::OnStart();
+  initialName = SPrefs::GetString(DBKeys::GamePlayerName);
+  Offer(initialName.empty() ? kNameOfTheNameless : initialName);
+}
+
+void NameEnterPopup::OnOKClicked() {
+  if (std::exchange(isAnswered, true)) return;
+  const std::string name = NameField->GetText().empty() ? kNameOfTheNameless : NameField->GetText();
+  if (name != initialName) StorePlayerName(name);
+  NameField->Unfocus();
+  _signalBus->Fire(NameEnterSignal{name, Data.Parameter<bool>(0).value_or(false)});
+  Close();
+}

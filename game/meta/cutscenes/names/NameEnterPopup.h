@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/meta/cutscenes/names/NamePopupBase.h"
+
+struct NameEnterPopupData : PopupData {
+  explicit NameEnterPopupData(bool isFirstTime, ::Callback<> callback = {})
+      : PopupData("NameEnterPopup", std::move(callback)) {
+    Parameters = {isFirstTime};
+  }
+};
+
+// Asks for the player's name, and fires NameEnterSignal.
+class NameEnterPopup final : public NamePopupBase {
+ public:
+  void OnOKClicked() override;
+  void OnStart() override;
+
+ private:
+  std::string initialName;
+};

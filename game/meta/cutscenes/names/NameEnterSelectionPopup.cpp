@@ -1,0 +1,38 @@
+#include "game/meta/cutscenes/names/NameEnterSelectionPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
+#include "game/meta/cutscenes/names/NameEnterPopup.h"
+#include "game/meta/cutscenes/names/PetNameEnterPopup.h"
+#include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(NameEnterSelectionPopup);
+
+void NameEnterSelectionPopup::Describe(Description<NameEnterSelectionPopup>& type) {
+  using Popup = NameEnterSelectionPopup;
+  type.Base<GamePopup>()
+      .Field("DogNameButton", &Popup::DogNameButton)
+      .Field("Background", &Popup::Background)
+      .Field("DefaultHeight", &Popup::DefaultHeight)
+      .Field("DogUnlockedHeight", &Popup::DogUnlockedHeight)
+      .Call("OnName", &Popup::OnName)
+      .Call("OnPetName", &Popup::OnPetName)
+      .Call("OnDogName", &Popup::OnDogName);
+}
+
+void NameEnterSelectionPopup::OnPopupOpen() {
+  DogUnlocked = MansionCharacterAboutManager::Instance && MansionCharacterAboutManager::Instance->IsDogUnlocked();
+  Refresh();
+}
+
+void NameEnterSelectionPopup::Refresh() {
+  Background->SetHeight(DogUnlocked ? DogUnlockedHeight : DefaultHeight);
+  DogNameButton->SetActive(DogUnlocked);
+}
+
+void NameEnterSelectionPopup::OnName() { PopupManager->Show(NameEnterPopupData(false)); }
+
+void NameEnterSelectionPopup::AskForPetName(std::string_view petType) {
+  if (auto* const popup = PopupManager->Show<PetNameEnterPopup>()) popup->Init(false, petType);
+}

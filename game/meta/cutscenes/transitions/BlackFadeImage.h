@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+// Beside a dark Image over the whole screen.
+class BlackFadeImage final : public Component {
+ public:
+  // Comes, stays for `interval`, goes, and answers.
+  void DoFade(float comeTime, float goTime, float interval, Callback<> callback);
+  // Clears the screen at once, nearly.
+  void Skip();
+
+ private:
+  Tween fading;
+};

@@ -1,0 +1,401 @@
+#include <gtest/gtest.h>
+
+#include "engine/inject/Container.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "game/devtools/aids/DebugComponents.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/meta/cutscenes/dialogue/DialogWindow.h"
+#include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
+#include "game/meta/cutscenes/dialogue/MansionChatSignal.h"
+#include "game/meta/cutscenes/dialogue/NameBanner.h"
+#include "game/meta/cutscenes/dialogue/PortraitDoll.h"
+#include "game/meta/cutscenes/dialogue/SpeakerEmotion.h"
+#include "game/meta/cutscenes/dialogue/SpeakerImage.h"
+#include "game/meta/cutscenes/engine/CutsceneDataManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
+#include "game/meta/cutscenes/transitions/EffectController.h"
+#include "game/meta/cutscenes/transitions/VignetteView.h"
+#include "game/ports/AccountPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/Manor.h"
+
+namespace {
+
+using Parameters = OrderedMap<std::string, std::string>;
+using Commands = std::vector<CutsceneCommandData>;
+
+CutsceneCommandData Command(std::string name, Parameters parameters = {}, std::vector<int> needs = {}) {
+  return {.commandName = std::move(name), .requirements = std::move(needs), .parameters = std::move(parameters)};
+}
+
+CutsceneCommandData Waiting(std::string seconds, std::vector<int> needs = {}) {
+  return Command("CutsceneWait", {{"Duration", std::move(seconds)}}, std::move(needs));
+}
+
+CutsceneCommandData Talk(std::string id) { return Command("StartDialog", {{"DialogId", std::move(id)}}); }
+
+Speaker At(Side side, const std::string& sprite) {
+  return {.spriteName = sprite, .speakerId = sprite.substr(0, 1), .side = side};
+}
+
+// The first of the speakers speaks.
+Speech Line(int order, std::string text, std::vector<Speaker> speakers) {
+  return {.order = order, .text = std::move(text), .side = speakers.front().side, .speakersList = speakers};
+}
+
+// The main scene, with cutscenes and dialogues of the test's own.
+struct Theatre final : Tracked, AccountPort {
+  explicit Theatre(Game& game) : game(game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    StandIn(this);
+    Signals& bus = Container::Of(&Scenes::Active()).GetSignals();
+    bus.Subscribe<CutsceneSignal>(this, [this](const CutsceneSignal& s) { heard += s.IsStarted ? "[" : "]"; });
+    bus.Subscribe<MansionChatSignal>(this, [this](const MansionChatSignal& s) { heard += s.IsStarted ? "(" : ")"; });
+    bus.Subscribe<SpeechSignal>(this, [this](const SpeechSignal& s) { spoken += s.IsStarted ? s.Speech->text : ","; });
+    Log::OnLine.Add(this, [this](LogKind, const std::string& line) { log += line + "\n"; });
+  }
+  bool CanWriteToServer() const override { return true; }
+  void WriteAllLocalDataToServer(Callback<bool>) override { ++cloudWrites; }
+
+  void Write(std::string name, Commands commands) {
+    for (size_t i = 0; i < commands.size(); ++i) commands[i].id = int(i) + 1;
+    auto& all = game.Get<CutsceneDataManager>()->GetCollection()->Cutscenes;
+    all.insert(all.begin(), {.name = std::move(name), .data = std::move(commands)});
+  }
+  void WriteDialogue(std::string id, std::vector<Speech> lines) {
+    MansionChatCollection& all = game.Get<MansionChatDataManager>()->GetCollection();
+    all.Dialogs.push_back({std::move(id), std::move(lines)});
+    all.AfterLoad();
+  }
+  Promise<> Start(Commands commands) {
+    Write("test", std::move(commands));
+    return CutsceneManager::Instance->PlayCutsceneByName("test");
+  }
+  // A letter for each command: Idle, Started, Completed.
+  static std::string States() {
+    std::string letters;
+    for (const auto& command : CutsceneManager::Instance->currentCutscene->commandList) {
+      letters += EnumName(command->CurrentState).front();
+    }
+    return letters;
+  }
+  double RealSecondsUntil(const Promise<>& end) {
+    const double start = Clock::Unscaled();
+    while (end.IsPending() && Clock::Unscaled() < start + 20) game.Step(1);
+    return Clock::Unscaled() - start;
+  }
+  bool HasLogged(std::string_view text) const { return log.find(text) != std::string::npos; }
+  void NextLine() {
+    game.Advance(0.7);
+    game.Tap("nextSpeech");
+  }
+  void Enter(const std::string& name) {
+    game.Advance(0.5);
+    if (!name.empty()) game.Type(name);
+    game.Tap("ok");
+    game.Advance(0.4);
+  }
+
+  Game& game;
+  std::string heard;
+  std::string spoken;
+  std::string log;
+  int cloudWrites = 0;
+};
+
+template <class F>
+void InTheatre(F test) {
+  Play({.data = Player().Level(5)}, [&](Game& game) {
+    Theatre theatre(game);
+    test(game, theatre);
+  });
+}
+
+bool IsHudHidden() { return HudHideShowController::Instance->IsAllUIButtonHidden(); }
+
+SpeakerImage& Slot(Side side) { return *MansionChatWindow::Instance->speakerDic.at(side); }
+
+TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    const Promise<> end = theatre.Start({Waiting("1"), Waiting("1", {1}), Waiting("1", {1}), Waiting("3")});
+    EXPECT_EQ(theatre.States(), "SIIS");
+    game.Advance(1.1);
+    EXPECT_EQ(theatre.States(), "CSSS");
+    EXPECT_TRUE(IsHudHidden());
+    const Promise<> second = CutsceneManager::Instance->PlayCutsceneByName("test");
+    EXPECT_TRUE(second.IsRejected());
+    game.Advance(1.5);
+    EXPECT_EQ(TestCheckForCommadStuck::Instance->Completed.size(), 3u);
+    EXPECT_EQ(TestCheckForCommadStuck::Instance->Pending.at(0).CommnadID, 4);
+    game.Advance(1.5);
+    EXPECT_TRUE(end.IsResolved() && !IsHudHidden() && TestCheckForCommadStuck::Instance->Pending.empty());
+    EXPECT_EQ(theatre.heard, "[]");
+    EXPECT_EQ(theatre.cloudWrites, 1);
+
+    theatre.Start({Waiting("1"), Waiting("0"), Waiting("1"), Waiting("1")});
+    EXPECT_EQ(theatre.States(), "SIII");
+    game.Advance(1.1);
+    EXPECT_EQ(theatre.States(), "CCSI");
+  });
+}
+
+TEST(Cutscenes, WhatCannotBePlayedIsLoggedAndPassedOver) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    theatre.WriteDialogue("silence", {});
+    const std::pair<Commands, const char*> cases[] = {
+        {{Command("Juggle")}, "Cutscene command implementation not found for Juggle 1"},
+        {{Command("DogBarking")}, "not found for DogBarking"},
+        {{Talk("nothing")}, "StartDialog:: Dialog Null::(1) StartDialog :  k:DialogId v:nothing"},
+        {{Talk("silence")}, "has no speeches"},
+        {{Command("StartDialog")}, "CommandID===> 1"},
+        {{Command("StartSkinSelection", {{"ItemId", "1"}})}, "no skins"},
+        {{Command("StartSkinSetSelection", {{"SkinSetId", "9999"}})}, "Task Id 9999 :: "},
+        {{Command("CreateNewspaper", {{"Id", "9999"}})}, "no newspaper"},
+        {{Command("StoryVideoPlayCommand", {{"templateName", "none"}, {"AreaID", "1"}})}, "Cant Find Video Prefab1"},
+        {{Command("SubCutscene", {{"TaskGroupId", "none"}})}, "CutsceneNotFoundnone"},
+        {{Command("SubCutscene", {{"TaskGroupId", "test"}})}, "contains itself"},
+        {{Command("SomeTimeLaterTransition", {{"IsHideMode", "False"}})}, "SomeTimeLaterCanvas not found"},
+        {{Waiting("1", {2}), Waiting("1", {1})}, "cannot complete their requirements"}};
+    for (const auto& [commands, message] : cases) {
+      theatre.log.clear();
+      EXPECT_TRUE(theatre.Start(commands).IsResolved()) << message;
+      EXPECT_TRUE(theatre.HasLogged(message)) << theatre.log;
+      game.Advance(0.6);
+      EXPECT_FALSE(IsHudHidden() || CutsceneManager::Instance->IsAnyCutsceneRunning()) << message;
+    }
+  });
+}
+
+TEST(Cutscenes, OneTapSkipsTheDialogueAndHurriesTheRestButNotTheName) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    theatre.WriteDialogue("chat",
+                          {Line(1, "a", {At(Side::Left, "D-happy")}), Line(2, "b", {At(Side::Left, "D-calm")})});
+    const Promise<> end = theatre.Start({Talk("chat"), Talk("chat"), Command("PlayerNameEnter"), Waiting("2")});
+    const Group& button = *CutsceneManager::Instance->cutsceneSkipButton->Object().Get<Group>();
+    game.Advance(0.95);
+    EXPECT_EQ(button.Alpha(), 0);
+    game.Advance(0.4);
+    EXPECT_EQ(button.Alpha(), 0.5f);
+    game.Advance(1);
+    game.Tap("skipCutscene");
+    EXPECT_EQ(Clock::Scale(), 3);
+    game.UntilPopup("NameEnterPopup");
+    EXPECT_EQ(theatre.heard + theatre.spoken, "[()a");
+    EXPECT_EQ(Clock::Scale(), 1);
+    game.Advance(0.5);
+    game.Tap("ok");
+    EXPECT_EQ(Clock::Scale(), 3);
+    EXPECT_NEAR(theatre.RealSecondsUntil(end), 0.67, 0.06);
+    EXPECT_EQ(Clock::Scale(), 1);
+  });
+}
+
+TEST(Cutscenes, TheFifthHiddenTapHurriesAndStopskipEndsThatForGood) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    CutsceneCommandData solemn = Waiting("1");
+    solemn.stopskip = true;
+    theatre.Start({Waiting("3"), solemn, Waiting("9")});
+    for (int tap = 1; tap <= 5; ++tap) {
+      game.Tap("hiddenSkip");
+      EXPECT_EQ(Clock::Scale(), tap == 5 ? 3 : 1);
+    }
+    game.Advance(5);
+    EXPECT_EQ(theatre.States(), "CCS");
+    EXPECT_EQ(Clock::Scale(), 1);
+    EXPECT_EQ(CutsceneManager::Instance->cutsceneSkipButton->Object().Get<Group>()->Alpha(), 0);
+  });
+}
+
+TEST(Cutscenes, TransitionsTakeTheirTimeAndLeaveNothing) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    theatre.Write("inner", {Waiting("1")});
+    const auto later = [](const char* hides) { return Command("SomeTimeLaterTransition", {{"IsHideMode", hides}}); };
+    const std::pair<Commands, double> cases[] = {
+        {{later("True"), later("False")}, 4.4},
+        {{Command("BlackFade", {{"BlackComeTime", "0.5"}, {"BlackGoTime", "1"}, {"IdleDuration", "0.5"}})}, 2},
+        {{Command("ShowCafe", {{"TransitionDuration", "2"}, {"LocatorAreaId", "1"}, {"LocatorName", ""}})}, 8.3},
+        {{Command("RandomCutscene", {{"CutseneNames", "inner,inner"}}), Command("VignetteEffect")}, 1}};
+    for (const auto& [commands, seconds] : cases) {
+      EXPECT_NEAR(theatre.RealSecondsUntil(theatre.Start(commands)), seconds, 0.15) << commands[0].commandName;
+      game.Advance(0.5);
+      EXPECT_EQ(Scenes::Find("Transitions")->ChildCount(), 0);
+    }
+  });
+}
+
+TEST(Cutscenes, TheStoryNamesOnlyCommandsThatCanBeBuiltAndRead) {
+  InTheatre([](Game&, Theatre& theatre) {
+    CutsceneManager::Instance->RequirementValidation();
+    CutsceneManager::Instance->ParseValidation();
+    EXPECT_EQ(theatre.log.find("error"), std::string::npos) << theatre.log;
+    EXPECT_FALSE(theatre.HasLogged("validation") || theatre.HasLogged("requirements")) << theatre.log;
+  });
+}
+
+TEST(Cutscenes, AVerdictIsCommentedOnceAndTheCommandWaitsForTheSpeech) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    MyMatch3LevelResultTracker& results = *game.Get<MyMatch3LevelResultTracker>();
+    results.OnMatch3LevelEnd(LevelResultType::Win, 3, 20);
+    const Promise<> first = theatre.Start({Command("MakeMatch3Conclusion")});
+    game.Advance(1);
+    EXPECT_TRUE(first.IsPending() && Scenes::Find("remarkPanel"));
+    EXPECT_LT(theatre.RealSecondsUntil(first), 6);
+    EXPECT_TRUE(theatre.Start({Command("MakeMatch3Conclusion")}).IsResolved());
+  });
+}
+
+TEST(Dialogues, LinesAreTypedInTheirOrderAndTheFirstTapOnlyCompletesOne) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    const std::string second(200, '2');
+    const Speaker olivia = At(Side::Left, "D-happy");
+    theatre.WriteDialogue("chat ", {Line(3, "3", {olivia}), Line(1, "1", {olivia}), Line(2, second, {olivia})});
+    const Promise<> end = theatre.Start({Talk("chat"), Talk("chat")});
+    game.Advance(1);
+    theatre.NextLine();
+    const MansionChatArea& box = *MansionChatWindow::Instance->Speech;
+    const int typed = box.text->Visible();
+    game.Step(3);
+    EXPECT_EQ(box.text->Visible(), typed + 12);
+    EXPECT_TRUE(Slot(Side::Left).IsEntered());
+    game.Tap("nextSpeech");
+    EXPECT_EQ(box.text->Visible(), box.text->Length());
+    EXPECT_EQ(theatre.spoken, "1," + second);
+    theatre.NextLine();
+    theatre.NextLine();
+    game.Advance(2);
+    EXPECT_EQ(theatre.heard + theatre.spoken, "[()(1," + second + ",31");
+    EXPECT_TRUE(MansionChatWindow::Instance->Object().IsActiveHere());
+    for (int again = 0; again < 2; ++again) MansionChatWindow::Instance->Skip();
+    game.Advance(1);
+    EXPECT_TRUE(end.IsResolved() && !MansionChatWindow::Instance->Object().IsActiveHere());
+    EXPECT_EQ(theatre.heard, "[()()]");
+  });
+}
+
+TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    game.Prefs().Set("CatName", "Mia");
+    Speaker cat = At(Side::Right, "K-happy");
+    cat.speakerName = "character_19_name";
+    Speaker henry = At(Side::Right, "H-happy");
+    henry.emotionTemplateName = "old-key";
+    const std::pair<Speaker, const char*> turns[] = {{At(Side::Right, "G-calm"), "Granny"},
+                                                     {At(Side::Right, "P-calm"), "Mrs. Plum"},
+                                                     {henry, "Henry"},
+                                                     {cat, "Mia"}};
+    std::vector<Speech> lines = {Line(0, "x", {At(Side::Right, "C-happy")})};
+    for (const auto& [speaker, name] : turns) lines.push_back(Line(0, "x", {speaker, At(Side::Left, "D-calm")}));
+    theatre.WriteDialogue("chat", lines);
+    theatre.Start({Talk("chat")});
+    game.Advance(1.5);
+    EXPECT_TRUE(game.Shows("Maya"));
+    for (const auto& [speaker, name] : turns) {
+      theatre.NextLine();
+      const SpeakerImage& slot = Slot(Side::Right);
+      EXPECT_FALSE(slot.IsEntered()) << name;
+      game.Advance(0.8);
+      EXPECT_TRUE(slot.IsEntered() && slot.image->IsRunning() && !slot.MainSpineObject) << name;
+      EXPECT_TRUE(game.Shows(name) && !game.Shows("Maya") && !game.Shows("Olivia")) << name;
+      EXPECT_EQ(bool(slot.emotion), !speaker.emotionTemplateName.empty()) << name;
+      EXPECT_EQ(slot.Object().Sibling(), 5) << name;
+    }
+  });
+}
+
+TEST(Dialogues, AHastyFingerEndsWithTheLastSpeakerOnStage) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    std::vector<Speech> lines;
+    for (const char* who : {"G-calm", "C-calm", "P-calm", "G-calm", "C-calm", "S-calm"}) {
+      lines.push_back(Line(0, "x", {At(Side::Right, who)}));
+    }
+    theatre.WriteDialogue("chat", lines);
+    theatre.Start({Talk("chat")});
+    while (theatre.spoken.size() < lines.size() * 2 - 1) game.Tap("nextSpeech");
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("Lucas") && Slot(Side::Right).IsEntered() && !Slot(Side::Right).MainSpineObject);
+  });
+}
+
+TEST(Dialogues, TheSecondWindowSpeaksWholeTerms) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    DialogWindow::Factory factory;
+    factory.Create().Init(Line(0, "names.cat", {At(Side::Left, "D-calm")}), "chat", {}, {});
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("What is the cat's name?") && DialogWindow::Instance && !MansionChatWindow::Instance);
+    theatre.NextLine();
+  });
+}
+
+TEST(Names, EachNameKeepsToItsOwnKey) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    const auto names = [&] {
+      std::string all;
+      for (const char* key : {"GamePlayerName", "Login_UserName", "CatName", "DogName"}) {
+        all += game.Prefs().GetText(key) + ";";
+      }
+      return all;
+    };
+    const auto pet = [](const char* type) { return Command("PetNameEnter", {{"PetName", type}}); };
+    const Promise<> end = theatre.Start({Command("PlayerNameEnter"), pet("Cat"), pet("Dog")});
+    theatre.Enter("Ada");
+    EXPECT_EQ(names(), "Ada;Ada;;;");
+    theatre.Enter("  ");
+    game.Back();
+    EXPECT_TRUE(game.Shows("Invalid Characters!") && PopupManager::Instance->IsOpen("PetNameEnterPopup"));
+    Scenes::FindOne<InputField>()->SetText("Mia");
+    theatre.Enter("");
+    EXPECT_EQ(names(), "Ada;Ada;Mia;;");
+    theatre.Enter("Sir Barksalot");
+    EXPECT_EQ(names(), "Ada;Ada;Mia;Sir Barksal;");
+    EXPECT_TRUE(end.IsResolved());
+
+    PopupManager::Instance->Show("NameEnterSelectionPopup");
+    for (const char* button : {"NameEnterSelectionPopup/playerName", "catName"}) {
+      game.Tap(button);
+      theatre.Enter("");
+    }
+    EXPECT_EQ(names(), "Ada;Ada;Mia;Sir Barksal;");
+  });
+}
+
+TEST(Vignette, ItComesBackWithTheNextStartAndGrowsWithAZoom) {
+  DataFolder data = Player().Level(5);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EffectController::Instance->SetVignetteEffect({.isShow = true, .scaleMultiplier = 1.5f, .rotationZ = 20});
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    VignetteView& view = *game.Get<VignetteView>();
+    EXPECT_EQ(view.Object().LocalAngle(), 20);
+    view.SetEffectSizeOnCameraZoomCommand(2.7f);
+    EXPECT_NEAR(view._material->_ScaleMultiplier, 3, 0.01);
+  });
+}
+
+TEST(CutsceneRecords, BadTextHasFixedValuesAndAMissingKeyThrows) {
+  Play({.open = "PopupStage"}, [](Game&) {
+    const CutsceneCommandData command = Command("Any", {{"bad", "abc"}, {"good", "1.5"}});
+    EXPECT_EQ(command.GetIntParam("bad"), 1);
+    EXPECT_EQ(command.GetFloatParam("bad"), 0.25f);
+    EXPECT_EQ(command.GetFloatParam("good"), 1.5f);
+    EXPECT_FALSE(command.GetBoolParam("bad"));
+    EXPECT_EQ(command.GetOptionalFloatParam("bad", 7), 7);
+    EXPECT_ANY_THROW(command.GetOptionalIntParam("bad", 7));
+    EXPECT_ANY_THROW(command.GetIntParam("missing"));
+  });
+}
+
+}  // namespace
