@@ -23,6 +23,8 @@ constexpr const char* kWaysOn[] = {"LevelSuccessPopup/continue",
                                    "claim",
                                    "close",
                                    "skip",
+                                   "skipCutscene",
+                                   "nextSpeech",
                                    "play"};
 
 bool IsPlaying() {

@@ -19,6 +19,7 @@
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/Player.h"
 #include "tests/journeys/StartupDoubles.h"
+#include "tools/driver/Cutscenes.h"
 
 namespace {
 
@@ -82,6 +83,8 @@ TEST(Startup, AFirstStartAndTheWayThroughALevelPrintNothing) {
     game.Tap("skip");
     WinFirstLevel(game);
     game.Tap("skip");
+    game.Until("the opening scene begins", &Cutscenes::IsRunning);
+    Cutscenes::Watch(game);
     game.Tap("radio");
     game.Advance(1);
   });
