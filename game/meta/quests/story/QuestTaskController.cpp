@@ -116,6 +116,10 @@ Routine QuestTaskController::ForceReload() {
   if (blocker) blocker->CloseProcessLoader();
 }
 
+int QuestTaskController::UniqueTaskNo() { return MyDB::GetIntData(DBKeys::UniqueTask); }
+
+bool QuestTaskController::isDataSecure() { return MyDB::GetIntData(DBKeys::IsDataSafe) == 1; }
+
 void QuestTaskController::LoadData() {
   ActiveAreaNo = std::max(MyDB::GetIntData(DBKeys::ActiveAreaNo), 1);
   activeEpisodeNo = std::max(MyDB::GetIntData(DBKeys::ActiveEpisodeNo), 1);

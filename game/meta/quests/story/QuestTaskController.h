@@ -104,6 +104,9 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   // The scenes that the player has seen.
   const std::vector<std::string>& GetCompletedCutSceneList();
 
+  // Stored: a count that starts at the id of the first task paid; whether the stored position has been checked.
+  static int UniqueTaskNo();
+  static bool isDataSecure();
   int ActiveEpisodeNo() const { return activeEpisodeNo; }
   void SetActiveEpisodeNo(int episodeNo) { activeEpisodeNo = episodeNo; }
   void SetActiveEpisodeImage();

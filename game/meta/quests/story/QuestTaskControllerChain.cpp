@@ -52,7 +52,8 @@ void QuestTaskController::SaveCompletedTask() {
 
   TaskGoalsPort::Get().CountMapTask();
   GameDelegates::Raise_OnCompleteTask();
-  TaskReports::Completed(*task->TaskInfo);
+  MyDB::SETDATA(DBKeys::UniqueTask, UniqueTaskNo() == 0 ? task->TaskId : UniqueTaskNo() + 1);
+  TaskReports::Completed(*task->TaskInfo, UniqueTaskNo());
 }
 
 void QuestTaskController::CompleteTask(const ActiveTaskPtr& task) {

@@ -105,7 +105,7 @@ float QuestTaskController::PercentageOfEndedQuests() const {
 void QuestTaskController::RepairStoredPosition() {
   const bool differs = MyDB::GetIntData(DBKeys::ActiveAreaNo) != ActiveAreaNo ||
                        MyDB::GetIntData(DBKeys::ActiveEpisodeNo) != activeEpisodeNo;
-  if (differs && MyDB::GetIntData(DBKeys::IsDataSafe) != 1) {
+  if (differs && !isDataSecure()) {
     ForceSaveData();
     ActivateNextQuest();
   }

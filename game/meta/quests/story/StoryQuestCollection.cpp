@@ -32,7 +32,7 @@ void StoryQuestCollection::Describe(Description<StoryQuestCollection>& type) {
   type.Field("StoryQuests", &StoryQuestCollection::StoryQuests);
 }
 
-void StoryQuestCollection::AfterLoad() {
+void StoryQuestCollection::OnAfterDeserialize() {
   QuestToStoryQuest.clear();
   DetailedDic.clear();
   EpisodeLastQuest.clear();

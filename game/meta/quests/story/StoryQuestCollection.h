@@ -31,7 +31,9 @@ struct StoryQuestCollection {
   using QuestsByEpisode = std::map<int, QuestsById>;
 
   static void Describe(Description<StoryQuestCollection>& type);
-  void AfterLoad();
+  void AfterLoad() { OnAfterDeserialize(); }
+  // Builds the look-ups.
+  void OnAfterDeserialize();
 
   // None, or an empty map, for what the story lacks.
   const StoryQuest* GetStoryQuestByQuestId(int questId) const { return QuestToStoryQuest.Find(questId); }

@@ -19,7 +19,7 @@ void StoryTaskCollection::Describe(Description<StoryTaskCollection>& type) {
   type.Field("StoryTasks", &StoryTaskCollection::StoryTasks).Field("MyTaskID", &StoryTaskCollection::MyTaskID);
 }
 
-void StoryTaskCollection::AfterLoad() {
+void StoryTaskCollection::OnAfterDeserialize() {
   for (const StoryTask& task : StoryTasks) TaskToStoryTask[task.TaskId] = task;
 }
 

@@ -24,7 +24,9 @@ struct StoryTask {
 // The collection "StoryTasks".
 struct StoryTaskCollection {
   static void Describe(Description<StoryTaskCollection>& type);
-  void AfterLoad();
+  void AfterLoad() { OnAfterDeserialize(); }
+  // Builds the look-ups.
+  void OnAfterDeserialize();
 
   // One without scenes for a task that has no entry.
   StoryTask getStoryTaskByTaskId(int taskId) const;

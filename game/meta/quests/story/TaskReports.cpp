@@ -16,12 +16,9 @@ void TaskReports::Send(std::initializer_list<const char*> flags) {
   TaskReportPort::Get().TaskEvent(parameters);
 }
 
-void TaskReports::Completed(const MyTask& task) {
+void TaskReports::Completed(const MyTask& task, int uniqueTaskNo) {
   TaskReportPort& reports = TaskReportPort::Get();
   reports.Event_TaskEnd(task.Description, Concat(task.Id));
   reports.OnTaskCompleteEvent(task.Id);
-  const int before = MyDB::GetIntData(DBKeys::UniqueTask);
-  const int count = before == 0 ? task.Id : before + 1;
-  MyDB::SETDATA(DBKeys::UniqueTask, count);
-  reports.OnUniqueTaskCompleteEvent(count);
+  reports.OnUniqueTaskCompleteEvent(uniqueTaskNo);
 }

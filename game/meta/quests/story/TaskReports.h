@@ -13,7 +13,6 @@ namespace TaskReports {
 void Begin(int questId);
 // The event "Task", with each of these parameters set to "1".
 void Send(std::initializer_list<const char*> flags);
-// Also counts "UniqueTask" on.
-void Completed(const MyTask& task);
+void Completed(const MyTask& task, int uniqueTaskNo);
 
 }  // namespace TaskReports

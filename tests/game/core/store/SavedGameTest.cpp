@@ -32,10 +32,10 @@ T& RecordOf(Game& game, std::string_view keyword) {
   return *game.Get<DataManager>()->GetData<T>(keyword);
 }
 
-// Each part of the save tells by a number whose it is. The ids are those of no real quest.
+// Each part of the save tells by a number whose it is. The quests are real ones, as the game drops all others.
 void Fill(MySaveSystemDataModel& save, int completedQuests, int mark) {
-  for (int id = 0; id < completedQuests; ++id) save.Quests->CompletedQuests[Concat(9000 + id)] = 5;
-  save.Quests->Quests = {{Concat(mark), {mark, 0, 1, 2, {}, {}}}};
+  for (int id = 1; id <= completedQuests; ++id) save.Quests->CompletedQuests[Concat(id)] = 6;
+  save.Quests->Quests = {{"4", {4, 0, 1, 2, {{ExchangeTypeEnum::Score, 1, mark}}, {{4, 1, 0, {}}}}}};
   save.Match3Results->results = {{1, mark, 3, "", 0, 25}};
   save.TimeEntry->TimeEntryList = {{Concat(mark), {"Client", "k", float(mark), 0, SavedDate::Write(Clock::Utc())}}};
 }
@@ -49,7 +49,7 @@ std::string CloudCopy(int completedQuests, int mark) {
 
 void ExpectSaveOf(Game& game, int mark) {
   EXPECT_EQ(ReadyTimers(game).getActiveEntryLog("Client", "k")->durationSeconds, mark);
-  EXPECT_THAT(RecordOf<KovrinQuestsData>(game, "Quests").Quests, ElementsAre(Key(Concat(mark))));
+  EXPECT_EQ(RecordOf<KovrinQuestsData>(game, "Quests").Quests["4"].Rewards.at(0).Value, mark);
   EXPECT_EQ(RecordOf<KovrinMatch3ResultsData>(game, "Match3Results").results.at(0).resultLevel, mark);
 }
 
