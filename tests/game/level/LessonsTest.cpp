@@ -8,7 +8,7 @@ TEST(Lessons, EachToolIsTaughtInTheLevelThatUnlocksIt) {
   for (const auto& [level, button] : {std::pair{7, "mallet"}, {13, "cross"}, {18, "cracker"}, {22, "wand"}}) {
     SCOPED_TRACE(level);
     Play({.data = Player().Level(level), .open = "MainScene"}, [button = button](Game& game) {
-      game.UntilScene("MainScene");
+      Manor::GoHome(game);
       game.Advance(2);
       if (game.IsPopupOpen("NotificationAllowPopup")) game.Tap("NotificationAllowPopup/close");
       game.Advance(1);
