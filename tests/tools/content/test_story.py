@@ -52,7 +52,7 @@ class Story(unittest.TestCase):
         return {Path(name).stem: json.loads(text) for name, text in story_files(self.source, self.sprites).items()}
 
     def commands(self, made, name):
-        return next(scene["data"] for scene in made["zzz-story"]["Cutscenes"] if scene["name"] == name)
+        return next(scene["data"] for scene in made["Story"]["Cutscenes"] if scene["name"] == name)
 
     def test_every_quest_can_be_reached_and_each_episode_offers_a_choice_of_them(self):
         made = self.made()
@@ -74,7 +74,7 @@ class Story(unittest.TestCase):
 
     def test_all_that_is_named_exists(self):
         made = self.made()
-        scenes = {scene["name"]: scene for scene in made["zzz-story"]["Cutscenes"]}
+        scenes = {scene["name"]: scene for scene in made["Story"]["Cutscenes"]}
         dialogues = {dialogue["id"]: dialogue["speechs"] for dialogue in made["Dialogues"]["Dialogs"]}
         played = ["gamestart"] + [name for task in made["StoryTasks"]["StoryTasks"] for field, name in task.items() if "Scene" in field]
         self.assertCountEqual(played, scenes)

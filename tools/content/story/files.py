@@ -53,7 +53,7 @@ def story_files(source, sprites):
     scenes = [scene for episode in episodes for scene in cutscenes(episode, shelf)]
     collections = {**records.quest_collections(episodes, shelf), **records.episode_collections(episodes, shelf),
                    **records.cast_collections(shelf), **records.page_collections(episodes, shelf),
-                   "Cutscenes/zzz-story": {"Cutscenes": [{"id": number, **scene} for number, scene in enumerate(scenes, 1)]},
+                   "Cutscenes/Story": {"Cutscenes": [{"id": number, **scene} for number, scene in enumerate(scenes, 1)]},
                    "DialoguesData/Dialogues": {"Dialogs": shelf.dialogues}}
     shelf.terms.refuse_stale()
     shelf.faults.stop_if_any()

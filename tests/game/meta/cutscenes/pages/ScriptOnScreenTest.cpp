@@ -1,0 +1,93 @@
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/meta/cutscenes/dialogue/MansionChatArea.h"
+#include "game/meta/cutscenes/dialogue/MansionChatManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
+#include "tests/driver/Player.h"
+
+namespace {
+
+constexpr const char* kScriptLanguages[] = {"en", "de", "es", "ru", "ja"};
+
+TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
+  constexpr float kSmallestLetters = 40;
+  Player player;
+  player.With("GamePlayerName", "Wilhelmina Womb").With("CatName", "Marshmallow");
+  Play({.data = player}, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Get<MansionChatManager>()->StartDialog("gamestart-1");
+    game.Advance(1);
+    Text& box = *game.Get<MansionChatArea>()->text;
+    MyLocalizationManager& words = *game.Get<MyLocalizationManager>();
+    std::vector<std::string> lines;
+    for (int episode = 1; Terms::Has(Concat("Episodes/", episode)); ++episode)
+      std::ranges::move(words.GetLocalizationKeysWithPrefix(Concat("Story", episode, "/")), std::back_inserter(lines));
+    ASSERT_GT(lines.size(), 300u);
+    for (const char* const language : kScriptLanguages) {
+      words.ChangeLanguage(language);
+      game.Until("the language has changed", [&] { return Terms::Language() == language; });
+      for (const std::string& line : lines) {
+        box.SetTerm(line);
+        const std::string shown = box.Shown();
+        EXPECT_FALSE(box.IsCut()) << shown;
+        EXPECT_LE(box.LineCount(), 2) << shown;
+        EXPECT_GE(box.ShownSize(), kSmallestLetters) << shown;
+        EXPECT_EQ(box.MissingGlyphs(), "") << shown;
+        EXPECT_EQ(shown.find_first_of("[]{}<>*"), shown.npos) << shown;
+      }
+    }
+  });
+}
+
+TEST(ScriptOnScreen, EveryGuestsCardIsWholeInEveryLanguage) {
+  for (const char* const language : kScriptLanguages) {
+    Play({.data = Player(), .language = language}, [&](Game& game) {
+      Manor::GoHome(game);
+      for (int episode = 1; StoryFlowInetweenChat::GetCharacterSprite(episode); ++episode) {
+        StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(episode, false, {});
+        game.Advance(1);
+        EXPECT_TRUE(game.Shows(Terms::Get(Concat("Episodes/", episode))));
+        for (const Text* const text : StoryFlowInetweenChat::Instance->Object().GetBelow<Text>())
+          EXPECT_FALSE(text->IsCut() || text->HasMissingGlyphs()) << text->Shown();
+      }
+    });
+  }
+}
+
+TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
+  Play({.data = Player()}, [](Game& game) {
+    Manor::GoHome(game);
+    CutsceneManager& cutscenes = *game.Get<CutsceneManager>();
+    const auto tapUntil = [&](const std::string& text) {
+      for (int taps = 0; taps < 60 && !game.Shows(text); ++taps) {
+        game.TapAt({300, 100});
+        game.Advance(0.5);
+      }
+      EXPECT_TRUE(game.Shows(text));
+    };
+    cutscenes.PlayCutsceneByName("gamestart");
+    game.UntilShows("Lovely cake");
+    game.Advance(0.5);
+    EXPECT_TRUE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
+    EXPECT_FALSE(game.Shows("Out of the Storm"));
+    tapUntil("Tomorrow is her first interview");
+    game.Advance(5);
+    EXPECT_TRUE(game.Shows("Out of the Storm"));
+    tapUntil("Is this a guest house?");
+    EXPECT_FALSE(game.Shows("Out of the Storm"));
+    EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
+
+    game.Tap("skipCutscene");
+    game.Until("the scene has ended", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
+    cutscenes.PlayCutsceneByName("gamestart");
+    game.UntilShows("Lovely cake");
+    tapUntil("That evening");
+    game.Tap("skipCutscene");
+    game.Until("the scene has ended again", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
+    EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
+  });
+}
+
+}  // namespace
