@@ -1,5 +1,6 @@
 """The script of content/story/, and small scripts with one mistake each."""
 import json
+import re
 import shutil
 import tempfile
 import unittest
@@ -108,7 +109,7 @@ class Story(unittest.TestCase):
                 back = terms[f"Pages/recipe-{piece}.text2"][language].replace("<br>", " ")
                 self.assertIn(back, rest)
                 rest = rest.replace(back, "", 1)
-            self.assertFalse(any(map(str.isalpha, rest.replace("<color=stress>", "").replace("</color>", ""))), rest)
+            self.assertFalse(any(map(str.isalpha, re.sub("<.*?>", "", rest))), rest)
 
     def test_a_further_episode_is_content_only(self):
         (self.source / "story/episode-6.md").write_text(SIXTH)
