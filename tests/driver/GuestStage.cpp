@@ -7,6 +7,7 @@
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "tests/game/startup/delivery/Delivery.h"
 #include "tools/driver/Game.h"
 
 namespace {
@@ -19,6 +20,8 @@ void AddStageCommand(CutsceneData& scene, const std::string& name) {
 
 GuestStage::GuestStage(Game& game, int episode, bool byHand) : game(game) {
   Manor::GoHome(game);
+  if (Manager().IsDownloadableArea(episode)) DownloadArea(game, episode);
+  MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
   MakeoverAllEpisodeManager::Instance->OpenEpisode(episode, MakeOverSceneViewType::Room, true);
   game.Advance(1.1);
   if (byHand) return;
