@@ -47,9 +47,9 @@ class Kind:
 
 
 KINDS = {
-    "comfort": Kind("Saloon", SALON, 1.7, 1.05, 0, 1.1, "comfort", "Thinking"),
+    "comfort": Kind("Saloon", SALON, 1.7, 1.05, 0, 1.1, "comfort", "Thinking", idle="idle-calm"),
     "wash": Kind("Saloon", SALON, 2.2, 1.2, 0, 0.2, "look-face", "Happy", idle="idle-calm"),
-    "hair": Kind("Saloon", SALON, 2.2, 1.2, 0, 0.2, "look-hair", "Wow"),
+    "hair": Kind("Saloon", SALON, 2.2, 1.2, 0, -0.2, "look-hair", "Wow"),
     "face": Kind("Saloon", SALON, 2.7, 1.32, 0, 0.4, "look-face", "Love"),
     "outfit": Kind("DressUp", DRESSING_ROOM, 0.9, 1.18, 0.74, None, "look-outfit", idle="idle-happy", sparkles="outfit"),
     "extra": Kind("DressUp", DRESSING_ROOM, 1.35, 1.4, -1.6, 1.9, "cheer"),

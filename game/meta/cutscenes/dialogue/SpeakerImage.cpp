@@ -98,6 +98,7 @@ GameObject* SpeakerImage::GenerateAndGetCloneOfMainScreenSpine() const {
 }
 
 void SpeakerImage::ShowPortrait(const Speaker& speaker) {
+  if (IsRightHand(side) && MakeoverStage::IsGuestShown()) MakeoverStage::View()->StepAside();
   if (isPhoneActive) {
     MansionCharacterAboutManager::Instance->SetCharacterDialogBGSprite(phoneImage, speaker.customBg);
     phoneImage->SetNativeSize();

@@ -3,10 +3,12 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
+#include "game/core/helpers/SkeletonAnimationExtensions.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/meta/makeover/characters/MakeOverSpineIdleHandler.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
+#include "game/meta/makeover/characters/MatchingTint.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -52,6 +54,11 @@ GameObject* CopyGuest(GameObject& holder, bool looksLeft) {
   MakeoverEpisodeController::Instance->LoadSavedSpineStatesForChatCharacter(&character, slots->SpineId);
   Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->PlayChatIdleAnimation(&character);
   slots->InitForChatCharacter(&character);
+  // A colour that was chosen in this very scene is not in the store yet.
+  for (SkeletonSlot& slot : guest.Get<SkeletonView>()->Slots()) {
+    SkeletonAnimationExtensions::ChangeSlotColor(skeleton, slot.Name(), slot.color);
+  }
+  if (const auto* const beard = guest.Get<MatchingTint>()) beard->Apply(skeleton);
   return &copy;
 }
 

@@ -10,8 +10,9 @@ void MatchingTint::Describe(Description<MatchingTint>& type) {
   type.Field("leaders", &MatchingTint::leaders).Field("followers", &MatchingTint::followers);
 }
 
-void MatchingTint::OnLateUpdate() {
-  SkeletonView& skeleton = *Object().Get<SkeletonView>();
+void MatchingTint::OnLateUpdate() { Apply(*Object().Get<SkeletonView>()); }
+
+void MatchingTint::Apply(SkeletonView& skeleton) const {
   Color lead{1, 1, 1, 0};
   for (const std::string& slot : leaders) {
     const Color color = SkeletonAnimationExtensions::GetSlotColor(skeleton, slot);

@@ -1,5 +1,6 @@
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -12,6 +13,8 @@ namespace {
 
 constexpr float kEntranceDistance = 15;
 constexpr float kEntranceSeconds = 0.4f;
+constexpr float kStepAsideSeconds = 0.25f;
+constexpr float kUsualAspect = 16.0f / 9;
 constexpr float kDialoguePoseSeconds = 1;
 constexpr float kDialogueBackgroundHeight = 9.6f;
 
@@ -108,8 +111,20 @@ void SpinesViewHandler::SetAnimatedCurrentSpineView(const SpinePlayData& spinePl
 }
 
 void SpinesViewHandler::SetAnimatedDialogueSpineView() {
-  MoveView(defaultSpineId, {SpineDialogueScale, SpineDialoguePosition, SpineDialogueRotation},
+  // On a squarer screen the other speakers shrink towards the middle of its lower edge, and so does he.
+  const Camera* const camera = Camera::Main();
+  const float share = camera ? std::min(camera->Aspect() / kUsualAspect, 1.0f) : 1;
+  const Vec3 edge{0, camera ? -camera->Size() : 0, 0};
+  MoveView(defaultSpineId,
+           {SpineDialogueScale * share, edge + (SpineDialoguePosition - edge) * share, SpineDialogueRotation},
            {Vec3::All(1), {0, kDialogueBackgroundHeight, 0}, {}}, kDialoguePoseSeconds);
+}
+
+void SpinesViewHandler::StepAside() {
+  ResetTweens();
+  positionTween = Tween::MoveLocalX(MainSpineCharacter, kEntranceDistance, kStepAsideSeconds)
+                      .SetEase(Ease::InSine)
+                      .OnComplete(this, [this] { MainSpineCharacter->SetActive(false); });
 }
 
 void SpinesViewHandler::SetSpinePosForChat(float XVal, float YVal) {

@@ -45,6 +45,8 @@ class SpinesViewHandler final : public Component {
   // These two only move; they show and hide nothing.
   void SetAnimatedCurrentSpineView(const SpinePlayData& spinePlayData, float time);
   void SetAnimatedDialogueSpineView();
+  // Out of the picture at the right, for a speaker who needs his place; then he is hidden.
+  void StepAside();
   void SetSpinePosForChat(float XVal, float YVal);
   void ResetSpinePos();
 
