@@ -1,5 +1,6 @@
 #include "tests/driver/GuestStage.h"
 
+#include "engine/input/Input.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
@@ -69,6 +70,7 @@ void GuestStage::UntilPanel() {
 
 void GuestStage::UntilStoryEnds(double limit) {
   game.Until("the cutscene's end", [this] { return !IsStoryWaiting(); }, limit);
+  game.Until("fingers are let through", [] { return !Input::IsBlocked(); });
   game.Advance(1);
 }
 

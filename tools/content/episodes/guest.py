@@ -24,7 +24,7 @@ OPTIONS = "abc"
 BACKDROP_RISE = 9.6
 PODIUM = -4.1
 PANEL_SHIFT = -2.3
-ROOM_SCALE = 0.72
+ROOM_SCALE = 0.66
 # In a dialogue he stands where the right-hand portrait would, with his eyes as high as a portrait's.
 DIALOGUE_SCALE = 1.8
 DIALOGUE_EYES = (4.9, 1.2)

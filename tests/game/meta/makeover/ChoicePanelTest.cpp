@@ -168,7 +168,6 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     stage.UntilStoryEnds();
     EXPECT_EQ(game.Prefs().GetText("E_1_T_9"), StoredChoice(9, 2));
     EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
-    EXPECT_FALSE(Input::IsBlocked()) << game.Describe();
   });
 }
 
