@@ -16,6 +16,8 @@ void ShowGuestChoice(Game& game, int episode, const std::string& thing) {
   stage.Begin({thing});
   stage.UntilPanel();
   stage.Pick(thing == "hair" ? 1 : 0, 1);
+  // Past the blink of an eye.
+  game.Advance(1.5);
 }
 
 void ShowRoomChoice(Game& game, int episode, const std::string& thing) {
