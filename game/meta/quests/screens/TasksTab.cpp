@@ -204,7 +204,7 @@ Routine TasksTab::SeeOffFinishedRows() {
     story->AcceptQuest(row->ActiveQuest);
     AudioManager::Play(UIAudioClipEnum::OldTask);
     row->PlayExitAnimation();
-    if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
+    if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer({});
   }
   co_await Seconds(kFinishedRowsLeaveSeconds);
 }
