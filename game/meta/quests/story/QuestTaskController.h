@@ -173,6 +173,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void AcceptWhatCameBefore();
   float PercentageOfEndedQuests() const;
   void RepairStoredPosition();
+  void RepairShownEpisode() const;
   std::vector<std::string> ScenesSeenOf(const ActiveQuestData& runningQuest) const;
 
   Ref<QuestTaskDataManager> _extendedQuestDataManager;

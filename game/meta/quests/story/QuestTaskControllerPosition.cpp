@@ -34,6 +34,7 @@ void QuestTaskController::ComposeGraphs() {
   if (const MansionEpisodeData* const episode = GetEpisodeByNo(activeEpisodeNo)) ActiveAreaNo = episode->areaNo;
   EpisodeCompletePercentage = PercentageOfEndedQuests();
   RepairStoredPosition();
+  RepairShownEpisode();
 }
 
 // False when one of them is no part of the story.
@@ -99,6 +100,15 @@ float QuestTaskController::PercentageOfEndedQuests() const {
     }
   }
   return percentage;
+}
+
+// The scene after an episode's first task brings its room. If the game has ended before that, it is never played.
+void QuestTaskController::RepairShownEpisode() const {
+  if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) >= activeEpisodeNo) return;
+  for (const auto& [id, story] : StoryQuests->GetStoryQuestsByEpisode(ActiveAreaNo, activeEpisodeNo)) {
+    const ActiveQuestPtr quest = GetActiveQuestById(id);
+    if (quest && !quest->IsRunning()) MyDB::SETDATA(DBKeys::StoryEpisodeNo, activeEpisodeNo);
+  }
 }
 
 // Once in an install.

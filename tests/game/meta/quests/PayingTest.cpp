@@ -8,6 +8,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/ports/MansionPort.h"
 #include "game/ports/TaskReportPort.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/QuitHelper.h"
@@ -342,6 +343,22 @@ TEST(KilledWhilePaying, TheStoryGoesOnWithTheStarsPaidOnce) {
       EXPECT_EQ(SavedStars(), 6);
     });
   }
+}
+
+TEST(KilledWhilePaying, ARealEpisodeWhoseOpeningWasCutOffStillGetsItsRoom) {
+  constexpr int kFirstOfTheKitchen = 14;
+  const DataFolder data = At(kFirstOfTheKitchen, 0).With(DBKeys::StoryEpisodeNo, 1);
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(MansionPort::Get().ShownEpisode(), 1);
+    Story::Pay(game, kFirstOfTheKitchen);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(MansionPort::Get().ShownEpisode(), 2);
+    EXPECT_THAT(Story::OpenTasks(), ElementsAre(kFirstOfTheKitchen + 1));
+  });
 }
 
 }  // namespace
