@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Description.h"
+
+class Animator;
+class MyMapTask;
+
+// Something that happens once to a thing of the room, such as a lamp that breaks. From then on its after-look stands in
+// the place of the thing's own states.
+class MapTaskPlayInScene final : public Component {
+ public:
+  static void Describe(Description<MapTaskPlayInScene>& type);
+
+  // Answers after the length of the clip, in real time; it counts as played at once.
+  void PlayAnimation(Callback<> PlayCall);
+  void CheckForItemState();
+  void TurnOffOriginalTask();
+  void GenerateIdleState();
+  // For authors.
+  void SetKey();
+  void DeleteExistingKey();
+
+  void OnCreated() override { CheckForItemState(); }
+
+ private:
+  // Its key in the store.
+  std::string TempSaveString;
+  Ref<MyMapTask> MapTask;
+  Ref<GameObject> IdleState;
+  // Its clip is the start state of its set.
+  Ref<Animator> MyAnim;
+  Ref<GameObject> Holder;
+};
+
+// Only marks an object.
+class OnGoingTaskExitMapStateManage final : public Component {};
