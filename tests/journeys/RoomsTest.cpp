@@ -1,0 +1,165 @@
+#include <gmock/gmock.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/files/Assets.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/makeover/characters/RevealController.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "game/startup/loading/QuitHelper.h"
+#include "tests/driver/GuestStage.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/Rooms.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+MakeoverAllEpisodeManager& EpisodeManager() { return *MakeoverAllEpisodeManager::Instance; }
+
+int OpenEpisodeNumber() { return MakeoverEpisodeController::Instance->EpisodeID; }
+
+std::vector<int> BuiltEpisodes() {
+  std::vector<int> numbers;
+  for (const auto& episode : EpisodeManager().AllEpisodes) numbers.push_back(episode->EpisodeID);
+  return numbers;
+}
+
+std::string ShownStates() {
+  std::string states;
+  for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) states += Concat(thing->GeneratedIndex);
+  return states;
+}
+
+Player InEpisode(int number) { return Player().Level(12).Area(number).Episode(number).With("StoryEpisodeNo", number); }
+
+TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
+  Play({.data = Player()}, [](Game& game) {
+    GuestStage stage(game);
+    std::weak_ptr<const Sprite> lastRoom;
+    for (int number = 1; number <= 5; ++number) {
+      Rooms::Open(game, number);
+      const std::string room = Strings::Split(stage.Task("main").TaskSprite->name, '/').back();
+      const auto picture = [&](const char* part) -> std::weak_ptr<const Sprite> {
+        return Sprite::Named(Concat("room/", room.substr(0, room.rfind('-')), "/room/", part));
+      };
+      const auto wreck = picture("walls-old"), triedOut = picture("second-a"), chosen = picture("second-c");
+      stage.Begin({"clutter", "window", "finish"});
+      stage.UntilStoryEnds();
+      int option = 0;
+      for (const char* const thing : {"walls", "floor", "main"}) stage.Choose(thing, {option++});
+      stage.Choose("second", {2});
+      game.Advance(1);
+      EXPECT_EQ(ShownStates(), "1112331");
+      EXPECT_TRUE(wreck.expired() && triedOut.expired() && lastRoom.expired()) << room;
+      EXPECT_FALSE(chosen.expired());
+      if (number > 1) lastRoom = chosen;
+    }
+  });
+}
+
+TEST(Rooms, AnEarlierEpisodeComesWithItsRevealAndTheExitLeadsBack) {
+  Play({.data = InEpisode(3)}, [](Game& game) {
+    Manor::GoHome(game);
+    const Ref<GameObject> skip = RevealController::Instance->skipButton;
+    EpisodeManager().OpenEpisode(3, 2);
+    EXPECT_FALSE(skip->IsActive());
+
+    for (const int number : {1, 2}) {
+      EpisodeManager().OpenEpisode(number, 2);
+      EXPECT_TRUE(skip->IsActive());
+      EXPECT_THAT(BuiltEpisodes(), ElementsAre(3, number));
+      if (number == 1) game.Tap(skip->Name());
+      game.Until("the reveal's end", [&] { return !skip->IsActive(); }, 25);
+      game.Advance(1);
+      EXPECT_FALSE(game.Find("play"));
+      game.Tap("exit");
+      game.Advance(1);
+      EXPECT_TRUE(game.Find("play"));
+      EXPECT_EQ(OpenEpisodeNumber(), 3);
+      EXPECT_EQ(EpisodeSpineAllTaskDataController::Instance->EpisodeController->EpisodeID, 3);
+      EXPECT_EQ(MakeOverChoiceScrollGenerator::Instance->EpisodeController->EpisodeID, 3);
+    }
+  });
+}
+
+TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToWhatWasOpen) {
+  Play({.data = InEpisode(2).With("SelectedEpisode", 1).With("SelectedEpisodeView", 1)}, [](Game& game) {
+    const auto views = [] {
+      const MakeoverEpisodeController& open = *MakeoverEpisodeController::Instance;
+      return std::tuple(open.EpisodeID, open.salon->IsActive(), open.dressUp->IsActive(), open.room->IsActive());
+    };
+    Manor::GoHome(game);
+    EXPECT_EQ(views(), std::tuple(2, true, false, true));
+
+    EpisodeManager().OpenEpisode(1, MakeOverSceneViewType::DressUp, true);
+    Manor::EnterLevel(game, 12);
+    Scenes::Load("MainScene");
+    game.Until("the episode", [] { return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored(); });
+    EXPECT_EQ(views(), std::tuple(1, false, true, false));
+    EXPECT_EQ(EpisodeManager().CurrentEpisode, 2);
+
+    QuitHelper::RestartGame("test");
+    Manor::GoHome(game);
+    EXPECT_EQ(views(), std::tuple(2, true, false, true));
+  });
+}
+
+TEST(Rooms, TheNewestRoomOnTheDeviceStandsInForOneThatIsNot) {
+  Play({.data = InEpisode(4)}, [](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    EXPECT_EQ(OpenEpisodeNumber(), 3);
+    Rooms::Open(game, 1);
+    EXPECT_THAT(BuiltEpisodes(), ElementsAre(3, 1));
+    EpisodeManager().OpenEpisode(4, MakeOverSceneViewType::Room, false);
+    EXPECT_THAT(BuiltEpisodes(), ElementsAre(3));
+    EXPECT_TRUE(MakeoverEpisodeController::Instance->room->IsActiveHere());
+
+    game.SetOnline(true);
+    Rooms::Open(game, 4);
+    EXPECT_EQ(OpenEpisodeNumber(), 4);
+    EXPECT_EQ(game.Prefs().GetInt("SelectedEpisode"), 4);
+  });
+}
+
+TEST(Rooms, AViewButtonOpensWithItsFirstChoice) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    GuestStage stage(game);
+    game.Tap("roomView");
+    game.Advance(1.2);
+    game.Tap("roomView");
+    EXPECT_TRUE(game.Shows("chosen something"));
+    game.Advance(0.9);
+    EXPECT_FALSE(game.Shows("chosen something"));
+
+    stage.Choose("hair", {1});
+    EXPECT_TRUE(game.Find("firstTime"));
+    const Vec2 salon = game.PointOf("salonView");
+    game.Tap("salonView");
+    game.TapAt(salon);
+    stage.UntilPanel();
+    EXPECT_EQ(game.Prefs().GetInt("isSaloonHintShowen"), 1);
+    game.Tap("ChoicePanel/close");
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("play"));
+    EXPECT_FALSE(game.Find("firstTime"));
+
+    stage.Choose("main", {0});
+    game.Tap("roomView");
+    EXPECT_NEAR(Camera::Main()->Size(), stage.Task("main").MapObjectTask.cameraZoomData.orthosize, 0.01);
+    stage.UntilPanel();
+    stage.Pick(0, 2);
+    stage.Confirm();
+    game.Advance(4);
+    EXPECT_EQ(ShownStates(), "0000300");
+  });
+}
+
+}  // namespace
