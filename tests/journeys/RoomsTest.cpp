@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/files/Assets.h"
+#include "engine/objects/SceneLoad.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -10,7 +11,6 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
-#include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Player.h"

@@ -16,7 +16,7 @@
 #include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 #include "game/meta/makeover/episodes/MakeoverTaskProgressMaintaner.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
-// Q #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/QuestTaskController.h"
 
 REGISTER(MakeOverSalonManager);
 REGISTER(MakeOverDressUpManager);
@@ -41,7 +41,7 @@ void MakeoverEpisodeController::Describe(Description<MakeoverEpisodeController>&
       .Field("directSpinePlayDataController", &Self::directSpinePlayDataController)
       .Field("mainTaskLockUnlockHandler", &Self::mainTaskLockUnlockHandler)
       .Field("EpisodeID", &Self::EpisodeID)
-      // Q .InjectOptional(&Self::_extendedQuestManager)
+      .Inject(&Self::_extendedQuestManager)
       .Inject(&Self::signalBus);
 }
 
@@ -74,7 +74,12 @@ void MakeoverEpisodeController::Restore() {
 }
 
 void MakeoverEpisodeController::CatchUpWithStory() {
-  // Q CATCHUP
+  const QuestTaskController& quests = *_extendedQuestManager;
+  const auto isDone = [&](int id) {
+    const ActiveQuestPtr quest = quests.GetActiveQuestById(id);
+    return mainTaskLockUnlockHandler->IsPreviousArea() || (quest && (quest->IsCompleted() || quest->IsEndedCompletely()));
+  };
+  makeoverTaskProgressMaintaner->GenerateData(quests.GetFirstTaskOfEpisode(EpisodeID), quests.GetTotalCompletedTaskID(), EpisodeID, isDone);
 }
 
 void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {

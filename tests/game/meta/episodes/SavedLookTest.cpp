@@ -76,7 +76,7 @@ TEST(SavedChoices, StayInMemoryUntilSavedAndYieldToARestore) {
   });
 }
 
-TEST(Unlocks, CountUpToFiveAndAnEarlierEpisodeHasAllItsChoicesOpen) {
+TEST(TaskUnlocks, CountUpToFiveAndAnEarlierEpisodeHasAllItsChoicesOpen) {
   Play({.data = Player().With("E_1_MainTaskUnlocks", "{not a list")}, [](Game& game) {
     GuestStage stage(game);
     MainTaskLockUnlockHandler& unlocks = *stage.Episode().mainTaskLockUnlockHandler;
