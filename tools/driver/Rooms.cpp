@@ -21,6 +21,7 @@ void DownloadEpisode(Game& game, int episode) {
   if (bundles->IsAreaLocallyCached(episode)) return;
   bundles->Run(bundles->GetAssetBundle(episode, DownloadStringType::Area_OR_EpisodeID, {bundles, [] {}}));
   game.Until("the episode's bundle", [&] { return CacheAssetBundlesController::Instance->allBundleAreasCached.contains(episode); }, 60);
+  game.Step(3);
 }
 
 const bool kRoomVerb = Script::AddVerb("room EPISODE RENEWED STATE", [](Game& game, Words& words) {

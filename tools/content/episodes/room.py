@@ -8,7 +8,7 @@ from .episode import DRAWING, in_world, units
 TOOLS = "Axe", "Broom", "Cutter", "Hammer", "Hammer2", "PaintBrush", "Shovel", "Trowel"
 POINT = "[x, y]", lambda value: is_list(value, is_number, 2)
 CAMERA = "[x, y, zoom], with a zoom of 1 or more", lambda value: is_list(value, is_number, 3) and value[2] >= 1
-ROOM = {"things": OBJECT, "moves": OBJECT, "effects": OBJECT, "light": TEXTS, "radio": POINT}
+ROOM = {"things": OBJECT, "moves": OBJECT, "effects": OBJECT, "light": TEXTS}
 THING = {"enters": (f"one of {', '.join(ENTRANCES)}", lambda value: TEXT[1](value) and value in ENTRANCES),
          "camera": CAMERA, "tools": LIST, "choices": OBJECT}
 HALF_HEIGHT = units(DRAWING[1] / 2)[0]
@@ -19,7 +19,7 @@ TOOL_STROKES, TOOL_GAP = 3, 0.1
 
 class Room:
     def __init__(self, episode, section):
-        episode.file.check(section, ROOM, "room", required=("things", "radio"))
+        episode.file.check(section, ROOM, "room", required=("things",))
         self._episode, self._section, self._name = episode, section, episode.story.room
         prefix = f"room/{self._name}/room/"
         names = sorted((name for name in episode.sprites if name.startswith(prefix)), key=lambda name: episode.sprites[name]["order"])
@@ -42,8 +42,7 @@ class Room:
                 "MyMapAreaAnimationsController": area_tasks, "MyTaskDataSaveForArea": {"AreaIndex": self._episode.number}}},
             {"name": "light", "components": {"RoomLight": {"things": [f"#{name}" for name in self._section.get("light", things)]}}},
             {"name": "gloom", "sprite": self._episode.picture(f"room/{self._name}/room/light-old")},
-            {"name": "sunshine", "sprite": self._episode.picture(f"room/{self._name}/room/light-new")},
-            {"name": "radio", "at": in_world(*self._section["radio"])}]
+            {"name": "sunshine", "sprite": self._episode.picture(f"room/{self._name}/room/light-new")}]
 
     def _thing(self, task, thing):
         """Adds its main task and gives its map task."""

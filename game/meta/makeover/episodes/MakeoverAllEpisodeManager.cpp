@@ -57,8 +57,9 @@ void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
   if (IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(episode)) views->SetEpisodeView(view);
 }
 
+// Never with a reveal: between an episode's end and the next one's opening, this would be the reveal of a wreck.
 void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
-  OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, false);
+  OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, true);
 }
 
 void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) {
@@ -146,6 +147,8 @@ MakeoverEpisodeController* MakeoverAllEpisodeManager::BuildNewestOnDevice() {
   const int episode = NewestOnDevice(MyAssetBundleManager::instance->MaxAreaNumberInAssetBundle);
   if (episode == 0) return nullptr;
   OnScreenEpisode = CurrentEpisode = episode;
+  // A stand-in is nothing that the player chose: the next scene tries the story's episode again.
+  IsLatestSet = false;
   if (MakeoverEpisodeController* const built = GetEpisodeController(episode)) return built;
   if (!ComesInBundle(episode) || GetEpisodeTemplateFromAssetBundle(episode)) return Build(episode);
   if (const auto cache = CacheAssetBundlesController::Instance) cache->RunAlways(cache->AddInCache());
