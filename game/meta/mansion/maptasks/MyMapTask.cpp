@@ -176,7 +176,7 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
       stores ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
   const ClipSetPtr& clip = State(index).Clip;
   const bool hasClip = clip && clip->Single();
-  if (hasClip) StartClip(*clip);
+  if (hasClip) StartClip(index);
   settledIndex = index;
   TaskPlayEvent.Raise();
   if (!hasClip) {
@@ -202,16 +202,26 @@ void MyMapTask::PlayTools(int stateIndex) const {
   if (IsToolsRequired && tools && entry) tools->PlayTools({}, entry->Tools);
 }
 
-void MyMapTask::StartClip(const ClipSet& clip) {
+void MyMapTask::StartClip(int stateIndex) {
   leaving = Instantiate(LookOf(State(settledIndex), false));
   if (leaving) {
     leaving->SetName("leaving");
     leaving->SetSibling(0);
   }
   AddAnimationComponent();
-  MyAnim->AddState("Enter", clip.Single());
-  MyAnim->Play("Enter");
+  AddClipToComponent(stateIndex);
+  MyAnim->Play(ClipName(stateIndex));
 }
+
+std::string MyMapTask::ClipName(int stateIndex) const { return Concat("state-", stateIndex); }
+
+void MyMapTask::AddClipToComponent(int ClipIndex) {
+  if (const ClipSetPtr& clip = State(ClipIndex).Clip) MyAnim->AddState(ClipName(ClipIndex), clip->Single());
+}
+
+void MyMapTask::EnableAnimationComponent() { MyAnim->SetEnabled(true); }
+
+void MyMapTask::DisableAnimationComponent() { MyAnim->SetEnabled(false); }
 
 // A new one for each clip: an animator keeps the objects that it once found, and these come and go.
 void MyMapTask::AddAnimationComponent() {
@@ -222,7 +232,7 @@ void MyMapTask::AddAnimationComponent() {
 void MyMapTask::EndClip() {
   if (MyAnim) {
     MyAnim->Stop();
-    MyAnim->SetEnabled(false);
+    DisableAnimationComponent();
   }
   if (leaving) leaving->Destroy();
 }
@@ -247,7 +257,7 @@ void MyMapTask::ClearRunningAnimation() {
   pendingPlay.Kill();
   EndClip();
   for (GameObject* const child : MyTaskParent->Children()) child->Destroy();
-  ChoicesItemsClones.clear();
+  ClearChoicesList();
 }
 
 void MyMapTask::Rebuild() {

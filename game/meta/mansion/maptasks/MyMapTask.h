@@ -15,6 +15,13 @@
 class Animator;
 class MyTaskDataSaveForArea;
 
+template <class T>
+class ICollectGC {
+ public:
+  virtual ~ICollectGC() = default;
+  virtual void FreeUpMemory(T& Object) = 0;
+};
+
 // The tools that are at work while a state is entered.
 struct ToolsToPlayOnCutsceneTask {
   static void Describe(Description<ToolsToPlayOnCutsceneTask>& type);
@@ -26,7 +33,7 @@ struct ToolsToPlayOnCutsceneTask {
 // One thing of the room: it shows one state of its main task, and moves to another with that state's clip. An index
 // beyond the last state means the last. A state's object is called like its template; while a clip plays, the look
 // that it replaces stands behind it as "leaving", for the clip to fade.
-class MyMapTask final : public MapGenerateBase, public IAreaAnimPlayble {
+class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, public IAreaAnimPlayble {
  public:
   static void Describe(Description<MyMapTask>& type);
 
@@ -54,7 +61,16 @@ class MyMapTask final : public MapGenerateBase, public IAreaAnimPlayble {
   void ClearRunningAnimation();
   void SetIdle(int stateIndex);
   void TurnOffAllStates();
+  // Forgets the state objects without destroying them.
+  void ClearChoicesList() { ChoicesItemsClones.clear(); }
   void PlayCompleteParticleSound();
+  // Pictures are freed as hidden states are dropped.
+  void FreeUpMemory(GameObject& /*Object*/) override {}
+
+  void AddAnimationComponent();
+  void EnableAnimationComponent();
+  void DisableAnimationComponent();
+  void AddClipToComponent(int ClipIndex);
 
   // For authors.
   void PlayGiven();
@@ -96,10 +112,11 @@ class MyMapTask final : public MapGenerateBase, public IAreaAnimPlayble {
   GameObject* Show(int stateIndex, bool forAnimation, bool mustCreate);
   void Enter(int stateIndex, bool stores, Callback<bool> done);
   void PlayTools(int stateIndex) const;
-  void StartClip(const ClipSet& clip);
+  void StartClip(int stateIndex);
+  std::string ClipName(int stateIndex) const;
   void EndClip();
   void SwitchParticlesOff(GameObject* shown) const;
-  void AddAnimationComponent();
+  
   void Rebuild();
   void PlayForTest();
   Routine DropHiddenStates();
