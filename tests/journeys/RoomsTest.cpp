@@ -33,7 +33,8 @@ std::vector<int> BuiltEpisodes() {
 
 std::string ShownStates() {
   std::string states;
-  for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) states += Concat(thing->GeneratedIndex);
+  for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea())
+    states += Concat(thing->GeneratedIndex);
   return states;
 }
 
@@ -101,7 +102,8 @@ TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToWhatWasOpen) {
     EpisodeManager().OpenEpisode(1, MakeOverSceneViewType::DressUp, true);
     Manor::EnterLevel(game, 12);
     Scenes::Load("MainScene");
-    game.Until("the episode", [] { return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored(); });
+    game.Until("the episode",
+               [] { return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored(); });
     EXPECT_EQ(views(), std::tuple(1, false, true, false));
     EXPECT_EQ(EpisodeManager().CurrentEpisode, 2);
 

@@ -20,7 +20,9 @@ void DownloadEpisode(Game& game, int episode) {
   const Ref<MyAssetBundleManager> bundles = MyAssetBundleManager::instance;
   if (bundles->IsAreaLocallyCached(episode)) return;
   bundles->Run(bundles->GetAssetBundle(episode, DownloadStringType::Area_OR_EpisodeID, {bundles, [] {}}));
-  game.Until("the episode's bundle", [&] { return CacheAssetBundlesController::Instance->allBundleAreasCached.contains(episode); }, 60);
+  game.Until(
+      "the episode's bundle",
+      [&] { return CacheAssetBundlesController::Instance->allBundleAreasCached.contains(episode); }, 60);
   game.Step(3);
 }
 

@@ -77,9 +77,11 @@ void MakeoverEpisodeController::CatchUpWithStory() {
   const QuestTaskController& quests = *_extendedQuestManager;
   const auto isDone = [&](int id) {
     const ActiveQuestPtr quest = quests.GetActiveQuestById(id);
-    return mainTaskLockUnlockHandler->IsPreviousArea() || (quest && (quest->IsCompleted() || quest->IsEndedCompletely()));
+    return mainTaskLockUnlockHandler->IsPreviousArea() ||
+           (quest && (quest->IsCompleted() || quest->IsEndedCompletely()));
   };
-  makeoverTaskProgressMaintaner->GenerateData(quests.GetFirstTaskOfEpisode(EpisodeID), quests.GetTotalCompletedTaskID(), EpisodeID, isDone);
+  makeoverTaskProgressMaintaner->GenerateData(quests.GetFirstTaskOfEpisode(EpisodeID), quests.GetTotalCompletedTaskID(),
+                                              EpisodeID, isDone);
 }
 
 void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {

@@ -25,7 +25,8 @@ SpineAnimationKind::SlotStates SlotsSwitchedBy(BaseInteractableTaskController* k
 
 void ListTriggerSlots(const GameObject& episode) {
   for (auto* const kind : episode.GetBelow<SpineAnimationPlayOnTriggerInteractableTaskController>(true)) {
-    for (const auto& [slot, state] : kind->GetAllTriggerSlotsForEditor()) DebugClass::DebugErrorMessage("Slot : ", slot, " --- ", state);
+    for (const auto& [slot, state] : kind->GetAllTriggerSlotsForEditor())
+      DebugClass::DebugErrorMessage("Slot : ", slot, " --- ", state);
   }
 }
 

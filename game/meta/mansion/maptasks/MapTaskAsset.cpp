@@ -12,8 +12,7 @@ void MyTask::Choices::Describe(Description<MyTask::Choices>& type) {
 }
 
 void MyTask::SoundData::Describe(Description<MyTask::SoundData>& type) {
-  type.Field("startDelay", &MyTask::SoundData::startDelay)
-      .Field("audioTags", &MyTask::SoundData::audioTags);
+  type.Field("startDelay", &MyTask::SoundData::startDelay).Field("audioTags", &MyTask::SoundData::audioTags);
 }
 
 void MyTask::Describe(Description<MyTask>& type) {

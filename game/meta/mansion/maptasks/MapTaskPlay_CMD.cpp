@@ -9,7 +9,9 @@
 
 REGISTER(MapTaskPlay_CMD);
 
-void MapTaskPlay_CMD::ProcessCommandData() { _SceneObjectObjectUniqueName = commandData.GetParam("SceneObjectObjectUniqueName"); }
+void MapTaskPlay_CMD::ProcessCommandData() {
+  _SceneObjectObjectUniqueName = commandData.GetParam("SceneObjectObjectUniqueName");
+}
 
 void MapTaskPlay_CMD::Execute() {
   const std::string& name = _SceneObjectObjectUniqueName;
@@ -21,5 +23,6 @@ void MapTaskPlay_CMD::Execute() {
     return Complete();
   }
   animation->PlayAnimation(Completion());
-  if (name == kBreakingLamp && AudioManager::Instance) AudioManager::Instance->PlayMapAUDIO(AudioTags::StreetLightBreak);
+  if (name == kBreakingLamp && AudioManager::Instance)
+    AudioManager::Instance->PlayMapAUDIO(AudioTags::StreetLightBreak);
 }

@@ -116,7 +116,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   std::string ClipName(int stateIndex) const;
   void EndClip();
   void SwitchParticlesOff(GameObject* shown) const;
-  
+
   void Rebuild();
   void PlayForTest();
   Routine DropHiddenStates();

@@ -24,7 +24,9 @@ TEST(MainTasks, TheWayOfATaskDecidesWhatItsSelectorsGive) {
   MainTask task;
   task.SpineTaskChoices.isStartUpZoomAvalible = task.SpineTaskChoices.isBeforeAnimationZoomAvalible = true;
   task.DirectSpinePlayData.isEndUpZoomAvalible = true;
-  const auto zooms = [&] { return std::tuple(task.IsStartUpZoomAvalible(), task.IsBeforeAnimationZoomAvalible(), task.IsEndUpZoomAvalible()); };
+  const auto zooms = [&] {
+    return std::tuple(task.IsStartUpZoomAvalible(), task.IsBeforeAnimationZoomAvalible(), task.IsEndUpZoomAvalible());
+  };
   EXPECT_EQ(zooms(), std::tuple(true, true, false));
   task.SpinePlayWithoutChoices = true;
   EXPECT_EQ(zooms(), std::tuple(false, false, true));
@@ -40,12 +42,15 @@ TEST(SavedChoices, GiveTheSlotsOfTheirColumnsUpToTheFirstThatIsClosedOrLost) {
     return CharacterChoices{.SpineSlotDetails = {{.SlotName = slot}}, .MyTaskChoices = std::move(next)};
   };
   const ChoicesOfTask task{.SpineChoicesData = {option("a"), option("b", {option("c", {option("d"), option("e")})})}};
-  const std::pair<CharacterSelectedSkinDataModel, std::string> cases[] = {
-      {{1, 1, 1, {0, true}, {1, true}}, "bce"}, {{1, 1, 1, {0, false}, {1, true}}, "b"}, {{1, 1, 0, {0, true}, {0, true}}, "a"},
-      {{1, 1, 2, {0, true}, {}}, ""}, {{1, 1, -1, {}, {}}, ""}};
+  const std::pair<CharacterSelectedSkinDataModel, std::string> cases[] = {{{1, 1, 1, {0, true}, {1, true}}, "bce"},
+                                                                          {{1, 1, 1, {0, false}, {1, true}}, "b"},
+                                                                          {{1, 1, 0, {0, true}, {0, true}}, "a"},
+                                                                          {{1, 1, 2, {0, true}, {}}, ""},
+                                                                          {{1, 1, -1, {}, {}}, ""}};
   for (const auto& [choice, expected] : cases) {
     std::string slots;
-    for (const SpineSlotDetails& slot : DataGetterFromSaveModel::GetStateDataOfGivenModel(choice, task)) slots += slot.SlotName;
+    for (const SpineSlotDetails& slot : DataGetterFromSaveModel::GetStateDataOfGivenModel(choice, task))
+      slots += slot.SlotName;
     EXPECT_EQ(slots, expected);
   }
 }
@@ -61,7 +66,8 @@ TEST(SavedChoices, StayInMemoryUntilSavedAndYieldToARestore) {
     choices.GetDataModelFor(1, hair)->C2.Item2 = true;
     EXPECT_FALSE(game.Prefs().Has(key));
     choices.SaveModelToDatabase(hair, 1);
-    EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), R"({"E_ID":1,"T_ID":6,"C1":1,"C2":{"Item1":0,"Item2":true},"C3":{"Item1":0,"Item2":false}})");
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_6"),
+              R"({"E_ID":1,"T_ID":6,"C1":1,"C2":{"Item1":0,"Item2":true},"C3":{"Item1":0,"Item2":false}})");
 
     game.Prefs().Set(key, R"({"C1":2,"T_ID":6,"E_ID":1})");
     game.Prefs().Set("E_1_MainTaskUnlocks", R"([{"MainTaskID":6,"MaxColumnUnlocked":2}])");
@@ -85,7 +91,8 @@ TEST(TaskUnlocks, CountUpToFiveAndAnEarlierEpisodeHasAllItsChoicesOpen) {
     EXPECT_THAT(counts, ElementsAre(1, 2, 3, 4, 5, 5));
     EXPECT_EQ(unlocks.UnlockMainTaskAndAddColumnIDForMaintainer(70, 2, false), 2);
     EXPECT_EQ(unlocks.UnlockMainTaskAndAddColumnIDForMaintainer(71, 7, true), 1);
-    EXPECT_EQ(game.Prefs().GetText("E_1_MainTaskUnlocks"), R"([{"MainTaskID":70,"MaxColumnUnlocked":2},{"MainTaskID":71,"MaxColumnUnlocked":7}])");
+    EXPECT_EQ(game.Prefs().GetText("E_1_MainTaskUnlocks"),
+              R"([{"MainTaskID":70,"MaxColumnUnlocked":2},{"MainTaskID":71,"MaxColumnUnlocked":7}])");
 
     const auto open = [&] {
       std::string things;
@@ -101,19 +108,23 @@ TEST(TaskUnlocks, CountUpToFiveAndAnEarlierEpisodeHasAllItsChoicesOpen) {
 }
 
 TEST(TaskProgress, WritesWhatIsMissingAndKeepsWhatThePlayerPicked) {
-  const DataFolder data = Player().With("E_1_T_6", R"({"E_ID":1,"T_ID":6,"C1":2})").With("Map1_Area_1", R"([{"Key":"walls","Value":3}])");
+  const DataFolder data =
+      Player().With("E_1_T_6", R"({"E_ID":1,"T_ID":6,"C1":2})").With("Map1_Area_1", R"([{"Key":"walls","Value":3}])");
   Play({.data = data}, [](Game& game) {
     GuestStage stage(game);
     const int floor = stage.IdOf("floor");
-    stage.Episode().makeoverTaskProgressMaintaner->GenerateData(1, stage.IdOf("main"), 1, [&](int quest) { return quest != floor; });
+    stage.Episode().makeoverTaskProgressMaintaner->GenerateData(1, stage.IdOf("main"), 1,
+                                                                [&](int quest) { return quest != floor; });
 
     EXPECT_EQ(*Choices::LoadModelFromDatabase(1, 6), (CharacterSelectedSkinDataModel{1, 6, 2, {0, true}, {}}));
     EXPECT_EQ(stage.Episode().mainTaskLockUnlockHandler->GetMainTaskChoiceColumnID(6), 2);
     EXPECT_FALSE(Choices::LoadModelFromDatabase(1, floor));
     std::string shown;
-    for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) shown += Concat(thing->GeneratedIndex);
+    for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea())
+      shown += Concat(thing->GeneratedIndex);
     EXPECT_EQ(shown, "1130100");
-    EXPECT_THAT(MyTaskDataSaveForArea::GetValue("Map1_Area_1"), testing::IsSupersetOf({KeyValueData{"walls", 3}, {"main", 1}}));
+    EXPECT_THAT(MyTaskDataSaveForArea::GetValue("Map1_Area_1"),
+                testing::IsSupersetOf({KeyValueData{"walls", 3}, {"main", 1}}));
     EXPECT_THAT(game.Prefs().GetText("Episode_1_Spine_1"), testing::HasSubstr(R"({"Key":"dirt-1","Value":0})"));
   });
 }
@@ -130,7 +141,8 @@ TEST(DirectPlaySave, KeepsEachNameOnceAndWhatItHadWhenATextIsBroken) {
     game.Prefs().Set("Episode_1_SlotsToTurnOff", "");
     game.Prefs().Set("Episode_1_SlotsToTurnOn", "[{");
     save.LoadDataFromDatabase();
-    EXPECT_EQ(std::pair(save.SlotsToTurnOffInSpine.size(), save.SlotsToTurnOnInSpine.size()), std::pair(size_t(0), size_t(1)));
+    EXPECT_EQ(std::pair(save.SlotsToTurnOffInSpine.size(), save.SlotsToTurnOnInSpine.size()),
+              std::pair(size_t(0), size_t(1)));
   });
 }
 
@@ -141,7 +153,8 @@ TEST(SlotCollector, MakesAnEntryForEachTaskThatLeavesSlotsChanged) {
     collector.Quests = std::make_shared<StoryQuestCollection>();
     collector.Quests->StoryQuests = {{1, 1, 1}, {2, 1, 1}, {3, 1, 1}, {4, 2, 2}};
     collector.TargetEpisodesForOperation = {1};
-    collector.EpisodeData = {{1, Template::Parse("hands", R"({ "components": { "CharacterSpinePlayableController": { "playableSpines": [
+    collector.EpisodeData = {
+        {1, Template::Parse("hands", R"({ "components": { "CharacterSpinePlayableController": { "playableSpines": [
         { "PlayableSpineId": 1, "PlayableSpineObjects": ["#mud"], "FinishObjects": ["#foam", "#rouge"] },
         { "PlayableSpineId": 2, "PlayableSpineObjects": ["#foam"] }, { "PlayableSpineId": 4, "PlayableSpineObjects": ["#mud"] } ] } },
       "children": [
@@ -154,7 +167,8 @@ TEST(SlotCollector, MakesAnEntryForEachTaskThatLeavesSlotsChanged) {
       collector.AddToMakeoverTaskProgressSO();
     }
     ASSERT_EQ(collector.MainDataSO.makeoverTaskProgressDatas.size(), 1u);
-    EXPECT_THAT(collector.MainDataSO.makeoverTaskProgressDatas[0].slotStateData, ElementsAre(SlotStateData{"rouge", true}, SlotStateData{"mud", false}));
+    EXPECT_THAT(collector.MainDataSO.makeoverTaskProgressDatas[0].slotStateData,
+                ElementsAre(SlotStateData{"rouge", true}, SlotStateData{"mud", false}));
     EXPECT_THAT(collector.SOToPutDataAfterCollect.SlotProgressData[0].SlotToDecrease, ElementsAre("mud"));
 
     collector.TargetEpisodesForOperation = {2};

@@ -38,23 +38,29 @@ constexpr char kTasks[] = R"([
   { "MainTaskID": 4, "makeoverTaskType": "Decoration", "IsMapObjectTask": true } ])";
 
 std::string Thing(const std::string& key, int id) {
-  return Concat(R"({ "name": ")", key, R"(", "components": { "MyMapTask": { "MyTaskParent": "#", "TargetObjForAnimation": "#", "MainTaskID": )",
-                id, R"(, "DatabaseKey": ")", key, R"(" } } })");
+  return Concat(
+      R"({ "name": ")", key,
+      R"(", "components": { "MyMapTask": { "MyTaskParent": "#", "TargetObjForAnimation": "#", "MainTaskID": )", id,
+      R"(, "DatabaseKey": ")", key, R"(" } } })");
 }
 
 // Takes the parlour's place.
 void BuildRoom(Game& game, const std::string& things, const std::string& playables) {
   Manor::GoHome(game);
   MakeoverAllEpisodeManager::Instance->ClearAndReset();
-  const std::string text = Concat(R"({ "from": "room/episode", "components": { "MakeoverEpisodeController": { "EpisodeID": 1 },
-    "EpisodeAllMainTaskHolder": { "AllMainTasks": )", kTasks, R"( } }, "children": [ { "name": "area", "children": [)", things, R"(],
-    "components": { "MyTaskDataSaveForArea": { "AreaIndex": 1 }, "MyMapAreaAnimationsController": { "Area_Tasks": [)", playables, "] } } } ] }");
+  const std::string text =
+      Concat(R"({ "from": "room/episode", "components": { "MakeoverEpisodeController": { "EpisodeID": 1 },
+    "EpisodeAllMainTaskHolder": { "AllMainTasks": )",
+             kTasks, R"( } }, "children": [ { "name": "area", "children": [)", things, R"(],
+    "components": { "MyTaskDataSaveForArea": { "AreaIndex": 1 }, "MyMapAreaAnimationsController": { "Area_Tasks": [)",
+             playables, "] } } } ] }");
   Template::Parse("fixture", text)->Spawn();
   game.Step(3);
 }
 
 void BuildLampAndSofa(Game& game) {
-  BuildRoom(game, Thing("lamp", kLamp) + "," + Thing("sofa", kSofa), R"({ "TaskID": 1, "Playable": "#lamp" }, { "TaskID": 2, "Playable": "#sofa" })");
+  BuildRoom(game, Thing("lamp", kLamp) + "," + Thing("sofa", kSofa),
+            R"({ "TaskID": 1, "Playable": "#lamp" }, { "TaskID": 2, "Playable": "#sofa" })");
 }
 
 MyMapTask& ThingOf(int id) { return *MyMapTaskController::instance->GetPlayable(id)->GetTask(); }
@@ -146,9 +152,11 @@ TEST(MapTasks, StatesBeforeTheFirstChoicePlayWithoutThePanel) {
 
 TEST(MapTasks, AGroupChangesTogetherAndTheStoryHearsEachTaskOnce) {
   Play({.data = Player().With(kSaved, R"([{"Key":"left","Value":1}])")}, [](Game& game) {
-    BuildRoom(game, Concat(Thing("left", kPair), ",", Thing("right", kPair), ",", Thing("stateless", 4),
-                           R"(, { "name": "pair", "components": { "MyAreaTaskGroup": { "TaskGroup": ["#left", "#right"] } } })"),
-              R"({ "TaskID": 4, "Playable": "#stateless" }, { "TaskID": 3, "Playable": "#pair" }, { "TaskID": 5 })");
+    BuildRoom(
+        game,
+        Concat(Thing("left", kPair), ",", Thing("right", kPair), ",", Thing("stateless", 4),
+               R"(, { "name": "pair", "components": { "MyAreaTaskGroup": { "TaskGroup": ["#left", "#right"] } } })"),
+        R"({ "TaskID": 4, "Playable": "#stateless" }, { "TaskID": 3, "Playable": "#pair" }, { "TaskID": 5 })");
     EXPECT_EQ(MyMapTaskController::instance->GetTaskOfCurrentArea().back()->DatabaseKey, "stateless");
     Story story;
     story.Ask(kPair);
