@@ -50,13 +50,17 @@ TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
       const auto picture = [&](const char* part) -> std::weak_ptr<const Sprite> {
         return Sprite::Named(Concat("room/", room.substr(0, room.rfind('-')), "/room/", part));
       };
-      const auto wreck = picture("walls-old"), triedOut = picture("second-a"), chosen = picture("second-c");
+      const auto wreck = picture("walls-old");
       stage.Begin({"clutter", "window", "finish"});
       stage.UntilStoryEnds();
       int option = 0;
       for (const char* const thing : {"walls", "floor", "main"}) stage.Choose(thing, {option++});
-      stage.Choose("second", {2});
-      game.Advance(1);
+      stage.Begin({"second"});
+      stage.UntilPanel();
+      stage.Pick(0, 2);
+      const auto triedOut = picture("second-a"), chosen = picture("second-c");
+      stage.Confirm();
+      stage.UntilStoryEnds();
       EXPECT_EQ(ShownStates(), "1112331");
       EXPECT_TRUE(wreck.expired() && triedOut.expired() && lastRoom.expired()) << room;
       EXPECT_FALSE(chosen.expired());
