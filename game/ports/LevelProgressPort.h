@@ -12,9 +12,6 @@ class LevelProgressPort : public Port<LevelProgressPort> {
 
   // The name of the verdict on all stored results; empty for none.
   virtual std::string GetPlayPerformanceConclusion() { return {}; }
-  // Whether a character has had the chance to speak of that verdict. The next level clears it.
-  virtual bool IsCommented() const { return false; }
-  virtual void SetCommented() {}
   virtual void IncreaseAndCommitLevel() {}
   // The tries at the player's level.
   virtual void CountTry() {}

@@ -27,10 +27,6 @@ std::string LevelProgressProvider::GetPlayPerformanceConclusion() {
   return verdict == Match3LevelResultType::None ? "" : EnumName(verdict);
 }
 
-bool LevelProgressProvider::IsCommented() const { return results->ResultCommented; }
-
-void LevelProgressProvider::SetCommented() { results->ResultCommented = true; }
-
 bool LevelProgressProvider::IsEasyModeAvailable() { return results->IsEasyModeAvailable(); }
 
 bool LevelProgressProvider::IsHardModeAvailable() { return results->IsHardModeAvailable(); }

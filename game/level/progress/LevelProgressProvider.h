@@ -21,8 +21,6 @@ class LevelProgressProvider final : public Tracked, public LevelProgressPort {
   bool IsLevelProgressReady() const override;
 
   std::string GetPlayPerformanceConclusion() override;
-  bool IsCommented() const override;
-  void SetCommented() override;
   bool IsEasyModeAvailable() override;
   bool IsHardModeAvailable() override;
   int GetHardnessFactor() override;

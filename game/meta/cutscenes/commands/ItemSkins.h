@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,12 @@ struct SkinGroupCollection {
 };
 
 struct SkinUnlockInfo {
+  using Unlocks = std::map<std::string, std::vector<int>>;
+  using Selections = std::map<std::string, int>;
+
+  static std::optional<Unlocks> CreateCopyOfUnlockInfo(std::optional<Unlocks> map) { return map; }
+  static std::optional<Selections> CreateCopyOfSelectionInfo(std::optional<Selections> map) { return map; }
+
   bool IsSkinUnlocked(int itemId, int skinIndex) const;
   bool IsItemHasUnlockedSkin(int itemId) const { return unlockInfo.contains(std::to_string(itemId)); }
   void UnlockSkin(int itemId, int skinIndex);
@@ -39,6 +46,6 @@ struct SkinUnlockInfo {
   int GetSkinSelected(int itemId) const;
 
   // Both by the item's id.
-  std::map<std::string, std::vector<int>> unlockInfo;
-  std::map<std::string, int> selectionInfo;
+  Unlocks unlockInfo;
+  Selections selectionInfo;
 };

@@ -2,10 +2,15 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
+class ItemDataManager;
+struct ItemData;
+
 // The choice of a skin for the map item "ItemId". No item has skins to choose from, so it has nothing to play.
 class StartSkinSelection final : public CutsceneCommand, public INotSkipableCommand, public IExecuteOnStartup {
  public:
-  void ProcessCommandData() override { _itemId = commandData.GetIntParam("ItemId"); }
+  static void Describe(Description<StartSkinSelection>& type);
+
+  void ProcessCommandData() override;
   void Execute() override;
   void ExecuteInstant() override { Complete(); }
   void ExecuteStartup() override;
@@ -13,5 +18,6 @@ class StartSkinSelection final : public CutsceneCommand, public INotSkipableComm
   void ExecuteMapPromo() override { Complete(); }
 
  private:
-  int _itemId = 0;
+  Ref<ItemDataManager> _itemDataManager;
+  const ItemData* _item = nullptr;
 };

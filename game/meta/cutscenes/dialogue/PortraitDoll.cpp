@@ -30,6 +30,8 @@ constexpr DollPart kDollParts[] = {{"tail", -4, false},   {"hair-back", 0.7f, tr
 constexpr float kDollHeight = 1000;
 constexpr float kSmallDollScale = 1.45f;
 constexpr float kSmallDollLift = 110;
+// The boy too, so that his dog is seen.
+constexpr float kChildLift = 70;
 
 constexpr float kBreathSeconds = 3.6f;
 constexpr float kBreathDepth = 0.008f;
@@ -61,7 +63,8 @@ void PortraitDoll::SetSprite(const SpritePtr& picture) {
   phase = float(Object().Id() % 7);
   breathing = &AddJoint("breathing", Object(), {});
   const bool isSmall = whole->size.y < kDollHeight;
-  GameObject& figure = AddJoint("figure", *breathing, {0, isSmall ? kSmallDollLift : 0});
+  const bool isChild = Assets::Exists<Sprite>(whole->name + "/dog");
+  GameObject& figure = AddJoint("figure", *breathing, {0, isSmall ? kSmallDollLift : isChild ? kChildLift : 0});
   figure.SetLocalScale(isSmall ? kSmallDollScale : 1);
   const Vec2 origin{0, whole->pivot.y * whole->size.y};
   if (Assets::Exists<Sprite>(whole->name + "/head")) return AddParts(figure, origin);

@@ -108,6 +108,7 @@ void UserPanel::Describe(Description<UserPanel>& type) {
       .Call("BoosterBagpackButton", &UserPanel::BoosterBagpackButton)
       .Call("SettingButton", &UserPanel::SettingButton)
       .Call("OpenProfileChangePopUp", &UserPanel::OpenProfileChangePopUp)
+      .Call("OpenNameSelection", &UserPanel::OpenNameSelection)
       .Call("OpenMiniLoginPopup", &UserPanel::OpenMiniLoginPopup)
       .Call("OpenWhatsApp", &UserPanel::OpenWhatsApp)
       .Call("DiscordButtonClicked", &UserPanel::DiscordButtonClicked);
@@ -326,6 +327,12 @@ void UserPanel::SettingButton() {
   if (IsBusy()) return;
   HidePanel();
   m_popupManager->Show<SettingsPopup>({.IsForReserve = true});
+}
+
+void UserPanel::OpenNameSelection() {
+  if (IsBusy()) return;
+  HidePanel();
+  PopupManager::Instance->Show("NameEnterSelectionPopup");
 }
 
 void UserPanel::OpenProfileChangePopUp() {

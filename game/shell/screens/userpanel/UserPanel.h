@@ -55,6 +55,7 @@ class UserPanel final : public Component {
   void BoosterBagpackButton();
   void SettingButton();
   void OpenProfileChangePopUp();
+  void OpenNameSelection();
   void OpenMiniLoginPopup();
   void OpenWhatsApp();
   void DiscordButtonClicked();

@@ -1,0 +1,19 @@
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "tools/driver/Cutscenes.h"
+#include "tools/driver/Manor.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+void ReadUpTo(Game& game, std::string_view cutscene, const std::string& words) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", 5);
+  Manor::GoHome(game);
+  CutsceneManager::Instance->PlayCutsceneByName(cutscene);
+  for (game.Advance(1); Cutscenes::IsRunning() && !game.Find(words); game.Advance(1)) Cutscenes::Answer(game);
+}
+
+SCREEN("Dialogue/thought", [](Game& game) { ReadUpTo(game, "parlour-window-after", "EmotionLocater/cloud/picture"); });
+SCREEN("Dialogue/opening", [](Game& game) { ReadUpTo(game, "gamestart", "nameL1"); });
+
+}  // namespace
