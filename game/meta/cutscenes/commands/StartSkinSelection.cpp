@@ -9,7 +9,9 @@ void StartSkinSelection::Describe(Description<StartSkinSelection>& type) {
   type.InjectOptional(&StartSkinSelection::_itemDataManager);
 }
 
-void StartSkinSelection::ProcessCommandData() { _item = _itemDataManager->GetItemById(commandData.GetIntParam("ItemId")); }
+void StartSkinSelection::ProcessCommandData() {
+  _item = _itemDataManager->GetItemById(commandData.GetIntParam("ItemId"));
+}
 
 void StartSkinSelection::Execute() {
   Log::Error(_item ? "There are no skins to choose from: " : "There is no such item, and so no skins: ", commandData);
