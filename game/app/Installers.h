@@ -55,6 +55,12 @@ class MainSceneInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
+// What lives in the rooms; a part of the main scene's.
+class MansionMapInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
 // The cutscene player and its commands; a part of the main scene's.
 class CutsceneInstaller final : public Installer {
  public:

@@ -13,6 +13,7 @@ void MainSceneInstaller::Install(Container& container) {
   container.Install<CutsceneInstaller>();
   container.Install<MansionChatInstaller>();
   container.Install<StoryQuestInstaller>();
+  container.Install<MansionMapInstaller>();
   container.Bind<OffBalanceChecker>().OnNewObject().AtStart();
 }
 

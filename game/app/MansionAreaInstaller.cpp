@@ -1,8 +1,19 @@
 #include "game/app/Installers.h"
 #include "game/meta/mansion/episodes/MansionAreaDataManager.h"
 #include "game/meta/mansion/items/ItemDataManager.h"
+#include "game/meta/mansion/items/ItemInteractionCutsceneListener.h"
+#include "game/meta/mansion/items/ItemInteractionManager.h"
+#include "game/meta/mansion/wildlife/WildlifeDataManager.h"
+#include "game/meta/mansion/wildlife/WildlifeManager.h"
 
 void MansionAreaInstaller::Install(Container& container) {
   container.Bind<MansionAreaDataManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<ItemDataManager>().AsInterfaces().OnNewObject().AtStart();
+  container.Bind<WildlifeDataManager>().AsInterfaces().OnNewObject().AtStart();
+}
+
+void MansionMapInstaller::Install(Container& container) {
+  container.Bind<ItemInteractionManager>().OnNewObject().AtStart();
+  container.Bind<ItemInteractionCutsceneListener>().AtStart();
+  container.Bind<WildlifeManager>().AsInterfaces().OnNewObject().AtStart();
 }

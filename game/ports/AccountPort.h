@@ -52,6 +52,9 @@ class AccountPort : public Port<AccountPort, PortIs::Awaited> {
   virtual void ShowUserPicture(GameObject& /*view*/, const OfflineUser& /*user*/) {}
 
   virtual bool CanWriteToServer() const { return false; }
+  virtual void WriteAllLocalDataToServer() {}
+  // The stored texts.
+  virtual void WriteOtherStringDataToServer(Callback<bool> done) { done(false); }
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
   virtual void WriteAllLocalDataToServer(Callback<bool> done) { done(false); }
 };

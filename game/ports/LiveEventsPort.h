@@ -104,8 +104,8 @@ class LiveEventsPort : public Port<LiveEventsPort, PortIs::Awaited> {
   virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }
   // The harvest's bar is in the scene, visible and filled in.
   virtual bool IsReadyForBoosterJump() const { return false; }
-  // Moves the side buttons of events that do not run to the end.
-  virtual void SortEventBasedOnUnlock() {}
+  // A cutscene has ended, which counts as a task for the team's quest.
+  virtual void CountCompletedTask() {}
   // If the button belongs to the news feed too, a click there does the same.
   virtual void SetNewsFeedClick(GameObject& /*button*/, Callback<> /*action*/) {}
   virtual PiggyBankState GetPiggyBank() const { return {}; }

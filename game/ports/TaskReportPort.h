@@ -18,6 +18,7 @@ class TaskReportPort : public Port<TaskReportPort, PortIs::Awaited> {
 
   // The event "Task", with its parameters in their order.
   virtual void TaskEvent(const std::vector<std::pair<std::string, std::string>>& /*parameters*/) {}
+  virtual void WriteAreaData(int /*area*/) {}
   virtual void Event_TaskStart(std::string_view /*taskName*/, std::string_view /*taskId*/) {}
   virtual void Event_TaskEnd(std::string_view /*taskName*/, std::string_view /*taskId*/) {}
   virtual void OnTaskCompleteEvent(int /*taskId*/) {}

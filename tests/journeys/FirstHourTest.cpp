@@ -15,6 +15,7 @@
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Blemishes.h"
 #include "tools/driver/Cutscenes.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ class Newcomer {
     game.Advance(kSettle);
     Look("the success popup");
     EXPECT_EQ(game.Text("coinsWon"), Concat("+", Owned(Coin) - coins));
-    EXPECT_EQ(Owned(Star), level);
+    EXPECT_EQ(Owned(Star), level > 1 ? level - 1 : level) << "the first one has paid for a task";
     EXPECT_FALSE(game.Find("Tools/rack"));
     game.Back();
     game.Tap("LevelSuccessPopup/continue");
@@ -81,9 +82,17 @@ class Newcomer {
     game.Until("the film is over", [&] { return !game.Find("skip"); }, kLongWay);
     Cutscenes::Watch(game);
     game.Advance(kSettle);
+    if (game.Find("hintSpot")) DoFirstTask();
     game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
     Celebrate();
     CloseAll();
+  }
+
+  void DoFirstTask() {
+    Look("first-task");
+    Story::Pay(game, 1);
+    for (game.Advance(kSettle); Cutscenes::IsRunning(); game.Advance(kSettle)) Cutscenes::Watch(game);
+    EXPECT_EQ(game.Prefs().GetInt("FirstTaskHint"), 2);
   }
 
   void CheckCounters() {

@@ -8,6 +8,7 @@
 #include "tests/driver/Player.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/BoardSight.h"
+#include "tools/driver/Cutscenes.h"
 
 namespace {
 
@@ -20,6 +21,8 @@ constexpr const char* kWaysOn[] = {"LevelSuccessPopup/continue",
                                    "OutOfMovePopUp/close",
                                    "LevelEnterPopup/retry",
                                    "LevelEnterPopup/play",
+                                   "hintSpot",
+                                   "quest1/pay",
                                    "claim",
                                    "close",
                                    "skip",
@@ -37,7 +40,8 @@ void GoToNextBoard(Game& game) {
   for (double waited = 0; !IsPlaying(); ++waited) {
     if (waited > kLongestWay) throw DriverFailure("no board is reached", game.Describe());
     const auto way = std::ranges::find_if(kWaysOn, [&](const char* name) { return game.Find(name); });
-    if (way != std::end(kWaysOn)) game.TapAt(game.PointOf(*way));
+    const bool hasAnswered = Cutscenes::IsRunning() && Cutscenes::Answer(game);
+    if (!hasAnswered && way != std::end(kWaysOn)) game.TapAt(game.PointOf(*way));
     game.Advance(1);
   }
 }

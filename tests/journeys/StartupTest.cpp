@@ -85,7 +85,7 @@ TEST(Startup, AFirstStartAndTheWayThroughALevelPrintNothing) {
     game.Tap("skip");
     game.Until("the opening scene begins", &Cutscenes::IsRunning);
     Cutscenes::Watch(game);
-    game.Tap("radio");
+    game.Tap("hintSpot");
     game.Advance(1);
   });
 }

@@ -4,6 +4,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
+#include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
@@ -54,6 +55,7 @@ void Manor::GoHome(Game& game) {
   for (const char* const mark : {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey, DBKeys::GameStartFirstTime}) {
     Preferences::SetText(mark, mark);
   }
+  if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
   PassStartScreen(game);
   const auto isSettled = [] { return !LoadingManager::Instance->IsLoading(); };
   game.Until("the curtain is open", isSettled);

@@ -1,5 +1,6 @@
 #include "tools/driver/Story.h"
 
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Scroll.h"
 #include "game/core/json/JsonSupport.h"
@@ -7,6 +8,8 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/MySaveSystemDataModel.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
+#include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/quests/engine/Lookup.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TasksPopup.h"
@@ -57,7 +60,14 @@ Script::Answer PayVerb(Game& game, Words& words) {
   return {};
 }
 
-const bool kStoryVerbsAdded = Script::AddVerb("story TASK", StoryVerb) && Script::AddVerb("pay [TASK]", PayVerb);
+Script::Answer ChestVerb(Game& game, Words& words) {
+  words.End();
+  Story::ClaimChest(game);
+  return {};
+}
+
+const bool kStoryVerbsAdded = Script::AddVerb("chest", ChestVerb) && Script::AddVerb("story TASK", StoryVerb) &&
+                              Script::AddVerb("pay [TASK]", PayVerb);
 
 }  // namespace
 
@@ -103,8 +113,40 @@ void Story::OpenList(Game& game) {
   });
 }
 
+void Story::ClaimGifts(Game& game) {
+  constexpr char kClaim[] = "RibbonRewardChestScreen/done";
+  const auto isFree = [] {
+    const EpisodeGiftBoxDetail* const gifts = Scenes::FindOne<EpisodeGiftBoxDetail>();
+    return !gifts || !gifts->IsBlockerEnable();
+  };
+  const auto isOffered = [&] { return game.Find(kClaim) && Input::IsInteractable(*game.Find(kClaim)); };
+  while (true) {
+    game.Until("the story's bar is at rest", [&] { return isFree() || isOffered(); });
+    if (isFree()) return;
+    game.Tap(kClaim);
+    game.Step();
+  }
+}
+
+void Story::ClaimChest(Game& game) {
+  constexpr char kEnd[] = "MansionEpisodeCompletePopup";
+  if (!game.IsPopupOpen(kEnd)) OpenList(game);
+  game.Until("the chest is open", [&] { return game.Find(Concat(kEnd, "/done")) != nullptr; });
+  game.Tap(Concat(kEnd, "/done"));
+  game.UntilPopup(kTaskList);
+  if (QuestTaskController::Instance->IsStoryOver()) return;
+  game.Until("the next card is unlocked", [] {
+    return !EpisodesAvailableInGame::LockedEpisodesIds.contains(Preferences::GetInt(DBKeys::ActiveAreaNo));
+  });
+  if (game.Find("cards/download")) game.Tap("cards/download");
+  game.Until("the next episode is there", [&] { return game.Find("cards/help") != nullptr; });
+  game.Tap("cards/help");
+  game.Until("its first task is offered", [] { return !OpenTasks().empty(); });
+}
+
 void Story::Pay(Game& game, int task) {
   OpenList(game);
+  ClaimGifts(game);
   const ActiveQuestPtr quest = QuestEngine().activeQuestCollection->FindQuestFromTaskId(task);
   const ActiveTaskPtr active = quest ? QuestTaskController::GetActiveTask(*quest) : nullptr;
   if (!active || active->TaskId != task) throw DriverFailure(Concat("task ", task, " is not offered"));

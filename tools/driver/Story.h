@@ -16,6 +16,11 @@ void StartAt(int task);
 std::vector<int> OpenTasks();
 // By the HUD's button; returns when the rows take touches, or the list has closed itself.
 void OpenList(Game& game);
+// With the list open: claims the gift boxes that its bar reaches, until the list is free again or has gone.
+void ClaimGifts(Game& game);
+// After an episode's last task: claims its chest and, if there is a next episode, goes by its card to its first task.
+// The card's download is part of that.
+void ClaimChest(Game& game);
 // Presses the task in the real list, and returns when it is saved as done or its countdown has started; its scene is
 // still to come. The stars must be there.
 void Pay(Game& game, int task);

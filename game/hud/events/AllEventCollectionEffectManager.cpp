@@ -7,6 +7,7 @@
 #include "engine/objects/Template.h"
 #include "engine/time/Routine.h"
 #include "game/core/services/DebugClass.h"
+#include "game/hud/events/EventUnlockIconPositionManager.h"
 #include "game/level/events/Event_Collectable_Data.h"
 #include "game/ports/LiveEventsPort.h"
 
@@ -23,6 +24,10 @@ void Note(std::string_view text) { DebugClass::DebugMessageWithColor(text, "yell
 Vec3 SpawnSide(AllEvents event) {
   if (event == AllEvents::Booster_Harvest) return {1, -1, 0};
   return {event == AllEvents::Cafe_Pass ? -1.0f : 1.0f, 0, 0};
+}
+
+void SortSideButtons() {
+  if (EventUnlockIconPositionManager::instance) EventUnlockIconPositionManager::instance->SortEventBasedOnUnlock();
 }
 
 }  // namespace
@@ -48,7 +53,7 @@ void AllEventCollectionEffectManager::StartEventCollection(Callback<> onEnd) {
   if (Event_Collectable_Data::instance->GetEventProgressData().empty()) {
     Note("AllEventCollectionEffectManager No event data");
     Finish();
-    return LiveEventsPort::Get().SortEventBasedOnUnlock();
+    return SortSideButtons();
   }
   isPlayingJumpAnimaiton = true;
   Run(FlyAll());
@@ -57,7 +62,7 @@ void AllEventCollectionEffectManager::StartEventCollection(Callback<> onEnd) {
 Routine AllEventCollectionEffectManager::FlyAll() {
   Note("AllEventCollectionEffectManager _StartCollectionAnimation");
   co_await Seconds(kStepSeconds);
-  LiveEventsPort::Get().SortEventBasedOnUnlock();
+  SortSideButtons();
   co_await Seconds(kStepSeconds);
   Note("Changed Icon positions!");
   co_await Seconds(kStepSeconds);

@@ -1,9 +1,16 @@
 #include "game/meta/mansion/MansionProvider.h"
 
+#include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
+#include "game/meta/mansion/episodes/MansionAreaDataManager.h"
+#include "game/meta/mansion/episodes/TasksUIManager.h"
+#include "game/meta/mansion/items/ItemDataManager.h"
+#include "game/meta/mansion/items/ItemInteractionManager.h"
+#include "game/meta/mansion/selector/ChoiceSelectController.h"
 
 namespace {
 
@@ -51,4 +58,28 @@ void MansionProvider::ListenToSkinSelection(Callback<bool> handler) {
   if (!signals.IsDeclared<SkinSelectionSignal>()) return;
   signals.Subscribe<SkinSelectionSignal>(
       handler.Life(), [handler](const SkinSelectionSignal& signal) { handler(signal.IsInSelectionMode); });
+}
+
+bool MansionProvider::IsAreaDataReady() const { return Container::Process().Get<MansionAreaDataManager>()->IsReady(); }
+
+bool MansionProvider::IsItemDataReady() const { return Container::Process().Get<ItemDataManager>()->IsReady(); }
+
+void MansionProvider::ProcessTasks() {
+  if (TasksUIManager::Instance) TasksUIManager::Instance->Process();
+}
+
+void MansionProvider::DisableInteraction(std::string_view key) {
+  if (ItemInteractionManager::Instance) ItemInteractionManager::Instance->DisableInteraction(key);
+}
+
+void MansionProvider::EnableInteraction(std::string_view key) {
+  if (ItemInteractionManager::Instance) ItemInteractionManager::Instance->EnableInteraction(key);
+}
+
+void MansionProvider::RefreshCutsceneCollection() {
+  if (AreaChangeRefreshController::Instance) AreaChangeRefreshController::Instance->RefreshCutsceneCollection();
+}
+
+bool MansionProvider::IsAnyCutsceneRunning() const {
+  return ChoiceSelectController::instance && ChoiceSelectController::instance->IsAnyCutsceneRunning();
 }

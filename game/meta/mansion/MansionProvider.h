@@ -10,7 +10,14 @@ class MansionProvider final : public Tracked, public MansionPort {
 
   bool IsMapShown() const override;
   bool IsTaskSkipRunning() const override;
+  bool IsAreaDataReady() const override;
+  bool IsItemDataReady() const override;
   void GenerateInitialEpisode() override;
+  void ProcessTasks() override;
+  void DisableInteraction(std::string_view key) override;
+  void EnableInteraction(std::string_view key) override;
+  void RefreshCutsceneCollection() override;
+  bool IsAnyCutsceneRunning() const override;
 
   std::optional<int> ShownEpisode() const override;
   void RemoveFromViewSetter(int area) override;

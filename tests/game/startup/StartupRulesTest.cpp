@@ -119,7 +119,7 @@ TEST(MainScene, TheRadioPlaysTheThemesInTurn) {
     Manor::GoHome(game);
     game.Get<MainSceneSounds>()->m_musicIndex = 1;
     for (const bool isMapTheme : {false, true, false}) {
-      game.Tap("radio");
+      game.TapAt(game.PointOf("radio"));
       game.Advance(2);
       EXPECT_EQ(AudioManager::Instance->IsLevelScreenMusicStarted, isMapTheme);
     }

@@ -32,6 +32,7 @@ class Episode:
         self.children = []          # of the root; one named like an object of the template room/episode changes that
         self.files = {}             # path without ".json": record; they travel with the episode
         self.terms = {}
+        self.items = []             # ItemData of what answers a finger
 
     def add_task(self, task, kind, **fields):
         """The main task of a task of the story. `kind` is "Saloon", "DressUp" or "Decoration"."""

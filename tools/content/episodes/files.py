@@ -3,11 +3,11 @@ import json
 
 from ..jsonfile import OBJECT, JsonFile
 from ..story.script import read_story
-from . import guest, room
+from . import guest, life, room
 from .episode import Episode
 
 # The sections of an episode's file and what builds them, in this order: build(episode, section).
-SECTIONS = {"room": room.build, "guest": guest.build}
+SECTIONS = {"room": room.build, "guest": guest.build, "life": life.build}
 
 
 def sprites_in(media):
@@ -33,7 +33,7 @@ def episode_files(source, built_in, bundles, faults):
     if not (source / "episodes").is_dir():
         return
     languages = [language["LanguageCode"] for language in JsonFile(source / "collections/Languages.json").data["LanguageList"]]
-    common, skin_sets, terms = sprites_in(built_in), [], {}
+    common, skin_sets, items, terms = sprites_in(built_in), [], [], {}
     for story in read_story(source / "story").episodes:
         with faults:
             bundle = f"makeoverepisode{story.number}"
@@ -41,7 +41,9 @@ def episode_files(source, built_in, bundles, faults):
             episode = Episode(story, JsonFile(source / f"episodes/episode-{story.number}.json"), folder,
                               {**sprites_in(bundles.get(bundle, {})), **common}, languages)
             bundles.get(bundle, built_in).update(_as_files(_build(episode, bundle in bundles)))
+            items += episode.items
             terms.update(episode.terms)
             skin_sets += [{"MainTaskID": number, "areaNo": story.number, "TaskType": task["makeoverTaskType"]}
                           for number, task in sorted(episode.main_tasks.items())]
-    built_in.update(_as_files({"collections/Skins": {"skinSets": skin_sets}, "terms/choices": terms}))
+    built_in.update(_as_files({"collections/Skins": {"skinSets": skin_sets}, "collections/Items": {"itemList": items},
+                               "terms/choices": terms}))

@@ -37,7 +37,7 @@ class Room:
         area_tasks = {"Area_Tasks": [{"TaskID": tasks[name].id, "Playable": f"#{name}"} for name in things]}
         scenery = [self._node(part) for name, part in self._parts.items() if name.partition("-")[0] not in (*things, "light")]
         self._episode.children += [
-            {"name": "room", "components": {"MakeOverRoomManager": area_tasks}},
+            {"name": "room", "components": {"MakeOverRoomManager": area_tasks, "MapAreaComponent": {"AreaNo": self._episode.number}}},
             {"name": "area", "children": scenery + map_tasks, "components": {
                 "MyMapAreaAnimationsController": area_tasks, "MyTaskDataSaveForArea": {"AreaIndex": self._episode.number}}},
             {"name": "light", "components": {"RoomLight": {"things": [f"#{name}" for name in self._section.get("light", things)]}}},

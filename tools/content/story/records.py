@@ -80,7 +80,7 @@ def _episode_records(episode, gift_ids, shelf):
     return ({"MyEpisodeRewardsData": [_gift(gift, next(gift_ids), shelf) for gift in episode.gifts], "episodeNo": number,
              "name": title, "AreaName": room, "areaNo": number, "IsEndOfArea": True},
             {"areaNo": number, "name": room, "templateName": episode.room},
-            {"CharacterSprite": before, "CharacterFinishSprite": after, "EpisodeIndex": number, "EpisodeName": title,
+            {"CharacterSprite": before, "CharacterFinishSprite": after, "EpisodeIndex": number, "EpisodeName": "episode.card",
              "CharacterName": guest, "CharacterAboutInfo1": _biography_term(episode.guest, "Role"),
              "CharacterAboutInfo2": _biography_term(episode.guest, "Motto")},
             {"EpisodeNumber": number, "BigText1": f"@{title}", "BigText2": f"@{guest}", "DescriptionText1": about[0],

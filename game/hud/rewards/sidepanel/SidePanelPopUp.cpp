@@ -75,6 +75,10 @@ SidePanelPopUp* SidePanelPopUp::Serving() {
 
 SidePanelPopUp* SidePanelPopUp::Grant(const Pairs& pairs, const Callback<>& action) {
   GameExtensions::AddInInventory(pairs);
+  return PrepareShow(pairs, action);
+}
+
+SidePanelPopUp* SidePanelPopUp::PrepareShow(const Pairs& pairs, const Callback<>& action) {
   SidePanelPopUp* const self = Serving();
   if (!self || pairs.empty()) {
     action();
@@ -117,7 +121,13 @@ void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std
 
 void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title,
                                      ChestBoxColor color) {
-  SidePanelPopUp* const self = Grant(pairs, action);
+  GameExtensions::AddInInventory(pairs);
+  ShowGrantedInChest(pairs, std::move(action), title, color);
+}
+
+void SidePanelPopUp::ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title,
+                                        ChestBoxColor color) {
+  SidePanelPopUp* const self = PrepareShow(pairs, action);
   if (!self) return;
   const auto begin = [pairs, term = std::string(title), color](RibbonRewardChestScreen& screen,
                                                                const Callback<>& done) {

@@ -38,6 +38,8 @@ class SidePanelPopUp final : public Component {
                                bool CanShowWatchAd = false);
   static void MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title = {},
                               ChestBoxColor color = ChestBoxColor::RedWood);
+  // The chest screen alone, for what is in the wallet already.
+  static void ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color);
   // Grants the pair once more.
   static void WatchAdDoubleReward(const ItemAmountPair& pair);
 
@@ -81,6 +83,7 @@ class SidePanelPopUp final : public Component {
   // The newest that is enabled, or none.
   static SidePanelPopUp* Serving();
   static SidePanelPopUp* Grant(const Pairs& pairs, const Callback<>& action);
+  static SidePanelPopUp* PrepareShow(const Pairs& pairs, const Callback<>& action);
   static PanelKind PanelOf(RewardableItemEnum kind);
 
   template <class Screen, class Begin>

@@ -3,6 +3,8 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 
+CHECK_CONTENT("collections/CharactersInfoHolder", CharactersInfoHolder);
+
 void CharactersInfoHolder::EpisodeDetails::Describe(Description<EpisodeDetails>& type) {
   type.Field("CharacterSprite", &EpisodeDetails::CharacterSprite)
       .Field("CharacterFinishSprite", &EpisodeDetails::CharacterFinishSprite)

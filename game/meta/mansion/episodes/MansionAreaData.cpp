@@ -9,6 +9,8 @@
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 
+CHECK_CONTENT("collections/Areas", MansionAreaDataCollection);
+
 void MansionAreaData::Describe(Description<MansionAreaData>& type) {
   type.Field("areaNo", &MansionAreaData::areaNo)
       .Field("name", &MansionAreaData::name)

@@ -5,6 +5,8 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 
+CHECK_CONTENT("collections/Episodes", MansionEpisodeDataCollection);
+
 void MansionEpisodeData::AllRewards::Describe(Description<AllRewards>& type) {
   type.Field("RewardID", &AllRewards::RewardID)
       .Field("RewardPercentageRequired", &AllRewards::RewardPercentageRequired)

@@ -5,6 +5,8 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 
+CHECK_CONTENT("collections/Items", ItemDataCollection);
+
 void ItemData::Describe(Description<ItemData>& type) {
   type.Field("id", &ItemData::id)
       .Field("areaNo", &ItemData::areaNo)

@@ -8,6 +8,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/ports/StarAdsPort.h"
 #include "game/ports/TaskReportPort.h"
@@ -23,6 +24,7 @@ void TaskAdRow::Describe(Description<TaskAdRow>& type) {
   type.Field("_RewardDetails", &TaskAdRow::_RewardDetails)
       .Field("WatchAdType", &TaskAdRow::WatchAdType)
       .Field("TaskButton", &TaskAdRow::TaskButton)
+      .Field("CheckGiftBoxesProgress", &TaskAdRow::CheckGiftBoxesProgress)
       .Call("WatchAds", &TaskAdRow::WatchAds);
 }
 
@@ -41,6 +43,7 @@ void TaskAdRow::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdType
 void TaskAdRow::OnStarted(bool started) {
   if (!started) return;
   GameUtilities::HideBannerAD();
+  if (CheckGiftBoxesProgress) CheckGiftBoxesProgress->BlockForAd();
 }
 
 void TaskAdRow::GiveAdWatchReward() {

@@ -7,6 +7,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Button;
+class EpisodeGiftBoxDetail;
 class Group;
 class PopupManager;
 
@@ -31,6 +32,7 @@ class TaskAdRow : public Component, public IAdRewardProvider {
   virtual bool IsAllowed() const { return true; }
   virtual void SetShown(bool shown) = 0;
 
+  Ref<EpisodeGiftBoxDetail> CheckGiftBoxesProgress;
   Ref<Button> TaskButton;
 
  private:

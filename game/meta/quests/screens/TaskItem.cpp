@@ -18,6 +18,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/widgets/PointerArrow.h"
+#include "game/meta/mansion/episodes/MansionAfterCutsceneRewardGiver.h"
 #include "game/meta/quests/engine/MyTaskBase.h"
 #include "game/meta/quests/screens/MultiTaskBoxChecker.h"
 #include "game/meta/quests/screens/NoStarPopup.h"
@@ -323,6 +324,7 @@ Routine TaskItem::Spend(Callback<> callback) {
   Lock input = Input::Block(this);
   _tasksPopup->IncrementAnimationCounter();
   isPaying = true;
+  if (const auto giver = MansionAfterCutsceneRewardGiver::Instance) giver->AddRewards(ActiveTask->TaskInfo->Rewards);
 
   Tween last;
   for (int i = 0; i < _startAmount; ++i) last = FlyStar(i, StarsInWallet() - i - 1);

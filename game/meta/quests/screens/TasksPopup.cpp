@@ -14,6 +14,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/shell/popups/PopupManager.h"
@@ -34,6 +35,7 @@ void TasksPopup::Describe(Description<TasksPopup>& type) {
       .Inject(&Self::_signalBus)
       .Field("CloseButton", &Self::CloseButton)
       .Field("Tabs", &Self::Tabs)
+      .Field("episodesAvailableInGame", &Self::episodesAvailableInGame)
       .Field("m_storyTaskButton", &Self::m_storyTaskButton)
       .Field("m_hintCharacter", &Self::m_hintCharacter)
       .Field("m_hintCharcaterMessage", &Self::m_hintCharcaterMessage)
@@ -106,7 +108,9 @@ void TasksPopup::Select(bool story) {
 
 bool TasksPopup::IsStoryShown() const { return StoryPanel->IsActive(); }
 
-void TasksPopup::StartUnlockAnimation() {}
+void TasksPopup::StartUnlockAnimation() {
+  episodesAvailableInGame->LockEpisode(MyDB::GetIntData(DBKeys::ActiveAreaNo));
+}
 
 void TasksPopup::SetTutorialMode() {
   DisableCloseButton();

@@ -5,6 +5,7 @@
 
 class BaseMainTab;
 class Button;
+class EpisodesAvailableInGame;
 class Group;
 class Signals;
 class Text;
@@ -59,6 +60,7 @@ class TasksPopup final : public GamePopup {
   Ref<Signals> _signalBus;
   Ref<Button> CloseButton;
   std::vector<Ref<BaseMainTab>> Tabs;
+  Ref<EpisodesAvailableInGame> episodesAvailableInGame;
   Ref<Button> m_storyTaskButton;
   Ref<GameObject> m_hintCharacter;
   Ref<Text> m_hintCharcaterMessage;

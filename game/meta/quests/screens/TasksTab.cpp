@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
+#include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
 #include "game/meta/quests/screens/TaskAdRows.h"
 #include "game/meta/quests/screens/TaskItem.h"
@@ -45,6 +46,7 @@ constexpr float kCompanionHeight = 230;
 void TasksTab::Describe(Description<TasksTab>& type) {
   using Self = TasksTab;
   type.Field("TasksPopup", &Self::TasksPopup)
+      .Field("CheckGiftBoxesProgress", &Self::CheckGiftBoxesProgress)
       .Field("SliderParticles", &Self::SliderParticles)
       .Field("SliderValueText", &Self::SliderValueText)
       .Field("DayProgressSlider", &Self::DayProgressSlider)
@@ -167,6 +169,7 @@ Routine TasksTab::ShowList() {
   activeQuestsTaskItems = MakeRows(story->GetActiveQuests({Active, Progress}));
   finishedQuestsTaskItems = MakeRows(finished);
   SetBar(story->EpisodeCompletePercentage);
+  CheckGiftBoxesProgress->FollowActiveEpisode();
   ShowCaption(story->ActiveEpisodeNo());
   rateUsTask->TurnOnOffObject();
   taskWatchAds->StartCheck();
@@ -215,7 +218,7 @@ void TasksTab::MoveBar(const Quests& finished) {
     ReleaseGiftBoxes();
     return story->CompleteOwedEpisodes();
   }
-  if (!IsLastQuest(finished)) ReleaseGiftBoxes();
+  if (!IsLastQuest(finished) && !CheckGiftBoxesProgress->IsRewardReady()) ReleaseGiftBoxes();
   SliderParticles->SetActive(true);
   Tween::Sequence(this)
       .Append(
@@ -225,10 +228,11 @@ void TasksTab::MoveBar(const Quests& finished) {
       .OnComplete([this] {
         SliderParticles->SetActive(false);
         story->CompleteOwedEpisodes();
+        CheckGiftBoxesProgress->CheckForRewardComplete();
       });
 }
 
-void TasksTab::ReleaseGiftBoxes() {}
+void TasksTab::ReleaseGiftBoxes() { CheckGiftBoxesProgress->TurnOffBlocker(); }
 
 void TasksTab::SeatCompanion() {
   const float room = TaskScroller->Viewport()->Height() - TaskScroller->Content()->Height();

@@ -6,6 +6,7 @@
 #include "game/shell/widgets/BaseMainTab.h"
 
 class Column;
+class EpisodeGiftBoxDetail;
 class GameLocalizedLabelUI;
 class Image;
 class QuestTaskController;
@@ -63,6 +64,7 @@ class TasksTab final : public BaseMainTab {
   void ReleaseGiftBoxes();
 
   Ref<QuestTaskController> story;
+  Ref<EpisodeGiftBoxDetail> CheckGiftBoxesProgress;
   Ref<::TasksPopup> TasksPopup;
   Ref<GameObject> SliderParticles;
   Ref<Text> SliderValueText;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+// Marks an object that outlives its scene, but must go when the player's data is deleted.
+class MansionDDOLObjectDestroyer final : public Component {
+ public:
+  static inline std::vector<Ref<MansionDDOLObjectDestroyer>> instance;
+  static inline std::set<int> instanceIds;
+
+  static void DestroyAll();
+  static void PrintObjectList();
+
+  void OnCreated() override;
+};

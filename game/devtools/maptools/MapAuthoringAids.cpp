@@ -1,0 +1,52 @@
+#include "game/devtools/maptools/MapAuthoringAids.h"
+
+#include "engine/draw/Skeleton.h"
+#include "engine/draw/SkeletonView.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+
+REGISTER(MansionBatchBreakReasonChecker);
+REGISTER(MansionBoxColliderGizmoHelper);
+REGISTER(EditorMapResourcesLoader);
+REGISTER(EditorMapResouceAreaLoader);
+
+std::vector<std::string> MansionBatchBreakReasonChecker::Check(const Skeleton& skeleton) {
+  std::vector<std::string> lines;
+  for (const Skeleton::Skin& skin : skeleton.skins) {
+    for (const auto& slot : skin.attachments) {
+      for (const auto& [name, mesh] : slot) {
+        if (!mesh || mesh->points.size() <= kMostVertices) continue;
+        lines.push_back(Concat("Object ", name, " has too many vertices (", mesh->points.size(),
+                               "), which may cause batch breaks."));
+      }
+    }
+  }
+  return lines;
+}
+
+void MansionBatchBreakReasonChecker::OnEnabled() {
+  for (const Drawable* const drawn : Scenes::FindAll<Drawable>()) {
+    // There is one shader; multiplying is the only look that it cannot draw along with the others.
+    if (drawn->GetBlend() == BlendMode::Multiply) {
+      Log::Info("Object ", drawn->Object().Name(), " is using shader multiply which may not support batching.");
+    }
+    const auto* const view = dynamic_cast<const SkeletonView*>(drawn);
+    if (!view || !view->GetSkeleton()) continue;
+    for (const std::string& line : Check(*view->GetSkeleton())) Log::Info(line);
+  }
+}
+
+void MansionBoxColliderGizmoHelper::Describe(Description<MansionBoxColliderGizmoHelper>& type) {
+  type.Field("editorPrefBoxColliderGizmoEnabledStatus",
+             &MansionBoxColliderGizmoHelper::editorPrefBoxColliderGizmoEnabledStatus);
+}
+
+void EditorMapResourcesLoader::OnCreated() {
+  if (Instance) return Object().Destroy();
+  Instance = this;
+}
+
+void EditorMapResouceAreaLoader::Describe(Description<EditorMapResouceAreaLoader>& type) {
+  type.Field("AreaNumber", &EditorMapResouceAreaLoader::AreaNumber);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+// The timer on a live event's button at the side of the main screen.
+class SideEventButton : public Component {
+ public:
+  virtual bool IsEventActiveAndUnlocked() const = 0;
+};
+
+// Keeps the buttons of the events that run at the top of their column.
+class EventUnlockIconPositionManager final : public Component {
+ public:
+  static inline Ref<EventUnlockIconPositionManager> instance;
+
+  static void Describe(Description<EventUnlockIconPositionManager>& type);
+
+  // The others go to the end in the order of the list, the frozen quest's last.
+  void SortEventBasedOnUnlock();
+
+  void OnCreated() override { instance = this; }
+
+  std::vector<Ref<SideEventButton>> allLeftSideEventButton;
+  Ref<SideEventButton> frozenQuestEventTimerHolder;
+};
+
+struct MansionCommunityNewsData {
+  static void Describe(Description<MansionCommunityNewsData>& type);
+
+  int Id = 0;
+  int NewspaperId = 0;
+  std::string Url;
+  int64_t ExpireDate = 0;
+  std::string Title;
+  std::string Text;
+  std::string SpriteName;
+};

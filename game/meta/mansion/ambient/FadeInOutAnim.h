@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class Image;
+
+// Fades a group of pictures, which begin transparent.
+class FadeInOutAnim final : public Component {
+ public:
+  static void Describe(Description<FadeInOutAnim>& type);
+
+  void FadeInAnim(float duration) { FadeTo(1, duration); }
+  // The particles go at once.
+  void FadeOutAnima(float duration);
+
+  void OnCreated() override { FadeTo(0, 0); }
+
+ private:
+  void FadeTo(float alpha, float duration);
+
+  std::vector<Ref<Image>> objectImage;
+  std::vector<Ref<GameObject>> ParticelObject;
+};

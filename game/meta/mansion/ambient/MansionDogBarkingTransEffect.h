@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class Template;
+
+enum class DogBarkingAngle { Left, Right, Bottom, Top, LeftBottom, RightBottom, LeftTop, RightTop };
+ENUM_NAMES(DogBarkingAngle, Left, Right, Bottom, Top, LeftBottom, RightBottom, LeftTop, RightTop);
+
+// Shows from which side a dog barks.
+class MansionDogBarkingTransEffect final : public Component {
+ public:
+  static void Describe(Description<MansionDogBarkingTransEffect>& type);
+
+  void Initialize(DogBarkingAngle dogBarkingAngle);
+
+ private:
+  // An anchor for each angle.
+  std::vector<Ref<GameObject>> _particleObject;
+  std::shared_ptr<const Template> woofWoofParticle;
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class Particles;
+class Template;
+
+enum class ParticleType {
+  BaseSmokeParticle,
+  CompleteParticle,
+  DustRemoveParticle,
+  DustRemoveParticle_2,
+  WhiteStartParticle,
+  GlowOnlyParticle,
+  DustySmoke,
+};
+ENUM_NAMES(ParticleType, BaseSmokeParticle, CompleteParticle, DustRemoveParticle, DustRemoveParticle_2,
+           WhiteStartParticle, GlowOnlyParticle, DustySmoke);
+
+// The root of an effect's template.
+class MapObjectParticles final : public Component {
+ public:
+  static void Describe(Description<MapObjectParticles>& type);
+
+  Ref<Particles> MainParticleSystem;
+  std::vector<Ref<Particles>> SubParticleSystems;
+};
+
+// The effects that the room's objects share.
+class MapParticleProvider final : public Component {
+ public:
+  struct ParticleData {
+    static void Describe(Description<ParticleData>& type);
+
+    ::ParticleType ParticleType{};
+    std::shared_ptr<const Template> ThisParticleType;
+  };
+
+  static inline Ref<MapParticleProvider> Instance;
+
+  static void Describe(Description<MapParticleProvider>& type);
+
+  // None for a kind that is not listed.
+  std::shared_ptr<const Template> GetParticle(ParticleType particleType) const;
+
+  void OnCreated() override;
+
+ private:
+  std::vector<ParticleData> AllParticlesCopy;
+};

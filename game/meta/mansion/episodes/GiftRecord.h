@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+template <class T>
+class Description;
+
+// Which gift boxes of an episode have been granted; stored as {"Item1":"1","Item2":[1,2]}.
+struct GiftRecord {
+  static void Describe(Description<GiftRecord>& type);
+  // What is missing or cannot be read is an empty record of episode 1.
+  static GiftRecord Load();
+  static void Clear();
+
+  void Save() const;
+  bool Has(int rewardId) const;
+
+  std::string episode = "1";
+  // None when the stored record lacks its list.
+  std::optional<std::vector<int>> granted = std::vector<int>();
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+
+class CutsceneManager;
+class MainSceneHintHandler;
+class MyMockScoreManager;
+class Particles;
+class PointerArrow;
+class Rect;
+class Signals;
+struct CutsceneSignal;
+
+// Leads a new player to his first task, and from there to the play button.
+class TasksUIManager final : public Component {
+ public:
+  // 1: the first task has been watched. 2: the arrow has been shown after it.
+  static constexpr char FirstTaskHint[] = "FirstTaskHint";
+  static inline Ref<TasksUIManager> Instance;
+  static inline Event<> NewTaskGenerate;
+
+  static void Describe(Description<TasksUIManager>& type);
+
+  // Shows what fits the player's level and progress; nothing during a cutscene.
+  void Process();
+  void ShowPlayButtonArrowHint();
+  void HidePlayButtonArrowHint();
+  void AfterPerformTaskGenerate();
+
+  void OnEnabled() override;
+  void OnStart() override;
+  void OnDisabled() override;
+
+ private:
+  static constexpr int _levelCountToAutoOpentaskPopup = 3;
+
+  void PointAtFirstTask();
+  void SetTutorialWatchedState(const CutsceneSignal& baseSignal);
+  void ShowTaskFloater(const CutsceneSignal& baseSignal);
+  Routine WaitAndCheck();
+
+  Ref<MyMockScoreManager> m_mockScoreManager;
+  Ref<Signals> m_signalBus;
+  Ref<CutsceneManager> _cutsceneManager;
+  Ref<MainSceneHintHandler> m_mainSceneHintHandler;
+  Ref<Particles> m_nextTaskParticle;
+  Ref<Rect> PlayButton;
+  Ref<Rect> miniGameBtn;
+  Ref<PointerArrow> _arrow;
+  bool _isPlayButtonHintActive = false;
+};
+
+// Marks the place where a finished task floats up.
+class TaskFloatingPopUp final : public Component {};

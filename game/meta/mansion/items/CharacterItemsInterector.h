@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+
+class Drawable;
+class Signals;
+
+// Fades a character's props in when an animation asks for them, and out when a cutscene starts.
+class CharacterItemsInterector final : public Component {
+ public:
+  struct AllParticles {
+    static void Describe(Description<AllParticles>& type);
+
+    Ref<GameObject> Particle;
+    float StartDelay = 0;
+    float StopDelay = 0;
+  };
+
+  struct ActivityObjects {
+    static void Describe(Description<ActivityObjects>& type);
+
+    std::string ObjectName;
+    // It stays on unless its key "_ON" is stored; any other goes off unless its key is.
+    bool isInvertedAction = false;
+    std::vector<Ref<Drawable>> ActivityObject;
+    std::vector<std::string> AnimName;
+    std::vector<AllParticles> _AllParticles;
+  };
+
+  static void Describe(Description<CharacterItemsInterector>& type);
+
+  void Turn_On_ObjectFor(const std::string& AnimName);
+  void TurnOffAllObjects();
+  // The next props appear at once.
+  void ChangeObjectOnState(bool immediately) { isImidiately = immediately; }
+
+  void OnStart() override;
+
+ private:
+  void ClearOldTweens(Callback<> then);
+  Routine WaitForFades(Callback<> then);
+  void FadeIn(const ActivityObjects& group);
+  void FadeOut(const ActivityObjects& group);
+  bool IsDueToGoOff(const ActivityObjects& group) const;
+
+  Ref<Signals> _signalBus;
+  bool isImidiately = false;
+  std::vector<ActivityObjects> MyActivityObjects;
+  std::vector<Tween> fades;
+  Running OldTweens;
+};
+
+// The name that a character's keys begin with: that of its object, be it a copy or not.
+std::string CharacterNameOf(const GameObject& character);

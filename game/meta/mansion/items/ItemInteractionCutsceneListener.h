@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Ref.h"
+
+class ItemInteractionManager;
+class Signals;
+
+// Keeps fingers off the room's things while a cutscene runs.
+class ItemInteractionCutsceneListener final : public Tracked {
+ public:
+  static void Describe(Description<ItemInteractionCutsceneListener>& type);
+
+  void Initialize();
+
+ private:
+  Ref<Signals> _signalBus;
+  Ref<ItemInteractionManager> _itemInteractionManager;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "game/meta/mansion/items/ItemVisualBase.h"
+
+// A piece that is a picture or a skeleton standing on its pivot: it grows and shrinks from there. Unless others are
+// named, it is its own object that hops and its own hit areas that are touched.
+class PictureItemVisual final : public ItemVisualBase {
+ public:
+  Promise<> SetVisualState(bool visible, bool instant) override;
+  Promise<> Appear(float index) override;
+  Promise<> Disappear(float index) override;
+  bool OnAnimationPrepare() override;
+  void OnAnimationComplete() override { isHopping = false; }
+  void EnterSelectionMode() override { SetFlash(0.3f); }
+  void ExitSelectionMode() override { SetFlash(0); }
+  void PreProcess() override;
+
+ private:
+  void SetFlash(float share);
+
+  Tween change;
+  bool isHopping = false;
+};

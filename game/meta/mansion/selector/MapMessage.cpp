@@ -1,0 +1,58 @@
+#include "game/meta/mansion/selector/MapMessage.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Text.h"
+
+REGISTER(MapMsgTween);
+REGISTER(MapMsgItem);
+
+void MapMsgTween::Describe(Description<MapMsgTween>& type) {
+  type.Field("canvasGroup", &MapMsgTween::canvasGroup)
+      .Field("TargetOBJ", &MapMsgTween::TargetOBJ)
+      .Field("text", &MapMsgTween::text)
+      .Field("MsgMoveSpeed", &MapMsgTween::MsgMoveSpeed)
+      .Field("FadeSpeed", &MapMsgTween::FadeSpeed);
+}
+
+void MapMsgTween::OnCreated() {
+  if (!Instance) Instance = this;
+}
+
+void MapMsgTween::InitMessage(std::string_view Msg, Vec2 Pos) {
+  Tween::CompleteAll(this);
+  text->SetTerm(Msg);
+  canvasGroup->SetAlpha(1);
+  canvasGroup->Object().SetActive(true);
+  TargetOBJ->SetLocalScale(0);
+  TargetOBJ->SetPosition(Pos);
+}
+
+void MapMsgTween::ShowMessage(Callback<> completeCall) {
+  constexpr float kGrowSeconds = 0.2f;
+  constexpr float kTop = 200;
+  Tween::Scale(TargetOBJ, 1, kGrowSeconds);
+  Tween::Sequence(this)
+      .Append(Tween::MoveLocalY(TargetOBJ, kTop, MsgMoveSpeed).SetEase(Ease::Linear))
+      .Join(Tween::Fade(canvasGroup, 0, FadeSpeed))
+      .OnComplete(std::move(completeCall));
+}
+
+void MapMsgItem::Describe(Description<MapMsgItem>& type) {
+  type.Field("MessageType", &MapMsgItem::MessageType)
+      .Call("GetAndShowMessage", &MapMsgItem::GetAndShowMessage)
+      .Call("ShowMsg", &MapMsgItem::ShowMsg);
+}
+
+void MapMsgItem::GetAndShowMessage() {
+  if (MessageType != MsgType::defaultMsg) ShowMsg(MessageType == MsgType::ChoiceMsg ? ChoiceMsg : MapAreaLockedMsg);
+}
+
+void MapMsgItem::ShowMsg(const std::string& msg) {
+  if (!MapMsgTween::Instance || !pointer.GetMainCamera()) return;
+  MapMsgTween::Instance->InitMessage(msg, pointer.GetMainCamera()->ScreenToWorld(pointer.GetClampedVectorForMap()));
+  _IsAnytweenRunning = true;
+  MapMsgTween::Instance->ShowMessage({this, [this] { _IsAnytweenRunning = false; }});
+}

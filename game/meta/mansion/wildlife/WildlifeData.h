@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vec.h"
+#include "engine/objects/Enum.h"
+
+template <class T>
+class Description;
+
+enum class WildlifeType { None, Butterfly, Birds };
+ENUM_NAMES(WildlifeType, None, Butterfly, Birds);
+
+enum class MansionBirdDirection { RigthToLeft, LeftToRight };
+ENUM_NAMES(MansionBirdDirection, RigthToLeft, LeftToRight);
+
+struct WildlifeData {
+  static void Describe(Description<WildlifeData>& type);
+
+  bool IsShownIn(int activeArea) const { return areaId <= activeArea || areaId == 4; }
+
+  WildlifeType type = WildlifeType::None;
+  MansionBirdDirection birdDirection = MansionBirdDirection::RigthToLeft;
+  // It is there from this area on; -1 and 4 are everywhere.
+  int areaId = 0;
+  // World units a second.
+  float speed = 1;
+  float minWaitSeconds = 0;
+  float maxWaitSeconds = 0;
+  // A bird flies from the second to the first; a butterfly tours all.
+  std::vector<Vec3> waypoints;
+};
+
+struct WildlifeDataCollection {
+  static constexpr char kPath[] = "_sources/collections/Wildlife";
+
+  static void Describe(Description<WildlifeDataCollection>& type);
+
+  std::vector<WildlifeData> wildlifeList;
+};

@@ -1,0 +1,181 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/input/HitArea.h"
+#include "engine/input/InputFeed.h"
+#include "engine/objects/GameObject.h"
+#include "game/meta/mansion/ambient/MapCommonAnimation.h"
+#include "game/meta/mansion/items/ItemInteractionManager.h"
+#include "game/meta/mansion/items/MapItemBase.h"
+#include "game/meta/mansion/items/MapItemBaseVisualController.h"
+#include "game/meta/mansion/items/MapItemLooks.h"
+#include "game/meta/mansion/items/MapItemRepairController.h"
+#include "game/meta/mansion/items/MapItemVisualController.h"
+#include "game/meta/mansion/items/PictureItemVisual.h"
+#include "game/meta/mansion/wildlife/WildlifeAI.h"
+#include "tests/driver/Play.h"
+
+namespace {
+
+// The parlour's cat, with a diary of what it hears.
+struct WatchedCat {
+  explicit WatchedCat(Game& game) : game(game) {
+    Manor::PrepareStore();
+    game.Prefs().Set("Level", 8);
+    Manor::GoHome(game);
+    game.Advance(1);
+    cat = Scenes::Find("life/cat");
+    InteractionItemRegister& heard = *cat->Get<InteractionItemRegister>();
+    for (auto [event, word] : {std::pair(&heard.OnPressed, "press "),
+                               {&heard.OnHoldStart, "start "},
+                               {&heard.OnHoldEnd, "end "},
+                               {&heard.OnHoldAborted, "aborted "},
+                               {&heard.OnFocusLost, "lost "}}) {
+      event->Add(cat, [this, word] { diary += word; });
+    }
+  }
+
+  // `meanwhile` may move the finger.
+  std::string Touch(float seconds, const std::function<void(Vec2&)>& meanwhile = {}) {
+    Vec2 point = Camera::Main()->WorldToScreen(cat->Get<HitArea>()->WorldBox().Center());
+    InputFeed::Press(point);
+    game.Advance(seconds);
+    if (meanwhile) meanwhile(point);
+    InputFeed::Move(point);
+    game.Step();
+    InputFeed::Release(point);
+    game.Advance(0.3);
+    return std::exchange(diary, "");
+  }
+
+  Game& game;
+  Ref<GameObject> cat;
+  std::string diary;
+};
+
+}  // namespace
+
+TEST(RoomThings, AFingerPressesHoldsOrDrags) {
+  Play({}, [](Game& game) {
+    WatchedCat watched(game);
+    const Vec3 place = watched.cat->Position();
+    EXPECT_EQ(watched.Touch(0.2f), "press ");
+    EXPECT_EQ(watched.Touch(0.35f), "start end ");
+    EXPECT_TRUE(game.Shows("This stays just as it is!"));
+    EXPECT_EQ(watched.Touch(0.35f, [](Vec2& point) { point.x += 30; }), "start aborted ");
+    EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.x += 30; }), "");
+    EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.y = 1070; }), "lost ");
+    EXPECT_NEAR(watched.cat->Position().y, place.y, 1e-4);
+
+    const Ref<ItemInteractionManager> touches = game.Get<ItemInteractionManager>();
+    touches->_raycastCamera = &GameObject::Create("scrolling").Add<Camera>();
+    touches->_raycastCamera->SetChannels(0);
+    EXPECT_EQ(watched.Touch(0.1f), "press ");
+    EXPECT_EQ(watched.Touch(0.1f, [&](Vec2&) { touches->_raycastCamera->Object().SetPosition({0.15f, 0, 0}); }), "");
+  });
+}
+
+TEST(RoomThings, EveryKeyMustBeReleased) {
+  Play({}, [](Game& game) {
+    WatchedCat watched(game);
+    const Ref<ItemInteractionManager> touches = game.Get<ItemInteractionManager>();
+    // A hold that a cutscene cuts off is forgotten.
+    EXPECT_EQ(watched.Touch(0.35f, [&](Vec2&) { touches->DisableInteraction("CutScene"); }), "start ");
+    touches->DisableInteraction("MainSceneLoader");
+    touches->EnableInteraction("CutScene");
+    EXPECT_EQ(watched.Touch(0.1f), "");
+    touches->EnableExclusive(*watched.cat->Get<InteractionItemRegister>());
+    EXPECT_EQ(watched.Touch(0.1f), "press ");
+    touches->DisableExclusive(*watched.cat->Get<InteractionItemRegister>());
+    touches->EnableInteraction("MainSceneLoader");
+    EXPECT_EQ(watched.Touch(0.1f), "press ");
+
+    game.Open("SettingsPopup");
+    game.Advance(0.5);
+    EXPECT_EQ(watched.Touch(0.1f), "");
+  });
+}
+
+TEST(RoomThings, RepairStatesTakeThePlaceOfTheOrdinaryLook) {
+  Play({.open = "PopupStage"}, [](Game& game) {
+    game.Step();
+    GameObject& thing = GameObject::CreateAsleep("thing");
+    thing.Add<MapItemBase>();
+    auto& looks = thing.Add<MapItemVisualController>();
+    looks.SetItemData({.animatable = true});
+    const auto addLook = [](const char* name, GameObject& parent) -> GameObject& {
+      GameObject& look = GameObject::Create(name, &parent);
+      GameObject::Create("piece", &look).Add<PictureItemVisual>();
+      return look;
+    };
+    addLook("base", thing).Add<MapItemBaseVisualController>();
+    GameObject& repair = GameObject::Create("repair", &thing);
+    repair.Add<MapItemRepairController>();
+    for (const char* const name : {"broken", "glued"})
+      addLook(name, repair).Add<MapItemRepairComponent>().Object().SetActive(false);
+    thing.Wake();
+    const auto shown = [&] {
+      std::string names;
+      for (const ItemVisualBase* const piece : thing.GetBelow<ItemVisualBase>())
+        names += piece->Object().Parent()->Name();
+      return names;
+    };
+
+    const Promise<> changed = looks.SetRepairIndex(1, false);
+    EXPECT_TRUE(changed.IsPending());
+    game.Advance(0.5);
+    EXPECT_TRUE(changed.IsResolved());
+    EXPECT_EQ(shown(), "glued");
+    EXPECT_EQ(repair.Get<InteractionItemRegister>()->itemList.size(), 1u);
+    EXPECT_TRUE(thing.Find("base")->Get<InteractionItemRegister>()->itemList.empty());
+
+    looks.SetItemData({.animatable = false});
+    looks.CompleteRepair(false);
+    looks.SetBase(true, false);
+    EXPECT_EQ(shown(), "base");
+  });
+}
+
+TEST(RoomThings, ADropCallsBackOnceAndEndsInPlaceAlsoWhenItIsStartedTwice) {
+  Play({.open = "PopupStage"}, [](Game& game) {
+    game.Step();
+    auto& drop = GameObject::Create("drop").Add<MapCommonAnimation>();
+    drop.AnimatableObjects = {&GameObject::Create("a"), &GameObject::Create("b"), &GameObject::Create("c")};
+    int calls = 0;
+    drop.PlayAnimation({&drop, [&] { calls += 100; }});
+    game.Advance(0.2);
+    drop.PlayAnimation({&drop, [&] { ++calls; }});
+    game.Advance(0.9);
+    EXPECT_EQ(calls, 0);
+    game.Advance(0.2);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(drop.AnimatableObjects[2]->LocalPosition(), Vec3());
+  });
+}
+
+TEST(RoomThings, BirdsFlyOneWayAndButterfliesTourAllWaypoints) {
+  Play({.open = "PopupStage"}, [](Game& game) {
+    game.Step();
+    const auto release = [](const char* kind, std::vector<Vec3> waypoints) {
+      GameObject* const creature = GameObject::Spawn(kind);
+      creature->Get<WildlifeAI>()->Init({.speed = 4, .minWaitSeconds = 1, .maxWaitSeconds = 1, .waypoints = waypoints});
+      return creature;
+    };
+    const auto waitAt = [&](GameObject* creature, Vec3 place) {
+      game.Until("it is there", [&] { return (creature->Position() - place).Length() < 0.01f; });
+    };
+    GameObject* const bird = release("Characters/Bird", {{8, 0, 0}, {0, 0, 0}});
+    GameObject* const sitter = release("Characters/Bird", {{1, 0, 0}, {2, 0, 0}, {3, 0, 0}});
+    game.Advance(2);
+    EXPECT_GT(bird->Position().x, 1);
+    EXPECT_LT(bird->Position().x, 7);
+
+    const std::vector<Vec3> tour{{0, 0, 0}, {4, 0, 0}, {4, 4, 0}};
+    GameObject* const butterfly = release("Characters/Butterfly", tour);
+    for (int lap = 0; lap < 2; ++lap) {
+      for (const Vec3 waypoint : tour) waitAt(butterfly, waypoint);
+    }
+    game.Until("the bird is under way again", [&] { return std::abs(bird->Position().x - 4) < 1; });
+    EXPECT_EQ(sitter->Position().x, 1);
+  });
+}

@@ -1,0 +1,211 @@
+#include <gtest/gtest.h>
+
+#include "engine/time/Clock.h"
+#include "engine/web/StagedWeb.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
+#include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/QuickStory.h"
+
+namespace {
+
+using CardState = MansionEpisodeAbout::ButtonState;
+
+constexpr char kEnd[] = "MansionEpisodeCompletePopup";
+constexpr char kGiftScreen[] = "RibbonRewardChestScreen";
+constexpr int kStartCoins = 100;
+
+int Coins() { return DataStoreManager::GetAmount(RewardableItemEnum::Coin); }
+std::string GiftRecordOf(Game& game) { return game.Prefs().GetText(DBKeys::EpisodeCompletedRewardInfos); }
+
+bool HasGiftBox(int index) { return Scenes::Find("gifts")->Find(Concat("box", index))->IsActive(); }
+
+CardState Card(int number) { return Scenes::FindAll<MansionEpisodeAbout>().at(number - 1)->State(); }
+
+void ReachEnd(Game& game, int lastTask) {
+  QuickStory::HomeAt(game, lastTask);
+  QuickStory::Finish(game, lastTask);
+  game.Tap("hud/tasks");
+  game.UntilPopup(kEnd);
+}
+
+// Two gifts that the fifth task passes together.
+void MoveGiftsTogether() {
+  auto& entries = MansionEpisodeDataCollection::Load()->episodeList[0].MyEpisodeRewardsData;
+  const float reached = QuestTaskController::Instance->EpisodeCompletePercentage;
+  entries[0] = {1, reached + 1, {{RewardableItemEnum::Coin, 10}}};
+  entries[1] = {2, reached + 2, {{RewardableItemEnum::Coin, 200}}};
+  entries[2].RewardPercentageRequired = 50;
+}
+
+}  // namespace
+
+TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
+  const DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    QuickStory::HomeAt(game, 5);
+    MoveGiftsTogether();
+    QuickStory::Finish(game, 5);
+    game.Tap("hud/tasks");
+    game.UntilPopup(kGiftScreen);
+    EXPECT_FLOAT_EQ(Scenes::Find("gifts/box2")->LocalPosition().x, 332.5f);
+    EXPECT_EQ(Coins(), kStartCoins + 10);
+    Story::ClaimGifts(game);
+    EXPECT_EQ(Coins(), kStartCoins + 210);
+    EXPECT_EQ(GiftRecordOf(game), R"({"Item1":"1","Item2":[1,2]})");
+    game.Tap("gifts/box2");
+    game.UntilShows("250");
+    EXPECT_FALSE(HasGiftBox(0));
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    QuickStory::Finish(game, Story::OpenTasks().front());
+    Story::OpenList(game);
+    game.Advance(4);
+    EXPECT_EQ(Coins(), kStartCoins + 210);
+  });
+}
+
+TEST(EpisodeGifts, OneThatIsCutOffInItsJumpIsKept) {
+  const DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    QuickStory::HomeAt(game, 5);
+    MoveGiftsTogether();
+    QuickStory::Finish(game, 5);
+    game.Tap("hud/tasks");
+    game.Until("the gift is recorded", [&] { return !GiftRecordOf(game).empty(); });
+    game.Step(2);
+    game.Background(1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(Coins(), kStartCoins + 10);
+    EXPECT_EQ(GiftRecordOf(game), R"({"Item1":"1","Item2":[1]})");
+  });
+}
+
+TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
+  Play({}, [](Game& game) {
+    ReachEnd(game, 13);
+    // The chest's 250, and the 100 of a gift box that was never opened.
+    EXPECT_EQ(Coins(), kStartCoins + 350);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 2);
+    EXPECT_EQ(GiftRecordOf(game), "");
+    game.Advance(1);
+    game.Back();
+    game.Advance(3);
+    ASSERT_TRUE(game.IsPopupOpen(kEnd));
+
+    const Vec2 done = game.PointOf("done");
+    game.TapAt(done);
+    const double claimedAt = Clock::Now();
+    game.TapAt(done);
+    game.Until("the list is back", [&] { return game.IsPopupOpen("TasksPopup"); });
+    EXPECT_NEAR(Clock::Now() - claimedAt, 2.25, 0.1);
+    EXPECT_TRUE(game.Get<TasksPopup>()->IsStoryShown());
+    game.Until("the next quest runs", [] { return !Story::OpenTasks().empty(); });
+    EXPECT_NEAR(Clock::Now() - claimedAt, 4.25, 0.1);
+
+    game.Advance(2.5);
+    EXPECT_EQ(Card(1), CardState::Finished);
+    EXPECT_EQ(Card(2), CardState::Help);
+    EXPECT_EQ(Card(3), CardState::Locked);
+    EXPECT_EQ(Card(4), CardState::SideButtonDownload);
+    game.Tap("cards/help");
+    game.Advance(1);
+    EXPECT_TRUE(HasGiftBox(0));
+    EXPECT_EQ(Coins(), kStartCoins + 350);
+    game.Back();
+    game.Tap("hud/play");
+  });
+}
+
+TEST(EpisodeEnd, AGameThatEndsUnderTheChestKeepsItAndGoesOn) {
+  const DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    ReachEnd(game, 13);
+    game.Background(1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen(kEnd));
+    EXPECT_EQ(Coins(), kStartCoins + 350);
+    EXPECT_EQ(Story::OpenTasks(), std::vector{14});
+  });
+}
+
+TEST(EpisodeEnd, TheFourthWaitsForItsDownloadAlsoThroughACutLine) {
+  Play({}, [](Game& game) {
+    ReachEnd(game, 41);
+    game.SetOnline(false);
+    game.Advance(4);
+    game.Tap("done");
+    game.Advance(8);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 4);
+    EXPECT_TRUE(Story::OpenTasks().empty());
+    EXPECT_EQ(Card(4), CardState::Download);
+    game.Tap("cards/download");
+    game.Until("it says why not", [&] { return game.Shows("nternet"); });
+
+    game.SetOnline(true);
+    game.Advance(5);
+    game.Web().Disturb("*makeoverepisode4", {.slow = 1, .cutOff = true});
+    game.Tap("cards/download");
+    game.Step(2);
+    EXPECT_FALSE(game.Find("cards/download"));
+    game.Until("it can be tried again", [&] { return game.Find("cards/download") != nullptr; }, 60);
+    EXPECT_TRUE(Story::OpenTasks().empty());
+
+    // The list is closed in the middle, and finds the download still under way.
+    game.Web().Calm().Disturb("*makeoverepisode4", {.slow = 6});
+    game.Tap("cards/download");
+    game.Advance(1);
+    game.Back();
+    game.Tap("hud/tasks");
+    game.Tap("storyTab");
+    game.Step(3);
+    EXPECT_EQ(Card(4), CardState::DownloadRunning);
+    game.Until("it has come", [&] { return game.Find("cards/help") != nullptr; }, 30);
+    game.Tap("cards/help");
+    game.Advance(1);
+    EXPECT_EQ(Story::PayNext(game), 42);
+  });
+}
+
+TEST(EpisodeEnd, TheLastOneEndsLikeTheOthers) {
+  Play({}, [](Game& game) {
+    QuickStory::HomeAt(game, 69);
+    MyAssetBundleManager::instance->FinishAreaDownload(5);
+    game.Until("the attic has come", [] { return MyAssetBundleManager::instance->IsAreaLocallyCached(5); });
+    game.Advance(3);
+    QuickStory::Finish(game, 69);
+    Story::ClaimChest(game);
+    game.Advance(5);
+    EXPECT_EQ(Coins(), kStartCoins + 1300);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 5);
+    EXPECT_EQ(Card(5), CardState::Finished);
+
+    // An episode that is over, but not on this device.
+    EXPECT_EQ(Card(4), CardState::Download);
+    game.Tap("cards/download");
+    game.Until("it can be visited", [] { return Card(4) == CardState::Finished; });
+    game.Back();
+    game.Tap("hud/play");
+  });
+}
+
+TEST(EpisodeEnd, AnEmptyChestCanBeClaimed) {
+  Play({}, [](Game& game) {
+    QuickStory::HomeAt(game, 13);
+    MansionEpisodeDataCollection::Load()->episodeList[0].MyEpisodeRewardsData.clear();
+    QuickStory::Finish(game, 13);
+    Story::ClaimChest(game);
+    EXPECT_EQ(Story::OpenTasks(), std::vector{14});
+  });
+}

@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "engine/inject/Signals.h"
+#include "engine/ui/Rect.h"
+#include "game/core/store/DBKeys.h"
+#include "game/hud/widgets/PointerArrow.h"
+#include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/mansion/episodes/TasksUIManager.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "tests/driver/Play.h"
+
+namespace {
+
+void HomeAtLevel(Game& game, int level, int hint) {
+  Manor::PrepareStore();
+  game.Prefs().Set(DBKeys::Level, level);
+  game.Prefs().Set(TasksUIManager::FirstTaskHint, hint);
+  Manor::GoHome(game);
+  game.Advance(1);
+}
+
+bool HasPlayArrow() {
+  const Box play = Scenes::Find("hud/play")->Get<Rect>()->WorldBox();
+  return std::ranges::any_of(Scenes::FindAll<PointerArrow>(),
+                             [&](const PointerArrow* arrow) { return arrow->Object().Position().x > play.min.x; });
+}
+
+}  // namespace
+
+TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
+  Play({}, [](Game& game) {
+    HomeAtLevel(game, 2, 0);
+    EXPECT_TRUE(game.Shows("Let's complete a task!"));
+    game.Tap("hintSpot");
+    game.UntilPopup("TasksPopup");
+    game.Get<TasksPopup>()->Close();
+    game.Advance(0.5);
+    EXPECT_FALSE(HasPlayArrow());
+
+    for (const bool isStarted : {true, false}) Signals::Process().Fire(CutsceneSignal{isStarted});
+    EXPECT_EQ(game.Prefs().GetInt(TasksUIManager::FirstTaskHint), 1);
+    game.Advance(0.4);
+    EXPECT_FALSE(HasPlayArrow());
+    game.Advance(0.2);
+    EXPECT_TRUE(HasPlayArrow());
+    EXPECT_EQ(game.Prefs().GetInt(TasksUIManager::FirstTaskHint), 2);
+
+    game.Open("SettingsPopup");
+    game.Advance(0.5);
+    EXPECT_FALSE(HasPlayArrow());
+    game.Back();
+    game.Advance(0.5);
+    EXPECT_TRUE(HasPlayArrow());
+  });
+}
+
+TEST(FirstTaskHint, TheArrowStaysUpToTheFifthLevel) {
+  for (const int level : {5, 6}) {
+    Play({}, [level](Game& game) {
+      HomeAtLevel(game, level, 2);
+      EXPECT_EQ(HasPlayArrow(), level == 5);
+    });
+  }
+}
