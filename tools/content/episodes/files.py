@@ -3,11 +3,11 @@ import json
 
 from ..jsonfile import OBJECT, JsonFile
 from ..story.script import read_story
-from . import guest, life, room
+from . import guest, hands, life, room
 from .episode import Episode
 
 # The sections of an episode's file and what builds them, in this order: build(episode, section).
-SECTIONS = {"room": room.build, "guest": guest.build, "life": life.build}
+SECTIONS = {"room": room.build, "guest": guest.build, "hands": hands.build, "life": life.build}
 
 
 def sprites_in(media):
