@@ -39,6 +39,8 @@ class Hands:
         way.update(IsInteractabletask=True, InteractableTaskId=ids[0])
         if task.is_choice:
             way.update(interactableTaskPlayChoiceIndex=list(columns), interactableTaskPlayChoiceTaskId=ids)
+            for shade in (shade for cut in way["SpineChoicesData"] for shade in cut.get("MyTaskChoices", ())):
+                shade["particleColor"] = shade["SpineSlotDetails"][0]["SlotColor"]
         for number, key in zip(ids, columns.values()):
             self._record(number, key, way.get("TaskBeforeAnimationSpinePlayData", way["SpinePlayData"]))
 

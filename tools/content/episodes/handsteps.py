@@ -105,6 +105,18 @@ class Step:
         self.begin.append(switch(tool, True))
         return tool
 
+    def tap_hint(self, targets, **node):
+        """A hand that taps on the first of these that is still there. Add ".PlayAnimation" for a call."""
+        hand = self.add("tapping", {"skeleton": "hand", "scale": 0.34 * self.size, "order": OVER_TOOLS, "active": False})
+        fields = {"TriggerAnimationName": "double-tap", "HandObject": hand, "hintPos": targets}
+        return self.add("hint", {**node, "components": {"HandHintTapAnimationHandler": fields}}) + ".HandHintTapAnimationHandler"
+
+    def point_out_the_rest(self):
+        """While the tool lies on its tray: a stain that is nearly gone is hard to find."""
+        tool = next(node for node in self.objects if node["name"] == f"{self.name}-tool")
+        hint = self.tap_hint(list(self.kinds))
+        tool["components"]["ObjectDragScript"] = {"onDragStart": f"{hint}.StopAnimation", "onDragEnd": f"{hint}.PlayAnimation"}
+
     def rub(self, name, tool, slot, at, reach, seconds, clip="hands/pat", component=FADE, **fields):
         """A slot that the tool fades: out and for good, unless the fields say otherwise."""
         return self.kind(name, component, {
@@ -148,7 +160,7 @@ class Step:
         finish = self.after("dissolved", 0.5, f"{end}.{BY_CALL}.ExecuteInstant")
         # Only for its call that moves the bar.
         counter = self.add("counter", {"active": False, "components": {FADE: {}}})
-        progress = [f"{counter}.{FADE}.OnProgressIcreaseCall({1 / cells:.4f})", "DovraneMaskUI.PlayAudio", *spray]
+        progress = [f"{counter}.{FADE}.OnProgressIcreaseCall({1 / cells:.8f})", "DovraneMaskUI.PlayAudio", *spray]
         cover = {key: value for key, value in node.items() if key not in ("sprite", "size")}
         return self.add(name, {**cover, "components": {
             "Scratch": {"sprite": node["sprite"], "size": node["size"]},
@@ -174,6 +186,7 @@ def wipe(step, tool, *stains):
         step.kind("spider", "ObjectMoveInteractableTaskController", flight, (1.2, 0.5), 0.35, awaited=False, order=ON_GUEST,
                   children=[{"sprite": "ui/white", "color": "#f4eef8", "at": [0, 2.2], "components": {"SpriteView": {"size": [0.014, 4.4]}}},
                             {"sprite": "beauty/spider", "scale": 0.5, "clips": "hands/dangle"}])
+    step.point_out_the_rest()
 
 
 def pluck(step, *burrs):
@@ -184,6 +197,7 @@ def pluck(step, *burrs):
     for burr, slot in zip(burrs, slots):
         step.trigger(slot, tool, step.place_of(slot), 0.12, f"pluck-{burr}", ["ParticlePlayOnCalled.GenerateParticle"],
                      {**sound("hands/pluck"), **step.sparkle()["components"]})
+    step.point_out_the_rest()
 
 
 def cut(step, colour):
@@ -208,7 +222,7 @@ def comb(step):
     step.prepare.append(f"{step.changer('tangles', on=['hair-old', 'hair-old-back'])}.ChangeTexture")
     step.tray()
     tool = step.add("tool", {**step.on_tray(), "order": OVER_TOOLS, "components": {"FollowMouseBlock": {
-        "_draggableTransform": "#", "canMoveInitialPosition": True}},
+        "_draggableTransform": "#"}},
         "children": [{"sprite": "beauty/comb", "scale": 0.42, "clips": "ui/pop"}, {"burst": "hands/glitter"}]})
     hint = step.hint(step.add("start", {"at": [0.8, 1.8]}), (1.0, 0.3))
     step.kind("strokes", "SpineAnimationDurationChangeOnITC", {
@@ -232,12 +246,10 @@ def dye(step):
 def dry(step):
     """Hold the dryer to the hair, and wait."""
     seconds = 2.6
-    tool = step.tool("dryer", (0.9, 1.4))
-    breeze = step.add("breeze", {"at": [1.3, 1.35], "order": OVER_TOOLS, "burst": "hands/breeze", "active": False})
+    tool = step.tool("dryer", (0.9, 1.4), "breeze")
     clock = step.add("clock", {"components": {"TimerWaitInteractableTaskController": {"TimerTime": seconds}}})
-    step.begin.append(switch(breeze, False))
     step.kind("blow", PARTICLE, {
-        "cleanerObject": f"{tool}/tip", "particleSystemsStartOnTrigger": [breeze], "applyClip": "hands/dryer",
+        "cleanerObject": f"{tool}/tip", "particleSystemsStartOnTrigger": [f"{tool}/spray"], "applyClip": "hands/dryer",
         "WaitToComplete": True, "WaitToCompleteTime": seconds,
         "CompleteAction": [f"{clock}.TimerWaitInteractableTaskController.StartTimerWait", step.animate("wind", "breeze")]},
         (0, 1.1), 1.3, awaited=False)
@@ -288,7 +300,7 @@ def lather(step):
 
 def shave(step):
     """Scrape the lather off the new beard."""
-    scrape(step, BEARD, "razor", "foam", "hands/scrape", 0.45)
+    scrape(step, BEARD, "razor", "foam", "hands/scrape", 0.36)
 
 
 def clay(step):
@@ -331,24 +343,22 @@ def rest(step):
 
 def peel(step):
     """Wipe the mask off."""
-    scrape(step, CLAY, "towel", "crumbs", "room/scrub", 0.55)
+    scrape(step, CLAY, "towel", "crumbs", "room/scrub", 0.42)
 
 
 def unbox(step):
     """Tap the present that holds the picked accessory."""
     look = step.hold_back(slots_of("extra", ("", "-head", "-hat", "-hand")))
-    at = step.home
-    opened = step.add("open", {"sprite": "gift/medium-open", "at": [at[0], at[1] - 1.3], "order": ON_GUEST})
-    closed = step.add("closed", {"sprite": "gift/medium-closed", "at": [at[0], at[1] - 1.3], "order": ON_GUEST, "clips": "hands/rattle"})
-    hand = step.add("hand", {"skeleton": {"skeleton": "hand"}, "scale": 0.8, "order": OVER_TOOLS, "active": False})
-    hint = step.add("hint", {"at": list(at), "components": {"HandHintTapAnimationHandler": {
-        "TriggerAnimationName": "double-tap", "HandObject": hand, "hintPos": ["#"]}},
-        "shown": "HandHintTapAnimationHandler.PlayAnimation"})
+    step.tray()
+    opened = step.add("open", {**step.on_tray(0, -0.52), "scale": 0.72, "sprite": "gift/medium-open", "order": OVER_TOOLS - 1})
+    closed = step.add("closed", {**step.on_tray(0, -0.52), "scale": 0.72, "sprite": "gift/medium-closed", "order": OVER_TOOLS - 1,
+                                 "clips": "hands/rattle"})
+    hint = step.tap_hint(["#"], at=step.home, shown="HandHintTapAnimationHandler.PlayAnimation")
     step.begin += [switch(closed, True), switch(opened, False)]
-    opening = [switch(closed, False), switch(opened, True), f"{hint}.HandHintTapAnimationHandler.StopAnimation",
+    opening = [switch(closed, False), switch(opened, True), f"{hint}.StopAnimation",
                "PlaySfxScript.PlayAudio", "ParticlePlayOnCalled.GenerateParticle", f"{look}.ResetStateOfSlot"]
     step.kind("present", "SpineAnimationPlayOnTapOnObject", {**SKELETON, "TriggerAnimationName": "surprised", "OnAnimationStart": opening},
-              at, hit=1.7, components={**sound("reward/gift-open"), **step.sparkle()["components"]})
+              step.home, hit=1.4, components={**sound("reward/gift-open"), **step.sparkle()["components"]})
 
 
 def mirror(step):
@@ -358,13 +368,13 @@ def mirror(step):
     step.add("frame", {"sprite": "beauty/mirror", "scale": 1.06, "at": [at[0], at[1] + 0.1], "order": ON_GUEST + 1})
     cloth = step.add("tool", {
         **step.on_tray(), "order": OVER_TOOLS, "hit": {"shape": 0.2, "touch": False, "overlaps": True},
-        "components": {"EraseBlock": {"_draggableTransform": "#", "canMoveInitialPosition": True}},
+        "components": {"EraseBlock": {"_draggableTransform": "#"}},
         "children": [{"sprite": "beauty/towel", "scale": 0.42, "clips": "ui/pop"}]})
     step.begin.append(switch(cloth, True))
     start = step.add("start", {"at": [-1.8, at[1] + 2.5]})
     step.add("glass", {"at": list(at), "hit": [16, 11], "components": step.hint(start, (1.8, at[1] - 1))})
     mist = {"sprite": "beauty/mist", "size": [6.36, 10.39], "at": list(at), "order": ON_GUEST}
-    step.scratch("mist", mist, {"erasers": [cloth]}, "hands/squeak", 0.7)
+    step.scratch("mist", mist, {"erasers": [cloth]}, "hands/squeak", 0.6)
 
 
 STEPS = {recipe.__name__: recipe for recipe in (wipe, pluck, cut, comb, dye, dry, rouge, lipstick, lather, shave, clay, slices,

@@ -40,7 +40,7 @@ void SpineProgressUiManager::Show() { progressBar->ShowProgressBar(); }
 void SpineProgressUiManager::Increase(float amount) {
   if (totalSlot == 0 || amount == 0) return;
   currentProgressCount += amount;
-  progressBar->IncreaseProgress(currentProgressCount / float(totalSlot));
+  progressBar->IncreaseProgress(Clamp01(currentProgressCount / float(totalSlot)));
 }
 
 void SpineProgressUiManager::Hide() {

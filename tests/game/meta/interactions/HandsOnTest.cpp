@@ -335,6 +335,31 @@ TEST_F(HandsOn, AWaitRefusesTheSkipUntilItsTimeIsUp) {
   ExpectFinishAfter(0.5);
 }
 
+TEST_F(HandsOn, AnimationsOnCallLoopUntilClearedAndBringTheOldOneBack) {
+  Build({ByCall()}, "", R"(, { "name": "calls", "components": {
+    "SpineAnimationLoopPlayOnCalled": { "skeletonAnimation": "#doll", "TriggerAnimationName": "idle" },
+    "SpineAnimationPlayOnCalled": { "skeletonAnimation": "#doll", "TriggerAnimationName": "spray" } } })");
+  const auto parts = root->Find("calls")->Components();
+  for (const auto& part : parts) part->Call("PlayAfterComplete");
+  Advance(1.5);
+  parts[0]->Call("ClearAnimation");
+  Advance(0.4);
+  EXPECT_TRUE(Doll().Current(1) && Doll().Current(0)->Name() == "spray");
+  Advance(0.2);
+  EXPECT_TRUE(!Doll().Current(1) && Doll().Current(0)->Name() == "idle" && Doll().Current(0)->loop);
+}
+
+TEST_F(HandsOn, OnlySkinNearTheTargetIsPulled) {
+  Build({ByCall()}, "", R"(, { "name": "pull", "at": [9, 9], "components": {
+    "SkinTouchScript": { "skeletonAnimation": "#doll", "slotName": "stain", "targetTransform": "#" } } })");
+  const std::vector<Vec2> rest = Doll().Slot("stain")->Points();
+  Step();
+  EXPECT_EQ(Doll().Slot("stain")->Points(), rest);
+  root->Find("pull")->SetPosition(rest[0] + Vec2(0.5f, 0));
+  Step();
+  EXPECT_NEAR(Doll().Slot("stain")->Points()[0].x, rest[0].x + 0.5f, 0.001f);
+}
+
 TEST_F(HandsOn, AMaskIsRevealedOnceAtItsFortyEighthCell) {
   Build({ByCall()}, "", R"json(, { "name": "cover", "components": { "Scratch": { "size": [8, 8] },
     "DovraneMaskUI": { "interpolationMaxCount": 0, "OnImageRevealed": "#seen.SetActive(true)" }, "DovraneMaskUIDissolve": {} } },

@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/SkeletonView.h"
+#include "game/meta/cutscenes/engine/CutsceneData.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/makeover/interactions/scratch/ScratchTemplateGenerator.h"
+#include "tools/driver/Story.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
@@ -49,6 +53,47 @@ TEST_P(ShippedHandsOn, SkippedHalfWayTheyCanBePlayedAgainInFull) {
     game.Advance(4);
     EXPECT_TRUE(hands.RecordInPlay()) << record;
     return Hands::Solve(game);
+  });
+}
+
+TEST(HandsOnInTheStory, ACommandPlaysARecordAndOneForAnUnknownTaskEndsAtOnce) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 1, true);
+    CutsceneData scene{.name = "hands"};
+    for (const int task : {999, stage.IdOf("wash")}) {
+      scene.data.push_back({.commandName = "SpineInteractableTaskPlayCommand", .id = task});
+      scene.data.back().AddParam("MainTaskId", task);
+      scene.data.back().AddParam("PlayableSpineId", task);
+    }
+    CutsceneManager::Instance->PlayCutsceneByData(scene);
+    game.Advance(5);
+    EXPECT_TRUE(stage.IsStoryWaiting() && stage.Wears("dirt-1"));
+    EXPECT_EQ(Hands::Solve(game), stage.IdOf("wash"));
+    stage.UntilStoryEnds();
+    EXPECT_FALSE(stage.Wears("dirt-1"));
+  });
+}
+
+TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndSurvivesAKill) {
+  const DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    constexpr int kWash = 4;
+    Story::StartAt(kWash);
+    Manor::GoHome(game);
+    const GameObject& scenes = Template::Parse("scenes", R"({ "components": { "ScratchTemplateGenerator": { "TemplateDatas": [
+      { "TaskID": 3, "Template": "#other" }, { "TaskID": 4, "Template": "#own", "TriggerDelay": 0.2 } ] } },
+      "children": [ { "name": "other", "stretch": 0, "active": false }, { "name": "own", "stretch": 0, "active": false } ] })")->Spawn();
+    ASSERT_EQ(Story::PayNext(game), kWash);
+    game.Until("the wash", [&] { return Hands::IsShowing(game); });
+    ScratchTemplateGenerator::Instance->CheckForTemplate();
+    Hands::Work(game);
+    EXPECT_TRUE(scenes.Find("own")->IsActive() && !scenes.Find("other")->IsActive());
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    const GuestStage stage(game, 1, true);
+    for (int stain = 1; stain <= 5; ++stain) EXPECT_EQ(stage.Guest().GetAlphaValue(Concat("dirt-", stain)), 0);
+    EXPECT_FALSE(Hands::IsShowing(game));
   });
 }
 
