@@ -1,20 +1,32 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/SkeletonView.h"
+#include "game/core/store/DBKeys.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
-#include "game/meta/makeover/interactions/scratch/ScratchTemplateGenerator.h"
-#include "tools/driver/Story.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/makeover/interactions/scratch/ScratchTemplateGenerator.h"
 #include "tests/driver/HandsOnStage.h"
 #include "tests/driver/Play.h"
 #include "tools/driver/Hands.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
 class ShippedHandsOn : public testing::TestWithParam<int> {};
+
+// A second column's record is 1000 above its task.
+void PlayByCommand(std::initializer_list<int> records) {
+  CutsceneData scene{.name = "hands"};
+  for (const int record : records) {
+    scene.data.push_back({.commandName = "SpineInteractableTaskPlayCommand", .id = record});
+    scene.data.back().AddParam("MainTaskId", record % 1000);
+    scene.data.back().AddParam("PlayableSpineId", record);
+  }
+  CutsceneManager::Instance->PlayCutsceneByData(scene);
+}
 
 // Whoever has picked the second option everywhere ends with it alone, clean, and with nothing left on the screen.
 void PlayAllByHand(int episode, const std::function<int(Game&)>& finish) {
@@ -49,7 +61,9 @@ TEST_P(ShippedHandsOn, SkippedHalfWayTheyCanBePlayedAgainInFull) {
     if (hands.RecordInPlay() && game.Find("skipTask")) game.Tap("skipTask");
     const int record = Hands::Solve(game);
 
-    hands.ShowSpine(record, {});
+    game.Until("the cutscene's end", [] { return !CutsceneManager::Instance->IsAnyCutsceneRunning(); });
+    game.Advance(1);
+    PlayByCommand({record});
     game.Advance(4);
     EXPECT_TRUE(hands.RecordInPlay()) << record;
     return Hands::Solve(game);
@@ -59,13 +73,7 @@ TEST_P(ShippedHandsOn, SkippedHalfWayTheyCanBePlayedAgainInFull) {
 TEST(HandsOnInTheStory, ACommandPlaysARecordAndOneForAnUnknownTaskEndsAtOnce) {
   Play({}, [](Game& game) {
     GuestStage stage(game, 1, true);
-    CutsceneData scene{.name = "hands"};
-    for (const int task : {999, stage.IdOf("wash")}) {
-      scene.data.push_back({.commandName = "SpineInteractableTaskPlayCommand", .id = task});
-      scene.data.back().AddParam("MainTaskId", task);
-      scene.data.back().AddParam("PlayableSpineId", task);
-    }
-    CutsceneManager::Instance->PlayCutsceneByData(scene);
+    PlayByCommand({999, stage.IdOf("wash")});
     game.Advance(5);
     EXPECT_TRUE(stage.IsStoryWaiting() && stage.Wears("dirt-1"));
     EXPECT_EQ(Hands::Solve(game), stage.IdOf("wash"));
@@ -79,10 +87,13 @@ TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndSurvivesAKill) {
   Play({.data = data}, [](Game& game) {
     constexpr int kWash = 4;
     Story::StartAt(kWash);
+    game.Prefs().Set(DBKeys::Level, 2);
     Manor::GoHome(game);
-    const GameObject& scenes = Template::Parse("scenes", R"({ "components": { "ScratchTemplateGenerator": { "TemplateDatas": [
+    const GameObject& scenes =
+        Template::Parse("scenes", R"({ "components": { "ScratchTemplateGenerator": { "TemplateDatas": [
       { "TaskID": 3, "Template": "#other" }, { "TaskID": 4, "Template": "#own", "TriggerDelay": 0.2 } ] } },
-      "children": [ { "name": "other", "stretch": 0, "active": false }, { "name": "own", "stretch": 0, "active": false } ] })")->Spawn();
+      "children": [ { "name": "other", "stretch": 0, "active": false }, { "name": "own", "stretch": 0, "active": false } ] })")
+            ->Spawn();
     ASSERT_EQ(Story::PayNext(game), kWash);
     game.Until("the wash", [&] { return Hands::IsShowing(game); });
     ScratchTemplateGenerator::Instance->CheckForTemplate();

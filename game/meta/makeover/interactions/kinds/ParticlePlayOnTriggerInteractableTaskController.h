@@ -23,6 +23,8 @@ class ParticlePlayOnTriggerInteractableTaskController final : public BaseInterac
   void FinishParticles() { RunOut(IsSkipRunning() ? 0 : waitTime); }
 
   void OnDisabled() override;
+  // The touch disables it while its sound goes on.
+  void OnDestroyed() override { OnDisabled(); }
   void OnOverlap(HitArea& other, bool began) override;
 
   Ref<GameObject> cleanerObject;

@@ -5,8 +5,8 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "game/core/services/DebugClass.h"
 #include "game/core/helpers/RuntimeSortingChanger.h"
+#include "game/core/services/DebugClass.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/quests/engine/ActiveQuestData.h"
 #include "game/meta/quests/screens/TaskItem.h"
@@ -27,11 +27,15 @@ void ShowScratchTemplate(GameObject& scene) {
 }  // namespace
 
 void ScratchTemplateGenerator::TemplateGeneratorData::Describe(Description<TemplateGeneratorData>& type) {
-  type.Field("TaskID", &TemplateGeneratorData::TaskID).Field("Template", &TemplateGeneratorData::Template).Field("TriggerDelay", &TemplateGeneratorData::TriggerDelay);
+  type.Field("TaskID", &TemplateGeneratorData::TaskID)
+      .Field("Template", &TemplateGeneratorData::Template)
+      .Field("TriggerDelay", &TemplateGeneratorData::TriggerDelay);
 }
 
 void ScratchTemplateGenerator::Describe(Description<ScratchTemplateGenerator>& type) {
-  type.Field("TemplateDatas", &ScratchTemplateGenerator::TemplateDatas).Call("CheckForTemplate", &ScratchTemplateGenerator::CheckForTemplate).Call("DebugCurrentTaskNumber", &ScratchTemplateGenerator::DebugCurrentTaskNumber);
+  type.Field("TemplateDatas", &ScratchTemplateGenerator::TemplateDatas)
+      .Call("CheckForTemplate", &ScratchTemplateGenerator::CheckForTemplate)
+      .Call("DebugCurrentTaskNumber", &ScratchTemplateGenerator::DebugCurrentTaskNumber);
 }
 
 void ScratchTemplateGenerator::OnCreated() {
