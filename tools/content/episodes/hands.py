@@ -14,6 +14,8 @@ SECOND_COLUMN = {"colour": "hair"}
 JOY = {"wash": ("look-face", 2.2), "hair": ("look-hair", 2.2), "colour": ("cheer", 1.6), "face": ("look-face", 2.2),
        "outfit": ("look-outfit", 2.4), "extra": ("cheer", 1.6)}
 BETWEEN_STEPS = 0.35
+# Also what draws nothing must lie over the backdrop, which takes touches.
+OVER_STAGE = 1300
 LIST_OF_STEPS = ("a list of steps", lambda value: bool(value) and is_list(value, TEXT[1]))
 
 
@@ -71,7 +73,7 @@ class Hands:
         shown += [switch(f"#{step.name}", step is steps[0]) for step in steps]
         groups = [self._group(step, following) for step, following in zip(steps, steps[1:] + [None])]
         self.objects += [helper for step in steps for helper in step.helpers]
-        self.objects += [on_head(f"{key}-work", shown=shown, children=groups), self._ending(key, steps)]
+        self.objects += [on_head(f"{key}-work", order=OVER_STAGE, shown=shown, children=groups), self._ending(key, steps)]
         self.records.append({
             "PlayableSpineId": number, "isEyeBallMovement": True, "isCustomSpine": True, "animationName": HOLD_STILL,
             "PlayableSpineObjects": [kind for step in steps for kind in step.kinds], "Interactable": [f"#{key}-work"],

@@ -350,8 +350,8 @@ def unbox(step):
     """Tap the present that holds the picked accessory."""
     look = step.hold_back(slots_of("extra", ("", "-head", "-hat", "-hand")))
     step.tray()
-    opened = step.add("open", {**step.on_tray(0, -0.52), "scale": 0.72, "sprite": "gift/medium-open", "order": OVER_TOOLS - 1})
-    closed = step.add("closed", {**step.on_tray(0, -0.52), "scale": 0.72, "sprite": "gift/medium-closed", "order": OVER_TOOLS - 1,
+    opened = step.add("open", {**step.on_tray(0, -0.38), "scale": 0.72, "sprite": "gift/medium-open", "order": OVER_TOOLS - 1})
+    closed = step.add("closed", {**step.on_tray(0, -0.38), "scale": 0.72, "sprite": "gift/medium-closed", "order": OVER_TOOLS - 1,
                                  "clips": "hands/rattle"})
     hint = step.tap_hint(["#"], at=step.home, shown="HandHintTapAnimationHandler.PlayAnimation")
     step.begin += [switch(closed, True), switch(opened, False)]
