@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
+#include "game/meta/mansion/ambient/FadeInOutAnim.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(MansionAnimationControl);
@@ -38,8 +39,14 @@ void MansionAnimationControl::SafeCallback() {
 
 bool MansionAnimationControl::IsIn(std::string_view state) const { return animator().State() == state; }
 
-void MansionAnimationControl::setobjectOn() {}
+void MansionAnimationControl::setobjectOn() {
+  constexpr float kSeconds = 0.7f;
+  if (auto* const fade = Object().GetFirstBelow<FadeInOutAnim>()) fade->FadeInAnim(kSeconds);
+}
 
-void MansionAnimationControl::setobjectOff() {}
+void MansionAnimationControl::setobjectOff() {
+  constexpr float kSeconds = 0.3f;
+  if (auto* const fade = Object().GetFirstBelow<FadeInOutAnim>()) fade->FadeOutAnima(kSeconds);
+}
 
 Animator& MansionAnimationControl::animator() const { return *Ref<Animator>(Object().Get<Animator>()); }

@@ -9,6 +9,7 @@
 #include "game/hud/helpers/NewDayPopup.h"
 #include "game/meta/cutscenes/transitions/BlackFadeImage.h"
 #include "game/meta/cutscenes/transitions/SomeTimeLaterTransEffect.h"
+#include "game/meta/mansion/ambient/MansionDogBarkingTransEffect.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -100,10 +101,17 @@ void BlackFade::Execute() { blackImage->DoFade(BlackComeTime, BlackGoTime, IdleD
 
 void BlackFade::Skip() { blackImage->Skip(); }
 
-void DogBarking::ProcessCommandData() { _isShow = commandData.GetBoolParam("IsShow"); }
+void DogBarking::ProcessCommandData() {
+  _isShow = commandData.GetBoolParam("IsShow");
+  const auto angle = ParseEnum<DogBarkingAngle>(commandData.GetOptionalParam("Angle", "Right"));
+  _angleSide = int(angle.value_or(DogBarkingAngle::Left));
+}
 
 void DogBarking::Execute() {
   if (!_isShow) return ExecuteInstant();
+  const Ref<GameObject> barking = GameObject::Spawn("Prefabs/TransitionEffect/DogBarking", Scenes::Find("Transitions"));
+  Ref<MansionDogBarkingTransEffect>(barking->Get<MansionDogBarkingTransEffect>())
+      ->Initialize(DogBarkingAngle(_angleSide));
   Complete();
 }
 

@@ -68,4 +68,5 @@ class DogBarking final : public CutsceneCommand {
 
  private:
   bool _isShow = false;
+  int _angleSide = 0;
 };
