@@ -38,7 +38,9 @@ TEST(FirstMinutes, TwoFilmsALevelAndTheOpeningLeadToTheFirstTask) {
     EXPECT_TRUE(game.Prefs().Has("GameStartFirstTime"));
 
     game.Until("the arrow points at the tasks", [] { return Scenes::FindOne<PointerArrow>(); });
-    Story::OpenList(game);
+    game.Tap("hintSpot");
+    game.UntilPopup("TasksPopup");
+    game.Advance(2);
     Story::Pay(game, 1);
     game.Until("its scene begins", &Cutscenes::IsRunning);
     Cutscenes::Watch(game);
