@@ -14,8 +14,8 @@
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Player.h"
-#include "tools/driver/AutoPlay.h"
 #include "tools/driver/Rooms.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -132,6 +132,23 @@ TEST(Rooms, TheNewestRoomOnTheDeviceStandsInForOneThatIsNot) {
     Rooms::Open(game, 4);
     EXPECT_EQ(OpenEpisodeNumber(), 4);
     EXPECT_EQ(game.Prefs().GetInt("SelectedEpisode"), 4);
+  });
+}
+
+TEST(Rooms, ASaveThatKnowsOnlyItsQuestsGetsTheLookThatTheyLeft) {
+  Play({.data = Player().Level(30).Prepare([] { Story::StartAt(9); })}, [](Game& game) {
+    GuestStage stage(game);
+    EXPECT_EQ(ShownStates(), "1111000");
+    EXPECT_TRUE(stage.Wears("hair-a") && stage.Wears("outfit-old"));
+    EXPECT_FALSE(stage.Wears("dirt-1") || stage.Wears("hair-old"));
+    EXPECT_GE(stage.Episode().GetSaloonChoiceTaskID(), 0);
+    EXPECT_EQ(stage.Episode().GetDressUpChoiceTaskID(), -1);
+
+    for (const int quest : {8, 9}) {
+      const std::string fields = Concat(R"("offObject": "#", "taskNumber": )", quest);
+      const auto prop = Template::Parse("prop", Concat(R"({ "components": { "CheckTaskCompleteAfterOnOff": {)", fields, "} } }"));
+      EXPECT_EQ(prop->Spawn().IsActive(), quest == 9);
+    }
   });
 }
 
