@@ -146,7 +146,8 @@ TEST(Rooms, ASaveThatKnowsOnlyItsQuestsGetsTheLookThatTheyLeft) {
 
     for (const int quest : {8, 9}) {
       const std::string fields = Concat(R"("offObject": "#", "taskNumber": )", quest);
-      const auto prop = Template::Parse("prop", Concat(R"({ "components": { "CheckTaskCompleteAfterOnOff": {)", fields, "} } }"));
+      const auto prop =
+          Template::Parse("prop", Concat(R"({ "components": { "CheckTaskCompleteAfterOnOff": {)", fields, "} } }"));
       EXPECT_EQ(prop->Spawn().IsActive(), quest == 9);
     }
   });

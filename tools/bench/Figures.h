@@ -26,3 +26,4 @@ Figures MeasurePowerUps();
 Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();
+Figures MeasureRoom();

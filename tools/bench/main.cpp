@@ -18,7 +18,7 @@ struct Measurement {
 constexpr Measurement kMeasurements[] = {
     {"start", MeasureStart}, {"sprites", MeasureSprites},         {"board", MeasureBoardUpdate},
     {"play", MeasurePlay},   {"power-ups", MeasurePowerUps},      {"template", MeasureTemplate},
-    {"popup", MeasurePopup}, {"preferences", MeasurePreferences},
+    {"popup", MeasurePopup}, {"preferences", MeasurePreferences}, {"room", MeasureRoom},
 };
 
 void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {

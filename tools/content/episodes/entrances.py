@@ -51,6 +51,9 @@ class Scene:
         for number in range(count):
             self.burst(time + 0.05 * number, kind, part.middle[0] + width * ((number + 0.5) / count - 0.5), part.middle[1])
 
+    def lead_in(self):
+        return min(keys[0][0] for keys in self._tracks.values())
+
     def clip(self):
         return {"clip": self._state, "length": round(self._length, 3), "tracks": self._tracks, "events": sorted(self._events)}
 

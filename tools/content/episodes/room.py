@@ -82,7 +82,7 @@ class Room:
         if look != "old":
             scene = Scene(state, parts, old_parts)
             ENTRANCES[thing["enters"]](scene)
-            record["Clip"] = scene.clip()
+            record.update(Clip=scene.clip(), LeadIn=scene.lead_in())
             nodes += scene.bursts
         self._episode.files[f"templates/{path}"] = {"name": state, "children": nodes}
         return record

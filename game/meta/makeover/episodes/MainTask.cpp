@@ -86,7 +86,8 @@ void TaskObjects::Describe(Description<TaskObjects>& type) {
   type.Field("AnimatedItem", &TaskObjects::AnimatedItem)
       .Field("IdleItem", &TaskObjects::IdleItem)
       .Field("Clip", &TaskObjects::Clip)
-      .Field("IsFlushable", &TaskObjects::IsFlushable);
+      .Field("IsFlushable", &TaskObjects::IsFlushable)
+      .Field("LeadIn", &TaskObjects::LeadIn);
 }
 
 void MapObjectTaskChoice::Describe(Description<MapObjectTaskChoice>& type) {

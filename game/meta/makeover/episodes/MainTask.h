@@ -137,6 +137,8 @@ struct TaskObjects {
   // A single clip.
   ClipSetPtr Clip;
   bool IsFlushable = true;
+  // Seconds at the clip's start in which only the tools work. A play without tools leaves them out.
+  float LeadIn = 0;
 };
 
 struct MapObjectTaskChoice {

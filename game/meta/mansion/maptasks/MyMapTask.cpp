@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/Atlases.h"
+#include "engine/draw/SpriteView.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -77,7 +79,7 @@ int MyMapTask::Clamp(int stateIndex) const {
 
 float MyMapTask::ClipLengthOf(int stateIndex) const {
   const ClipSet* const clip = HasStates() ? State(stateIndex).Clip.get() : nullptr;
-  return clip && clip->Single() ? clip->Single()->length : 0;
+  return clip && clip->Single() ? clip->Single()->length - State(stateIndex).LeadIn : 0;
 }
 
 void MyMapTask::GenerateCurrentState() {
@@ -89,6 +91,7 @@ GameObject* MyMapTask::GenerateStateOnDemand(int stateIndex, bool ForAnimation, 
   if (!HasStates()) return nullptr;
   BindStore();
   if (DataSaveSystem) DataSaveSystem->SetValueFor(DatabaseKey, Clamp(stateIndex), isDataSave);
+  if (ForAnimation) ReadyChoices(Clamp(stateIndex));
   return Show(stateIndex, ForAnimation, !FindClone(LookOf(State(stateIndex), ForAnimation)));
 }
 
@@ -120,6 +123,22 @@ GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) 
   if (ChoicesItemsClones.size() > 1) tidying = RunAlways(DropHiddenStates());
   OnShown.Raise();
   return shown;
+}
+
+// While one choice is tried out, workers decode the others, so that no tap waits for its picture.
+void MyMapTask::ReadyChoices(int shownIndex) {
+  const std::vector<MapObjectTaskChoice>& choices = MyGeneratedTask->AllTaskChoices;
+  if (choices.empty() || shownIndex < choices.front().ElementID) return;
+  for (const MapObjectTaskChoice& choice : choices) {
+    const TemplatePtr& look = State(choice.ElementID).AnimatedItem;
+    GameObject* const hidden = choice.ElementID == shownIndex || FindClone(look) ? nullptr : Instantiate(look);
+    if (!hidden) continue;
+    hidden->SetActive(false);
+    ChoicesItemsClones.push_back(hidden);
+    for (const SpriteView* const view : hidden->GetBelow<SpriteView>(true)) {
+      if (view->GetSprite()) Atlases::Prepare(view->GetSprite()->name, [] {});
+    }
+  }
 }
 
 GameObject* MyMapTask::FindClone(const TemplatePtr& source) const {
@@ -176,7 +195,8 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
       stores ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
   const ClipSetPtr& clip = State(index).Clip;
   const bool hasClip = clip && clip->Single();
-  if (hasClip) StartClip(index);
+  const float from = stores ? 0 : State(index).LeadIn;
+  if (hasClip) StartClip(index, from);
   settledIndex = index;
   TaskPlayEvent.Raise();
   if (!hasClip) {
@@ -192,7 +212,7 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
     }
     done(true);
   };
-  Tween::After(this, clip->Single()->length + kMargin, finish).SetScaled();
+  Tween::After(this, clip->Single()->length - from + kMargin, finish).SetScaled();
 }
 
 void MyMapTask::PlayTools(int stateIndex) const {
@@ -202,7 +222,7 @@ void MyMapTask::PlayTools(int stateIndex) const {
   if (IsToolsRequired && tools && entry) tools->PlayTools({}, entry->Tools);
 }
 
-void MyMapTask::StartClip(int stateIndex) {
+void MyMapTask::StartClip(int stateIndex, float from) {
   leaving = Instantiate(LookOf(State(settledIndex), false));
   if (leaving) {
     leaving->SetName("leaving");
@@ -210,7 +230,7 @@ void MyMapTask::StartClip(int stateIndex) {
   }
   AddAnimationComponent();
   AddClipToComponent(stateIndex);
-  MyAnim->Play(ClipName(stateIndex));
+  MyAnim->PlayFrom(ClipName(stateIndex), from);
 }
 
 std::string MyMapTask::ClipName(int stateIndex) const { return Concat("state-", stateIndex); }

@@ -54,7 +54,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void PlayTempAnimation(int stateIndex, Callback<bool> IsPlaySuccess = {});
   void PlayGiven(int index) override;
   MyMapTask* GetTask() override { return this; }
-  // 0 for a state without one.
+  // Without its lead-in; 0 for a state without a clip.
   float ClipLengthOf(int stateIndex) const;
 
   // Destroys all state objects, and stops what was about to play.
@@ -110,9 +110,10 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   GameObject* FindClone(const TemplatePtr& source) const;
   GameObject* Instantiate(const TemplatePtr& source) const;
   GameObject* Show(int stateIndex, bool forAnimation, bool mustCreate);
+  void ReadyChoices(int shownIndex);
   void Enter(int stateIndex, bool stores, Callback<bool> done);
   void PlayTools(int stateIndex) const;
-  void StartClip(int stateIndex);
+  void StartClip(int stateIndex, float from);
   std::string ClipName(int stateIndex) const;
   void EndClip();
   void SwitchParticlesOff(GameObject* shown) const;
