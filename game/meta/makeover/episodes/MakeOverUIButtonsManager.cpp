@@ -12,6 +12,7 @@
 #include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(MakeOverUIButtonsManager);
 
@@ -117,6 +118,7 @@ const MainTask* MakeOverUIButtonsManager::TaskToOpen(int (MakeoverEpisodeControl
   if (!episode || !episode->IsRestored()) return nullptr;
   // The buttons can still be hit while they slide out.
   if (HudHideShowController::Instance && HudHideShowController::Instance->IsAllUIButtonHidden()) return nullptr;
+  if (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) return nullptr;
   const int id = (episode->*firstOpen)();
   return id < 0 ? nullptr : episode->AllMainTasksHolder->GetMainTaskByID(id);
 }

@@ -54,6 +54,9 @@ void MakeoverEpisodeController::OnEnabled() {
 void MakeoverEpisodeController::OnDisabled() {
   restoring.Kill();
   isRestored = false;
+  // The panel's options point into this episode's tasks.
+  const auto scroll = MakeOverChoiceScrollGenerator::Instance;
+  if (scroll && scroll->EpisodeController.Get() == this && scroll->IsOpen()) scroll->TurnOffUI();
   if (signalBus) signalBus->UnsubscribeAll(this);
 }
 
