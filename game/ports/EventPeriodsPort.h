@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "game/ports/Port.h"
+
+// The periods of the live events whose scores stand in the players' records.
+class EventPeriodsPort : public Port<EventPeriodsPort, PortIs::Awaited> {
+ public:
+  // Whether a time, in ticks, lies in the event's present period.
+  virtual bool CheckEvent_LastupdateTime(std::string_view /*eventKeyName*/, int64_t /*time*/) const { return false; }
+  // In days.
+  virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
+  virtual void DeleteEventKeys(std::string_view /*eventKeyName*/, bool /*isDeleteClaimedrewards*/) {}
+};

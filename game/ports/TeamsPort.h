@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/time/Promise.h"
+#include "game/ports/Port.h"
+
+class GameObject;
+
+// What the players' records need of the team's chat and screens.
+class TeamsPort : public Port<TeamsPort, PortIs::Awaited> {
+ public:
+  virtual void InitializeChatHistory() {}
+  // The player is out of his team: its messages and its chat go.
+  virtual void CloseTeamChat() {}
+  // Hands the leadership over where that is needed.
+  virtual Promise<> LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
+  // The community popup, if it is there, counts again.
+  virtual void SetOnlineUsersCount() {}
+  virtual void ViewTeamClick(const std::string& /*teamId*/, GameObject& /*beside*/) {}
+};

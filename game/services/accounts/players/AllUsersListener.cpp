@@ -1,0 +1,246 @@
+#include "game/services/accounts/players/AllUsersListener.h"
+
+#include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/TeamsPort.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+
+namespace AllUsersListener {
+namespace {
+
+constexpr int processUsersPerFrame = 20;
+constexpr int collectGCAfterUserProcessed = 100;
+constexpr float kPauseSeconds = 0.01f;
+// The changes of all players below this level are taken.
+constexpr int kBeginnersEnd = 100;
+
+// One start, with its reads and its listener. A start that fails ends, and nothing of it is heard any more.
+struct Attempt : Tracked {
+  Listening alluserlistener;
+  bool isGlobalUserLoaded = false;
+  bool isLocalUserLoaded = false;
+  int usersProcessRoutines = 0;
+  int usersProcessed = 0;
+  // The lowest level among the country's best.
+  int LastlocalUserIndex = 0;
+};
+
+struct State : Tracked {
+  bool userListening = false;
+  bool isUserListening = false;
+  Callback<bool> FinalAction;
+  std::unique_ptr<Attempt> attempt = std::make_unique<Attempt>();
+};
+
+PerApp<State> state;
+
+Attempt& Current() { return *state->attempt; }
+
+bool CanListen() { return !APIHandler::IsSwitchedOff() && InternetChecker::IsConnectedtoInternet(); }
+
+void GiveUp() {
+  ResetListener();
+  state->attempt = std::make_unique<Attempt>();
+  state->userListening = state->isUserListening = AllUsers::isUsersLoaded() = false;
+  CallAndRemoveFinalAcionIfExist(false);
+}
+
+void TakeAdded(const std::string& userID, const UserPtr& record) {
+  AllUsers::AddOrUpdateUserToAllUser(record);
+  if (!IsCurrentUser(userID, record)) return;
+  UpdateCurrentTeamIfNeeded(record);
+  CurrentUser::SetCurrentUser(record);
+  RegisterOnlineUser(record);
+  LeaderBoardUserDelegates::RaiseOnAddUser(record);
+}
+
+void TakeModified(const std::string& userID, const UserPtr& record) {
+  if (PlayerTexts::IsBlank(record->DisplayName)) record->DisplayName = PlayerTexts::InventName();
+  AllUsers::AddOrUpdateUserToAllUser(record);
+  if (IsCurrentUser(userID, record)) {
+    UpdateCurrentTeamIfNeeded(record);
+    CurrentUser::SetCurrentUser(record);
+    CurrentTeam::UpdateTeam();
+    LeaderBoardUserDelegates::RaiseOnUpdateUser(record);
+  }
+  RegisterOnlineUser(record);
+  TeamsPort::Get().SetOnlineUsersCount();
+}
+
+void TakeRemoved(const UserPtr& record) {
+  AllUsers::Users().erase(record->ID);
+  if (record->ID != CurrentUser::User()->ID) return;
+  CurrentUser::Initialize();
+  CurrentTeam::Initialize();
+}
+
+void ReadBest(const DocumentQuery& players, int count, bool Attempt::* loaded, const char* errorText) {
+  const std::string userID = SPrefs::GetString(DBKeys::Login_UserID);
+  const Promise<DocumentList> read = players.OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down).Limit(count).Get();
+  const Callback<const DocumentList&> take(&Current(), [=](const DocumentList& best) {
+    if (!best.IsFound()) {
+      Log::Error(errorText, EnumName(best.result));
+      return GiveUp();
+    }
+    for (const Document& document : best) {
+      const UserPtr record = UserManager::ToRecord(document);
+      if (loaded == &Attempt::isLocalUserLoaded) Current().LastlocalUserIndex = record->ReachLevel;
+      TakeAdded(userID, record);
+    }
+    Current().*loaded = true;
+    CheckForDataLoadComplete();
+  });
+  read.Then(&*state, [take](const DocumentList& best) { take(best); });
+}
+
+bool IsOfInterest(const LBUserDetail& user) {
+  return user.ReachLevel < kBeginnersEnd || AllUsers::GetUserDetail(user.ID) ||
+         (user.Country == GameUtilities::GetCurrentCountry() && user.ReachLevel < Current().LastlocalUserIndex) ||
+         (CurrentUser::IsCurrentUserLoaded() && CurrentUser::User()->TeamID == user.TeamID);
+}
+
+using Changes = std::vector<std::pair<Change, Document>>;
+
+Routine AddUsersListening(Changes changes) {
+  if (InternetChecker::IsInternetOff()) co_return;
+  ++Current().usersProcessRoutines;
+  AllUsers::IsUsersNeedToRearrange() = true;
+  const std::string userID = SPrefs::GetString(DBKeys::Login_UserID);
+  DebugClass::DebugNormalMessage("AddUsersListening usersCount: ", changes.size());
+  int taken = 0;
+  for (const auto& [change, document] : changes) {
+    DebugClass::DebugNormalMessage("user: ", document.Id());
+    if (document.GetFields().empty()) continue;
+    const UserPtr record = UserManager::ToRecord(document);
+    if (!IsOfInterest(*record)) continue;
+    if (Current().usersProcessed >= processUsersPerFrame) {
+      co_await RealSeconds(kPauseSeconds);
+      Current().usersProcessed = 0;
+    }
+    if (++taken % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
+    UserDocumentChangeOperation(userID, change, record);
+    ++Current().usersProcessed;
+  }
+  if (--Current().usersProcessRoutines == 0) AllUsers::isUsersLoaded() = true;
+  AllUsers::SortList();
+  GameDelegates::RaiseOnUpdateLeaderBoardUsers();
+}
+
+void Hear(const DocumentChanges& heard) {
+  Changes changes;
+  for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
+  for (const Document& document : heard.added) changes.emplace_back(Change::Added, document);
+  for (const Document& document : heard.modified) changes.emplace_back(Change::Modified, document);
+  RunFor(&Current(), AddUsersListening(std::move(changes)));
+}
+
+}  // namespace
+
+void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated) {
+  if (!CanListen() || Scenes::Active().Name() != SceneNames::kMain) return AfterUserDataUpdated(false);
+  if (std::exchange(state->userListening, true)) return AfterUserDataUpdated(true);
+  state->FinalAction = std::move(AfterUserDataUpdated);
+  Tween::After(&*state, time, UsersListening);
+}
+
+void UsersListening() {
+  if (!CanListen()) return GiveUp();
+  if (!CurrentUser::IsInitialize()) CurrentUser::Initialize();
+  if (!AllUsers::IsInitialized()) AllUsers::Initialize();
+  if (!CurrentTeam::IsInitialized()) CurrentTeam::Initialize();
+  if (!AllTeams::IsInitialized()) AllTeams::Initialize();
+  if (!AllUsers::IsOnlineUserInitialized()) AllUsers::InitializeOnlineUser();
+  if (std::exchange(state->isUserListening, true)) return CallAndRemoveFinalAcionIfExist(true);
+  const CollectionRef players = FirebaseDocumentPaths::GetLBDataPath();
+  if (!players) return GiveUp();
+
+  AllUsers::isUsersLoaded() = false;
+  LoadGlobalLeaderBoardUser();
+  LoadLocalLeaderBoardUser();
+  ResetListener();
+  Current().alluserlistener = players.Where(LBUserDetail::LastUpdateTime_Path, Is::Above, Clock::Utc().Unix())
+                                  .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
+                                  .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
+                                  .Listen(&Current(), Hear);
+  DebugClass::DebugNormalMessage("UserLitening Start...");
+}
+
+void LoadGlobalLeaderBoardUser() {
+  ReadBest(FirebaseDocumentPaths::GetLBDataPath(), APIHandler::GlobalLeaderBoardUsersCount,
+           &Attempt::isGlobalUserLoaded, "LoadGlobalLeaderBoardUser Error:  ");
+}
+
+void LoadLocalLeaderBoardUser() {
+  ReadBest(FirebaseDocumentPaths::GetLBDataPath().Where(LBUserDetail::Country_Path, Is::Equal,
+                                                        GameUtilities::GetCurrentCountry()),
+           APIHandler::LocalLeaderBoardUsersCount, &Attempt::isLocalUserLoaded, "LoadLocalLeaderBoardUser :  ");
+}
+
+void ResetListener() { Current().alluserlistener.Stop(); }
+
+void CheckForDataLoadComplete() {
+  if (!Current().isGlobalUserLoaded || !Current().isLocalUserLoaded) return;
+  AllUsers::SortList();
+  CallAndRemoveFinalAcionIfExist(true);
+}
+
+void CallAndRemoveFinalAcionIfExist(bool flag) { std::exchange(state->FinalAction, {})(flag); }
+
+void UserDocumentChangeOperation(const std::string& userID, Change change, const UserPtr& record) {
+  switch (change) {
+    case Change::Added: APIHandler::Count(&APIHandler::FirebaseReadRequestCount); return TakeAdded(userID, record);
+    case Change::Modified:
+      APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+      return TakeModified(userID, record);
+    case Change::Removed: APIHandler::Count(&APIHandler::FirebaseDeleteRequestCount); return TakeRemoved(record);
+  }
+}
+
+bool IsCurrentUser(const std::string& userID, const UserPtr& record) {
+  return MyLoginManager::IsLoggedIn() && userID == record->ID;
+}
+
+void UpdateCurrentTeamIfNeeded(const UserPtr& record) {
+  const std::string oldTeamId = CurrentUser::User()->TeamID;
+  if (record->TeamID == oldTeamId) return;
+  if (PlayerTexts::IsBlank(record->TeamID)) {
+    TeamsPort::Get().CloseTeamChat();
+    if (const TeamPtr left = AllTeams::GetTeamDetail(oldTeamId)) RaiseOnRemoveTeam(left);
+    return CurrentTeam::Initialize();
+  }
+  if (const TeamPtr known = AllTeams::GetTeamDetail(record->TeamID)) {
+    CurrentTeam::UpdateTeamWithGivenTeamDetails(known);
+    return RaiseOnUpdateTeam(known);
+  }
+  AllTeams::GetOrRead(record->TeamID).Then(&*state, [](const TeamPtr& team) {
+    if (!team) return;
+    CurrentTeam::UpdateTeam();
+    RaiseOnUpdateTeam(team);
+  });
+}
+
+void RegisterOnlineUser(const UserPtr& record) {
+  if (!AllUsers::IsUserOnline(record->ID)) AllUsers::OnlineUsers().push_back(record->ID);
+}
+
+}  // namespace AllUsersListener

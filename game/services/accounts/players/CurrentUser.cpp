@@ -1,0 +1,34 @@
+#include "game/services/accounts/players/CurrentUser.h"
+
+#include "engine/objects/PerApp.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+
+namespace {
+
+PerApp<UserPtr> heldUser;
+
+}  // namespace
+
+UserPtr CurrentUser::User() {
+  if (!*heldUser) *heldUser = std::make_shared<LBUserDetail>();
+  return *heldUser;
+}
+
+void CurrentUser::SetUser(UserPtr user) { *heldUser = std::move(user); }
+
+bool CurrentUser::IsInitialize() { return *heldUser != nullptr; }
+
+bool CurrentUser::IsCurrentUserLoaded() { return IsInitialize() && !PlayerTexts::IsBlank(User()->ID); }
+
+void CurrentUser::SetCurrentUser(UserPtr record) {
+  if (InternetChecker::IsInternetOff()) return;
+  record->Country = GameUtilities::GetCurrentCountry();
+  SetUser(std::move(record));
+}
+
+void CurrentUser::Initialize() {
+  SetUser(std::make_shared<LBUserDetail>());
+  User()->Country = GameUtilities::GetCurrentCountry();
+}

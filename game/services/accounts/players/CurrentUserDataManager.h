@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+
+// Carries values between the current player's record and the device's key-value store.
+namespace CurrentUserDataManager {
+
+// The record takes the local values. `IsRequire` hears, inside the call, whether any field has changed.
+void IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire);
+// Brings a record that was read at a sign-in up to date with this device.
+UserPtr GetLocalUpdatedUser(UserPtr user, int reachlevel, const std::string& UserName);
+// The device takes what the record has brought along from other devices.
+void SetCurrentUserIntegerKeysOnLocal();
+void SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName);
+void DeleteCurrentUsersEventData();
+void DeleteCurrentUsersLoginCredentials();
+
+}  // namespace CurrentUserDataManager

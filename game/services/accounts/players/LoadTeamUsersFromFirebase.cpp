@@ -1,0 +1,88 @@
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+
+REGISTER(LoadTeamUsersFromFirebase);
+
+namespace {
+
+bool TakeMember(const Document& read) {
+  APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
+  if (read.result == CloudResult::Missing) return true;
+  if (!read.IsFound()) {
+    Log::Warning("FirebaseUserDataBase LoadUsersData Fail With Exception : ", EnumName(read.result));
+    return false;
+  }
+  const UserPtr user = UserManager::ToRecord(read);
+  if (PlayerTexts::IsBlank(user->DisplayName)) user->DisplayName = PlayerTexts::InventName();
+  AllUsers::AddOrUpdateUserToAllUser(user);
+  return true;
+}
+
+}  // namespace
+
+void LoadTeamUsersFromFirebase::Describe(Description<LoadTeamUsersFromFirebase>& type) {
+  type.Field("firebaseUserFetchMode", &LoadTeamUsersFromFirebase::firebaseUserFetchMode);
+}
+
+void LoadTeamUsersFromFirebase::OnCreated() {
+  if (!Instance) Instance = this;
+}
+
+void LoadTeamUsersFromFirebase::OnEnabled() {
+  LeaderBoardTeamDelegates::onAddTeam.Add(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
+  LeaderBoardTeamDelegates::onUpdateTeam.Add(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
+}
+
+void LoadTeamUsersFromFirebase::OnDisabled() {
+  LeaderBoardTeamDelegates::onAddTeam.RemoveAll(this);
+  LeaderBoardTeamDelegates::onUpdateTeam.RemoveAll(this);
+}
+
+void LoadTeamUsersFromFirebase::LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal) {
+  LoadUsersData(GetUsersOfTeam(teamId), {this, [AfterUsersOfTeamsDataLocal] { AfterUsersOfTeamsDataLocal(true); }});
+}
+
+void LoadTeamUsersFromFirebase::LoadUsersOfTeams(const Ids& teamsId, Callback<bool> AfterUsersOfTeamsDataLocal) {
+  LoadUsersData(GetUsersOfTeam(teamsId), {this, [this, AfterUsersOfTeamsDataLocal] {
+                                            IsUsersOfTeamsDataLoaded = true;
+                                            AfterUsersOfTeamsDataLocal(true);
+                                          }});
+}
+
+LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const std::string& teamId) {
+  const TeamPtr team = AllTeams::GetTeamDetail(teamId);
+  return team ? PlayerTexts::SplitIds(team->TeamUserIDs) : Ids();
+}
+
+LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const Ids& teamsId) {
+  Ids members;
+  for (const std::string& teamId : teamsId) std::ranges::move(GetUsersOfTeam(teamId), std::back_inserter(members));
+  return members;
+}
+
+void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted) {
+  const Callback<bool> done = std::move(actionToCallOnOperationCompleted);
+  if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff()) return done(false);
+  if (!AllUsers::IsInitialized()) AllUsers::Initialize();
+  std::vector<Promise<bool>> reads;
+  for (const std::string& id : userIds) {
+    if (id.empty() || AllUsers::GetUserDetail(id)) continue;
+    reads.push_back(FirebaseDocumentPaths::GetLBUserData(id).Get().Then(Forever(), &TakeMember));
+  }
+  AllOf(reads).Then(Forever(), [done](const std::vector<bool>& read) { done(std::ranges::count(read, false) == 0); });
+}
+
+void LoadTeamUsersFromFirebase::AddTeamMembersToAllUser(const TeamPtr& team) {
+  if (CurrentTeam::IsInitialized() && CurrentTeam::Team()->TeamID == team->TeamID) LoadUsersOfTeam(team->TeamID);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+enum class FirebaseUserFetchMode { FETCH_ALL_MODE, FETCH_LIMIT_MODE };
+ENUM_NAMES(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
+
+// Reads the players that AllUsers does not hold yet.
+class LoadTeamUsersFromFirebase final : public Component {
+ public:
+  using Ids = std::vector<std::string>;
+
+  // The first one made.
+  static inline Ref<LoadTeamUsersFromFirebase> Instance;
+
+  static void Describe(Description<LoadTeamUsersFromFirebase>& type);
+
+  // These two always answer true: who could not be read is just not in the store.
+  void LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
+  void LoadUsersOfTeams(const Ids& teamsId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
+  static Ids GetUsersOfTeam(const std::string& teamId);
+  static Ids GetUsersOfTeam(const Ids& teamsId);
+  // Answers once; false when somebody could not be read. A player who has no document is no failure.
+  void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted);
+  void AddTeamMembersToAllUser(const TeamPtr& team);
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  FirebaseUserFetchMode firebaseUserFetchMode = FirebaseUserFetchMode::FETCH_ALL_MODE;
+  bool IsUsersOfTeamsDataLoaded = false;
+};

@@ -1,0 +1,345 @@
+#include "game/services/accounts/players/UserManager.h"
+
+#include "engine/cloud/Documents.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Random.h"
+#include "engine/time/Routine.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/ports/TeamsPort.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/CurrentUserDataManager.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+
+namespace {
+
+constexpr float kSecondsBeforeCreation = 0.5f;
+// A stamp lies up to so far ahead, so that listeners whose clocks are a little fast still hear the write.
+constexpr int kEndOfStampLead = 30;
+
+struct UserWork : Tracked {};
+PerApp<UserWork> userWork;
+
+std::string SignedInId() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+bool MayWriteUsers() { return InternetChecker::IsConnectedtoInternet() && !APIHandler::IsSwitchedOff(); }
+
+void Stamp(LBUserDetail& user) { user.LastUpdateTime = Clock::Utc().Unix() + Random::Range(1, kEndOfStampLead); }
+
+void EndUserUpdate() {
+  if (APIHandler::THIS) APIHandler::THIS->isUpdateUsers = false;
+}
+
+Promise<Document> ReadWhenReady(DocumentRef (*place)(std::string_view), const std::string& id, const char* crashKey) {
+  return FirebaseInit::InitFirebase().Then(&*userWork, [place, id, crashKey] {
+    const DocumentRef document = PlayerTexts::IsBlank(id) ? DocumentRef() : place(id);
+    if (InternetChecker::IsInternetOff() || !document) return Promise<Document>::Done({.result = CloudResult::Failed});
+    return document.Get().Then(&*userWork, [crashKey](const Document& read) {
+      APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
+      if (!read.IsFound() && read.result != CloudResult::Missing)
+        AnalyticsPort::Get().SetCrashKey(crashKey, EnumName(read.result));
+      return read;
+    });
+  });
+}
+
+Promise<Document> ReadUserDocument(const std::string& id) {
+  return ReadWhenReady(FirebaseDocumentPaths::GetLBUserData, id, "UserManagerFatchUser")
+      .Then(&*userWork, [id](const Document& read) {
+        if (read.result == CloudResult::Missing) DebugClass::DebugNormalMessage("FetchUser userdoct is null: ", id);
+        return read;
+      });
+}
+
+Promise<Document> ReadTeamDocument(const std::string& id) {
+  return ReadWhenReady(FirebaseDocumentPaths::GetLBTeamData, id, "UserManagerFatchTeam")
+      .Then(&*userWork, [id](const Document& read) {
+        if (read.result == CloudResult::Missing) DebugClass::DebugNormalMessage("FetchTeam userdoct is null: ", id);
+        return read;
+      });
+}
+
+TeamPtr ToTeam(const Document& read) {
+  return read.IsFound() ? std::make_shared<TeamDetail>(read.GetFields(), read.Id()) : nullptr;
+}
+
+void ResetCurrentTeaData(const Callback<>& done) {
+  SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
+  SPrefs::Save();
+  CurrentTeam::Initialize();
+  CurrentUser::User()->TeamID.clear();
+  if (!MayWriteUsers()) return done();
+  UserManager::UpdateUserToServer(CurrentUser::User(), done);
+}
+
+void SetTeamData(const UserPtr& user, const Callback<>& done) {
+  if (user->TeamID.empty()) return ResetCurrentTeaData(done);
+  ReadTeamDocument(user->TeamID).Then(&*userWork, [user, done](const Document& read) {
+    // A read that failed says nothing of the team: the player stays in it.
+    const bool isAnswer = read.IsFound() || read.result == CloudResult::Missing;
+    if (!isAnswer || CurrentUser::User()->ID != user->ID) return done();
+    const TeamPtr team = ToTeam(read);
+    if (!team || team->TeamID.empty()) return ResetCurrentTeaData(done);
+    CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
+    AllTeams::AddOrUpdateTeamToAllTeam(team);
+    SPrefs::SetString(PlayerTexts::kTeamIdKey, team->TeamID);
+    SPrefs::Save();
+    done();
+  });
+}
+
+void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
+  CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
+  UserManager::UpdateUserToServer(user);
+  CurrentUser::SetCurrentUser(user);
+  AllUsers::AddOrUpdateUserToAllUser(user);
+  // First, so that whoever hears of the load finds the restored values, however soon the team is there.
+  CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+  SetTeamData(user, {Forever(), [done] {
+                       done(true);
+                       GameDelegates::RaiseOnUserDataChanged();
+                     }});
+}
+
+// The network may have gone, or another player have signed in, while the load waited.
+bool IsStillWanted(const std::string& id) { return !InternetChecker::IsInternetOff() && SignedInId() == id; }
+
+Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done) {
+  co_await Seconds(kSecondsBeforeCreation);
+  if (!IsStillWanted(id)) co_return done(false);
+  SPrefs::Save();
+  if (PlayerTexts::IsBlank(name)) name = PlayerTexts::InventName("UserN");
+  const auto user = std::make_shared<LBUserDetail>(id, name, "null", MyLoginManager::IsLoggedInWithFacebook(),
+                                                   GameUtilities::GetCurrentCountry(), SPrefs::GetInt(DBKeys::Level),
+                                                   /*reachTruck=*/1, "", /*avatarPic=*/1, 0, 0, 0, true);
+  user->FBProfilePicUrl = SPrefs::GetString(DBKeys::ProfilePicURL);
+  user->GoogleProfileUrl = SPrefs::GetString(DBKeys::GoogleProfileUrl);
+  user->LastUpdateTime = Clock::Utc().Unix();
+  CurrentUser::SetCurrentUser(user);
+  // The document goes out first: those who hear of the record may update it at once.
+  UserManager::AddUser(user);
+  AllUsers::AddOrUpdateUserToAllUser(user);
+  GameDelegates::RaiseOnUserDataParsed();
+  done(true);
+}
+
+void RefreshCurrentTeam() {
+  const std::string teamId = CurrentUser::User()->TeamID;
+  if (PlayerTexts::IsBlank(teamId) || !AllTeams::GetTeamDetail(teamId))
+    return SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
+  CurrentTeam::UpdateTeam();
+  SPrefs::SetString(PlayerTexts::kTeamIdKey, teamId);
+}
+
+void FollowWholeWrite(const Promise<CloudResult>& write, const std::string& name, const std::string& id) {
+  write.Then(&*userWork, [name, id](CloudResult result) {
+    APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+    if (result == CloudResult::Done) EndUserUpdate();
+    if (!APIHandler::THIS || !APIHandler::THIS->isdebugTest) return;
+    if (result == CloudResult::Done)
+      return Log::Info("<color=green>", name, " user has been added :: ", id, "</color>");
+    const bool cancelled = result == CloudResult::Cancelled;
+    Log::Error("addUser exception:: ", EnumName(result), ",", cancelled, ",", !cancelled);
+  });
+}
+
+void ForgetDeletedUser(const std::string& id) {
+  CurrentUserDataManager::DeleteCurrentUsersEventData();
+  SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
+  CurrentUser::Initialize();
+  CurrentTeam::Initialize();
+  AllUsers::Users().erase(id);
+  if (id == SignedInId()) CurrentUserDataManager::DeleteCurrentUsersLoginCredentials();
+  UserManager::OnUserDeleted.Raise();
+}
+
+Routine LeaveTeamAndDelete(std::string id, Callback<bool> done) {
+  UserPtr user = AllUsers::GetUserDetail(id);
+  if (!user) user = (co_await UserManager::GetUserFromServerByID(id)).value_or(nullptr);
+  if (user && !PlayerTexts::IsBlank(user->TeamID)) {
+    const std::optional<TeamPtr> team = co_await AllTeams::GetOrRead(user->TeamID);
+    if (team && *team) co_await TeamsPort::Get().LeaveTeam(user->TeamID);
+  }
+  const std::optional<bool> gone = co_await UserManager::DeleteGivenUser(id);
+  done(gone.value_or(false));
+}
+
+}  // namespace
+
+void UserManager::CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction) {
+  const Callback<bool> done = std::move(AfterUserFatchAction);
+  if (InternetChecker::IsInternetOff()) return done(false);
+  const std::string id = SignedInId();
+  const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
+  if (id.empty() && name.empty()) {
+    DebugClass::DebugErrorMessage("Create User Failed");
+    return done(false);
+  }
+  if (!CurrentTeam::IsInitialized()) CurrentTeam::Initialize();
+  TeamsPort::Get().InitializeChatHistory();
+  if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
+
+  ReadUserDocument(id).Then(&*userWork, [id, name, done](const Document& read) {
+    if (!IsStillWanted(id)) return done(false);
+    if (read.IsFound()) {
+      DebugClass::DebugNormalMessage("username : found user in firebase , name ", read["DisplayName"].Text());
+      return SetCurrentUserData(ToRecord(read), done);
+    }
+    if (read.result != CloudResult::Missing) {
+      Log::Warning("UserManager SetUserDetails FatchUser Fail With Exception : ", EnumName(read.result));
+      return done(false);
+    }
+    DebugClass::DebugNormalMessage("username : not found user in firebase add new");
+    RunFor(&*userWork, WaitForAddNewUser(id, name, done));
+  });
+}
+
+void UserManager::UpdatedUserIfRequire() {
+  if (!InternetChecker::IsConnectedtoInternet() || !CurrentUser::IsCurrentUserLoaded()) return;
+  const UserPtr user = CurrentUser::User();
+  if (user->ID != SignedInId()) return;
+  const auto write = [user](bool changed) {
+    DebugClass::DebugNormalMessage("IsData Updated ", changed ? "True" : "False");
+    if (!changed) return;
+    UpdateUserToServer(user);
+    RefreshCurrentTeam();
+    CurrentUser::SetCurrentUser(user);
+    GameDelegates::RaiseOnUserDataChanged();
+  };
+  CurrentUserDataManager::IsUpdateRequireWithLocalDB({Forever(), write});
+}
+
+void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
+  if (!MayWriteUsers()) return;
+  EndUserUpdate();
+  if (!user || PlayerTexts::IsBlank(user->ID)) return;
+  APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+  Stamp(*user);
+  Fields fields = user->ToDictionary();
+  fields.erase(LBUserDetail::ViewedUsers_Path);
+  FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, [done](CloudResult result) {
+    done();
+    if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
+  });
+}
+
+void UserManager::UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change) {
+  user->ViewedUsers = change(user->ViewedUsers);
+  const DocumentRef place = FirebaseDocumentPaths::GetLBUserData(user->ID);
+  if (!MayWriteUsers() || !place) return;
+  APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+  Documents::Transact([&](Transaction& transaction) {
+    const Document stored = transaction.Get(place);
+    if (!stored.IsFound()) return;
+    transaction.Update(place,
+                       {{LBUserDetail::ViewedUsers_Path, change(stored[LBUserDetail::ViewedUsers_Path].Text())}});
+  });
+}
+
+void UserManager::AddUser(const UserPtr& user) {
+  if (!MayWriteUsers() || !user) return;
+  const DocumentRef place = FirebaseDocumentPaths::GetLBUserData(user->ID);
+  if (!place) return;
+  Stamp(*user);
+  FollowWholeWrite(place.Set(user->ToDictionary()), user->DisplayName, user->ID);
+}
+
+void UserManager::RemoveUser(const std::string& userId) {
+  const DocumentRef place = FirebaseDocumentPaths::GetLBUserData(userId);
+  if (MayWriteUsers() && place) FollowWholeWrite(place.Delete(), "", userId);
+}
+
+void UserManager::FetchUser(const std::string& ID, Callback<bool, UserPtr> callback) {
+  ReadUserDocument(ID).Then(&*userWork, [callback](const Document& read) {
+    callback(read.IsFound(), read.IsFound() ? ToRecord(read) : nullptr);
+  });
+}
+
+void UserManager::FetchTeam(const std::string& ID, Callback<bool, TeamPtr> callback) {
+  ReadTeamDocument(ID).Then(&*userWork, [callback](const Document& read) { callback(read.IsFound(), ToTeam(read)); });
+}
+
+Promise<UserPtr> UserManager::GetUserFromServerByID(const std::string& UserID) {
+  return FirebaseDocumentPaths::GetLBUserData(UserID).Get().Then(&*userWork, [](const Document& read) -> UserPtr {
+    APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
+    if (!read.IsFound()) {
+      if (read.result != CloudResult::Missing)
+        Log::Error("UserManager FatchUser Complete With Exception : ", EnumName(read.result));
+      return nullptr;
+    }
+    const UserPtr user = ToRecord(read);
+    AllUsers::AddOrUpdateUserToAllUser(user);
+    return user;
+  });
+}
+
+Promise<std::optional<std::vector<UserPtr>>> UserManager::GetUsersFromServerByName(const std::string& UserName) {
+  using Found = std::optional<std::vector<UserPtr>>;
+  if (InternetChecker::IsInternetOff()) return Promise<Found>::Done(std::nullopt);
+  const DocumentQuery named =
+      FirebaseDocumentPaths::GetLBDataPath().Where(LBUserDetail::DisplayName_Path, Is::Equal, UserName);
+  return named.Get().Then(&*userWork, [](const DocumentList& list) -> Found {
+    if (!list.IsFound()) Log::Error("NotFound: ", EnumName(list.result));
+    std::vector<UserPtr> users;
+    for (const Document& read : list) AllUsers::AddOrUpdateUserToAllUser(users.emplace_back(ToRecord(read)));
+    return users;
+  });
+}
+
+void UserManager::LoadUserIfNotLoaded(const std::string& userID) {
+  if (AllUsers::GetUserDetail(userID)) return;
+  FetchUser(userID, {Forever(), [](bool found, UserPtr user) {
+                       if (found) AllUsers::AddOrUpdateUserToAllUser(user);
+                     }});
+}
+
+UserPtr UserManager::GetUserFromFBUserId(std::string_view fbuserId) {
+  if (!AllUsers::IsInitialized() || PlayerTexts::IsBlank(fbuserId)) return nullptr;
+  for (const auto& [id, user] : AllUsers::Users()) {
+    if (user->FBUserID == fbuserId) return user;
+  }
+  return nullptr;
+}
+
+UserPtr UserManager::ToRecord(const Document& document) {
+  const auto user = std::make_shared<LBUserDetail>(document.GetFields(), document.Id());
+  for (const auto& [key, value] : user->ToDictionary()) {
+    const FieldValue& stored = document[key];
+    const bool isText = value.IsNull() || value.GetKind() == FieldValue::Kind::Text;
+    if (document.Has(key) && (isText ? stored.IsNull() || stored.AsText() : stored.AsText() == value.AsText()))
+      continue;
+    Log::Warning("The record of player ", user->ID, " has a wrong shape, first at \"", key, "\"; defaults stand in");
+    break;
+  }
+  return user;
+}
+
+void UserManager::DeleteUserRecord(const std::string& userid, Callback<bool> done) {
+  if (!InternetChecker::IsConnectedtoInternet()) return done(false);
+  RunFor(&*userWork, LeaveTeamAndDelete(userid, std::move(done)));
+}
+
+Promise<bool> UserManager::DeleteGivenUser(const std::string& userid) {
+  return FirebaseDocumentPaths::GetLBUserData(userid).Delete().Then(&*userWork, [userid](CloudResult result) {
+    if (result == CloudResult::Done) {
+      ForgetDeletedUser(userid);
+    } else {
+      Log::Error("UserManager DeleteUserRecord DeleteOperation Complete With Exception : ", EnumName(result));
+    }
+    return result == CloudResult::Done;
+  });
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
+#include "engine/time/Promise.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+struct Document;
+
+// Makes, reads, writes and deletes the players' documents. What it has begun goes on through a restart of the game.
+namespace UserManager {
+
+// A player's document has been deleted on request.
+inline Event<> OnUserDeleted;
+
+// The load after a sign-in: reads the record of "Login_UserID", or makes one when the store says that there is none,
+// and attaches its team. False, with nothing changed, when the store could not be asked.
+void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
+// Call it after changing a stored value that the record mirrors.
+void UpdatedUserIfRequire();
+
+// `done` runs when the write has ended, well or not; never for a write that is skipped for want of a network.
+// "ViewedUsers" is left alone: other players write it.
+void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
+// Changes the list of viewers and nothing else, starting from the list that the document has now.
+void UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change);
+void AddUser(const UserPtr& user);
+void RemoveUser(const std::string& userId);
+
+void FetchUser(const std::string& ID, Callback<bool, UserPtr> callback);
+void FetchTeam(const std::string& ID, Callback<bool, TeamPtr> callback);
+// What these find goes into AllUsers too.
+Promise<UserPtr> GetUserFromServerByID(const std::string& UserID);
+// None without a network.
+Promise<std::optional<std::vector<UserPtr>>> GetUsersFromServerByName(const std::string& UserName);
+void LoadUserIfNotLoaded(const std::string& userID);
+UserPtr GetUserFromFBUserId(std::string_view fbuserId);
+// The record of a document that was found. One of a wrong shape gives defaults and a line in the log.
+UserPtr ToRecord(const Document& document);
+
+// Leaves the team first. True when the document is gone; otherwise the device has forgotten nothing.
+void DeleteUserRecord(const std::string& userid, Callback<bool> done = {});
+Promise<bool> DeleteGivenUser(const std::string& userid);
+inline void DeleteNulliDUsers() {}
+inline void DeleteAllUsers() {}
+
+}  // namespace UserManager
