@@ -171,7 +171,7 @@ void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {
 void ChoiceSkinOption::PickForCharacter() {
   MakeOverChoiceScrollGenerator& panel = Panel();
   // OK may have been pressed while the guest was on his way back.
-  if (!panel.IsOpen()) return;
+  if (!panel.IsOpen() || !panel.CurrentDataModel) return;
   PlaySpineSlotChange();
   const CharacterSelectedSkinDataModel picked = *panel.CurrentDataModel;
   if (ParentID == 0) {
