@@ -16,3 +16,5 @@ Ref<Telemetry> Cloud::GetTelemetry() { return CloudServices::Current().Running()
 void Cloud::Update() {
   if (CloudServices* services = CloudServices::IfMade()) services->Update();
 }
+
+Telemetry& Cloud::Analytics() { return *CloudServices::Current().Reports(); }

@@ -20,6 +20,9 @@ Ref<RemoteConfig> GetRemoteConfig();
 Ref<Accounts> GetAccounts();
 Ref<Telemetry> GetTelemetry();
 
+// The same service, for events that do not wait for the start.
+Telemetry& Analytics();
+
 // The first pass of a frame.
 void Update();
 

@@ -77,7 +77,7 @@ void CloudServices::FinishStart(bool storeAnswers) {
   if (started) {
     running.remoteConfig = OrEmbedded<LocalRemoteConfig>(Wanted().remoteConfig);
     running.accounts = OrEmbedded<LocalAccounts>(Wanted().accounts);
-    running.telemetry = OrEmbedded<LocalTelemetry>(Wanted().telemetry);
+    running.telemetry = Reports();
   }
   std::exchange(starting, std::nullopt)->Resolve(started ? CloudResult::Done : CloudResult::Failed);
 }
@@ -86,6 +86,11 @@ const std::shared_ptr<Documents>& CloudServices::Store() {
   if (!store) store = Wanted().documents;
   if (!store) OpenEmbeddedStore();
   return store;
+}
+
+const std::shared_ptr<Telemetry>& CloudServices::Reports() {
+  if (!reports) reports = OrEmbedded<LocalTelemetry>(Wanted().telemetry);
+  return reports;
 }
 
 void CloudServices::OpenEmbeddedStore() {

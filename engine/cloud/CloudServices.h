@@ -41,6 +41,7 @@ class CloudServices {
 
   // Opened and seeded on first use; to be called through Work only.
   const std::shared_ptr<Documents>& Store();
+  const std::shared_ptr<Telemetry>& Reports();
   OrderedWork& Work() { return work; }
   // Has the next frame look for changes, however lately it did.
   void ExpectChanges() { nextLook = 0; }
@@ -62,6 +63,7 @@ class CloudServices {
   bool started = false;
   std::optional<Promise<CloudResult>> starting;
   std::shared_ptr<Documents> store;
+  std::shared_ptr<Telemetry> reports;
   std::vector<std::unique_ptr<DocumentClient>> clients;
   std::map<std::optional<std::string>, DocumentClient*> others;
   double nextLook = 0;

@@ -78,7 +78,7 @@ StagedCloud& StagedCloud::SetRemoteValue(std::string key, std::string value) {
 }
 
 std::vector<TelemetryEntry> StagedCloud::Reported() const {
-  const auto* local = dynamic_cast<LocalTelemetry*>(CloudServices::Current().Running().telemetry.get());
+  const auto* local = dynamic_cast<LocalTelemetry*>(CloudServices::Current().Reports().get());
   if (!local) return {};
   return {local->Entries().begin(), local->Entries().end()};
 }

@@ -1,10 +1,24 @@
 #include "engine/cloud/Telemetry.h"
 
+#include "engine/cloud/FieldJson.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+
 namespace {
 
 using Kind = TelemetryEntry::Kind;
 
 constexpr size_t kMostEntries = 2000;
+
+std::string JournalLine(const TelemetryEntry& entry) {
+  static constexpr const char* kKinds[] = {"event", "progression", "property", "crash-key", "crash-log", "error"};
+  std::vector<std::string> parameters;
+  for (const auto& [key, value] : entry.parameters)
+    parameters.push_back(Concat(Json::Node(key).ToText(), ":", FieldJson::Write(value).ToText()));
+  return Concat(R"({"time":")", Clock::Utc().ToText(), R"(","kind":")", kKinds[int(entry.kind)], R"(","name":)",
+                Json::Node(entry.name).ToText(), R"(,"parameters":{)", Strings::Join(parameters, ","), "}}\n");
+}
 
 }  // namespace
 
@@ -41,6 +55,8 @@ void Telemetry::ReportError(std::string message) {
 }
 
 void LocalTelemetry::Record(TelemetryEntry entry) {
+  if (UserFiles::Size(kJournal) >= kJournalBytes) UserFiles::Move(kJournal, Concat(kJournal, ".old"));
+  UserFiles::Append(kJournal, JournalLine(entry));
   if (entries.size() == kMostEntries) entries.pop_front();
   entries.push_back(std::move(entry));
 }

@@ -46,9 +46,13 @@ class Telemetry : public Tracked {
   Fields crashKeys;
 };
 
-// Keeps the last entries in memory; nothing leaves the machine.
+// Keeps the last entries in memory and in a journal of JSON lines in the data folder; nothing leaves the machine.
 class LocalTelemetry final : public Telemetry {
  public:
+  // When it is full it becomes "<name>.old", and a new one begins.
+  static constexpr char kJournal[] = "analytics/events.jsonl";
+  static constexpr int64_t kJournalBytes = 512 * 1024;
+
   const std::deque<TelemetryEntry>& Entries() const { return entries; }
 
  private:

@@ -49,6 +49,12 @@ class StoryQuestInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
+// Events, play data and crash reports; before all that may report.
+class AnalyticsInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
 // Built anew with "MainScene", so after every level.
 class MainSceneInstaller final : public Installer {
  public:

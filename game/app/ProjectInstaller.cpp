@@ -62,6 +62,7 @@ void ProjectInstaller::Install(Container& container) {
   // Ahead of every service, also after a restart: a store without its marker is wiped.
   MyDB::CheckFirstRun();
 
+  container.Install<AnalyticsInstaller>();
   container.Install<DataInstaller>();
   container.Install<KovrinMamInstaller>();
   container.Install<KovrinGameInstaller>();

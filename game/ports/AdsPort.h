@@ -5,6 +5,7 @@
 
 #include <optional>
 #include "engine/objects/Callback.h"
+#include "engine/objects/Enum.h"
 #include "game/ports/IAdRewardProvider.h"
 #include "game/ports/Port.h"
 
@@ -15,7 +16,8 @@ enum class BannerAdPoss;
 enum class WatchAdTypes;
 
 // The two ad providers. The second serves the countries on its list.
-enum class AdProvider { First, Second };
+enum class AdProvider { Admob, IronSource };
+ENUM_NAMES(AdProvider, Admob, IronSource);
 
 // Both ad providers. Screens ask through GameUtilitiesAds.h.
 class AdsPort : public Port<AdsPort, PortIs::Awaited> {

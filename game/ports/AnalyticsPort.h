@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "game/ports/EventParameters.h"
 #include "game/ports/Port.h"
 
 // What one change of the wallet has earned or cost; all counts are positive.
@@ -24,7 +25,7 @@ struct BalanceEntry {
 struct ItemAmountPair;
 
 // Events and crash reports.
-class AnalyticsPort : public Port<AnalyticsPort, PortIs::Awaited> {
+class AnalyticsPort : public Port<AnalyticsPort> {
  public:
   virtual void StopCapturingExceptions() {}
 
@@ -33,12 +34,12 @@ class AnalyticsPort : public Port<AnalyticsPort, PortIs::Awaited> {
   virtual void AddAreaEntry(const BalanceEntry& /*entry*/) {}
   virtual void AddLevelBalanceEntry(const BalanceEntry& /*entry*/) {}
 
-  virtual void LevelIssueEvent(const std::vector<std::pair<std::string, std::string>>& /*parameters*/) {}
+  virtual void LevelIssueEvent(const EventParameters& /*parameters*/) {}
   virtual void LogScreen(std::string_view /*screen*/) {}
   virtual void ProgressionEvent(std::string_view /*status*/, int /*level*/) {}
   virtual void CrashnlyticException(std::string_view /*message*/) {}
   // The event "Download", with its parameters in their order.
-  virtual void DownloadEvent(const std::vector<std::pair<std::string, std::string>>& /*parameters*/) {}
+  virtual void DownloadEvent(const EventParameters& /*parameters*/) {}
 
   virtual void OnLogRatingStarEvent(int /*stars*/) {}
   // The game event for a reward that is claimed.

@@ -6,18 +6,17 @@
 #include <utility>
 #include <vector>
 
+#include "game/ports/EventParameters.h"
 #include "game/ports/Port.h"
 
 enum class Match3BoosterType;
+enum class WatchAdTypes;
 struct ItemAmountPair;
-
-// In the order in which they are sent.
-using EventParameters = std::vector<std::pair<std::string, std::string>>;
 
 enum class ExtraChanceKind { Coin, Ad, Purchase };
 
 // The analytics of one level: the events at its end, and the play data that is kept of it.
-class LevelReportPort : public Port<LevelReportPort, PortIs::Awaited> {
+class LevelReportPort : public Port<LevelReportPort> {
  public:
   virtual void FirstAttempLevelEvent(const EventParameters& /*parameters*/) {}
   virtual void WinEvent(const EventParameters& /*parameters*/) {}
@@ -50,7 +49,7 @@ class LevelReportPort : public Port<LevelReportPort, PortIs::Awaited> {
   virtual void AddEntryForQuit() {}
   virtual void AddEntryForInAppClickInGameplay(std::string_view /*offer*/) {}
   virtual void AddEntryForInAppBuyInGameplay(std::string_view /*offer*/) {}
-  virtual void AddEntryForAdReward(const std::vector<ItemAmountPair>& /*rewards*/) {}
+  virtual void AddEntryForAdReward(WatchAdTypes /*placement*/, const std::vector<ItemAmountPair>& /*rewards*/) {}
   virtual int GetLevelFailCount() const { return 0; }
   // Hands the level's play data, the watched ads and the events' rewards to the cloud.
   virtual void WritePlayData() {}

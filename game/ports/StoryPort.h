@@ -36,6 +36,8 @@ class StoryPort : public Port<StoryPort> {
   // Opens MansionEpisodeCompletePopup for the episode that was reported last.
   virtual void ShowEpisodeComplete() {}
 
+  // The highest id among the finished and accepted quests; 0 without a main scene.
+  virtual int GetTotalCompletedTaskID() const { return 0; }
   // -1 for none.
   virtual int GetActiveQuest() const { return -1; }
   virtual bool IsFirstQuestOfGivenQuestIDArea(int /*quest*/) const { return false; }

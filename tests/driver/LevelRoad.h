@@ -15,7 +15,7 @@ namespace LevelRoad {
 // Of the second provider. Every ad is shown and pays at once.
 struct Ads final : Tracked, AdsPort {
   Ads() { StandIn(this); }
-  bool Exists(AdProvider provider) const override { return provider == AdProvider::Second; }
+  bool Exists(AdProvider provider) const override { return provider == AdProvider::IronSource; }
   bool IsIronSourceCountry() const override { return true; }
   void WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvider> receiver, WatchAdTypes kind,
                           Callback<bool> shown) override;

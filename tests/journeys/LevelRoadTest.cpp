@@ -226,7 +226,7 @@ TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {
 TEST(LevelRoad, AnInterstitialStandsInForAMissingAd) {
   struct NoRewardedAd final : Tracked, AdsPort {
     NoRewardedAd() { StandIn(this); }
-    bool Exists(AdProvider provider) const override { return provider == AdProvider::First; }
+    bool Exists(AdProvider provider) const override { return provider == AdProvider::Admob; }
     bool CanShowInterstitial(AdProvider provider) override { return Exists(provider); }
     void ShowFallbackInterstitial(AdProvider, std::string_view, Callback<bool> closed) override { closed(true); }
   };

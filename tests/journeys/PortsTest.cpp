@@ -2,12 +2,14 @@
 
 #include "engine/objects/Fault.h"
 #include "game/core/store/DBKeys.h"
+#include "game/ports/AnalyticsPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
+#include "game/ports/LevelReportPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/RewardPort.h"
@@ -27,6 +29,8 @@ namespace {
 // Every port whose area is built.
 void ExpectAllProvided() {
   EXPECT_PROVIDED(CutscenePort);
+  EXPECT_PROVIDED(AnalyticsPort);
+  EXPECT_PROVIDED(LevelReportPort);
   EXPECT_PROVIDED(DeliveryPort);
   EXPECT_PROVIDED(DevToolsPort);
   EXPECT_PROVIDED(HudPort);

@@ -39,7 +39,7 @@ struct AdsDouble final : Tracked, AdsPort {
     GlobalVariable::isStartingFlowAvalible = hasStartFlow;
     GlobalVariable::StartBannerAdStatus = 1;
   }
-  bool Exists(AdProvider provider) const override { return (provider == AdProvider::Second) == isSecond; }
+  bool Exists(AdProvider provider) const override { return (provider == AdProvider::IronSource) == isSecond; }
   bool IsIronSourceCountry() const override { return isSecond; }
   bool WantsToShowAds() const override { return true; }
   bool CanShowBannerAd() const override { return true; }

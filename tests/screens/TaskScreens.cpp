@@ -13,7 +13,7 @@ namespace {
 constexpr int kTimedTask = 22;
 
 struct AdsForTasks final : Tracked, AdsPort, StarAdsPort {
-  bool Exists(AdProvider provider) const override { return provider == AdProvider::First; }
+  bool Exists(AdProvider provider) const override { return provider == AdProvider::Admob; }
   bool IsRewardedVideoAdReady(AdProvider) override { return true; }
   bool CanShowAdButon() const override { return true; }
 };

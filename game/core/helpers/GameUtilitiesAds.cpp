@@ -17,8 +17,8 @@ constexpr int kBannerFailed = 2;
 constexpr float kBannerPlacingDelay = 0.1f;
 
 AdsPort& Providers() { return AdsPort::Get(); }
-bool FirstProviderServes() { return !Providers().IsIronSourceCountry() && Providers().Exists(AdProvider::First); }
-bool SecondProviderServes() { return Providers().IsIronSourceCountry() && Providers().Exists(AdProvider::Second); }
+bool FirstProviderServes() { return !Providers().IsIronSourceCountry() && Providers().Exists(AdProvider::Admob); }
+bool SecondProviderServes() { return Providers().IsIronSourceCountry() && Providers().Exists(AdProvider::IronSource); }
 bool AllowsNativeAds() { return FirstProviderServes() && Providers().CanShowNativeAd(); }
 bool AllowsBanners() { return FirstProviderServes() && Providers().CanShowBannerAd(); }
 
@@ -94,8 +94,8 @@ bool IsLanguageBannerLoaded() {
 }
 
 bool IsRewardedVideoAdReady() {
-  if (Providers().Exists(AdProvider::First) && Providers().IsRewardedVideoAdReady(AdProvider::First)) return true;
-  return SecondProviderServes() && Providers().IsRewardedVideoAdReady(AdProvider::Second);
+  if (Providers().Exists(AdProvider::Admob) && Providers().IsRewardedVideoAdReady(AdProvider::Admob)) return true;
+  return SecondProviderServes() && Providers().IsRewardedVideoAdReady(AdProvider::IronSource);
 }
 
 void LoadRewardedAd(WatchAdTypes kind) {
@@ -106,13 +106,13 @@ void LoadRewardedAd(WatchAdTypes kind) {
 
 void LoadRewardedAd(std::string_view kind) {
   if (SecondProviderServes()) return Providers().RequestIronSourceRewarded(false);
-  if (Providers().Exists(AdProvider::First)) Providers().LoadRewardedAd(kind);
+  if (Providers().Exists(AdProvider::Admob)) Providers().LoadRewardedAd(kind);
 }
 
-bool HasAdProvider() { return SecondProviderServes() || Providers().Exists(AdProvider::First); }
+bool HasAdProvider() { return SecondProviderServes() || Providers().Exists(AdProvider::Admob); }
 
 void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, WatchAdTypes kind, Callback<bool> shown) {
-  const AdProvider provider = SecondProviderServes() ? AdProvider::Second : AdProvider::First;
+  const AdProvider provider = SecondProviderServes() ? AdProvider::IronSource : AdProvider::Admob;
   Providers().WatchAdToGetReward(provider, receiver, kind, std::move(shown));
 }
 

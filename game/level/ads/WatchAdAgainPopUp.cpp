@@ -46,7 +46,8 @@ void WatchAdAgainPopUp::WatchAds() {
 
 void WatchAdAgainPopUp::GiveAdWatchReward() {
   PayAndLeave({m_extraReward});
-  if (m_originalReward) LevelReportPort::Get().AddEntryForAdReward({*m_originalReward, m_extraReward});
+  if (m_originalReward)
+    LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::WatchAdAgainPop, {*m_originalReward, m_extraReward});
 }
 
 void WatchAdAgainPopUp::PayAndLeave(std::vector<ItemAmountPair> rewards) {

@@ -25,7 +25,7 @@ void WatchAdPopUp::Show() { GameUtilities::LoadRewardedAd(WatchAdTypes::WatchAdP
 void WatchAdPopUp::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::WatchAdPop); }
 
 void WatchAdPopUp::GiveAdWatchReward() {
-  LevelReportPort::Get().AddEntryForAdReward({rewardData});
+  LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::WatchAdPop, {rewardData});
   if (auto* const next = PopupManager->Show<WatchAdAgainPopUp>()) next->Init(rewardData);
   Close();
 }

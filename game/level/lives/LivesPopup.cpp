@@ -141,7 +141,7 @@ void LivesPopup::GiveAdWatchReward() {
   _lifeManager->GainLife(1);
   Close();
   DisplayLifeGain();
-  LevelReportPort::Get().AddEntryForAdReward({{RewardableItemEnum::Life, 1}});
+  LevelReportPort::Get().AddEntryForAdReward(WatchAdTypes::LifePop, {{RewardableItemEnum::Life, 1}});
 }
 
 void LivesPopup::IAP_ButtonClicked() { ShopPort::Get().SetShopLoadingShown(true); }

@@ -192,7 +192,7 @@ void OutOfMovePopUp::WatchAds() {
 void OutOfMovePopUp::OnWatchAd(bool state) {
   if (state || !InternetChecker::IsConnectedtoInternet()) return;
   AdsPort& ads = AdsPort::Get();
-  const AdProvider provider = ads.IsIronSourceCountry() ? AdProvider::Second : AdProvider::First;
+  const AdProvider provider = ads.IsIronSourceCountry() ? AdProvider::IronSource : AdProvider::Admob;
   if (!ads.CanShowInterstitial(provider)) return;
   ads.ShowFallbackInterstitial(provider, kFallbackPlacement, {this, &OutOfMovePopUp::AfterCompleteIntertitialAd});
 }

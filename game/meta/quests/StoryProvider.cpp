@@ -80,6 +80,8 @@ void StoryProvider::ShowEpisodeComplete() {
     popups->Show(kEpisodeCompletePopup, {.quickParams = {completedEpisodeNo}});
 }
 
+int StoryProvider::GetTotalCompletedTaskID() const { return Story() ? Story()->GetTotalCompletedTaskID() : 0; }
+
 int StoryProvider::GetActiveQuest() const { return Story() ? Story()->GetActiveQuest() : -1; }
 
 bool StoryProvider::IsFirstQuestOfGivenQuestIDArea(int quest) const {

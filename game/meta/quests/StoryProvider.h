@@ -26,6 +26,7 @@ class StoryProvider final : public Tracked, public StoryPort, public StoryDebugP
   void ActivateNextQuest() override;
   void ListenToEpisodes(Callback<const CompletedEpisode&> handler) override;
   void ShowEpisodeComplete() override;
+  int GetTotalCompletedTaskID() const override;
   int GetActiveQuest() const override;
   bool IsFirstQuestOfGivenQuestIDArea(int quest) const override;
   int GetEpisodeIDOfQuest(int quest) const override;

@@ -70,7 +70,7 @@ GameObject* RootOfActiveScene(std::string_view name) {
 }
 
 bool SecondProviderServes() {
-  return AdsPort::Get().IsIronSourceCountry() && AdsPort::Get().Exists(AdProvider::Second);
+  return AdsPort::Get().IsIronSourceCountry() && AdsPort::Get().Exists(AdProvider::IronSource);
 }
 
 void CloseInputBlocker() {
@@ -327,18 +327,18 @@ void Preloader::OnAdPlayButtonClick() {
   GameUtilities::HideBannerAD();
   Tween::After(this, kInterstitialLimit, &Preloader::StopInterstialAd);
   AdsPort& ads = AdsPort::Get();
-  const bool secondIsReady = SecondProviderServes() && ads.CanShowStartInterstitial(AdProvider::Second);
+  const bool secondIsReady = SecondProviderServes() && ads.CanShowStartInterstitial(AdProvider::IronSource);
   const bool isReady =
-      secondIsReady || (ads.Exists(AdProvider::First) && ads.CanShowStartInterstitial(AdProvider::First));
+      secondIsReady || (ads.Exists(AdProvider::Admob) && ads.CanShowStartInterstitial(AdProvider::Admob));
   if (!isReady) return LoadAndShowInterstitial();
   intestialShowed = true;
-  ads.ShowStartInterstitial(secondIsReady ? AdProvider::Second : AdProvider::First, kStartAdKind,
+  ads.ShowStartInterstitial(secondIsReady ? AdProvider::IronSource : AdProvider::Admob, kStartAdKind,
                             {this, &Preloader::SecondPlayButtonClick}, {this, &Preloader::LoadAndShowInterstitial});
 }
 
 void Preloader::LoadAndShowInterstitial() {
   intestialShowed = false;
-  const AdProvider provider = SecondProviderServes() ? AdProvider::Second : AdProvider::First;
+  const AdProvider provider = SecondProviderServes() ? AdProvider::IronSource : AdProvider::Admob;
   if (!AdsPort::Get().Exists(provider)) return SecondPlayButtonClick(false);
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
   AdsPort::Get().LoadStartInterstitial(

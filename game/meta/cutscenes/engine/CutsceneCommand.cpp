@@ -11,7 +11,7 @@
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
-#include "game/ports/AnalyticsPort.h"
+#include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ std::unique_ptr<CutsceneCommand> CutsceneCommand::Factory::Create(const Cutscene
   if (!command) {
     const std::string message =
         Concat("Cutscene command implementation not found for ", record.commandName, " ", record.id);
-    AnalyticsPort::Get().CrashnlyticException(message);
+    if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
     throw std::invalid_argument(message);
   }
   command->CutsceneManager = &manager;

@@ -5,7 +5,7 @@
 #include "engine/objects/Log.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/Utils.h"
-#include "game/ports/AnalyticsPort.h"
+#include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 
 namespace {
 
@@ -23,7 +23,8 @@ T ParseOrReport(T (*parse)(std::string_view), std::string_view kind, std::string
   try {
     return parse(text);
   } catch (const std::exception&) {
-    AnalyticsPort::Get().CrashnlyticException(BadTextMessage(kind, key, text));
+    if (const auto reports = FirebaseAnalyticsEntryFile::Instance)
+      reports->CrashnlyticException(BadTextMessage(kind, key, text));
     return fallback;
   }
 }

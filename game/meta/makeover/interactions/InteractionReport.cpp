@@ -2,16 +2,16 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/ports/TaskReportPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
 
 namespace {
 
-std::string NextInteraction() { return std::to_string(++TaskReportPort::TaskIteration); }
+std::string NextInteraction() { return std::to_string(++ByteBrewEvents::TaskIteration); }
 
 void ReportInteraction(std::string name, std::string value) {
-  TaskReportPort::Get().TaskEvent({{"Area_No", std::to_string(MyDB::GetIntData(DBKeys::ActiveAreaNo))},
-                                   {"taskno", TaskReportPort::TaskId},
-                                   {std::move(name), std::move(value)}});
+  ByteBrewEvents::TaskEvent({{"Area_No", std::to_string(MyDB::GetIntData(DBKeys::ActiveAreaNo))},
+                             {"taskno", ByteBrewEvents::TaskId},
+                             {std::move(name), std::move(value)}});
 }
 
 }  // namespace

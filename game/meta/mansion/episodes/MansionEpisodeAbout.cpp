@@ -15,7 +15,7 @@
 #include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/AnalyticsPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/LockUnlockAnimation.h"
@@ -258,13 +258,13 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
 
 void MansionEpisodeAbout::SendOpenEvent() {
   if (std::exchange(isOpenEventCalled, true)) return;
-  AnalyticsPort::Get().DownloadEvent(
+  ByteBrewEvents::DownloadEvent(
       {{"Pop-up", "Open"}, {"Internet", InternetChecker::IsConnectedtoInternet() ? "True" : "False"}});
   if (TasksPopup* const popup = Object().GetAbove<TasksPopup>()) popup->Data.Callback = {popup, &CloseCallBack};
 }
 
 void MansionEpisodeAbout::CloseCallBack() {
-  AnalyticsPort::Get().DownloadEvent({{"Pop-up", "Close"}, {"Download", "NotDownload"}, {"DownloadMin", "0"}});
+  ByteBrewEvents::DownloadEvent({{"Pop-up", "Close"}, {"Download", "NotDownload"}, {"DownloadMin", "0"}});
 }
 
 std::shared_ptr<const Sprite> MansionEpisodeAbout::GetCharacterImage() const { return CharacterImage->GetSprite(); }

@@ -24,7 +24,8 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/AccountPort.h"
-#include "game/ports/TaskReportPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/analytics/playdata/FirebaseTestEventController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
@@ -112,7 +113,7 @@ void MansionEpisodeCompletePopup::GrantChest() {
 }
 
 void MansionEpisodeCompletePopup::EnterNextArea() {
-  TaskReportPort::Get().WriteAreaData(_episode.areaNo);
+  FirebaseTestEventController::Instance->WriteAreaData(_episode.areaNo);
   const auto episodes = MansionEpisodeDataCollection::Load();
   const MansionEpisodeData* const next = episodes->GetEpisodeByNo(_episode.episodeNo + 1);
   hasNextEpisode = next != nullptr;
@@ -123,7 +124,7 @@ void MansionEpisodeCompletePopup::EnterNextArea() {
 
 void MansionEpisodeCompletePopup::ReportCompletion() const {
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
-  TaskReportPort::Get().TaskEvent({{"Area_No", Concat(MyAssetBundleManager::ActiveArea())}, {"Area_complete", "1"}});
+  ByteBrewEvents::TaskEvent({{"Area_No", Concat(MyAssetBundleManager::ActiveArea())}, {"Area_complete", "1"}});
 }
 
 void MansionEpisodeCompletePopup::ShowGuest() {

@@ -16,9 +16,9 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
-#include "game/ports/AnalyticsPort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/StarAdsPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -98,7 +98,7 @@ void NoStarPopup::Play() {
 void NoStarPopup::LoadLevel() {
   PopUpAutoOpenManager::IsLevelExited = false;
   PopUpAutoOpenManager::IsLevelFailed = false;
-  AnalyticsPort::Get().ProgressionEvent("Start", score->GetLevel());
+  ByteBrewEvents::ProgressionEvent("Start", score->GetLevel());
   OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   levels->selectedBoostersToLoad = {};
   loading->LoadMatch3Scene();

@@ -11,7 +11,7 @@
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/ports/StarAdsPort.h"
-#include "game/ports/TaskReportPort.h"
+#include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TaskWatchAds);
@@ -48,7 +48,7 @@ void TaskAdRow::OnStarted(bool started) {
 
 void TaskAdRow::GiveAdWatchReward() {
   SidePanelPopUp::MoveItemInScreen(_RewardDetails.Reward, {}, StarAdButtons::kRewardTitle);
-  TaskReportPort::Get().AddRegistryOfWatchAdSucess(WatchAdType, _RewardDetails.Reward);
+  TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdType, _RewardDetails.Reward);
 }
 
 void TaskWatchAds::Describe(Description<TaskWatchAds>& type) {

@@ -13,8 +13,8 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
 #include "game/meta/quests/story/TaskReports.h"
-#include "game/ports/AnalyticsPort.h"
 #include "game/ports/TaskGoalsPort.h"
+#include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace {
@@ -31,7 +31,7 @@ void ReportMissingPostScene(int taskId) {
   const std::string message = Concat("Cant Play Cutscene By Name,Not Found storyTaskByTaskId for : episode ",
                                      MyDB::GetIntData(DBKeys::ActiveEpisodeNo), " , Task id : ", taskId);
   Log::Error(message);
-  AnalyticsPort::Get().CrashnlyticException(message);
+  if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
 }
 
 }  // namespace
@@ -85,7 +85,8 @@ Routine QuestTaskController::PlayScenes(std::vector<std::string> names, Callback
 }
 
 void QuestTaskController::OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task) {
-  TaskReportPort::Get().Event_TaskStart(task->TaskInfo->Description, Concat(task->TaskId));
+  if (const auto reports = FirebaseAnalyticsEntryFile::Instance)
+    reports->Event_TaskStart(task->TaskInfo->Description, Concat(task->TaskId));
   const std::string scene = StoryOf(*task).PostSceneId;
   if (scene.empty()) {
     ReportMissingPostScene(task->TaskId);

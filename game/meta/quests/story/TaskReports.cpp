@@ -2,23 +2,26 @@
 
 #include "game/core/store/MyDB.h"
 #include "game/meta/quests/engine/MyTask.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
+#include "game/services/analytics/reports/GameanalyticsEvents.h"
 
 void TaskReports::Begin(int questId) {
-  TaskReportPort::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), questId);
-  TaskReportPort::TaskIteration = 0;
+  ByteBrewEvents::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), questId);
+  ByteBrewEvents::TaskIteration = 0;
   Send({"Task_Interaction_Start"});
 }
 
 void TaskReports::Send(std::initializer_list<const char*> flags) {
   std::vector<std::pair<std::string, std::string>> parameters{
-      {"Area_No", Concat(MyDB::GetIntData(DBKeys::ActiveAreaNo))}, {"taskno", TaskReportPort::TaskId}};
+      {"Area_No", Concat(MyDB::GetIntData(DBKeys::ActiveAreaNo))}, {"taskno", ByteBrewEvents::TaskId}};
   for (const char* const flag : flags) parameters.emplace_back(flag, "1");
-  TaskReportPort::Get().TaskEvent(parameters);
+  ByteBrewEvents::TaskEvent(parameters);
 }
 
 void TaskReports::Completed(const MyTask& task, int uniqueTaskNo) {
-  TaskReportPort& reports = TaskReportPort::Get();
-  reports.Event_TaskEnd(task.Description, Concat(task.Id));
-  reports.OnTaskCompleteEvent(task.Id);
-  reports.OnUniqueTaskCompleteEvent(uniqueTaskNo);
+  if (const auto reports = FirebaseAnalyticsEntryFile::Instance)
+    reports->Event_TaskEnd(task.Description, Concat(task.Id));
+  GameanalyticsEvents::OnTaskCompleteEvent(task.Id);
+  GameanalyticsEvents::OnUniqueTaskCompleteEvent(uniqueTaskNo);
 }

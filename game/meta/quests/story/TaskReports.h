@@ -2,8 +2,6 @@
 
 #include <initializer_list>
 
-#include "game/ports/TaskReportPort.h"
-
 struct MyTask;
 
 // What the analytics hear of a task on its way.

@@ -21,8 +21,8 @@ constexpr char kExitAd[] = "GameExit";
 std::optional<AdProvider> ProviderOfExitAd() {
   AdsPort& ads = AdsPort::Get();
   if (!ads.IsInterstitialDue(SPrefs::GetInt(DBKeys::Level))) return std::nullopt;
-  if (ads.IsIronSourceCountry() && ads.CanShowInterstitial(AdProvider::Second)) return AdProvider::Second;
-  if (ads.CanShowInterstitial(AdProvider::First)) return AdProvider::First;
+  if (ads.IsIronSourceCountry() && ads.CanShowInterstitial(AdProvider::IronSource)) return AdProvider::IronSource;
+  if (ads.CanShowInterstitial(AdProvider::Admob)) return AdProvider::Admob;
   return std::nullopt;
 }
 

@@ -14,7 +14,7 @@
 #include "game/meta/makeover/interactions/kinds/SpineAnimationKind.h"
 #include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
 #include "game/meta/makeover/interactions/scratch/DovraneMaskUI.h"
-#include "game/ports/TaskReportPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -167,12 +167,12 @@ TEST_F(HandsOn, ASkipTakesOnlyTheOpenKindsAndASecondPressNothing) {
   Show();
   Kind("a").Complete();
   Kind("b").Complete();
-  const int reports = TaskReportPort::TaskIteration;
+  const int reports = ByteBrewEvents::TaskIteration;
   At<Button>("skipTask").Click();
   GameDelegates::Raise_OnInteractabeTaskSkip();
   EXPECT_TRUE(CharacterSpinePlayableController::isSkipRunning);
   ExpectFinishAfter(0.5);
-  EXPECT_EQ(TaskReportPort::TaskIteration, reports + 2);
+  EXPECT_EQ(ByteBrewEvents::TaskIteration, reports + 2);
   EXPECT_EQ(Stain(), 0);
   EXPECT_FALSE(CharacterSpinePlayableController::isSkipRunning);
 }

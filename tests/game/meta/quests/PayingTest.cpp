@@ -1,3 +1,4 @@
+#include "engine/cloud/StagedCloud.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/core/records/KovrinTimeEntryData.h"
@@ -9,7 +10,6 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/MansionPort.h"
-#include "game/ports/TaskReportPort.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/game/meta/quests/ShortStory.h"
@@ -35,18 +35,17 @@ struct SpentStars : Tracked {
   std::vector<int> raised;
 };
 
-struct TaskEvents final : Tracked, TaskReportPort {
-  TaskEvents() { StandIn(this); }
-  void TaskEvent(const std::vector<std::pair<std::string, std::string>>& parameters) override {
-    sent.push_back(parameters[1].second + " " + parameters[2].first);
-  }
+std::vector<std::string> TaskEvents(Game& game) {
   std::vector<std::string> sent;
-};
+  for (const TelemetryEntry& entry : game.Cloud().Reported()) {
+    if (entry.name == "Task") sent.push_back(entry["taskno"].Text() + " " + entry.parameters[2].first);
+  }
+  return sent;
+}
 
 TEST(Paying, StarsLeaveTheCounterOneByOneAndTheWalletOnlyAtTheEnd) {
   ShortStory::Play({.data = At(1, 10)}, [](Game& game) {
     SpentStars spent;
-    TaskEvents events;
     Story::OpenList(game);
     game.Tap("quest1/pay");
     const double tapped = Clock::Unscaled();
@@ -74,7 +73,8 @@ TEST(Paying, StarsLeaveTheCounterOneByOneAndTheWalletOnlyAtTheEnd) {
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::UniqueTask), 1);
 
     SitThrough(game, "after-1");
-    EXPECT_THAT(events.sent, ElementsAre("C01_T0001 Task_Interaction_Start", "C01_T0001 Start", "C01_T0001 Complete"));
+    EXPECT_THAT(TaskEvents(game),
+                ElementsAre("C01_T0001 Task_Interaction_Start", "C01_T0001 Start", "C01_T0001 Complete"));
   });
 }
 

@@ -15,7 +15,7 @@ struct ReadyAds final : Tracked, AdsPort, StarAdsPort {
     StarAdsPort::StandIn(this);
     GameDelegates::onStarWatchAd.Add(this, [this] { ++starAdsWatched; });
   }
-  bool Exists(AdProvider provider) const override { return provider == AdProvider::First; }
+  bool Exists(AdProvider provider) const override { return provider == AdProvider::Admob; }
   bool IsRewardedVideoAdReady(AdProvider) override { return isReady; }
   void LoadRewardedAd(std::string_view kind) override { loaded.emplace_back(kind); }
   void WatchAdToGetReward(AdProvider, Ref<IAdRewardProvider> receiver, WatchAdTypes, Callback<bool> shown) override {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/ports/AnalyticsPort.h"
+
+// What the lower areas report.
+class AnalyticsProvider final : public Tracked, public AnalyticsPort {
+ public:
+  AnalyticsProvider();
+
+  void StopCapturingExceptions() override;
+  void SetCrashKey(std::string_view key, std::string_view value) override;
+  void CrashnlyticException(std::string_view message) override;
+  void AddAreaEntry(const BalanceEntry& entry) override;
+  void AddLevelBalanceEntry(const BalanceEntry& entry) override;
+  void LevelIssueEvent(const EventParameters& parameters) override;
+  void DownloadEvent(const EventParameters& parameters) override;
+  void LogScreen(std::string_view screen) override;
+  void ProgressionEvent(std::string_view status, int level) override;
+  void OnLogRatingStarEvent(int stars) override;
+  void CollectTargetEvent(std::string_view event, int level, std::string_view target,
+                          const std::vector<ItemAmountPair>& rewards) override;
+};

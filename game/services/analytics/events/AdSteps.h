@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Enum.h"
+#include "game/ports/EventParameters.h"
+
+enum class AdType { RewardedVideo, Interstitial, Banner };
+ENUM_NAMES(AdType, RewardedVideo, Interstitial, Banner);
+
+enum class AdResultType {
+  AdLoaded,
+  AdFailedToLoad,
+  AdFailedShow,
+  AdClick,
+  AdShow,
+  AdRequest,
+  ShowFailed,
+  AdButtonClick,
+  AdRewardReceived,
+  AdClosed,
+  AdPaid
+};
+ENUM_NAMES(AdResultType, AdLoaded, AdFailedToLoad, AdFailedShow, AdClick, AdShow, AdRequest, ShowFailed, AdButtonClick,
+           AdRewardReceived, AdClosed, AdPaid);
+
+// One step of an ad, for the event "WatchAd".
+struct ByteBrewWatchAds {
+  static constexpr char BannerSuffix[] = "B_";
+  static constexpr char InterstitialSuffix[] = "I_";
+  static constexpr char RewardedVideoSuffix[] = "R_";
+
+  EventParameters ToDictionary() const {
+    const char* const mark = AdType == ::AdType::Banner          ? BannerSuffix
+                             : AdType == ::AdType::Interstitial  ? InterstitialSuffix
+                             : AdType == ::AdType::RewardedVideo ? RewardedVideoSuffix
+                                                                 : nullptr;
+    return {{"AdType", EnumName(AdType)}, {"AdResult", EnumName(AdResult)}, {"AdButton", mark ? mark + AdButton : ""}};
+  }
+
+  ::AdType AdType{};
+  AdResultType AdResult{};
+  // The placement that asked for the ad.
+  std::string AdButton;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/ports/EventParameters.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+namespace ByteBrewEventsHeader {
+
+inline constexpr char CarRace[] = "Car Race";
+inline constexpr char LikeFever[] = "Like Fever";
+inline constexpr char SpringSeason[] = "Spring Season";
+inline constexpr char TeamTreasure[] = "Team Treasure";
+inline constexpr char KeyLeague[] = "Key League";
+inline constexpr char WeeklyChallenge[] = "Weekly Challenge";
+inline constexpr char EndlessTreasure[] = "Endless Treasure";
+inline constexpr char TeamTournament[] = "Team Tournament";
+inline constexpr char LavaQuest[] = "Lava Quest";
+inline constexpr char PlayTime[] = "Play Time";
+inline constexpr char Daily100Days[] = "Daily 100 Days";
+inline constexpr char BoosterRush[] = "Booster Rush";
+inline constexpr char UpdateVersion[] = "Update Version";
+inline constexpr char Multiplayer[] = "Multiplayer";
+inline constexpr char TeamQuest[] = "Team Quest";
+inline constexpr char ChefFortune[] = "Chef Fortune";
+inline constexpr char DishHarvest[] = "Dish Harvest";
+inline constexpr char CookPass[] = "Cook Pass";
+inline constexpr char Spinner[] = "Spinner";
+inline constexpr char CookingHarvest[] = "Cooking Harvest";
+inline constexpr char PickPlate[] = "Pick Plate";
+
+}  // namespace ByteBrewEventsHeader
+
+// What every live event reports of its start, of a target that is reached, and of its completion:
+//   ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::CarRace, ByteBrewGameEvents{.Level = 57, .Target =
+//   "Target_2"}.ToDictionary());
+struct ByteBrewGameEvents {
+  // Both replace the rewards given before.
+  void AddRewards(std::vector<ItemAmountPair> rewardsList) { EventReward = std::move(rewardsList); }
+  void AddRewards(const ItemAmountPair& reward) { EventReward = {reward}; }
+  // Only what is above 0 or not empty, and the day of the week; equal rewards are summed.
+  EventParameters ToDictionary() const;
+
+  int Level = 0;
+  int Event_Start = 0;
+  int Event_Start_Level = 0;
+  int Event_Start_Order = 0;
+  int Event_Complete = 0;
+  int Event_Complete_Level = 0;
+  int Event_Complete_Order = 0;
+  std::string Target;
+  std::vector<ItemAmountPair> EventReward;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/ports/EventParameters.h"
+
+template <class T>
+class Description;
+
+struct BalanceEntry;
+
+// Spent and collected.
+struct CurrencyDataGroup {
+  static void Describe(Description<CurrencyDataGroup>& type);
+
+  int Used = 0;
+  int Col = 0;
+};
+
+struct BoosterDataGroup {
+  static void Describe(Description<BoosterDataGroup>& type);
+
+  std::string Id;
+  CurrencyDataGroup Data;
+};
+
+struct LevelCurrencyBalanceData {
+  static void Describe(Description<LevelCurrencyBalanceData>& type);
+
+  CurrencyDataGroup Coins;
+  std::vector<BoosterDataGroup> Boosters;
+  int IapPurchased = 0;
+};
+
+// What was earned, spent and bought since the last won level.
+namespace LevelCurrencyBalanceByteBrewData {
+
+inline constexpr char LEVELCURRENCY_BB_KEY[] = "LCBB_";
+
+void AddEntry(const BalanceEntry& entry, int inAppcount = 0, bool canSaveToPref = true);
+// With the wallet's balances.
+EventParameters GetDocDataToWrite();
+EventParameters GetInAppData();
+void ClearInAppData();
+std::string GetDocJson();
+
+void InitOfflineSavedData();
+void Init();
+void Save();
+void Delete();
+void Reset();
+
+}  // namespace LevelCurrencyBalanceByteBrewData

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Ordered.h"
+#include "engine/time/DateTime.h"
+
+// Counts the days of play and their sessions; reports each screen as it opens, and the whole session at its end.
+class UserSessionEvents final : public Component {
+ public:
+  static constexpr char InstallDateKey[] = "InstallDate";
+  static constexpr char LastDateOfPlayKey[] = "LastDateOfPlay";
+  static constexpr char DayKey[] = "Day";
+  static constexpr char SessionNoKey[] = "SessionNumber";
+  static constexpr char LastSessionTimeKey[] = "LastSessionTime";
+
+  static inline Ref<UserSessionEvents> instance;
+  static int UniqueTaskNo();
+  static void SetUniqueTaskNo(int task);
+
+  void LogScreen(std::string_view screenName);
+  // "rewarded", "interstitial" or "banner". The pause that a full-screen ad has caused is taken back.
+  void IncrementAdCount(std::string_view adType);
+  void LogInAppView() { ++inAppViews; }
+  void LogInAppPurchase() { ++inAppPurchases; }
+  void SetLastTask(std::string task) { lastTask = std::move(task); }
+  void SetLastLevel(std::string level) { lastLevel = std::move(level); }
+
+  void OnCreated() override;
+  void OnStart() override;
+  void OnPause(bool paused) override;
+  void OnQuit() override { EndSession(); }
+
+  // Set for good once the device's clock has been found changed: nothing is sent, the counting goes on.
+  bool StopEvent = false;
+  // "D3_S2".
+  std::string sessionUniqueId;
+
+ private:
+  void TrackDayAndSession();
+  void StartSession();
+  void PauseSession();
+  void RemoveLastPauseSession();
+  void EndSession();
+  void FireScreenEvent(std::string_view ScreenName) const;
+  void FireEvent(TimeSpan sessionDuration) const;
+
+  DateTime sessionStartTime;
+  OrderedMap<std::string, int> sessionScreenLog;
+  std::vector<std::string> sessionPauseLog;
+  int rewardWatchCount = 0;
+  int interstitialShowCount = 0;
+  int bannerAdCount = 0;
+  int inAppViews = 0;
+  int inAppPurchases = 0;
+  int SessionStartLevel = 0;
+  int SessionStartQuest = 0;
+  std::string lastTask = "Task 0";
+  std::string lastLevel = "Level 0";
+  std::string LastScreen = "Session Start";
+};
