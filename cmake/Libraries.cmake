@@ -18,6 +18,7 @@ pkg_check_modules(OUTSIDE REQUIRED
   pugixml                                   # parses XML
   sqlite3                                   # preferences and documents that survive a kill
   physfs                                    # reads folders and zip archives as one tree
+  libzstd                                   # unpacks atlas pages, in a fraction of the time that zlib takes
   libcurl                                   # web requests
   libcrypto                                 # digests and ciphers
 )

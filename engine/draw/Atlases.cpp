@@ -1,7 +1,10 @@
 #include "engine/draw/Atlases.h"
 
+#include <zstd.h>
+
 #include "engine/app/Workers.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpriteCells.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/QoiReader.h"
 #include "engine/objects/Fault.h"
@@ -14,9 +17,20 @@ constexpr std::string_view kFolder = "atlases";
 constexpr std::string_view kBundlePrefix = "atlases/bundle-";
 constexpr Color kUnreadable = Color::Rgb(0xff00ff).WithAlpha(0.5f);
 
-// Where a page's pixels come from when it is first drawn.
+// The QOI picture in a page's file; empty if that is broken.
+std::string Unpacked(std::string bytes, Vec2 pageSize) {
+  if (bytes.starts_with(QoiReader::kSignature)) return bytes;
+  // QOI takes at most five bytes for a pixel, and a few for itself.
+  const size_t most = size_t(pageSize.x) * size_t(pageSize.y) * 5 + 64;
+  const auto length = ZSTD_getFrameContentSize(bytes.data(), bytes.size());
+  if (length > most) return {};
+  std::string plain(length, '\0');
+  return ZSTD_decompress(plain.data(), plain.size(), bytes.data(), bytes.size()) == length ? plain : std::string();
+}
+
+// Where a page's pixels come from when it is drawn and does not stand on the card.
 struct PageSource {
-  std::string Bytes() const { return kept ? *kept : ContentFiles::Read(file).value_or(""); }
+  std::string Bytes() const { return Unpacked(kept ? *kept : ContentFiles::Read(file).value_or(""), size); }
   bool Fits(int width, int height) const { return Vec2(float(width), float(height)) == size; }
 
   Texture::Rows Take() {
@@ -61,8 +75,9 @@ struct Page {
 
 struct Entry {
   std::shared_ptr<Page> page;
-  // Without its texture.
+  // Without its texture and its cells.
   Sprite sprite;
+  std::string cells;
   std::string atlas;
 };
 
@@ -133,7 +148,7 @@ class Index : public Tracked {
       const size_t page = node.Int("page", 0);
       const Sprite sprite = page < pages.size() && pages[page] ? ReadSprite(node, pages[page]->size) : Sprite();
       if (sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0) {
-        entries.try_emplace(sprite.name, Entry{pages[page], sprite, file});
+        entries.try_emplace(sprite.name, Entry{pages[page], sprite, node.Text("cells", ""), file});
       } else {
         Fault::Report(Concat(node.File(), ":", node.Line(), ": ", node.Key(), ": a sprite needs a page and a size"));
       }
@@ -156,6 +171,7 @@ SpritePtr Atlases::Load(const std::string& name) {
   if (!entry) return nullptr;
   const auto sprite = std::make_shared<Sprite>(entry->sprite);
   sprite->texture = entry->page->Open();
+  sprite->cells = SpriteCells::Read(entry->cells);
   return sprite;
 }
 
@@ -163,6 +179,17 @@ std::vector<std::string> Atlases::Names() {
   std::vector<std::string> names;
   for (const auto& [name, entry] : known->Entries()) names.push_back(name);
   std::ranges::sort(names);
+  return names;
+}
+
+std::vector<std::string> Atlases::OneSpriteOfEachPage(const std::string& group) {
+  const std::string file = Concat(kFolder, "/", group, ".json");
+  std::map<std::string, std::string> byPage;
+  for (const auto& [name, entry] : known->Entries()) {
+    if (entry.atlas == file) byPage.try_emplace(entry.page->file, name);
+  }
+  std::vector<std::string> names;
+  for (const auto& [page, name] : byPage) names.push_back(name);
   return names;
 }
 

@@ -13,6 +13,8 @@ namespace Atlases {
 bool Has(const std::string& name);
 SpritePtr Load(const std::string& name);
 std::vector<std::string> Names();
+// `group` is an atlas, such as "board". Empty if there is none.
+std::vector<std::string> OneSpriteOfEachPage(const std::string& group);
 // Has a worker decode the sprite's page, where it is going to be drawn.
 void Prepare(const std::string& name, std::function<void()> ready);
 

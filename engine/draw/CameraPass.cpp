@@ -4,10 +4,14 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Cutout.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Occlusion.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
 
 namespace {
+
+// Outlines and shadows of letters may reach so far beyond a label's box.
+constexpr float kSpillPixels = 16;
 
 // Unlike Overlaps this holds for a box without area, such as that of a label that spills out of its rectangle.
 bool Touches(const Box& a, const Box& b) {
@@ -16,8 +20,8 @@ bool Touches(const Box& a, const Box& b) {
 
 }  // namespace
 
-CameraPass::CameraPass(Renderer& renderer, const Camera& camera, const Box& screen)
-    : renderer(renderer), camera(camera), painter(renderer) {
+CameraPass::CameraPass(Renderer& renderer, Occlusion& occlusion, const Camera& camera, const Box& screen, uint32_t firstDepth)
+    : renderer(renderer), occlusion(occlusion), camera(camera), firstDepth(firstDepth), painter(renderer, occlusion) {
   const Device& device = Device::Current();
   const Vec3 scale(screen.Width() / float(device.width), screen.Height() / float(device.height), 1);
   const Transform screenToPixels = Transform::Of(screen.min, {}, scale);
@@ -26,12 +30,40 @@ CameraPass::CameraPass(Renderer& renderer, const Camera& camera, const Box& scre
   painter.SetView(toPixels);
 }
 
+void CameraPass::Cover(const DrawList& list) {
+  if (camera.Background()) {
+    const Transform overViewport = Transform::Of(viewport.min, {}, {viewport.Size(), 1});
+    occlusion.Cover({.toPixels = overViewport, .isPlain = true}, viewport, firstDepth);
+  }
+  const Items items = list.Items();
+  for (size_t i = 0; i < items.size(); i += 1 + items[i].inside) {
+    depth = firstDepth + 1 + uint32_t(i);
+    if (items[i].drawable && !items[i].isShape) CoverWith(items[i]);
+  }
+}
+
+void CameraPass::CoverWith(const DrawList::Item& item) {
+  Drawable& drawable = *item.drawable;
+  if (!drawable.MayBeOpaque() || item.inherited.alpha < 1 || !item.IsDrawnBy(camera)) return;
+  Fault::Guard(drawable.Type().name, "Draw", [&] {
+    const Box clip = item.Clip(toPixels, viewport);
+    if (!occlusion.IsLarge(toPixels.Bounds(drawable.Bounds()).CutTo(clip))) return;
+    painter.Begin(drawable, item.inherited.alpha);
+    painter.SetTask(Painter::Task::Cover, depth, clip);
+    drawable.Draw(painter);
+  });
+}
+
 void CameraPass::Draw(const DrawList& list) {
   if (camera.Background()) {
     renderer.SetClip(viewport);
     renderer.Clear(camera.Background()->WithAlpha(1));
   }
-  DrawItems(list.Items(), Pick::Pictures);
+  const Items items = list.Items();
+  for (size_t i = 0; i < items.size(); i += 1 + items[i].inside) {
+    depth = firstDepth + 1 + uint32_t(i);
+    DrawItems(items.subspan(i, 1 + items[i].inside), Pick::Pictures);
+  }
 }
 
 void CameraPass::DrawItems(Items items, Pick pick) {
@@ -56,10 +88,15 @@ void CameraPass::DrawOne(const DrawList::Item& item) {
     const Box bounds = drawable.LocalBounds();
     // A hole stays a hole while the whole fades.
     painter.Begin(drawable, item.isShape ? 1 : item.inherited.alpha);
-    if (!Touches(painter.PixelBox(bounds), clip)) return;
+    const Box pixels = painter.PixelBox(bounds);
+    if (!Touches(pixels, clip)) return;
     if (item.isShape) painter.SetBlend(BlendMode::Normal);
-    renderer.SetClip(clip);
-    ++renderer.Counts().drawables;
+    const bool isHidden = occlusion.IsHidden(pixels.Grown(kSpillPixels).CutTo(clip), depth);
+    painter.SetTask(isHidden ? Painter::Task::Prepare : Painter::Task::Draw, depth, clip);
+    if (!isHidden) {
+      renderer.SetClip(clip);
+      ++renderer.Counts().drawables;
+    }
     drawable.Draw(painter);
   });
 }
@@ -70,7 +107,7 @@ void CameraPass::DrawCutout(const Cutout& cutout, Items inside) {
   if (!pictures || (!shapes && cutout.IsInverse())) return;
   if (!shapes) return DrawItems(inside, Pick::Pictures);
   const Box box = cutout.IsInverse() ? pictures->CutTo(*shapes) : *pictures;
-  if (box.IsEmpty()) return;
+  if (box.IsEmpty() || occlusion.IsHidden(box, depth)) return;
 
   renderer.BeginLayer(box);
   DrawItems(inside, Pick::Pictures);

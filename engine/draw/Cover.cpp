@@ -1,6 +1,7 @@
 #include "engine/draw/Cover.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/ConvexPolygon.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Painter.h"
 #include "engine/objects/GameObject.h"
@@ -16,43 +17,12 @@ constexpr int kSoftRings = 8;
 constexpr float kLeastSoftPixels = 1;
 constexpr Vec2 kQuadrants[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
 
-struct Corner {
-  Vec2 place;
-  float opacity;
-};
-
-// A convex polygon; each cut may add a corner to the quad that it began as.
-struct Polygon {
-  static constexpr size_t kMostCorners = 12;
-  static constexpr uint16_t kFan[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5,  0, 5,  6,
-                                      0, 6, 7, 0, 7, 8, 0, 8, 9, 0, 9, 10, 0, 10, 11};
-
-  void Add(Corner corner) {
-    if (count < kMostCorners) corners[count++] = corner;
-  }
-
-  // What lies on the side of `limit` to which `side` points.
-  Polygon Cut(int axis, float limit, float side) const {
-    Polygon rest;
-    for (size_t i = 0; i < count; ++i) {
-      const Corner& from = corners[i];
-      const Corner& to = corners[(i + 1) % count];
-      const float fromInside = (from.place[axis] - limit) * side;
-      const float toInside = (to.place[axis] - limit) * side;
-      if (fromInside >= 0) rest.Add(from);
-      if ((fromInside >= 0) == (toInside >= 0)) continue;
-      const float share = fromInside / (fromInside - toInside);
-      rest.Add({Lerp(from.place, to.place, share), Lerp(from.opacity, to.opacity, share)});
-    }
-    return rest;
-  }
-
-  std::array<Corner, kMostCorners> corners;
-  size_t count = 0;
-};
+// The value is the opacity.
+using Polygon = ConvexPolygon<float>;
+using Corner = Polygon::Corner;
 
 void DrawInside(Painter& painter, const Sprite* sprite, const Box& box, const Polygon& whole) {
-  const Polygon part = whole.Cut(0, box.min.x, 1).Cut(0, box.max.x, -1).Cut(1, box.min.y, 1).Cut(1, box.max.y, -1);
+  const Polygon part = whole.CutTo(box);
   if (part.count < 3) return;
   std::array<Vertex, Polygon::kMostCorners> vertices;
   for (size_t i = 0; i < part.count; ++i) {
@@ -61,7 +31,7 @@ void DrawInside(Painter& painter, const Sprite* sprite, const Box& box, const Po
     vertices[i] = {place, sprite ? sprite->Uv(share) : Vec2(), Color().WithAlpha(opacity)};
   }
   painter.DrawMesh(sprite ? sprite->texture.get() : nullptr, std::span(vertices).first(part.count),
-                   std::span(Polygon::kFan).first(3 * (part.count - 2)));
+                   part.Triangles());
 }
 
 float SmoothStep(float share) { return share * share * (3 - 2 * share); }
@@ -107,7 +77,7 @@ void Cover::Draw(Painter& painter) {
   for (int ring = 0; ring <= kSoftRings; ++ring) {
     for (int i = 0; i < kEdgePoints; ++i) {
       const int next = (i + 1) % kEdgePoints;
-      const Polygon quad{{cornerAt(ring, i), cornerAt(ring, next), cornerAt(ring + 1, next), cornerAt(ring + 1, i)}, 4};
+      const Polygon quad{{{cornerAt(ring, i), cornerAt(ring, next), cornerAt(ring + 1, next), cornerAt(ring + 1, i)}}, 4};
       DrawInside(painter, sprite.get(), box, quad);
     }
   }

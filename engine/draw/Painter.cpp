@@ -1,6 +1,8 @@
 #include "engine/draw/Painter.h"
 
+#include "engine/draw/ConvexPolygon.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Occlusion.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
@@ -15,6 +17,11 @@ uint8_t ToByte(float share) { return uint8_t(Clamp01(share) * 255 + 0.5f); }
 
 std::array<Vec2, 4> CornersOf(const Box& box) {
   return {box.min, {box.max.x, box.min.y}, box.max, {box.min.x, box.max.y}};
+}
+
+bool IsParallelogram(const std::array<Vec2, 4>& pixels) {
+  constexpr float kUnseenPixels = 0.1f;
+  return (pixels[0] + pixels[2] - pixels[1] - pixels[3]).Length() < kUnseenPixels;
 }
 
 // The four cuts of a nine-slice along one axis.
@@ -34,11 +41,11 @@ void Painter::DrawSprite(const Sprite& sprite, const Box& box, Color color) {
 }
 
 void Painter::DrawSprite(const Sprite& sprite, const std::array<Vec2, 4>& corners, Color color) {
-  AddQuad(sprite.texture.get(), corners, {sprite.Uv(kWhole.min), sprite.Uv(kWhole.max)}, color);
+  AddQuad(&sprite, corners, kWhole, color);
 }
 
 void Painter::DrawPart(const Sprite& sprite, const Box& box, const Box& part, Color color) {
-  AddQuad(sprite.texture.get(), CornersOf(box), {sprite.Uv(part.min), sprite.Uv(part.max)}, color);
+  AddQuad(&sprite, CornersOf(box), part, color);
 }
 
 void Painter::DrawSliced(const Sprite& sprite, const Box& box, float unitsPerPixel, Color color) {
@@ -81,8 +88,7 @@ void Painter::Fill(const Box& box, Color color) { AddQuad(nullptr, CornersOf(box
 void Painter::DrawQuad(const Texture* texture, const std::array<Vertex, 4>& corners) { DrawQuads(texture, corners); }
 
 void Painter::DrawQuads(const Texture* texture, std::span<const Vertex> fourEach) {
-  if (fourEach.empty()) return;
-  Prepare(texture);
+  if (fourEach.empty() || !Prepare(texture)) return;
   for (size_t first = 0; first + 4 <= fourEach.size(); first += 4) {
     GpuVertex* const quad = renderer.AddQuad();
     for (size_t i = 0; i < 4; ++i) quad[i] = Convert(fourEach[first + i]);
@@ -94,7 +100,7 @@ void Painter::DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
   if (indices.size() % 3 != 0 || std::ranges::max(indices) >= vertices.size()) {
     return Fault::Report("Painter: the indices of a mesh do not make triangles of its vertices");
   }
-  Prepare(texture);
+  if (!Prepare(texture)) return;
   GpuVertex* converted = renderer.AddTriangles(vertices.size(), indices);
   for (const Vertex& vertex : vertices) *converted++ = Convert(vertex);
 }
@@ -114,22 +120,64 @@ void Painter::Begin(const Drawable& drawable, float inheritedAlpha) {
   SetTransform(drawable.Object().WorldTransform());
 }
 
-// `uv` runs from the first corner to the third.
-void Painter::AddQuad(const Texture* texture, const std::array<Vec2, 4>& corners, const Box& uv, Color color) {
-  Prepare(texture);
+void Painter::SetTask(Task what, uint32_t ownDepth, const Box& ownClip) {
+  task = what;
+  depth = ownDepth;
+  clip = ownClip;
+}
+
+// `part` runs from the first corner to the third.
+void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, const Box& part, Color color) {
+  if (!Prepare(sprite ? sprite->texture.get() : nullptr) && task != Task::Cover) return;
   const GpuVertex shade = Shade(color);
-  const std::array<Vec2, 4> uvs = CornersOf(uv);
+  std::array<Vec2, 4> pixels;
+  std::ranges::transform(corners, pixels.begin(), [this](Vec2 corner) { return toPixels.Flat(corner); });
+  const Box bounds = Box{pixels[0], pixels[0]}.Including(pixels[1]).Including(pixels[2]).Including(pixels[3]);
+  if (occlusion.IsLarge(bounds) && IsParallelogram(pixels)) return AddLargeQuad(sprite, pixels, part, shade);
+  if (task == Task::Cover) return;
+
+  const std::array<Vec2, 4> uvs = CornersOf(sprite ? Box{sprite->Uv(part.min), sprite->Uv(part.max)} : part);
   GpuVertex* const quad = renderer.AddQuad();
-  for (size_t i = 0; i < corners.size(); ++i) {
+  for (size_t i = 0; i < pixels.size(); ++i) {
     quad[i] = shade;
-    quad[i].position = toPixels.Flat(corners[i]);
+    quad[i].position = pixels[i];
     quad[i].uv = uvs[i];
   }
 }
 
-void Painter::Prepare(const Texture* texture) {
+void Painter::AddLargeQuad(const Sprite* sprite, const std::array<Vec2, 4>& pixels, const Box& part,
+                           const GpuVertex& shade) {
+  const Occlusion::Patch patch{
+      .toPixels = {.x = pixels[1] - pixels[0], .y = pixels[3] - pixels[0], .origin = pixels[0]},
+      .cells = sprite ? sprite->cells.get() : nullptr,
+      .isPlain = !sprite,
+      .part = part};
+  if (shade.opacity == 0) return;
+  if (task == Task::Cover) {
+    if (shade.opacity == UINT8_MAX && blend == BlendMode::Normal) occlusion.Cover(patch, clip, depth);
+    return;
+  }
+
+  const std::array<Vec2, 4> shares = CornersOf(part);
+  ConvexPolygon<Vec2> whole{.count = pixels.size()};
+  for (size_t i = 0; i < pixels.size(); ++i) whole.corners[i] = {pixels[i], sprite ? sprite->Uv(shares[i]) : Vec2()};
+  for (const Box& box : occlusion.Seen(patch, clip, depth)) {
+    const ConvexPolygon<Vec2> piece = whole.CutTo(box);
+    if (piece.Triangles().empty()) continue;
+    GpuVertex* const vertices = renderer.AddTriangles(piece.count, piece.Triangles());
+    for (size_t i = 0; i < piece.count; ++i) {
+      vertices[i] = shade;
+      vertices[i].position = piece.corners[i].place;
+      vertices[i].uv = piece.corners[i].value;
+    }
+  }
+}
+
+bool Painter::Prepare(const Texture* texture) {
   using enum Renderer::Mix;
+  if (task == Task::Cover) return false;
   renderer.Use(texture, erasing ? Erase : blend == BlendMode::Multiply ? Multiply : Over, grey != 0 || flash != 0);
+  return task == Task::Draw;
 }
 
 GpuVertex Painter::Shade(Color color) const {

@@ -10,6 +10,7 @@
 #include "engine/math/Transform.h"
 
 class Drawable;
+class Occlusion;
 class Renderer;
 struct GpuVertex;
 
@@ -25,7 +26,11 @@ struct Vertex {
 // across objects. The setters hold until Draw returns.
 class Painter {
  public:
-  explicit Painter(Renderer& renderer) : renderer(renderer) {}
+  // What becomes of the triangles: they are drawn; or only tell the occlusion what they hide; or, being hidden
+  // themselves, only have their textures made ready.
+  enum class Task { Draw, Cover, Prepare };
+
+  Painter(Renderer& renderer, Occlusion& occlusion) : renderer(renderer), occlusion(occlusion) {}
 
   void DrawSprite(const Sprite& sprite, const Box& box, Color color = {});
   // Corners: lower left, lower right, upper right, upper left of the picture.
@@ -54,6 +59,9 @@ class Painter {
   // For the engine: the view of a camera, and the next drawable.
   void SetView(const Transform& worldToPixels) { view = worldToPixels; }
   void Begin(const Drawable& drawable, float inheritedAlpha);
+  // `depth` is the drawable's for the occlusion; `clip` is in pixels of the picture.
+  void SetTask(Task what, uint32_t depth, const Box& clip);
+  Task GetTask() const { return task; }
   Renderer& GetRenderer() const { return renderer; }
   // The upright box around one of the present space, in pixels of the picture.
   Box PixelBox(const Box& box) const { return toPixels.Bounds(box); }
@@ -61,12 +69,18 @@ class Painter {
   void SetErasing(bool on) { erasing = on; }
 
  private:
-  void AddQuad(const Texture* texture, const std::array<Vec2, 4>& corners, const Box& uv, Color color);
-  void Prepare(const Texture* texture);
+  void AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, const Box& part, Color color);
+  void AddLargeQuad(const Sprite* sprite, const std::array<Vec2, 4>& pixels, const Box& part, const GpuVertex& shade);
+  // False if no triangles are to follow.
+  bool Prepare(const Texture* texture);
   GpuVertex Shade(Color color) const;
   GpuVertex Convert(const Vertex& vertex) const;
 
   Renderer& renderer;
+  Occlusion& occlusion;
+  Task task = Task::Draw;
+  uint32_t depth = 0;
+  Box clip;
   Transform view;
   Transform toPixels;
   Color tint;

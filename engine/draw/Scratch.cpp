@@ -74,7 +74,7 @@ Box Scratch::LocalBounds() const { return WidgetBox::Of(Object(), size).value_or
 void Scratch::Draw(Painter& painter) {
   const Box box = LocalBounds();
   const auto drawWhole = [&] { sprite ? painter.DrawSprite(*sprite, box) : painter.Fill(box); };
-  if (!mask) return drawWhole();
+  if (!mask || painter.GetTask() != Painter::Task::Draw) return drawWhole();
 
   Renderer& renderer = painter.GetRenderer();
   const Box shown = painter.PixelBox(box).CutTo(renderer.Clip());

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/DrawOrder.h"
+#include "engine/draw/Occlusion.h"
 #include "engine/draw/gpu/Gl.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/draw/gpu/Surface.h"
@@ -19,7 +20,8 @@ struct State {
   std::unique_ptr<Renderer> renderer;
   std::string problem;
   DrawList list;
-  std::vector<const Camera*> cameras;
+  Occlusion occlusion;
+  std::vector<CameraPass> passes;
 };
 
 PerApp<State> state;
@@ -35,10 +37,16 @@ bool StartOrWarn() {
 void Draw(Vec2 size, const Box& screen, bool inWindow) {
   Renderer& renderer = *state->renderer;
   state->list.FillWithDrawables();
-  const std::span<Camera* const> cameras = Camera::All();
-  state->cameras.assign(cameras.begin(), cameras.end());
+  state->occlusion.Begin(size);
+  state->passes.clear();
+  uint32_t depth = 1;
+  for (const Camera* const camera : Camera::All()) {
+    state->passes.emplace_back(renderer, state->occlusion, *camera, screen, depth);
+    depth += 1 + uint32_t(state->list.Items().size());
+  }
+  for (CameraPass& pass : state->passes) pass.Cover(state->list);
   renderer.Begin(size, inWindow);
-  for (const Camera* const camera : state->cameras) CameraPass(renderer, *camera, screen).Draw(state->list);
+  for (CameraPass& pass : state->passes) pass.Draw(state->list);
   renderer.End();
 }
 

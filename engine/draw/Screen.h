@@ -12,6 +12,12 @@ struct Statistics {
   int drawables = 0;
   int triangles = 0;
   int drawCalls = 0;
+  // The pixels that were shaded, over those of the picture.
+  float overdraw = 0;
+  // Atlas pages that had to be decoded for it.
+  int decodedPages = 0;
+  // Of all textures that stand on the card after it.
+  size_t textureBytes = 0;
 };
 
 // Starts the renderer, and opens the window if there is to be one; the first picture does it otherwise. False when

@@ -50,3 +50,8 @@ AttachmentPtr Skeleton::FindAttachment(int skin, int slot, std::string_view name
   SpritePtr sprite = Assets::Load<Sprite>(Concat(pictures, "/", name));
   return sprite ? std::make_shared<const Attachment>(Attachment::Region(std::move(sprite), slots[slot].bone)) : nullptr;
 }
+
+bool Attachment::IsPlainPicture() const {
+  constexpr Vec2 kCorners[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+  return triangles.size() == 6 && std::ranges::equal(points, kCorners, {}, &Point::share);
+}

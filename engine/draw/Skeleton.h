@@ -41,6 +41,8 @@ struct Attachment {
 
   // With the picture's pivot on the bone.
   static Attachment Region(SpritePtr sprite, int bone);
+  // Whether its points are the picture's four corners, row by row from the lower left.
+  bool IsPlainPicture() const;
 
   SpritePtr sprite;
   Color color;

@@ -262,12 +262,17 @@ void SkeletonPose::Draw(Painter& painter, BlendMode usualBlend) const {
     const SpritePtr sprite = slot.Image();
     if (!sprite || slot.color.a <= 0) continue;
     const Attachment& attachment = *slot.attachment;
-    vertices.resize(attachment.points.size());
-    for (size_t i = 0; i < vertices.size(); ++i) {
-      vertices[i] = {slot.PointAt(i), sprite->Uv(attachment.points[i].share), slot.color * attachment.color};
-    }
     const BlendMode blend = skeleton->slots[slot.index].blend;
     painter.SetBlend(blend == BlendMode::Normal ? usualBlend : blend);
+    const Color color = slot.color * attachment.color;
+    if (attachment.IsPlainPicture()) {
+      painter.DrawSprite(*sprite, {slot.PointAt(0), slot.PointAt(1), slot.PointAt(3), slot.PointAt(2)}, color);
+      continue;
+    }
+    vertices.resize(attachment.points.size());
+    for (size_t i = 0; i < vertices.size(); ++i) {
+      vertices[i] = {slot.PointAt(i), sprite->Uv(attachment.points[i].share), color};
+    }
     painter.DrawMesh(sprite->texture.get(), vertices, attachment.triangles);
   }
 }

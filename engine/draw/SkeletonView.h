@@ -68,6 +68,7 @@ class SkeletonView final : public Drawable, public Animated {
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
+  bool MayBeOpaque() const override { return true; }
   void OnCreated() override;
   void OnEnabled() override;
   void OnDestroyed() override { ClearAll(); }

@@ -7,6 +7,7 @@
 #include "engine/files/Assets.h"
 #include "engine/math/Box.h"
 
+class SpriteCells;
 struct Sprite;
 using SpritePtr = std::shared_ptr<const Sprite>;
 
@@ -46,4 +47,6 @@ struct Sprite {
   bool tiled = false;
   // Of a part of a drawing: its pivot as seen from the whole drawing's, in reference pixels.
   Vec2 place;
+  // None where that is not known.
+  std::shared_ptr<const SpriteCells> cells;
 };

@@ -32,6 +32,7 @@ class SpriteView final : public Drawable {
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
+  bool MayBeOpaque() const override { return true; }
 
  private:
   Transform Mirror() const;

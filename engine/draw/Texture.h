@@ -25,7 +25,8 @@ class Texture {
   static Rows RowsOf(const Picture& picture);
 
   static std::shared_ptr<Texture> Of(Picture picture);
-  // `source` is asked at the first drawing, so never in a run that draws nothing.
+  // `source` is asked at the first drawing, so never in a run that draws nothing; and again if the texture has left
+  // the card because it was not drawn for long.
   static std::shared_ptr<Texture> Lazy(int width, int height, Source source);
   // White, with one byte of opacity for each pixel and clear at first: for glyphs and masks.
   static std::shared_ptr<Texture> Coverage(int width, int height);
@@ -44,6 +45,7 @@ class Texture {
 
  private:
   friend class Renderer;
+  friend class Residents;
 
   // What the renderer holds of it. Rows from `firstStale` up to `endStale` have changed since.
   struct Upload {
@@ -53,6 +55,8 @@ class Texture {
     int renderer = 0;
     int firstStale = 0;
     int endStale = 0;
+    // On Clock::SinceStart.
+    double lastUse = 0;
   };
 
   Texture(int width, int height) : width(width), height(height) {}

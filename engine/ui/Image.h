@@ -49,6 +49,7 @@ class Image final : public Drawable, public LayoutElement {
   float PreferredHeight(float width) const override;
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
+  bool MayBeOpaque() const override { return true; }
   void OnCreated() override;
 
  private:

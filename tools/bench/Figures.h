@@ -27,3 +27,4 @@ Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();
 Figures MeasureRoom();
+Figures MeasureDrawing();

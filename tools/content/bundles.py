@@ -45,7 +45,7 @@ def _write(files, folder):
         for name, content in files:
             member = zipfile.ZipInfo(name)  # dated 1980, whenever it is made
             member.external_attr = 0o644 << 16
-            member.compress_type = zipfile.ZIP_STORED if name.endswith(".ogg") else zipfile.ZIP_DEFLATED
+            member.compress_type = zipfile.ZIP_STORED if name.endswith((".ogg", ".zst")) else zipfile.ZIP_DEFLATED
             archive.writestr(member, read(content))
     data = (folder / "zip").read_bytes()
     (folder / "sum").write_text(f"{len(data)} {hashlib.sha256(data).hexdigest()}\n")

@@ -1,4 +1,6 @@
 """The whole way from a content folder to the files of the build folder."""
+import contextlib
+
 from .art.atlas import pack_atlases
 from .art.catalogue import read_sprites
 from .art.studio import Studio
@@ -25,6 +27,10 @@ class Road:
 
     def make(self):
         """Maps each name below the build folder to its content."""
+        with contextlib.closing(self._studio):
+            return self._make()
+
+    def _make(self):
         content = self._media(self._source, "", "index")
         content.update(font_files(self._fonts))
         content["credits.txt"] = credits_text(self._fonts)

@@ -1,7 +1,9 @@
 #include "engine/draw/gpu/Renderer.h"
 
+#include "engine/draw/ConvexPolygon.h"
 #include "engine/draw/gpu/Gl.h"
 #include "engine/draw/gpu/Uploads.h"
+#include "engine/time/Clock.h"
 
 namespace {
 
@@ -34,9 +36,8 @@ float InSteps(float length) { return std::max(1.0f, std::ceil(length / kLayerSte
 
 Renderer* Renderer::Current() { return current; }
 
-// The batch may still need it, so it is deleted when the picture ends.
 void Renderer::Release(const Texture& texture) {
-  if (current && texture.upload.renderer == current->id) current->released.push_back(texture.upload.name);
+  if (current && texture.upload.renderer == current->id) current->residents.Remove(texture);
 }
 
 Renderer::Renderer() : id(++lastId), white(Texture::Of(Picture(1, 1, Color::White()))) {
@@ -54,6 +55,8 @@ void Renderer::Begin(Vec2 size, bool toWindow) {
   (inWindow ? window : memory).area = {{}, size};
   layersInUse = 0;
   counts = {};
+  shadedPixels = 0;
+  now = Clock::SinceStart();
   Enter();
   Clear(Color::Black());
 }
@@ -61,8 +64,10 @@ void Renderer::Begin(Vec2 size, bool toWindow) {
 void Renderer::End() {
   Flush();
   if (!inWindow) gl.Finish();
-  if (!released.empty()) gl.DeleteTextures(GLsizei(released.size()), released.data());
-  released.clear();
+  residents.Tidy(now);
+  counts.overdraw = float(shadedPixels / std::max(1.0f, Top().area.Width() * Top().area.Height()));
+  counts.textureBytes = residents.Bytes();
+  for (const Target& layer : layers) counts.textureBytes += size_t(layer.capacity.x * layer.capacity.y) * sizeof(Pixel);
 }
 
 Picture Renderer::Read() const {
@@ -88,9 +93,15 @@ void Renderer::Clear(Color color) {
   gl.Clear(GL_COLOR_BUFFER_BIT);
 }
 
+void Renderer::Hold(const Texture& texture) {
+  if (texture.upload.renderer != id || texture.upload.IsStale()) Upload(texture);
+  texture.upload.lastUse = Clock::SinceStart();
+}
+
 void Renderer::Use(const Texture* texture, Mix mix, bool looks) {
   const Texture& chosen = texture ? *texture : *white;
   if (chosen.upload.renderer != id || chosen.upload.IsStale()) Upload(chosen);
+  chosen.upload.lastUse = now;
   Switch(chosen.upload.name, mix);
   usesLooks = looks;
 }
@@ -157,6 +168,7 @@ void Renderer::Upload(const Texture& texture) {
   const bool isNew = upload.renderer != id;
   if (isNew) {
     upload = {Uploads::NewTexture(), id, 0, texture.height};
+    residents.Add(texture, Uploads::BytesOf(texture.width, texture.height, texture.coverage.empty()));
   } else {
     // Within a picture a coverage texture only gains glyphs in unused places, which harms no waiting batch.
     if (texture.coverage.empty()) Flush();
@@ -164,6 +176,7 @@ void Renderer::Upload(const Texture& texture) {
   }
 
   if (texture.coverage.empty()) {
+    counts.decodedPages += texture.source ? 1 : 0;
     Uploads::SendPicture(texture.width, texture.height,
                          texture.source ? texture.source() : Texture::RowsOf(texture.picture));
   } else {
@@ -197,10 +210,27 @@ void Renderer::EndRun() {
     Box bounds{vertices[firstOfRun].position, vertices[firstOfRun].position};
     for (size_t i = firstOfRun; i < usedVertices; ++i) bounds = bounds.Including(vertices[i].position);
     batches.Add({runTexture, int(runMix), runHasLooks}, {indices.data(), usedIndices}, bounds);
+    shadedPixels += ShadedPixels(bounds);
   }
   firstOfRun = usedVertices;
   usedIndices = 0;
   runHasLooks = false;
+}
+
+float Renderer::ShadedPixels(const Box& runBounds) const {
+  const Box shown = clip.CutTo(Top().area);
+  const bool isCut = runBounds.CutTo(shown) != runBounds;
+  float sum = 0;
+  ConvexPolygon<float> triangle{.count = 3};
+  for (size_t first = 0; first < usedIndices; first += 3) {
+    bool sticksOut = false;
+    for (size_t i = 0; i < 3; ++i) {
+      triangle.corners[i].place = vertices[indices[first + i]].position;
+      sticksOut |= isCut && !shown.Contains(triangle.corners[i].place);
+    }
+    sum += sticksOut ? triangle.CutTo(shown).Area() : triangle.Area();
+  }
+  return sum;
 }
 
 void Renderer::Flush() {

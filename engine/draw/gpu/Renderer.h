@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/gpu/Batches.h"
+#include "engine/draw/gpu/Residents.h"
 #include "engine/draw/gpu/Shader.h"
 
 // Gathers triangles into as few draw calls as their order allows. Everything is in pixels from the lower left.
@@ -38,6 +39,8 @@ class Renderer {
   // Replaces all inside the clip.
   void Clear(Color color);
 
+  // Brings it to the card and counts as a drawing of it; also between pictures.
+  void Hold(const Texture& texture);
   // For the triangles that follow. No texture is white; `looks`: their vertices have grey or flash.
   void Use(const Texture* texture, Mix mix, bool looks);
   // Room for the vertices, which the caller fills before any other call.
@@ -65,13 +68,16 @@ class Renderer {
   void Switch(unsigned texture, Mix mix);
   void ApplyClip() const;
   void EndRun();
+  float ShadedPixels(const Box& runBounds) const;
   void Flush();
 
   int id;
   Shader plain{Shader::Plain};
   Shader withLooks{Shader::WithLooks};
+  Residents residents;
+  // When the picture began, on Clock::SinceStart.
+  double now = 0;
   TexturePtr white;
-  std::vector<unsigned> released;
 
   Target window;
   Target memory;
@@ -93,4 +99,5 @@ class Renderer {
   bool runHasLooks = false;
   bool usesLooks = false;
   Screen::Statistics counts;
+  double shadedPixels = 0;
 };

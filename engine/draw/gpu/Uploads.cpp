@@ -33,6 +33,10 @@ void Halve(const Pixel* rows, int width, Pixel* out) {
   }
 }
 
+bool HasSmallerCopy(int width, int height) {
+  return gl.hasSmallerCopies && width <= kWidestWithSmallerCopy && std::min(width, height) > 1;
+}
+
 void AllocateLevel(int level, int width, int height) {
   gl.TexImage2D(GL_TEXTURE_2D, level, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
 }
@@ -54,7 +58,7 @@ unsigned Uploads::NewTexture() {
 }
 
 void Uploads::SendPicture(int width, int height, const Texture::Rows& read) {
-  const bool withCopy = gl.hasSmallerCopies && width <= kWidestWithSmallerCopy && std::min(width, height) > 1;
+  const bool withCopy = HasSmallerCopy(width, height);
   if (withCopy) {
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
@@ -79,6 +83,11 @@ void Uploads::SendPicture(int width, int height, const Texture::Rows& read) {
     }
     top = bottom;
   }
+}
+
+size_t Uploads::BytesOf(int width, int height, bool isPicture) {
+  const size_t copy = isPicture && HasSmallerCopy(width, height) ? size_t(width / 2) * (height / 2) : 0;
+  return (size_t(width) * height + copy) * sizeof(Pixel);
 }
 
 void Uploads::Allocate(int width, int height) { AllocateLevel(0, width, height); }

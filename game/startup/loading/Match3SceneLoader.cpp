@@ -1,6 +1,7 @@
 #include "game/startup/loading/Match3SceneLoader.h"
 
 #include "engine/device/System.h"
+#include "engine/draw/ReadyAtlases.h"
 #include "engine/inject/Signals.h"
 #include "engine/time/Routine.h"
 #include "game/core/app/GameSettings.h"
@@ -22,7 +23,8 @@ constexpr int kTestLevel = -1;
 }  // namespace
 
 void Match3SceneLoader::Describe(Description<Match3SceneLoader>& type) {
-  type.Inject(&Match3SceneLoader::_signalBus)
+  type.Field("atlases", &Match3SceneLoader::_atlases)
+      .Inject(&Match3SceneLoader::_signalBus)
       .Inject(&Match3SceneLoader::_loadingManager)
       .Inject(&Match3SceneLoader::_gameConfigurationManager);
 }
@@ -34,8 +36,10 @@ void Match3SceneLoader::OnStart() {
 
 Routine Match3SceneLoader::GetReady() {
   co_await RealSeconds(kFirstWait);
-  co_await Until([&] { return _gameConfigurationManager->IsReady(); });
+  co_await Until([&] { return _gameConfigurationManager->IsReady() && !(_atlases && _atlases->IsBusy()); });
   StartLevel();
+  // The level's first picture decodes the pages that only this level needs.
+  co_await NextFrame();
   _signalBus->Fire<SceneReadySignal>();
   AnalyticsPort::Get().LogScreen(SceneNames::kLevel);
 }

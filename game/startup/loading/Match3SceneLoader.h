@@ -4,9 +4,10 @@
 
 class GameConfigManager;
 class LoadingManager;
+class ReadyAtlases;
 class Signals;
 
-// Starts the level when its scene has come, then lets the curtain open.
+// Starts the level when its scene has come, then lets the curtain open. Field: "atlases", which it waits for.
 class Match3SceneLoader final : public Component {
  public:
   static void Describe(Description<Match3SceneLoader>& type);
@@ -18,6 +19,7 @@ class Match3SceneLoader final : public Component {
   void StartLevel();
   void StartEditorLevel();
 
+  Ref<ReadyAtlases> _atlases;
   Ref<Signals> _signalBus;
   Ref<LoadingManager> _loadingManager;
   Ref<GameConfigManager> _gameConfigurationManager;

@@ -5,7 +5,7 @@ import unittest
 import numpy
 from PIL import Image
 
-from content.art import qoi
+from content.art import cells, qoi
 from content.art.icons import icon_drawing, with_icons
 from content.art.packing import PAGE_SIDE, pack
 from content.art.raster import render
@@ -45,12 +45,11 @@ class Sprites(Workshop):
                             "art/ui/art.json": {"*": {"scale": 4}, "x | Frame": {
                                 "scale": 2, "borders": [1, 2, 3, 4], "pivot": [10, "25%"]}}})
         self.assertEqual(atlas.sprites["ui/frame"], {
-            "page": "atlases/ui-0.qoi", "rect": [2, 2, 80, 40], "size": [40, 20], "pixelsPerUnit": 128,
-            "pivot": [.25, .75], "borders": [1, 2, 3, 4]})
+            "page": "atlases/ui-0.qoi.zst", "rect": [2, 2, 80, 40], "size": [40, 20], "pixelsPerUnit": 128,
+            "pivot": [.25, .75], "borders": [1, 2, 3, 4], "cells": "#"})
 
     def test_filtering_meets_the_sprites_own_colour_beyond_every_edge(self):
-        self.built({"art/ui/half.svg": svg(box(0, 0, 20, 20))})
-        page = qoi.decode((self.top / "build/content/atlases/ui-0.qoi").read_bytes())
+        page = numpy.array(self.built({"art/ui/half.svg": svg(box(0, 0, 20, 20))}).page("atlases/ui-0.qoi.zst"))
         self.assertEqual(tuple(page[0, 0]), RED)
         first_invisible = next(pixel for pixel in page[10] if pixel[3] == 0)
         self.assertEqual(tuple(first_invisible), (255, 0, 0, 0))
@@ -69,6 +68,32 @@ class Sprites(Workshop):
             whole.alpha_composite(atlas.picture(name), corner)
         difference = numpy.array(whole, int) - numpy.array(atlas.picture("a/house"), int)
         self.assertLess(abs(difference).max(), 30)
+
+    def test_a_part_keeps_all_that_it_refers_to_and_the_whole_can_be_left_out(self):
+        body = ('<linearGradient id="blue"><stop stop-color="#00F"/></linearGradient>'
+                '<linearGradient id="door" href="#blue"/><clipPath id="left"><use href="#step"/></clipPath>'
+                + box(0, 0, 20, 20, name="step") + f'<g id="door" clip-path="url(#left)">{box(0, 0, 40, 20, "url(#door)")}</g>')
+        atlas = self.built({"art/a/house.svg": svg(body),
+                            "art/a/art.json": {"house": {"whole": False, "parts": {"door": {}}}}})
+        self.assertEqual(atlas.sprites.keys(), {"a/house/door", "a/house/rest"})
+        self.assertEqual(atlas.sprites["a/house/door"]["size"], [22, 20])
+        self.assertEqual(atlas.picture("a/house/door").getpixel((8, 8)), BLUE)
+
+    def test_a_part_of_a_large_drawing_lies_to_the_pixel_and_is_drawn_again_only_for_its_own_change(self):
+        def room(lamp):
+            return svg(box(101, 203, 1000, 500, name="wall") + box(7, 9, 30, 30, lamp, "lamp"), 2000, 1000)
+        atlas = self.built({"art/a/room.svg": room("#FF0000"), "art/a/art.json": {
+            "room": {"whole": False, "pivot": [0, 0], "parts": {"*": {"pivot": ["0%", "0%"], "atlas": "{name}"}}}}})
+        self.assertEqual([atlas.sprites["a/room/wall"][field] for field in ("place", "size")], [[99, -201], [1004, 504]])
+        self.assertEqual(atlas.picture("a/room/wall").getchannel("A").getbbox(), (2, 2, 1002, 502))
+        self.write({"art/a/room.svg": room("#0000FF")})
+        self.assertRegex(self.build(), r": sprites 1, pages 1$")
+
+    def test_cells_are_clear_or_opaque_only_as_far_as_filtering_reaches(self):
+        alpha = numpy.zeros((32, 64), numpy.uint8)
+        alpha[:, :33], alpha[31, 0] = 255, 200
+        self.assertEqual(cells.describe(alpha, 4, 2), "#++./+++.")
+        self.assertEqual(cells.describe(alpha, 1, 1), "")
 
     def test_variants_cells_and_pictures_of_skeletons(self):
         atlas = self.built({"art/a/right.svg": svg(box(0, 0, 20, 20)), "skeletons/cat/tail.svg": svg(box(0, 0, 9, 9)),

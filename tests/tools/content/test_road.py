@@ -19,16 +19,16 @@ class Building(Workshop):
         self.assertRegex(self.build(), r": sprites 1, pages 1$")
         shutil.rmtree(self.top / "content/art/b")
         self.build()
-        (self.top / "build/content/atlases/a-0.qoi").unlink()
+        (self.top / "build/content/atlases/a-0.qoi.zst").unlink()
         self.build()
-        self.assertEqual(sorted(file.name for file in self.top.glob("build/content/atlases/*")), ["a-0.qoi", "a.json"])
+        self.assertEqual(sorted(file.name for file in self.top.glob("build/content/atlases/*")), ["a-0.qoi.zst", "a.json"])
 
     def test_checkouts_that_build_at_once_share_the_work(self):
         self.write({f"art/a/{n}.svg": svg(box(0, 0, n, n)) for n in range(1, 13)})
         runs = [subprocess.Popen([TOP / "tools/build-content", *self.arguments(name)], stderr=subprocess.DEVNULL)
                 for name in ("one", "two")]
         self.assertEqual([run.wait() for run in runs], [0, 0])
-        self.assertEqual(*((self.top / name / "content/atlases/a-0.qoi").read_bytes() for name in ("one", "two")))
+        self.assertEqual(*((self.top / name / "content/atlases/a-0.qoi.zst").read_bytes() for name in ("one", "two")))
         self.assertEqual(self.build("three"), "")
 
     def test_faults_name_file_line_and_field(self):
@@ -73,7 +73,7 @@ class Building(Workshop):
         self.assertEqual((server / "tablet/fair.sum").read_text(), f"{len(data)} {hashlib.sha256(data).hexdigest()}\n")
         with zipfile.ZipFile(server / "tablet/fair") as archive:
             self.assertEqual(archive.namelist(), [
-                "atlases/bundle-fair-fair-0.qoi", "atlases/bundle-fair-fair.json", "bundle.json",
+                "atlases/bundle-fair-fair-0.qoi.zst", "atlases/bundle-fair-fair.json", "bundle.json",
                 "sounds/bundle-fair.json", "sounds/ui/beep.ogg", "templates/Fair.json"])
         self.assertEqual((server / "levels/1.json").read_text(), "[]")
         self.assertEqual((server / "news.png").read_bytes()[1:4], b"PNG")

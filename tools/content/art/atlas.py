@@ -4,18 +4,20 @@ import functools
 import json
 
 import numpy
+import zstandard
 from PIL import Image
 
 from ..cache import code_digest
 from ..faults import Fault
 from ..jsonfile import to_bytes
-from . import qoi
+from . import cells, qoi
 from .packing import pack
 
-CODE = code_digest(__file__, qoi.__file__)
+CODE = code_digest(__file__, cells.__file__, qoi.__file__)
 EDGE = 2             # pixels by which each picture's edge is repeated
 LONGEST_SIDE = 4096  # what every phone can hold
-PAGE = "page.qoi"
+PAGE, CELLS = "page", "cells.json"
+COMPRESSION = 7      # halves a page; beyond this the time grows faster than the gain
 
 
 def pack_atlases(pictures, prefix, cache, faults):
@@ -24,21 +26,36 @@ def pack_atlases(pictures, prefix, cache, faults):
         with faults:
             _check(picture)
             groups[prefix + picture.recipe.look["atlas"]][picture.recipe.name] = picture
-    files, jobs = {}, {}
-    for group, members in groups.items():
-        pages, sprites = [], {}
-        for number, page in enumerate(pack({name: [side + 2 * EDGE for side in picture.pixels]
-                                            for name, picture in members.items()})):
-            file = f"atlases/{group}-{number}.qoi"
-            pages.append({"file": file, "size": page.size()})
-            placed = [(members[name].file, place) for name, place in page.places.items()]
-            jobs[file] = cache.start("pages", (CODE, placed), functools.partial(_draw, placed, page.size()), file)
-            for name, (left, top, _, _) in page.places.items():
-                sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
-                                 **_describe(members[name])}
-        description = json.dumps(pages).encode(), to_bytes(sprites)
-        files[f"atlases/{group}.json"] = b'{ "pages": %s, "sprites": %s}\n' % description
-    return {**{file: job.result() / PAGE for file, job in jobs.items()}, **files}
+    started = {group: [(page, _start_page(page, members, cache, group)) for page in _pack(members)]
+               for group, members in groups.items()}
+    files = {}
+    for group, jobs in started.items():
+        files.update(_files_of(group, groups[group], jobs))
+    return files
+
+
+def _pack(members):
+    return pack({name: [side + 2 * EDGE for side in picture.pixels] for name, picture in members.items()})
+
+
+def _start_page(page, members, cache, group):
+    placed = [(members[name].file, place, cells.grid(members[name].window[2:], "borders" in members[name].recipe.look))
+              for name, place in page.places.items()]
+    return cache.start("pages", (CODE, placed), functools.partial(_draw, placed, page.size()), group)
+
+
+def _files_of(group, members, jobs):
+    files, pages, sprites = {}, [], {}
+    for number, (page, job) in enumerate(jobs):
+        file = f"atlases/{group}-{number}.qoi.zst"
+        files[file] = job.result() / PAGE
+        pages.append({"file": file, "size": page.size()})
+        all_cells = json.loads((job.result() / CELLS).read_text())
+        for (name, (left, top, _, _)), own_cells in zip(page.places.items(), all_cells):
+            sprites[name] = {"page": number, "rect": [left + EDGE, top + EDGE, *members[name].pixels],
+                             **_describe(members[name]), **({"cells": own_cells} if own_cells else {})}
+    description = json.dumps(pages).encode(), to_bytes(sprites)
+    return {**files, f"atlases/{group}.json": b'{ "pages": %s, "sprites": %s}\n' % description}
 
 
 def _check(picture):
@@ -84,7 +101,11 @@ def _describe(picture):
 
 def _draw(placed, size, folder):
     page = numpy.zeros((size[1], size[0], 4), numpy.uint8)
-    for file, (left, top, width, height) in placed:
+    all_cells = []
+    for file, (left, top, width, height), grid in placed:
         with Image.open(file) as picture:
-            page[top:top + height, left:left + width] = numpy.pad(picture, [(EDGE, EDGE), (EDGE, EDGE), (0, 0)], "edge")
-    (folder / PAGE).write_bytes(qoi.encode(page))
+            pixels = numpy.asarray(picture)
+        page[top:top + height, left:left + width] = numpy.pad(pixels, [(EDGE, EDGE), (EDGE, EDGE), (0, 0)], "edge")
+        all_cells.append(cells.describe(pixels[..., 3], *grid))
+    (folder / PAGE).write_bytes(zstandard.compress(qoi.encode(page), COMPRESSION))
+    (folder / CELLS).write_text(json.dumps(all_cells))

@@ -70,13 +70,9 @@ class Drawing:
                 element = self._parents.get(element)
         root = _pruned(self._root, shown)
         root.extend(list(self._root.iter(SVG + "style")))
-        present = {element.get("id") for element in root.iter()}
-        own = {name for name in present if self._named.get(name) in shown}
-        referred = list(self._referred_from(root, own))
         defs = xml.Element(SVG + "defs")
-        defs.extend(referred)
-        # Of two elements with one id the first counts.
-        root.insert(0 if any(element.get("id") in present for element in referred) else len(root), defs)
+        defs.extend(self._referred_from(root))
+        root.insert(0, defs)   # of two elements with one id the first counts
         return to_text(root)
 
     @functools.cached_property
@@ -91,14 +87,14 @@ class Drawing:
     def _named(self):
         return {element.get("id"): element for element in reversed(list(self._root.iter()))}
 
-    def _referred_from(self, root, present):
+    def _referred_from(self, root):
         found, waiting = {}, [root]
         while waiting:
             for name in _links(waiting.pop()):
-                if name in self._named and name not in present and name not in found:
+                if name in self._named and name not in found:
                     found[name] = self._named[name]
                     waiting.append(found[name])
-        return found.values()
+        return list(found.values())
 
 
 def _pruned(group, shown):

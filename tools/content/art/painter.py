@@ -42,7 +42,7 @@ def _library():
 
 
 def paint(text, width, height):
-    """A drawing over a whole picture of this size, with premultiplied alpha. Other threads run meanwhile."""
+    """A drawing over a whole picture of this size, with premultiplied alpha."""
     library, data, error = _library(), text.encode(), POINTER(_Error)()
     handle = library.rsvg_handle_new_from_data(data, len(data), byref(error))
     if handle:

@@ -2,6 +2,7 @@
 import json
 import math
 
+import zstandard
 from PIL import Image, ImageDraw
 
 from ..faults import Fault
@@ -23,11 +24,14 @@ class Preview:
             for name, sprite in atlas["sprites"].items():
                 self.sprites[name] = {**sprite, "page": atlas["pages"][sprite["page"]]["file"]}
 
+    def page(self, file):
+        if file not in self._pages:
+            self._pages[file] = Image.fromarray(qoi.decode(zstandard.decompress((self._folder / file).read_bytes())))
+        return self._pages[file]
+
     def picture(self, name):
-        page, (left, top, width, height) = self.sprites[name]["page"], self.sprites[name]["rect"]
-        if page not in self._pages:
-            self._pages[page] = Image.fromarray(qoi.decode((self._folder / page).read_bytes()))
-        return self._pages[page].crop((left, top, left + width, top + height))
+        left, top, width, height = self.sprites[name]["rect"]
+        return self.page(self.sprites[name]["page"]).crop((left, top, left + width, top + height))
 
     def listing(self, patterns):
         return "\n".join("{} {} x {}".format(name, *self.sprites[name]["size"]) for name in self._named(patterns))

@@ -1,18 +1,21 @@
 """Renders recipes, side by side and through the cache."""
+import concurrent.futures
 import functools
 import json
+import multiprocessing
 from dataclasses import dataclass
 from pathlib import Path
+from xml.sax.saxutils import escape
 
 from ..cache import code_digest
 from ..faults import Fault
-from . import drawing, icons, painter, raster
+from . import drawing, easel, icons, painter, raster
 from .catalogue import Recipe
-from .lettering import show_only
+from .easel import FRAME, PICTURE
 
-CODE = code_digest(__file__, painter.__file__, raster.__file__)
+CODE = code_digest(easel.__file__, painter.__file__, raster.__file__)
 ICON_CODE = code_digest(icons.__file__), icons.LINE.read_bytes()
-PICTURE, FRAME = "picture.png", "frame.json"
+FONT_SETTINGS = "fonts.conf"
 
 
 @dataclass(frozen=True)
@@ -28,7 +31,12 @@ class Studio:
         self._cache = cache
         self._packages = packages
         self._fonts = fonts
-        show_only(fonts, cache)
+        # The processes begin with the first sprite that is not in the cache.
+        self._painters = concurrent.futures.ProcessPoolExecutor(
+            mp_context=multiprocessing.get_context("spawn"), initializer=easel.set_up, initargs=[self._font_settings()])
+
+    def close(self):
+        self._painters.shutdown(cancel_futures=True)
 
     def render_all(self, recipes, faults):
         pictures = []
@@ -46,23 +54,24 @@ class Studio:
     def _start(self, recipe):
         text = recipe.text()
         effects = {field: recipe.look[field] for field in raster.EFFECTS if field in recipe.look}
-        ingredients = [CODE, text, recipe.shapes is None, recipe.window, effects]
+        window = recipe.window or (None if recipe.shapes else (0, 0, *recipe.drawing.size))
+        ingredients = [CODE, text, window, effects]
         if icons.REFERENCE.search(text):
             ingredients += [ICON_CODE, self._packages.version]
         if "<text" in text:
             ingredients += [self._packages.version, [font.file.name for font in self._fonts]]
-        make = functools.partial(self._render, recipe, text, effects)
+        make = functools.partial(self._render, recipe, text, window, effects)
         return self._cache.start("sprites", ingredients, make, recipe.source)
 
-    def _render(self, recipe, text, effects, folder):
-        size = recipe.drawing.size
+    def _render(self, recipe, text, window, effects, folder):
         if icons.REFERENCE.search(text):
             text = icons.with_icons(text, self._packages.icons())
-        if recipe.shapes is None:
-            picture, window = raster.render(text, size, recipe.window or (0, 0, *size), effects)
-        elif visible := raster.render_visible(text, size, effects):
-            picture, window = visible
-        else:
+        if not self._painters.submit(easel.draw, text, recipe.drawing.size, window, effects, folder).result():
             raise Fault(f'the part "{recipe.name}" shows nothing')
-        picture.save(folder / PICTURE, compress_level=1)
-        (folder / FRAME).write_text(json.dumps({"pixels": picture.size, "window": window}))
+
+    def _font_settings(self):
+        """A file that lets the painters see only the game's fonts, so that all machines draw alike."""
+        folders = "".join(f"<dir>{escape(str(font.file.parent))}</dir>" for font in self._fonts)
+        text = f'<fontconfig>{folders}<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>'
+        entry = self._cache.get("lettering", text, lambda folder: (folder / FONT_SETTINGS).write_text(text), "fonts")
+        return str(entry / FONT_SETTINGS)

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+
+#include "engine/math/Box.h"
+
+// A triangle or a quad that can be cut to a box. Each corner carries a value, which changes evenly along the edges.
+template <class Value>
+struct ConvexPolygon {
+  static constexpr size_t kMostCorners = 12;
+
+  struct Corner {
+    Vec2 place;
+    Value value;
+  };
+
+  ConvexPolygon CutTo(const Box& box) const {
+    return Cut(0, box.min.x, 1).Cut(0, box.max.x, -1).Cut(1, box.min.y, 1).Cut(1, box.max.y, -1);
+  }
+
+  // Three indices of corners for each triangle.
+  std::span<const uint16_t> Triangles() const {
+    static constexpr uint16_t kFan[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5,  0, 5,  6,
+                                        0, 6, 7, 0, 7, 8, 0, 8, 9, 0, 9, 10, 0, 10, 11};
+    return std::span(kFan).first(count < 3 ? 0 : 3 * (count - 2));
+  }
+
+  float Area() const {
+    float twice = 0;
+    for (size_t i = 2; i < count; ++i) {
+      const Vec2 one = corners[i - 1].place - corners[0].place;
+      const Vec2 other = corners[i].place - corners[0].place;
+      twice += one.x * other.y - one.y * other.x;
+    }
+    return std::abs(twice) / 2;
+  }
+
+  std::array<Corner, kMostCorners> corners;
+  size_t count = 0;
+
+ private:
+  void Add(Corner corner) {
+    if (count < kMostCorners) corners[count++] = corner;
+  }
+
+  // What lies on the side of `limit` to which `side` points.
+  ConvexPolygon Cut(int axis, float limit, float side) const {
+    ConvexPolygon rest;
+    for (size_t i = 0; i < count; ++i) {
+      const Corner& from = corners[i];
+      const Corner& to = corners[(i + 1) % count];
+      const float fromInside = (from.place[axis] - limit) * side;
+      const float toInside = (to.place[axis] - limit) * side;
+      if (fromInside >= 0) rest.Add(from);
+      if ((fromInside >= 0) == (toInside >= 0)) continue;
+      const float share = fromInside / (fromInside - toInside);
+      Corner crossing{Lerp(from.place, to.place, share), Lerp(from.value, to.value, share)};
+      crossing.place[axis] = limit;
+      rest.Add(crossing);
+    }
+    return rest;
+  }
+};

@@ -1,0 +1,115 @@
+#include "engine/draw/Occlusion.h"
+
+#include "engine/draw/SpriteCells.h"
+
+namespace {
+
+constexpr float kLargeShareOfPicture = 0.01f;
+// A patch that ends on the edge of the picture covers it, whatever the rounding.
+constexpr float kSlackPixels = 0.25f;
+
+// Tells what a patch holds under a box of the picture.
+class PatchProbe {
+ public:
+  explicit PatchProbe(const Occlusion::Patch& patch) : patch(patch), toPatch(patch.toPixels.Inverse()) {}
+
+  SpriteCells::Kind KindUnder(const Box& pixels) const {
+    const Vec2 half = pixels.Size() / 2 - Vec2(kSlackPixels, kSlackPixels);
+    const Vec2 reach(std::abs(toPatch.x.x) * half.x + std::abs(toPatch.y.x) * half.y,
+                     std::abs(toPatch.x.y) * half.x + std::abs(toPatch.y.y) * half.y);
+    const Box under = Box::Around(toPatch.Flat(pixels.Center()), reach * 2);
+    const Box inside = under.CutTo({{0, 0}, {1, 1}});
+    if (inside.min.x > inside.max.x || inside.min.y > inside.max.y) return SpriteCells::Kind::Clear;
+    const SpriteCells::Kind kind = KindOf(inside);
+    return kind == SpriteCells::Kind::Opaque && inside != under ? SpriteCells::Kind::Mixed : kind;
+  }
+
+ private:
+  SpriteCells::Kind KindOf(const Box& inside) const {
+    if (!patch.cells) return patch.isPlain ? SpriteCells::Kind::Opaque : SpriteCells::Kind::Mixed;
+    const Vec2 from = patch.part.min + inside.min * patch.part.Size();
+    return patch.cells->KindOf(Box{from, from}.Including(patch.part.min + inside.max * patch.part.Size()));
+  }
+
+  const Occlusion::Patch& patch;
+  Transform toPatch;
+};
+
+Box PixelsOf(const Occlusion::Patch& patch, const Box& clip) {
+  return patch.toPixels.Bounds({{0, 0}, {1, 1}}).CutTo(clip);
+}
+
+}  // namespace
+
+void Occlusion::Begin(Vec2 pictureSize) {
+  size = pictureSize;
+  tile = {std::max(1.0f, std::ceil(size.x / kTiles)), std::max(1.0f, std::ceil(size.y / kTiles))};
+  covered = {};
+}
+
+bool Occlusion::IsLarge(const Box& pixels) const {
+  return !pixels.IsEmpty() && pixels.Width() * pixels.Height() >= kLargeShareOfPicture * size.x * size.y;
+}
+
+void Occlusion::Cover(const Patch& patch, const Box& clip, uint32_t depth) {
+  if (!patch.cells && !patch.isPlain) return;
+  const PatchProbe probe(patch);
+  const Box room = clip.Grown(kSlackPixels);
+  const Range range = RangeOf(PixelsOf(patch, clip));
+  for (int row = range.bottom; row < range.top; ++row) {
+    for (int column = range.left; column < range.right; ++column) {
+      if (covered[row][column] >= depth) continue;
+      const Box box = TileBox(column, row);
+      if (box.CutTo(room) == box && probe.KindUnder(box) == SpriteCells::Kind::Opaque) covered[row][column] = depth;
+    }
+  }
+}
+
+bool Occlusion::IsHidden(const Box& pixels, uint32_t depth) const {
+  const Range range = RangeOf(pixels);
+  for (int row = range.bottom; row < range.top; ++row) {
+    for (int column = range.left; column < range.right; ++column) {
+      if (covered[row][column] <= depth) return false;
+    }
+  }
+  return range.left < range.right && range.bottom < range.top;
+}
+
+std::span<const Box> Occlusion::Seen(const Patch& patch, const Box& clip, uint32_t depth) {
+  seen.clear();
+  const PatchProbe probe(patch);
+  const Range range = RangeOf(PixelsOf(patch, clip));
+  for (int row = range.bottom; row < range.top; ++row) {
+    const auto shows = [&](int column) {
+      return covered[row][column] <= depth && probe.KindUnder(TileBox(column, row)) != SpriteCells::Kind::Clear;
+    };
+    for (int column = range.left; column < range.right; ++column) {
+      const int first = column;
+      while (column < range.right && shows(column)) ++column;
+      if (column > first) AddSeenRun({TileBox(first, row).min, TileBox(column - 1, row).max});
+    }
+  }
+  return seen;
+}
+
+Occlusion::Range Occlusion::RangeOf(const Box& pixels) const {
+  const Box box = pixels.CutTo({{}, size});
+  // Written so that a box that is not a number has no tiles either.
+  if (!(box.min.x < box.max.x && box.min.y < box.max.y)) return {};
+  return {int(box.min.x / tile.x), int(box.min.y / tile.y), int(std::ceil(box.max.x / tile.x)),
+          int(std::ceil(box.max.y / tile.y))};
+}
+
+Box Occlusion::TileBox(int column, int row) const {
+  const Vec2 corner = Vec2(float(column), float(row)) * tile;
+  return Box{corner, corner + tile}.CutTo({{}, size});
+}
+
+// A run that lies on one of the same width makes that one higher.
+void Occlusion::AddSeenRun(const Box& run) {
+  const auto below = std::ranges::find_if(seen.rbegin(), seen.rend(), [&](const Box& box) {
+    return box.max.y == run.min.y && box.min.x == run.min.x && box.max.x == run.max.x;
+  });
+  if (below == seen.rend()) return seen.push_back(run);
+  below->max.y = run.max.y;
+}

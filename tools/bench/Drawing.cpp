@@ -1,0 +1,111 @@
+#include <unistd.h>
+
+#include <algorithm>
+
+#include "engine/draw/Screen.h"
+#include "engine/objects/Strings.h"
+#include "game/core/app/SceneNames.h"
+#include "game/ports/LevelProgressPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tools/bench/Bench.h"
+#include "tools/bench/Figures.h"
+#include "tools/driver/BoardSight.h"
+#include "tools/driver/Game.h"
+
+namespace {
+
+// Every frame is drawn, so the screen is small. Overdraw, pages and their decoding are those of a large one.
+constexpr int kDrawnWidth = 640;
+constexpr int kDrawnHeight = 360;
+constexpr int kDrawnLevel = 24;
+constexpr double kSettlingSeconds = 2;
+constexpr double kLoadingLimit = 40;
+constexpr int kWatchedFrames = 60;
+constexpr double kMostOverdraw = 3;
+constexpr double kMostOverdrawWithPopup = 4;
+constexpr double kMostTextureMegabytes = 160;
+constexpr double kBytesInMegabyte = 1 << 20;
+
+Figure Overdraw(Game& game, const std::string& place, double limit) {
+  game.Advance(kSettlingSeconds);
+  Screen::Statistics worst;
+  for (int frame = 0; frame < kWatchedFrames; ++frame) {
+    game.Step();
+    if (Screen::LastStatistics().overdraw > worst.overdraw) worst = Screen::LastStatistics();
+  }
+  return {.name = "overdraw of " + place,
+          .value = worst.overdraw,
+          .limit = limit,
+          .note = Concat(worst.drawCalls, " draw calls, ", worst.triangles, " triangles")};
+}
+
+void AddPlace(Figures& figures, Game& game, const std::string& place, const std::string& popup) {
+  figures.push_back(Overdraw(game, place, kMostOverdraw));
+  figures.push_back({.name = "textures in " + place,
+                     .value = double(Screen::LastStatistics().textureBytes) / kBytesInMegabyte,
+                     .limit = kMostTextureMegabytes,
+                     .unit = "MB"});
+  if (Scenes::Get(SceneNames::kPreloader)) {
+    game.Tap("settings");
+  } else {
+    Manor::OpenPopup(game, popup);
+  }
+  game.UntilPopup(popup);
+  figures.push_back(Overdraw(game, place + " with a popup", kMostOverdrawWithPopup));
+  PopupManager::Instance->HideActivePopup();
+  game.Advance(kSettlingSeconds);
+}
+
+// From the frame in which the curtain begins to open.
+void AddFirstFrames(Figures& figures, Game& game) {
+  LevelProgressPort::Get().JumpToLevel(kDrawnLevel);
+  LoadingManager::Instance->LoadMatch3Scene();
+  game.Until("the board stands", BoardSight::HasBoard, kLoadingLimit);
+  std::vector<double> frames;
+  int pages = 0;
+  for (int frame = 0; frame < 4 * kWatchedFrames; ++frame) {
+    frames.push_back(Cost([&] { game.Step(); }));
+    pages += Screen::LastStatistics().decodedPages;
+  }
+  const double slowest = std::ranges::max(frames);
+  std::ranges::sort(frames);
+  const double usual = frames[frames.size() / 2];
+  figures.push_back({.name = "pages decoded in a level's first frames",
+                     .value = pages,
+                     .limit = 0,
+                     .note = Concat("the slowest takes ", Rounded(slowest), " ms, the usual ", Rounded(usual), " ms")});
+}
+
+Figures WalkThroughTheGame(const std::filesystem::path& data) {
+  Game::Options options{.data = data, .adjust = [](Setup& setup) { setup.drawing = Setup::Drawing::Offscreen; }};
+  options.device.width = kDrawnWidth;
+  options.device.height = kDrawnHeight;
+  Game game(options);
+  if (!Screen::Start()) throw DriverFailure(Screen::Problem());
+  Manor::PrepareStore();
+  game.Prefs().Set("LanguageSelect", 1);
+  game.Until("the start screen waits", [&] { return game.Find("start") || game.Find("startWithAd"); }, kLoadingLimit);
+  Figures figures;
+  AddPlace(figures, game, "the start screen", "SettingsPopup");
+  Manor::GoHome(game);
+  AddPlace(figures, game, "the main scene", "SettingsPopup");
+  AddFirstFrames(figures, game);
+  AddPlace(figures, game, "a level", "LevelQuitPopup");
+  return figures;
+}
+
+}  // namespace
+
+Figures MeasureDrawing() {
+  const auto data = std::filesystem::temp_directory_path() / Concat("manor-bench-drawing-", getpid());
+  std::filesystem::create_directories(data);
+  Figures figures;
+  try {
+    figures = WalkThroughTheGame(data);
+  } catch (const DriverFailure& failure) {
+    figures = {{.name = "overdraw", .limit = kMostOverdraw, .note = failure.what()}};
+  }
+  std::filesystem::remove_all(data);
+  return figures;
+}
