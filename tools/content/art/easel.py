@@ -1,16 +1,9 @@
 """What a painter's process does. All code that decides a sprite's pixels is here, in raster.py and in painter.py."""
 import json
-import os
 
 from . import raster
 
 PICTURE, FRAME = "picture.png", "frame.json"
-
-
-def set_up(font_settings):
-    os.environ["FONTCONFIG_FILE"] = font_settings
-    # There is a process for each core already; librsvg's own threads would spend more on waiting than on filters.
-    os.environ["RAYON_NUM_THREADS"] = "1"
 
 
 def draw(text, size, window, effects, folder):

@@ -1,8 +1,6 @@
 """Renders recipes, side by side and through the cache."""
-import concurrent.futures
 import functools
 import json
-import multiprocessing
 from dataclasses import dataclass
 from pathlib import Path
 from xml.sax.saxutils import escape
@@ -12,6 +10,7 @@ from ..faults import Fault
 from . import drawing, easel, icons, painter, raster
 from .catalogue import Recipe
 from .easel import FRAME, PICTURE
+from .workers import start_painters
 
 CODE = code_digest(easel.__file__, painter.__file__, raster.__file__)
 ICON_CODE = code_digest(icons.__file__), icons.LINE.read_bytes()
@@ -31,9 +30,7 @@ class Studio:
         self._cache = cache
         self._packages = packages
         self._fonts = fonts
-        # The processes begin with the first sprite that is not in the cache.
-        self._painters = concurrent.futures.ProcessPoolExecutor(
-            mp_context=multiprocessing.get_context("spawn"), initializer=easel.set_up, initargs=[self._font_settings()])
+        self._painters = start_painters(self._font_settings())
 
     def close(self):
         self._painters.shutdown(cancel_futures=True)
