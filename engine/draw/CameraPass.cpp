@@ -20,7 +20,8 @@ bool Touches(const Box& a, const Box& b) {
 
 }  // namespace
 
-CameraPass::CameraPass(Renderer& renderer, Occlusion& occlusion, const Camera& camera, const Box& screen, uint32_t firstDepth)
+CameraPass::CameraPass(Renderer& renderer, Occlusion& occlusion, const Camera& camera, const Box& screen,
+                       uint32_t firstDepth)
     : renderer(renderer), occlusion(occlusion), camera(camera), firstDepth(firstDepth), painter(renderer, occlusion) {
   const Device& device = Device::Current();
   const Vec3 scale(screen.Width() / float(device.width), screen.Height() / float(device.height), 1);
@@ -47,7 +48,7 @@ void CameraPass::CoverWith(const DrawList::Item& item) {
   if (!drawable.MayBeOpaque() || item.inherited.alpha < 1 || !item.IsDrawnBy(camera)) return;
   Fault::Guard(drawable.Type().name, "Draw", [&] {
     const Box clip = item.Clip(toPixels, viewport);
-    if (!occlusion.IsLarge(toPixels.Bounds(drawable.Bounds()).CutTo(clip))) return;
+    if (!toPixels.Bounds(drawable.Bounds()).Overlaps(clip)) return;
     painter.Begin(drawable, item.inherited.alpha);
     painter.SetTask(Painter::Task::Cover, depth, clip);
     drawable.Draw(painter);

@@ -30,8 +30,7 @@ void DrawInside(Painter& painter, const Sprite* sprite, const Box& box, const Po
     const Vec2 share(InverseLerp(box.min.x, box.max.x, place.x), InverseLerp(box.min.y, box.max.y, place.y));
     vertices[i] = {place, sprite ? sprite->Uv(share) : Vec2(), Color().WithAlpha(opacity)};
   }
-  painter.DrawMesh(sprite ? sprite->texture.get() : nullptr, std::span(vertices).first(part.count),
-                   part.Triangles());
+  painter.DrawMesh(sprite ? sprite->texture.get() : nullptr, std::span(vertices).first(part.count), part.Triangles());
 }
 
 float SmoothStep(float share) { return share * share * (3 - 2 * share); }
@@ -77,7 +76,8 @@ void Cover::Draw(Painter& painter) {
   for (int ring = 0; ring <= kSoftRings; ++ring) {
     for (int i = 0; i < kEdgePoints; ++i) {
       const int next = (i + 1) % kEdgePoints;
-      const Polygon quad{{{cornerAt(ring, i), cornerAt(ring, next), cornerAt(ring + 1, next), cornerAt(ring + 1, i)}}, 4};
+      const Polygon quad{{{cornerAt(ring, i), cornerAt(ring, next), cornerAt(ring + 1, next), cornerAt(ring + 1, i)}},
+                         4};
       DrawInside(painter, sprite.get(), box, quad);
     }
   }

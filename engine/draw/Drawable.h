@@ -22,7 +22,7 @@ class Drawable : public Component {
   // The painter comes set to the object's space, the tint and the look. It is called only when a picture is made, so
   // nothing of the game may hang on it, and it must not change the tree.
   virtual void Draw(Painter& painter) = 0;
-  // Whether its sprites may hide what lies behind. Draw is then called twice for a picture, if it is large.
+  // Whether its sprites may hide what lies behind. Draw is then called twice for a picture.
   virtual bool MayBeOpaque() const { return false; }
   // The upright box around LocalBounds in the world.
   Box Bounds() const;

@@ -1,5 +1,9 @@
 #include "engine/draw/Occlusion.h"
 
+#include <functional>
+#include <numeric>
+#include <tuple>
+
 #include "engine/draw/SpriteCells.h"
 
 namespace {
@@ -45,6 +49,7 @@ void Occlusion::Begin(Vec2 pictureSize) {
   size = pictureSize;
   tile = {std::max(1.0f, std::ceil(size.x / kTiles)), std::max(1.0f, std::ceil(size.y / kTiles))};
   covered = {};
+  slabs.clear();
 }
 
 bool Occlusion::IsLarge(const Box& pixels) const {
@@ -63,6 +68,56 @@ void Occlusion::Cover(const Patch& patch, const Box& clip, uint32_t depth) {
       if (box.CutTo(room) == box && probe.KindUnder(box) == SpriteCells::Kind::Opaque) covered[row][column] = depth;
     }
   }
+}
+
+void Occlusion::CoverInCompany(const Box& pixels, uint32_t depth) {
+  const auto rounded = [](Vec2 point) { return Vec2(std::round(point.x), std::round(point.y)); };
+  const Box box = Box{rounded(pixels.min), rounded(pixels.max)}.CutTo({{}, size});
+  if (box.Width() >= tile.x && box.Height() >= tile.y) slabs.push_back({box, depth});
+}
+
+void Occlusion::EndCovering() {
+  if (slabs.empty()) return;
+  JoinSlabs();
+  lines.assign(size_t(size.y), 0);
+  Depths rearmost;
+  for (auto& row : rearmost) row.fill(UINT32_MAX);
+  for (const auto& [box, depth] : slabs) {
+    const Range range = RangeOf(box);
+    uint64_t spanned = 0;
+    for (int column = range.left; column < range.right; ++column) {
+      if (TileBox(column, 0).min.x < box.min.x || TileBox(column, 0).max.x > box.max.x) continue;
+      spanned |= uint64_t(1) << column;
+      for (int row = range.bottom; row < range.top; ++row)
+        rearmost[row][column] = std::min(rearmost[row][column], depth);
+    }
+    for (int line = int(box.min.y); line < int(box.max.y); ++line) lines[line] |= spanned;
+  }
+  const Range all = RangeOf({{}, size});
+  for (int row = 0; row < all.top; ++row) {
+    const Box box = TileBox(0, row);
+    const uint64_t whole =
+        std::accumulate(lines.begin() + int(box.min.y), lines.begin() + int(box.max.y), UINT64_MAX, std::bit_and());
+    for (int column = 0; column < all.right; ++column) {
+      if (whole >> column & 1) covered[row][column] = std::max(covered[row][column], rearmost[row][column]);
+    }
+  }
+}
+
+// Those that stand side by side become one.
+void Occlusion::JoinSlabs() {
+  std::ranges::sort(slabs, {},
+                    [](const Slab& slab) { return std::tuple(slab.box.min.y, slab.box.max.y, slab.box.min.x); });
+  size_t last = 0;
+  for (const Slab& next : std::span(slabs).subspan(1)) {
+    Slab& run = slabs[last];
+    if (run.box.min.y == next.box.min.y && run.box.max.y == next.box.max.y && next.box.min.x <= run.box.max.x) {
+      run = {run.box.Including(next.box.max), std::min(run.depth, next.depth)};
+    } else {
+      slabs[++last] = next;
+    }
+  }
+  slabs.resize(last + 1);
 }
 
 bool Occlusion::IsHidden(const Box& pixels, uint32_t depth) const {

@@ -30,6 +30,10 @@ class Occlusion {
 
   // `depth` grows towards the viewer, from 1.
   void Cover(const Patch& patch, const Box& clip, uint32_t depth);
+  // For small upright things that are opaque throughout: they hide what lies behind them together, as the squares of a
+  // board do. They count from EndCovering on.
+  void CoverInCompany(const Box& pixels, uint32_t depth);
+  void EndCovering();
   bool IsHidden(const Box& pixels, uint32_t depth) const;
   // Boxes of whole pixels that do not overlap and hold all that is seen of the patch. Good until the next call.
   std::span<const Box> Seen(const Patch& patch, const Box& clip, uint32_t depth);
@@ -45,12 +49,23 @@ class Occlusion {
     int top;
   };
 
+  // In whole pixels.
+  struct Slab {
+    Box box;
+    uint32_t depth;
+  };
+  using Depths = std::array<std::array<uint32_t, kTiles>, kTiles>;
+
+  void JoinSlabs();
   Range RangeOf(const Box& pixels) const;
   Box TileBox(int column, int row) const;
   void AddSeenRun(const Box& run);
 
   Vec2 size;
   Vec2 tile;
-  std::array<std::array<uint32_t, kTiles>, kTiles> covered{};
+  Depths covered{};
+  std::vector<Slab> slabs;
+  // For each row of pixels, a bit for each tile whose whole width a slab covers there.
+  std::vector<uint64_t> lines;
   std::vector<Box> seen;
 };

@@ -3,6 +3,7 @@
 #include "engine/draw/ConvexPolygon.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Occlusion.h"
+#include "engine/draw/SpriteCells.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
@@ -22,6 +23,14 @@ std::array<Vec2, 4> CornersOf(const Box& box) {
 bool IsParallelogram(const std::array<Vec2, 4>& pixels) {
   constexpr float kUnseenPixels = 0.1f;
   return (pixels[0] + pixels[2] - pixels[1] - pixels[3]).Length() < kUnseenPixels;
+}
+
+bool IsUpright(const std::array<Vec2, 4>& pixels) { return pixels == CornersOf({pixels[0], pixels[2]}); }
+
+bool IsOpaque(const Sprite* sprite, const Box& part) {
+  if (!sprite) return true;
+  return sprite->cells &&
+         sprite->cells->KindOf(Box{part.min, part.min}.Including(part.max)) == SpriteCells::Kind::Opaque;
 }
 
 // The four cuts of a nine-slice along one axis.
@@ -130,11 +139,15 @@ void Painter::SetTask(Task what, uint32_t ownDepth, const Box& ownClip) {
 void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, const Box& part, Color color) {
   if (!Prepare(sprite ? sprite->texture.get() : nullptr) && task != Task::Cover) return;
   const GpuVertex shade = Shade(color);
+  if (task == Task::Cover && (shade.opacity < UINT8_MAX || blend != BlendMode::Normal)) return;
   std::array<Vec2, 4> pixels;
   std::ranges::transform(corners, pixels.begin(), [this](Vec2 corner) { return toPixels.Flat(corner); });
   const Box bounds = Box{pixels[0], pixels[0]}.Including(pixels[1]).Including(pixels[2]).Including(pixels[3]);
   if (occlusion.IsLarge(bounds) && IsParallelogram(pixels)) return AddLargeQuad(sprite, pixels, part, shade);
-  if (task == Task::Cover) return;
+  if (task == Task::Cover) {
+    if (IsUpright(pixels) && IsOpaque(sprite, part)) occlusion.CoverInCompany(bounds.CutTo(clip), depth);
+    return;
+  }
 
   const std::array<Vec2, 4> uvs = CornersOf(sprite ? Box{sprite->Uv(part.min), sprite->Uv(part.max)} : part);
   GpuVertex* const quad = renderer.AddQuad();
@@ -153,10 +166,7 @@ void Painter::AddLargeQuad(const Sprite* sprite, const std::array<Vec2, 4>& pixe
       .isPlain = !sprite,
       .part = part};
   if (shade.opacity == 0) return;
-  if (task == Task::Cover) {
-    if (shade.opacity == UINT8_MAX && blend == BlendMode::Normal) occlusion.Cover(patch, clip, depth);
-    return;
-  }
+  if (task == Task::Cover) return occlusion.Cover(patch, clip, depth);
 
   const std::array<Vec2, 4> shares = CornersOf(part);
   ConvexPolygon<Vec2> whole{.count = pixels.size()};

@@ -45,6 +45,7 @@ void Draw(Vec2 size, const Box& screen, bool inWindow) {
     depth += 1 + uint32_t(state->list.Items().size());
   }
   for (CameraPass& pass : state->passes) pass.Cover(state->list);
+  state->occlusion.EndCovering();
   renderer.Begin(size, inWindow);
   for (CameraPass& pass : state->passes) pass.Draw(state->list);
   renderer.End();

@@ -32,7 +32,7 @@ class SpriteView final : public Drawable {
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
-  bool MayBeOpaque() const override { return true; }
+  bool MayBeOpaque() const override { return sprite && sprite->cells; }
 
  private:
   Transform Mirror() const;

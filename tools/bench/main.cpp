@@ -17,9 +17,9 @@ struct Measurement {
 // The start comes first: a child's peak memory begins at that of its parent. The drawing comes last: it runs the
 // whole game, whose statics stay.
 constexpr Measurement kMeasurements[] = {
-    {"start", MeasureStart}, {"sprites", MeasureSprites},         {"board", MeasureBoardUpdate},
-    {"play", MeasurePlay},   {"power-ups", MeasurePowerUps},      {"template", MeasureTemplate},
-    {"popup", MeasurePopup}, {"preferences", MeasurePreferences}, {"room", MeasureRoom},
+    {"start", MeasureStart},     {"sprites", MeasureSprites},         {"board", MeasureBoardUpdate},
+    {"play", MeasurePlay},       {"power-ups", MeasurePowerUps},      {"template", MeasureTemplate},
+    {"popup", MeasurePopup},     {"preferences", MeasurePreferences}, {"room", MeasureRoom},
     {"drawing", MeasureDrawing},
 };
 
