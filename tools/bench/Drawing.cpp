@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -12,6 +13,7 @@
 #include "tools/bench/Figures.h"
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/Rooms.h"
 
 namespace {
 
@@ -19,6 +21,8 @@ namespace {
 constexpr int kDrawnWidth = 640;
 constexpr int kDrawnHeight = 360;
 constexpr int kDrawnLevel = 24;
+constexpr int kDrawnRooms = 5;
+constexpr int kAllThings = 7;
 constexpr double kSettlingSeconds = 2;
 constexpr double kLoadingLimit = 40;
 constexpr int kWatchedFrames = 60;
@@ -57,6 +61,25 @@ void AddPlace(Figures& figures, Game& game, const std::string& place, const std:
   game.Advance(kSettlingSeconds);
 }
 
+void ShowRoom(Game& game, int episode, int renewed) {
+  MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
+  Rooms::Open(game, episode);
+  Rooms::Furnish(game, renewed, 1);
+}
+
+// Of all rooms, wrecked and finished, the one that costs the most.
+void ShowCostliestRoom(Game& game) {
+  std::tuple<float, int, int> costliest;
+  for (int episode = 1; episode <= kDrawnRooms; ++episode) {
+    for (const int renewed : {0, kAllThings}) {
+      ShowRoom(game, episode, renewed);
+      game.Advance(kSettlingSeconds);
+      costliest = std::max(costliest, {Screen::LastStatistics().overdraw, episode, renewed});
+    }
+  }
+  ShowRoom(game, std::get<1>(costliest), std::get<2>(costliest));
+}
+
 // From the frame in which the curtain begins to open.
 void AddFirstFrames(Figures& figures, Game& game) {
   LevelProgressPort::Get().JumpToLevel(kDrawnLevel);
@@ -89,6 +112,7 @@ Figures WalkThroughTheGame(const std::filesystem::path& data) {
   Figures figures;
   AddPlace(figures, game, "the start screen", "SettingsPopup");
   Manor::GoHome(game);
+  ShowCostliestRoom(game);
   AddPlace(figures, game, "the main scene", "SettingsPopup");
   AddFirstFrames(figures, game);
   AddPlace(figures, game, "a level", "LevelQuitPopup");
