@@ -81,6 +81,13 @@ class Step:
         """A kind that shows the bar and is completed by the call that this gives."""
         return f"{self.kind('end', BY_CALL, {'MyProgressCount': 0}, awaited=False)}.{BY_CALL}.ExecuteInstant"
 
+    def bar(self, steps):
+        """For work that does not move the bar itself. Gives the call for each of its steps, and the one for its end."""
+        end = self.kind("end", BY_CALL, {}, awaited=False)
+        # Only for its call that moves the bar.
+        counter = self.add("counter", {"active": False, "components": {FADE: {}}})
+        return f"{counter}.{FADE}.OnProgressIcreaseCall({1 / steps:.8f})", f"{end}.{BY_CALL}.ExecuteInstant"
+
     def after(self, name, seconds, calls):
         delay = self.add(name, {"components": {"EventTriggerByTime": {"Time": seconds, "EventToTrigger": calls}}})
         return f"{delay}.EventTriggerByTime.Execute"
@@ -156,11 +163,9 @@ class Step:
         """A cover that goes where it is rubbed. It counts as one towards the bar."""
         rows = 6
         cells = math.ceil(rows * int(rows * node["size"][0] / node["size"][1]) * share)
-        end = self.kind("end", BY_CALL, {}, awaited=False)
-        finish = self.after("dissolved", 0.5, f"{end}.{BY_CALL}.ExecuteInstant")
-        # Only for its call that moves the bar.
-        counter = self.add("counter", {"active": False, "components": {FADE: {}}})
-        progress = [f"{counter}.{FADE}.OnProgressIcreaseCall({1 / cells:.8f})", "DovraneMaskUI.PlayAudio", *spray]
+        advance, end = self.bar(cells)
+        finish = self.after("dissolved", 0.5, end)
+        progress = [advance, "DovraneMaskUI.PlayAudio", *spray]
         cover = {key: value for key, value in node.items() if key not in ("sprite", "size")}
         return self.add(name, {**cover, "components": {
             "Scratch": {"sprite": node["sprite"], "size": node["size"]},
@@ -225,9 +230,13 @@ def comb(step):
         "_draggableTransform": "#"}},
         "children": [{"sprite": "beauty/comb", "scale": 0.42, "clips": "ui/pop"}, {"burst": "hands/glitter"}]})
     hint = step.hint(step.add("start", {"at": [0.8, 1.8]}), (1.0, 0.3))
+    whole, stroke = 1.01, 0.012
+    advance, end = step.bar(math.ceil(whole / stroke))
     step.kind("strokes", "SpineAnimationDurationChangeOnITC", {
-        **SKELETON, "animationName": "comb", "finalAmount": 1.01, "maxDragValue": 0.012, "DragDirection": [0, -1],
-        "applyClip": "hands/scrape"}, EYES, hit=[7, 4], components=hint, hidden=[switch(tool, False)])
+        **SKELETON, "animationName": "comb", "finalAmount": whole, "maxDragValue": stroke, "DragDirection": [0, -1],
+        "applyClip": "hands/scrape", "MyProgressCount": 0, "onFadeValueChange": advance},
+        EYES, hit=[7, 4], components=hint, hidden=[switch(tool, False)])
+    step.leave.append(end)
     step.begin.append(switch(tool, True))
 
 
@@ -356,8 +365,9 @@ def unbox(step):
     hint = step.tap_hint(["#"], at=step.home, shown="HandHintTapAnimationHandler.PlayAnimation")
     step.begin += [switch(closed, True), switch(opened, False)]
     opening = [switch(closed, False), switch(opened, True), f"{hint}.StopAnimation",
-               "PlaySfxScript.PlayAudio", "ParticlePlayOnCalled.GenerateParticle", f"{look}.ResetStateOfSlot"]
-    step.kind("present", "SpineAnimationPlayOnTapOnObject", {**SKELETON, "TriggerAnimationName": "surprised", "OnAnimationStart": opening},
+               "PlaySfxScript.PlayAudio", "ParticlePlayOnCalled.GenerateParticle", f"{look}.ResetStateOfSlot", *step.bar(1)]
+    step.kind("present", "SpineAnimationPlayOnTapOnObject",
+              {**SKELETON, "TriggerAnimationName": "surprised", "OnAnimationStart": opening, "MyProgressCount": 0},
               step.home, hit=1.4, components={**sound("reward/gift-open"), **step.sparkle()["components"]})
 
 

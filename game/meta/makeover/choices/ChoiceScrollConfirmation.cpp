@@ -42,6 +42,10 @@ void ResetCamera(float seconds) {
 
 }  // namespace
 
+Callback<> MakeOverChoiceScrollGenerator::Step(void (MakeOverChoiceScrollGenerator::*step)()) {
+  return {playing.get(), [this, step] { (this->*step)(); }};
+}
+
 void MakeOverChoiceScrollGenerator::OnPressOkClick() {
   if (!IsOpen() || !CurrentDataModel) return;
   SetInput(false);
@@ -55,7 +59,7 @@ void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
   OnOffChoiceSlots();
   if (IsCutsceneTaskPlaying() && ChoiceSkinOption::HasName(SelectedChoiceData->ChoiceNameAndSprite)) {
     CloseSoon();
-    return CheckForBeforeTaskZoom({this, &MakeOverChoiceScrollGenerator::PlayChoice});
+    return CheckForBeforeTaskZoom(Step(&MakeOverChoiceScrollGenerator::PlayChoice));
   }
   RememberChoice();
   Speak(SelectedChoiceData->soundData);
@@ -81,13 +85,13 @@ void MakeOverChoiceScrollGenerator::CheckForBeforeTaskZoom(Callback<> action) {
   if (const SpinePlayData* const view = CurrentSelectedMaintask->GetBeforeSpinePlayerData()) {
     EpisodeController->spinesViewHandler->SetAnimatedCurrentSpineView(*view, kZoomSeconds);
   }
-  Tween::After(EpisodeController, kZoomSeconds, std::move(action)).SetScaled();
+  Tween::After(*playing, kZoomSeconds, std::move(action)).SetScaled();
 }
 
 void MakeOverChoiceScrollGenerator::PlayChoice() {
   RememberChoice();
   SpineTextureChange& character = *Character();
-  const Callback<> played(this, [this] {
+  const Callback<> played(playing.get(), [this] {
     SetChoiceSelectionData();
     Applaud(false);
   });
@@ -98,7 +102,7 @@ void MakeOverChoiceScrollGenerator::PlayChoice() {
     if (slot.IsColorChange) character.ChangeColor(slot.SlotName, Color::White());
   }
   SetInput(true);
-  ShowInteractable(*interactable, {this, &MakeOverChoiceScrollGenerator::OnShowSpineOver});
+  ShowInteractable(*interactable, Step(&MakeOverChoiceScrollGenerator::OnShowSpineOver));
 }
 
 std::optional<int> MakeOverChoiceScrollGenerator::InteractableOfChoice() const {
@@ -132,8 +136,8 @@ void MakeOverChoiceScrollGenerator::OnShowSpineOver() {
 void MakeOverChoiceScrollGenerator::Applaud(bool wasHandsOn) {
   if (wasHandsOn || CurrentSelectedMaintask->CanPlayParticle) AudioManager::Play(UIAudioClipEnum::TaskComplete);
   Speak(SelectedChoiceData->soundData);
-  Sparkle({this, [this] {
-             const Callback<> done(this, &MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete);
+  Sparkle({playing.get(), [this] {
+             const Callback<> done = Step(&MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete);
              if (CurrentSelectedMaintask->SpineTaskChoices.canignoreHappyAnimation) return done();
              Character()->PlayRandomHappyAnimation(done);
            }});
@@ -200,7 +204,8 @@ void MakeOverChoiceScrollGenerator::CheckForCompleteZoomOut(Callback<> action) {
   if (task.makeoverTaskType != MakeoverTaskType::DressUp || !task.IsEndUpZoomAvalible()) return action();
   SpinesViewHandler& stage = *EpisodeController->spinesViewHandler;
   stage.SetAnimatedCurrentSpineView(stage.DressUpStartPlayerData, kZoomSeconds);
-  Tween::After(EpisodeController, kEndZoomWait, std::move(action)).SetScaled();
+  // Not a step of the play: also with another episode the HUD must come back.
+  Tween::After(this, kEndZoomWait, std::move(action)).SetScaled();
 }
 
 void MakeOverChoiceScrollGenerator::MapTaskOperation() {
@@ -216,11 +221,12 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
   const bool changesEarlierChoice = IsCutsceneRunning() && !IsCutsceneTaskPlaying();
   const int confirmation = ++roomConfirmations;
   isCurrentChoice = changesEarlierChoice ? 0 : confirmation;
-  const Callback<bool> played(this, [this, confirmation, delay = task.MapObjectTask.DelayTimeToComplete](bool done) {
-    if (isCurrentChoice != confirmation) return;
-    isCurrentChoice = 0;
-    Tween::After(this, delay, [this, done] { OnMapObjectAnimationComplete(done); }).SetScaled();
-  });
+  const Callback<bool> played(
+      playing.get(), [this, confirmation, delay = task.MapObjectTask.DelayTimeToComplete](bool done) {
+        if (isCurrentChoice != confirmation) return;
+        isCurrentChoice = 0;
+        Tween::After(*playing, delay, [this, done] { OnMapObjectAnimationComplete(done); }).SetScaled();
+      });
   for (MyMapTask* const spot : spots)
     spot->PlayAnimation(SelectedMapChoiceData->ElementID, played, !IsCutsceneRunning());
 
@@ -277,8 +283,8 @@ void MakeOverChoiceScrollGenerator::PlayDirectly() {
   OnOffSlot(*CurrentSelectedMaintask, true);
   const float wait = (CurrentSelectedMaintask->IsStartUpZoomAvalible() ? kStartZoomWait : 0) +
                      (play.IsInteractabletask ? kInteractableWait : 0);
-  Tween::After(EpisodeController, wait, [this, &play] {
-    const Callback<> over(this, &MakeOverChoiceScrollGenerator::OnDirectPlayOver);
+  Tween::After(*playing, wait, [this, &play] {
+    const Callback<> over = Step(&MakeOverChoiceScrollGenerator::OnDirectPlayOver);
     if (play.IsInteractabletask) return ShowInteractable(play.InteractableTaskId, over);
     Character()->PlaySpineAnimation(play.SpineAnimationName, over);
   }).SetScaled();
@@ -299,8 +305,8 @@ void MakeOverChoiceScrollGenerator::OnDirectPlayOver() {
   Speak(CurrentSelectedMaintask->DirectSpinePlayData.soundData);
   ChangeIdle();
   if (CurrentSelectedMaintask->CanPlayParticle) AudioManager::Play(UIAudioClipEnum::TaskComplete);
-  Sparkle({this, [this] {
-             Character()->PlayRandomHappyAnimation({this, &MakeOverChoiceScrollGenerator::OnAnimationComplete});
+  Sparkle({playing.get(), [this] {
+             Character()->PlayRandomHappyAnimation(Step(&MakeOverChoiceScrollGenerator::OnAnimationComplete));
            }});
 }
 
@@ -374,5 +380,4 @@ void MakeOverChoiceScrollGenerator::ShowHudSoon() {
   Tween::After(this, kShortWait, [] { HudHideShowController::Show.Raise(false); });
 }
 
-// The block is the episode's, so that it goes when the episode does.
-void MakeOverChoiceScrollGenerator::SetInput(bool on) { _eventSystem = on ? Lock() : Input::Block(EpisodeController); }
+void MakeOverChoiceScrollGenerator::SetInput(bool on) { _eventSystem = on ? Lock() : Input::Block(this); }

@@ -72,6 +72,7 @@ void MakeOverChoiceScrollGenerator::OnEnabled() {
 
 void MakeOverChoiceScrollGenerator::OnDisabled() {
   subscription.Kill();
+  playing = std::make_unique<Tracked>();
   if (_bus) _bus->UnsubscribeAll(this);
 }
 
@@ -344,7 +345,7 @@ void MakeOverChoiceScrollGenerator::SetMainOptionSelected(int MainTaskID) {
 }
 
 void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
-  if (!task) return;
+  if (!task || !CurrentSelectedMaintask) return;
   if (IsMapObjectScroll) {
     GenerateNewDataModel(*task);
     return MoveCameraTo(*task);
@@ -419,6 +420,27 @@ void MakeOverChoiceScrollGenerator::TurnOffUI() {
   fading = Tween::Fade(CanvasGroup, 0, kPanelFadeSeconds);
   CanvasGroup->SetInteractable(false);
   CanvasGroup->SetTakesTouches(false);
+}
+
+void MakeOverChoiceScrollGenerator::LeaveEpisode() {
+  playing = std::make_unique<Tracked>();
+  SetInput(true);
+  if (IsOpen()) {
+    TurnOffUI();
+    if (!IsCutsceneRunning()) ShowHudSoon();
+  }
+  // The options would also keep the episode's pictures in memory.
+  for (const auto& [column, options] : GeneratedScrollsChoiceObject) {
+    for (const auto& option : options) option->ClearDataAndReset();
+  }
+  for (const auto& option : std::exchange(GeneratedMainChoiceOptions, {})) option->Object().Destroy();
+  CurrentSelectedMaintask = nullptr;
+  SelectedChoiceData = nullptr;
+  SelectedMapChoiceData = nullptr;
+  CurrentDataModel = nullptr;
+  // Not before the next episode stands: whoever hears it may open a task at once.
+  if (!IsTaskPlayedSuccess) return;
+  Tween::After(this, kShortWait, [answer = std::exchange(IsTaskPlayedSuccess, {})] { answer(false); });
 }
 
 bool MakeOverChoiceScrollGenerator::IsOpen() const { return CanvasGroup->IsInteractable(); }

@@ -45,6 +45,9 @@ class MakeOverChoiceScrollGenerator final : public Component {
 
   void TurnOnUI();
   void TurnOffUI();
+  // For an episode that is put aside: drops whatever is open or playing, and all that points into its tasks. Who waits
+  // is answered with false.
+  void LeaveEpisode();
   // Whether the panel is there and takes the player's picks.
   bool IsOpen() const;
   bool IsAnyChoiceScrollIsAvalible() const;
@@ -75,7 +78,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void OnDisabled() override;
 
   Ref<MakeoverEpisodeController> EpisodeController;
-  // These three point into the episode's tasks, and are set anew by every opening.
+  // These three point into the episode's tasks, from an opening until LeaveEpisode.
   const MainTask* CurrentSelectedMaintask = nullptr;
   const CharacterChoices* SelectedChoiceData = nullptr;
   const MapObjectTaskChoice* SelectedMapChoiceData = nullptr;
@@ -116,6 +119,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   SpineTextureChange* Character() const;
   int CharacterId() const;
 
+  Callback<> Step(void (MakeOverChoiceScrollGenerator::*step)());
   void SpineTaskOperation();
   void OnOffChoiceSlots();
   void CheckForBeforeTaskZoom(Callback<> action);
@@ -160,6 +164,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   MakeoverTaskType taskType{};
   Callback<bool> IsTaskPlayedSuccess;
   Callback<> OnCutsceneCompleteAction;
+  // Owns every wait of a choice that plays, so that LeaveEpisode ends them all.
+  std::unique_ptr<Tracked> playing = std::make_unique<Tracked>();
   // Held while a confirmed choice plays.
   Lock _eventSystem;
   int SpineID = 0;

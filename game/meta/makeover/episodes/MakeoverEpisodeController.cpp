@@ -54,9 +54,9 @@ void MakeoverEpisodeController::OnEnabled() {
 void MakeoverEpisodeController::OnDisabled() {
   restoring.Kill();
   isRestored = false;
-  // The panel's options point into this episode's tasks.
   const auto scroll = MakeOverChoiceScrollGenerator::Instance;
-  if (scroll && scroll->EpisodeController.Get() == this && scroll->IsOpen()) scroll->TurnOffUI();
+  // One that is being destroyed reads as none there already.
+  if (scroll && (!scroll->EpisodeController || scroll->EpisodeController.Get() == this)) scroll->LeaveEpisode();
   if (signalBus) signalBus->UnsubscribeAll(this);
 }
 

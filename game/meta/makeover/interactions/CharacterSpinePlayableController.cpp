@@ -128,6 +128,11 @@ void CharacterSpinePlayableController::OnDisabled() {
   GameDelegates::onInteractabeTaskSkip.RemoveAll(this);
   // A chain that ends with its scene would leave the whole game without sound effects.
   if (inPlay) isSkipRunning = false;
+  if (!IsAlive() || !showing) return;
+  // The episode is put aside, but bar and skip button belong to the screen, and somebody waits.
+  glide.Kill();
+  if (inPlay) StopPlay();
+  Answer();
 }
 
 const PlayableSpine* CharacterSpinePlayableController::GetPlayableSpineOf(int MainTaskID) const {
@@ -152,7 +157,7 @@ void CharacterSpinePlayableController::ShowSpine(int PlayableSpineId, Callback<>
   if (SpinesViewHandler* const view = PickedChoice::View()) {
     view->SetAnimatedCurrentSpineView(record->SpinePlayData, kGlideSeconds);
   }
-  Tween::After(this, kGlideSeconds, &CharacterSpinePlayableController::Arm).SetScaled();
+  glide = Tween::After(this, kGlideSeconds, &CharacterSpinePlayableController::Arm).SetScaled();
 }
 
 void CharacterSpinePlayableController::PoseCharacter() {
@@ -182,6 +187,11 @@ void CharacterSpinePlayableController::OnPlayableSuspenseOver(int progress) {
   GameDelegates::Raise_OnIncreaseSpineAnimationProgressBar(float(progress));
   if (currentSpine->FirstOpenKind()) return;
 
+  StopPlay();
+  FinishInteractableTask(PlayCompleteObjectIfExist(PlayFinishedObjectIfExist(0)));
+}
+
+void CharacterSpinePlayableController::StopPlay() {
   inPlay = false;
   if (currentSpine->isEyeBallMovement && eyeBallMoveScript) {
     eyeBallMoveScript->SetEnabled(false);
@@ -193,7 +203,6 @@ void CharacterSpinePlayableController::OnPlayableSuspenseOver(int progress) {
   GameDelegates::Raise_OnInteractabeTaskHide();
   currentSpine->FinishPlayableSpineObjects();
   currentSpine->HideInteractableObjects();
-  FinishInteractableTask(PlayCompleteObjectIfExist(PlayFinishedObjectIfExist(0)));
 }
 
 float CharacterSpinePlayableController::PlayFinishedObjectIfExist(float waitTime) {
@@ -219,10 +228,12 @@ float CharacterSpinePlayableController::PlayCompleteObjectIfExist(float waitTime
 }
 
 void CharacterSpinePlayableController::FinishInteractableTask(float waitTime) {
-  Tween::After(this, isSkipRunning ? kFinishDelayAfterSkip : waitTime, [this] {
-    showing = false;
-    std::exchange(FinishAction, nullptr)();
-  });
+  Tween::After(this, isSkipRunning ? kFinishDelayAfterSkip : waitTime, &CharacterSpinePlayableController::Answer);
+}
+
+void CharacterSpinePlayableController::Answer() {
+  showing = false;
+  std::exchange(FinishAction, nullptr)();
 }
 
 void CharacterSpinePlayableController::OnSkipPressed() {

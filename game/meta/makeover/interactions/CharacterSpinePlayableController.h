@@ -78,6 +78,8 @@ class CharacterSpinePlayableController final : public Component {
   void PoseCharacter();
   void Arm();
   void OnSkipPressed();
+  void StopPlay();
+  void Answer();
   void OnPlayableSuspenseOver(int progress);
   // The first two give the time after which the next step may run.
   float PlayFinishedObjectIfExist(float waitTime);
@@ -87,6 +89,7 @@ class CharacterSpinePlayableController final : public Component {
   Ref<EyeBallMoveScript> eyeBallMoveScript;
   const PlayableSpine* currentSpine = nullptr;
   Callback<> FinishAction;
+  Tween glide;
   Tween showSkipButton;
   bool showing = false;
   bool inPlay = false;

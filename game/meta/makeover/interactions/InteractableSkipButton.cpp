@@ -4,6 +4,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/makeover/interactions/MakeOverUiTimerAnimationController.h"
 
 REGISTER(InteractableSkipButton);
@@ -20,12 +21,15 @@ void InteractableSkipButton::Describe(Description<InteractableSkipButton>& type)
 }
 
 void InteractableSkipButton::OnEnabled() {
+  // Each task counts anew: a kind that was skipped in mid-play has hidden the button and never shown it again.
+  GameDelegates::onAssignSlotSpineAnimationProgressBar.Add(this, [this] { skipHideCount = 0; });
   GameDelegates::onInteractabeTaskShow.Add(this, &InteractableSkipButton::OnShow);
   GameDelegates::onInteractabeTaskHide.Add(this, &InteractableSkipButton::OnHide);
   GameDelegates::_SpineSkipButtonInterection.Add(this, &InteractableSkipButton::TurnOnOffButtonInterection);
 }
 
 void InteractableSkipButton::OnDisabled() {
+  GameDelegates::onAssignSlotSpineAnimationProgressBar.RemoveAll(this);
   GameDelegates::onInteractabeTaskShow.RemoveAll(this);
   GameDelegates::onInteractabeTaskHide.RemoveAll(this);
   GameDelegates::_SpineSkipButtonInterection.RemoveAll(this);
@@ -47,7 +51,8 @@ void InteractableSkipButton::TurnOnOffButtonInterection(bool State) {
 }
 
 void InteractableSkipButton::OnShow() {
-  if (--skipHideCount <= 0) SkipButton->Object().SetActive(true);
+  // An animation that a skip cuts off reports its end after the end of the task.
+  if (--skipHideCount <= 0 && !CharacterSpinePlayableController::isSkipRunning) SkipButton->Object().SetActive(true);
 }
 
 void InteractableSkipButton::OnHide() {

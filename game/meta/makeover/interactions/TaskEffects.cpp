@@ -1,5 +1,6 @@
 #include "game/meta/makeover/interactions/TaskEffects.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/draw/Burst.h"
 #include "engine/draw/Particles.h"
 #include "engine/objects/GameObject.h"
@@ -38,7 +39,9 @@ void TaskEffects::LetRunOut(Particles* burst) {
 }
 
 void RubbingSound::PlayAudio(const SoundClipPtr& clip) {
-  if (!clip || (IsAudioPlayedOnce && Clock::Now() <= ClipEndTime)) return;
+  if (!clip) return;
+  const bool ownIsHeard = Clock::Now() <= ClipEndTime;
+  if (ownIsHeard ? IsAudioPlayedOnce : Audio::IsPlaying(clip->name)) return;
   IsAudioPlayedOnce = true;
   ClipEndTime = Clock::Now() + clip->length;
   DebugClass::DebugNormalMessage("PlayAudio[", Clock::Now(), ", ", ClipEndTime, "]:", clip->name);

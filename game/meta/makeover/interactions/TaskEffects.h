@@ -20,7 +20,8 @@ void LetRunOut(Particles* burst);
 
 }  // namespace TaskEffects
 
-// The sound of a tool at work: it starts again only when it has ended, or after the finger has lifted.
+// The sound of a tool at work: it starts again only when it has ended, or after the finger has lifted. A stain
+// keeps quiet while the same sound of its neighbour lasts.
 class RubbingSound {
  public:
   void PlayAudio(const SoundClipPtr& clip);

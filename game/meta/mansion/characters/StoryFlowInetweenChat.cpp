@@ -24,11 +24,12 @@ struct GuestCards {
 };
 CHECK_CONTENT(GuestCards::kPath, GuestCards);
 
-const InBetweenChatCharInfoClass* GuestCardOf(int episode) {
+std::optional<InBetweenChatCharInfoClass> GuestCardOf(int episode) {
   const auto cards = Assets::Load<GuestCards>(GuestCards::kPath);
-  if (!cards) return nullptr;
+  if (!cards) return {};
   const auto found = std::ranges::find(cards->InBetweenChatData, episode, &InBetweenChatCharInfoClass::EpisodeNumber);
-  return found == cards->InBetweenChatData.end() ? nullptr : &*found;
+  if (found == cards->InBetweenChatData.end()) return {};
+  return *found;
 }
 
 }  // namespace
@@ -57,7 +58,7 @@ void StoryFlowInetweenChat::Describe(Description<StoryFlowInetweenChat>& type) {
 }
 
 SpritePtr StoryFlowInetweenChat::GetCharacterSprite(int EpisodeNumber) {
-  const InBetweenChatCharInfoClass* const card = GuestCardOf(EpisodeNumber);
+  const auto card = GuestCardOf(EpisodeNumber);
   return card ? Assets::Load<Sprite>(card->CharacterSprite) : nullptr;
 }
 
@@ -75,7 +76,7 @@ void StoryFlowInetweenChat::ShowCharInfoInBetweenChat(int episode, bool IsOnlyBa
 
 void StoryFlowInetweenChat::Show(int episode, bool isOnlyBackground) {
   TurnOnOnlyBackground();
-  const InBetweenChatCharInfoClass* const card = isOnlyBackground ? nullptr : GuestCardOf(episode);
+  const auto card = isOnlyBackground ? std::nullopt : GuestCardOf(episode);
   if (!card) return HideCharacter();
   ShowCharacter();
   SetCharacterInfoInUI(*card);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/draw/SpriteView.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Button.h"
@@ -382,6 +383,130 @@ TEST_F(HandsOn, AMaskIsRevealedOnceAtItsFortyEighthCell) {
   EXPECT_EQ(At<Drawable>("cover").Alpha(), 1);
   touch(64);
   EXPECT_FALSE(Shows("seen"));
+}
+
+TEST_F(HandsOn, ARecordWithAPoseOfItsOwnIsArmedAfterTheGlide) {
+  Build({ByCall()}, R"(, "isCustomPosition": true)");
+  Show();
+  Advance(0.8);
+  EXPECT_FALSE(Shows("a") || Shows("tool"));
+  Advance(0.1);
+  EXPECT_TRUE(Shows("a") && !Shows("skipTask"));
+  Advance(0.1);
+  EXPECT_TRUE(Shows("skipTask"));
+}
+
+TEST_F(HandsOn, ASkipThatCutsOffAnimationsLeavesTheButtonRightForTheNextTask) {
+  const std::string spot = R"(, "isMultipleAnimationAllowed": true, "CanIgnoreObjectOff": true })";
+  const auto with = [&](std::string kind) { return kind.substr(0, kind.size() - 1) + spot; };
+  for (const std::string& kind : {with(kTrigger), kMulti}) {
+    SCOPED_TRACE(kind);
+    finished = 0;
+    Build({kind, ByCall()});
+    for (int play = 1; play <= 3; ++play) {
+      Doll().Play(0, "idle", true);
+      Show();
+      EXPECT_TRUE(Shows("skipTask"));
+      BringTool();
+      GameDelegates::Raise_OnInteractabeTaskSkip();
+      Lift();
+      Advance(4);
+      EXPECT_EQ(finished, play);
+      EXPECT_FALSE(Shows("skipTask"));
+    }
+    root->DestroyNow();
+  }
+}
+
+TEST_F(HandsOn, EveryKindPlaysItsOutcomeAsAnEffectAlsoAfterASkip) {
+  const auto isWiped = [this] { return Stain() < 0.01f; };
+  const auto hasPlayed = [&] { return isWiped() && !Shows("effect") && Doll().Current(0)->Name() == "idle"; };
+  const auto isAway = [this] { return !Shows("effect"); };
+  const struct {
+    std::string kind;
+    std::function<bool()> played, skipped;
+  } cases[] = {{Rubbed("SlotFadeOnTriggerInteractableTaskController", R"(, "playDelay": 1.5)"), isWiped, isWiped},
+               {Rubbed("SlotCustomFadeOnTriggerITC"), isWiped, isWiped},
+               {R"("ObjectMoveInteractableTaskController": { "MoveOffset": [0, 4], "MoveTime": 0.3, "playDelay": 1 })",
+                [this] { return root->Find("effect")->Position().y == 4; }, isAway},
+               {kTrigger, hasPlayed, hasPlayed},
+               {kTap, hasPlayed, hasPlayed},
+               // It only waits for the idle to come round.
+               {kMulti, [&] { return Stain() == 1 && isAway(); }, hasPlayed},
+               {Scrub(1), [&] { return isWiped() && isAway(); }, isWiped}};
+  for (const auto& [kind, played, skipped] : cases) {
+    for (const bool skips : {false, true}) {
+      SCOPED_TRACE(Concat(kind, " skipped: ", skips));
+      events.clear();
+      Build({ByCall()}, R"(, "isOnFinishObjectsExist": true, "FinishObjectsDuration": 9, "FinishObjects": ["#effect"])",
+            Concat(R"(, { "name": "effect", "active": false, "components": {)", kind, "} }"));
+      Show();
+      skips ? At<Button>("skipTask").Click() : Kind("a").Complete();
+      Advance(skips ? 1.2 : 2.7);
+      EXPECT_TRUE(skips ? skipped() : played());
+      EXPECT_FALSE(Shows("skipTask"));
+      root->DestroyNow();
+    }
+  }
+}
+
+TEST_F(HandsOn, AreasTellWhoEntersStaysAndLeaves) {
+  Build(
+      {ByCall() + R"json(, "HandAnimationColider": { "cleanerObject": "#tool" },
+    "TriggerSpriteChange": { "MyspriteRenderer": "#lamp", "TriggeredEnterImage": "ui/circle", "TriggeredExitImage": "ui/white" },
+    "TriggerAnimationPlay": { "TriggeredEnter": "#lamp.SetActive(true)", "TriggeredStay": "#lamp.ChangeScaleToGiven.SetScale",
+                              "TriggeredExit": "#lamp.SetActive(false)" })json"},
+      "",
+      R"(, { "name": "lamp", "sprite": "ui/bar", "active": false, "components": { "ChangeScaleToGiven": { "scale": [2, 2, 2] } } })");
+  int reports = 0;
+  GameDelegates::onInteractabeTaskDragStart.Add(root, [&] { ++reports; });
+  GameObject& lamp = *root->Find("lamp");
+  Show();
+  BringTool();
+  EXPECT_TRUE(lamp.IsActive() && lamp.LocalScale().x == 2 && reports > 1);
+  EXPECT_EQ(lamp.Get<SpriteView>()->GetSprite()->name, "ui/circle");
+  Move({3, 0}, 30);
+  lamp.SetLocalScale(1);
+  reports = 0;
+  Step(2);
+  EXPECT_TRUE(!lamp.IsActive() && lamp.LocalScale().x == 1 && reports == 0);
+  EXPECT_EQ(lamp.Get<SpriteView>()->GetSprite()->name, "ui/white");
+}
+
+TEST_F(HandsOn, PropsTakePosesSpinAndSayWhereTheirTargetIs) {
+  Build({ByCall()}, "", R"json(, { "name": "arrived", "active": false }, { "name": "left" }, { "name": "above" },
+    { "name": "spinner", "components": { "Rotate": {} } },
+    { "name": "prop", "components": { "ChangePositionRotation": { "positionRotationDatas": [
+        { "position": [5, -1], "rotation": [0, 0, 30], "OnPositionChanged": "#arrived.SetActive(true)" } ] } } },
+    { "components": { "ObjectActionBaseOnLookUpTarget": { "Target": "#prop",
+        "LeftSideEvent": "#left.SetActive(true)", "RightSideEvent": "#left.SetActive(false)",
+        "DownSideEvent": "#above.SetActive(true)", "UpSideEvent": "#above.SetActive(false)" } } },
+    { "name": "three", "components": { "PlayMultipleAnimation": { "skeletonAnimation": "#doll",
+        "Animation1": "idle", "Animation2": "spray", "Animation3": "idle" } } })json");
+  GameObject& prop = *root->Find("prop");
+  for (const int beyond : {0, 2}) prop.Components().back()->Call("SetPositionFromIndex", beyond);
+  Advance(0.5);
+  EXPECT_TRUE(prop.Position() == Vec3() && !Shows("left") && Shows("above"));
+  EXPECT_NEAR(root->Find("spinner")->Angles().y, 50, 4);
+  prop.Components().back()->Call("SetPositionFromIndex", 1);
+  Advance(0.45);
+  EXPECT_TRUE(prop.Position() == Vec3(5, -1) && Shows("arrived") && !Shows("above"));
+  EXPECT_NEAR(prop.LocalAngle(), 30, 0.01f);
+
+  for (int call = 0; call < 2; ++call) root->Find("three")->Components().back()->Call("PlayAnimation");
+  EXPECT_TRUE(Doll().Current(1)->Name() == "spray" && Doll().Current(4)->Name() == "spray" && !Doll().Current(6));
+}
+
+TEST_F(HandsOn, TheAuthorsAidsRestoreMasksAndLogAWidgetsPlace) {
+  Build({ByCall()}, "", R"(, { "name": "cover", "components": { "Scratch": { "size": [8, 8] }, "DovraneMaskUI": {} } },
+    { "name": "restore", "components": { "SampleSceneControls": {} } },
+    { "components": { "OverlayCanvasFollower": { "canvasElement": "#HandsOn" } } })");
+  auto& mask = At<Dovrane::DovraneMaskUI>("cover");
+  ASSERT_TRUE(mask.DrawAt(Camera::Main()->WorldToScreen({1, 1})));
+  root->Find("restore")->Components().back()->Call("OnRestoreClick");
+  EXPECT_EQ(mask.GetRevealProgress(), 0);
+  Step();
+  EXPECT_THAT(Log::Recent(), testing::Contains("Viewport Position: (0.5, 0.5)"));
 }
 
 }  // namespace

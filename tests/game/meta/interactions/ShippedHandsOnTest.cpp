@@ -1,12 +1,22 @@
 #include <gmock/gmock.h>
 
+#include "engine/audio/Audio.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/draw/SpriteView.h"
+#include "engine/input/Input.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/makeover/interactions/BaseInteractableTaskController.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/makeover/interactions/SpineProgressUiManager.h"
+#include "game/meta/makeover/interactions/TaskEffects.h"
 #include "game/meta/makeover/interactions/scratch/ScratchTemplateGenerator.h"
 #include "tests/driver/HandsOnStage.h"
 #include "tests/driver/Play.h"
@@ -105,6 +115,137 @@ TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndSurvivesAKill) {
     const GuestStage stage(game, 1, true);
     for (int stain = 1; stain <= 5; ++stain) EXPECT_EQ(stage.Guest().GetAlphaValue(Concat("dirt-", stain)), 0);
     EXPECT_FALSE(Hands::IsShowing(game));
+  });
+}
+
+TEST(HandsOnInTheStory, ARecordWithAPoseOfItsOwnStopsTheGuestAndMovesHimThere) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 1, true);
+    auto& record = stage.Episode().characterSpinePlayableController->playableSpines.front();
+    record.isCustomSpine = false;
+    record.isCustomPosition = true;
+    record.SpinePlayData = {.SpineId = 1, .SpinePosition = {1, -6}};
+    PlayByCommand({record.PlayableSpineId});
+    game.Until("the skip button", [&] { return game.Find("skipTask") != nullptr; });
+    EXPECT_EQ(stage.Guest().Object().LocalPosition(), Vec3(1, -6));
+    EXPECT_TRUE(stage.Guest().skeletonAnimation->Current(0)->IsFinished());
+    Hands::Skip(game);
+    stage.UntilStoryEnds();
+  });
+}
+
+TEST(HandsOnInTheStory, ASkipIsSilentUntilTheTaskIsComplete) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 1, true);
+    stage.Begin({"wash"});
+    game.Until("the skip button", [&] { return game.Find("skipTask") != nullptr; });
+    Hands::Work(game);
+    game.Tap("skipTask");
+    Audio::ForgetPlayed();
+    game.Advance(0.4);
+    EXPECT_THAT(Audio::Played(), testing::IsEmpty());
+    stage.UntilStoryEnds();
+    EXPECT_EQ(Audio::TimesPlayed("reward/task-done"), 1);
+  });
+}
+
+TEST(HandsOnInTheStory, SoundsOfWorkNeitherPileUpNorGoOnForEver) {
+  Play({}, [](Game& game) {
+    const GuestStage stage(game);
+    const SoundClipPtr scrub = Audio::RequireClip("room/scrub");
+    RubbingSound stain, neighbour;
+    stain.PlayAudio(scrub);
+    game.Step();
+    neighbour.PlayAudio(scrub);
+    EXPECT_EQ(Audio::TimesPlayed("room/scrub"), 1);
+    stain.OnRelease();
+    stain.PlayAudio(scrub);
+    EXPECT_EQ(Audio::TimesPlayed("room/scrub"), 2);
+
+    const SoundClipPtr tick = Audio::RequireClip("hands/tick");
+    for (const auto& [cycles, heard] : {std::pair(-1.0f, 1), {0.0f, 1}, {2.5f, 2}}) {
+      Audio::ForgetPlayed();
+      TaskEffects::Repeat(stage.Guest(), tick, cycles);
+      game.Advance(tick->length * 4);
+      EXPECT_EQ(Audio::TimesPlayed("hands/tick"), heard) << cycles;
+    }
+  });
+}
+
+TEST(HandsOnInTheStory, CombingMovesTheBar) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 3, true);
+    PlayByCommand({stage.IdOf("hair")});
+    game.Until("the bar", [&] { return game.Find("taskProgress") != nullptr; });
+    Hands::Work(game);
+    EXPECT_NEAR(SpineProgressUiManager::Instance->GetCurrentProgress(), 0.3f, 0.1f);
+  });
+}
+
+TEST(HandsOnInTheStory, PickersShowWhatWasPicked) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    const Color red{1, 0, 0, 1};
+    const CharacterChoices picked{
+        .SpineSlotDetails = {{.SlotName = "hair-a", .SlotSprite = Assets::Load<Sprite>("ui/circle"), .SlotColor = red}},
+        .SpineSlotActions = {{"dirt-1", false}}};
+    MakeOverChoiceScrollGenerator::Instance->SelectedChoiceData = &picked;
+    GameObject& props = Template::Parse("props", R"({ "active": false, "children": [
+      { "name": "doll", "skeleton": "guest/iris", "components": { "SpineTextureChange": {} } },
+      { "name": "plain", "sprite": "ui/white", "components": { "SpineSpritePicker": { "SlotName": "hair-a", "SpineDependentImage": "#" } } },
+      { "name": "bound", "sprite": "ui/white", "components": { "SpineSpritePicker": { "SlotName": "hair-a", "SpineDependentImage": "#",
+        "UseBinderSprite": true, "binderImages": [ { "mySprite": "ui/slot", "SlotSprite": "ui" },
+          { "mySprite": "ui/bar", "SlotSprite": "circ" }, { "mySprite": "ui/slot", "SlotSprite": "square" } ] } } },
+      { "name": "spray", "burst": "hands/dye", "components": { "ParticlesSystemColorPicker": { "SlotName": "hair-a",
+        "SpineDependentImage": "#", "binderImages": [ { "mySprite": "#ff0000", "SlotSprite": "ui/circle" } ] } } },
+      { "name": "follows", "components": { "SpineSlotFadeUpdater": { "SlotId": "hair-a", "FollowSlotId": "dirt-2", "spineTextureChange": "#doll" } } },
+      { "components": { "SpineSlotFadeUpdater": { "SlotId": "dirt-1", "CanOffWhenNotChange": true, "spineTextureChange": "#doll" } } },
+      { "name": "dye", "components": { "SpineColorChangeOnTriggerInteractableTaskContainer": { "SlotId": "hair-b", "spineTextureChange": "#doll" } } } ] })")
+                            ->Spawn();
+    props.SetActive(true);
+    props.Find("dye")->Get<BaseInteractableTaskController>()->PlayAfterComplete();
+    game.Advance(1.1);
+    SpineTextureChange& doll = *props.Find("doll")->Get<SpineTextureChange>();
+    doll.ToggleAttachment("dirt-2", 0.5f);
+    props.Find("follows")->Components().back()->Call("ChangeTexture");
+
+    EXPECT_EQ(props.Find("plain")->Get<SpriteView>()->GetSprite()->name, "ui/circle");
+    EXPECT_EQ(props.Find("bound")->Get<SpriteView>()->GetSprite()->name, "ui/bar");
+    EXPECT_EQ(props.Find("spray")->Get<Particles>()->GetColor(), red);
+    EXPECT_EQ(doll.GetAlphaValue("hair-a"), 0.5f);
+    EXPECT_EQ(doll.GetAlphaValue("dirt-1"), 0);
+    EXPECT_EQ(doll.GetColorValue("hair-b"), red);
+  });
+}
+
+// The episode of the story stays built when it is put aside; any other is destroyed.
+TEST(HandsOnInTheStory, AnEpisodeThatGoesAtAnyMomentOfATaskLeavesNothingWaiting) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game, 1, true);
+    MakeoverAllEpisodeManager& episodes = *MakeoverAllEpisodeManager::Instance;
+    const auto& panel = MakeOverChoiceScrollGenerator::Instance;
+    constexpr double kUnconfirmed = -1;
+    const std::pair<std::string, double> moments[] = {
+        {"face", kUnconfirmed}, {"face", 0.05}, {"face", 2}, {"outfit", 1}, {"main", 0.3}, {"wash", 2}, {"comfort", 1}};
+    for (const int storyEpisode : {1, 3}) {
+      for (const auto& [thing, afterOk] : moments) {
+        SCOPED_TRACE(Concat(storyEpisode, " ", thing, " ", afterOk));
+        const bool hasChoices = !stage.Task(thing).SpinePlayWithoutChoices;
+        stage.Begin({thing});
+        if (hasChoices) stage.UntilPanel();
+        if (afterOk != kUnconfirmed) {
+          if (hasChoices) stage.Confirm();
+          game.Advance(afterOk);
+        }
+        episodes.ChangeCurrentEpisode(storyEpisode);
+        episodes.OpenEpisode(2, MakeOverSceneViewType::Room, true);
+        stage.UntilStoryEnds(3);
+        EXPECT_FALSE(panel->IsOpen() || panel->CurrentSelectedMaintask || panel->SelectedChoiceData);
+        EXPECT_FALSE(game.Find("skipTask") || game.Find("taskProgress"));
+        episodes.OpenEpisode(1, MakeOverSceneViewType::Room, true);
+        game.Advance(3);
+      }
+    }
   });
 }
 

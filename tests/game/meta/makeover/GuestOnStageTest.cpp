@@ -7,14 +7,16 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/characters/CameraFitToEpisode.h"
-#include "game/meta/makeover/characters/CharacterSpecialTrigger.h"
+#include "game/meta/makeover/characters/Character1SpecialTrigger.h"
 #include "game/meta/makeover/characters/FadeEffectProvider.h"
+#include "game/meta/makeover/characters/MakeoverCharSpineDataLoader.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/characters/SpineEventTriggerHandler.h"
 #include "game/meta/makeover/characters/SpineObjectOnWhenSlotAvalible.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
@@ -173,6 +175,41 @@ TEST(Reveal, SkippedAtAnyMomentItLeavesEverythingAsSaved) {
       EXPECT_FALSE(HudHideShowController::Instance->IsAllUIButtonHidden());
       HudHideShowController::Show.Raise(true);
     }
+  });
+}
+
+TEST(GuestOnStage, AfterAWhiteFadeAPlainOneIsBlackAndBeginsClear) {
+  Play({}, [](Game& game) {
+    const GuestStage stage(game);
+    FadeEffectProvider& fades = *FadeEffectProvider::Instance;
+    const auto& cover = *fades.Object().Get<SpriteView>();
+    fades.DoCustomSpeedFadeInOutWithColor(Color::White(), 0.1f, 0, {}, {});
+    game.Advance(0.3);
+    std::optional<Color> covered;
+    fades.DoFadeInOut({&fades, [&] { covered = cover.GetColor(); }}, {});
+    EXPECT_EQ(cover.Alpha(), 0);
+    game.Until("the cover has gone", [&] { return !cover.IsEnabled(); });
+    EXPECT_EQ(covered, Color::Black());
+  });
+}
+
+TEST(GuestOnStage, TheAuthorsAidsOpenATaskAndListItsSlots) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    MakeOverChoiceScrollGenerator& panel = *MakeOverChoiceScrollGenerator::Instance;
+    panel.TestOpenUnlockTaskId = stage.IdOf("hair");
+    for (int opening = 0; opening < 2; ++opening) panel.TestOpenPlayMainTask();
+    panel.TurnOffUI();
+    panel.TestOpenScroll();
+    stage.UntilPanel();
+    EXPECT_TRUE(game.Find("ChoicePanel/column-1"));
+    stage.Confirm();
+    stage.Episode().LoadSavedSpineStates();
+    stage.Episode().SpineDataLoader->PrintDataOf();
+
+    auto& slots = *stage.Guest().Object().Get<MakeoverSpineSlotsLoader>();
+    slots.GenerateDefaultData();
+    EXPECT_EQ(slots.defaultData.size(), stage.Guest().skeletonAnimation->Slots().size());
   });
 }
 

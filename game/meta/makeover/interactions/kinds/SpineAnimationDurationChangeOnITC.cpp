@@ -13,6 +13,7 @@ void SpineAnimationDurationChangeOnITC::Describe(Description<SpineAnimationDurat
       .Field("finalAmount", &SpineAnimationDurationChangeOnITC::finalAmount)
       .Field("applyClip", &SpineAnimationDurationChangeOnITC::applyClip)
       .Field("maxDragValue", &SpineAnimationDurationChangeOnITC::maxDragValue)
+      .Field("onFadeValueChange", &SpineAnimationDurationChangeOnITC::onFadeValueChange)
       .Field("DragDirection", &SpineAnimationDurationChangeOnITC::DragDirection);
 }
 
@@ -28,6 +29,7 @@ void SpineAnimationDurationChangeOnITC::OnHeld(const Touch& touch) {
   const Vec2 point = touch.World();
   if (!CheckIsDragInGivenDirection(point, std::exchange(_LastMousePos, point))) return;
   fadeAmount += maxDragValue;
+  onFadeValueChange.Raise();
   SetGivenStateOfAnimation();
   CheckForComplete();
 }

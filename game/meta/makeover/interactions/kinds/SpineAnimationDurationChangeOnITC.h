@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/input/PointerTarget.h"
+#include "engine/objects/Calls.h"
 #include "game/meta/makeover/interactions/TaskEffects.h"
 #include "game/meta/makeover/interactions/kinds/SpineAnimationKind.h"
 
@@ -44,6 +45,8 @@ class SpineAnimationDurationChangeOnITC final : public SpineAnimationKind, publi
   std::span<const SkeletonEvent> events;
   SoundClipPtr applyClip;
   float maxDragValue = 0;
+  // In each frame that counts.
+  Calls<> onFadeValueChange;
   Vec2 _LastMousePos;
   RubbingSound sound;
 };

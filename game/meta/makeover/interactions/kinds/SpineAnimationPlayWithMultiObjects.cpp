@@ -51,7 +51,11 @@ void SpineAnimationPlayWithMultiObjects::PlayAfterComplete() {
 
 void SpineAnimationPlayWithMultiObjects::AfterRunningAnimation(Callback<> next) {
   // Once, although a loop completes again and again.
-  const auto once = [pending = std::make_shared<Callback<>>(std::move(next))] { std::exchange(*pending, nullptr)(); };
+  const auto once = [this, pending = std::make_shared<Callback<>>(std::move(next))] {
+    const Callback<> step = std::exchange(*pending, nullptr);
+    // A skip may have come first.
+    if (!isComplete) step();
+  };
   skeletonAnimation->Current(0)->OnComplete(this, once);
 }
 
