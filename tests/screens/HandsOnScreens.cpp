@@ -13,6 +13,8 @@ void ShowHandsOn(Game& game, int episode, const std::string& wanted, int gesture
 
 SCREEN("HandsOn/sponge", [](Game& game) { ShowHandsOn(game, 1, "wash", 1); });
 SCREEN("HandsOn/razor", [](Game& game) { ShowHandsOn(game, 2, "face", 1); });
+SCREEN("HandsOn/comb", [](Game& game) { ShowHandsOn(game, 3, "hair", 1); });
+SCREEN("HandsOn/present", [](Game& game) { ShowHandsOn(game, 2, "extra", 0); });
 SCREEN("HandsOn/mirror", [](Game& game) { ShowHandsOn(game, 3, "outfit", 0); });
 SCREEN("HandsOn/tweezers", [](Game& game) { ShowHandsOn(game, 4, "wash", 1); });
 SCREEN("HandsOn/cucumber", [](Game& game) { ShowHandsOn(game, 5, "face", 1); });

@@ -65,7 +65,12 @@ void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
 void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) {
   const Ref<MakeoverEpisodeController> before = ActiveEpisodeController;
   MakeoverEpisodeController* const built = GetEpisodeController(EpisodeId);
-  if (before && before != built) before->Object().SetActive(false);
+  if (before && before != built) {
+    // Its reveal would go on with the next room and guest.
+    const Ref<RevealController> reveal = RevealController::Instance;
+    if (reveal && reveal->skipButton->IsActive()) reveal->SkipReveal();
+    before->Object().SetActive(false);
+  }
   if (built) {
     Activate(*built);
     ViewSetters[EpisodeId] = built;

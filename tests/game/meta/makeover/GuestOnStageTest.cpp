@@ -178,6 +178,20 @@ TEST(Reveal, SkippedAtAnyMomentItLeavesEverythingAsSaved) {
   });
 }
 
+TEST(Reveal, EndsWithItsEpisode) {
+  Play({}, [](Game& game) {
+    const GuestStage stage(game);
+    MakeoverAllEpisodeManager& episodes = *MakeoverAllEpisodeManager::Instance;
+    episodes.OpenEpisode(2, MakeOverSceneViewType::Room, false);
+    game.Advance(4);
+    ASSERT_TRUE(game.Find("skipReveal"));
+    episodes.OpenEpisode(1, MakeOverSceneViewType::Room, true);
+    game.Advance(5);
+    EXPECT_FALSE(game.Find("theatre/backdrop") || game.Find("skipReveal"));
+    EXPECT_FLOAT_EQ(Camera::Main()->Size(), 5.4f);
+  });
+}
+
 TEST(GuestOnStage, AfterAWhiteFadeAPlainOneIsBlackAndBeginsClear) {
   Play({}, [](Game& game) {
     const GuestStage stage(game);
