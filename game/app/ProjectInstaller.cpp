@@ -1,3 +1,6 @@
+#include "game/services/accounts/profile/ProfileProvider.h"
+#include "game/services/accounts/remote/FirebaseRemoteConfigManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
 #include "game/app/Installers.h"
 #include "game/app/Match3ServiceProvider.h"
 #include "game/board/core/areas/MultiBoardBaseModel.h"
@@ -135,6 +138,10 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<MansionProvider>().AtStart();
   container.Bind<DevToolsProvider>().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
+
+  container.Bind<APIHandler>().FromTemplate("APIHandler").AtStart();
+  container.Bind<ProfileProvider>().AtStart();
+  container.Bind<FirebaseRemoteConfigManager>().FromTemplate("RemoteConfig").AtStart();
 
   container.Bind<PortWatch>().AtStart();
 }

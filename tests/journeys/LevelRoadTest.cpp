@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
@@ -93,7 +94,7 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
 TEST(LevelRoad, AFreshInstallKeepsItsFirstWinThroughAKillBeforeThePopup) {
   DataFolder data;
   Play({.data = data}, [](Game& game) {
-    GlobalVariable::VideoIntroShow = false;
+    StagedCloud::Current().SetRemoteValue("story_video", "false");
     Manor::PassStartScreen(game);
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(Lives(), 5);

@@ -12,6 +12,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/MansionPort.h"
+#include "game/ports/ProfilePort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
@@ -38,6 +39,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(LevelProgressPort);
   EXPECT_PROVIDED(LivesPort);
   EXPECT_PROVIDED(MansionPort);
+  EXPECT_PROVIDED(ProfilePort);
   EXPECT_PROVIDED(RewardPort);
   EXPECT_PROVIDED(StoryDebugPort);
   EXPECT_PROVIDED(StoryPort);

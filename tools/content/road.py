@@ -5,6 +5,7 @@ from .art.atlas import pack_atlases
 from .art.catalogue import read_sprites
 from .art.studio import Studio
 from .bundles import Bundle
+from .community import community_files
 from .credits import credits_text
 from .episodes.files import episode_files
 from .faults import Faults
@@ -43,6 +44,8 @@ class Road:
                 server.update(Bundle(self._source / "bundles" / name).published(made, self._cache))
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
+        with self._faults:
+            content.update(community_files(self._source))
         self._faults.stop_if_any()
         return {**{f"content/{name}": file for name, file in content.items()},
                 **{f"server/{name}": file for name, file in server.items()}}

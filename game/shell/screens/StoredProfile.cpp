@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/CommunityPort.h"
+#include "game/ports/ProfilePort.h"
 
 std::string StoredProfile::Name() {
   const std::string name = SPrefs::GetString(DBKeys::Login_UserName);
@@ -18,8 +18,11 @@ void StoredProfile::ShowName(Text& label) {
   label.SetPlain(name);
 }
 
+int StoredProfile::Avatar() { return SPrefs::GetInt(DBKeys::AvtarKey, 1); }
+
+int StoredProfile::Frame() { return SPrefs::GetInt(DBKeys::FrameKey); }
+
 void StoredProfile::ShowAvatar(Image& face, Image& frame) {
-  const CommunityPort& community = CommunityPort::Get();
-  if (const SpritePtr picture = community.AvatarSprite(SPrefs::GetInt(DBKeys::AvtarKey))) face.SetSprite(picture);
-  if (const SpritePtr picture = community.FrameSprite(SPrefs::GetInt(DBKeys::FrameKey))) frame.SetSprite(picture);
+  face.SetSprite(ProfilePort::Get().ProfileSprite(ProfilePicture::Avatar, Avatar()));
+  frame.SetSprite(ProfilePort::Get().ProfileSprite(ProfilePicture::Frame, Frame()));
 }

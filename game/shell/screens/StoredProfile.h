@@ -12,7 +12,9 @@ namespace StoredProfile {
 std::string Name();
 // "Player" for an empty one.
 void ShowName(Text& label);
-// A picture that the community does not have stays as it is.
+// Until he chooses one, the avatar that a new record gets; 0 would stand for his photo.
+int Avatar();
+int Frame();
 void ShowAvatar(Image& face, Image& frame);
 
 }  // namespace StoredProfile

@@ -10,7 +10,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/AccountPort.h"
+#include "game/core/services/FBProfileStaticClass.h"
 
 void NamePopupBase::Describe(Description<NamePopupBase>& type) {
   type.Base<GamePopup>()
@@ -36,7 +36,7 @@ void NamePopupBase::OnUpdate() {
 void NamePopupBase::StorePlayerName(std::string_view name) {
   SPrefs::SetString(DBKeys::GamePlayerName, name);
   SPrefs::SetString(DBKeys::Login_UserName, name);
-  AccountPort::OnProfileChanged.Raise();
+  FBProfileStaticClass::RaiseOnUserProfileChange();
 }
 
 void NamePopupBase::Offer(std::string_view name) {

@@ -1,5 +1,6 @@
 #include "game/meta/quests/engine/TaskStarHandler.h"
 
+#include "game/services/accounts/remote/RemoteSignals.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -19,6 +20,7 @@ void TaskStarHandler::Describe(Description<TaskStarHandler>& type) {
 void TaskStarHandler::OnCreated() {
   if (instance) return Object().Destroy();
   instance = this;
+  RemoteSignals::OnTaskStars.Add(this, [this](const std::string& table) { ReadDataFromString(table); });
 }
 
 void TaskStarHandler::ReadDataFromString(std::string_view remoteValue, const Callback<>& onReadCompleteAction) {

@@ -1,5 +1,7 @@
 #include "game/shell/screens/settings/SettingsPopup.h"
 
+#include "game/core/services/FBProfileStaticClass.h"
+#include "game/ports/ProfilePort.h"
 #include "engine/device/Device.h"
 #include "engine/device/Purchases.h"
 #include "engine/device/System.h"
@@ -124,7 +126,7 @@ void SettingsPopup::OnCreated() { instace = this; }
 void SettingsPopup::OnEnabled() {
   SetDownloadButtonView();
   AccountPort::Get().InitSignInButtons(*m_buttonRef);
-  AccountPort::OnProfileChanged.Add(this, &SettingsPopup::SetProfile);
+  FBProfileStaticClass::onUserProfileChange.Add(this, &SettingsPopup::SetProfile);
   GameDelegates::onBannerAdShow.Add(this, &SettingsPopup::OnBannerAdShow);
   GameDelegates::onAnyAreaDownloaded.Add(this, &SettingsPopup::SetDownloadButtonView);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerLoaded);
@@ -138,7 +140,7 @@ void SettingsPopup::OnStart() {
 }
 
 void SettingsPopup::OnDisabled() {
-  AccountPort::OnProfileChanged.RemoveAll(this);
+  FBProfileStaticClass::onUserProfileChange.RemoveAll(this);
   GameDelegates::onBannerAdShow.RemoveAll(this);
   GameDelegates::onAnyAreaDownloaded.RemoveAll(this);
 }
@@ -186,7 +188,7 @@ void SettingsPopup::SetProfile() {
     StoredProfile::ShowName(*PlayerName);
     PlayerID->SetPlain(SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));
     StoredProfile::ShowAvatar(*ProfilePlayerImage, *ProfileBoarderImage);
-    if (AccountPort::Get().IsLoggedIn()) AccountPort::Get().ShowCurrentUserPicture(*ProfilePicController);
+    if (AccountPort::Get().IsLoggedIn()) ProfilePort::Get().ShowCurrentUserPicture(*ProfilePicController);
   } catch (const std::exception& error) {
     Log::Error("Error: ", error.what());
   }

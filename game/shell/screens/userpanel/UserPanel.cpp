@@ -1,5 +1,7 @@
 #include "game/shell/screens/userpanel/UserPanel.h"
 
+#include "game/core/services/FBProfileStaticClass.h"
+#include "game/ports/ProfilePort.h"
 #include "engine/device/System.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/Input.h"
@@ -120,22 +122,22 @@ OfflineUser UserPanel::GetOfflineUser() {
   };
   return {.ID = GlobalVariable::GuestID,
           .DisplayName = SPrefs::GetString(DBKeys::Login_UserName),
-          .AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey),
-          .AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey),
-          .IsSelectFBPhoto = SPrefs::GetInt(DBKeys::IsSelectFBPhoto),
+          .AvtarPic = StoredProfile::Avatar(),
+          .AvtarFrame = StoredProfile::Frame(),
+          .IsSelectFBPhoto = SPrefs::GetBool(DBKeys::IsSelectFBPhoto),
           .Gender = SPrefs::GetString(DBKeys::Gender),
           .Country = GameUtilities::GetCurrentCountry(),
           .ReachLevel = SPrefs::GetInt(DBKeys::Level),
           .ZodiacSigns = SPrefs::GetInt(DBKeys::ZodiacSigns),
           .Slogan = SPrefs::GetString(DBKeys::SloganKey),
-          .IsVIP = SPrefs::GetInt(DBKeys::IsVIP),
+          .IsVIP = SPrefs::GetBool(DBKeys::IsVIP),
           .vipOfferPlayerDataKeyNew = optionalText(DBKeys::vipOfferPlayerDataKeyNew),
           .TeamID = optionalText("CurrentUser_TeamID")};
 }
 
 void UserPanel::OnStart() {
-  AccountPort& account = AccountPort::Get();
-  if (account.IsLoggedIn() && !account.IsCurrentUserLoaded()) account.CreateOrUpdateCurrentUser();
+  ProfilePort& profile = ProfilePort::Get();
+  if (AccountPort::Get().IsLoggedIn() && !profile.IsCurrentUserLoaded()) profile.CreateOrUpdateCurrentUser();
 }
 
 void UserPanel::OnUpdate() {
@@ -189,7 +191,7 @@ void UserPanel::HidePanel() {
 
 void UserPanel::ListenToProfile(bool on) {
   for (Event<>* const event : {&GameDelegates::onUserProfileChange, &GameDelegates::onUpdateLeaderBoardUsers,
-                               &AccountPort::OnProfileChanged}) {
+                               &FBProfileStaticClass::onUserProfileChange}) {
     event->RemoveAll(this);
     if (on) event->Add(this, &UserPanel::UpdateProfile);
   }
@@ -226,8 +228,8 @@ void UserPanel::SetProfile() {
     const std::string id = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
     m_userID->SetTerm("UserID : {0}", Strings::Trim(id).empty() ? "---" : id);
     ShowProfilePicture();
-    ShowIfAny(*m_GenderImage, CommunityPort::Get().GenderSprite(GameUtilities::GetGenderIndex()));
-    ShowIfAny(*m_zodiacSign, CommunityPort::Get().ZodiacSprite(SPrefs::GetInt(DBKeys::ZodiacSigns)));
+    ShowIfAny(*m_GenderImage, ProfilePort::Get().ProfileSprite(ProfilePicture::Gender, GameUtilities::GetGenderIndex()));
+    ShowIfAny(*m_zodiacSign, ProfilePort::Get().ProfileSprite(ProfilePicture::Zodiac, SPrefs::GetInt(DBKeys::ZodiacSigns)));
   } catch (const std::exception& error) {
     Log::Error("Error: ", error.what());
   }
@@ -236,18 +238,18 @@ void UserPanel::SetProfile() {
 void UserPanel::ShowProfilePicture() {
   StoredProfile::ShowAvatar(*m_profilePic, *m_profileFrame);
   if (!AccountPort::Get().IsLoggedIn())
-    return AccountPort::Get().ShowUserPicture(*profilePictureController, GetOfflineUser());
+    return ProfilePort::Get().ShowUserPicture(*profilePictureController, GetOfflineUser());
   if (!pictureWait.IsRunning()) pictureWait = Run(SetImages());
 }
 
 Routine UserPanel::SetImages() {
-  co_await Until([] { return AccountPort::Get().IsCurrentUserLoaded(); });
-  AccountPort::Get().ShowCurrentUserPicture(*profilePictureController);
+  co_await Until([] { return ProfilePort::Get().IsCurrentUserLoaded(); });
+  ProfilePort::Get().ShowCurrentUserPicture(*profilePictureController);
 }
 
 void UserPanel::UpdateProfile() {
   SetProfile();
-  AccountPort::Get().SetCurrentUserPhotoChoice(SPrefs::GetInt(DBKeys::IsSelectFBPhoto));
+  ProfilePort::Get().SetCurrentUserPhotoChoice(SPrefs::GetBool(DBKeys::IsSelectFBPhoto));
 }
 
 bool UserPanel::IsBusy() const { return m_popupManager->IsAnyPopupOpen() || isClick; }

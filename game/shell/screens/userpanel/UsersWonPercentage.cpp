@@ -10,7 +10,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/CommunityPort.h"
+#include "game/ports/ProfilePort.h"
 
 REGISTER(UsersWonPercentage);
 
@@ -41,7 +41,7 @@ std::string UsersWonPercentage::PercentageDisplay(float amount) {
 
 void UsersWonPercentage::CheckUsersPercentage() {
   if (!TagParent || !PercentageText) return;
-  const int level = CommunityPort::Get().OwnReachLevel().value_or(SPrefs::GetInt(DBKeys::Level));
+  const int level = ProfilePort::Get().OwnReachLevel().value_or(SPrefs::GetInt(DBKeys::Level));
   PercentageText->SetText(PercentageDisplay(GetFakePercentage(level)));
 }
 
@@ -54,7 +54,7 @@ float UsersWonPercentage::GetFakePercentage(int levelNumber) const {
 }
 
 float UsersWonPercentage::GetPercentage(int reachlevel) {
-  const std::vector<int> levels = CommunityPort::Get().ReachLevelsOfAllPlayers();
+  const std::vector<int> levels = ProfilePort::Get().ReachLevelsOfAllPlayers();
   if (levels.empty() || IsChecked) return SPrefs::GetFloat(kStoredShare);
   const auto below = std::ranges::count_if(levels, [=](int level) { return level < reachlevel; });
   const float share = GameUtilities::RoundToDigits(float(below) / float(levels.size()) * kPercent, 2);

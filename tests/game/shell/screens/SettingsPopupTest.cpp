@@ -2,6 +2,7 @@
 #include "engine/device/System.h"
 #include "engine/ui/Rect.h"
 #include "game/core/globals/Links.h"
+#include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/screens/settings/SettingsPopup.h"
@@ -106,7 +107,7 @@ TEST(Settings, ItMakesRoomForABannerAndFollowsTheProfile) {
     EXPECT_EQ(game.Text("playerName"), "Player");
     EXPECT_FALSE(game.Find("restore"));
     game.Prefs().Set("GamePlayerName", "<b>Ann</b>");
-    AccountPort::OnProfileChanged.Raise();
+    FBProfileStaticClass::RaiseOnUserProfileChange();
     EXPECT_EQ(game.Text("playerName"), "<b>Ann</b>");
     for (const bool banner : {true, false}) {
       GameDelegates::Raise_OnBannerAdDisplay(banner);

@@ -1,0 +1,76 @@
+#include "game/services/accounts/profile/NewProfilePicScript.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/web/Web.h"
+#include "game/core/services/InternetChecker.h"
+
+REGISTER(NewProfilePicScript);
+
+namespace {
+
+constexpr double kPhotoTimeLimit = 4;
+
+PerApp<StringMap<SpritePtr>> ProfileCacheDic;
+
+// The address is another player's text: it must not name a file of this device.
+bool IsWebAddress(std::string_view url) { return url.starts_with("https://") || url.starts_with("http://"); }
+
+}  // namespace
+
+void NewProfilePicScript::Describe(Description<NewProfilePicScript>& type) {
+  type.Field("imageToUpdate", &NewProfilePicScript::imageToUpdate).Field("Loader", &NewProfilePicScript::Loader);
+}
+
+bool NewProfilePicScript::HasInCache(const std::string& url) { return ProfileCacheDic->contains(url); }
+
+SpritePtr NewProfilePicScript::GetCacheSprite(const std::string& url) {
+  return HasInCache(url) ? ProfileCacheDic->at(url) : nullptr;
+}
+
+void NewProfilePicScript::StoreCacheSprite(const std::string& url, SpritePtr sprite) {
+  ProfileCacheDic->emplace(url, std::move(sprite));
+}
+
+void NewProfilePicScript::LoadImageUsingTask(const std::string& address) {
+  url = address;
+  Show(GetCacheSprite(url));
+  if (HasInCache(url) || !IsWebAddress(url) || InternetChecker::IsInternetOff()) return;
+  LoaderState(true);
+  DownloadImage(url).Then(Forever(), [self = Ref(this), address](const SpritePtr& photo) {
+    if (photo) StoreCacheSprite(address, photo);
+    // The widget may show somebody else by now.
+    if (self && self->url == address) self->Show(GetCacheSprite(address));
+  });
+}
+
+Promise<SpritePtr> NewProfilePicScript::DownloadImage(const std::string& MediaUrl) {
+  const Promise<SpritePtr> picture;
+  _request = Web::Picture(MediaUrl);
+  RunAlways(AwaitDownload(_request, picture));
+  return picture;
+}
+
+Routine NewProfilePicScript::AwaitDownload(Request request, Promise<SpritePtr> picture) {
+  // Also when the widget goes in mid-download.
+  const std::shared_ptr<void> answer(nullptr, [picture](void*) { picture.Resolve(nullptr); });
+  const double limit = Clock::Now() + kPhotoTimeLimit;
+  co_await Until([&] { return request.IsDone() || Clock::Now() >= limit; });
+  if (request.IsDone() && !request.Succeeded()) Log::Warning("Error: ", request.Error());
+  picture.Resolve(request.Succeeded() ? request.Sprite() : nullptr);
+  request.Stop();
+}
+
+void NewProfilePicScript::LoaderState(bool state) {
+  if (Loader) Loader->SetActive(state);
+}
+
+void NewProfilePicScript::Show(SpritePtr photo) {
+  LoaderState(false);
+  imageToUpdate->Object().SetActive(photo != nullptr);
+  if (photo) imageToUpdate->SetSprite(std::move(photo));
+}

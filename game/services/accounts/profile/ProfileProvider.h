@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/Tracked.h"
+#include "game/ports/ProfilePort.h"
+
+// Answers the shell's screens from the players' records.
+class ProfileProvider final : public Tracked, public ProfilePort {
+ public:
+  ProfileProvider() { Provide(this); }
+
+  bool IsCurrentUserLoaded() const override;
+  void CreateOrUpdateCurrentUser() override;
+  void SetCurrentUserPhotoChoice(bool isSelectFBPhoto) override;
+  void ShowCurrentUserPicture(GameObject& view) override;
+  void ShowUserPicture(GameObject& view, const OfflineUser& user) override;
+  std::shared_ptr<const Sprite> ProfileSprite(ProfilePicture kind, int number) const override;
+  std::vector<int> ReachLevelsOfAllPlayers() const override;
+  std::optional<int> OwnReachLevel() const override;
+};

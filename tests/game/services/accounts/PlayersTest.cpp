@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/AllUsersListener.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/services/accounts/teams/HelperFunctions.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "tests/game/services/accounts/Village.h"
+
+namespace Village {
+namespace {
+
+using testing::ElementsAre;
+
+Document Own(Game& game) { return game.Cloud().Peek(PathOf("57")); }
+
+int WrongShapeLines() {
+  return std::ranges::count_if(Log::Recent(), [](const auto& line) { return line.find("wrong shape") != line.npos; });
+}
+
+TEST(PlayerRecord, IsMadeOnlyWhenTheStoreSaysThatThereIsNone) {
+  Enter(SignedIn(), [](Game& game) {
+    game.Cloud().FailNext("Get");
+    EXPECT_FALSE(LoadRecord(game));
+    EXPECT_FALSE(Own(game).IsFound());
+    EXPECT_TRUE(LoadRecord(game));
+    EXPECT_THAT(Own(game)["DisplayName"].Text(), testing::MatchesRegex("UserN[0-9]{3}"));
+    EXPECT_EQ(Own(game).GetFields().size(), 61u);
+    EXPECT_EQ(AllUsers::GetUserDetail("57"), CurrentUser::User());
+
+    const int64_t version = Own(game).version;
+    game.Cloud().FailNext("Get");
+    EXPECT_FALSE(LoadRecord(game));
+    EXPECT_EQ(Own(game).version, version);
+  });
+}
+
+TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
+  Enter(SignedIn().With("SetCompleted", 5).With("ZodiacSigns", 9).With("CurrentUser_TeamID", "other"), [](Game& game) {
+    Write(game, "57",
+          {{"Slogan", "Tea"}, {"SetCompleted", 3}, {"CardFound", 8}, {"ZodiacSigns", 7}, {"TeamID", kTeam},
+           {"BoosterHarvestActiveCellID", 4}, {"AchievementDataKey", "{\\\"a\\\":1}"}, {"IsNoADPurchase", true}});
+    ASSERT_TRUE(LoadRecord(game));
+    EXPECT_EQ(CurrentTeam::Team()->TeamName, "Bun Voyage");
+    for (const auto& [key, value] : {std::pair{"SetCompleted", 5}, {"CardFound", 8}, {"ZodiacSigns", 7},
+                                     {"SpoonHarvestActiveCellID", 4}, {"NoAds_PurchasedKey", 1}}) {
+      EXPECT_EQ(SPrefs::GetInt(key), value) << key;
+    }
+    SPrefs::DeleteKey("Login_UserName");
+    game.Cloud().Other("9").At(PathOf("57")).Update({{"ViewedUsers", "9"}});
+    UserManager::UpdatedUserIfRequire();
+    game.Step(4);
+    EXPECT_EQ(SPrefs::GetString("AchievementDataKey"), "{\"a\":1}");
+    EXPECT_EQ(SPrefs::GetString("Login_UserName"), "Annabel");
+    const Fields wanted = {{"Slogan", "Tea"}, {"SetCompleted", 5},  {"DisplayName", "Annabel"},
+                           {"TeamID", kTeam}, {"ViewedUsers", "9"}, {"BoosterHarvestActiveCellID", 4}};
+    for (const auto& [key, value] : wanted) EXPECT_EQ(Own(game)[key], value) << key;
+
+    const int64_t version = Own(game).version;
+    SPrefs::SetString("Login_UserID", "58");
+    UserManager::UpdatedUserIfRequire();
+    game.Step(4);
+    EXPECT_EQ(Own(game).version, version);
+  });
+}
+
+TEST(PlayerRecord, LeavesItsTeamOnlyWhenTheTeamIsGone) {
+  Enter(SignedIn(), [](Game& game) {
+    Write(game, "57", {{"TeamID", "gone"}});
+    EXPECT_TRUE(AnswerOf(game, [&](Callback<bool> done) {
+      UserManager::CreateOrUpdateCurrentUserDetails(done);
+      game.Cloud().FailNext("Get");
+    }));
+    EXPECT_EQ(Own(game)["TeamID"].Text(), "gone");
+    EXPECT_TRUE(LoadRecord(game));
+    EXPECT_EQ(Own(game)["TeamID"].Text(), "");
+  });
+}
+
+TEST(PlayerRecord, IsForgottenOnlyOnceItsDocumentIsGone) {
+  Enter(SignedIn().With("SpringScore", 4), [](Game& game) {
+    const auto remove = [](Callback<bool> done) { UserManager::DeleteUserRecord("57", done); };
+    Write(game, "57", {{"TeamID", kTeam}});
+    LoadRecord(game);
+    game.Cloud().FailNext("Delete");
+    EXPECT_FALSE(AnswerOf(game, remove));
+    EXPECT_TRUE(CurrentUser::IsCurrentUserLoaded() && SPrefs::HasKey("SpringScore"));
+    EXPECT_TRUE(AnswerOf(game, remove));
+    EXPECT_FALSE(Own(game).IsFound() || CurrentUser::IsCurrentUserLoaded());
+    EXPECT_FALSE(SPrefs::HasKey("SpringScore") || SPrefs::HasKey("Login_UserID"));
+  });
+}
+
+TEST(PlayerRecord, EscapesAreResolved) {
+  EXPECT_EQ(PlayerTexts::Unescape(R"(a\"\\\n\x41\u00e4\ud83d\ude00\uZ\)"), "a\"\\\nAä😀uZ\\");
+}
+
+TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
+  Enter(SignedIn(), [](Game& game) {
+    const auto load = [&](const LoadTeamUsersFromFirebase::Ids& ids) {
+      return AnswerOf(game, [&](Callback<bool> done) { LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, done); });
+    };
+    Write(game, "odd", {{"ReachLevel", "many"}, {"Help", int64_t(1) << 50}, {"DisplayName", ""}});
+    EXPECT_TRUE(load({}));
+    EXPECT_TRUE(load({kNeighbour, "", "nobody"}));
+    EXPECT_TRUE(load({kNeighbour, "odd"}));
+    EXPECT_EQ(APIHandler::THIS->FirebaseReadRequestCount, 3);
+    EXPECT_EQ(AllUsers::GetUserDetail("odd")->ReachLevel, 0);
+    EXPECT_THAT(AllUsers::GetUserDetail("odd")->DisplayName, testing::StartsWith("User"));
+    EXPECT_EQ(WrongShapeLines(), 1);
+    game.Cloud().FailNext("Get");
+    EXPECT_FALSE(load({"90000002", "90000003"}));
+    game.SetOnline(false);
+    EXPECT_FALSE(load({"90000004"}));
+  });
+}
+
+TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
+  const auto body = [](Game& game) {
+    game.Cloud().FailNext("Get");
+    EXPECT_FALSE(LoadAll(game));
+    EXPECT_FALSE(ProcessInputBlocker::Instance->IsProcessLoadingOpen());
+    ASSERT_TRUE(LoadAll(game));
+    EXPECT_FALSE(ProcessInputBlocker::Instance->IsProcessLoadingOpen());
+    const std::vector<UserPtr> best = AllUsers::GetGlobalUsersList();
+    EXPECT_EQ(best.size(), 100u);
+    EXPECT_TRUE(std::ranges::is_sorted(best, std::greater(), &LBUserDetail::ReachLevel));
+    EXPECT_GE(AllUsers::GetLocalUsersList().size(), 30u);
+    EXPECT_EQ(AllTeams::GetTopGlobalTeam().size(), 30u);
+    EXPECT_EQ(WrongShapeLines(), 0);
+    EXPECT_EQ(HelperFunctions::GetNearerUsers(50, 5, {})->size(), 5u);
+
+    const int64_t soon = Clock::Utc().Unix() + 9;
+    Write(game, "far", {{"ReachLevel", 150}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
+    Write(game, "near", {{"ReachLevel", 50}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
+    Write(game, "near", {{"ReachLevel", 51}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
+    game.Advance(1);
+    EXPECT_FALSE(AllUsers::GetUserDetail("far"));
+    EXPECT_TRUE(AllUsers::IsUserOnline("near"));
+
+    Write(game, "57", {{"TeamID", kTeam}, {"LastUpdateTime", soon}});
+    game.Advance(1);
+    EXPECT_EQ(CurrentTeam::Team()->TeamID, kTeam);
+    game.Cloud().Other("57").At(PathOf("57")).Delete();
+    game.Advance(1);
+    EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
+    EXPECT_EQ(CurrentTeam::Team()->TeamID, "");
+  };
+  Enter(SignedIn(), body, true);
+}
+
+TEST(TeamStore, KeepsItsOrderAndKnowsWhoMayJoin) {
+  Enter(SignedIn(), [](Game&) {
+    const auto add = [](std::string id, int members, int score, int level = 0) {
+      const Fields team = {{"TeamID", id},       {"Member", members},      {"TeamUserIDs", "1"},
+                           {"TeamScore", score}, {"RequiredLevel", level}, {"Country", id == "c" ? "india" : "India"}};
+      AllTeams::AddOrUpdateTeamToAllTeam(std::make_shared<TeamDetail>(team, id));
+    };
+    add("a", 30, 1);
+    add("b", 29, 7, 10);
+    add("c", 5, 7);
+    add("d", 6, 9, 11);
+    add("a", 0, 99);
+    AllTeams::SortAllTeams();
+    EXPECT_THAT(AllTeams::GetTopGlobalTeam(), ElementsAre("d", "b", "c", "a"));
+    EXPECT_THAT(AllTeams::GetTopLocalTeam(), ElementsAre("d", "b", "a"));
+    CurrentUser::User()->ReachLevel = 10;
+    EXPECT_THAT(AllTeams::GetJoinableTeams(5), ElementsAre(AllTeams::GetTeamDetail("b")));
+    EXPECT_FALSE(AllTeams::GetTeamMembersIds("b"));
+    EXPECT_TRUE(AllTeams::IsCurrentInterval("Race", Clock::Utc().AddDays(0.9).Ticks(), true));
+    EXPECT_FALSE(AllTeams::IsCurrentInterval("Race", Clock::Utc().AddDays(1.5).Ticks(), true));
+  });
+}
+
+}  // namespace
+}  // namespace Village

@@ -1,0 +1,79 @@
+"""The players and teams that a new database begins with, from content/community/village.md."""
+import json
+import random
+import re
+
+from .faults import Fault
+
+ROOT = "FBLeaderBoardNew/LeaderBoard"
+# A device whose country is unknown counts as being here, so its national leaderboard needs neighbours.
+HOME, EVERY_NTH_AT_HOME = "India", 5
+# Far above what the counter of real ids will reach.
+FIRST_PLAYER_ID, FIRST_TEAM_ID = 90_000_001, 80_000_001
+LAST_UPDATE = 1_748_736_000
+TICKS_OF_2025, TICKS_PER_DAY = 638_712_864_000_000_000, 864_000_000_000
+AVATARS, FRAMES, TEAM_ICONS, ZODIAC_SIGNS = 20, 12, 15, 12
+
+EMPTY_PLAYER = {
+    **dict.fromkeys("""EmailId TeamID FBUserID FBDisplayName FBProfilePicUrl TeamQuestPrefsDatastring GoogleProfileUrl
+        ViewedUsers SeasonPassStartTime SeasonPassCompletedTime vipOfferPlayerDataKeyNew AchievementDataKey ProgressDictKey
+        ProgressDateDictKey BoosterDishHarvestPurchaseDate SpoonDishHarvestPurchaseDate ChefFortuneData
+        cookingHarvestSaveData BonusLevelDataKey""".split(), ""),
+    **dict.fromkeys("""TrmScrore TrmScoreDate TeamTrmScore TeamTrmScoreDate KeyLeagueScore SpringScore LikeScore CarRaceScore
+        DavazuzevIvezaScore BonusLevelScore SeasonPassCollectedKeyCount HarvestCurrentProgress HarvestActiveCellID
+        BoosterHarvestActiveCellID SpoonHarvestActiveCellID BonusLevelEndOnRound GlobalLifeTime TeamLifeTime
+        PlaymateLifeTime""".split(), 0),
+    **dict.fromkeys("IsSelectFBPhoto IsAllLevelCompleted IsNoADPurchase".split(), False),
+    "IsActive": True, "LastUpdateTime": LAST_UPDATE}
+
+
+def _section(file, title):
+    found = re.search(rf"^## {title}\n(.*?)(?=^## |\Z)", file.read_text(encoding="utf-8"), re.M | re.S)
+    if not found:
+        raise Fault(f'{file}: there is no section "{title}"')
+    return [line for line in found[1].splitlines() if line.strip()]
+
+
+def _player(number, name, country, slogans):
+    # Seeded by the name, so that a new neighbour changes nobody's level or looks.
+    chance = random.Random(name)
+    level = 5 + round(295 * chance.random() ** 2)
+    return {**EMPTY_PLAYER, "ID": str(FIRST_PLAYER_ID + number), "DisplayName": name,
+            "Country": HOME if number % EVERY_NTH_AT_HOME == 0 else country, "Slogan": chance.choice(slogans),
+            "ReachLevel": level, "ReachTruck": min(6, 1 + level // 20), "MaxWinStreak": chance.randint(2, 4 + level // 10),
+            "Help": chance.randint(0, level * 2), "Request": chance.randint(0, level * 2),
+            "CardFound": level // 3, "SetCompleted": level // 30, "AvtarPic": chance.randint(1, AVATARS),
+            "AvtarFrame": chance.randrange(FRAMES), "Gender": chance.choice(["", "Male", "Female"]),
+            "ZodiacSigns": chance.randint(0, ZODIAC_SIGNS), "IsPurchasedCookPass": chance.random() < 0.1,
+            "IsVIP": chance.random() < 0.1, "SinceLoginDate": TICKS_OF_2025 + (150 - level // 2) * TICKS_PER_DAY}
+
+
+def _team(number, name, slogan, members):
+    team_id = str(FIRST_TEAM_ID + number)
+    members = sorted(members, key=lambda member: -member["ReachLevel"])
+    for member in members:
+        member["TeamID"] = team_id
+    return {"TeamID": team_id, "TeamName": name, "TeamDESC": slogan, "Leader": members[0]["ID"], "CoLeader": "",
+            "Member": len(members), "TeamUserIDs": ",".join(member["ID"] for member in members),
+            "Country": members[0]["Country"], "TeamIcon": number % TEAM_ICONS,
+            "TeamType": "Private" if number % 6 == 5 else "Public", "RequiredLevel": members[-1]["ReachLevel"] // 10 * 10,
+            "TeamScore": sum(member["ReachLevel"] for member in members), "Help": sum(member["Help"] for member in members),
+            "TeamRequest": 0, "TrmScore": 0, "LastUpdateTime": LAST_UPDATE}
+
+
+def community_files(source):
+    file = source / "community/village.md"
+    if not file.exists():
+        return {}
+    slogans = _section(file, "Player slogans")
+    people = [(name.strip(), country) for country, _, names in (line.partition(":") for line in _section(file, "Nicknames"))
+              for name in names.split(",")]
+    players = [_player(number, name, country, slogans) for number, (name, country) in enumerate(people)]
+    clubs = [[part.strip() for part in line.split("|")] for line in _section(file, "Teams")]
+    # Every fourth player is still looking for a team.
+    joiners = [player for number, player in enumerate(players) if number % 4 != 3]
+    teams = [_team(number, name, slogan, joiners[number::len(clubs)]) for number, (name, slogan) in enumerate(clubs)]
+    documents = {**{f"{ROOT}/LBData/{player['ID']}": player for player in players},
+                 **{f"{ROOT}/LBTeam/{team['TeamID']}": team for team in teams}}
+    lines = (f"{json.dumps(path)}:{json.dumps(fields, separators=(',', ':'))}" for path, fields in documents.items())
+    return {"community/village.json": ("{" + ",\n".join(lines) + "}\n").encode()}
