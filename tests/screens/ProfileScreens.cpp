@@ -31,7 +31,7 @@ NewAboutProfilePopup& OpenProfile(Game& game, bool hasPlayedLong) {
                        {"Member", 1},   {"TeamUserIDs", user->ID}, {"TeamIcon", 12}};
   AllTeams::AddOrUpdateTeamToAllTeam(std::make_shared<TeamDetail>(team, "1"));
   CurrentUser::SetUser(user);
-  NewAboutProfilePopup& popup = *PopupManager::Instance->Show<NewAboutProfilePopup>();
+  NewAboutProfilePopup& popup = *game.Get<PopupManager>()->Show<NewAboutProfilePopup>();
   popup.OpenPopup(user);
   return popup;
 }

@@ -8,9 +8,9 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"
+#include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/services/FBProfileStaticClass.h"
 
 void NamePopupBase::Describe(Description<NamePopupBase>& type) {
   type.Base<GamePopup>()

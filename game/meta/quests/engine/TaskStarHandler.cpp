@@ -1,9 +1,9 @@
 #include "game/meta/quests/engine/TaskStarHandler.h"
 
-#include "game/services/accounts/remote/RemoteSignals.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "game/services/accounts/remote/RemoteSignals.h"
 
 REGISTER(TaskStarHandler);
 

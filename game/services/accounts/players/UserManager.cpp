@@ -14,7 +14,6 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/AnalyticsPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -24,6 +23,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 
 namespace {
 
@@ -50,8 +50,8 @@ Promise<Document> ReadWhenReady(DocumentRef (*place)(std::string_view), const st
     if (InternetChecker::IsInternetOff() || !document) return Promise<Document>::Done({.result = CloudResult::Failed});
     return document.Get().Then(&*userWork, [crashKey](const Document& read) {
       APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
-      if (!read.IsFound() && read.result != CloudResult::Missing)
-        AnalyticsPort::Get().SetCrashKey(crashKey, EnumName(read.result));
+      if (!read.IsFound() && read.result != CloudResult::Missing && FirebaseAnalyticsEntryFile::Instance)
+        FirebaseAnalyticsEntryFile::Instance->CrashnlyticKeys(crashKey, EnumName(read.result));
       return read;
     });
   });

@@ -184,6 +184,8 @@ void NewAboutProfilePopup::SetData() {
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
   genderImage->SetSprite(pictures.GetGenderSprite(user->Gender == "Male" ? 1 : user->Gender == "Female" ? 2 : 0));
   zodiacImage->SetSprite(pictures.GetZodiacSprite(user->ZodiacSigns));
+  for (Image* const sign : {genderImage.Get(), zodiacImage.Get()})
+    sign->Object().SetActive(sign->GetSprite() != nullptr);
   ShowTeam();
 }
 

@@ -10,7 +10,8 @@ class ProfilePictureController;
 class Text;
 class ThemeChanger;
 
-// One player's profile: the player's own, with those who have looked at it, or another's, with the ways to befriend him.
+// One player's profile: the player's own, with those who have looked at it, or another's, with the ways to befriend
+// him.
 class NewAboutProfilePopup final : public GamePopup {
  public:
   // The newest one.

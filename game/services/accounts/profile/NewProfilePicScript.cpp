@@ -41,7 +41,7 @@ void NewProfilePicScript::LoadImageUsingTask(const std::string& address) {
   Show(GetCacheSprite(url));
   if (HasInCache(url) || !IsWebAddress(url) || InternetChecker::IsInternetOff()) return;
   LoaderState(true);
-  DownloadImage(url).Then(Forever(), [self = Ref(this), address](const SpritePtr& photo) {
+  DownloadImage(url).Then(Forever(), [self = Ref<NewProfilePicScript>(this), address](const SpritePtr& photo) {
     if (photo) StoreCacheSprite(address, photo);
     // The widget may show somebody else by now.
     if (self && self->url == address) self->Show(GetCacheSprite(address));

@@ -50,7 +50,8 @@ void ProfilePictureController::ShowAvatarAndFrame(const LBUserDetail& user, Imag
   if (user.AvtarPic == 0 && MyLoginManager::IsLoggedInWithFacebook()) face = pictures.FBProfile;
   if (user.AvtarPic == 0 && MyLoginManager::IsLoggedInWithGoolge()) face = pictures.GoogleProfile;
   if (avatar) avatar->SetSprite(face);
-  if (frame) frame->SetSprite(user.IsPurchasedCookPass ? pictures.GoldenFrame : pictures.GetFrameSprite(user.AvtarFrame));
+  if (frame)
+    frame->SetSprite(user.IsPurchasedCookPass ? pictures.GoldenFrame : pictures.GetFrameSprite(user.AvtarFrame));
 }
 
 std::string ProfilePictureController::PhotoOf(const LBUserDetail& user) {

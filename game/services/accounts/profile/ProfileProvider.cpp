@@ -32,14 +32,10 @@ void ProfileProvider::ShowUserPicture(GameObject& view, const OfflineUser& user)
 SpritePtr ProfileProvider::ProfileSprite(ProfilePicture kind, int number) const {
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
   switch (kind) {
-    case ProfilePicture::Avatar:
-      return pictures.GetAvatarSprite(number);
-    case ProfilePicture::Frame:
-      return pictures.GetFrameSprite(number);
-    case ProfilePicture::Gender:
-      return pictures.GetGenderSprite(number);
-    case ProfilePicture::Zodiac:
-      return pictures.GetZodiacSprite(number);
+    case ProfilePicture::Avatar: return pictures.GetAvatarSprite(number);
+    case ProfilePicture::Frame: return pictures.GetFrameSprite(number);
+    case ProfilePicture::Gender: return pictures.GetGenderSprite(number);
+    case ProfilePicture::Zodiac: return pictures.GetZodiacSprite(number);
   }
   return nullptr;
 }

@@ -76,7 +76,8 @@ void FirebaseRemoteConfigManager::SetFirebaseData() {
     const RemoteValue value = remoteConfig->Value(key);
     try {
       entry->SetData(value);
-      DebugClass::DebugMessageWithColor(Concat("<======= ", key, "... ", value.text.value_or(""), " =========>"), "red");
+      DebugClass::DebugMessageWithColor(Concat("<======= ", key, "... ", value.text.value_or(""), " =========>"),
+                                        "red");
     } catch (const std::exception& error) {
       DebugClass::DebugMessageWithColor(Concat("SetFirebaseData... ", error.what()), "yellow");
     }

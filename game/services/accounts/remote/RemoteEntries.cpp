@@ -64,8 +64,8 @@ struct InterstialAdAtStartConfig final
 struct InterstialAdAtStartFirstTimeConfig final
     : FlagTextConfig<InterstialAdAtStartFirstTimeConfig, GlobalVariable::CanShowStartingInterstialAdFirstTime> {};
 struct OfflineAdConfig final : FlagTextConfig<OfflineAdConfig, GlobalVariable::CanShowOfflineAd> {};
-struct OpenAppAdAtGameStartConfig final
-    : FlagTextConfig<OpenAppAdAtGameStartConfig, GlobalVariable::CanShowAppOpenAd> {};
+struct OpenAppAdAtGameStartConfig final : FlagTextConfig<OpenAppAdAtGameStartConfig, GlobalVariable::CanShowAppOpenAd> {
+};
 struct StartingFlowConfig final : FlagTextConfig<StartingFlowConfig, GlobalVariable::isStartingFlowAvalible> {};
 
 struct PremiumPackSessionConfig final

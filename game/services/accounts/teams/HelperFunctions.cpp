@@ -24,9 +24,7 @@ bool HelperFunctions::IsFriendWithUser(const std::string& userID) {
          IsSocialFriend(userID);
 }
 
-bool HelperFunctions::IsSocialFriend(const std::string&) {
-  return false;
-}
+bool HelperFunctions::IsSocialFriend(const std::string&) { return false; }
 
 bool HelperFunctions::IsNearer(int CurrentLevel, int OpponentLevel, int Range) {
   return CurrentLevel == OpponentLevel || std::abs(int64_t(CurrentLevel) - OpponentLevel) < Range;

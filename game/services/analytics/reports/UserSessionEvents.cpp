@@ -6,8 +6,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/ports/AccountPort.h"
 #include "game/ports/StoryPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 
 REGISTER(UserSessionEvents);
@@ -23,8 +23,8 @@ std::string DayName() { return GameUtilities::Now().ToText("dddd"); }
 int TaskNumber() { return std::max(StoryPort::Get().GetTotalCompletedTaskID(), UserSessionEvents::UniqueTaskNo()); }
 
 std::string ReportedUserId() {
-  const std::string id = SPrefs::GetString(AccountPort::Get().IsCurrentUserLoaded() ? DBKeys::Login_UserID
-                                                                                    : DBKeys::UserUniqueIDForDataSave);
+  const std::string id =
+      CurrentUser::IsCurrentUserLoaded() ? CurrentUser::User()->ID : SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
   return id.empty() ? "Device" : id;
 }
 

@@ -1,7 +1,5 @@
 #include "game/shell/screens/settings/SettingsPopup.h"
 
-#include "game/core/services/FBProfileStaticClass.h"
-#include "game/ports/ProfilePort.h"
 #include "engine/device/Device.h"
 #include "engine/device/Purchases.h"
 #include "engine/device/System.h"
@@ -21,6 +19,7 @@
 #include "game/core/globals/RuntimeStrings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -28,6 +27,7 @@
 #include "game/ports/CommunityPort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/HudPort.h"
+#include "game/ports/ProfilePort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/LanguageSelectPopup.h"
 #include "game/shell/popups/PopContainer.h"

@@ -1,7 +1,5 @@
 #include "game/shell/screens/userpanel/UserPanel.h"
 
-#include "game/core/services/FBProfileStaticClass.h"
-#include "game/ports/ProfilePort.h"
 #include "engine/device/System.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/Input.h"
@@ -21,6 +19,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -29,6 +28,7 @@
 #include "game/ports/CommunityPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LiveEventsPort.h"
+#include "game/ports/ProfilePort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/OnlineGate.h"
@@ -228,8 +228,10 @@ void UserPanel::SetProfile() {
     const std::string id = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
     m_userID->SetTerm("UserID : {0}", Strings::Trim(id).empty() ? "---" : id);
     ShowProfilePicture();
-    ShowIfAny(*m_GenderImage, ProfilePort::Get().ProfileSprite(ProfilePicture::Gender, GameUtilities::GetGenderIndex()));
-    ShowIfAny(*m_zodiacSign, ProfilePort::Get().ProfileSprite(ProfilePicture::Zodiac, SPrefs::GetInt(DBKeys::ZodiacSigns)));
+    ShowIfAny(*m_GenderImage,
+              ProfilePort::Get().ProfileSprite(ProfilePicture::Gender, GameUtilities::GetGenderIndex()));
+    ShowIfAny(*m_zodiacSign,
+              ProfilePort::Get().ProfileSprite(ProfilePicture::Zodiac, SPrefs::GetInt(DBKeys::ZodiacSigns)));
   } catch (const std::exception& error) {
     Log::Error("Error: ", error.what());
   }

@@ -43,12 +43,21 @@ TEST(PlayerRecord, IsMadeOnlyWhenTheStoreSaysThatThereIsNone) {
 TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
   Enter(SignedIn().With("SetCompleted", 5).With("ZodiacSigns", 9).With("CurrentUser_TeamID", "other"), [](Game& game) {
     Write(game, "57",
-          {{"Slogan", "Tea"}, {"SetCompleted", 3}, {"CardFound", 8}, {"ZodiacSigns", 7}, {"TeamID", kTeam},
-           {"BoosterHarvestActiveCellID", 4}, {"AchievementDataKey", "{\\\"a\\\":1}"}, {"IsNoADPurchase", true}});
+          {{"Slogan", "Tea"},
+           {"SetCompleted", 3},
+           {"CardFound", 8},
+           {"ZodiacSigns", 7},
+           {"TeamID", kTeam},
+           {"BoosterHarvestActiveCellID", 4},
+           {"AchievementDataKey", "{\\\"a\\\":1}"},
+           {"IsNoADPurchase", true}});
     ASSERT_TRUE(LoadRecord(game));
     EXPECT_EQ(CurrentTeam::Team()->TeamName, "Bun Voyage");
-    for (const auto& [key, value] : {std::pair{"SetCompleted", 5}, {"CardFound", 8}, {"ZodiacSigns", 7},
-                                     {"SpoonHarvestActiveCellID", 4}, {"NoAds_PurchasedKey", 1}}) {
+    for (const auto& [key, value] : {std::pair{"SetCompleted", 5},
+                                     {"CardFound", 8},
+                                     {"ZodiacSigns", 7},
+                                     {"SpoonHarvestActiveCellID", 4},
+                                     {"NoAds_PurchasedKey", 1}}) {
       EXPECT_EQ(SPrefs::GetInt(key), value) << key;
     }
     SPrefs::DeleteKey("Login_UserName");
@@ -103,7 +112,8 @@ TEST(PlayerRecord, EscapesAreResolved) {
 TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
   Enter(SignedIn(), [](Game& game) {
     const auto load = [&](const LoadTeamUsersFromFirebase::Ids& ids) {
-      return AnswerOf(game, [&](Callback<bool> done) { LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, done); });
+      return AnswerOf(game,
+                      [&](Callback<bool> done) { LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, done); });
     };
     Write(game, "odd", {{"ReachLevel", "many"}, {"Help", int64_t(1) << 50}, {"DisplayName", ""}});
     EXPECT_TRUE(load({}));
@@ -122,6 +132,7 @@ TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
 
 TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
   const auto body = [](Game& game) {
+    LoadRecord(game);
     game.Cloud().FailNext("Get");
     EXPECT_FALSE(LoadAll(game));
     EXPECT_FALSE(ProcessInputBlocker::Instance->IsProcessLoadingOpen());

@@ -11,6 +11,11 @@
 namespace Village {
 namespace {
 
+constexpr char kOnePixelPng[] =
+    "\x89\x50\x4e\x47\x0d\x0a\x1a\x0a\x00\x00\x00\x0d\x49\x48\x44\x52\x00\x00\x00\x01\x00\x00\x00\x01\x08"
+    "\x02\x00\x00\x00\x90\x77\x53\xde\x00\x00\x00\x0c\x49\x44\x41\x54\x78\x9c\x63\xf8\xdf\xc0\x00\x00\x04"
+    "\x01\x01\x80\xc5\x2a\x18\x5d\x00\x00\x00\x00\x49\x45\x4e\x44\xae\x42\x60\x82";
+
 struct Friends final : Tracked, FriendsPort {
   Friends() { StandIn(this); }
   bool isInitialized() const override { return true; }
@@ -63,14 +68,15 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
 
 TEST(Profile, ALatePhotoIsKeptButNotShownBesideAnotherPlayer) {
   Enter(SignedIn(), [](Game& game) {
-    game.Web().Serve("https://photos.test/", "build/server").SetDelay(1);
+    game.Web().ServeText("https://photos.test/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1)).SetDelay(1);
     const auto player = [](std::string id, std::string photo) {
       const auto user = std::make_shared<LBUserDetail>(id, id, "", false, "", 1, 1, "", 0, 0, 0, 0, true);
       user->GoogleProfileUrl = photo;
       AllUsers::AddOrUpdateUserToAllUser(user);
       return user;
     };
-    const UserPtr ann = player("ann", "https://photos.test/PHOTO");
+    game.Web().ForgetRequested();
+    const UserPtr ann = player("ann", "https://photos.test/ann.png");
     GameObject& widget = *GameObject::Spawn("community/avatar", Scenes::Find("MainCanvas"));
     widget.Get<ProfilePictureController>()->SetData(ann);
     widget.Get<ProfilePictureController>()->SetData(player("bob", "file:///etc/hostname"));

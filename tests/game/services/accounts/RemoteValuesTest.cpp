@@ -28,7 +28,8 @@ TEST(RemoteValues, TuneTheGameAndAreStillThereWhenTheNextFetchFails) {
                        {"spin_wheel_levels", "4"}});
     EXPECT_EQ(LevelMovesHandler::instance->GetLevelMoveData(4), std::pair(true, 33));
     EXPECT_EQ(TaskStarHandler::instance->GetTaskStarData(7), std::pair(true, 2));
-    EXPECT_FALSE(GlobalVariable::IsBubbleAdAvalible || GlobalVariable::CanShowOfflineAd || GlobalVariable::VideoIntroShow);
+    EXPECT_FALSE(GlobalVariable::IsBubbleAdAvalible || GlobalVariable::CanShowOfflineAd ||
+                 GlobalVariable::VideoIntroShow);
     EXPECT_EQ(RemoteAds::interstitialSeconds, 12);
     EXPECT_EQ(game.Prefs().GetInt("MaxLevelInBuild"), 80);
     EXPECT_EQ(GlobalVariable::SpinWheelPopupOpenLevelCount, 4);

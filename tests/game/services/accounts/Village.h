@@ -22,7 +22,11 @@ inline constexpr char kTeam[] = "80000001";
 inline std::string PathOf(std::string_view id) { return Concat("FBLeaderBoardNew/LeaderBoard/LBData/", id); }
 
 inline Player SignedIn() {
-  return Player().Level(3).With("IsLoggedInWithGoogle", 1).With("Login_UserID", "57").With("UserUniqueIDForDataSave", "57");
+  return Player()
+      .Level(3)
+      .With("IsLoggedInWithGoogle", 1)
+      .With("Login_UserID", "57")
+      .With("UserUniqueIDForDataSave", "57");
 }
 
 // Written from that player's own device.
