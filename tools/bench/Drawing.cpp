@@ -67,11 +67,11 @@ void ShowRoom(Game& game, int episode, int renewed) {
   Rooms::Furnish(game, renewed, 1);
 }
 
-// Of all rooms, wrecked and finished, the one that costs the most.
+// Of all rooms, from wrecked to finished, the one that costs the most.
 void ShowCostliestRoom(Game& game) {
   std::tuple<float, int, int> costliest;
   for (int episode = 1; episode <= kDrawnRooms; ++episode) {
-    for (const int renewed : {0, kAllThings}) {
+    for (const int renewed : {0, 1, kAllThings / 2, kAllThings}) {
       ShowRoom(game, episode, renewed);
       game.Advance(kSettlingSeconds);
       costliest = std::max(costliest, {Screen::LastStatistics().overdraw, episode, renewed});

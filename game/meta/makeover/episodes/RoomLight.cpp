@@ -9,7 +9,10 @@
 REGISTER(RoomLight);
 
 void RoomLight::Describe(Description<RoomLight>& type) {
-  type.Field("things", &RoomLight::things).Field("gloom", &RoomLight::gloom).Field("sunshine", &RoomLight::sunshine);
+  type.Field("things", &RoomLight::things)
+      .Field("area", &RoomLight::area)
+      .Field("gloom", &RoomLight::gloom)
+      .Field("sunshine", &RoomLight::sunshine);
 }
 
 void RoomLight::OnStart() {
@@ -23,12 +26,18 @@ void RoomLight::Follow(bool atOnce) {
   const float share = things.empty() ? 1 : float(renewed) / float(things.size());
   change.Kill();
   if (atOnce) return Show(share);
+  Show(shown);
   change = Tween::Value(this, shown, share, kChangeSeconds, [this](float value) { Show(value); });
 }
 
-// Each covers the whole screen, so one that adds nothing is not drawn.
 void RoomLight::Show(float share) {
+  constexpr Color kWreckTint{0.92f, 0.9f, 0.96f, 1};
   shown = share;
+  // A tint, because a veil would draw the whole screen once more.
+  const Color tint = Lerp(kWreckTint, Color{1, 1, 1, 1}, share);
+  for (SpriteView* const view : area->GetBelow<SpriteView>(true)) {
+    if (view->Object().Name() == "picture") view->SetColor(tint.WithAlpha(view->Alpha()));
+  }
   gloom->SetAlpha(1 - share);
   gloom->Object().SetActive(share < 1);
   sunshine->SetAlpha(share);

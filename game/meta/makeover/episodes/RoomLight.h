@@ -23,6 +23,8 @@ class RoomLight final : public Component {
   void Show(float share);
 
   std::vector<Ref<MyMapTask>> things;
+  // What is dimmed.
+  Ref<GameObject> area;
   Ref<SpriteView> gloom;
   Ref<SpriteView> sunshine;
   float shown = 0;
