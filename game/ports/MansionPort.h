@@ -30,6 +30,8 @@ class MansionPort : public Port<MansionPort> {
   virtual void OpenEpisodeRoom(int /*area*/) {}
   virtual void RefreshCutsceneCollection() {}
   virtual void OpenCurrentEpisode() {}
+  // As the choice panel's close button does; false when the panel is not open.
+  virtual bool CloseChoices() { return false; }
   // For as long as the handler's owner lives: the choice of a skin begins (true) or ends.
   virtual void ListenToSkinSelection(Callback<bool> /*handler*/) {}
   // As the map's choice controller sees it.

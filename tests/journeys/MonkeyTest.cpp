@@ -28,6 +28,8 @@ TEST_P(MonkeyAt, FindsNothing) {
 constexpr Stage kStages[] = {
     {"FirstStart", ""},
     {"Level35", "set CoinsStorage 5000\nlevel 35\n"},
+    {"Makeover", "set Level 30\nset StarStorage 200\nstory 4\n"},
+    {"EpisodeEnd", "set Level 70\nset StarStorage 200\nstory 40\n"},
 };
 
 INSTANTIATE_TEST_SUITE_P(, MonkeyAt, testing::ValuesIn(kStages), [](const auto& info) { return info.param.name; });

@@ -17,6 +17,7 @@
 #include "game/meta/makeover/interactions/scratch/DovraneMaskUI.h"
 #include "game/meta/makeover/interactions/scratch/EraseBlock.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"
 
 namespace {
@@ -160,6 +161,11 @@ const bool kHandsVerb = Script::AddVerb("hands [skip|step]", [](Game& game, Word
   const int record = AwaitTask(game);
   steps ? Hands::Work(game) : void(skips ? Hands::Skip(game) : Hands::Solve(game));
   return Script::Answer{Concat("task ", record)};
+});
+
+const bool kHandsTrick = Monkey::AddTrick(0.4f, [](Random&) -> std::optional<std::string> {
+  if (!ShowingTasks() || !ShowingTasks()->RecordInPlay()) return std::nullopt;
+  return "hands step";
 });
 
 const bool kHandsCondition =

@@ -78,6 +78,13 @@ bool Monkey::AddTrick(float chance, Trick trick) {
   return true;
 }
 
+std::optional<std::string> Monkey::TapOn(const std::string& nameOrPath) {
+  for (GameObject* const object : Sight::Named(nameOrPath)) {
+    if (const auto point = Sight::ReachOf(*object).point) return Concat("# ", nameOrPath, "\ntap ", PointText(*point));
+  }
+  return std::nullopt;
+}
+
 bool Monkey::IsAtDeadEnd() const { return actionsWithoutChange >= kDeadEndAfter; }
 
 std::optional<std::string> Monkey::NextAction(Game& game) {

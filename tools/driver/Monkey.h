@@ -16,6 +16,8 @@ class Monkey {
   // apply now. It must only look at the game. For a static initialiser.
   using Trick = std::function<std::optional<std::string>(Random&)>;
   static bool AddTrick(float chance, Trick trick);
+  // For tricks: the command that presses the widget of that name or path, if a finger can reach it now.
+  static std::optional<std::string> TapOn(const std::string& nameOrPath);
 
   Monkey(int actions, uint64_t seed) : actions(actions), seed(seed) {}
 

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
 #include "engine/ui/Scroll.h"
 #include "game/core/json/JsonSupport.h"
 #include "game/core/records/KovrinQuestsData.h"
@@ -15,12 +16,15 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"
 
 namespace {
 
 constexpr char kTaskList[] = "TasksPopup";
+constexpr int kFirstLevelWithARoom = 2;
 
 MyQuestManager& QuestEngine() { return *Container::Process().Get<MyQuestManager>(); }
 
@@ -48,6 +52,8 @@ Script::Answer StoryVerb(Game& game, Words& words) {
   const int task = int(words.Number());
   words.End();
   Story::StartAt(task);
+  // Before it a newcomer has no room yet.
+  Preferences::SetInt(DBKeys::Level, std::max(Preferences::GetInt(DBKeys::Level), kFirstLevelWithARoom));
   Manor::GoHome(game);
   return {};
 }
@@ -66,6 +72,29 @@ Script::Answer ChestVerb(Game& game, Words& words) {
   return {};
 }
 
+void PassCountdown(Game& game, const ActiveTask& task, const Cutscenes::Manner& manner) {
+  constexpr double kLongestCountdown = 3600;
+  game.UntilPopup("TimedTaskPopup");
+  if (manner.skips) return game.Tap("TimedTaskPopup/finish");
+  game.Tap("TimedTaskPopup/close");
+  game.Background(kLongestCountdown);
+  Story::WatchScenes(game, manner);
+  Story::Pay(game, task.TaskId);
+}
+
+// Blind fingers seldom find the list among all else, and tire of a dialogue.
+std::optional<std::string> HelpTheStoryOn(Random&) {
+  if (!PopupManager::Instance || !QuestTaskController::Instance) return std::nullopt;
+  std::vector<std::string> buttons{"ChoicePanel/ok", "nextSpeech", "cards/download", "cards/help", "pay"};
+  if (!Story::OpenTasks().empty() && DataStoreManager::GetAmount(ScoreTypeEnum::Star) > 0)
+    buttons.push_back("hud/tasks");
+  for (const std::string& button : buttons) {
+    if (const auto tap = Monkey::TapOn(button)) return tap;
+  }
+  return std::nullopt;
+}
+
+const bool kStoryTrickAdded = Monkey::AddTrick(0.4f, HelpTheStoryOn);
 const bool kStoryVerbsAdded = Script::AddVerb("chest", ChestVerb) && Script::AddVerb("story TASK", StoryVerb) &&
                               Script::AddVerb("pay [TASK]", PayVerb);
 
@@ -169,4 +198,25 @@ int Story::PayNext(Game& game) {
   }
   Pay(game, task->TaskId);
   return task->TaskId;
+}
+
+void Story::WatchScenes(Game& game, const Cutscenes::Manner& manner) {
+  constexpr int kFramesOfStillness = 40;
+  for (int still = 0; still < kFramesOfStillness; ++still) {
+    if (Cutscenes::IsRunning()) still = 0;
+    Cutscenes::Watch(game, manner);
+    game.Step();
+  }
+}
+
+void Story::PlayTask(Game& game, int task, const Cutscenes::Manner& manner) {
+  Pay(game, task);
+  WatchScenes(game, manner);
+  const ActiveQuestPtr quest = QuestEngine().activeQuestCollection->FindQuestFromTaskId(task);
+  const ActiveTaskPtr active = QuestEngine().activeQuestCollection->FindTaskById(task);
+  if (active->State == TaskStateEnum::InCountdown) {
+    PassCountdown(game, *active, manner);
+    WatchScenes(game, manner);
+  }
+  if (QuestTaskController::Instance->CheckIsLastQuest(*quest)) ClaimChest(game);
 }

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "tools/driver/Cutscenes.h"
+
 class Game;
 
 // The driver's way through the story's tasks.
@@ -26,5 +28,10 @@ void ClaimChest(Game& game);
 void Pay(Game& game, int task);
 // The open task with the lowest id, which it returns. Stars that the player lacks are given to him.
 int PayNext(Game& game);
+// Goes through every scene that runs or is about to, until the story has been still for a while.
+void WatchScenes(Game& game, const Cutscenes::Manner& manner = {});
+// Pays the task and goes through all that follows: its countdown, which he sleeps through or, if he skips, buys off;
+// its scenes; and an episode's chest with the way to the next one. Stars and coins must be there.
+void PlayTask(Game& game, int task, const Cutscenes::Manner& manner = {});
 
 }  // namespace Story

@@ -165,6 +165,7 @@ void SceneButtonsUI::OnBackKey() {
     if (popup->Data.Name != "GameReloadPopup") popup->OnEscapePressed();
     return;
   }
+  if (MansionPort::Get().CloseChoices()) return;
   // The user panel takes the key itself.
   if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;

@@ -3,6 +3,7 @@
 #include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
@@ -51,6 +52,13 @@ void MansionProvider::OpenEpisodeRoom(int area) {
 
 void MansionProvider::OpenCurrentEpisode() {
   if (Episodes()) Episodes()->OpenCurrentEpisode();
+}
+
+bool MansionProvider::CloseChoices() {
+  const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
+  if (!panel || !panel->IsOpen()) return false;
+  panel->OnPressClockClick();
+  return true;
 }
 
 void MansionProvider::ListenToSkinSelection(Callback<bool> handler) {

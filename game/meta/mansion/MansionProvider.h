@@ -23,5 +23,6 @@ class MansionProvider final : public Tracked, public MansionPort {
   void RemoveFromViewSetter(int area) override;
   void OpenEpisodeRoom(int area) override;
   void OpenCurrentEpisode() override;
+  bool CloseChoices() override;
   void ListenToSkinSelection(Callback<bool> handler) override;
 };

@@ -41,7 +41,7 @@ class Episode:
         return self.main_tasks[task.id]
 
     def add_progress(self, task, **fields):
-        """What the task must have left once its quest is done."""
+        """What the task must have left once it is done."""
         self.progress.append({"taskNo": task.quest_id, "MainTaskId": task.id, **fields})
 
     def picture(self, name):

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/time/Tween.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -23,8 +24,10 @@ void CreateNewspaper::Execute() {
     CutsceneSkipController::ResumeIf(wasSkipping);
     Complete();
   };
+  // They also answer when the scene is torn down, and then the story must not go on.
+  const auto onAnswer = [this, onClosed] { Tween::After(this, 0, onClosed); };
   _popupManager->Show(int(page.Layout) == kLetterLayout ? "LetterPopup" : "NewspaperPopup",
-                      {.callback = {this, onClosed}, .quickParams = {page}});
+                      {.callback = {this, onAnswer}, .quickParams = {page}});
 }
 
 void CreateNewspaper::ExecuteInstant() {

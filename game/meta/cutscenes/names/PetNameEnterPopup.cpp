@@ -5,6 +5,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
@@ -51,8 +52,9 @@ void PetNameEnterPopup::OnStart() {
 // A later visit that is only confirmed must not undo the name that was given.
 std::string PetNameEnterPopup::GetPetName() const {
   if (_petType == "Dog") return _isFirstTime ? "Cooper" : SPrefs::GetString(kDogNameKey, "Cooper");
-  if (_petType == "Cat") return _isFirstTime ? "CatName" : SPrefs::GetString(DBKeys::CatName, "CatName");
-  return "";
+  if (_petType != "Cat") return "";
+  const std::string offered = Terms::Get("names.cat-offered");
+  return _isFirstTime ? offered : SPrefs::GetString(DBKeys::CatName, offered);
 }
 
 void PetNameEnterPopup::SetPetName(std::string_view name) {

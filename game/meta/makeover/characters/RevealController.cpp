@@ -28,7 +28,7 @@ namespace {
 constexpr float kOpeningPause = 1.5f;
 constexpr float kWhiteFade = 1.5f;
 constexpr float kDustPause = 1;
-constexpr float kMaskPause = 3;
+constexpr float kMaskPause = 0.3f;
 constexpr float kRoomAlone = 2.5f;
 constexpr float kGuestEntrance = 0.5f;
 constexpr float kBackdropFill = 1;
@@ -42,8 +42,10 @@ constexpr float kNewLookPause = 2.5f;
 constexpr float kGlideToRoom = 1;
 constexpr float kClosingPause = 2.5f;
 
-// The next object of the room begins after this share of the last one's clip.
+// The next object of the room begins after this share of the last one's clip, but so soon that all are in before the
+// stage covers them.
 constexpr float kRoomOverlap = 0.35f;
+constexpr float kRoomEntrances = 2.4f;
 constexpr float kOldLookAlpha = 0.35f;
 constexpr float kRevealCameraSize = 5;
 constexpr float kStageTravel = 700;
@@ -148,7 +150,7 @@ Routine RevealController::RebuildRoom(Ref<MakeOverRoomManager> room) {
   co_await Seconds(kMaskPause);
   for (size_t i = 0; room && i < room->Area_Tasks.size(); ++i) {
     const float length = BringInSavedState(SpotsOf(room->Area_Tasks[i].Playable));
-    co_await Seconds(kRoomOverlap * length);
+    co_await Seconds(std::min(kRoomOverlap * length, kRoomEntrances / float(room->Area_Tasks.size())));
   }
 }
 

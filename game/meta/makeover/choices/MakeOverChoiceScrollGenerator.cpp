@@ -19,6 +19,8 @@
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
 
 REGISTER(MakeOverChoiceScrollGenerator);
 
@@ -147,6 +149,7 @@ void MakeOverChoiceScrollGenerator::PlayWithScrollOptions(int EID, int TID, int 
   if (!IsMapObjectScroll) ChoiceTempSlotToggle(*CurrentSelectedMaintask, Character());
   if (TID < 0) return;
   BeginRecord(EID, TID, MaxChoiceColumns);
+  if (!IsCutsceneRunning()) FollowRoom();
   const CharacterSelectedSkinDataModel record = *CurrentDataModel;
   LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
 }
@@ -163,6 +166,17 @@ void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceC
   if (MaxChoiceColumns >= 3) record.C3 = {saved->C3.Item1, true};
   // A first option without a name stands for "none of these".
   if (!IsMapObjectScroll && GetTaskChoices(0).front().ChoiceNameAndSprite.ChoiceName.empty()) record.C1 = 1;
+}
+
+// What was tried in the room has stayed without an OK, also through a kill: the panel opens on what stands there.
+void MakeOverChoiceScrollGenerator::FollowRoom() {
+  if (!IsMapObjectScroll || !MyMapTaskController::instance) return;
+  const std::vector<MapObjectTaskChoice>& choices = CurrentSelectedMaintask->MapObjectTask.AllTaskChoices;
+  for (MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
+    if (thing->GetTaskID() != CurrentSelectedMaintask->MainTaskID) continue;
+    const auto shown = std::ranges::find(choices, thing->IDBeforeAnimPlay(), &MapObjectTaskChoice::ElementID);
+    if (shown != choices.end()) CurrentDataModel->C1 = int(shown - choices.begin());
+  }
 }
 
 void MakeOverChoiceScrollGenerator::GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll) {
@@ -399,7 +413,7 @@ void MakeOverChoiceScrollGenerator::GenerateNewDataModel(const MainTask& task) {
   const int columns = EpisodeController->mainTaskLockUnlockHandler->GetMainTaskChoiceColumnID(task.MainTaskID);
   if (columns >= 2) record.C2.Item2 = true;
   if (columns >= 3) record.C3.Item2 = true;
-  if (!IsMapObjectScroll) ChoiceTempSlotToggle(task, Character());
+  IsMapObjectScroll ? FollowRoom() : ChoiceTempSlotToggle(task, Character());
   LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
 }
 

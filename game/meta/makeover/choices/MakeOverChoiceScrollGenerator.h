@@ -101,6 +101,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask);
   void PlayWithScrollOptions(int EID, int TID, int MaxChoiceColumns);
   void BeginRecord(int EID, int TID, int MaxChoiceColumns);
+  void FollowRoom();
   void GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll);
   VerticleScrollHandler& GenerateVerticleScrollTemplateForSubObjects(int column);
   bool BuildColumn(int column, bool keepsPosition);

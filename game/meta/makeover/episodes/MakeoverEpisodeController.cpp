@@ -1,5 +1,6 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 
+#include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/store/DBKeys.h"
@@ -16,7 +17,9 @@
 #include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 #include "game/meta/makeover/episodes/MakeoverTaskProgressMaintaner.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/StoryQuestCollection.h"
 
 REGISTER(MakeOverSalonManager);
 REGISTER(MakeOverDressUpManager);
@@ -77,14 +80,12 @@ void MakeoverEpisodeController::Restore() {
 }
 
 void MakeoverEpisodeController::CatchUpWithStory() {
-  const QuestTaskController& quests = *_extendedQuestManager;
-  const auto isDone = [&](int id) {
-    const ActiveQuestPtr quest = quests.GetActiveQuestById(id);
-    return mainTaskLockUnlockHandler->IsPreviousArea() ||
-           (quest && (quest->IsCompleted() || quest->IsEndedCompletely()));
+  const std::vector<StoryQuest> quests = _extendedQuestManager->GetAllAvailableQuests(EpisodeID);
+  if (quests.empty()) return;
+  const auto isDone = [&](int task) {
+    return mainTaskLockUnlockHandler->IsPreviousArea() || Container::Process().Get<MyQuestManager>()->IsTaskDone(task);
   };
-  makeoverTaskProgressMaintaner->GenerateData(quests.GetFirstTaskOfEpisode(EpisodeID), quests.GetTotalCompletedTaskID(),
-                                              EpisodeID, isDone);
+  makeoverTaskProgressMaintaner->GenerateData(quests.front().QuestId, quests.back().QuestId, EpisodeID, isDone);
 }
 
 void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {

@@ -23,7 +23,7 @@ void MakeoverTaskProgressMaintaner::GenerateData(int startingTaskNo, int TaskNo,
   isAreaLoaded = false;
   for (int quest = startingTaskNo; quest <= TaskNo; ++quest) {
     for (const MakeoverTaskProgressData& data : makeoverTaskProgressDataSO.makeoverTaskProgressDatas) {
-      if (data.taskNo == quest && (!isDone || isDone(quest))) Apply(episodeId, data);
+      if (data.taskNo == quest && (!isDone || isDone(data.MainTaskId))) Apply(episodeId, data);
     }
   }
   if (isSlotDataChange) MakeoverEpisodeController::Instance->SaveEpisodeSpineData();

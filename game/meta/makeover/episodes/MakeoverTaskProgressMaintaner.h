@@ -13,8 +13,8 @@ class MakeoverTaskProgressMaintaner final : public Component {
   static void Describe(Description<MakeoverTaskProgressMaintaner>& type);
   static bool DataUpdateRequire(int taskId, int EpisodeId, const TaskChoiceData& taskChoiceDatas);
 
-  // For the quests from the first number to the second. Quests are done in the player's order, so some of these may
-  // still be open: `isDone` tells.
+  // For the quests from the first number to the second. Quests are done in the player's order, and task by task, so
+  // some of their tasks may still be open: `isDone` tells.
   void GenerateData(int startingTaskNo, int TaskNo, int episodeId, const std::function<bool(int)>& isDone = {});
 
   void SetSlotData(const MakeoverTaskProgressData& data);

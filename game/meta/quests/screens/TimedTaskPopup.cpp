@@ -74,6 +74,8 @@ void TimedTaskPopup::OnFinishNowPressed() {
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
   QuestTaskController::Instance->CompleteTask(_activeTask);
   Close();
+  // The coins buy off the wait, not the task's scene and its choice.
+  QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(_activeTask);
 }
 
 void TimedTaskPopup::OnClosePressed() {

@@ -136,9 +136,11 @@ TEST(Reveal, ShowsRoomAndGuestAsTheyWereAndThenAsTheyAre) {
     stage.Choose("main", {2});
     const int sofa = SofaOf(stage).GeneratedIndex;
     stage.BeginReveal();
-    game.Advance(6.5);
-    EXPECT_TRUE(stage.Wears("outfit-old") && !stage.Wears("outfit-b"));
+    game.Advance(4);
     EXPECT_EQ(SofaOf(stage).GeneratedIndex, 0);
+    game.Advance(2.5);
+    EXPECT_TRUE(stage.Wears("outfit-old") && !stage.Wears("outfit-b"));
+    EXPECT_EQ(SofaOf(stage).GeneratedIndex, sofa) << "before the stage covers it";
     game.Advance(4.5);
     EXPECT_TRUE(stage.Wears("outfit-b") && !stage.Wears("outfit-old"));
     EXPECT_EQ(SofaOf(stage).GeneratedIndex, sofa);

@@ -1,0 +1,266 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/draw/SkeletonView.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/makeover/characters/SpineTextureChange.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/episodes/EpisodeAllMainTaskHolder.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/episodes/MansionEpisodeData.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/meta/quests/engine/Lookup.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/Rooms.h"
+#include "tools/driver/Story.h"
+
+namespace {
+
+constexpr int kEpisodes = 5;
+constexpr int kStars = 300;
+constexpr int kCoins = 10'000;
+constexpr int kFinishNowCoins = 2000;
+
+// Every option is taken somewhere, and cut and colour never have the same number.
+int Taste(int task, int column) { return (task + column + 1) % 3; }
+
+void ForbidErrorLines() {
+  Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
+}
+
+int Stars() { return DataStoreManager::GetAmount(ScoreTypeEnum::Star); }
+
+bool IsDone(int task) { return Container::Process().Get<MyQuestManager>()->IsTaskDone(task); }
+
+// Of all tasks from this one on that are done.
+int PriceOfDoneTasks(int firstTask) {
+  int stars = 0;
+  for (const QuestPtr& quest : Lookup::Collection<QuestCollection>("Quests")->QuestList) {
+    for (const MyTaskPtr& task : quest->Tasks) {
+      if (task->Id >= firstTask && IsDone(task->Id)) stars += task->TaskPrice().Value;
+    }
+  }
+  return stars;
+}
+
+SpineTextureChange& ShownGuest() { return *MakeoverEpisodeController::Instance->spinesViewHandler->GetTargetSpine(1); }
+
+// "old", "a" .. for each look of that thing of which something is worn.
+std::string WornLooks(const std::string& thing) {
+  std::set<std::string> looks;
+  for (SkeletonSlot& slot : ShownGuest().GetSpineSkeletonAnimtion()->Slots()) {
+    const std::vector<std::string> words = Strings::Split(slot.Name(), '-');
+    if (words.size() > 1 && words[0] == thing && slot.color.a > 0) looks.insert(words[1]);
+  }
+  std::string all;
+  for (const std::string& look : looks) all += look;
+  return all;
+}
+
+int ShownState(const MainTask& task) {
+  for (MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
+    if (thing->GetTaskID() == task.MainTaskID) return thing->GeneratedIndex;
+  }
+  return -1;
+}
+
+void ExpectColour(const MainTask& hair) {
+  const auto& cut = hair.SpineTaskChoices.SpineChoicesData.at(Taste(hair.MainTaskID, 0));
+  for (const SpineSlotDetails& slot : cut.MyTaskChoices.at(Taste(hair.MainTaskID, 1)).SpineSlotDetails) {
+    if (!slot.IsColorChange) continue;
+    const Color worn = ShownGuest().GetColorValue(slot.SlotName);
+    EXPECT_NEAR(worn.r, slot.SlotColor.r, 0.01) << slot.SlotName;
+    EXPECT_NEAR(worn.b, slot.SlotColor.b, 0.01) << slot.SlotName;
+  }
+}
+
+// What is done shows one new look, and what is not the old one. `toTaste` tells of which tasks the look is known.
+void ExpectLooks(const std::function<bool(int task)>& toTaste) {
+  for (const MainTask& task : MakeoverEpisodeController::Instance->AllMainTasksHolder->AllMainTasks) {
+    SCOPED_TRACE(task.TaskSprite->name);
+    const int id = task.MainTaskID;
+    const std::string thing = Strings::Split(task.TaskSprite->name, '-').back();
+    if (task.IsMapObjectTask) {
+      EXPECT_EQ(ShownState(task) > 0, IsDone(id));
+      if (toTaste(id) && !task.MapObjectTask.AllTaskChoices.empty()) EXPECT_EQ(ShownState(task), 1 + Taste(id, 0));
+    } else if (thing == "wash") {
+      EXPECT_EQ(WornLooks("dirt").empty(), IsDone(id));
+    } else if (thing != "comfort") {
+      const std::string worn = WornLooks(thing);
+      EXPECT_TRUE(IsDone(id) ? worn.size() == 1 : worn.empty() || worn == "old") << worn;
+      if (toTaste(id)) EXPECT_EQ(worn, std::string(1, char('a' + Taste(id, 0))));
+      if (toTaste(id) && thing == "hair") ExpectColour(task);
+    }
+  }
+}
+
+void ExpectAllAsChosen() {
+  ExpectLooks([](int) { return true; });
+}
+
+int GiftedCoins() {
+  int coins = 0;
+  for (int number = 1; number <= kEpisodes; ++number) {
+    for (const auto& gift : QuestTaskController::Instance->GetEpisodeByNo(number)->MyEpisodeRewardsData) {
+      for (const auto& reward : gift.rewards) coins += reward.itemType == RewardableItemEnum::Coin ? reward.amount : 0;
+    }
+  }
+  return coins;
+}
+
+std::string SavedLooks() {
+  std::string looks;
+  for (const std::string& key : Preferences::Keys()) {
+    if (key.find("_T_") != key.npos || key.starts_with("Map1_Area_"))
+      looks += Concat(key, " ", Preferences::GetText(key), "\n");
+  }
+  return looks;
+}
+
+// Gives the saved looks. Who reads takes the open tasks from the top of the list, who skips from its end.
+std::string PlayTheStory(bool skips) {
+  const DataFolder data = Player().Level(8).Stars(kStars).Coins(kCoins);
+  Play({.data = data}, [&](Game& game) {
+    ForbidErrorLines();
+    Manor::GoHome(game);
+    const Cutscenes::Manner manner{.skips = skips, .pick = Taste};
+    int boughtOff = 0;
+    int episodesEnded = 0;
+    while (!QuestTaskController::Instance->IsStoryOver() && !testing::Test::HasFailure()) {
+      Story::WatchScenes(game, manner);
+      const std::vector<int> open = Story::OpenTasks();
+      ASSERT_FALSE(open.empty()) << game.Describe();
+      const int task = skips ? open.back() : open.front();
+      SCOPED_TRACE(Concat("task ", task));
+      const ActiveTaskPtr active = game.Get<MyQuestManager>()->activeQuestCollection->FindTaskById(task);
+      boughtOff += skips && active->TaskInfo->IsTimed();
+      Story::PlayTask(game, task, manner);
+      EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(1));
+      EXPECT_EQ(Clock::Scale(), 1);
+      if (!QuestTaskController::Instance->CheckIsLastQuest(*active->activeObjective.lock())) {
+        ExpectLooks(IsDone);
+        continue;
+      }
+      Rooms::Open(game, ++episodesEnded);
+      ExpectAllAsChosen();
+    }
+    EXPECT_EQ(episodesEnded, kEpisodes);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), kCoins + GiftedCoins() - boughtOff * kFinishNowCoins);
+    game.Kill();
+  });
+
+  if (testing::Test::HasFailure()) return "";
+
+  const TempFolder notes;
+  Play({.data = data}, [&](Game& game) {
+    ForbidErrorLines();
+    Manor::GoHome(game);
+    EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(1));
+    for (int episode = kEpisodes; episode >= 1; --episode) {
+      Rooms::Open(game, episode);
+      game.Step();
+      ExpectAllAsChosen();
+    }
+    notes.Write("looks", SavedLooks());
+  });
+  return notes.Read("looks");
+}
+
+TEST(WholeStory, WhoReadsAndWorksAndWhoSkipsBothEndWithWhatTheyChose) {
+  const std::string read = PlayTheStory(false);
+  EXPECT_NE(read, "");
+  EXPECT_EQ(PlayTheStory(true), read);
+}
+
+// A kill leaves what the last frame has stored. So one run keeps a copy of the data for each frame that stores
+// something new, and a game is started on every one of them.
+class StoredMoments {
+ public:
+  void Record(const std::filesystem::path& data) const {
+    Tween::Every(Forever(), 0, [this, data, last = std::string(), count = 0]() mutable {
+      const std::string now = WhatMatters();
+      if (std::exchange(last, now) == now) return;
+      Preferences::Save();
+      std::filesystem::copy(data, copies.Path() / Concat(count++), std::filesystem::copy_options::recursive);
+    }).SetUnscaled();
+  }
+
+  int ForEach(const std::function<void(Game&)>& restarted) const {
+    int count = 0;
+    for (; std::filesystem::exists(copies.Path() / Concat(count)); ++count) {
+      SCOPED_TRACE(Concat("moment ", count));
+      const DataFolder data;
+      std::filesystem::copy(copies.Path() / Concat(count), data.Path(), std::filesystem::copy_options::recursive);
+      Play({.data = data}, restarted);
+    }
+    return count;
+  }
+
+ private:
+  static std::string WhatMatters() {
+    std::string all = Concat(Stars());
+    for (const std::string& key : Preferences::Keys()) {
+      const auto holds = [&](const char* word) { return key.find(word) != key.npos; };
+      if (key.starts_with("E_") || holds("Episode") || holds("Area") || key == DBKeys::GameDataModelKey) {
+        all += Concat(key, Preferences::GetText(key), Preferences::GetInt(key));
+      }
+    }
+    return all;
+  }
+
+  TempFolder copies;
+};
+
+struct Killing {
+  const char* name;
+  int task;
+};
+
+using KilledInTheStory = testing::TestWithParam<Killing>;
+
+TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
+  const int task = GetParam().task;
+  const Cutscenes::Manner manner{.pick = Taste};
+  const DataFolder data = Player().Level(8).Stars(kStars).Prepare([task] { Story::StartAt(task); });
+  const StoredMoments moments;
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    Story::WatchScenes(game);
+    moments.Record(data.Path());
+    Story::PlayTask(game, task, manner);
+  });
+
+  const int count = moments.ForEach([&](Game& game) {
+    ForbidErrorLines();
+    Manor::GoHome(game);
+    Story::WatchScenes(game);
+    EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(task));
+    ExpectLooks([](int) { return false; });
+
+    if (!IsDone(task)) return Story::Pay(game, task);
+    if (!game.IsPopupOpen("MansionEpisodeCompletePopup")) Story::OpenList(game);
+    Story::ClaimGifts(game);
+    if (Story::OpenTasks().empty()) Story::ClaimChest(game);
+    Story::WatchScenes(game);
+    Story::PlayTask(game, Story::OpenTasks().front(), {.skips = true});
+    EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(task));
+    EXPECT_EQ(MakeoverEpisodeController::Instance->EpisodeID, game.Prefs().GetInt(DBKeys::ActiveEpisodeNo));
+    ExpectLooks([](int) { return false; });
+  });
+  EXPECT_GE(count, 3);
+}
+
+constexpr Killing kKillings[] = {{"Wash", 4}, {"Hair", 6}, {"Sofa", 9}, {"Reveal", 13}, {"Welcome", 14}};
+
+INSTANTIATE_TEST_SUITE_P(, KilledInTheStory, testing::ValuesIn(kKillings),
+                         [](const auto& info) { return info.param.name; });
+
+}  // namespace
