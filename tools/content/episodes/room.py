@@ -40,7 +40,7 @@ class Room:
             {"name": "room", "components": {"MakeOverRoomManager": area_tasks, "MapAreaComponent": {"AreaNo": self._episode.number}}},
             {"name": "area", "children": scenery + map_tasks, "components": {
                 "MyMapAreaAnimationsController": area_tasks, "MyTaskDataSaveForArea": {"AreaIndex": self._episode.number}}},
-            {"name": "light", "components": {"RoomLight": {"area": "#area", "things": [f"#{name}" for name in self._section.get("light", things)]}}},
+            {"name": "light", "components": {"RoomLight": {"things": [f"#{name}" for name in self._section.get("light", things)]}}},
             {"name": "gloom", "sprite": self._episode.picture(f"room/{self._name}/room/light-old")},
             {"name": "sunshine", "sprite": self._episode.picture(f"room/{self._name}/room/light-new")}]
 
