@@ -34,7 +34,7 @@ void CutsceneProvider::PlayFilm(StoryFilm film, Callback<> done) {
 
 void CutsceneProvider::PlayCutsceneByName(std::string_view name, Callback<> done) {
   if (!CutsceneManager::Instance) return done();
-  CutsceneManager::Instance->PlayCutsceneByName(name).Then(this, [done] { done(); });
+  CutsceneManager::Instance->PlayCutsceneByName(name).Finally(this, [done] { done(); });
 }
 
 void CutsceneProvider::DestroyCutsceneManager() {

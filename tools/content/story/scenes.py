@@ -6,7 +6,7 @@ from .staging import Line, speeches
 LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
-STAGE_LINES = "work", "choice", "later", "day", "card", "backdrop", "name", "show", "reveal", "think", "suspense", "scene"
+STAGE_LINES = "work", "choice", "later", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene"
 WITH_WORDS = "later", "name", "show", "think", "scene"
 
 
@@ -117,6 +117,10 @@ class Cutscene:
         """The card stays until a dialogue ends: its last line is told in the speech box."""
         told = {"order": 1, "text": self._term(self._episode.card[-1]), "side": "None", "speakersList": []}
         self._together(self._card(False), self._dialogue([told]))
+
+    def _on_film(self, _):
+        area = self._episode.number
+        self.command("StoryVideoPlayCommand", templateName=f"StartStoryVideo_{area}", AreaID=area)
 
     def _on_backdrop(self, _):
         self._has_backdrop = True

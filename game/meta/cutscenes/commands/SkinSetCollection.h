@@ -22,6 +22,8 @@ struct SkinSetCollection {
 
   // None for an unknown one.
   const SkinSetData* GetSkinSet(int skinSetId) const;
+  // For authors' tools. A skin set has its task's id, so there is nothing to renumber.
+  void UpdateSkinUpdateID() {}
 
   std::vector<SkinSetData> skinSets;
 };

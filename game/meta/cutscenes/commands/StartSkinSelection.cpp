@@ -1,7 +1,10 @@
 #include "game/meta/cutscenes/commands/StartSkinSelection.h"
 
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Random.h"
 #include "game/meta/mansion/items/ItemDataManager.h"
+#include "game/meta/mansion/items/MapItemVisualController.h"
 
 REGISTER(StartSkinSelection);
 
@@ -20,5 +23,13 @@ void StartSkinSelection::Execute() {
 
 void StartSkinSelection::ExecuteStartup() {
   ProcessCommandData();
+  Complete();
+}
+
+// Nobody is asked in a recording: the item takes one of its first two skins.
+void StartSkinSelection::ExecutePromo() {
+  for (MapItemVisualController* const view : Scenes::FindAll<MapItemVisualController>()) {
+    if (_item && view->GetItemData() && view->GetItemData()->id == _item->id) view->SetSkinData(Random::Range(0, 2));
+  }
   Complete();
 }

@@ -14,8 +14,8 @@ class StartSkinSelection final : public CutsceneCommand, public INotSkipableComm
   void Execute() override;
   void ExecuteInstant() override { Complete(); }
   void ExecuteStartup() override;
-  void ExecutePromo() override { Complete(); }
-  void ExecuteMapPromo() override { Complete(); }
+  void ExecutePromo() override;
+  void ExecuteMapPromo() override { ExecutePromo(); }
 
  private:
   Ref<ItemDataManager> _itemDataManager;

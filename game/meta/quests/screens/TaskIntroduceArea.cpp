@@ -2,37 +2,20 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Animator.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/screens/NextTaskHintBox.h"
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/quests/screens/TaskIntroduceItem.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
-#include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 
-REGISTER(TaskIntroduceItem);
 REGISTER(TaskIntroduceArea);
-
-void TaskIntroduceItem::Describe(Description<TaskIntroduceItem>& type) {
-  type.Field("TaskIcon", &TaskIntroduceItem::TaskIcon).Field("title", &TaskIntroduceItem::title);
-}
-
-void TaskIntroduceItem::Refresh(const Quest& quest, TaskIconProvider& icons) {
-  title->SetTerm("TaskNames/" + quest.Name);
-  icons.GetSprite(quest, {this, [this, id = quest.Id](const SpritePtr& picture) {
-                            if (!picture || !TaskIcon) return Log::Error("Can't find task icon for: ", id);
-                            TaskIcon->SetSprite(picture);
-                          }});
-  AudioManager::Play(UIAudioClipEnum::NewTaskPopUp);
-}
 
 void TaskIntroduceArea::Describe(Description<TaskIntroduceArea>& type) {
   using Self = TaskIntroduceArea;

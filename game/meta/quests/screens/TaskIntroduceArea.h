@@ -5,25 +5,12 @@
 #include "game/meta/quests/engine/ActiveQuestData.h"
 
 class Animator;
-class Image;
 class PopupManager;
 class QuestTaskController;
 class Signals;
 class TaskIconProvider;
+class TaskIntroduceItem;
 class Template;
-class Text;
-
-// The card of one new quest.
-class TaskIntroduceItem final : public Component {
- public:
-  static void Describe(Description<TaskIntroduceItem>& type);
-
-  void Refresh(const Quest& quest, TaskIconProvider& icons);
-
- private:
-  Ref<Image> TaskIcon;
-  Ref<Text> title;
-};
 
 // When the story has come to rest, shows the new quests for a moment above the tasks button; without any, it hints at
 // a task that the player can pay.

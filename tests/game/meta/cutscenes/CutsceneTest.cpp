@@ -1,130 +1,26 @@
 #include <gtest/gtest.h>
 
-#include "engine/inject/Container.h"
-#include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/devtools/aids/DebugComponents.h"
-#include "game/hud/panels/HudHideShowController.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/meta/cutscenes/dialogue/DialogWindow.h"
-#include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
-#include "game/meta/cutscenes/dialogue/MansionChatSignal.h"
 #include "game/meta/cutscenes/dialogue/NameBanner.h"
 #include "game/meta/cutscenes/dialogue/PortraitDoll.h"
 #include "game/meta/cutscenes/dialogue/SpeakerEmotion.h"
 #include "game/meta/cutscenes/dialogue/SpeakerImage.h"
-#include "game/meta/cutscenes/engine/CutsceneDataManager.h"
-#include "game/meta/cutscenes/engine/CutsceneManager.h"
-#include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
 #include "game/meta/cutscenes/transitions/EffectController.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
-#include "game/ports/AccountPort.h"
 #include "game/shell/popups/PopupManager.h"
-#include "tests/driver/Play.h"
-#include "tests/driver/Player.h"
-#include "tools/driver/Manor.h"
+#include "tests/game/meta/cutscenes/Theatre.h"
 
 namespace {
 
-using Parameters = OrderedMap<std::string, std::string>;
-using Commands = std::vector<CutsceneCommandData>;
-
-CutsceneCommandData Command(std::string name, Parameters parameters = {}, std::vector<int> needs = {}) {
-  return {.commandName = std::move(name), .requirements = std::move(needs), .parameters = std::move(parameters)};
-}
-
-CutsceneCommandData Waiting(std::string seconds, std::vector<int> needs = {}) {
-  return Command("CutsceneWait", {{"Duration", std::move(seconds)}}, std::move(needs));
-}
-
-CutsceneCommandData Talk(std::string id) { return Command("StartDialog", {{"DialogId", std::move(id)}}); }
-
-Speaker At(Side side, const std::string& sprite) {
-  return {.spriteName = sprite, .speakerId = sprite.substr(0, 1), .side = side};
-}
-
-// The first of the speakers speaks.
-Speech Line(int order, std::string text, std::vector<Speaker> speakers) {
-  return {.order = order, .text = std::move(text), .side = speakers.front().side, .speakersList = speakers};
-}
-
-// The main scene, with cutscenes and dialogues of the test's own.
-struct Theatre final : Tracked, AccountPort {
-  explicit Theatre(Game& game) : game(game) {
-    Manor::GoHome(game);
-    game.Advance(1);
-    StandIn(this);
-    Signals& bus = Container::Of(&Scenes::Active()).GetSignals();
-    bus.Subscribe<CutsceneSignal>(this, [this](const CutsceneSignal& s) { heard += s.IsStarted ? "[" : "]"; });
-    bus.Subscribe<MansionChatSignal>(this, [this](const MansionChatSignal& s) { heard += s.IsStarted ? "(" : ")"; });
-    bus.Subscribe<SpeechSignal>(this, [this](const SpeechSignal& s) { spoken += s.IsStarted ? s.Speech->text : ","; });
-    Log::OnLine.Add(this, [this](LogKind, const std::string& line) { log += line + "\n"; });
-  }
-  bool CanWriteToServer() const override { return true; }
-  void WriteAllLocalDataToServer(Callback<bool>) override { ++cloudWrites; }
-
-  void Write(std::string name, Commands commands) {
-    for (size_t i = 0; i < commands.size(); ++i) commands[i].id = int(i) + 1;
-    auto& all = game.Get<CutsceneDataManager>()->GetCollection()->Cutscenes;
-    all.insert(all.begin(), {.name = std::move(name), .data = std::move(commands)});
-  }
-  void WriteDialogue(std::string id, std::vector<Speech> lines) {
-    MansionChatCollection& all = game.Get<MansionChatDataManager>()->GetCollection();
-    all.Dialogs.push_back({std::move(id), std::move(lines)});
-    all.AfterLoad();
-  }
-  Promise<> Start(Commands commands) {
-    Write("test", std::move(commands));
-    return CutsceneManager::Instance->PlayCutsceneByName("test");
-  }
-  // A letter for each command: Idle, Started, Completed.
-  static std::string States() {
-    std::string letters;
-    for (const auto& command : CutsceneManager::Instance->currentCutscene->commandList) {
-      letters += EnumName(command->CurrentState).front();
-    }
-    return letters;
-  }
-  double RealSecondsUntil(const Promise<>& end) {
-    const double start = Clock::Unscaled();
-    while (end.IsPending() && Clock::Unscaled() < start + 20) game.Step(1);
-    return Clock::Unscaled() - start;
-  }
-  bool HasLogged(std::string_view text) const { return log.find(text) != std::string::npos; }
-  void NextLine() {
-    game.Advance(0.7);
-    game.Tap("nextSpeech");
-  }
-  void Enter(const std::string& name) {
-    game.Advance(0.5);
-    if (!name.empty()) game.Type(name);
-    game.Tap("ok");
-    game.Advance(0.4);
-  }
-
-  Game& game;
-  std::string heard;
-  std::string spoken;
-  std::string log;
-  int cloudWrites = 0;
-};
-
-template <class F>
-void InTheatre(F test) {
-  Play({.data = Player().Level(5)}, [&](Game& game) {
-    Theatre theatre(game);
-    test(game, theatre);
-  });
-}
-
-bool IsHudHidden() { return HudHideShowController::Instance->IsAllUIButtonHidden(); }
-
-SpeakerImage& Slot(Side side) { return *MansionChatWindow::Instance->speakerDic.at(side); }
+using namespace Staging;
 
 TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
   InTheatre([](Game& game, Theatre& theatre) {

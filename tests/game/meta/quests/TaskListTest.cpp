@@ -131,6 +131,17 @@ TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
   });
 }
 
+TEST(TaskList, ItsLastRowAsksForARatingAndLeavesTheHudWhole) {
+  ShortStory::Play({.data = ShortStory::At(5, 4).Level(11)}, [](Game& game) {
+    Story::OpenList(game);
+    game.Tap("rateUs/rate");
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre("RateUs"));
+    game.Back();
+    Story::OpenList(game);
+  });
+}
+
 TEST(TaskList, TheStarCounterExplainsItselfUntilATap) {
   ShortStory::Play({.data = ShortStory::At(1, 0)}, [](Game& game) {
     game.Tap("hud/stars");

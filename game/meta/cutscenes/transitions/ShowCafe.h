@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/meta/cutscenes/engine/CutsceneCommand.h"
+
+class PopupManager;
+
+// A new day: dark and light again, the iris, and the card.
+class ShowCafe final : public CutsceneCommand {
+ public:
+  static void Describe(Description<ShowCafe>& type);
+
+  void ProcessCommandData() override;
+  void Execute() override { RunFor(this, PassTheNight()); }
+  void ExecuteInstant() override { Execute(); }
+
+ private:
+  Routine PassTheNight();
+
+  Ref<PopupManager> _popupManager;
+  float _transitionDuration = 2;
+};

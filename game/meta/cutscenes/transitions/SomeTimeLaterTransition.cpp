@@ -1,0 +1,41 @@
+#include "game/meta/cutscenes/transitions/SomeTimeLaterTransition.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "game/meta/cutscenes/transitions/SomeTimeLaterTransEffect.h"
+
+REGISTER(SomeTimeLaterTransition);
+
+namespace {
+
+SomeTimeLaterTransEffect* FindClosedIris() {
+  GameObject* const canvas = Scenes::Find("SomeTimeLaterCanvas");
+  auto* const effect = canvas ? canvas->GetFirstBelow<SomeTimeLaterTransEffect>(true) : nullptr;
+  if (!effect) Log::Error(canvas ? "SomeTimeLaterTransEffect not found" : "SomeTimeLaterCanvas not found");
+  return effect;
+}
+
+}  // namespace
+
+void SomeTimeLaterTransition::ProcessCommandData() {
+  _isHideMode = commandData.GetBoolParam("IsHideMode");
+  _transitionDuration = commandData.GetOptionalFloatParam("TransitionDuration", 1.2f);
+  _textDuration = commandData.GetOptionalFloatParam("TextDuration", _isHideMode ? 2 : 0.1f);
+  _transitionText = commandData.GetOptionalParam("Text", SomeTimeLaterTransEffect::kDefaultText);
+  _IsBigSizeText = commandData.GetOptionalParam("IsBigSizeText", "False") != "False";
+}
+
+void SomeTimeLaterTransition::Execute() {
+  SomeTimeLaterTransEffect* const effect = _isHideMode ? &SomeTimeLaterTransEffect::Create() : FindClosedIris();
+  if (!effect) return Complete();
+  effect->Initialize(&Camera::Main()->Object(), _isHideMode ? SomeTimeLaterTransEffect::Mode::Hide : SomeTimeLaterTransEffect::Mode::Reveal, _transitionDuration,
+                     _textDuration, _transitionText, _IsBigSizeText);
+  effect->StartSequence().Finally(this, &CutsceneCommand::Complete);
+}
+
+void SomeTimeLaterTransition::ExecuteInstant() {
+  if (GameObject* const effect = Scenes::Find("SomeTimeLater(Clone)")) effect->Destroy();
+  Complete();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/meta/cutscenes/engine/CutsceneCommand.h"
+
+// With "IsHideMode" the iris closes and shows "Text"; a second command without it opens the iris again.
+class SomeTimeLaterTransition final : public CutsceneCommand {
+ public:
+  void ProcessCommandData() override;
+  void Execute() override;
+  void ExecuteInstant() override;
+  void Skip() override { ExecuteInstant(); }
+
+ private:
+  float _transitionDuration = 1.5f;
+  float _textDuration = 2;
+  bool _isHideMode = false;
+  std::string _transitionText;
+  bool _IsBigSizeText = false;
+};

@@ -1,0 +1,58 @@
+#include "game/meta/mansion/maptasks/CountdownMarkers.h"
+
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/screens/TimedQuestMapIndicator.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+
+REGISTER(CountdownMarkers);
+
+namespace {
+
+// A thing may be as wide as the room, so its marker floats where its last tool is at work.
+Vec3 MarkerPlaceOf(const MyMapTask& thing) {
+  constexpr float kAboveTheGrip = 1.2f;
+  constexpr float kHighestBelowTheHud = 2.2f;
+  for (const ToolsToPlayOnCutsceneTask& state : thing.ToolDetails) {
+    if (state.Tools.empty()) continue;
+    const Vec3 grip = state.Tools.back().TransformData.Position;
+    return {grip.x, std::min(grip.y + kAboveTheGrip, kHighestBelowTheHud), grip.z};
+  }
+  return thing.Object().Position();
+}
+
+}  // namespace
+
+void CountdownMarkers::Describe(Description<CountdownMarkers>& type) {
+  type.Inject(&CountdownMarkers::quests).InjectOptional(&CountdownMarkers::story);
+}
+
+void CountdownMarkers::OnCreated() {
+  quests->TaskRefreshed.Add(this, [this] { Refresh(); });
+  quests->OnReloaded.Add(this, [this] { Refresh(); });
+}
+
+void CountdownMarkers::OnEnabled() {
+  if (story) Run(story->WaitForActivation({this, [this] { Refresh(); }}));
+}
+
+void CountdownMarkers::Refresh() {
+  for (const MyMapTask* const thing : Object().GetBelow<MyMapTask>(true)) Refresh(*thing);
+}
+
+void CountdownMarkers::Refresh(const MyMapTask& thing) {
+  const ActiveTaskPtr task = quests->activeQuestCollection->FindTaskById(thing.MainTaskID);
+  Ref<TimedQuestMapIndicator>& marker = markers[thing.MainTaskID];
+  if (!task || (task->State != TaskStateEnum::InCountdown && task->State != TaskStateEnum::CountdownFinish)) {
+    if (marker) marker->Object().Destroy();
+    return;
+  }
+  if (!marker) {
+    marker = Ref<GameObject>(GameObject::Spawn("TimedQuestMapIndicator", &Object()))->Get<TimedQuestMapIndicator>();
+    marker->Object().SetPosition(MarkerPlaceOf(thing));
+  }
+  marker->SetTask(task);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/meta/quests/engine/Quest.h"
+
+class Image;
+class TaskIconProvider;
+class Text;
+
+// The card of one new quest.
+class TaskIntroduceItem final : public Component {
+ public:
+  static void Describe(Description<TaskIntroduceItem>& type);
+
+  void Refresh(const Quest& quest, TaskIconProvider& icons);
+
+ private:
+  Ref<Image> TaskIcon;
+  Ref<Text> title;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/meta/quests/screens/StarAdButtons.h"
+#include "game/meta/quests/screens/TaskAdRow.h"
+
+// The row whose ad pays a star, but only so often.
+class TaskWatchAdStar final : public TaskAdRow {
+ public:
+  static void Describe(Description<TaskWatchAdStar>& type);
+
+  void GiveAdWatchReward() override;
+  void OnEnabled() override;
+  void OnDisabled() override { buttons.Release(); }
+
+ private:
+  bool IsAllowed() const override;
+  void SetShown(bool shown) override;
+
+  Ref<Button> RemainnigButton;
+  Ref<Text> RemainnigButtonText;
+  Ref<Text> RemainnigButtonText_UI;
+  StarAdButtons buttons;
+};

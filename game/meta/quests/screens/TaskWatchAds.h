@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/meta/quests/screens/TaskAdRow.h"
+
+class Group;
+
+// The row whose ad pays coins.
+class TaskWatchAds final : public TaskAdRow {
+ public:
+  static void Describe(Description<TaskWatchAds>& type);
+
+  void TurnOnOffObjectCoinAd() { SetShown(false); }
+
+ private:
+  void SetShown(bool shown) override;
+
+  Ref<Group> WatchAdParent;
+};

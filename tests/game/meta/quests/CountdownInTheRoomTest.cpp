@@ -1,0 +1,48 @@
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/quests/screens/TimedQuestMapIndicator.h"
+#include "tests/game/meta/quests/ShortStory.h"
+#include "tools/driver/Cutscenes.h"
+#include "tools/driver/Manor.h"
+
+namespace {
+
+TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
+  constexpr int kKitchenFloor = 22;
+  const DataFolder data = ShortStory::At(kKitchenFloor, 5);
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
+    Story::Pay(game, kKitchenFloor);
+    game.Until("its scene", Cutscenes::IsRunning);
+    Cutscenes::Watch(game);
+    game.Tap("TimedTaskPopup/close");
+    game.Advance(1);
+    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
+  });
+  Play({.data = data, .after = 3600}, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("completed")->IsActiveHere());
+    Story::Pay(game, kKitchenFloor);
+    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
+  });
+}
+
+TEST(TimedTask, ItsTimeUpSceneWaitsUntilTheOpenPopupIsClosed) {
+  ShortStory::Play({.data = ShortStory::At(5, 5)}, [](Game& game) {
+    Story::Pay(game, 5);
+    game.Tap("TimedTaskPopup/close");
+    game.Open("SettingsPopup");
+    game.Background(100);
+    game.Advance(2);
+    EXPECT_NE(ShortStory::SceneNames().back(), "up-5");
+    game.Back();
+    ShortStory::SitThrough(game, "up-5");
+    game.Advance(1);
+    EXPECT_EQ(std::ranges::count(ShortStory::SceneNames(), "up-5"), 1);
+    EXPECT_FALSE(game.IsPopupOpen("MyCutsceneQueuePopup"));
+    Story::Pay(game, 5);
+  });
+}
+
+}  // namespace
