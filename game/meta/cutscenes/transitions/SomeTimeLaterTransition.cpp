@@ -30,8 +30,9 @@ void SomeTimeLaterTransition::ProcessCommandData() {
 void SomeTimeLaterTransition::Execute() {
   SomeTimeLaterTransEffect* const effect = _isHideMode ? &SomeTimeLaterTransEffect::Create() : FindClosedIris();
   if (!effect) return Complete();
-  effect->Initialize(&Camera::Main()->Object(), _isHideMode ? SomeTimeLaterTransEffect::Mode::Hide : SomeTimeLaterTransEffect::Mode::Reveal, _transitionDuration,
-                     _textDuration, _transitionText, _IsBigSizeText);
+  effect->Initialize(&Camera::Main()->Object(),
+                     _isHideMode ? SomeTimeLaterTransEffect::Mode::Hide : SomeTimeLaterTransEffect::Mode::Reveal,
+                     _transitionDuration, _textDuration, _transitionText, _IsBigSizeText);
   effect->StartSequence().Finally(this, &CutsceneCommand::Complete);
 }
 

@@ -16,10 +16,11 @@ namespace {
 Vec3 MarkerPlaceOf(const MyMapTask& thing) {
   constexpr float kAboveTheGrip = 1.2f;
   constexpr float kHighestBelowTheHud = 2.2f;
+  constexpr float kLeftOfTheGuest = 2.5f;
   for (const ToolsToPlayOnCutsceneTask& state : thing.ToolDetails) {
     if (state.Tools.empty()) continue;
     const Vec3 grip = state.Tools.back().TransformData.Position;
-    return {grip.x, std::min(grip.y + kAboveTheGrip, kHighestBelowTheHud), grip.z};
+    return {std::min(grip.x, kLeftOfTheGuest), std::min(grip.y + kAboveTheGrip, kHighestBelowTheHud), grip.z};
   }
   return thing.Object().Position();
 }

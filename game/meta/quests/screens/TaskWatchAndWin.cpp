@@ -12,7 +12,7 @@ void TaskWatchAndWin::Describe(Description<TaskWatchAndWin>& type) {
 
 void TaskWatchAndWin::OnStart() { Button->OnClick.Add(this, &TaskWatchAndWin::Click); }
 
-void TaskWatchAndWin::Click() { 
-// Through the list itself, which refuses while stars fly.
-if (TasksPopup* const list = popups->GetActivePopup<TasksPopup>()) list->Close();
+void TaskWatchAndWin::Click() {
+  // Through the list itself, which refuses while stars fly.
+  if (TasksPopup* const list = popups->GetActivePopup<TasksPopup>()) list->Close();
 }

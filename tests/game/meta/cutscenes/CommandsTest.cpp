@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/Camera.h"
+#include "engine/files/Assets.h"
 #include "engine/input/Keyboard.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
@@ -14,10 +15,9 @@
 #include "game/meta/cutscenes/transitions/EffectController.h"
 #include "game/meta/cutscenes/transitions/VignetteView.h"
 #include "game/shell/popups/PopupManager.h"
-#include "tests/game/meta/cutscenes/Theatre.h"
-#include "engine/files/Assets.h"
-#include "tools/driver/Story.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "tests/game/meta/cutscenes/Theatre.h"
+#include "tools/driver/Story.h"
 
 class FailsToWake final : public CutsceneCommand {
   void Awake() override { throw std::runtime_error("overslept"); }
@@ -155,12 +155,13 @@ TEST(Dialogues, AllSixPlacesThinkAndSuspenseLastsForItsLine) {
     emotions->Emotions.push_back({"long", ChatEmotionType::BubbleLong, nullptr, key});
     std::vector<Speaker> cast = {At(Left, "D-calm"),  At(Leftin, "G-calm"),  At(LeftLast, "S-calm"),
                                  At(Right, "R-calm"), At(Rightin, "H-calm"), At(RightLast, "P-calm")};
-    const std::pair<Side, const char*> turns[] = {{Leftin, "mark"},  {LeftLast, "long"},     {Rightin, "long"},
-                                                  {RightLast, "mark"}, {RightLast, "old-key"}};
+    const std::pair<Side, const char*> turns[] = {
+        {Leftin, "mark"}, {LeftLast, "long"}, {Rightin, "long"}, {RightLast, "mark"}, {RightLast, "old-key"}};
     std::vector<Speech> lines;
     for (const auto& [side, thought] : turns) {
       for (Speaker& speaker : cast) speaker.emotionTemplateName = thought;
-      lines.push_back({.text = "x", .side = side, .speakersList = cast, .suspenseSpriteName = side == Leftin ? "x" : ""});
+      lines.push_back(
+          {.text = "x", .side = side, .speakersList = cast, .suspenseSpriteName = side == Leftin ? "x" : ""});
     }
     theatre.WriteDialogue("crowd", lines);
     const Promise<> end = theatre.Start({Talk("crowd")});

@@ -3,8 +3,8 @@
 
 #include "engine/objects/Template.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Rect.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/commands/CharacterActions.h"
 #include "game/meta/cutscenes/commands/ItemSkins.h"
@@ -43,7 +43,8 @@ TEST(StageProps, AVideoShowsItsCaptionsAndSlidesItsTextsInTurn) {
         { "name": "second", "text": "2", "at": [900, 0], "active": false }] })");
     const auto shown = [&] {
       std::string texts;
-      for (const Text* const text : video.GetBelow<Text>()) texts += text->Object().Parent() == &video ? text->GetText() : "";
+      for (const Text* const text : video.GetBelow<Text>())
+        texts += text->Object().Parent() == &video ? text->GetText() : "";
       return video.Find("captions")->GetFirstBelow<Text>()->GetText() + texts;
     };
     StoryVideoController::Instance->PlayVideoForTest();
@@ -162,7 +163,7 @@ TEST(AuthorsTools, OldCommandsLeaveTheirRequirementsToThoseWhoWaitedForThem) {
   commands = {Waiting("1"), Command("NewTaskIntroduce", {}, {1}),
               Command("CharacterCreateAndSet", {{"RotationX", "1"}, {"RotationY", "2"}}, {2, 1}),
               Command("Wave", {{"Clip", "TalkingVariation3"}})};
-  for (int id = 0; CutsceneCommandData& command : commands) command.id = ++id;
+  for (int id = 0; CutsceneCommandData & command : commands) command.id = ++id;
   all.SendToUpdater();
   all.CleanAnimVariation();
   MyCutsceneDataUpdater::DeleteDeletedCutsceneCommands(all.Cutscenes.front());

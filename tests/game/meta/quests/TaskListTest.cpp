@@ -132,7 +132,7 @@ TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
 }
 
 TEST(TaskList, ItsLastRowAsksForARatingAndLeavesTheHudWhole) {
-  ShortStory::Play({.data = ShortStory::At(5, 4).Level(11)}, [](Game& game) {
+  ShortStory::Play({.data = ShortStory::At(5, 4).Level(12)}, [](Game& game) {
     Story::OpenList(game);
     game.Tap("rateUs/rate");
     game.Advance(1);
