@@ -17,8 +17,6 @@ namespace {
 constexpr char kOrdersFile[] = "device/orders.json";
 // Confirmations go into the frame's one transaction with what was granted, and from there into the file.
 constexpr char kConfirmedKey[] = "DesktopStore.Confirmed";
-// No secret: no money hangs on these receipts.
-constexpr char kSigningKey[] = "desktop store";
 
 struct Listing {
   static void Describe(Description<Listing>& type) {
@@ -36,7 +34,7 @@ struct Listing {
 struct Catalogue {
   static void Describe(Description<Catalogue>& type) {
     type.Field("currency", &Catalogue::currency).Field("priceForm", &Catalogue::priceForm);
-    type.Field("products", &Catalogue::products);
+    type.Field("storeKey", &Catalogue::storeKey).Field("products", &Catalogue::products);
   }
 
   const Listing* Find(std::string_view id) const {
@@ -46,6 +44,7 @@ struct Catalogue {
 
   std::string currency;
   std::string priceForm;
+  std::string storeKey;
   std::vector<Listing> products;
 };
 
@@ -56,7 +55,9 @@ std::shared_ptr<const Catalogue> LoadCatalogue() {
   return catalogue ? catalogue : std::make_shared<Catalogue>();
 }
 
-std::string Signature(std::string_view payload) { return Digest::ToBase64(Digest::HmacSha256(kSigningKey, payload)); }
+std::string Signature(std::string_view payload) {
+  return Digest::ToBase64(Digest::HmacSha256(LoadCatalogue()->storeKey, payload));
+}
 
 std::string ReceiptFor(const VerifiedReceipt& facts, bool forged) {
   Json::Node payload;
@@ -65,10 +66,13 @@ std::string ReceiptFor(const VerifiedReceipt& facts, bool forged) {
   payload.Set("purchaseTime", Clock::Utc().UnixMilliseconds());
   payload.Set("quantity", facts.quantity);
   payload.Set("acknowledged", false);
+  // As a phone's store does it: the order is a text within a text.
+  Json::Node wrapper;
+  wrapper.Set("json", payload.ToText());
   Json::Node receipt;
   receipt.Set("store", "Desktop");
-  receipt.Set("payload", payload.ToText());
-  receipt.Set("signature", Signature(forged ? "" : payload.ToText()));
+  receipt.Set("payload", wrapper.ToText());
+  receipt.Set("signature", Signature(forged ? "" : wrapper.ToText()));
   return receipt.ToText();
 }
 
@@ -105,7 +109,7 @@ std::optional<VerifiedReceipt> DesktopStore::Verify(std::string_view receipt) co
   const Json::Node outer = Json::Parse(receipt);
   const std::string& payload = outer["payload"].Text();
   if (payload.empty() || !Digest::AreEqual(outer["signature"].Text(), Signature(payload))) return std::nullopt;
-  const Json::Node facts = Json::Parse(payload);
+  const Json::Node facts = Json::Parse(Json::Parse(payload)["json"].Text());
   return VerifiedReceipt{facts["productId"].Text(), facts.Int("quantity", 1), facts["orderId"].Text()};
 }
 

@@ -43,6 +43,7 @@
 #include "game/services/accounts/profile/ProfileProvider.h"
 #include "game/services/accounts/remote/FirebaseRemoteConfigManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/monetisation/shows/RewardPopController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/helpers/GameBoosterExchangeHandler.h"
@@ -143,5 +144,6 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<ProfileProvider>().AtStart();
   container.Bind<FirebaseRemoteConfigManager>().FromTemplate("RemoteConfig").AtStart();
 
+  container.Bind<RewardPopController>().FromTemplate("shop/services").AtStart();
   container.Bind<PortWatch>().AtStart();
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class StoreButton;
+
+// Beside a StoreButton: enters its attempts and purchases in the play data of the level and the area.
+class CollectInAppsForTestDoc final : public Component {
+ public:
+  void InAppClickedForLevelDoc();
+  void BuySuccessIAPForLevelDoc();
+
+  void OnStart() override;
+
+ private:
+  std::vector<Ref<StoreButton>> AllButtons;
+  Ref<StoreButton> button;
+  bool Valid = false;
+  bool IsClickEventSet = false;
+  std::string ClickedIAP;
+};

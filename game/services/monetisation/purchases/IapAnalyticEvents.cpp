@@ -1,0 +1,76 @@
+#include "game/services/monetisation/purchases/IapAnalyticEvents.h"
+
+#include "engine/device/Purchases.h"
+#include "engine/device/StoreButton.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "game/board/core/source/UserFirebaseGroupHandler.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/AnalyticsPort.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/analytics/records/LevelCurrencyBalanceByteBrewData.h"
+#include "game/services/analytics/reports/UserSessionEvents.h"
+#include "game/services/monetisation/purchases/ProductExtension.h"
+#include "game/shell/screens/device/InstallDayHandler.h"
+
+REGISTER(IapAnalyticEvents);
+
+void IapAnalyticEvents::Describe(Description<IapAnalyticEvents>& type) {
+  using Self = IapAnalyticEvents;
+  type.Field("inAppItemId", &Self::inAppItemId)
+      .Field("cartType", &Self::cartType)
+      .Field("inAppItemType", &Self::inAppItemType);
+}
+
+void IapAnalyticEvents::OnStart() { Tween::After(this, kAttachDelay, &IapAnalyticEvents::Attach); }
+
+void IapAnalyticEvents::Attach() {
+  AllButtons = ProductExtension::EnabledButtonsOf(Object());
+  Valid = !AllButtons.empty();
+  if (!Valid || std::exchange(IsClickEventSet, true)) return;
+  iapButton = AllButtons.front();
+  button = Object().Get<Button>();
+  if (button) button->OnClick.Add(this, &IapAnalyticEvents::InAppClicked);
+  iapButton->OnPurchased.Add(this, &IapAnalyticEvents::BuySuccessIAP);
+  iapButton->OnFailed.Add(this, &IapAnalyticEvents::FailedPurchaseIAP);
+}
+
+void IapAnalyticEvents::InAppClicked() {
+  GameDelegates::RaiseOnIAPClicked();
+  SendDaysEvent("inappclick");
+  if (UserSessionEvents::instance) UserSessionEvents::instance->LogInAppView();
+}
+
+void IapAnalyticEvents::BuySuccessIAP(const Purchase& product) {
+  LevelCurrencyBalanceByteBrewData::AddEntry({}, 1, true);
+  ClickedIAP = ProductExtension::ShortId(product.product);
+  ByteBrewEvents::InAppPurchaseEvent({{"Leveltype", UserFirebaseGroupHandler::MyLevelUserGroup()},
+                                      {"LevelNo", Concat(SPrefs::GetInt(DBKeys::Level))},
+                                      {"inappname", ClickedIAP},
+                                      {"inappcount", "1"}});
+  // A receipt is proof of payment, and stays out of the log.
+  DebugClass::DebugNormalMessage("Purchase completed: ", product.product);
+  const StoreProduct sold = Purchases::Current().Product(product.product).value_or(StoreProduct());
+  ByteBrewEvents::InAppPurchaseTrackingEvent("PlayStore", sold.currency, float(sold.price), EnumName(inAppItemId),
+                                             "Currencies", product.receipt,
+                                             ProductExtension::GetGoogleSignature(product));
+  SendDaysEvent("inapppurchased");
+  if (UserSessionEvents::instance) UserSessionEvents::instance->LogInAppPurchase();
+  GameDelegates::RaiseOnIAPPurchase();
+}
+
+void IapAnalyticEvents::FailedPurchaseIAP() {
+  GameDelegates::RaiseOnIAPFailed();
+  SendDaysEvent("inappclose");
+}
+
+void IapAnalyticEvents::SendDaysEvent(const char* step) const {
+  ByteBrewEvents::DaysEvent({{"DayNo", Concat(InstallDayHandler::GetDaysTillInstall())},
+                             {"inappname", std::string(EnumName(inAppItemId))},
+                             {step, "1"}});
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/services/monetisation/purchases/InAppItemId.h"
+
+class Button;
+class StoreButton;
+struct Purchase;
+
+// Beside a StoreButton: reports its clicks, purchases and failures, from half a second after its start.
+class IapAnalyticEvents final : public Component {
+ public:
+  static void Describe(Description<IapAnalyticEvents>& type);
+
+  void InAppClicked();
+  void BuySuccessIAP(const Purchase& product);
+  void FailedPurchaseIAP();
+
+  void OnStart() override;
+
+  InAppItemId inAppItemId = InAppItemId::None;
+
+ private:
+  static constexpr float kAttachDelay = 0.5f;
+
+  void Attach();
+  void SendDaysEvent(const char* step) const;
+
+  InAppCartType cartType = InAppCartType::None;
+  InAppItemType inAppItemType = InAppItemType::Consumable;
+  std::vector<Ref<StoreButton>> AllButtons;
+  Ref<StoreButton> iapButton;
+  Ref<Button> button;
+  bool Valid = false;
+  bool IsClickEventSet = false;
+  std::string ClickedIAP;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/shell/popups/GamePopup.h"
+
+// Stands from a store button's press to the store's answer.
+class ShopLoadingPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<ShopLoadingPopUp>& type);
+  static void SetShown(bool shown);
+
+  void OnEscapePressed() override {}
+};
+
+class ShopPurchaseFailedPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<ShopPurchaseFailedPopUp>& type);
+  // Takes the loader's place.
+  static void Report();
+
+  void HelpClicked();
+};
