@@ -11,6 +11,7 @@
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Player.h"
@@ -132,6 +133,29 @@ TEST(Rooms, TheNewestRoomOnTheDeviceStandsInForOneThatIsNot) {
     Rooms::Open(game, 4);
     EXPECT_EQ(OpenEpisodeNumber(), 4);
     EXPECT_EQ(game.Prefs().GetInt("SelectedEpisode"), 4);
+  });
+}
+
+TEST(Rooms, AGameRestoredOnTheStartScreenOfAFreshInstallHasItsRoom) {
+  Play({}, [](Game& game) {
+    game.Until("the main scene waits behind the start screen", [] { return bool(MakeoverAllEpisodeManager::Instance); }, 30);
+    game.Advance(2);
+    ASSERT_FALSE(MakeoverEpisodeController::Instance);
+    game.Prefs().Set("Level", 12);
+    Manor::GoHome(game);
+    EXPECT_THAT(BuiltEpisodes(), ElementsAre(1));
+  });
+}
+
+TEST(Rooms, ABundleThatCannotBeReadLeavesNoEmptyScreen) {
+  Play({.data = InEpisode(4)}, [](Game& game) {
+    Manor::GoHome(game);
+    Rooms::Open(game, 4);
+    EpisodeManager().ClearAndReset();
+    CacheAssetBundlesController::Instance->allBundleAreasCached.clear();
+    game.Step();
+    EpisodeManager().GenerateInitialEpisode();
+    EXPECT_THAT(BuiltEpisodes(), ElementsAre(3));
   });
 }
 

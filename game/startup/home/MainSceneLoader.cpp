@@ -148,6 +148,8 @@ void MainSceneLoader::LoginAndStart() {
 void MainSceneLoader::StandardStart() {
   // The first look at the level may answer 0, and store 1.
   const int level = std::max(LevelProgressPort::Get().GetLevel(), 1);
+  // A fresh install has no room yet. Who stays here needs one, as after a game restored on the start screen.
+  if (level > 1 || SPrefs::HasKey(DBKeys::GameStartFirstTime)) MansionPort::Get().GenerateInitialEpisode();
   if (level == 1) StartAtFirstLevel();
   if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {
     PlayOpening();

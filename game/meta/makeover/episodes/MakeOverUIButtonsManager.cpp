@@ -102,7 +102,12 @@ void MakeOverUIButtonsManager::DressUpButtonClick() {
 
 void MakeOverUIButtonsManager::RoomButtonClicked() {
   if (!IsRoomUnlocked()) return ShowLockedMsg(RoomButtonView);
-  const MainTask* const task = TaskToOpen(&MakeoverEpisodeController::GetDecorationChoiceTaskID);
+  if (CanOpenView()) OpenRoomTask(MakeoverEpisodeController::Instance->GetDecorationChoiceTaskID());
+}
+
+void MakeOverUIButtonsManager::OpenRoomTask(int MainTaskID) {
+  if (!CanOpenView()) return;
+  const MainTask* const task = MakeoverEpisodeController::Instance->AllMainTasksHolder->GetDecorationTaskByID(MainTaskID);
   if (!task) return;
   EnterView(*task);
   if (const Ref<CameraController> camera = CameraController::instance) {
@@ -113,12 +118,17 @@ void MakeOverUIButtonsManager::RoomButtonClicked() {
   DebugClass::DebugErrorMessage("OpenRoomView");
 }
 
-const MainTask* MakeOverUIButtonsManager::TaskToOpen(int (MakeoverEpisodeController::*firstOpen)() const) {
+bool MakeOverUIButtonsManager::CanOpenView() {
   const MakeoverEpisodeController* const episode = MakeoverEpisodeController::Instance;
-  if (!episode || !episode->IsRestored()) return nullptr;
+  if (!episode || !episode->IsRestored()) return false;
   // The buttons can still be hit while they slide out.
-  if (HudHideShowController::Instance && HudHideShowController::Instance->IsAllUIButtonHidden()) return nullptr;
-  if (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) return nullptr;
+  if (HudHideShowController::Instance && HudHideShowController::Instance->IsAllUIButtonHidden()) return false;
+  return !PopupManager::Instance || !PopupManager::Instance->IsAnyPopupOpen();
+}
+
+const MainTask* MakeOverUIButtonsManager::TaskToOpen(int (MakeoverEpisodeController::*firstOpen)() const) {
+  if (!CanOpenView()) return nullptr;
+  const MakeoverEpisodeController* const episode = MakeoverEpisodeController::Instance;
   const int id = (episode->*firstOpen)();
   return id < 0 ? nullptr : episode->AllMainTasksHolder->GetMainTaskByID(id);
 }

@@ -35,6 +35,10 @@ class MakeOverUIButtonsManager final : public Component {
   static void Describe(Description<MakeOverUIButtonsManager>& type);
   static bool IsActiveEpisodeIsLatest();
   static bool IsSaloonHintShowen();
+  // Not while the HUD is away or a popup is open.
+  static bool CanOpenView();
+  // The room view, with this thing selected.
+  static void OpenRoomTask(int MainTaskID);
 
   void InitializeUIButtons();
   void SetButtonUIView(const MakeOverUIButtonViewClass& View, bool isUnlocked) const;

@@ -43,6 +43,7 @@ int MakeoverAllEpisodeManager::GetHighestAvailableEpisode() {
 }
 
 void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
+  if (ActiveEpisodeController) return;
   if (MyDB::IsNewGameFirstStart && MyDB::GetIntData(DBKeys::Level) < 2) {
     MyDB::IsNewGameFirstStart = false;
     return;
@@ -54,7 +55,19 @@ void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
     episode = MyDB::GetIntData(DBKeys::SelectedEpisode);
     view = MyDB::GetIntData(DBKeys::SelectedEpisodeView);
   }
-  if (IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(episode)) views->SetEpisodeView(view);
+  if (IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(episode)) return views->SetEpisodeView(view);
+  ShowAnyRoom();
+}
+
+// A bundle that is on the device may still be unread, or unreadable.
+void MakeoverAllEpisodeManager::ShowAnyRoom() {
+  IsLatestSet = false;
+  for (int episode = GetHighestAvailableEpisode(); episode >= 1; --episode) {
+    IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(episode);
+    if (!views) continue;
+    CurrentEpisode = OnScreenEpisode;
+    return views->SetEpisodeView(MakeOverSceneViewType::Room);
+  }
 }
 
 // Never with a reveal: between an episode's end and the next one's opening, this would be the reveal of a wreck.

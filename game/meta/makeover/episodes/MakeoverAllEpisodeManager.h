@@ -47,6 +47,7 @@ class MakeoverAllEpisodeManager final : public Component,
   // The newest of the story's episodes that is on the device.
   static int GetHighestAvailableEpisode();
 
+  // Nothing when one is open, and nothing at the first call of a fresh install, which begins with a level.
   void GenerateInitialEpisode() override;
   using IMakeoverEpisodeOperations::OpenEpisode;
   // Any but the story's episode comes with its reveal, unless it is open already.
@@ -83,6 +84,7 @@ class MakeoverAllEpisodeManager final : public Component,
   MakeoverEpisodeController* Build(int episode);
   MakeoverEpisodeController* BuildNewestOnDevice();
   MakeoverEpisodeController* Instantiate(int episode, const TemplatePtr& source) const;
+  void ShowAnyRoom();
   void Activate(MakeoverEpisodeController& episode);
   void ShowView(int episode, MakeOverSceneViewType view);
   void PlayReveal();

@@ -19,7 +19,7 @@ constexpr float kPropAtOnceSeconds = 0.01f;
 constexpr float kPropOutSeconds = 0.4f;
 
 void SwitchLater(const Ref<GameObject>& object, bool on, float seconds) {
-  Tween::After(object, seconds, [object, on] { object->SetActive(on); });
+  if (object) Tween::After(object, seconds, [object, on] { object->SetActive(on); });
 }
 
 }  // namespace
@@ -59,7 +59,9 @@ void CharacterItemsInterector::OnStart() {
     if (signal.IsStarted) TurnOffAllObjects();
   });
   for (const ActivityObjects& group : MyActivityObjects) {
-    for (const Ref<Drawable>& prop : group.ActivityObject) prop->SetAlpha(0);
+    for (const Ref<Drawable>& prop : group.ActivityObject) {
+ if (prop) prop->SetAlpha(0);
+}
   }
 }
 

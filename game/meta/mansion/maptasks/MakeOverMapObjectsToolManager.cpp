@@ -65,7 +65,7 @@ Routine MakeOverMapObjectsToolManager::RepeatSound(ObjectToolType toolType) {
 SkeletonView* MakeOverMapObjectsToolManager::GenerateToolOnGivenPosition(
     const TemplatePtr& tool, const MakeOverToolPositionHelper::ToolTransformData& place) {
   GameObject* const copy = tool ? &tool->Spawn(&Object()) : nullptr;
-  SkeletonView* const skeleton = copy ? copy->GetFirstBelow<SkeletonView>() : nullptr;
+  SkeletonView* const skeleton = copy ? copy->GetFirstBelow<SkeletonView>(true) : nullptr;
   if (!skeleton) {
     Log::Info("AnimationNotFound");
     if (copy) copy->Destroy();

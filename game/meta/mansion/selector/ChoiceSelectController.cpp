@@ -1,5 +1,6 @@
 #include "game/meta/mansion/selector/ChoiceSelectController.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/files/Assets.h"
 #include "engine/input/HitArea.h"
 #include "engine/objects/GameObject.h"
@@ -7,6 +8,7 @@
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/episodes/MainTask.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/selector/LongPressArrow.h"
 
 REGISTER(ChoiceSelectController);
 REGISTER(CustomeMapObjectAnimSize);
@@ -47,6 +49,12 @@ void ChoiceSelectController::CommandCallChoice(MyMapTask* task) {
 
 void ChoiceSelectController::GenerateChoiceSelector(GameObject* canvas) {
   TempChoiceCotroller = GameObject::Spawn("MyMapItems/ChoiceSelectController", canvas);
+}
+
+LongPressArrow* ChoiceSelectController::ShowArrowAtFinger() {
+  GameObject& arrow = *GameObject::Spawn("MyMapItems/LongPressArrow", TempChoiceCotroller);
+  arrow.SetPosition(_RayProvider.GetMainCamera()->ScreenToWorld(_RayProvider.GetClampedVectorForMap()));
+  return arrow.Get<LongPressArrow>();
 }
 
 void ChoiceSelectController::PlayClickAnimation() {

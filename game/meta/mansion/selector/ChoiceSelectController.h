@@ -4,6 +4,7 @@
 #include "game/meta/mansion/selector/RayProvider.h"
 
 class CutsceneManager;
+class LongPressArrow;
 class MyMapTask;
 
 // How far a click pulse widens and flattens this object.
@@ -29,6 +30,8 @@ class ChoiceSelectController final : public Component {
   bool IsCutsceneRunning() const { return IsAnyCutsceneRunning(); }
   void CommandCallChoice(MyMapTask* task);
   void GenerateChoiceSelector(GameObject* canvas);
+  // In the selector, once that is open.
+  LongPressArrow* ShowArrowAtFinger();
   // An object that was hit once stays the target.
   void PlayClickAnimation();
 

@@ -6,23 +6,12 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/mansion/wildlife/WildlifeAI.h"
 #include "game/meta/mansion/wildlife/WildlifeDataManager.h"
+#include "game/meta/mansion/wildlife/WildlifeWindow.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
-REGISTER(WildlifeWindow);
 
-void WildlifeWindow::Describe(Description<WildlifeWindow>& type) {
-  type.Field("size", &WildlifeWindow::size)
-      .Field("skyOrder", &WildlifeWindow::skyOrder)
-      .Field("roomOrder", &WildlifeWindow::roomOrder);
-}
 
-void WildlifeWindow::OnEnabled() {
-  if (WildlifeManager::Instance) WildlifeManager::Instance->SetWindowOpen(*this, true);
-}
 
-void WildlifeWindow::OnDisabled() {
-  if (WildlifeManager::Instance) WildlifeManager::Instance->SetWindowOpen(*this, false);
-}
 
 void WildlifeManager::Describe(Description<WildlifeManager>& type) {
   type.Inject(&WildlifeManager::_wildlifeDataManager);

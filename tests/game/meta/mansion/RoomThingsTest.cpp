@@ -4,6 +4,7 @@
 #include "engine/input/HitArea.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/GameObject.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/mansion/ambient/MapCommonAnimation.h"
 #include "game/meta/mansion/items/ItemInteractionManager.h"
 #include "game/meta/mansion/items/MapItemBase.h"
@@ -12,8 +13,10 @@
 #include "game/meta/mansion/items/MapItemRepairController.h"
 #include "game/meta/mansion/items/MapItemVisualController.h"
 #include "game/meta/mansion/items/PictureItemVisual.h"
+#include "game/meta/mansion/selector/LongPressArrow.h"
 #include "game/meta/mansion/wildlife/WildlifeAI.h"
-#include "tests/driver/Play.h"
+#include "tests/driver/GuestStage.h"
+#include "tests/driver/Player.h"
 
 namespace {
 
@@ -93,6 +96,44 @@ TEST(RoomThings, EveryKeyMustBeReleased) {
     game.Open("SettingsPopup");
     game.Advance(0.5);
     EXPECT_EQ(watched.Touch(0.1f), "");
+  });
+}
+
+TEST(RoomThings, ALongPressOnFurnitureOpensItsChoiceAndTheCatMakesWay) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    GuestStage stage(game);
+    const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
+    const auto hold = [&](const char* part, float seconds) {
+      const HitArea& thing = *Scenes::Find(part)->GetFirstBelow<HitArea>();
+      const Vec2 point = Camera::Main()->WorldToScreen(thing.WorldBox().Center());
+      InputFeed::Press(point);
+      game.Advance(seconds);
+      InputFeed::Release(point);
+      game.Advance(0.5);
+    };
+    hold("main-old", 0.7f);
+    EXPECT_TRUE(game.Shows("Complete tasks"));
+    EXPECT_FALSE(panel->IsOpen());
+
+    stage.Choose("walls", {0});
+    stage.Choose("main", {1});
+    game.Advance(4);
+    const GameObject& cat = *Scenes::Find("life/cat");
+    const Vec3 place = cat.Position();
+    hold("main-b", 0.5f);
+    EXPECT_FALSE(panel->IsOpen() || LongPressArrow::Instance);
+
+    hold("main-b", 0.8f);
+    ASSERT_TRUE(panel->IsOpen());
+    EXPECT_EQ(panel->CurrentSelectedMaintask, &stage.Task("main"));
+    EXPECT_EQ(cat.LocalScale().x, 0);
+    hold("main-b", 0.9f);
+    game.Tap("ChoicePanel/close");
+    game.Advance(4);
+    EXPECT_TRUE(game.Find("play"));
+    EXPECT_EQ(cat.LocalScale().x, 1);
+    EXPECT_EQ(cat.Position(), place);
+    EXPECT_TRUE(cat.Get<HitArea>()->IsEnabled());
   });
 }
 

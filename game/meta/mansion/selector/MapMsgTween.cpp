@@ -1,13 +1,12 @@
-#include "game/meta/mansion/selector/MapMessage.h"
+#include "game/meta/mansion/selector/MapMsgTween.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 
 REGISTER(MapMsgTween);
-REGISTER(MapMsgItem);
+
 
 void MapMsgTween::Describe(Description<MapMsgTween>& type) {
   type.Field("canvasGroup", &MapMsgTween::canvasGroup)
@@ -38,21 +37,4 @@ void MapMsgTween::ShowMessage(Callback<> completeCall) {
       .Append(Tween::MoveLocalY(TargetOBJ, kTop, MsgMoveSpeed).SetEase(Ease::Linear))
       .Join(Tween::Fade(canvasGroup, 0, FadeSpeed))
       .OnComplete(std::move(completeCall));
-}
-
-void MapMsgItem::Describe(Description<MapMsgItem>& type) {
-  type.Field("MessageType", &MapMsgItem::MessageType)
-      .Call("GetAndShowMessage", &MapMsgItem::GetAndShowMessage)
-      .Call("ShowMsg", &MapMsgItem::ShowMsg);
-}
-
-void MapMsgItem::GetAndShowMessage() {
-  if (MessageType != MsgType::defaultMsg) ShowMsg(MessageType == MsgType::ChoiceMsg ? ChoiceMsg : MapAreaLockedMsg);
-}
-
-void MapMsgItem::ShowMsg(const std::string& msg) {
-  if (!MapMsgTween::Instance || !pointer.GetMainCamera()) return;
-  MapMsgTween::Instance->InitMessage(msg, pointer.GetMainCamera()->ScreenToWorld(pointer.GetClampedVectorForMap()));
-  _IsAnytweenRunning = true;
-  MapMsgTween::Instance->ShowMessage({this, [this] { _IsAnytweenRunning = false; }});
 }

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/meta/mansion/wildlife/WildlifeAI.h"
+
+
+class MansionBirdsFlyAI final : public WildlifeAI {
+ public:
+  // It flies only with exactly two waypoints.
+  void Init(const WildlifeData& wildlifeData) override;
+};

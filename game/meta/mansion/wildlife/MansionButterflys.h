@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include "game/meta/mansion/wildlife/WildlifeAI.h"
+
+class SpriteView;
+struct Sprite;
+
+// Further fields: leftSprite, rightSprite (its wings), variants (their pictures).
+class MansionButterflys final : public WildlifeAI {
+ public:
+  static void Describe(Description<MansionButterflys>& type);
+
+  void Init(const WildlifeData& wildlifeData) override;
+
+ private:
+  void Rest();
+  void SetOffFor(Vec3 waypoint);
+
+  Ref<SpriteView> leftSprite;
+  Ref<SpriteView> rightSprite;
+  std::vector<std::shared_ptr<const Sprite>> variants;
+};
