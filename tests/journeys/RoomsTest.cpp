@@ -138,7 +138,8 @@ TEST(Rooms, TheNewestRoomOnTheDeviceStandsInForOneThatIsNot) {
 
 TEST(Rooms, AGameRestoredOnTheStartScreenOfAFreshInstallHasItsRoom) {
   Play({}, [](Game& game) {
-    game.Until("the main scene waits behind the start screen", [] { return bool(MakeoverAllEpisodeManager::Instance); }, 30);
+    game.Until(
+        "the main scene waits behind the start screen", [] { return bool(MakeoverAllEpisodeManager::Instance); }, 30);
     game.Advance(2);
     ASSERT_FALSE(MakeoverEpisodeController::Instance);
     game.Prefs().Set("Level", 12);

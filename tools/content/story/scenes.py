@@ -119,6 +119,8 @@ class Cutscene:
         self._together(self._card(False), self._dialogue([told]))
 
     def _on_film(self, _):
+        """The film is played over the room, with the guest in his place."""
+        self.command("SetDefaultCommand")
         area = self._episode.number
         self.command("StoryVideoPlayCommand", templateName=f"StartStoryVideo_{area}", AreaID=area)
 

@@ -107,7 +107,8 @@ void MakeOverUIButtonsManager::RoomButtonClicked() {
 
 void MakeOverUIButtonsManager::OpenRoomTask(int MainTaskID) {
   if (!CanOpenView()) return;
-  const MainTask* const task = MakeoverEpisodeController::Instance->AllMainTasksHolder->GetDecorationTaskByID(MainTaskID);
+  const MainTask* const task =
+      MakeoverEpisodeController::Instance->AllMainTasksHolder->GetDecorationTaskByID(MainTaskID);
   if (!task) return;
   EnterView(*task);
   if (const Ref<CameraController> camera = CameraController::instance) {

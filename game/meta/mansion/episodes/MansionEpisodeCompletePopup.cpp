@@ -211,7 +211,8 @@ Routine MansionEpisodeCompletePopup::HideCanvas() {
   if (!tasks) co_return;
   if (hasNextEpisode) {
     tasks->StartUnlockAnimation();
-  } else if (auto* const list = tasks->Object().GetFirstBelow<EpisodesAvailableInGame>(true); list && _episode.IsEndOfArea) {
+  } else if (auto* const list = tasks->Object().GetFirstBelow<EpisodesAvailableInGame>(true);
+             list && _episode.IsEndOfArea) {
     // No card is unlocked, but the last one is finished.
     list->LockEpisode(_episode.areaNo + 1);
   }

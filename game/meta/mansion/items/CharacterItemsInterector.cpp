@@ -60,8 +60,8 @@ void CharacterItemsInterector::OnStart() {
   });
   for (const ActivityObjects& group : MyActivityObjects) {
     for (const Ref<Drawable>& prop : group.ActivityObject) {
- if (prop) prop->SetAlpha(0);
-}
+      if (prop) prop->SetAlpha(0);
+    }
   }
 }
 

@@ -4,7 +4,6 @@
 
 REGISTER(ItemHoldArrowController);
 
-
 Promise<> ItemHoldArrowController::StartAnimation() {
   constexpr float kPartSeconds = 0.15f;
   constexpr float kLingerSeconds = 0.2f;

@@ -5,7 +5,6 @@
 
 REGISTER(LongPressArrow);
 
-
 void LongPressArrow::StartAnimation(Callback<bool> Completed) {
   constexpr float kPartSeconds = 0.1f;
   Fill(kPartSeconds).OnComplete([this, Completed] {

@@ -3,7 +3,6 @@
 #include "engine/objects/Callback.h"
 #include "game/meta/mansion/selector/FillingArrow.h"
 
-
 class LongPressArrow final : public FillingArrow {
  public:
   static inline Ref<LongPressArrow> Instance;

@@ -5,7 +5,6 @@
 
 REGISTER(MapMsgItem);
 
-
 void MapMsgItem::Describe(Description<MapMsgItem>& type) {
   type.Field("MessageType", &MapMsgItem::MessageType)
       .Call("GetAndShowMessage", &MapMsgItem::GetAndShowMessage)

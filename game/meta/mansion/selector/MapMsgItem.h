@@ -4,7 +4,6 @@
 #include "engine/objects/Component.h"
 #include "game/meta/mansion/selector/RayProvider.h"
 
-
 enum class MsgType { ChoiceMsg, MapAreaLockedMsg, defaultMsg };
 ENUM_NAMES(MsgType, ChoiceMsg, MapAreaLockedMsg, defaultMsg);
 

@@ -7,7 +7,6 @@
 
 REGISTER(MapMsgTween);
 
-
 void MapMsgTween::Describe(Description<MapMsgTween>& type) {
   type.Field("canvasGroup", &MapMsgTween::canvasGroup)
       .Field("TargetOBJ", &MapMsgTween::TargetOBJ)

@@ -6,7 +6,6 @@
 
 REGISTER(MansionBirdsFlyAI);
 
-
 void MansionBirdsFlyAI::Init(const WildlifeData& wildlifeData) {
   const std::vector<Vec3>& waypoints = wildlifeData.waypoints;
   Object().SetLocalPosition(waypoints[0]);

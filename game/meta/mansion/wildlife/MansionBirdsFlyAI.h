@@ -2,7 +2,6 @@
 
 #include "game/meta/mansion/wildlife/WildlifeAI.h"
 
-
 class MansionBirdsFlyAI final : public WildlifeAI {
  public:
   // It flies only with exactly two waypoints.

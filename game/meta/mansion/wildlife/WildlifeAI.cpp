@@ -1,11 +1,9 @@
 #include "game/meta/mansion/wildlife/WildlifeAI.h"
 
-
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "engine/time/Tween.h"
 #include "game/core/helpers/LightweightBezierSpline.h"
-
 
 namespace {
 
@@ -30,8 +28,3 @@ Tween WildlifeAI::Leg(Vec3 from, Vec3 to, float speed) {
   const float seconds = speed > 0 ? (to - from).Length() / speed : 0;
   return Tween::Value(this, 0.f, 1.f, seconds, [this, way](float t) { Object().SetLocalPosition(way.GetPoint(t)); });
 }
-
-
-
-
-

@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "engine/objects/Component.h"
 #include "engine/time/Random.h"
 #include "game/meta/mansion/wildlife/WildlifeData.h"
@@ -34,5 +33,3 @@ class WildlifeAI : public Component {
  private:
   Ref<GameObject> body;
 };
-
-

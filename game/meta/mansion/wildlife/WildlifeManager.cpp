@@ -9,10 +9,6 @@
 #include "game/meta/mansion/wildlife/WildlifeWindow.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 
-
-
-
-
 void WildlifeManager::Describe(Description<WildlifeManager>& type) {
   type.Inject(&WildlifeManager::_wildlifeDataManager);
 }

@@ -6,7 +6,6 @@ class WildlifeAI;
 class WildlifeDataManager;
 class WildlifeWindow;
 
-
 // Makes the birds and butterflies of the areas that the story has reached.
 class WildlifeManager final : public InjectedBaseManager<WildlifeManager> {
  public:

@@ -4,7 +4,6 @@
 
 REGISTER(WildlifeWindow);
 
-
 void WildlifeWindow::Describe(Description<WildlifeWindow>& type) {
   type.Field("size", &WildlifeWindow::size)
       .Field("skyOrder", &WildlifeWindow::skyOrder)

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Component.h"
 
-
 // A mended window. While one is on the screen, birds pass behind it and butterflies come into the room.
 // Fields: size (of the view, around the object), skyOrder and roomOrder (where the two kinds are drawn).
 class WildlifeWindow final : public Component {

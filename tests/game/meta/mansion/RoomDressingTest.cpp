@@ -35,8 +35,9 @@ TEST(RoomDressing, EveryMapParticlePlaysInItsPlaceAfterItsDelayAndGoes) {
     Manor::GoHome(game);
     for (int kind = 0; kind <= int(ParticleType::DustySmoke); ++kind) {
       SCOPED_TRACE(kind);
-      GameObject& place = Dressing(Concat(R"({ "at": [2, 1], "components": { "MapParticlePlayer_S": { "particleType": ")",
-                                          EnumName(ParticleType(kind)), R"(", "Parent": "#", "KeepAttachedToParent": true,
+      GameObject& place =
+          Dressing(Concat(R"({ "at": [2, 1], "components": { "MapParticlePlayer_S": { "particleType": ")",
+                          EnumName(ParticleType(kind)), R"(", "Parent": "#", "KeepAttachedToParent": true,
         "IsSetProperties": true, "MainParticleData": { "startDelay": 3, "StartLifetime": 0.5 } } } })"));
       place.Get<MapParticlePlayer_S>()->GetAndPlayParticle();
       const Ref<Particles> effect = place.GetFirstBelow<Particles>();
@@ -54,14 +55,17 @@ TEST(RoomDressing, EffectsTakeThemselvesAway) {
     std::string gone;
     const auto watch = [&](const char* name, int duration) {
       auto& effect = *Dressing(Concat(R"({ "burst": "puff", "components": { "MansionDestroyAfterParticleEmitComplete": {
-        "_duration": )", duration, "} } }")).Get<MansionDestroyAfterParticleEmitComplete>();
+        "_duration": )",
+                                      duration, "} } }"))
+                          .Get<MansionDestroyAfterParticleEmitComplete>();
       effect.OnComplete = {Forever(), [&gone, name] { gone += name; }};
     };
     watch("timed ", 2);
     watch("burnt ", 0);
-    const Ref<MainTaskParticles> sparkle = Dressing(R"({ "children": [ { "name": "a", "burst": "puff", "active": false } ],
+    const Ref<MainTaskParticles> sparkle =
+        Dressing(R"({ "children": [ { "name": "a", "burst": "puff", "active": false } ],
       "components": { "MainTaskParticles": { "particleSystemsStartOnTrigger": ["#a"], "playDelay": 0.5, "waitTime": 1 } } })")
-                                               .Get<MainTaskParticles>();
+            .Get<MainTaskParticles>();
     sparkle->PlayAfterComplete({Forever(), [&] { gone += "sparkle "; }});
     game.Advance(0.4);
     EXPECT_EQ(gone, "");
@@ -77,7 +81,8 @@ TEST(RoomDressing, EffectsTakeThemselvesAway) {
 TEST(RoomDressing, BlockersArrowsAndSuspenseKeepTheirTimes) {
   Play({.open = "PopupStage"}, [](Game& game) {
     game.Step();
-    GameObject& root = Dressing(R"({ "size": [9, 9], "clips": { "clips": { "clip": "Film", "length": 2, "tracks": {} } }, "children": [
+    GameObject& root =
+        Dressing(R"({ "size": [9, 9], "clips": { "clips": { "clip": "Film", "length": 2, "tracks": {} } }, "children": [
       { "name": "blocker", "components": { "MansionBlockerArea": { "side": "LeftLast", "image": "#bar" } },
         "children": [ { "name": "bar", "image": "ui/white" } ] },
       { "name": "arrow", "components": { "ItemHoldArrowController": { "partList": ["#part0", "#part1"] } },
@@ -115,7 +120,8 @@ TEST(RoomDressing, BlockersArrowsAndSuspenseKeepTheirTimes) {
 TEST(RoomDressing, AClickPulsesWhatWasHitOnceAtATime) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     Manor::GoHome(game);
-    const GameObject& vase = Dressing(R"({ "hit": { "shape": [90, 90], "touch": false }, "layer": "Background", "order": 5000,
+    const GameObject& vase =
+        Dressing(R"({ "hit": { "shape": [90, 90], "touch": false }, "layer": "Background", "order": 5000,
       "components": { "CustomeMapObjectAnimSize": { "size": [0.5, 0.25, 0] } } })");
     ChoiceSelectController::instance->PlayClickAnimation();
     game.Advance(0.1);
@@ -150,7 +156,8 @@ TEST(RoomDressing, ACharactersPropsFollowQuestsAnimationsAndCutscenes) {
       std::string names;
       for (const GameObject* const prop : maid.Children()) {
         const SpriteView* const picture = prop->Get<SpriteView>();
-        if (prop->IsActive() && prop->Name() != "wear" && (!picture || picture->Alpha() > 0)) names += prop->Name() + " ";
+        if (prop->IsActive() && prop->Name() != "wear" && (!picture || picture->Alpha() > 0))
+          names += prop->Name() + " ";
       }
       return names;
     };
@@ -173,7 +180,9 @@ TEST(RoomDressing, PlaceholdersGoWithTheirAreasDownloadOrTheirValue) {
     Manor::GoHome(game);
     const auto placeholderOf = [](int area) -> Ref<GameObject> {
       return Dressing(Concat(R"({ "children": [ { "name": "veil" } ], "components": { "AreaBlackImageUnlocker": {
-        "ObjectsToRemoveAfterAreaDownload": ["#veil"], "areaID": )", area, "} } }")).Find("veil");
+        "ObjectsToRemoveAfterAreaDownload": ["#veil"], "areaID": )",
+                             area, "} } }"))
+          .Find("veil");
     };
     const Ref<GameObject> builtIn = placeholderOf(2), fourth = placeholderOf(4), fifth = placeholderOf(5);
     const GameObject& sign = Dressing(
