@@ -1,12 +1,12 @@
 #include "engine/objects/GameObject.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/shell/screens/NeedsPopup.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
-struct PlayTimeRewards final : Tracked, LiveEventsPort {
+struct PlayTimeRewards final : Tracked, DailyRewardsPort {
   int NextPlayTimeTarget() const override { return 10; }
 };
 
@@ -54,7 +54,7 @@ SCREEN("RateUs/feedback", [](Game& game) {
 
 SCREEN("GameQuit/reward", [](Game& game) {
   static PlayTimeRewards rewards;
-  LiveEventsPort::StandIn(&rewards);
+  DailyRewardsPort::StandIn(&rewards);
   game.Open("GameQuit");
 });
 

@@ -29,9 +29,10 @@
 #include "game/board/powerups/relays/MalletAnimationComponent.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/BoardEventsPort.h"
+#include "game/ports/BoosterRushPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/TutorialPort.h"
@@ -267,7 +268,7 @@ bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*rea
   Match3LogManager::Instance->SaveBoosterUse(boosterType);
   DataStoreManager::SetAmount(boosterType, -1, true);
   GameDelegates::RaiseOnMultipleBoosterUsed(boosterType);
-  LiveEventsPort::Get().BoosterUsedCallbacks(boosterType);
+  BoardEventsPort::Get().BoosterUsedCallbacks(boosterType);
   Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
   return true;
 }
@@ -339,7 +340,7 @@ void MyMatch3BoosterManager::ActiveBoosters(Callback<> activeComplete) {
 }
 
 void MyMatch3BoosterManager::ActiveStreakBoosters(Callback<> activeComplete) {
-  LiveEventsPort& events = LiveEventsPort::Get();
+  BoosterRushPort& events = BoosterRushPort::Get();
   const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
   const int tier = events.BoosterRushCurrentLevel();
   if (tier < 1) return activeComplete();

@@ -20,7 +20,7 @@
 #include "game/board/powerups/MyPowerBoostAnimHelper.h"
 #include "game/board/powerups/PowerUpBoard.h"
 #include "game/core/services/DebugClass.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 
 REGISTER(MyPowerBoostHandler);
 
@@ -153,13 +153,13 @@ bool MyPowerBoostHandler::UsePowerBoost(SquarePos position) {
 bool MyPowerBoostHandler::UsePowerBoost(SquarePos position, DropItemType selectedType) {
   Praise(position);
   const DropItemType type = GetPowerBoostType(position);
-  LiveEventsPort::Get().SingleBoosterUseCall(type);
+  BoardEventsPort::Get().SingleBoosterUseCall(type);
   Cheer();
   const Kind* const kind = KindOf(type);
   if (!kind) return false;
 
   const bool isCreatedByCombo = position.squareItemModel()->DropItem()->isCreatedByCombo;
-  if (kind->swap) LiveEventsPort::Get().SwapCallback(*kind->swap);
+  if (kind->swap) BoardEventsPort::Get().SwapCallback(*kind->swap);
   Launch({position, type}, selectedType);
   Match3MyTargetItemManager::Instance->AddToTargetItem(kind->goal, 1);
   if (!isCreatedByCombo) {
@@ -196,7 +196,7 @@ void MyPowerBoostHandler::UseCombo(SquarePos primaryPosition, SquarePos secondar
                                         secondaryPosition.SquareCol));
   const DropItemType primary = GetPowerBoostType(primaryPosition);
   const DropItemType secondary = GetPowerBoostType(secondaryPosition);
-  LiveEventsPort::Get().MultipleBoosterUseCall(primary, secondary);
+  BoardEventsPort::Get().MultipleBoosterUseCall(primary, secondary);
   Cheer();
 
   const Pair* const pair = PairOf(primary, secondary);
@@ -207,7 +207,7 @@ void MyPowerBoostHandler::UseCombo(SquarePos primaryPosition, SquarePos secondar
     }
     return;
   }
-  LiveEventsPort::Get().SwapCallback(pair->swap);
+  BoardEventsPort::Get().SwapCallback(pair->swap);
   LaunchPair(pair->swap, {primaryPosition, primary}, {secondaryPosition, secondary});
   Match3MyTargetItemManager::Instance->AddToTargetItem(pair->first, 1);
   Match3MyTargetItemManager::Instance->AddToTargetItem(pair->second, 1);

@@ -9,7 +9,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/hud/events/EventUnlockIconPositionManager.h"
 #include "game/level/events/Event_Collectable_Data.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/EventScreensPort.h"
 
 REGISTER(AllEventCollectionEffectManager);
 
@@ -77,7 +77,7 @@ Routine AllEventCollectionEffectManager::FlyAll() {
 bool AllEventCollectionEffectManager::Launch(const LossableEventData& entry) {
   const auto found = std::ranges::find(eventCollectablePosition, entry.eventName, &EventTargetDestination::eventType);
   if (entry.amount == 0 || found == eventCollectablePosition.end() || !found->movePosition) return false;
-  if (entry.eventName == AllEvents::Booster_Harvest && !LiveEventsPort::Get().IsReadyForBoosterJump()) return false;
+  if (entry.eventName == AllEvents::Booster_Harvest && !EventScreensPort::Get().IsReadyForBoosterJump()) return false;
 
   MovebleItem* const icon = movebleItemTemplate->Spawn<MovebleItem>(spawnParent);
   icon->SetView(entry.eventIcon, Concat("+", entry.amount));

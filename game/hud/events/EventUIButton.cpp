@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/MyDB.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/EventScreensPort.h"
 
 REGISTER(EventUIButton);
 
@@ -36,5 +36,5 @@ bool EventUIButton::IsEventNeverStarted() const { return !IsEventActive() && MyD
 void EventUIButton::SetOnClick(const Callback<>& action) {
   ClickButton->OnClick.Clear();
   ClickButton->OnClick.Add(this, action);
-  LiveEventsPort::Get().SetNewsFeedClick(Object(), action);
+  EventScreensPort::Get().SetNewsFeedClick(Object(), action);
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/Description.h"
 #include "engine/ui/Terms.h"
 #include "game/core/services/DebugClass.h"
+#include "game/ports/EventScreensPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -40,6 +41,6 @@ void HudButtonsCallbacks::NewsFeedButton() { m_popupManager->Show("NewsFeedPopUp
 
 void HudButtonsCallbacks::OpenGrannyMission() {
   DebugClass::DebugNormalMessage("|=>| Open Granny Mission******************");
-  LiveEventsPort::Get().StartGrannyMission();
+  EventScreensPort::Get().StartGrannyMission();
   m_popupManager->Show("GranyMissionPopUp");
 }

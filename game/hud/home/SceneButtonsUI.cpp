@@ -28,7 +28,7 @@
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/CutscenePort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/shell/localisation/GameLocalizedLabelUI.h"
@@ -355,4 +355,4 @@ Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
 
 void SceneButtonsUI::AchievementTest() { _popupManager->Show("AchievementPopupController"); }
 
-void SceneButtonsUI::AchievementTestAnim() { LiveEventsPort::Get().ShowAchievementTestAnimation(); }
+void SceneButtonsUI::AchievementTestAnim() { DailyRewardsPort::Get().ShowAchievementTestAnimation(); }

@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/level/success/LevelSuccessPopup.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/TweenSlide.h"
 
@@ -69,7 +69,7 @@ void LevelSuccessPopUpTimeShare::Describe(Description<LevelSuccessPopUpTimeShare
 }
 
 void LevelSuccessPopUpTimeShare::OnEnabled() {
-  const int minutes = LiveEventsPort::Get().MinutesToNextPlayTimeReward();
+  const int minutes = DailyRewardsPort::Get().MinutesToNextPlayTimeReward();
   m_playtimeObject->SetActive(minutes >= 1);
   if (minutes < 1) return;
   m_playtimeText->SetText(Concat(Terms::Get(PlayTimeRewardText), " ", minutes, " ", Terms::Get(Minute), "</color>."));

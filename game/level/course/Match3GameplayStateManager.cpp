@@ -42,7 +42,10 @@
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/BoosterRushPort.h"
 #include "game/ports/DevToolsPort.h"
+#include "game/ports/EventScreensPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/ports/UnlockPort.h"
@@ -153,7 +156,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
     Master().LoadLevel(level, selectedItemBoosters);
   }
   LockUserInterActionActions(kStartLock, this);
-  LiveEventsPort::Get().ResetLevelWinDependentEventProgress();
+  LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
   Moves().LifeUsedForLevelPlay();
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
@@ -191,7 +194,7 @@ void Match3GameplayStateManager::LeaveLevel() {
 Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   Hints().DeActivateHints();
   co_await While([&] { return m_loadingController->IsLoading(); });
-  if (LiveEventsPort::Get().IsDuelRunning()) {
+  if (EventScreensPort::Get().IsDuelRunning()) {
     const Ref<GamePopup> panel = m_popupManager->Show(kDuelPanel);
     co_await While([&] { return bool(panel); });
   }
@@ -227,7 +230,7 @@ Routine Match3GameplayStateManager::CheckBoardIE() {
   }
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
   const bool anyChosen = boosters && boosters->CheckAnyBoosterSelected();
-  const bool anyDue = anyChosen || LiveEventsPort::Get().BoosterRushCurrentLevel() >= 1;
+  const bool anyDue = anyChosen || BoosterRushPort::Get().BoosterRushCurrentLevel() >= 1;
   if (!boosters || !anyDue || Master().currentLevelModel->activeBoostersAt != 0) co_return OpenPlay();
   co_await Seconds(kBeforeBoosters);
   const Callback<> placed(this, &Match3GameplayStateManager::OpenPlay);
@@ -325,7 +328,7 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
   OweRewards();
-  LiveEventsPort::Get().GameWonCallback();
+  LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
@@ -386,7 +389,7 @@ void Match3GameplayStateManager::CashInTheRest() {
 }
 
 Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
-  LiveEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
+  LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   if (LCom_EffectLoad::Instance) LCom_EffectLoad::Instance->IsLevelCompleted = true;
   co_await FireMultiColorBoosters();
   // A power-up that cannot be fired must not hold the ending up.

@@ -20,9 +20,10 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
+#include "game/ports/BoosterRushPort.h"
+#include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
@@ -131,10 +132,10 @@ void LevelEnterPopup::ShowTitle() {
 }
 
 void LevelEnterPopup::ShowGoals() {
-  const bool hasRush = LiveEventsPort::Get().BoosterRushIsUnlocked();
+  const bool hasRush = BoosterRushPort::Get().BoosterRushIsUnlocked();
   boosterRush->SetActive(hasRush);
   for (GameObject* const row : TargetPanel->Children()) row->Destroy();
-  if (hasRush) return LiveEventsPort::Get().InitBoosterRushPanel(*boosterRush);
+  if (hasRush) return BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (const Match3DropTargetItemData& goal : _levelManager->GetTargetsFor(level)) {
     LevelTargetItemTemplate->Spawn<LevelTargetItem>(TargetPanel)->Init(goal);
   }
@@ -148,12 +149,12 @@ void LevelEnterPopup::ArrangeSurroundings() {
   } else if (!std::exchange(holdsHud, true)) {
     HudPort::Get().HideAllFor(kHudKey);
   }
-  OtherGameLinks->SetActive(match3Mode && !LiveEventsPort::Get().IsEventSidePanelShowing());
+  OtherGameLinks->SetActive(match3Mode && !EventScreensPort::Get().IsEventSidePanelShowing());
   if (match3Mode) {
     hostess->SetSprite(hostessAfterLoss);
     AudioManager::Play(GameplayAudioClipEnum::LevelFailedSpk);
   }
-  LiveEventsPort::Get().ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
+  EventScreensPort::Get().ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
 }
 
 void LevelEnterPopup::PlayButtonClicked() {

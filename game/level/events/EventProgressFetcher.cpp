@@ -5,7 +5,7 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(EventProgressFetcher);
@@ -30,7 +30,7 @@ void EventProgressFetcher::Describe(Description<EventProgressFetcher>& type) {
 }
 
 std::vector<LossableEventData> EventProgressFetcher::GetEventProgressData(bool getUniqueData) {
-  const LiveEventsPort& events = LiveEventsPort::Get();
+  const LevelEventsPort& events = LevelEventsPort::Get();
   std::vector<LossableEventData> data;
   for (const AllEvents event : kCountingEvents) {
     const int amount = events.PendingProgress(event);

@@ -4,7 +4,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/level/events/LossCollectionBoard.h"
 #include "game/level/leave/LevelTargetProgressPanel.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoosterRushPort.h"
 
 REGISTER(LevelLeaveConfirmation);
 
@@ -24,7 +24,7 @@ void LevelLeaveConfirmation::Describe(Description<LevelLeaveConfirmation>& type)
 void LevelLeaveConfirmation::DecidePanelView(Callback<> action) {
   exitAction = std::move(action);
   panelToShow.clear();
-  LiveEventsPort& events = LiveEventsPort::Get();
+  BoosterRushPort& events = BoosterRushPort::Get();
   if (events.BoosterRushIsUnlocked() && events.IsBoosterRushAtStake()) {
     events.InitBoosterRushPanel(*boosterRushLevelEnter);
     panelToShow.push_back(LostPanelType::showBoosterRush);

@@ -8,8 +8,8 @@
 #include "game/level/leave/LevelLeaveConfirmation.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -65,7 +65,7 @@ void LevelQuitPopup::PauseLevel() {
 
 void LevelQuitPopup::CompleteQuit() {
   if (IsClosing()) return;
-  LiveEventsPort::Get().GameLossCallback();
+  LevelEventsPort::Get().GameLossCallback();
   LevelReportPort::Get().AddEntryForQuit();
   PopUpAutoOpenManager::IsLevelExited = true;
   Close();
@@ -75,12 +75,12 @@ void LevelQuitPopup::CompleteQuit() {
   const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
   RecordQuit(isTip);
   if (isTip || !LifeManager::Instance->HasLife()) {
-    LiveEventsPort::Get().ReportStuckPlayer();
+    LevelEventsPort::Get().ReportStuckPlayer();
     return LoadingManager::Instance->LoadMainScene();
   }
   // This popup is gone by then.
   Tween::After(PopupManager, kBeforeRetry, [] {
-    LiveEventsPort::Get().ReportStuckPlayer();
+    LevelEventsPort::Get().ReportStuckPlayer();
     LevelExit::OfferRetry();
     AudioManager::Instance->StopMusicSmoothly();
   });

@@ -8,7 +8,7 @@
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/SeasonPassPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/settings/GameConfigManager.h"
@@ -37,9 +37,9 @@ void LifeManager::OnCreated() {
   Provide(this);
 }
 
-void LifeManager::OnEnabled() { LiveEventsPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged); }
+void LifeManager::OnEnabled() { SeasonPassPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged); }
 
-void LifeManager::OnDisabled() { LiveEventsPort::OnSeasonPassStateChanged.RemoveAll(this); }
+void LifeManager::OnDisabled() { SeasonPassPort::OnSeasonPassStateChanged.RemoveAll(this); }
 
 void LifeManager::OnFocus(bool focused) {
   if (focused && !isInitialize && !isIntializing && CanInitialize()) Run(InitializeManager());
@@ -66,7 +66,7 @@ void LifeManager::SetUp() {
   if (isInitialize) return;
   isInitialize = true;
   DebugClass::DebugMessageWithColor("Timer LifeManager ready", "yellow");
-  if (LiveEventsPort::Get().IsSeasonPassPurchased()) MaxLife = kMaxLifeWithSeasonPass;
+  if (SeasonPassPort::Get().IsSeasonPassPurchased()) MaxLife = kMaxLifeWithSeasonPass;
   UnlockPort::OnUnlimitedActivated.Add(this, &LifeManager::RaiseLifeUpdate);
   UnlockPort::OnUnlimitedExtended.Add(this, &LifeManager::RaiseLifeUpdate);
   UnlockPort::OnUnlimitedFinished.Add(this, &LifeManager::OnUnlimitedFinished);
@@ -165,7 +165,7 @@ void LifeManager::OnUnlimitedFinished() {
 }
 
 void LifeManager::OnSeasonPassChanged() {
-  const bool isBought = LiveEventsPort::Get().IsSeasonPassPurchased();
+  const bool isBought = SeasonPassPort::Get().IsSeasonPassPurchased();
   MaxLife = isBought ? kMaxLifeWithSeasonPass : MaxLifeValue;
   if (isBought) GainLife(MaxLife);
 }

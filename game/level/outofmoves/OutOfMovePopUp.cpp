@@ -25,8 +25,8 @@
 #include "game/level/reports/LevelReports.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/DevToolsPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -245,7 +245,7 @@ void OutOfMovePopUp::TryToCloseClicked() {
 
 void OutOfMovePopUp::OnCloseClicked() {
   if (IsBusy()) return;
-  LiveEventsPort::Get().GameLossCallback();
+  LevelEventsPort::Get().GameLossCallback();
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelFailDebug();
   PopUpAutoOpenManager::IsLevelFailed = true;
   LevelReports::GivenUp();

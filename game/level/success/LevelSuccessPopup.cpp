@@ -27,6 +27,8 @@
 #include "game/level/success/CurrencyFlight.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
+#include "game/ports/EventScreensPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/EventsDisplayOnLevelComplete.h"
@@ -113,7 +115,7 @@ void LevelSuccessPopup::Init(Reward star, Reward coin, Reward extraCoin, bool st
                [this](float stars) { ShowWon(*m_StarWonText, int(std::lround(stars))); });
   ShowHide2XWatchAdButton();
   ShowWon(*m_coinWonText, WonCoins());
-  LiveEventsPort::Get().ManageEventSidePanels(*myEventSidePanelManager, false);
+  EventScreensPort::Get().ManageEventSidePanels(*myEventSidePanelManager, false);
   LevelReports::Won(WonCoins(), star ? std::optional(star->Value) : std::nullopt);
 }
 
@@ -156,7 +158,7 @@ int LevelSuccessPopup::WonCoins() const { return ValueOf(coinData) + ValueOf(ext
 void LevelSuccessPopup::ShowEventItems() {
   const std::vector<LossableEventData> earned = EventProgressFetcher::GetEventProgressData(false);
   Event_Collectable_Data::instance->EventDataAfterLevelWin(earned);
-  LiveEventsPort::Get().CollectLevelEventItems();
+  LevelEventsPort::Get().EventCollectCalled();
   std::vector<CollectedEventItem> items;
   for (const LossableEventData& entry : EventProgressFetcher::GetUniqueLossableData(earned)) {
     items.push_back({entry.eventIcon, entry.amount});
@@ -179,7 +181,7 @@ void LevelSuccessPopup::GiveCoinRewards() {
 void LevelSuccessPopup::GiveStarRewards() {
   if (!starData) return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Star, starData->Value, true);
-  LiveEventsPort::Get().IncreaseSuperstarProgress(starData->Value);
+  LevelEventsPort::Get().IncreaseSuperstarProgress(starData->Value);
 }
 
 bool LevelSuccessPopup::CheckAdLevelCondition() const {

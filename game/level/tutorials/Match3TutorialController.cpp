@@ -15,7 +15,7 @@
 #include "game/level/tutorials/TutorialFadeHandler.h"
 #include "game/level/tutorials/TutorialPointers.h"
 #include "game/level/tutorials/TutorialViewFactory.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoosterRushPort.h"
 #include "game/ports/TutorialPort.h"
 
 REGISTER(Match3TutorialController);
@@ -132,7 +132,7 @@ void Match3TutorialController::OnTutorialComplete() {
   GameplayCandyHintsManager::Instance->ActivateHints();
   Run(ClearTutorialControllers());
   const MyMatch3BoosterManager& boosters = *MyMatch3BoosterManager::Instance;
-  const bool anyDue = LiveEventsPort::Get().BoosterRushCurrentLevel() > 0 || boosters.CheckAnyBoosterSelected();
+  const bool anyDue = BoosterRushPort::Get().BoosterRushCurrentLevel() > 0 || boosters.CheckAnyBoosterSelected();
   if (anyDue && boosters.GetBoosterActivationMoveNumber() == 0) Run(WaitAndActivateBoosters());
 }
 

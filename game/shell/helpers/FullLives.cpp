@@ -7,7 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/MyDB.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/SeasonPassPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -35,7 +35,7 @@ void FullLives::Describe(Description<FullLives>& type) {
       .Call("OpenCookPass", &FullLives::OpenCookPass);
 }
 
-bool FullLives::IsCookPassAvailable() const { return LiveEventsPort::Get().IsSeasonPassPurchased(); }
+bool FullLives::IsCookPassAvailable() const { return SeasonPassPort::Get().IsSeasonPassPurchased(); }
 
 void FullLives::ShowHideCookPassTag() {
   CookPassTag->SetActive(IsCookPassAvailable());

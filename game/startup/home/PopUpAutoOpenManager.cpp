@@ -14,9 +14,10 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AdsPort.h"
+#include "game/ports/DailyRewardsPort.h"
+#include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelPlayPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/StoryPort.h"
@@ -139,8 +140,8 @@ void PopUpAutoOpenManager::BuildList() {
 
 void PopUpAutoOpenManager::AddEventEntries() {
   for (const StartEvent event : kEventOrder) {
-    if (!WantsToOpen(LiveEventsPort::Get().GetStartCheck(event))) continue;
-    InsertInQueue(AutoOpenData(Callback<>(this, [event] { LiveEventsPort::Get().PressUnlockButton(event); })));
+    if (!WantsToOpen(EventScreensPort::Get().GetStartCheck(event))) continue;
+    InsertInQueue(AutoOpenData(Callback<>(this, [event] { EventScreensPort::Get().PressUnlockButton(event); })));
   }
 }
 
@@ -172,17 +173,17 @@ void PopUpAutoOpenManager::AddRewardClaimEntries() {
 }
 
 void PopUpAutoOpenManager::AddWelcomeBack() {
-  const bool isExpired = LiveEventsPort::Get().IsWelcomeBackTimerExpired();
+  const bool isExpired = DailyRewardsPort::Get().IsWelcomeBackTimerExpired();
   const bool hasNoClaim = !IsListed("UpdateClaimPopup");
   Note(Concat("WelcomeBackManager.IsTimerExpired(): ", isExpired, ",", hasNoClaim));
-  if (!isExpired || !hasNoClaim) return LiveEventsPort::Get().CheckWelcomeBack();
-  const auto show = [this] { LiveEventsPort::Get().ShowWelcomeReward({this, &PopUpAutoOpenManager::OpenNextPanel}); };
+  if (!isExpired || !hasNoClaim) return DailyRewardsPort::Get().CheckWelcomeBack();
+  const auto show = [this] { DailyRewardsPort::Get().ShowWelcomeReward({this, &PopUpAutoOpenManager::OpenNextPanel}); };
   InsertInQueue(AutoOpenData(Callback<>(this, show)));
 }
 
 void PopUpAutoOpenManager::AddDailyRewardAndWheel() {
   using namespace GlobalVariable;
-  if (!IsFirstTimePopupOpen && LiveEventsPort::Get().CanClaimDailyReward() &&
+  if (!IsFirstTimePopupOpen && DailyRewardsPort::Get().CanClaimDailyReward() &&
       InternetChecker::IsConnectedtoInternet()) {
     IsFirstTimeDailyRewardPopupOpen = true;
     InsertInQueue(AutoOpenData("DailyRewardInitilizer"));
@@ -191,7 +192,7 @@ void PopUpAutoOpenManager::AddDailyRewardAndWheel() {
   const bool isWheelsTurn =
       CurrentSessionLevelChange >= SpinWheelPopupOpenLevelCount || !IsFirstTimeDailyRewardPopupOpen;
   if (!isWheelsTurn || std::exchange(IsFirstTimeSpinWheelPopupOpen, true)) return;
-  if (LiveEventsPort::Get().CanClaimSpinWheel()) InsertInQueue(AutoOpenData("JackpotSpinerPopUp"));
+  if (DailyRewardsPort::Get().CanClaimSpinWheel()) InsertInQueue(AutoOpenData("JackpotSpinerPopUp"));
 }
 
 void PopUpAutoOpenManager::AddStarterPack() {

@@ -13,6 +13,7 @@
 #include "game/hud/widgets/PiggyBankWinAnimation.h"
 #include "game/level/events/EventProgressFetcher.h"
 #include "game/level/events/Event_Collectable_Data.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/shell/localisation/TermParameters.h"
 #include "game/shell/popups/PopupManager.h"
@@ -21,8 +22,11 @@
 
 namespace {
 
-struct Events final : Tracked, LiveEventsPort {
-  Events() { StandIn(this); }
+struct Events final : Tracked, LevelEventsPort, LiveEventsPort {
+  Events() {
+    LevelEventsPort::StandIn(this);
+    LiveEventsPort::StandIn(this);
+  }
   int PendingProgress(AllEvents event) const override {
     return event == AllEvents::Booster_Harvest ? 7 : event == AllEvents::Grannys_Mission ? 9 : 0;
   }

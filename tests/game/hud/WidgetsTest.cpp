@@ -12,7 +12,7 @@
 #include "game/hud/helpers/AutoCanvasLevelScreen.h"
 #include "game/hud/widgets/LevelSuccessWidgets.h"
 #include "game/hud/widgets/RewardBoxes.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/hud/AtTheHud.h"
 #include "tests/game/shell/widgets/Stage.h"
@@ -28,7 +28,7 @@ float ScaleAfter(Game& game, double seconds, GameObject& object) {
   return object.LocalScale().x;
 }
 
-struct PlayTime final : Tracked, LiveEventsPort {
+struct PlayTime final : Tracked, DailyRewardsPort {
   PlayTime() { StandIn(this); }
   int MinutesToNextPlayTimeReward() const override { return minutes; }
 

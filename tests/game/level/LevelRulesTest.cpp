@@ -11,7 +11,7 @@
 #include "game/level/progress/LevelMovesHandler.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/LevelProgressPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/SeasonPassPort.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
@@ -89,7 +89,7 @@ TEST(LevelMoves, OnlyAReadableTableReplacesTheLast) {
   });
 }
 
-struct SeasonPass final : Tracked, LiveEventsPort {
+struct SeasonPass final : Tracked, SeasonPassPort {
   SeasonPass() { StandIn(this); }
   bool IsSeasonPassPurchased() const override { return isBought; }
   void Set(bool bought) {

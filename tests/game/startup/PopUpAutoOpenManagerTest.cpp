@@ -4,7 +4,8 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
+#include "game/ports/EventScreensPort.h"
 #include "game/ports/ShopPort.h"
 #include "tests/driver/Player.h"
 #include "tests/game/shell/popups/Stage.h"
@@ -13,9 +14,10 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Offers : Tracked, LiveEventsPort, ShopPort {
+struct Offers : Tracked, EventScreensPort, DailyRewardsPort, ShopPort {
   Offers() {
-    LiveEventsPort::StandIn(this);
+    EventScreensPort::StandIn(this);
+    DailyRewardsPort::StandIn(this);
     ShopPort::StandIn(this);
   }
 

@@ -19,7 +19,7 @@
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 
 REGISTER(Match3UserControls);
 
@@ -51,7 +51,7 @@ bool MaySwap() {
 }
 
 bool Refuse(GameStuckReasons reason) {
-  LiveEventsPort::Get().IncreaseWrongSwipeCount(reason);
+  BoardEventsPort::Get().IncreaseWrongSwipeCount(reason);
   return false;
 }
 
@@ -241,7 +241,7 @@ bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
 }
 
 void Match3UserControls::ForgiveWrongSwipes() {
-  if (!std::exchange(isSwapUndo, false)) LiveEventsPort::Get().ResetWrongSwipeCount();
+  if (!std::exchange(isSwapUndo, false)) BoardEventsPort::Get().ResetWrongSwipeCount();
 }
 
 void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {

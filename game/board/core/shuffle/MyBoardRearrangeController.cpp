@@ -20,7 +20,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/AnalyticsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 
 REGISTER(MyBoardRearrangeController);
 

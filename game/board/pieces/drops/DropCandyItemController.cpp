@@ -13,7 +13,7 @@
 #include "game/core/helpers/SortingLayerUtils.h"
 #include "game/core/pool/GarbageBoy.h"
 #include "game/core/services/DebugClass.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 
 REGISTER(DropCandyItemController);
 
@@ -286,7 +286,7 @@ void Drop::AnimateBombStagesDestroy(int stage, bool destroy, SquarePos bombPosit
 
 void Drop::DropTypeDestroyed() {
   const DropItemType type = view->dropType();
-  LiveEventsPort::Get().DropDestroyedCallbacks(type);
+  BoardEventsPort::Get().DropDestroyedCallbacks(type);
   const GameObject* const burst = BoardEffects::Play(dropDestroyParticle, Object().Position());
   if (!burst) return;
   if (auto* const tinted = burst->Get<BalloonDestroyParticleColorChanger>()) tinted->SetColor(type);

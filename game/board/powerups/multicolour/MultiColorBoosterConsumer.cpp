@@ -22,7 +22,7 @@
 #include "game/board/powerups/MyPowerBoostHandler.h"
 #include "game/board/powerups/PowerUpBoard.h"
 #include "game/board/powerups/relays/ComboAnimationComponents.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
 
 using namespace PowerUpBoard;
@@ -268,7 +268,7 @@ struct Sweep {
 void MultiColorBoosterConsumer::ConsumeMultiColorBooster(SquarePos position, std::optional<SquarePos> secondaryPosition,
                                                          DropItemType selectedType) {
   Squares struck = GetMultiColorBoosterTriggerPositions(selectedType, true, true);
-  LiveEventsPort::Get().MultiColorBoosterUsed(selectedType, int(struck.size()));
+  BoardEventsPort::Get().MultiColorBoosterUsed(selectedType, int(struck.size()));
   const auto strike = std::make_shared<BoosterStrike>(position, secondaryPosition, selectedType, std::move(struck));
   if (!strike->IsEmpty()) strike->hold.Take();
   AudioManager::Play(GameplayAudioClipEnum::InGameMultiColorBooster);

@@ -16,6 +16,7 @@
 #include "game/level/leave/LevelExit.h"
 #include "game/level/success/LevelSuccessAnimationComponents.h"
 #include "game/ports/DevToolsPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LiveEventsPort.h"
 #include "game/startup/loading/LoadingManager.h"
 
@@ -114,7 +115,7 @@ void LevelSuccessPopup1::OnPointerClick() {
   if (_coin || _extraCoin) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, WonCoins(), true);
   if (!_star) return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Star, _star->Value, true);
-  LiveEventsPort::Get().IncreaseSuperstarProgress(_star->Value);
+  LevelEventsPort::Get().IncreaseSuperstarProgress(_star->Value);
 }
 
 Promise<> LevelSuccessPopup1::StartCoinTween() {

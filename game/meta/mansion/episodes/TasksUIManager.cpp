@@ -16,7 +16,7 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/TaskGoalsPort.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 
@@ -102,7 +102,7 @@ void TasksUIManager::SetTutorialWatchedState(const CutsceneSignal& baseSignal) {
 
 void TasksUIManager::ShowTaskFloater(const CutsceneSignal& baseSignal) {
   if (baseSignal.IsStarted) return;
-  LiveEventsPort::Get().CountCompletedTask();
+  TaskGoalsPort::Get().CountTeamQuestTask();
   Run(WaitAndCheck());
 }
 

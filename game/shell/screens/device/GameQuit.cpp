@@ -10,7 +10,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
 
 REGISTER(GameQuit);
 
@@ -55,7 +55,7 @@ void GameQuit::QuitGameNow() {
 
 void GameQuit::CancelQuit() { Close(); }
 
-int GameQuit::NextTarget() const { return LiveEventsPort::Get().NextPlayTimeTarget(); }
+int GameQuit::NextTarget() const { return DailyRewardsPort::Get().NextPlayTimeTarget(); }
 
 void GameQuit::OnClose_InterstitialAd() {
   AdsPort::Get().RecordLastAdWatchTime();

@@ -26,8 +26,8 @@
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/CommunityPort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/ports/HudPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/ProfilePort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -68,7 +68,7 @@ bool HasRewardsLevel(std::string_view feature) {
 }
 
 bool HasDailyTasks() {
-  return IsUnlocked(LiveEventsPort::Get().AreDailyTasksAvailable(), "Daily Quest",
+  return IsUnlocked(DailyRewardsPort::Get().AreDailyTasksAvailable(), "Daily Quest",
                     GlobalVariable::dailyQuestUnlockLevel);
 }
 
@@ -168,7 +168,7 @@ void UserPanel::ShowPanel() {
   m_mainPanel->SetLocalScale(0);
   m_mainPanel->SetActive(true);
   m_canvasGroup->SetShown(true);
-  achievementNotification->SetActive(LiveEventsPort::Get().IsAchievementRewardReady());
+  achievementNotification->SetActive(DailyRewardsPort::Get().IsAchievementRewardReady());
   Object().SetLocalScale(1);
   PlayShowMotion();
 
@@ -317,7 +317,7 @@ void UserPanel::MiniGameButton() {
 void UserPanel::CardsButton() { DebugClass::DebugErrorMessage("Card Screen Open"); }
 
 void UserPanel::AchivementButtonClicked() {
-  if (!IsUnlocked(LiveEventsPort::Get().AreAchievementsUnlocked(), "Achievement", kAchievementsLevel) || IsBusy())
+  if (!IsUnlocked(DailyRewardsPort::Get().AreAchievementsUnlocked(), "Achievement", kAchievementsLevel) || IsBusy())
     return;
   HideAndOpen("AchievementPopup");
   DebugClass::DebugNormalMessage("Achievement Click!");

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/PanelBadgesPort.h"
 
 REGISTER(UserPanelButton);
 
@@ -17,7 +17,7 @@ void UserPanelButton::Describe(Description<UserPanelButton>& type) {
       .Call("ButtonClicked", &UserPanelButton::ButtonClicked);
 }
 
-void UserPanelButton::OnEnabled() { Init(LiveEventsPort::Get().NotificationCount(m_panelButton)); }
+void UserPanelButton::OnEnabled() { Init(PanelBadgesPort::Get().NotificationCount(m_panelButton)); }
 
 void UserPanelButton::Init(int count) {
   const int level = SPrefs::GetInt(DBKeys::Level);
@@ -25,4 +25,4 @@ void UserPanelButton::Init(int count) {
   m_notificationCountTxt->SetPlain(std::to_string(count));
 }
 
-void UserPanelButton::ButtonClicked() { LiveEventsPort::Get().NotificationRead(m_panelButton); }
+void UserPanelButton::ButtonClicked() { PanelBadgesPort::Get().NotificationRead(m_panelButton); }

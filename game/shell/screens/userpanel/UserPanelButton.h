@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/PanelBadgesPort.h"
 
 class Text;
 

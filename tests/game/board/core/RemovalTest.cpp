@@ -6,7 +6,7 @@
 #include "game/board/pieces/DropCandyItemContainerHandler.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {
@@ -17,7 +17,7 @@ DropCandyItemManager& Drops() { return *DropCandyItemManager::Instance; }
 
 DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
 
-struct Diary : Tracked, LiveEventsPort {
+struct Diary : Tracked, BoardEventsPort {
   Done Note(char letter) {
     return {this, [this, letter] { text += letter; }};
   }
@@ -45,7 +45,7 @@ TEST(Removal, EveryWayAnswersOnceAlsoOnAnEmptySquare) {
       SCOPED_TRACE(&remove - kWays);
       board.Load(LevelPicture("r g b"));
       Diary diary;
-      LiveEventsPort::StandIn(&diary);
+      BoardEventsPort::StandIn(&diary);
       remove({0, 0}, diary.Note('n'), diary.Note('c'));
       EXPECT_TRUE(board.At({0, 0}).IsEmpty());
       EXPECT_EQ(diary.text, "x");
@@ -60,7 +60,7 @@ TEST(Removal, EveryWayAnswersOnceAlsoOnAnEmptySquare) {
 TEST(Removal, APieceThatABombOnlyShakesIsNotReported) {
   PlayBoard(LevelPicture("r g b"), [](Board& board) {
     Diary diary;
-    LiveEventsPort::StandIn(&diary);
+    BoardEventsPort::StandIn(&diary);
     Containers().GetDropController({0, 0})->AnimateBombStagesDestroy(3, false, {2, 0}, {0, 0}, diary.Note('n'),
                                                                      diary.Note('c'));
     board.Settle();

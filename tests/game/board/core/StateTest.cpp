@@ -5,14 +5,14 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/tutorials/Match3TutorialController.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/board/core/Flow.h"
 
 namespace {
 
-struct Events : Tracked, LiveEventsPort {
+struct Events : Tracked, LevelEventsPort {
   Events() { StandIn(this); }
   void GameWonCallback() override { ++wins; }
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override { rounds.push_back(movesLeft); }

@@ -4,14 +4,14 @@
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {
 
 using enum DropItemType;
 
-struct Reports : Tracked, LiveEventsPort {
+struct Reports : Tracked, BoardEventsPort {
   void DropDestroyedCallbacks(DropItemType type) override { destroyed.push_back(type); }
   void IncreaseWrongSwipeCount(GameStuckReasons reason) override { wrongSwipes.push_back(reason); }
 
@@ -53,7 +53,7 @@ TEST(Swap, TheShapeDecidesWhatIsBornOnTheMovedSquare) {
 TEST(Swap, ASwapWithoutAMatchComesBack) {
   PlayBoard(LevelPicture("r g b\ny p r"), [](Board& board) {
     Reports reports;
-    LiveEventsPort::StandIn(&reports);
+    BoardEventsPort::StandIn(&reports);
     board.Swap({0, 0}, {1, 0});
     board.Settle();
     EXPECT_EQ(board.Row(0), "y p r");

@@ -7,14 +7,14 @@
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoardEventsPort.h"
 #include "tests/game/board/powerups/PowerUpPlay.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-struct Events : Tracked, LiveEventsPort {
+struct Events : Tracked, BoardEventsPort {
   void SwapCallback(SwapType swap) override { swaps.push_back(swap); }
 
   std::vector<SwapType> swaps;
@@ -209,7 +209,7 @@ TEST(Pairs, AllTenCountTheirGoalsAndLeaveAFullQuietBoard) {
       board.Load(
           FullBoard({{{4, 5}, words.substr(0, 1)}, {{4, 4}, words.substr(1)}}).Goal(Goal::AnyPowerUp, 500).Refilled());
       Events events;
-      LiveEventsPort::StandIn(&events);
+      BoardEventsPort::StandIn(&events);
       PowerUps().UseCombo({4, 5}, {4, 4});
       EXPECT_THAT(events.swaps, ElementsAre(swap));
       EXPECT_EQ(Reached(Goal::AnyPowerUp), 2);

@@ -11,7 +11,7 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/newitem/NewItemUnlockView.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/BoosterRushPort.h"
 #include "game/ports/ShopPort.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tests/driver/Player.h"
@@ -229,7 +229,7 @@ TEST(PreLevelBoosters, WaitForTheirMoveAndSpareWhatIsNoFreeCandy) {
 }
 
 TEST(PreLevelBoosters, TheStreakNeedsASquareForEachTierAndComesOnce) {
-  struct Streak : Tracked, LiveEventsPort {
+  struct Streak : Tracked, BoosterRushPort {
     int BoosterRushCurrentLevel() const override { return 3; }
     bool BoosterRushIsUnlocked() const override { return true; }
     void PlayBoosterRushAnimation(Callback<> onComplete) override {
@@ -244,7 +244,7 @@ TEST(PreLevelBoosters, TheStreakNeedsASquareForEachTierAndComesOnce) {
     for (const auto& [picture, baskets] : {std::pair{"r g", 0}, {"r g b y", 1}, {"r g b y", 1}}) {
       board.Load(LevelPicture(picture));
       MyCandyLevelMaster::Instance->currentLevelNo = 1;
-      LiveEventsPort::StandIn(&streak);
+      BoosterRushPort::StandIn(&streak);
       Boosters().ActiveStreakBoosters({&streak, [&] { ++completions; }});
       EXPECT_EQ(streak.baskets, baskets) << picture;
     }

@@ -5,7 +5,7 @@
 #include "game/core/globals/Links.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/device/DeviceQualityHandler.h"
 #include "game/shell/screens/device/InstallDayHandler.h"
@@ -21,7 +21,7 @@ struct DueAd final : Tracked, AdsPort {
   Callback<> close;
 };
 
-struct RewardAtFiveMinutes final : Tracked, LiveEventsPort {
+struct RewardAtFiveMinutes final : Tracked, DailyRewardsPort {
   int NextPlayTimeTarget() const override { return 5; }
 };
 
@@ -32,7 +32,7 @@ TEST(Quit, TheBackKeyAsksUnlessTheLoaderShowsAndTheGameEndsAfterTheAd) {
     DueAd ad;
     RewardAtFiveMinutes rewards;
     AdsPort::StandIn(&ad);
-    LiveEventsPort::StandIn(&rewards);
+    DailyRewardsPort::StandIn(&rewards);
     GameTimeRecord::TimeSinceStart = 4 * 60;
     ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, 1);
     game.Back();

@@ -1,7 +1,7 @@
 #include "game/shell/screens/userpanel/UserPanel.h"
 
 #include "game/ports/HudPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/PanelBadgesPort.h"
 #include "game/shell/screens/userpanel/UsersWonPercentage.h"
 #include "tests/game/shell/screens/Stage.h"
 
@@ -14,7 +14,7 @@ struct Hud final : Tracked, HudPort {
   bool shown = true;
 };
 
-struct ThreeNotices final : Tracked, LiveEventsPort {
+struct ThreeNotices final : Tracked, PanelBadgesPort {
   int NotificationCount(UserPanelButtonKind) const override { return 3; }
 };
 
@@ -71,7 +71,7 @@ TEST(UserPanel, BadgesShowAboveLevelFive) {
   for (const int level : {5, 6}) {
     OnStage({.data = Player().Level(level)}, [&](Game& game, PopupManager&) {
       ThreeNotices notices;
-      LiveEventsPort::StandIn(&notices);
+      PanelBadgesPort::StandIn(&notices);
       UserPanel::instance->ShowPanel();
       game.Advance(0.5);
       EXPECT_EQ(game.Find("settings/badge") != nullptr, level == 6);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "game/ports/Port.h"
+
+struct Sprite;
+enum class AllEvents;
+enum class DropItemType;
+
+struct CollectedEventItem {
+  std::shared_ptr<const Sprite> eventIcon;
+  int amount = 0;
+};
+
+// What the live events hear of a level's course, and what they have earned in it.
+class LevelEventsPort : public Port<LevelEventsPort, PortIs::Awaited> {
+ public:
+  virtual void ResetLevelWinDependentEventProgress() {}
+  virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
+  virtual void GameWonCallback() {}
+  // The success popup shows: the events take what the level has collected for them.
+  virtual void EventCollectCalled() {}
+  virtual void IncreaseSuperstarProgress(int /*stars*/) {}
+  virtual void GameLossCallback() {}
+  virtual void ReportStuckPlayer() {}
+
+  // What the running level has earned for an event; 0 while the event does not run.
+  virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
+  virtual std::optional<DropItemType> CountedPiece(AllEvents /*event*/) const { return std::nullopt; }
+  virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }
+};

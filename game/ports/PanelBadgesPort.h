@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Enum.h"
+#include "game/ports/Port.h"
+
+enum class UserPanelButtonKind {
+  Cards,
+  FreeCoin,
+  DailyReward,
+  Inbox,
+  MiniGame,
+  BoosterBagpack,
+  DailyQuest,
+  SettingButton
+};
+ENUM_NAMES(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, BoosterBagpack, DailyQuest,
+           SettingButton);
+
+// The unread notices behind the buttons of the user panel.
+class PanelBadgesPort : public Port<PanelBadgesPort, PortIs::Awaited> {
+ public:
+  virtual int NotificationCount(UserPanelButtonKind /*button*/) const { return 0; }
+  virtual void NotificationRead(UserPanelButtonKind /*button*/) {}
+};
