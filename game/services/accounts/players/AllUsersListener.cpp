@@ -163,6 +163,8 @@ void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated) {
   Tween::After(&*state, time, UsersListening);
 }
 
+bool IsRequested() { return state->userListening; }
+
 void UsersListening() {
   if (!CanListen()) return GiveUp();
   if (!CurrentUser::IsInitialize()) CurrentUser::Initialize();

@@ -19,6 +19,8 @@ inline void RaiseOnRemoveTeam(const TeamPtr& team) { onRemoveCurrentTeam.Raise(t
 // Starts after `time` real seconds, in the main scene only. The first caller hears whether both leaderboards are in;
 // later ones hear true at once.
 void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated);
+// False before the first request, and after a start that has failed.
+bool IsRequested();
 void UsersListening();
 void LoadGlobalLeaderBoardUser();
 void LoadLocalLeaderBoardUser();

@@ -19,6 +19,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/records/RecordShape.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -73,9 +74,7 @@ Promise<Document> ReadTeamDocument(const std::string& id) {
       });
 }
 
-TeamPtr ToTeam(const Document& read) {
-  return read.IsFound() ? std::make_shared<TeamDetail>(read.GetFields(), read.Id()) : nullptr;
-}
+TeamPtr ToTeam(const Document& read) { return read.IsFound() ? AllTeams::ToRecord(read) : nullptr; }
 
 void ResetCurrentTeaData(const Callback<>& done) {
   SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
@@ -119,8 +118,11 @@ void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
 bool IsStillWanted(const std::string& id) { return !InternetChecker::IsInternetOff() && SignedInId() == id; }
 
 Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done) {
+  const UserPtr heldBefore = CurrentUser::User();
   co_await Seconds(kSecondsBeforeCreation);
   if (!IsStillWanted(id)) co_return done(false);
+  // Another load has made the record meanwhile; a second one would overwrite it.
+  if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
   SPrefs::Save();
   if (PlayerTexts::IsBlank(name)) name = PlayerTexts::InventName("UserN");
   const auto user = std::make_shared<LBUserDetail>(id, name, "null", MyLoginManager::IsLoggedInWithFacebook(),
@@ -317,14 +319,7 @@ UserPtr UserManager::GetUserFromFBUserId(std::string_view fbuserId) {
 
 UserPtr UserManager::ToRecord(const Document& document) {
   const auto user = std::make_shared<LBUserDetail>(document.GetFields(), document.Id());
-  for (const auto& [key, value] : user->ToDictionary()) {
-    const FieldValue& stored = document[key];
-    const bool isText = value.IsNull() || value.GetKind() == FieldValue::Kind::Text;
-    if (document.Has(key) && (isText ? stored.IsNull() || stored.AsText() : stored.AsText() == value.AsText()))
-      continue;
-    Log::Warning("The record of player ", user->ID, " has a wrong shape, first at \"", key, "\"; defaults stand in");
-    break;
-  }
+  WarnOfWrongShape("player", document, user->ToDictionary());
   return user;
 }
 

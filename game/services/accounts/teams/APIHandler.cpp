@@ -230,6 +230,8 @@ void APIHandler::CheckForUpdateUser(Callback<bool> done) {
 void APIHandler::FinalWait(Callback<bool> done) {
   CheckPoint("WaitAndCallActionRoutine 1");
   const auto finish = [this, done] {
+    // An earlier load's reads, which this one took for granted, may have failed since.
+    if (!AllUsers::isUsersLoaded() && !AllUsersListener::IsRequested()) return done(false);
     AllUsers::isUsersLoaded() = true;
     NextCheck = 0;
     done(true);

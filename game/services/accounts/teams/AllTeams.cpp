@@ -12,6 +12,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/records/RecordShape.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 
@@ -44,7 +45,7 @@ std::vector<UserPtr> PlayersOf(std::string_view teamId) {
 TeamPtr TakeTeam(const Document& read) {
   APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
   if (!read.IsFound()) return nullptr;
-  const auto team = std::make_shared<TeamDetail>(read.GetFields(), read.Id());
+  const TeamPtr team = AllTeams::ToRecord(read);
   AllTeams::AddOrUpdateTeamToAllTeam(team);
   return team;
 }
@@ -77,6 +78,12 @@ void AllTeams::SortAllTeams() {
 TeamPtr AllTeams::GetTeamDetail(std::string_view ID) {
   const TeamPtr* const team = Teams().Find(ID);
   return team && !ID.empty() ? *team : nullptr;
+}
+
+TeamPtr AllTeams::ToRecord(const Document& document) {
+  const auto team = std::make_shared<TeamDetail>(document.GetFields(), document.Id());
+  WarnOfWrongShape("team", document, team->ToDictionary());
+  return team;
 }
 
 Promise<TeamPtr> AllTeams::GetOrRead(const std::string& ID) {

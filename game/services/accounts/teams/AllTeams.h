@@ -7,6 +7,8 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
+struct Document;
+
 // Every team that this device knows. The top lists are its first entries; who is a member says the player's record.
 namespace AllTeams {
 
@@ -24,6 +26,8 @@ void RemoveTeam(const TeamPtr& team);
 // Highest score first.
 void SortAllTeams();
 TeamPtr GetTeamDetail(std::string_view ID);
+// The record of a document that was found. One of a wrong shape gives defaults and a line in the log.
+TeamPtr ToRecord(const Document& document);
 // From the store, else from the cloud into the store; none when it is not to be had.
 Promise<TeamPtr> GetOrRead(const std::string& ID);
 // Reads all teams once and marks them as loaded.

@@ -19,6 +19,8 @@ void FirebaseTestEventController::OnCreated() {
   WatchAdsDataCollect::InitOfflineSavedData();
   GameEventsDataCollect::InitOfflineSavedData();
   TestDocEntryAreaDoc::InitOfflineSavedData();
+  // After a restart the store may be another player's, or wiped.
+  FirebaseTestDocFormats::DeleteAllOfflineSavedData({});
 }
 
 bool FirebaseTestEventController::IsServerWriteAvailable() {
@@ -47,8 +49,12 @@ void FirebaseTestEventController::WriteGameWatchAdsData() {
 }
 
 void FirebaseTestEventController::WriteEventRewardData() {
+  DebugClass::DebugNormalMessage(
+      "FirebaseTestEventController  WriteEventRewardData called , IsServerWriteAvailable : ", IsServerWriteAvailable(),
+      " , GameEventsDataCollect.HasData : ", GameEventsDataCollect::HasData(), " ");
   const PlayDataBatch batches = GameEventsDataCollect::SaveDataToDictionary();
   if (IsServerWriteAvailable() && GameEventsDataCollect::HasData()) {
+    DebugClass::DebugNormalMessage("FirebaseTestEventController WriteEventRewardData Data ", batches.size());
     WriteOnFirebaseServer(batches, TestDocDataWriteType::RewardDataWrite);
     GameEventsDataCollect::DeleteAllData();
   }

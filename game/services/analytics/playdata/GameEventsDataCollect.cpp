@@ -83,8 +83,11 @@ PlayDataBatch GameEventsDataCollect::SaveDataToDictionary() {
     AllData.push_back({{Format(KeyFormat, PlayData::Level()), Json::Write(_EventStructure_List)}});
   PlayDataBatch DataToWriteOnServer;
   for (const PlayDataBatch& batch : AllData) {
-    for (const auto& entry : batch) {
-      if (DataToWriteOnServer.size() <= MaxDocCount) DataToWriteOnServer.insert(entry);
+    for (const auto& [key, entries] : batch) {
+      if (DataToWriteOnServer.size() > MaxDocCount) break;
+      const bool isNew = DataToWriteOnServer.emplace(key, entries).second;
+      DebugClass::DebugNormalMessage(
+          isNew ? "DataToWriteOnServer not contain key adding : " : "Same key already added : ", key, ",", entries);
     }
   }
   if (!DataToWriteOnServer.empty()) StoredRecord::Save(AllDataSaveKey, AllData);
@@ -92,9 +95,13 @@ PlayDataBatch GameEventsDataCollect::SaveDataToDictionary() {
   return DataToWriteOnServer;
 }
 
-void GameEventsDataCollect::DeleteAllData() { SPrefs::DeleteKey(AllDataSaveKey); }
+void GameEventsDataCollect::DeleteAllData() {
+  DebugClass::DebugNormalMessage("FirebaseTestEventController  DeleteAllData called");
+  SPrefs::DeleteKey(AllDataSaveKey);
+}
 
 void GameEventsDataCollect::DeleteData() {
+  DebugClass::DebugNormalMessage("FirebaseTestEventController  DeleteData called");
   _EventStructure_List.clear();
   SPrefs::DeleteKey(All_EventDataKey);
 }

@@ -20,6 +20,9 @@ std::string StoredNumber(std::string_view key) { return Concat(SPrefs::GetInt(ke
 
 std::string DayName() { return GameUtilities::Now().ToText("dddd"); }
 
+// A first session begins before the first-run values are stored.
+int LevelNumber() { return SPrefs::GetInt(DBKeys::Level, 1); }
+
 int TaskNumber() { return std::max(StoryPort::Get().GetTotalCompletedTaskID(), UserSessionEvents::UniqueTaskNo()); }
 
 std::string ReportedUserId() {
@@ -60,7 +63,7 @@ void UserSessionEvents::TrackDayAndSession() {
   if (!last || isNewDay) SPrefs::SetString(LastDateOfPlayKey, today);
   if (isNewDay) SPrefs::SetInt(DayKey, SPrefs::GetInt(DayKey) + 1);
   SPrefs::SetInt(SessionNoKey, isNewDay ? 1 : SPrefs::GetInt(SessionNoKey) + 1);
-  SessionStartLevel = SPrefs::GetInt(DBKeys::Level);
+  SessionStartLevel = LevelNumber();
   SessionStartQuest = TaskNumber();
   sessionUniqueId = Concat("D", SPrefs::GetInt(DayKey), "_S", SPrefs::GetInt(SessionNoKey));
 }
@@ -127,13 +130,13 @@ void UserSessionEvents::FireEvent(TimeSpan sessionDuration) const {
                                 {"Banner_ad_count", Concat(bannerAdCount)},
                                 {"inapp_view", Concat(inAppViews)},
                                 {"inapp_purchased", Concat(inAppPurchases)},
-                                {"Last_Level_no", StoredNumber(DBKeys::Level)},
+                                {"Last_Level_no", Concat(LevelNumber())},
                                 {"DayName", DayName()},
                                 {"coin", owned(ScoreTypeEnum::Coin)},
                                 {"life", owned(ScoreTypeEnum::Life)},
                                 {"star", owned(ScoreTypeEnum::Star)},
                                 {"Screen_Name", LastScreen},
-                                {"SessionLevels", Concat(SPrefs::GetInt(DBKeys::Level) - SessionStartLevel)},
+                                {"SessionLevels", Concat(LevelNumber() - SessionStartLevel)},
                                 {"UserID", ReportedUserId()},
                                 {"Last_Task_no", Concat(TaskNumber())},
                                 {"SessionQuests", Concat(TaskNumber() - SessionStartQuest)}});

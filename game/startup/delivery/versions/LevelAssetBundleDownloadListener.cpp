@@ -1,7 +1,6 @@
 #include "game/startup/delivery/versions/LevelAssetBundleDownloadListener.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
@@ -21,12 +20,7 @@ void LevelAssetBundleDownloadListener::OnCreated() {
 
 void LevelAssetBundleDownloadListener::OnStart() {
   LevelBundleDataContainer.LoadData();
-  RunAlways(AwaitCloud());
-}
-
-Routine LevelAssetBundleDownloadListener::AwaitCloud() {
-  co_await Until(&FirebaseInit::IsInitSuccess);
-  OnFirebaseInitialize();
+  FirebaseInit::AddFirebaseInitAction(this, [this] { OnFirebaseInitialize(); });
 }
 
 void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {

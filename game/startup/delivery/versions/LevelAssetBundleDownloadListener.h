@@ -22,7 +22,6 @@ class LevelAssetBundleDownloadListener final : public Component {
   ::LevelBundleDataContainer LevelBundleDataContainer;
 
  private:
-  Routine AwaitCloud();
   void OnRead(const Document& document);
 
   bool isBundleDownloadListnerRunning = false;

@@ -1,7 +1,6 @@
 #include "game/startup/delivery/versions/MapAssetBundleDownloadListener.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
@@ -38,16 +37,11 @@ void MapAssetBundleDownloadListener::OnCreated() {
 
 void MapAssetBundleDownloadListener::OnStart() {
   areaBundleDataContainer.LoadData();
-  RunAlways(AwaitCloud());
+  FirebaseInit::AddFirebaseInitAction(this, [this] { OnFirebaseInitialize(); });
 }
 
 void MapAssetBundleDownloadListener::OnDestroyed() {
   LoadingManager::RemoveOnSceneChangeActions(this, &MapAssetBundleDownloadListener::OnSceneChange);
-}
-
-Routine MapAssetBundleDownloadListener::AwaitCloud() {
-  co_await Until(&FirebaseInit::IsInitSuccess);
-  OnFirebaseInitialize();
 }
 
 void MapAssetBundleDownloadListener::OnFirebaseInitialize() {

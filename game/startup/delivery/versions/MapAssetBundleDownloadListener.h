@@ -25,7 +25,6 @@ class MapAssetBundleDownloadListener final : public Component {
   AreaBundleDataContainer areaBundleDataContainer;
 
  private:
-  Routine AwaitCloud();
   void OnSnapshot(const DocumentChanges& changes);
 
   bool isBundleDownloadListnerRunning = false;

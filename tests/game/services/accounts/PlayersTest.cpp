@@ -40,6 +40,18 @@ TEST(PlayerRecord, IsMadeOnlyWhenTheStoreSaysThatThereIsNone) {
   });
 }
 
+TEST(PlayerRecord, IsMadeOnceByTwoLoadsThatOverlap) {
+  Enter(SignedIn(), [](Game& game) {
+    UserManager::CreateOrUpdateCurrentUserDetails({Forever(), [](bool) {
+                                                     CurrentUser::User()->Help = 3;
+                                                     UserManager::UpdateUserToServer(CurrentUser::User());
+                                                   }});
+    game.Advance(0.3);
+    EXPECT_TRUE(LoadRecord(game));
+    EXPECT_EQ(Own(game)["Help"], 3);
+  });
+}
+
 TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
   Enter(SignedIn().With("SetCompleted", 5).With("ZodiacSigns", 9).With("CurrentUser_TeamID", "other"), [](Game& game) {
     Write(game, "57",
@@ -163,6 +175,69 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     EXPECT_EQ(CurrentTeam::Team()->TeamID, "");
   };
   Enter(SignedIn(), body, true);
+}
+
+TEST(Leaderboards, ALoadThatOvertakesAFailingOneDoesNotCallThemLoaded) {
+  const auto body = [](Game& game) {
+    LoadRecord(game);
+    game.Cloud().SetDelay(3);
+    AllUsersListener::WaitUserListenig(1, {});
+    EXPECT_FALSE(AnswerOf(game, [&](Callback<bool> done) {
+      APIHandler::THIS->LoadAllUser(done);
+      game.Advance(0.5);
+      game.Cloud().FailNext("Get");
+    }));
+    game.Cloud().SetDelay(0);
+    bool ended = false;
+    APIHandler::THIS->LoadUserAndTeamsIfNotLoaded_UsingTask(false).Then(Forever(), [&] { ended = true; });
+    game.Until("the load's end", [&] { return ended; });
+    EXPECT_TRUE(APIHandler::IsLoadedUsersAndTeams());
+    EXPECT_EQ(AllUsers::GetGlobalUsersList().size(), 100u);
+  };
+  Enter(SignedIn(), body, true);
+}
+
+TEST(Leaderboards, StepsThatRunAtOnceAnswerEachFailureOrOneSuccess) {
+  const auto answers = [](const std::vector<APIHandler::Step>& steps) {
+    std::string heard;
+    APIHandler::AppandActions({Forever(), [&](bool success) { heard += success ? "+" : "-"; }}, steps);
+    return heard;
+  };
+  Enter(SignedIn(), [&](Game&) {
+    const APIHandler::Step good = [](Callback<bool> done) { done(true); };
+    const APIHandler::Step bad = [](Callback<bool> done) { done(false); };
+    EXPECT_EQ(answers({good, nullptr, good}), "+");
+    EXPECT_EQ(answers({bad, good, bad}), "--");
+    EXPECT_EQ(answers({nullptr}), "");
+  });
+}
+
+TEST(PlayerRecord, IsFoundByItsExactNameAndThenByItsSocialId) {
+  Enter(SignedIn(), [](Game& game) {
+    Write(game, "a", {{"FBUserID", "f1"}});
+    Write(game, "b", {{"DisplayName", "annabel"}});
+    size_t found = 0;
+    UserManager::GetUsersFromServerByName("Annabel").Then(
+        Forever(), [&](const std::optional<std::vector<UserPtr>>& users) { found = users->size(); });
+    game.Step(4);
+    EXPECT_EQ(found, 1u);
+    EXPECT_EQ(UserManager::GetUserFromFBUserId("f1")->ID, "a");
+    UserManager::LoadUserIfNotLoaded("b");
+    game.Step(4);
+    EXPECT_TRUE(AllUsers::GetUserDetail("b"));
+    EXPECT_FALSE(UserManager::GetUserFromFBUserId(""));
+  });
+}
+
+TEST(TeamStore, ADocumentOfAWrongShapeGivesDefaultsAndOneLine) {
+  Enter(SignedIn(), [](Game& game) {
+    game.Cloud().SeedText(R"({"FBLeaderBoardNew/LeaderBoard/LBTeam/odd":
+        {"Member": 2, "TeamUserIDs": "1,2", "TeamScore": "many", "TeamIcon": 99999999999}})");
+    AllTeams::ReadAll();
+    game.Step(4);
+    EXPECT_EQ(AllTeams::GetTopGlobalTeam().back(), "odd");
+    EXPECT_EQ(WrongShapeLines(), 1);
+  });
 }
 
 TEST(TeamStore, KeepsItsOrderAndKnowsWhoMayJoin) {

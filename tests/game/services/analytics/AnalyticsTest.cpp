@@ -5,11 +5,14 @@
 #include "game/core/items/TileBoosters.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/services/analytics/events/AdSteps.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/FirebaseTestEventController.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/services/analytics/reports/UserSessionEvents.h"
 #include "game/services/analytics/reports/ValueBuckets.h"
 #include "tests/driver/LevelRoad.h"
@@ -99,6 +102,49 @@ TEST(Analytics, ASessionsSummaryCountsScreensAndLeavesOutTheAdsOwnPause) {
     session.StopEvent = true;
     session.OnQuit();
     EXPECT_EQ(Sent(game, "Session").size(), 1u);
+  });
+}
+
+TEST(Analytics, ClosingTheGameSendsASummaryThatCountsNothingOfEarlierSessions) {
+  for (const DataFolder& data : {DataFolder(), DataFolder(Player().Level(7))}) {
+    Play({.data = data}, [](Game& game) { game.Advance(3); });
+    Play({.data = data}, [](Game& game) {
+      EXPECT_THAT(Script::Run(game, "events Session").printed,
+                  testing::AllOf(HasSubstr(R"("SessionLevels":"0")"), HasSubstr(R"("SessionQuests":"0")")));
+    });
+  }
+}
+
+TEST(Analytics, ALevelsRecordKeepsItsFailsOverTriesAndGoesWhenItIsHandedOver) {
+  Play({.data = Player().Level(9)}, [](Game& game) {
+    game.Step();
+    const auto play = [](int level) {
+      FirebaseTestDocFormats::SaveCurrentLevelStructure();
+      FirebaseTestDocFormats::InitLevelStructureOf(level);
+      TestDocEntryLevelDoc::AddEntryForLevelFailCount(1);
+      TestDocEntryLevelDoc::AddEntryForUsedSecondChance(1);
+    };
+    for (const int level : {8, 9, 9}) play(level);
+    EXPECT_EQ(std::pair(TestDocEntryLevelDoc::Record().FC, TestDocEntryLevelDoc::Record().Usc), std::pair(2, 1));
+    FirebaseTestEventController::Instance->WriteLevelData();
+    EXPECT_TRUE(game.Prefs().Has("LVLKey_8"));
+    game.Prefs().Set("UserUniqueIDForDataSave", "57");
+    FirebaseTestEventController::Instance->WriteLevelData();
+    play(10);
+    EXPECT_FALSE(game.Prefs().Has("LVLKey_8") || game.Prefs().Has("LVLKey_9"));
+  });
+}
+
+TEST(Analytics, NumbersArePaddedAndNeverCut) {
+  Play({.data = Player()}, [](Game& game) {
+    game.Step();
+    using Reports = FirebaseAnalyticsEntryFile;
+    EXPECT_EQ(Reports::GetIntValueInNumber(-7, 3), "-007");
+    EXPECT_EQ(Reports::GetFormattedLevelValue(Reports::LevelWinFormat, 123456), "MM_LW_123456");
+    EXPECT_EQ(Reports::GetFormattedBucketValue("{0}_{1}", 7, 2), "00007_002");
+    ByteBrewEvents::ProgressionTileMatchLevelEvent("Failed", 12345);
+    EXPECT_EQ(Values(Sent(game, "Failed").at(0), {"area", "stage"}), "Default TileMatchLevel_12345");
+    EXPECT_EQ((ByteBrewWatchAds{AdType::Banner, AdResultType::AdShow, "Shop"}.ToDictionary().back().second), "B_Shop");
   });
 }
 
