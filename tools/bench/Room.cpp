@@ -29,7 +29,10 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
 
   double update = 0;
   int drawCalls = 0;
-  for (int episode = 1; episode <= kEpisodes; ++episode) {
+  std::vector<double> megabytes;
+  // Ends in the first room again, which shows what the others have left behind.
+  for (int visit = 0; visit <= kEpisodes; ++visit) {
+    const int episode = visit % kEpisodes + 1;
     MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
     Rooms::Open(game, episode);
     Rooms::Furnish(game, kThingsInARoom, 1);
@@ -37,9 +40,15 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
     update = std::max(update, BestOf(kRoomRounds, [&] { return Cost([&] { game.Step(); }, kFramesARound); }));
     Screen::Capture();
     drawCalls = std::max(drawCalls, Screen::LastStatistics().drawCalls);
+    megabytes.push_back(double(Screen::LastStatistics().textureBytes) / (1 << 20));
   }
   return {{.name = "update of a room with its guest", .value = update, .limit = 1, .unit = "ms"},
-          {.name = "draw calls of a room with its guest", .value = drawCalls, .limit = 40}};
+          {.name = "draw calls of a room with its guest", .value = drawCalls, .limit = 40},
+          {.name = "textures of the largest room", .value = std::ranges::max(megabytes), .limit = 128, .unit = "MB"},
+          {.name = "textures left behind by the other rooms",
+           .value = megabytes.back() - megabytes.front(),
+           .limit = 4,
+           .unit = "MB"}};
 }
 
 }  // namespace
