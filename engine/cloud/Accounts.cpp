@@ -2,18 +2,24 @@
 
 #include "engine/cloud/CloudServices.h"
 
-Promise<SignInAnswer> Accounts::SignIn(const std::string& provider) {
+Promise<SignInAnswer> Accounts::SignIn(const SignInRequest& request) {
   if (asking) return AnswerLater(SignInAnswer());
   if (const auto hindrance = CloudServices::Current().Hindrance("SignIn")) return AnswerLater(SignInAnswer{*hindrance});
   asking = true;
-  return Ask(provider).Catch(this, [] { return SignInAnswer(); }).Then(this, &Accounts::Check);
+  const auto check = [this, request](const SignInAnswer& answer) { return Check(request, answer); };
+  return Ask(request).Catch(this, [] { return SignInAnswer(); }).Then(this, check);
 }
 
-SignInAnswer Accounts::Check(SignInAnswer answer) {
+SignInAnswer Accounts::Check(const SignInRequest& request, SignInAnswer answer) {
   asking = false;
   if (!answer.IsDone()) return {answer.result};
   if (!CloudServices::Current().IsOnline()) return {CloudResult::Offline};
-  if (Verify(answer.account.token) != answer.account.id) return {CloudResult::Refused};
+  const std::optional<TokenClaims> claims = Verify(answer.account.token);
+  const bool isForThisRequest = claims && claims->issuer == request.provider && claims->audience == request.audience &&
+                                claims->nonce == request.nonce;
+  if (!isForThisRequest || claims->id != answer.account.id || claims->email != answer.account.email) {
+    return {CloudResult::Refused};
+  }
   current = answer.account;
   return answer;
 }

@@ -18,6 +18,23 @@ struct Account {
   std::string token;
 };
 
+struct SignInRequest {
+  std::string provider;
+  // The name under which the provider knows the game.
+  std::string audience = {};
+  // Comes back in the token, so that one from an earlier sign-in is no good.
+  std::string nonce = {};
+};
+
+// What a token says, under its issuer's signature.
+struct TokenClaims {
+  std::string id;
+  std::string email;
+  std::string issuer;
+  std::string audience;
+  std::string nonce;
+};
+
 struct SignInAnswer {
   bool IsDone() const { return result == CloudResult::Done; }
 
@@ -26,24 +43,25 @@ struct SignInAnswer {
   Account account;
 };
 
-// Signing in with a provider, which the game names: Cloud::GetAccounts()->SignIn("Google").
+// Signing in with a provider, which the game names: Cloud::GetAccounts()->SignIn({"Google", clientId}).
 class Accounts : public Tracked {
  public:
-  // Lets the player choose, and answers in a later frame. A call while he is choosing answers Failed.
-  Promise<SignInAnswer> SignIn(const std::string& provider);
+  // Lets the player choose, and answers in a later frame. A call while he is choosing answers Failed. The account's
+  // id and e-mail address are those of a token that the provider has made for this very request.
+  Promise<SignInAnswer> SignIn(const SignInRequest& request);
   void SignOut() { current.reset(); }
   // Of the last sign-in of this run.
   const std::optional<Account>& Current() const { return current; }
 
-  // The id of the account that a token stands for; none for one that is forged or has run out.
-  virtual std::optional<std::string> Verify(std::string_view token) const = 0;
+  // None for a token that is forged or has run out.
+  virtual std::optional<TokenClaims> Verify(std::string_view token) const = 0;
 
  protected:
   // Answers in a later frame; a rejection counts as Failed.
-  virtual Promise<SignInAnswer> Ask(const std::string& provider) = 0;
+  virtual Promise<SignInAnswer> Ask(const SignInRequest& request) = 0;
 
  private:
-  SignInAnswer Check(SignInAnswer answer);
+  SignInAnswer Check(const SignInRequest& request, SignInAnswer answer);
 
   std::optional<Account> current;
   bool asking = false;

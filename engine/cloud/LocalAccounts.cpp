@@ -42,10 +42,15 @@ std::string Signature(std::string_view claims) {
 
 int64_t Now() { return CloudServices::Current().ServerTime().Unix(); }
 
-Account AccountOf(const LocalPerson& person, const std::string& provider) {
+Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
+  const std::string& provider = request.provider;
   const std::string id = Digest::Hex(Digest::Sha256(Concat(provider, " ", person.email))).substr(0, kIdLength);
   Json::Node claims;
   claims.Set("id", id);
+  claims.Set("email", person.email);
+  claims.Set("issuer", provider);
+  claims.Set("audience", request.audience);
+  claims.Set("nonce", request.nonce);
   claims.Set("until", Now() + kTokenSeconds);
   const std::string text = Digest::ToBase64(claims.ToText());
   return {provider, id, person.name, person.email, Concat(kPictures, person.email), text + "." + Signature(text)};
@@ -78,18 +83,20 @@ WebAnswer ServePortrait(const WebQuestion& question) {
 
 LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePortrait); }
 
-std::optional<std::string> LocalAccounts::Verify(std::string_view token) const {
+std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {
   if (Settings().signingKey.empty()) return std::nullopt;
   const std::vector<std::string> parts = Strings::Split(token, '.');
   if (parts.size() != 2 || !Digest::AreEqual(Signature(parts[0]), parts[1])) return std::nullopt;
   const Json::Node claims = Json::Parse(Digest::FromBase64(parts[0]).value_or(""));
-  return claims["until"].AsInteger() > Now() ? claims["id"].AsText() : std::nullopt;
+  if (claims["until"].AsInteger() <= Now()) return std::nullopt;
+  const auto text = [&](std::string_view name) { return claims[name].AsText().value_or(""); };
+  return TokenClaims{text("id"), text("email"), text("issuer"), text("audience"), text("nonce")};
 }
 
-Promise<SignInAnswer> LocalAccounts::Ask(const std::string& provider) {
-  const auto answer = [provider](const std::optional<LocalPerson>& person) {
-    return AnswerLater(person ? SignInAnswer{CloudResult::Done, AccountOf(*person, provider)}
+Promise<SignInAnswer> LocalAccounts::Ask(const SignInRequest& request) {
+  const auto answer = [request](const std::optional<LocalPerson>& person) {
+    return AnswerLater(person ? SignInAnswer{CloudResult::Done, AccountOf(*person, request)}
                               : SignInAnswer{CloudResult::Cancelled});
   };
-  return AccountDialog::Choose(provider, People()).Then(this, answer);
+  return AccountDialog::Choose(request.provider, People()).Then(this, answer);
 }

@@ -9,8 +9,8 @@ class LocalAccounts final : public Accounts {
  public:
   LocalAccounts();
 
-  std::optional<std::string> Verify(std::string_view token) const override;
+  std::optional<TokenClaims> Verify(std::string_view token) const override;
 
  private:
-  Promise<SignInAnswer> Ask(const std::string& provider) override;
+  Promise<SignInAnswer> Ask(const SignInRequest& request) override;
 };

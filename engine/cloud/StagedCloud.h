@@ -24,6 +24,7 @@ class StagedCloud {
   // The next `count` calls of that name do nothing and answer `result`: Start, Get, Set, Merge, Update, Create, Delete,
   // Batch, Transact, Listen, Fetch or SignIn.
   StagedCloud& FailNext(std::string_view operation, int count = 1, CloudResult result = CloudResult::Failed);
+  void FailNoMore() { failures.clear(); }
   // Answers of the server come so much later.
   StagedCloud& SetDelay(float seconds);
   // How far the server's clock is ahead of the device's; negative for a player who has set his forward.

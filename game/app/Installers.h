@@ -31,6 +31,12 @@ class KovrinGameInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
+// Signing in and the cloud copy.
+class FirebaseInstaller final : public Installer {
+ public:
+  void Install(Container& container) override;
+};
+
 // The records of the areas and of the things in them.
 class MansionAreaInstaller final : public Installer {
  public:

@@ -137,6 +137,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<LevelPlayProvider>().AtStart();
   container.Bind<RewardProvider>().AtStart();
   container.Bind<MansionProvider>().AtStart();
+  container.Install<FirebaseInstaller>();
   container.Bind<DevToolsProvider>().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Fault.h"
 #include "game/core/store/DBKeys.h"
+#include "game/ports/AccountPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
@@ -14,6 +15,7 @@
 #include "game/ports/MansionPort.h"
 #include "game/ports/ProfilePort.h"
 #include "game/ports/RewardPort.h"
+#include "game/ports/SavedStoryPort.h"
 #include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"
@@ -29,6 +31,7 @@ namespace {
 
 // Every port whose area is built.
 void ExpectAllProvided() {
+  EXPECT_PROVIDED(AccountPort);
   EXPECT_PROVIDED(CutscenePort);
   EXPECT_PROVIDED(AnalyticsPort);
   EXPECT_PROVIDED(LevelReportPort);
@@ -41,6 +44,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(MansionPort);
   EXPECT_PROVIDED(ProfilePort);
   EXPECT_PROVIDED(RewardPort);
+  EXPECT_PROVIDED(SavedStoryPort);
   EXPECT_PROVIDED(StoryDebugPort);
   EXPECT_PROVIDED(StoryPort);
   EXPECT_PROVIDED(TutorialPort);

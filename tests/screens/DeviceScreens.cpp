@@ -65,5 +65,5 @@ SCREEN("Device/review", [](Game& game) {
 
 SCREEN("Device/sign-in", [](Game& game) {
   Manor::GoHome(game);
-  Cloud::GetAccounts()->SignIn("Hearth");
+  Cloud::GetAccounts()->SignIn({"Hearth"});
 });

@@ -33,6 +33,7 @@ const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                
        ./play --monkey ACTIONS [FILE]    presses blindly, after the file's commands, and reports what breaks
 
   --data DIR        where the player's data lies
+  --documents FILE  the cloud's database; games that name the same one play together
   --seed N          makes all chance repeat
   --device NAME     phone, long or tablet
   --size WxH        the screen in pixels
@@ -66,6 +67,8 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
       arguments.script = word;
     } else if (word == "--data" && hasValue) {
       game.data = words[++i];
+    } else if (word == "--documents" && hasValue) {
+      game.documents = words[++i];
     } else if (word == "--language" && hasValue) {
       game.language = words[++i];
     } else if (word == "--open" && hasValue) {

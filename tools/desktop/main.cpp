@@ -38,6 +38,7 @@ std::filesystem::path PlayersDataFolder() {
 Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
   Setup setup = Launch::GameSetup();
   setup.dataFolder = arguments.game.data;
+  setup.cloud.documentFile = arguments.game.documents;
   setup.seed = arguments.seedGiven ? arguments.game.seed : std::random_device()();
   setup.device = WithDesktopFacts(arguments.game.device);
   setup.drawing = drawing;
@@ -91,6 +92,8 @@ int Run(Arguments arguments) {
   std::optional<TempFolder> freshData;
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
+  // Games that share a cloud are different devices to it.
+  if (!arguments.game.documents.empty()) arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
   if (arguments.task == Monkey) return LetMonkeyPlay(arguments);
   if (arguments.task == Drive) return DriveFromScript(arguments);
   return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);

@@ -56,6 +56,7 @@ std::string WhatStirs() {
 Game::Game(Options options) : options(std::move(options)) {
   Setup setup = Launch::GameSetup();
   setup.dataFolder = this->options.data;
+  setup.cloud.documentFile = this->options.documents;
   setup.seed = this->options.seed;
   setup.device = this->options.device;
   if (this->options.window) {

@@ -36,6 +36,8 @@ class Game {
 
   struct Options {
     std::filesystem::path data;
+    // The cloud's database, for games that share one.
+    std::filesystem::path documents;
     uint64_t seed = 1;
     Device device;
     // A scene or a popup to begin with.

@@ -50,6 +50,14 @@ void UnlockManager::LoadData() {
   if (record) unlocked.try_emplace(UnlockType::Booster, record->Booster);
 }
 
+// What either side has unlocked stays so.
+void UnlockManager::OnRecordsReplaced() {
+  const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
+  for (const int booster : record ? record->Booster : std::vector<int>()) {
+    if (!IsUnlocked(UnlockType::Booster, booster)) unlocked[UnlockType::Booster].push_back(booster);
+  }
+}
+
 void UnlockManager::SaveData(bool /*isImmediate*/) {
   const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
   if (!record) return;

@@ -330,7 +330,7 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   OweRewards();
   LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
-  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
+  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
   LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
 }

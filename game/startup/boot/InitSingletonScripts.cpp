@@ -1,7 +1,6 @@
 #include "game/startup/boot/InitSingletonScripts.h"
 
 #include "engine/objects/GameObject.h"
-#include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
 
 REGISTER(InitSingletonScripts);
@@ -11,5 +10,4 @@ void InitSingletonScripts::OnStart() {
   Instance = this;
   Object().KeepAcrossScenes();
   AdsPort::Get().CreateProvider();
-  AccountPort::Get().CreateSignIn();
 }

@@ -45,7 +45,7 @@ class AccountsTest : public CloudTest {
   AccountsTest() { setup.content = ::Setup::GameContent(); }
 
   SignInAnswer SignIn(const std::string& provider, std::string_view button) {
-    const Promise<SignInAnswer> promise = Cloud::GetAccounts()->SignIn(provider);
+    const Promise<SignInAnswer> promise = Cloud::GetAccounts()->SignIn({provider});
     Step();
     Ref<GameObject>(Scenes::Find(button))->Get<Button>()->Click();
     return Await(promise);
@@ -63,7 +63,7 @@ TEST_F(AccountsTest, TheChosenAccountComesWithAPictureAndATokenThatRunsOut) {
   Step();
   EXPECT_TRUE(picture.Sprite());
 
-  EXPECT_EQ(accounts->Verify(account.token), account.id);
+  EXPECT_EQ(accounts->Verify(account.token).value().id, account.id);
   const std::string other = accounts->Current()->token;
   EXPECT_FALSE(accounts->Verify(other.substr(0, other.find('.')) + account.token.substr(account.token.find('.'))));
   Staged().SetServerAhead(3601);
@@ -87,21 +87,42 @@ TEST_F(AccountsTest, TokensAreGoodOnlyUnderTheKeyOfTheSettings) {
   EXPECT_FALSE(Cloud::GetAccounts()->Verify(signedWith("")));
 }
 
+// Answers every request with one well-signed token.
+struct Replaying final : Accounts {
+  std::optional<TokenClaims> Verify(std::string_view) const override {
+    return TokenClaims{"id", "ann@example.com", "One", "game", "first"};
+  }
+  Promise<SignInAnswer> Ask(const SignInRequest&) override {
+    return Promise<SignInAnswer>::Done({CloudResult::Done, {.id = "id", .email = reported}});
+  }
+
+  std::string reported = "ann@example.com";
+};
+
+TEST_F(AccountsTest, ATokenCountsOnlyForItsOwnRequestAndAddress) {
+  Replaying accounts;
+  EXPECT_EQ(Await(accounts.SignIn({"One", "game", "first"})).result, Done);
+  const SignInRequest others[] = {{"Two", "game", "first"}, {"One", "other game", "first"}, {"One", "game", "second"}};
+  for (const SignInRequest& request : others) EXPECT_EQ(Await(accounts.SignIn(request)).result, Refused);
+  accounts.reported = "bob@example.com";
+  EXPECT_EQ(Await(accounts.SignIn({"One", "game", "first"})).result, Refused);
+}
+
 TEST_F(AccountsTest, EveryWayOutAnswers) {
   const Ref<Accounts> accounts = Cloud::GetAccounts();
   EXPECT_EQ(SignIn("One", "cancel").result, Cancelled);
 
-  const Promise<SignInAnswer> backedOut = accounts->SignIn("One");
-  EXPECT_EQ(Await(accounts->SignIn("One")).result, Failed);
+  const Promise<SignInAnswer> backedOut = accounts->SignIn({"One"});
+  EXPECT_EQ(Await(accounts->SignIn({"One"})).result, Failed);
   InputFeed::PressKey(Key::Back);
   EXPECT_EQ(Await(backedOut).result, Cancelled);
 
-  const Promise<SignInAnswer> destroyed = accounts->SignIn("One");
+  const Promise<SignInAnswer> destroyed = accounts->SignIn({"One"});
   Scenes::Find("SignIn(Clone)")->Destroy();
   EXPECT_EQ(Await(destroyed).result, Failed);
 
   Staged().GoOffline();
-  EXPECT_EQ(Await(accounts->SignIn("One")).result, Offline);
+  EXPECT_EQ(Await(accounts->SignIn({"One"})).result, Offline);
   EXPECT_FALSE(accounts->Current());
 }
 

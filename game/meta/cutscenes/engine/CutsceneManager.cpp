@@ -12,7 +12,7 @@
 #include "game/meta/cutscenes/engine/CutsceneDataManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
-#include "game/ports/AccountPort.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 
@@ -29,10 +29,11 @@ void BlockInputFor(float seconds) {
 }
 
 void WriteProgressToCloud() {
-  if (!AccountPort::Get().CanWriteToServer()) return;
-  AccountPort::Get().WriteAllLocalDataToServer({Forever(), [](bool written) {
-                                                  if (written) DebugClass::DebugErrorMessage("WriteAllSuccess");
-                                                }});
+  IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
+  if (!cloudSave.CanWriteToServer()) return;
+  cloudSave.WriteAllLocalDataToServer({Forever(), [](bool written) {
+                                         if (written) DebugClass::DebugErrorMessage("WriteAllSuccess");
+                                       }});
 }
 
 }  // namespace

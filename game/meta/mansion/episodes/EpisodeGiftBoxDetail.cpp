@@ -2,6 +2,7 @@
 
 #include "engine/draw/SkeletonView.h"
 #include "engine/files/Assets.h"
+#include "engine/inject/Container.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -11,7 +12,7 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/AccountPort.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/widgets/ImageTextItem.h"
@@ -82,10 +83,11 @@ void EpisodeGiftBoxDetail::FollowActiveEpisode() {
 void EpisodeGiftBoxDetail::SaveCompletedRewards() const {
   if (DontSaveAnything::IsOn()) return;
   CompletedRewards.Save();
-  if (!AccountPort::Get().CanWriteToServer()) return;
-  AccountPort::Get().WriteOtherStringDataToServer({Forever(), [](bool written) {
-                                                     if (written) Log::Info("OtherDataWriteSuccess...");
-                                                   }});
+  IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
+  if (!cloudSave.CanWriteToServer()) return;
+  cloudSave.WriteOtherStringDataToServer({Forever(), [](bool written) {
+                                            if (written) Log::Info("OtherDataWriteSuccess...");
+                                          }});
 }
 
 int EpisodeGiftBoxDetail::BoxCount() const {

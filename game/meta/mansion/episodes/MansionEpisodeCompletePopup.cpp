@@ -2,6 +2,7 @@
 
 #include "engine/draw/SkeletonView.h"
 #include "engine/files/Assets.h"
+#include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
@@ -23,7 +24,7 @@
 #include "game/meta/mansion/episodes/GiftRecord.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/AccountPort.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/analytics/playdata/FirebaseTestEventController.h"
 #include "game/shell/audio/AudioManager.h"
@@ -123,7 +124,8 @@ void MansionEpisodeCompletePopup::EnterNextArea() {
 }
 
 void MansionEpisodeCompletePopup::ReportCompletion() const {
-  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
+  IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
+  if (cloudSave.CanWriteToServer()) cloudSave.WriteAllLocalDataToServer();
   ByteBrewEvents::TaskEvent({{"Area_No", Concat(MyAssetBundleManager::ActiveArea())}, {"Area_complete", "1"}});
 }
 

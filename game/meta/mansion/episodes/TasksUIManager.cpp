@@ -86,6 +86,10 @@ void TasksUIManager::Process() {
   ShowPlayButtonArrowHint();
 }
 
+void TasksUIManager::SkipFirstTaskHint() {
+  if (MyDB::GetIntData(FirstTaskHint) == kNotWatched) MyDB::SETDATA(FirstTaskHint, int(kWatched));
+}
+
 void TasksUIManager::PointAtFirstTask() {
   m_mainSceneHintHandler->ShowTaskPopupHint();
   // The opening scene may be ending in this very call, and is not the one that counts.

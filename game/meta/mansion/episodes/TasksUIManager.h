@@ -17,6 +17,8 @@ class TasksUIManager final : public Component {
  public:
   // 1: the first task has been watched. 2: the arrow has been shown after it.
   static constexpr char FirstTaskHint[] = "FirstTaskHint";
+
+  static void SkipFirstTaskHint();
   static inline Ref<TasksUIManager> Instance;
   static inline Event<> NewTaskGenerate;
 

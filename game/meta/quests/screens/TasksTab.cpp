@@ -1,5 +1,6 @@
 #include "game/meta/quests/screens/TasksTab.h"
 
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
@@ -19,7 +20,7 @@
 #include "game/meta/quests/screens/TaskWatchAds.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/AccountPort.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/GameLocalizedLabelUI.h"
 #include "game/shell/popups/PopupManager.h"
@@ -208,7 +209,8 @@ Routine TasksTab::SeeOffFinishedRows() {
     story->AcceptQuest(row->ActiveQuest);
     AudioManager::Play(UIAudioClipEnum::OldTask);
     row->PlayExitAnimation();
-    if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer({});
+    IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
+    if (cloudSave.CanWriteToServer()) cloudSave.WriteGameModelDataToServer();
   }
   co_await Seconds(kFinishedRowsLeaveSeconds);
 }

@@ -1,8 +1,70 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 
 #include "engine/device/System.h"
+#include "engine/files/Preferences.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Routine.h"
+#include "game/core/globals/RuntimeStrings.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
+#include "game/services/accounts/signin/MyAppleSignInScript.h"
+#include "game/services/accounts/signin/MyGoogleSignInScript.h"
+#include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/services/accounts/signin/facebookLoginScript.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+struct MyLoginManager::Provider {
+  // Its field in the document of a unique id.
+  const char* platform;
+  const char* flagKey;
+  const char* accountKey;
+  // Inside the editor: the account that stands in for the provider's answer, and where it is stored.
+  const char* testId;
+  const char* testAccountKey;
+};
+
+struct MyLoginManager::Identity {
+  // What the unique id is looked up by.
+  std::string platformId;
+  const char* accountKey;
+  std::string accountId;
+  // Inside the editor: taken in place of a look-up.
+  std::string uniqueId = {};
+};
+
+namespace {
+
+constexpr char GmailTestID[] = "tester@example.com";
+constexpr char AppleTestID[] = "apple-tester";
+constexpr char FacebookTestID[] = "social-tester";
+
+constexpr float kSocialTestDelay = 3;
+
+// Some entries of the store as they were, to be put back.
+class StoreSnapshot {
+ public:
+  void Add(const char* key) { entries.emplace_back(key, Preferences::Get(key)); }
+  void Restore() const {
+    for (const auto& [key, value] : entries) value ? Preferences::Set(key, *value) : Preferences::Delete(key);
+  }
+
+ private:
+  std::vector<std::pair<const char*, std::optional<Preferences::Value>>> entries;
+};
+
+}  // namespace
+
+const MyLoginManager::Provider MyLoginManager::kGoogle = {"Goolge", _IsLoggedInWithGoogle, "Google", GmailTestID,
+                                                          "Google"};
+const MyLoginManager::Provider MyLoginManager::kApple = {"Apple", _IsLoggedInWithApple, DBKeys::AppleUserIdKey,
+                                                         AppleTestID, "Apple"};
+const MyLoginManager::Provider MyLoginManager::kFacebook = {"Facebook", _IsLoggedInWithFacebook, "Facebook",
+                                                            FacebookTestID, "Facebook"};
 
 bool MyLoginManager::IsLoggedIn() {
   return IsLoggedInWithApple() || IsLoggedInWithGoolge() || IsLoggedInWithFacebook();
@@ -19,3 +81,138 @@ void MyLoginManager::SetIsLoggedInWithFacebook(int flag) { SPrefs::SetInt(_IsLog
 bool MyLoginManager::IsInternetAvailable() { return !InternetChecker::IsInternetOff(); }
 
 bool MyLoginManager::IsCurentPlatformEditor() { return System::IsInEditor(); }
+
+bool MyLoginManager::IsOnlineElseSay() {
+  if (!IsInternetAvailable()) ToastMessageController::Show(RuntimeStrings::NoInternet);
+  return IsInternetAvailable();
+}
+
+void MyLoginManager::SetFlagsFor(const Provider& provider) {
+  for (const Provider* const each : {&kGoogle, &kApple, &kFacebook}) SPrefs::SetInt(each->flagKey, each == &provider);
+}
+
+void MyLoginManager::UpdateProfile() { PlayerRecordSteps::TakePhotoChoice(); }
+
+std::optional<Callback<bool>> MyLoginManager::Begin(Callback<bool> callBack) {
+  if (!IsOnlineElseSay()) return std::nullopt;
+  if (std::exchange(isBusy, true)) {
+    callBack(false);
+    return std::nullopt;
+  }
+  return Callback<bool>(this, [this, callBack](bool isDone) {
+    isBusy = false;
+    callBack(isDone);
+  });
+}
+
+void MyLoginManager::Sign_InWithGoogle(Callback<bool> callBack) {
+  const std::optional<Callback<bool>> done = Begin(std::move(callBack));
+  if (!done) return;
+  if (IsCurentPlatformEditor()) return void(RunFor(this, SignInForDevelopment(kGoogle, *done)));
+  // The provider's answer changes the profile picture, which a sign-in that fails must not.
+  StoreSnapshot picture;
+  for (const char* const key : {DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl}) picture.Add(key);
+  const Callback<bool> finish(this, [picture, done](bool isDone) {
+    if (!isDone) picture.Restore();
+    (*done)(isDone);
+  });
+  MyGoogleSignInScript::Instance->SignInWithGoogle({this, [this, finish](bool isChosen, const std::string& id) {
+                                                      if (!isChosen) return finish(false);
+                                                      RunFor(this,
+                                                             SignIn(kGoogle, {id, kGoogle.accountKey, id}, finish));
+                                                    }});
+}
+
+void MyLoginManager::Sign_InWithApple(Callback<bool> callBack) {
+  const std::optional<Callback<bool>> done = Begin(std::move(callBack));
+  if (!done) return;
+  if (IsCurentPlatformEditor()) return void(RunFor(this, SignInForDevelopment(kApple, *done)));
+  MyAppleSignInScript::instance->SignInWithApple({this, [this, done](bool isChosen, const std::string& id) {
+                                                    if (!isChosen) return (*done)(false);
+                                                    OnAppleLoginSuccess(id, *done);
+                                                  }});
+}
+
+void MyLoginManager::OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack) {
+  RunFor(this, SignIn(kApple, {Id, kApple.accountKey, Id}, std::move(callBack)));
+}
+
+void MyLoginManager::Sign_InWithFacebook(Callback<bool> callBack) {
+  const std::optional<Callback<bool>> done = Begin(std::move(callBack));
+  if (!done) return;
+  if (IsCurentPlatformEditor()) return void(RunFor(this, SignInForDevelopment(kFacebook, *done)));
+  facebookLoginScript::Instance->ModifyFBLogin(
+      {this, [this, done](const std::optional<FBUserData>& user) { FbSyncData(user, *done); }});
+}
+
+void MyLoginManager::FbSyncData(const std::optional<FBUserData>& x, Callback<bool> call) {
+  if (!x || (x->UserID.empty() && x->UserEmail.empty())) {
+    Log::Warning("UserDataNull");
+    return call(false);
+  }
+  if (!SPrefs::HasKey(DBKeys::Login_UserName)) SPrefs::SetString(DBKeys::Login_UserName, x->UserName);
+  const Identity identity{x->UserEmail.empty() ? x->UserID : x->UserEmail, kFacebook.accountKey, x->UserID};
+  RunFor(this, SignIn(kFacebook, identity, std::move(call)));
+}
+
+Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<bool> done) {
+  if (&provider == &kFacebook) co_await RealSeconds(kSocialTestDelay);
+  if (&provider != &kApple) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, &provider == &kFacebook);
+  if (&provider == &kGoogle) SPrefs::SetInt(DBKeys::AvtarKey, 0);
+  const Identity identity{provider.testId, provider.testAccountKey, provider.testId,
+                          IsCustomUniqueIdGiven ? PlayerRecordSteps::DevelopersUserId() : ""};
+  co_await SignIn(provider, identity, done);
+}
+
+// He counts as signed in only once the cloud copy is merged, so a failure or a kill leaves nothing to take back.
+// The record comes last: before the merge, a new device would tell the other players that he is at level 1.
+Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Callback<bool> done) {
+  std::optional<AccountWait> wait(std::in_place);
+  bool isDone = !identity.uniqueId.empty();
+  if (isDone) {
+    DataSaveWithoutLogin::ChangeUserID(identity.uniqueId);
+  } else {
+    isDone =
+        co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(provider.platform, identity.platformId) == true;
+  }
+  if (isDone) {
+    const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
+    isDone = sync && sync->IsMerged();
+  }
+  if (isDone) {
+    SetFlagsFor(provider);
+    SPrefs::SetString(identity.accountKey, identity.accountId);
+    SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
+    // Should it fail, the next load of players and teams makes up for it.
+    co_await PlayerRecordSteps::LoadOrUpdate();
+  }
+  wait.reset();
+  done(isDone);
+}
+
+void MyLoginManager::Sign_OutFromGoogle(Callback<bool> callBack) {
+  if (const auto done = Begin(std::move(callBack))) RunFor(this, SignOut(kGoogle, *done));
+}
+
+void MyLoginManager::Sign_OutFromFacebook(Callback<bool> callBack) {
+  if (const auto done = Begin(std::move(callBack))) RunFor(this, SignOut(kFacebook, *done));
+}
+
+Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {
+  const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
+  if (!sync || sync->outcome == FirebaseDataSync::Outcome::NotRead) co_return done(false);
+  if (sync->hasMovedOn) AccountWait::RestartAfter();
+  const Callback<bool> leave(this, [&provider, done](bool hasLeft) {
+    if (hasLeft) {
+      SPrefs::SetInt(provider.flagKey, 0);
+      SPrefs::DeleteKey(provider.accountKey);
+      SPrefs::DeleteKey(DBKeys::Login_UserID);
+    }
+    done(hasLeft);
+  });
+  if (&provider == &kGoogle) {
+    MyGoogleSignInScript::Instance->SignOutFromGoogle(leave);
+  } else {
+    facebookLoginScript::Instance->LogOut(leave);
+  }
+}

@@ -1,15 +1,25 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "engine/objects/Callback.h"
 #include "engine/objects/Ref.h"
 
-// Who is signed in. The state stands in the key-value store alone: no provider is asked at start-up.
+class Routine;
+struct FBUserData;
+
+// Who is signed in, and the flows that change it. The state stands in the key-value store alone: no provider is asked
+// at start-up.
 class MyLoginManager final : public Tracked {
  public:
   static constexpr char _IsLoggedInWithFacebook[] = "IsLoggedInWithFB";
   static constexpr char _IsLoggedInWithGoogle[] = "IsLoggedInWithGoogle";
   static constexpr char _IsLoggedInWithApple[] = "IsLoggedInWithApple";
+
+  static inline Ref<MyLoginManager> Instance;
+
+  MyLoginManager() { Instance = this; }
 
   static bool IsLoggedIn();
   static bool IsLoggedInWithGoolge();
@@ -21,5 +31,41 @@ class MyLoginManager final : public Tracked {
   static void SetIsLoggedInWithFacebook(int flag);
 
   static bool IsInternetAvailable();
+  // Says so in a toast when there is none.
+  static bool IsOnlineElseSay();
   static bool IsCurentPlatformEditor();
+
+  // Without a network a flow does not start: a toast, and no answer. Else it answers once; after false the player is
+  // signed in or out as he was. One flow runs at a time, and a second one answers false.
+  void Sign_InWithGoogle(Callback<bool> callBack);
+  void Sign_InWithApple(Callback<bool> callBack);
+  void Sign_InWithFacebook(Callback<bool> callBack);
+  // The progress goes to the cloud first. The unique id stays, and the game goes on saving under it.
+  void Sign_OutFromGoogle(Callback<bool> callBack);
+  void Sign_OutFromFacebook(Callback<bool> callBack);
+  bool IsBusy() const { return isBusy; }
+
+  void UpdateProfile();
+
+  // Inside the editor: the developer's own id stands in for the unique id.
+  bool IsCustomUniqueIdGiven = true;
+
+ private:
+  struct Provider;
+  struct Identity;
+  static const Provider kGoogle;
+  static const Provider kApple;
+  static const Provider kFacebook;
+
+  static void SetFlagsFor(const Provider& provider);
+  // Gives the flow's one answer, or none when it may not start.
+  std::optional<Callback<bool>> Begin(Callback<bool> callBack);
+
+  void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);
+  void FbSyncData(const std::optional<FBUserData>& x, Callback<bool> call);
+  Routine SignInForDevelopment(const Provider& provider, Callback<bool> done);
+  Routine SignIn(const Provider& provider, Identity identity, Callback<bool> done);
+  Routine SignOut(const Provider& provider, Callback<bool> done);
+
+  bool isBusy = false;
 };

@@ -78,6 +78,7 @@ void SettingsPopup::Describe(Description<SettingsPopup>& type) {
       .Field("downloadAllButton", &SettingsPopup::downloadAllButton)
       .Field("blueButtonSprite", &SettingsPopup::blueButtonSprite)
       .Field("greenButtonSprite", &SettingsPopup::greenButtonSprite)
+      .Field("syncButton", &SettingsPopup::syncButton)
       .Field("DeleteDataButton", &SettingsPopup::DeleteDataButton)
       .Field("SoundButton", &SettingsPopup::SoundButton)
       .Field("SoundOffButton", &SettingsPopup::SoundOffButton)
@@ -184,6 +185,7 @@ void SettingsPopup::OnNotificationButtonClicked(bool IsChangeState) {
 }
 
 void SettingsPopup::SetProfile() {
+  syncButton->SetActive(AccountPort::Get().IsLoggedIn());
   try {
     StoredProfile::ShowName(*PlayerName);
     PlayerID->SetPlain(SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));

@@ -72,6 +72,7 @@ class SettingsPopup final : public GamePopup {
   std::shared_ptr<const Sprite> blueButtonSprite;
   std::shared_ptr<const Sprite> greenButtonSprite;
   Ref<GameObject> DeleteDataButton;
+  Ref<GameObject> syncButton;
   Ref<GameObject> SoundButton;
   Ref<GameObject> SoundOffButton;
   Ref<GameObject> MusicButton;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/cloud/Documents.h"
+#include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
@@ -24,6 +26,8 @@ using namespace Staging;
 
 TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
   InTheatre([](Game& game, Theatre& theatre) {
+    game.Prefs().Set("UserUniqueIDForDataSave", "7");
+    Documents::SetUser("7");
     const Promise<> end = theatre.Start({Waiting("1"), Waiting("1", {1}), Waiting("1", {1}), Waiting("3")});
     EXPECT_EQ(theatre.States(), "SIIS");
     game.Advance(1.1);
@@ -37,7 +41,7 @@ TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
     game.Advance(1.5);
     EXPECT_TRUE(end.IsResolved() && !IsHudHidden() && TestCheckForCommadStuck::Instance->Pending.empty());
     EXPECT_EQ(theatre.heard, "[]");
-    EXPECT_EQ(theatre.cloudWrites, 1);
+    EXPECT_TRUE(game.Cloud().Peek("UserGameProgressData/7/Data/MapData").IsFound());
 
     theatre.Start({Waiting("1"), Waiting("0"), Waiting("1"), Waiting("1")});
     EXPECT_EQ(theatre.States(), "SIII");

@@ -12,7 +12,6 @@
 #include "game/meta/cutscenes/engine/CutsceneDataManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
-#include "game/ports/AccountPort.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/Manor.h"
@@ -42,19 +41,16 @@ inline Speech Line(int order, std::string text, std::vector<Speaker> speakers) {
 }
 
 // The main scene, with cutscenes and dialogues of the test's own.
-struct Theatre final : Tracked, AccountPort {
+struct Theatre final : Tracked {
   explicit Theatre(Game& game) : game(game) {
     Manor::GoHome(game);
     game.Advance(1);
-    StandIn(this);
     Signals& bus = Container::Of(&Scenes::Active()).GetSignals();
     bus.Subscribe<CutsceneSignal>(this, [this](const CutsceneSignal& s) { heard += s.IsStarted ? "[" : "]"; });
     bus.Subscribe<MansionChatSignal>(this, [this](const MansionChatSignal& s) { heard += s.IsStarted ? "(" : ")"; });
     bus.Subscribe<SpeechSignal>(this, [this](const SpeechSignal& s) { spoken += s.IsStarted ? s.Speech->text : ","; });
     Log::OnLine.Add(this, [this](LogKind, const std::string& line) { log += line + "\n"; });
   }
-  bool CanWriteToServer() const override { return true; }
-  void WriteAllLocalDataToServer(Callback<bool>) override { ++cloudWrites; }
 
   void Write(std::string name, Commands commands) {
     for (size_t i = 0; i < commands.size(); ++i) commands[i].id = int(i) + 1;
@@ -99,7 +95,6 @@ struct Theatre final : Tracked, AccountPort {
   std::string heard;
   std::string spoken;
   std::string log;
-  int cloudWrites = 0;
 };
 
 template <class F>

@@ -1,0 +1,75 @@
+#include "game/meta/saved/SavedStoryProvider.h"
+
+#include "engine/objects/Scenes.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
+#include "game/meta/mansion/episodes/TasksUIManager.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/QuestTaskDataManager.h"
+
+void SavedStoryProvider::Describe(Description<SavedStoryProvider>& type) {
+  type.Inject(&SavedStoryProvider::quests)
+      .Inject(&SavedStoryProvider::storyData)
+      .Inject(&SavedStoryProvider::characters);
+}
+
+void SavedStoryProvider::StoreRooms() {
+  for (const MyTaskDataSaveForArea* const room : Scenes::FindAll<MyTaskDataSaveForArea>()) {
+    if (room->MyData.size() > 1) room->SaveData();
+  }
+}
+
+void SavedStoryProvider::StoreChoices() {
+  if (const Ref<EpisodeSpineAllTaskDataController> choices = EpisodeSpineAllTaskDataController::Instance) {
+    choices->SaveAllModelToDatabase();
+  }
+}
+
+std::vector<int> SavedStoryProvider::TasksOfArea(int area) const {
+  std::vector<int> tasks;
+  for (const StoryQuest& place : storyData->GetStoryQuestCollection()->StoryQuests) {
+    const QuestPtr quest = place.AreaNo == area ? quests->questCollection->FindQuestById(place.QuestId) : nullptr;
+    if (!quest) continue;
+    for (const MyTaskPtr& task : quest->Tasks) tasks.push_back(task->Id);
+  }
+  return tasks;
+}
+
+void SavedStoryProvider::ShowRestoredRoom(int area) {
+  // Also of a room that is switched off, which would else write its old states back when it is entered.
+  for (MyTaskDataSaveForArea* const room : Scenes::FindAll<MyTaskDataSaveForArea>(true)) {
+    if (room->AreaIndex == area) room->LoadData();
+  }
+  const Ref<MyMapTaskController> shown = MyMapTaskController::instance;
+  const MyTaskDataSaveForArea* const states = shown ? shown->GetDataSaveSystem() : nullptr;
+  if (states && states->AreaIndex == area) shown->SaveAreaData(states->MyData);
+}
+
+void SavedStoryProvider::SkipIntroduction() {
+  for (const char* const mark : {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey, DBKeys::GameStartFirstTime}) {
+    SPrefs::SetString(mark, mark);
+  }
+  TasksUIManager::SkipFirstTaskHint();
+}
+
+void SavedStoryProvider::RefreshActiveArea() {
+  if (const Ref<AreaChangeRefreshController> areas = AreaChangeRefreshController::Instance) {
+    areas->OnAreaChanged(MyDB::GetIntData(DBKeys::ActiveAreaNo), true);
+  }
+}
+
+void SavedStoryProvider::ForgetStory() {
+  QuestTaskController::canSyncData = false;
+  characters->ClearUnlockCharacter();
+  const auto inPlay = quests->activeQuestCollection->activeQuestList;
+  for (auto quest = inPlay.rbegin(); quest != inPlay.rend(); ++quest) quests->DeactivateQuest((*quest)->Id, false);
+  if (const Ref<QuestTaskController> story = QuestTaskController::Instance) {
+    story->ActiveAreaNo = 1;
+    story->SetActiveEpisodeNo(1);
+  }
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "game/ports/SavedStoryPort.h"
+
+class MansionCharacterAboutManager;
+class MyQuestManager;
+class QuestTaskDataManager;
+
+// Answers in every scene: the progress is also saved while a level is played.
+class SavedStoryProvider final : public Tracked, public SavedStoryPort {
+ public:
+  static void Describe(Description<SavedStoryProvider>& type);
+  SavedStoryProvider() { Provide(this); }
+
+  void StoreRooms() override;
+  void StoreChoices() override;
+  std::vector<int> TasksOfArea(int area) const override;
+  void ShowRestoredRoom(int area) override;
+  void SkipIntroduction() override;
+  void RefreshActiveArea() override;
+  void ForgetStory() override;
+
+ private:
+  Ref<MyQuestManager> quests;
+  Ref<QuestTaskDataManager> storyData;
+  Ref<MansionCharacterAboutManager> characters;
+};

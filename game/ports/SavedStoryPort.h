@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "game/ports/Port.h"
+
+// What the cloud save and the deletion of the player's data need of the story.
+class SavedStoryPort : public Port<SavedStoryPort> {
+ public:
+  // What the loaded episodes hold in memory goes into the store.
+  virtual void StoreRooms() {}
+  virtual void StoreChoices() {}
+  // The ids of all tasks of an area's quests, in the story's order.
+  virtual std::vector<int> TasksOfArea(int /*area*/) const { return {}; }
+
+  // The area's stored states have been replaced: its room, if it is loaded, takes them.
+  virtual void ShowRestoredRoom(int /*area*/) {}
+  // The player has played on elsewhere, and needs neither the opening nor its hints.
+  virtual void SkipIntroduction() {}
+  virtual void RefreshActiveArea() {}
+
+  // Back to the first episode, without quests or acquaintances. Nothing of the story is saved until the restart.
+  virtual void ForgetStory() {}
+};

@@ -1,0 +1,47 @@
+#include "game/services/accounts/AccountProvider.h"
+
+#include "engine/cloud/Documents.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
+#include "game/services/accounts/screens/SignInButtonsManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+void AccountProvider::Describe(Description<AccountProvider>& type) { type.Inject(&AccountProvider::cloudSave); }
+
+AccountProvider::AccountProvider() {
+  Provide(this);
+  FirebaseInit::AddFirebaseInitAction(this, [] { Documents::SetUser(DataSaveWithoutLogin::UserID()); });
+}
+
+bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }
+
+void AccountProvider::InitializeLoginButtonActiveState(GamePopup& popup) {
+  if (auto* const login = dynamic_cast<MiniLoginPopup*>(&popup)) login->InitializeLoginButtonActiveState();
+}
+
+void AccountProvider::InitSignInButtons(GameObject& block) {
+  if (SignInButtonsManager* const buttons = block.Get<SignInButtonsManager>()) buttons->InitButtons();
+}
+
+void AccountProvider::SyncDatabase(Callback<bool> done) {
+  FirebaseDataSync::SyncDatabase({}, true).Then(this, [done](const FirebaseDataSync::Result& sync) {
+    const bool isDone = sync.outcome == FirebaseDataSync::Outcome::Done;
+    if (!isDone) ToastMessageController::Show("Your progress could not be saved. Please try again.");
+    if (sync.hasMovedOn) AccountWait::RestartAfter();
+    done(isDone);
+  });
+}
+
+bool AccountProvider::CanWriteToServer() const { return cloudSave->CanWriteToServer(); }
+
+void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
+  cloudSave->WriteGlobalDataToServer(std::move(done));
+}
+
+void AccountProvider::WriteAllLocalDataToServer() { cloudSave->WriteAllLocalDataToServer(); }

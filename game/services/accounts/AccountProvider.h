@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "game/ports/AccountPort.h"
+
+class IFirebaseDataSave;
+
+// What the lower floors see of the sign-in and the cloud copy.
+class AccountProvider final : public Tracked, public AccountPort {
+ public:
+  static void Describe(Description<AccountProvider>& type);
+  AccountProvider();
+
+  bool IsLoggedIn() const override;
+  void InitializeLoginButtonActiveState(GamePopup& popup) override;
+  void InitSignInButtons(GameObject& block) override;
+  void SyncDatabase(Callback<bool> done) override;
+  bool CanWriteToServer() const override;
+  void WriteGlobalDataToServer(Callback<bool> done) override;
+  void WriteAllLocalDataToServer() override;
+
+ private:
+  Ref<IFirebaseDataSave> cloudSave;
+};

@@ -1,0 +1,36 @@
+#include "game/services/accounts/AccountWait.h"
+
+#include "engine/input/Input.h"
+#include "engine/time/Routine.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/startup/loading/QuitHelper.h"
+
+namespace {
+
+constexpr float kReopenLoaderSeconds = 10;
+
+Routine KeepLoaderOpen() {
+  while (true) {
+    if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
+    co_await RealSeconds(kReopenLoaderSeconds);
+  }
+}
+
+Routine RestartForAccount(float seconds) {
+  const Lock input = Input::Block(Forever());
+  co_await RealSeconds(seconds);
+  QuitHelper::RestartGame("Account");
+}
+
+}  // namespace
+
+AccountWait::AccountWait() : input(Input::Block(this)) {
+  ++living;
+  RunFor(this, KeepLoaderOpen());
+}
+
+AccountWait::~AccountWait() {
+  if (--living == 0 && ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
+}
+
+void AccountWait::RestartAfter(float seconds) { RunFor(Forever(), RestartForAccount(seconds)); }

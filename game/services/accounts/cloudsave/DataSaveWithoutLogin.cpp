@@ -1,0 +1,28 @@
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+
+#include "engine/cloud/Documents.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+
+namespace {
+
+constexpr char kUnreadCopyKey[] = "IsCloudCopyUnread";
+
+}  // namespace
+
+std::string DataSaveWithoutLogin::UserID() { return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); }
+
+void DataSaveWithoutLogin::ChangeUserID(const std::string& id) {
+  if (id != UserID()) SPrefs::SetInt(kUnreadCopyKey, 1);
+  SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
+  Documents::SetUser(id);
+}
+
+bool DataSaveWithoutLogin::IsCopyUnread() { return SPrefs::HasKey(kUnreadCopyKey); }
+
+void DataSaveWithoutLogin::MarkCopyRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
+
+bool DataSaveWithoutLogin::CanWriteDataToServer() {
+  return InternetChecker::IsConnectedtoInternet() && !UserID().empty();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+// Whose cloud copy this device keeps. A sign-out does not change it.
+namespace DataSaveWithoutLogin {
+
+// The unique id; empty when there is none.
+std::string UserID();
+// From now on the copy is that of another id, and unread.
+void ChangeUserID(const std::string& id);
+
+// Until it has been merged, a write would replace progress that this device has never seen.
+bool IsCopyUnread();
+void MarkCopyRead();
+
+// There is a network and an id.
+bool CanWriteDataToServer();
+
+}  // namespace DataSaveWithoutLogin

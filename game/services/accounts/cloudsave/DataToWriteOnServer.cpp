@@ -1,0 +1,108 @@
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+
+#include "engine/inject/Container.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+#include "game/ports/LivesPort.h"
+#include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/signin/FBRewardHolder.h"
+
+namespace {
+
+constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, "GiftOfDayRewardTimer",
+                                        DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
+constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
+                                          "AchievementDataKey",
+                                          DBKeys::SeasonPassActiveID,
+                                          DBKeys::SeasonPassCollectedRewardsIDs,
+                                          DBKeys::SeasonPassPurchaseIDs,
+                                          ProgressDocuments::SpinnerTimerKey,
+                                          DBKeys::minigameData};
+constexpr const char* kMarkedIntegers[] = {
+    DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
+    DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
+    DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView, DBKeys::SelectedEpisode};
+
+}  // namespace
+
+Fields DataToWriteOnServer::GetDataModel() {
+  // Records that changed in this frame are not in the stored text yet.
+  if (DataManager* const records = Container::Process().Get<DataManager>()) records->Save();
+  return {{Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey),
+           MyDB::GetStringData(DBKeys::GameDataModelKey)}};
+}
+
+Fields DataToWriteOnServer::GetGlobalData() {
+  Fields fields;
+  for (const char* const key : ProgressDocuments::ResourceKeys) fields[key] = MyDB::GetIntData(key);
+  for (const char* const key : ProgressDocuments::PositionKeys) fields[key] = MyDB::GetIntData(key);
+  return fields;
+}
+
+Fields DataToWriteOnServer::GetMapObjectsData() {
+  SavedStoryPort::Get().StoreRooms();
+  Fields fields;
+  for (int area = 1; area <= ProgressDocuments::MostAreas; ++area) {
+    const std::string key = Concat(ProgressDocuments::AreaKey, area);
+    if (!MyDB::HasKey(key)) break;
+    const std::string states = MyDB::GetStringData(key);
+    if (!states.empty()) fields[Concat(ProgressDocuments::AreaMarker, area)] = states;
+  }
+  return fields;
+}
+
+Fields DataToWriteOnServer::GetScrollDataModels() {
+  SavedStoryPort::Get().StoreChoices();
+  Fields fields;
+  const int lastArea = std::min(MyDB::GetIntData(DBKeys::ActiveAreaNo), ProgressDocuments::MostAreas);
+  for (int area = 1; area <= lastArea; ++area) {
+    for (const int task : SavedStoryPort::Get().TasksOfArea(area)) {
+      const std::string key = Concat("E_", area, "_T_", task);
+      const std::string choice = MyDB::GetStringData(key);
+      if (choice.empty()) continue;
+      fields[ProgressDocuments::ChoiceMarker + key] = choice;
+      DebugClass::DebugNormalMessage("Sending : ", key, " ", choice);
+    }
+  }
+  return fields;
+}
+
+Fields DataToWriteOnServer::GetMainTaskLockUnlocksData() {
+  Fields fields;
+  for (int episode = 1; episode <= ProgressDocuments::MostEpisodes; ++episode) {
+    const std::string key = Concat("E_", episode, "_MainTaskUnlocks");
+    if (!MyDB::HasKey(key)) break;
+    fields[ProgressDocuments::UnlocksMarker + key] = MyDB::GetStringData(key);
+  }
+  return fields;
+}
+
+Fields DataToWriteOnServer::GetGameOtherStringData() {
+  Fields fields;
+  const auto add = [&](const char* key) {
+    fields[Concat(ProgressDocuments::OtherStringMarker, key)] = MyDB::GetStringData(key);
+  };
+  for (const char* const key : kTextsAlways) add(key);
+  for (const char* const key : kTextsIfStored) {
+    if (MyDB::HasKey(key)) add(key);
+  }
+  return fields;
+}
+
+Fields DataToWriteOnServer::GetGameOtherIntData() {
+  using ProgressDocuments::OtherStringMarker;
+  Fields fields;
+  for (const char* const key : kMarkedIntegers) {
+    fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
+  }
+  for (const char* const key : ProgressDocuments::CounterKeys) fields[key] = MyDB::GetIntData(key);
+  // The mark has two forms on the device.
+  if (FBRewardHolder::IsCollected()) fields[DBKeys::FBLoginRewardCollected] = 1;
+  for (const char* const key : ProgressDocuments::PassKeyCounts) {
+    if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
+  }
+  fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LivesPort::Get().MaxLives();
+  return fields;
+}

@@ -1,0 +1,108 @@
+#include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+
+#include <algorithm>
+
+#include "engine/cloud/Documents.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/DebugClass.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+constexpr char kNothingStored[] = "There is nothing stored in server....";
+
+Promise<bool> Telling(const Callback<bool>& callback, const Promise<bool>& work) {
+  return work.Catch(Forever(), [] { return false; }).Then(Forever(), [callback](bool hasWorked) {
+    callback(hasWorked);
+    return hasWorked;
+  });
+}
+
+Promise<bool> WriteOwn(Promise<bool> (*write)(const std::string&), const Callback<bool>& callback) {
+  const bool isUnread = DataSaveWithoutLogin::IsCopyUnread();
+  return Telling(callback, isUnread ? Promise<bool>::Done(false) : write(DataSaveWithoutLogin::UserID()));
+}
+
+}  // namespace
+
+void FirebaseDataSaveController::InitFirebase() { FirebaseInit::InitFirebase(); }
+
+Promise<bool> FirebaseDataSaveController::ReadAllFromServerAndWriteToLocal(Answer CallSuccess) {
+  const std::string user = DataSaveWithoutLogin::UserID();
+  const auto merge = [user](const std::optional<std::vector<Fields>>& documents) {
+    if (!documents || user != DataSaveWithoutLogin::UserID()) return false;
+    if (documents->empty()) DebugClass::DebugNormalMessage(kNothingStored);
+    WriteOnlineDataToLocal(*documents);
+    DataSaveWithoutLogin::MarkCopyRead();
+    DebugClass::DebugNormalMessage("ReadSuccess For ....", user);
+    return true;
+  };
+  return Telling(CallSuccess, ReadFromFirebaseDB(user).Then(Forever(), merge));
+}
+
+Promise<bool> FirebaseDataSaveController::ReadGlobleDataFromServerAndWriteToLocal(Answer CallSuccess) {
+  const std::string user = DataSaveWithoutLogin::UserID();
+  const auto merge = [user](const std::optional<Fields>& fields) {
+    if (!fields || user != DataSaveWithoutLogin::UserID()) return false;
+    if (fields->empty()) DebugClass::DebugNormalMessage(kNothingStored);
+    WriteGlobleDataToLocal(*fields);
+    return true;
+  };
+  return Telling(CallSuccess, ReadGlobleFromFirebaseDB(user).Then(Forever(), merge));
+}
+
+Promise<bool> FirebaseDataSaveController::WriteAllLocalDataToServer(Answer CallSuccess) {
+  const std::vector<Promise<bool>> writes = {WriteGlobalDataToServer(),         WriteMapDataToServer(),
+                                             WriteGameModelDataToServer(),      WriteOtherStringDataToServer(),
+                                             WriteOtherIntDataToServer(),       WriteChoiceScrollDataToServer(),
+                                             WriteMainTaskUnlocksDataToServer()};
+  const auto haveAllWorked = [](const std::vector<bool>& results) {
+    return std::count(results.begin(), results.end(), false) == 0;
+  };
+  return Telling(CallSuccess, AllOf(writes).Then(Forever(), haveAllWorked));
+}
+
+Promise<bool> FirebaseDataSaveController::WriteGlobalDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteGlobalDBToFirebaseDB, CallSuccess);
+}
+
+Promise<bool> FirebaseDataSaveController::WriteMapDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteMapDBToFirebaseDB, CallSuccess);
+}
+
+Promise<bool> FirebaseDataSaveController::WriteChoiceScrollDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteGameChoiceScrollDBToFirebaseDB, CallSuccess);
+}
+
+Promise<bool> FirebaseDataSaveController::WriteGameModelDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteGameModelDBToFirebaseDB, CallSuccess);
+}
+
+Promise<bool> FirebaseDataSaveController::WriteOtherStringDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteOtherStringsDBToFirebaseDB, CallSuccess);
+}
+
+Promise<bool> FirebaseDataSaveController::WriteOtherIntDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteOtherIntsDBToFirebaseDB, CallSuccess);
+}
+
+Promise<bool> FirebaseDataSaveController::WriteMainTaskUnlocksDataToServer(Answer CallSuccess) {
+  return WriteOwn(WriteGameMainTaskUnlocksDBToFirebaseDB, CallSuccess);
+}
+
+CollectionRef FirebaseDataSaveController::GetFirebaseDBInstance() const {
+  return Documents::In(ProgressDocuments::Root);
+}
+
+Promise<bool> FirebaseDataSaveController::DeleteThisUser(const std::string& UserID, Answer CallSuccess) {
+  return Telling(CallSuccess, DeleteUser(UserID));
+}
+
+Promise<bool> FirebaseDataSaveController::DeleteMapDataFromServer(const std::string& UserID, Answer CallSuccess) {
+  return DeleteMapDBFromFirebaseDB(UserID, std::move(CallSuccess));
+}
+
+bool FirebaseDataSaveController::CanWriteToServer() const {
+  return DataSaveWithoutLogin::CanWriteDataToServer() && !DataSaveWithoutLogin::IsCopyUnread();
+}

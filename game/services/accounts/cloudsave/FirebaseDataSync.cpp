@@ -1,0 +1,74 @@
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+
+#include "engine/time/Routine.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+#include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+
+namespace {
+
+using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
+using SyncResult = FirebaseDataSync::Result;
+
+// Tells whether the player is further than when it was made.
+class ProgressWatch : public Tracked {
+ public:
+  ProgressWatch() {
+    DataManager::OnRecordsReplaced.Add(this, [this] { hasOtherStory = true; });
+  }
+  bool HasMovedOn() const { return hasOtherStory || MyDB::GetIntData(DBKeys::Level) > level; }
+
+ private:
+  int level = std::max(MyDB::GetIntData(DBKeys::Level), 1);
+  bool hasOtherStory = false;
+};
+
+Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool showsLoader, Promise<SyncResult> answer) {
+  using enum FirebaseDataSync::Outcome;
+  FirebaseDataSaveController firebaseDataSave;
+  std::optional<AccountWait> wait;
+  if (showsLoader) wait.emplace();
+  FirebaseDataSync::IsSyncInProcess = !showsLoader;
+
+  SyncResult result{NotRead};
+  ProgressWatch progress;
+  if (co_await (firebaseDataSave.*read)({}) == true) {
+    result.hasMovedOn = progress.HasMovedOn();
+    const Promise<bool> written = (firebaseDataSave.*write)({});
+    GameDelegates::RaiseOnDataSync();
+    result.outcome = co_await written == true ? Done : NotWritten;
+  }
+
+  FirebaseDataSync::IsSyncInProcess = false;
+  wait.reset();
+  if (result.outcome == Done) call();
+  answer.Resolve(result);
+}
+
+Promise<SyncResult> StartSync(SyncStep read, SyncStep write, Callback<> call, bool showsLoader) {
+  const Promise<SyncResult> answer;
+  RunFor(Forever(), ReadAndWriteBack(read, write, std::move(call), showsLoader, answer));
+  return answer;
+}
+
+}  // namespace
+
+Promise<SyncResult> FirebaseDataSync::SyncDatabase(Callback<> call, bool DoShowLoading) {
+  if (!DataSaveWithoutLogin::CanWriteDataToServer()) {
+    DebugClass::DebugNormalMessage("CanNotWriteToServer");
+    return Promise<Result>::Done({});
+  }
+  return StartSync(&IFirebaseDataSave::ReadAllFromServerAndWriteToLocal, &IFirebaseDataSave::WriteAllLocalDataToServer,
+                   std::move(call), DoShowLoading);
+}
+
+Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool DoShowLoading) {
+  if (!MyLoginManager::IsLoggedIn()) return Promise<Result>::Done({});
+  return StartSync(&IFirebaseDataSave::ReadGlobleDataFromServerAndWriteToLocal,
+                   &IFirebaseDataSave::WriteGlobalDataToServer, std::move(call), DoShowLoading);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/time/Promise.h"
+
+// Reads the cloud copy, merges it and writes the result back, so that both sides end equal. What was not read is never
+// written over.
+class FirebaseDataSync {
+ public:
+  enum class Outcome { NotAllowed, NotRead, NotWritten, Done };
+
+  struct Result {
+    bool IsMerged() const { return outcome >= Outcome::NotWritten; }
+
+    Outcome outcome = Outcome::NotAllowed;
+    // The copy was ahead in levels or in the story, so the scene on the screen is out of date.
+    bool hasMovedOn = false;
+  };
+
+  // While a sync without the loader runs.
+  static inline bool IsSyncInProcess = false;
+
+  // `call` runs only when all has worked.
+  static Promise<Result> SyncDatabase(Callback<> call, bool DoShowLoading);
+  // "GlobalData" alone, and only for a player who is signed in.
+  static Promise<Result> SyncGlobleDatabase(Callback<> call, bool DoShowLoading);
+};

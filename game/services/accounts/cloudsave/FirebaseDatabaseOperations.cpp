@@ -1,0 +1,123 @@
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+
+#include "engine/cloud/Documents.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/store/MyDB.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+// None without a cloud or a usable id, and then every call on it fails.
+Promise<CollectionRef> ProgressOf(const std::string& user) {
+  return FirebaseInit::InitFirebase().Then(
+      Forever(), [user] { return Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data); });
+}
+
+bool IsDoneElseLog(CloudResult result) {
+  if (result != CloudResult::Done) DebugClass::DebugErrorMessage("The cloud copy is unchanged: ", EnumName(result));
+  return result == CloudResult::Done;
+}
+
+Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {
+  return ProgressOf(user).Then(Forever(), [=](const CollectionRef& progress) {
+    if (DataManager::IsDataDeleted()) return Promise<bool>::Done(false);
+    const DocumentRef document = progress.At(name);
+    const auto written = kind == WriteKind::Merge ? document.Merge(collect()) : document.Set(collect());
+    return written.Then(Forever(), &IsDoneElseLog);
+  });
+}
+
+std::map<std::string, int> OfflineSpending() {
+  std::map<std::string, int> counters;
+  for (const char* const key : ProgressDocuments::ResourceKeys) {
+    const std::string counter = Concat(key, DBKeys::OfflinePrefix);
+    if (const int spent = MyDB::GetIntData(counter); spent != 0) counters[counter] = spent;
+  }
+  return counters;
+}
+
+}  // namespace
+
+Promise<bool> FirebaseDatabaseOperations::WriteGameModelDBToFirebaseDB(Name UserID) {
+  return WriteProgress(UserID, ProgressDocuments::GameModelData, WriteKind::Set, DataToWriteOnServer::GetDataModel);
+}
+
+// Once the copy has the balances, what was spent offline is in them, and must not be taken off a second time.
+Promise<bool> FirebaseDatabaseOperations::WriteGlobalDBToFirebaseDB(Name UserID) {
+  const auto settle = [counters = OfflineSpending()](bool isWritten) {
+    for (const auto& [counter, spent] : counters) {
+      if (isWritten && MyDB::GetIntData(counter) == spent) MyDB::SETDATA(counter, 0);
+    }
+    return isWritten;
+  };
+  return WriteProgress(UserID, ProgressDocuments::GlobalData, WriteKind::Set, DataToWriteOnServer::GetGlobalData)
+      .Then(Forever(), settle);
+}
+
+Promise<bool> FirebaseDatabaseOperations::WriteMapDBToFirebaseDB(Name UserID) {
+  return WriteProgress(UserID, ProgressDocuments::MapData, WriteKind::Set, DataToWriteOnServer::GetMapObjectsData);
+}
+
+Promise<bool> FirebaseDatabaseOperations::WriteGameChoiceScrollDBToFirebaseDB(Name UserID) {
+  return WriteProgress(UserID, ProgressDocuments::GameChoiceScrollData, WriteKind::Set,
+                       DataToWriteOnServer::GetScrollDataModels);
+}
+
+Promise<bool> FirebaseDatabaseOperations::WriteGameMainTaskUnlocksDBToFirebaseDB(Name UserID) {
+  return WriteProgress(UserID, ProgressDocuments::GameMainTaskUnlocksData, WriteKind::Set,
+                       DataToWriteOnServer::GetMainTaskLockUnlocksData);
+}
+
+Promise<bool> FirebaseDatabaseOperations::WriteOtherStringsDBToFirebaseDB(Name UserID) {
+  return WriteProgress(UserID, ProgressDocuments::GameOtherStringData, WriteKind::Merge,
+                       DataToWriteOnServer::GetGameOtherStringData);
+}
+
+Promise<bool> FirebaseDatabaseOperations::WriteOtherIntsDBToFirebaseDB(Name UserID) {
+  return WriteProgress(UserID, ProgressDocuments::GameOtherIntData, WriteKind::Merge,
+                       DataToWriteOnServer::GetGameOtherIntData);
+}
+
+Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFromFirebaseDB(Name UserID) {
+  return ProgressOf(UserID)
+      .Then(Forever(), [](const CollectionRef& progress) { return progress.Get(); })
+      .Then(Forever(), [](const DocumentList& list) -> std::optional<std::vector<Fields>> {
+        if (!list.IsFound()) return std::nullopt;
+        std::vector<Fields> documents;
+        for (const Document& document : list) documents.push_back(document.GetFields());
+        return documents;
+      });
+}
+
+Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebaseDB(Name UserID) {
+  return ProgressOf(UserID)
+      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
+      .Then(Forever(), [](const Document& document) {
+        const bool isRead = document.IsFound() || document.result == CloudResult::Missing;
+        return isRead ? std::optional(document.GetFields()) : std::nullopt;
+      });
+}
+
+Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {
+  return ProgressOf(UserID).Then(Forever(), [](const CollectionRef& progress) {
+    return progress.Get().Then(Forever(), [progress](const DocumentList& list) {
+      if (!list.IsFound() || list.documents.empty()) return Promise<bool>::Done(list.IsFound());
+      WriteBatch batch = Documents::Batch();
+      for (const Document& document : list) batch.Delete(progress.At(document.Id()));
+      return batch.Commit().Then(Forever(), &IsDoneElseLog);
+    });
+  });
+}
+
+Promise<bool> FirebaseDatabaseOperations::DeleteMapDBFromFirebaseDB(Name UserID, Callback<bool> isSuccessfullyDeleted) {
+  return ProgressOf(UserID)
+      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::MapData).Delete(); })
+      .Then(Forever(), [isSuccessfullyDeleted](CloudResult result) {
+        const bool isDeleted = IsDoneElseLog(result);
+        isSuccessfullyDeleted(isDeleted);
+        return isDeleted;
+      });
+}

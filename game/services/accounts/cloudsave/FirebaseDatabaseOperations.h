@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/cloud/FieldValue.h"
+#include "engine/objects/Callback.h"
+#include "engine/time/Promise.h"
+
+// Reads, writes and deletes a player's progress documents, and folds them into the device's data. Every call waits for
+// the cloud's start by itself, and tells whether it has worked.
+class FirebaseDatabaseOperations {
+ public:
+  using Name = const std::string&;
+
+  static Promise<bool> WriteGameModelDBToFirebaseDB(Name UserID);
+  static Promise<bool> WriteGlobalDBToFirebaseDB(Name UserID);
+  static Promise<bool> WriteMapDBToFirebaseDB(Name UserID);
+  static Promise<bool> WriteGameChoiceScrollDBToFirebaseDB(Name UserID);
+  static Promise<bool> WriteGameMainTaskUnlocksDBToFirebaseDB(Name UserID);
+  // These two keep the fields that they do not write.
+  static Promise<bool> WriteOtherStringsDBToFirebaseDB(Name UserID);
+  static Promise<bool> WriteOtherIntsDBToFirebaseDB(Name UserID);
+
+  // Empty when the cloud holds nothing; none when it could not be read.
+  static Promise<std::optional<std::vector<Fields>>> ReadFromFirebaseDB(Name UserID);
+  static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
+
+  // All of his documents, or none of them.
+  static Promise<bool> DeleteUser(Name UserID);
+  static Promise<bool> DeleteMapDBFromFirebaseDB(Name UserID, Callback<bool> isSuccessfullyDeleted = {});
+
+  // Each field goes by the first rule whose marker its name holds. Fields that make no sense are left out, with one
+  // line in the log for their document.
+  static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
+  static void WriteGlobleDataToLocal(const Fields& ServeData);
+  // Never lowers the stored value. Of a resource, what was spent offline is taken off first.
+  static void SetGreaterValueFromPair(Name Key, int DataValue);
+
+  // The rules take a field's name and value. False when these make no sense; then nothing has changed.
+  static bool SyncMapObjectsData(Name field, Name value);
+  static bool SyncScrollModelData(Name field, Name value);
+  static bool SyncMainTaskUnlocksDBData(Name field, Name value);
+  static bool SyncBaseGameModelData(Name field, Name value);
+  static bool SyncGameOtherStringData(Name field, Name value);
+  static bool SyncGameOtherIntData(Name field, Name value);
+  static bool SyncMyDBData(Name field, Name value);
+};

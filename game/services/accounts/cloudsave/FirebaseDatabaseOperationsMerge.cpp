@@ -1,0 +1,209 @@
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Log.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/ports/LiveEventsPort.h"
+#include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
+
+namespace {
+
+using Operations = FirebaseDatabaseOperations;
+using MergeRule = bool (*)(const std::string&, const std::string&);
+
+// The game adds to what it restores, so a number must leave room.
+constexpr int kLargestCount = 1'000'000'000;
+// The level at which the story opens.
+constexpr int kOpeningLevel = 2;
+
+constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
+    {ProgressDocuments::AreaMarker, Operations::SyncMapObjectsData},
+    {ProgressDocuments::ChoiceMarker, Operations::SyncScrollModelData},
+    {ProgressDocuments::UnlocksMarker, Operations::SyncMainTaskUnlocksDBData},
+    {ProgressDocuments::GameModelData, Operations::SyncBaseGameModelData},
+    {ProgressDocuments::OtherStringMarker, Operations::SyncGameOtherStringData},
+    {ProgressDocuments::OtherIntMarker, Operations::SyncGameOtherIntData}};
+
+MergeRule RuleFor(std::string_view field) {
+  for (const auto& [marker, rule] : kMergeRules) {
+    if (field.find(marker) != std::string_view::npos) return rule;
+  }
+  return Operations::SyncMyDBData;
+}
+
+template <class Number>
+std::optional<Number> NumberIn(std::string_view text) {
+  Number number{};
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+std::optional<int> CountIn(std::string_view text, int most = kLargestCount) {
+  const std::optional<int> count = NumberIn<int>(text);
+  return count && *count >= -most && *count <= most ? count : std::nullopt;
+}
+
+bool IsAmong(std::string_view key, const auto& keys) { return std::ranges::find(keys, key) != std::end(keys); }
+
+// Byte by byte, but the end of a list comes before everything: a list that goes on is greater than its beginning.
+bool IsGreaterAsText(std::string_view a, std::string_view b) {
+  const auto rank = [](char letter) { return letter == ']' ? -1 : int(static_cast<unsigned char>(letter)); };
+  return std::ranges::lexicographical_compare(b, a, {}, rank, rank);
+}
+
+bool TakeIfGreater(const std::string& key, const std::string& text) {
+  if (!IsGreaterAsText(text, MyDB::GetStringData(key))) return false;
+  SPrefs::SetString(key, text);
+  return true;
+}
+
+bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
+
+bool PrefersServerText(const std::string& key, const std::string& value) {
+  const std::string local = MyDB::GetStringData(key);
+  const int64_t now = GameUtilities::Now().Ticks();
+  if (key == DBKeys::EpisodeCompletedRewardInfos) return value.size() > local.size();
+  if (key == DBKeys::LastGameOpenDate) return local != Concat(now);
+  if (key == ProgressDocuments::SpinnerTimerKey) return NumberIn<int64_t>(value).value_or(0) > now;
+  return true;
+}
+
+void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
+  std::vector<std::string> senseless;
+  for (const auto& [field, value] : document) {
+    const std::optional<std::string> text = value.AsText();
+    if (!text || !ruleFor(field)(field, *text)) senseless.push_back(field);
+  }
+  if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
+}
+
+// The rules write past the wallet, whose counters are on the screen.
+void WithCountersFollowing(const std::function<void()>& merge) {
+  const std::pair<ScoreTypeEnum, int> before[] = {
+      {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
+      {ScoreTypeEnum::Star, DataStoreManager::GetAmount(ScoreTypeEnum::Star)}};
+  merge();
+  for (const auto& [currency, amount] : before) {
+    const int now = DataStoreManager::GetAmount(currency);
+    if (now != amount) DataStoreManager::ScoreTypeAmountChange.Raise({currency, now, amount});
+  }
+}
+
+}  // namespace
+
+void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
+  const int level = MyDB::GetIntData(DBKeys::Level);
+  WithCountersFollowing([&] {
+    for (const Fields& document : ServeData) MergeDocument(document, RuleFor);
+  });
+  if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
+}
+
+void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
+  WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
+}
+
+bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
+  const std::optional<int> area = NumberIn<int>(Strings::Replace(field, ProgressDocuments::AreaMarker, ""));
+  if (!area) return false;
+  const std::string key = Concat(ProgressDocuments::AreaKey, *area);
+  // An area of a newer game is kept for the day when this one has it too.
+  if (SavedStoryPort::Get().TasksOfArea(*area).empty()) {
+    SPrefs::SetString(key, value);
+    return true;
+  }
+  if (!IsListText(value)) return false;
+  if (TakeIfGreater(key, value)) SavedStoryPort::Get().ShowRestoredRoom(*area);
+  return true;
+}
+
+bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
+  DebugClass::DebugNormalMessage("Recieving  : ", field, "<====>", value);
+  if (!value.empty() && !Json::Parse(value).IsObject()) return false;
+  if (TakeIfGreater(Strings::Replace(field, ProgressDocuments::ChoiceMarker, ""), value)) {
+    DebugClass::DebugNormalMessage("online scroll data set ");
+    GameDelegates::RaiseOnDataChangeOfLockUnlock();
+  } else {
+    DebugClass::DebugErrorMessage("LocalHasMore online Data");
+  }
+  return true;
+}
+
+bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name value) {
+  if (!IsListText(value)) return false;
+  // The open episode would else write its older list back.
+  if (TakeIfGreater(Strings::Replace(field, ProgressDocuments::UnlocksMarker, ""), value)) {
+    GameDelegates::RaiseOnDataChangeOfLockUnlock();
+  }
+  return true;
+}
+
+// The storage has its own line for a text that it cannot read.
+bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
+  if (value.empty() || !KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(value)) return true;
+  ResetQuestAfterDataReload::Instance->ResetDataRelatedToTask();
+  SavedStoryPort::Get().SkipIntroduction();
+  return true;
+}
+
+bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
+  const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
+  if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
+  if (PrefersServerText(key, value)) SPrefs::SetString(key, value);
+  return true;
+}
+
+bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
+  const std::string key = Strings::Replace(field, ProgressDocuments::OtherIntMarker, "");
+  if (key == DBKeys::TotalLifeCount) {
+    if (LiveEventsPort::Get().IsSeasonPassPurchased()) LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
+    return true;
+  }
+  const bool isEpisode = key == DBKeys::SelectedEpisode;
+  const std::optional<int> count = CountIn(value, isEpisode ? ProgressDocuments::MostEpisodes : kLargestCount);
+  if (!count) return false;
+  const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel;
+  if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
+  return true;
+}
+
+bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
+  const bool isPosition = IsAmong(field, ProgressDocuments::PositionKeys);
+  if (const std::optional<int> count = CountIn(value, isPosition ? ProgressDocuments::MostEpisodes : kLargestCount)) {
+    SetGreaterValueFromPair(field, *count);
+    return true;
+  }
+  // Stored in another form, the device's own good number would read as 0.
+  if (isPosition || IsAmong(field, ProgressDocuments::ResourceKeys) || IsAmong(field, ProgressDocuments::CounterKeys)) {
+    return false;
+  }
+  if (const std::optional<float> real = NumberIn<float>(value); real && std::isfinite(*real)) {
+    SPrefs::SetFloat(field, *real);
+  } else if (MyDB::GetStringData(field).size() < value.size()) {
+    SPrefs::SetString(field, value);
+  }
+  return true;
+}
+
+void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue) {
+  const int local = MyDB::GetIntData(Key);
+  if (IsAmong(Key, ProgressDocuments::ResourceKeys)) {
+    const std::string counter = Key + DBKeys::OfflinePrefix;
+    const int64_t left = int64_t(DataValue) - MyDB::GetIntData(counter);
+    MyDB::SETDATA(counter, 0);
+    DataValue = int(std::max<int64_t>(std::min<int64_t>(left, kLargestCount), local));
+  }
+  if (DataValue > local || !MyDB::HasKey(Key)) MyDB::SETDATA(Key, DataValue);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/core/store/DBKeys.h"
+
+// The names in the cloud copy. Players' copies hold these texts: they never change.
+namespace ProgressDocuments {
+
+inline constexpr char Root[] = "UserGameProgressData";
+inline constexpr char Data[] = "Data";
+
+inline constexpr char GameModelData[] = "GameModelData";
+inline constexpr char GlobalData[] = "GlobalData";
+inline constexpr char MapData[] = "MapData";
+inline constexpr char GameChoiceScrollData[] = "GameChoiceScrollData";
+inline constexpr char GameMainTaskUnlocksData[] = "GameMainTaskUnlocksData";
+inline constexpr char GameOtherStringData[] = "GameOtherStringData";
+inline constexpr char GameOtherIntData[] = "GameOtherIntData";
+
+// What stands before a key of the store in a field's name.
+inline constexpr char AreaMarker[] = "MapArea_";
+inline constexpr char ChoiceMarker[] = "ScrollData_";
+inline constexpr char UnlocksMarker[] = "MainTaskUnlocks_";
+inline constexpr char OtherStringMarker[] = "GameOtherStringDataPrefix";
+inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
+
+// Followed by the area's number.
+inline constexpr char AreaKey[] = "Map1_Area_";
+inline constexpr char SpinnerTimerKey[] = "SpinnerTimer";
+inline constexpr int MostAreas = 499;
+inline constexpr int MostEpisodes = 4999;
+
+// With the story's position they are "GlobalData". Each has a counter of what was spent offline.
+inline constexpr const char* ResourceKeys[] = {DBKeys::CoinStorage,
+                                               DBKeys::StarStorage,
+                                               DBKeys::Level,
+                                               DBKeys::MagicWandBoosterStorage,
+                                               DBKeys::MalletBoosterStorage,
+                                               DBKeys::CrossBoosterStorage,
+                                               DBKeys::BombBoosterStorage,
+                                               DBKeys::MultiColorBoosterStorage,
+                                               DBKeys::DoublePropellerStorage,
+                                               DBKeys::BombAndRocketStorage};
+inline constexpr const char* PositionKeys[] = {DBKeys::ActiveAreaNo, DBKeys::ActiveEpisodeNo, DBKeys::StoryEpisodeNo};
+
+// Integers that stand under their own names in "GameOtherIntData".
+inline constexpr const char* CounterKeys[] = {DBKeys::FBLoginRewardCollected,
+                                              DBKeys::totalSaleOfferCollectedRewardCount,
+                                              DBKeys::totalSpoonTreasureCollectedRewardCount,
+                                              DBKeys::totalBoosterTreasureCollectedRewardCount,
+                                              DBKeys::CoinPassCollectedKeysCount,
+                                              DBKeys::OtherPassCollectedKeysCount,
+                                              DBKeys::IsSeasonPassPurchased};
+// Integers too, although they carry the marker of the texts.
+inline constexpr const char* PassKeyCounts[] = {
+    DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount, DBKeys::OtherPassCollectedKeysCount};
+
+}  // namespace ProgressDocuments

@@ -1,0 +1,90 @@
+#include "game/services/accounts/screens/MiniLoginPopup.h"
+
+#include "engine/device/Device.h"
+#include "engine/objects/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/screens/MainSceneLoginButtons.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+
+REGISTER(MiniLoginPopup);
+
+namespace {
+
+void SetButtons(const std::vector<Ref<GameObject>>& buttons, bool isShown, bool isClickable = true) {
+  for (const Ref<GameObject>& button : buttons) {
+    button->SetActive(isShown);
+    button->Get<Button>()->SetInteractable(isClickable);
+  }
+}
+
+}  // namespace
+
+void MiniLoginPopup::Describe(Description<MiniLoginPopup>& type) {
+  using Self = MiniLoginPopup;
+  type.Base<GamePopup>()
+      .Field("GoogleLogIn", &Self::GoogleLogIn)
+      .Field("FacebookLogIn", &Self::FacebookLogIn)
+      .Field("GoogleLogOutButton", &Self::GoogleLogOutButton)
+      .Field("FacebookLogOutButton", &Self::FacebookLogOutButton)
+      .Field("AppleLogIn", &Self::AppleLogIn)
+      .Field("AppleLogOutButton", &Self::AppleLogOutButton)
+      .Field("AndroidView", &Self::AndroidView)
+      .Field("iPhoneView", &Self::iPhoneView)
+      .Field("HeaderText", &Self::HeaderText)
+      .Field("savedSign", &Self::savedSign)
+      .Call("InitializeLoginButtonActiveState", &Self::InitializeLoginButtonActiveState)
+      .Call("UpdateToAllPlaces", &Self::UpdateToAllPlaces)
+      .Call("ClosePopup", &Self::ClosePopup);
+}
+
+bool MiniLoginPopup::IsRuntimeAndroid_WinPC_Platform() { return Device::Current().platform == Platform::Android; }
+
+void MiniLoginPopup::InitializeLoginButtonActiveState() {
+  const std::string id = DataSaveWithoutLogin::UserID();
+  const bool isSignedIn = MyLoginManager::IsLoggedIn();
+  AndroidView->SetActive(IsRuntimeAndroid_WinPC_Platform());
+  iPhoneView->SetActive(!IsRuntimeAndroid_WinPC_Platform());
+  ShowButtons(!id.empty());
+  savedSign->SetActive(isSignedIn && !id.empty());
+  for (const Ref<Text>& header : HeaderText) {
+    isSignedIn ? header->SetPlain("ID : " + id) : header->SetTerm("Sign_In_to_Save_progress!");
+  }
+  if (isSignedIn && id.empty()) SignOutWithoutId();
+}
+
+void MiniLoginPopup::ShowButtons(bool hasId) {
+  const bool google = hasId && MyLoginManager::IsLoggedInWithGoolge();
+  const bool social = hasId && MyLoginManager::IsLoggedInWithFacebook();
+  const bool apple = hasId && MyLoginManager::IsLoggedInWithApple() && !IsRuntimeAndroid_WinPC_Platform();
+  SetButtons(GoogleLogIn, !google, !social && !apple);
+  SetButtons(GoogleLogOutButton, google);
+  SetButtons(FacebookLogIn, !social, !google && !apple);
+  SetButtons(FacebookLogOutButton, social);
+  SetButtons({AppleLogIn}, !apple);
+  SetButtons({AppleLogOutButton}, apple, apple);
+  ManageAndroidIphoneView();
+}
+
+void MiniLoginPopup::SignOutWithoutId() {
+  const Callback<bool> refresh(this, [this](bool isSignedOut) {
+    if (isSignedOut) InitializeLoginButtonActiveState();
+  });
+  if (MyLoginManager::IsLoggedInWithGoolge()) MyLoginManager::Instance->Sign_OutFromGoogle(refresh);
+  if (MyLoginManager::IsLoggedInWithFacebook()) MyLoginManager::Instance->Sign_OutFromFacebook(refresh);
+  DebugClass::DebugErrorMessage("UniqueIdNot Available so logged u out");
+}
+
+void MiniLoginPopup::ManageAndroidIphoneView() {
+  if (!IsRuntimeAndroid_WinPC_Platform()) return;
+  AppleLogIn->SetActive(false);
+  AppleLogOutButton->SetActive(false);
+}
+
+void MiniLoginPopup::UpdateToAllPlaces() {
+  for (MainSceneLoginButtons* const buttons : Scenes::FindAll<MainSceneLoginButtons>()) {
+    buttons->InitializeLoginButtonActiveState();
+  }
+}

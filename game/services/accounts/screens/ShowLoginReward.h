@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+// Lists the reward for signing in beside a button.
+class ShowLoginReward final : public Component {
+ public:
+  static void Describe(Description<ShowLoginReward>& type);
+
+  void ShowLoginRewardOnClick(GameObject* popupSpawnTransform);
+};

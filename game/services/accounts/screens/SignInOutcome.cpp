@@ -1,0 +1,37 @@
+#include "game/services/accounts/screens/SignInOutcome.h"
+
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/FBProfileStaticClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+void SignInOutcome::OpenLoader() {
+  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
+}
+
+void SignInOutcome::Note(bool isSignedIn) {
+  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
+  if (!isSignedIn) return ToastMessageController::Show("Login Fail..!");
+  SPrefs::SetString(DBKeys::LoggedInDate, Concat(GameUtilities::Now().Ticks()));
+}
+
+void SignInOutcome::Welcome(float secondsToRestart) {
+  ToastMessageController::Show("Login Success..!");
+  AccountWait::RestartAfter(secondsToRestart);
+}
+
+void SignInOutcome::SaveReward() { FirebaseDataSaveController().WriteAllLocalDataToServer(); }
+
+void SignInOutcome::TellSignOut(bool isSignedOut) {
+  ToastMessageController::Show(isSignedOut ? "Logout Success..!" : "You are still signed in. Please try again.");
+}
+
+void SignInOutcome::AnnounceProfile() {
+  GameDelegates::RaiseOnUserProfileChange();
+  FBProfileStaticClass::onUserProfileChange.Raise();
+}

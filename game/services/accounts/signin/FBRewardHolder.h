@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// What a player gets, once, for signing in.
+struct FBRewardHolder {
+  static inline const std::vector<ItemAmountPair> boosterInfos = {{RewardableItemEnum::Unlimited_Life, 10},
+                                                                  {RewardableItemEnum::Coin, 10}};
+
+  // The settings mark it with an integer and FBLoginPopUp with a flag, under one key.
+  static bool IsCollected() {
+    return SPrefs::GetInt(DBKeys::FBLoginRewardCollected) == 1 || SPrefs::GetBool(DBKeys::FBLoginRewardCollected);
+  }
+};

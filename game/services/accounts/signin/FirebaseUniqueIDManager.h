@@ -1,0 +1,53 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/objects/Callback.h"
+#include "engine/time/Promise.h"
+
+namespace FirebaseDBRoots {
+
+inline constexpr char UniqueIDRoot[] = "UniqueIDRoot";
+inline constexpr char UniqueIDDoc[] = "UniqueIDDoc";
+// The counter's field: the next id.
+inline constexpr char UniqueIDDocName[] = "UniqueIDDocName";
+inline constexpr char UniqueIDPlatformRoot[] = "UniqueIDPlatformRoot";
+
+}  // namespace FirebaseDBRoots
+
+// The device has gone over to an id that the account had already.
+struct UniqueIDResult {
+  bool isFoundNewUniqueID = false;
+  std::string newUniqueID;
+  bool isNeedToClearCurrentProgress = false;
+};
+
+// One id for all accounts and devices of a player: that of the account, else that of the device, else a new one.
+namespace FirebaseUniqueIDManager {
+
+inline constexpr char DeviceKey[] = "Device";
+
+// Empty when the cloud knows none; none when it could not be asked.
+using FoundID = std::optional<std::string>;
+using ResultHandler = Callback<const std::optional<UniqueIDResult>&>;
+
+// True when the right id is stored and the account is linked to it; only then is the handler called.
+Promise<bool> ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID,
+                                         ResultHandler uniqueIdResult = {});
+bool IsUniqueIDFoundInLocal();
+
+// The account's id. While the device has none, also the one under which the device is registered.
+Promise<FoundID> IsUniqueIDExistInServerFor(const std::string& Platform, const std::string& PlatformID);
+inline Promise<FoundID> GetUniquieIDifFoundInServer(const std::string& Platform, const std::string& PlatformID) {
+  return IsUniqueIDExistInServerFor(Platform, PlatformID);
+}
+// Whether that id's document holds a device and nothing else.
+Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
+// Empty when none was issued.
+Promise<std::string> GenerateAndGetUniqueId();
+// Adds one account, or one device, to the document of the stored id.
+Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues);
+Promise<> DeleteId(const std::string& id, Callback<> response = {});
+
+}  // namespace FirebaseUniqueIDManager

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+template <class T>
+class Description;
+
+// content/settings/sign-in.json.
+struct SignInSettings {
+  static SignInSettings Get();
+  static void Describe(Description<SignInSettings>& type);
+
+  // Whom a provider's token must be meant for.
+  std::string webClientId;
+  std::string appleClientId;
+  std::string graphHost;
+};

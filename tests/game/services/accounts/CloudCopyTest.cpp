@@ -1,0 +1,168 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/Log.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/AutoPlay.h"
+
+namespace {
+
+using Stored = std::optional<Preferences::Value>;
+
+bool Worked(Game& game, const Promise<bool>& call) {
+  game.Until("the cloud has answered", [&] { return !call.IsPending(); });
+  return call.Value() && *call.Value();
+}
+
+std::vector<std::string> NamesOf(const Fields& fields) {
+  std::vector<std::string> names;
+  for (const auto& [name, value] : fields) names.push_back(name);
+  return names;
+}
+
+TEST(CloudCopy, EachFieldIsMergedByItsRule) {
+  const std::string text = "GameOtherStringDataPrefix";
+  const std::string number = "GameOtherIntDataPrefix";
+  const std::string walls = R"([{"Key":"walls","Value":2}])";
+  const std::string oneTask = R"([{"MainTaskID":3,"MaxColumnUnlocked":1}])";
+  const std::string twoTasks = R"([{"MainTaskID":3,"MaxColumnUnlocked":1},{"MainTaskID":5,"MaxColumnUnlocked":1}])";
+  const struct {
+    std::string field;
+    FieldValue server;
+    std::string key;
+    Stored local;
+    Stored merged;
+  } cases[] = {
+      {"Level", 20, "Level", 25, 25},
+      {"StarStorage", -5, "StarStorage", {}, 0},
+      {"ActiveAreaNo", 2, "ActiveAreaNo", 1, 2},
+      {"MapArea_2", walls, "Map1_Area_2", R"([{"Key":"walls","Value":1}])", walls},
+      {"MapArea_2", R"([{"Key":"walls","Value":1},{"Key":"floor","Value":3}])", "Map1_Area_2", walls, walls},
+      {"MapArea_77", "a", "Map1_Area_77", "b", "a"},
+      {"ScrollData_E_2_T_19", R"({"C1":2})", "E_2_T_19", R"({"C1":1})", R"({"C1":2})"},
+      {"ScrollData_E_2_T_19", R"({"C1":0})", "E_2_T_19", R"({"C1":1})", R"({"C1":1})"},
+      {"MainTaskUnlocks_E_2_MainTaskUnlocks", twoTasks, "E_2_MainTaskUnlocks", oneTask, twoTasks},
+      {"MainTaskUnlocks_E_2_MainTaskUnlocks", oneTask, "E_2_MainTaskUnlocks", twoTasks, twoTasks},
+      {text + "EpisodeCompletedRewardInfos", "[2]", "EpisodeCompletedRewardInfos", "[1]", "[1]"},
+      {text + "EpisodeCompletedRewardInfos", "[1,2]", "EpisodeCompletedRewardInfos", "[1]", "[1,2]"},
+      {text + "SeasonPassActiveID", "a", "SeasonPassActiveID", "longer", "a"},
+      {text + "SpinnerTimer", "5", "SpinnerTimer", "7", "7"},
+      {text + "SpinnerTimer", "900000000000000000", "SpinnerTimer", "7", "900000000000000000"},
+      {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
+      {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
+      {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
+      {number + "SelectedEpisode", 1, "SelectedEpisode", 2, 2},
+      {number + "SelectedEpisodeView", 1, "SelectedEpisodeView", 2, 1},
+      {number + "DailyRewardDayIndex", 1, "DailyRewardDayIndex", 4, 1},
+      {"FBLoginRewardCollected", 0, "FBLoginRewardCollected", "True", "True"},
+      {"Share", 0.5, "Share", {}, 0.5f},
+      {"Motto", "ab", "Motto", "abc", "abc"},
+  };
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
+    game.Step();
+    for (const auto& each : cases) {
+      each.local ? Preferences::Set(each.key, *each.local) : Preferences::Delete(each.key);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{each.field, each.server}}});
+      EXPECT_EQ(Preferences::Get(each.key), each.merged) << each.field << " " << each.server.Text();
+    }
+  });
+}
+
+TEST(CloudCopy, ADocumentOfAWrongShapeCostsOneLineAndNothingOfTheDevice) {
+  Play({.data = Player().Level(12).Coins(300).Stars(4).With("Map1_Area_1", "[]"), .open = "MiniLoginPopup"},
+       [](Game& game) {
+         game.Step();
+         int lines = 0;
+         Log::OnLine.Add(Forever(), [&](LogKind, const std::string&) { ++lines; });
+         FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{"CoinsStorage", "plenty"},
+                                                              {"Level", 1e30},
+                                                              {"StarStorage", 2147483647},
+                                                              {"ActiveAreaNo", 900000},
+                                                              {"HammerBoosterStorage", FieldValue::List({1})},
+                                                              {"MapArea_1", "{broken"},
+                                                              {"MapArea_x", "[]"},
+                                                              {"GameOtherIntDataPrefixSelectedEpisode", "two"},
+                                                              {"RainbowBallStorage", 6}}});
+         EXPECT_EQ(lines, 1);
+         const std::pair<const char*, int> kept[] = {
+             {"CoinsStorage", 300}, {"Level", 12}, {"StarStorage", 4}, {"ActiveAreaNo", 1}, {"RainbowBallStorage", 6}};
+         for (const auto& [key, value] : kept) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
+         EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[]");
+         Log::OnLine.Clear();
+       });
+}
+
+TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
+  Player data = Player().With("Map1_Area_1", "").With("Map1_Area_2", "[2]").With("Map1_Area_4", "[4]");
+  // Task 7 is the second of its quest, and area 2 has not been reached.
+  data.With("E_1_T_7", "{}").With("E_1_T_6", "").With("E_2_T_19", "{}");
+  Play({.data = data, .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Advance(1);
+    EXPECT_THAT(NamesOf(DataToWriteOnServer::GetMapObjectsData()), testing::ElementsAre("MapArea_2"));
+    EXPECT_THAT(NamesOf(DataToWriteOnServer::GetScrollDataModels()), testing::ElementsAre("ScrollData_E_1_T_7"));
+    EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 13u);
+    EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 17u);
+  });
+}
+
+TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
+  Play({.data = SignedIn(Player().Level(25).With("NotificationAllowedLevel", 99))}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("SettingsPopup");
+    for (const auto& [server, merged] : {std::pair{500, 400}, {350, 300}}) {
+      game.Prefs().Set("CoinsStorage", 300);
+      game.Prefs().Set("CoinsStorageOfflinePrefix", 100);
+      game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 20, "CoinsStorage": )",
+                                   server, R"(}, "UserGameProgressData/57/Data/GameOtherIntData": {"Newer": 3}})"));
+      game.Tap("SettingsPopup/sync");
+      game.UntilShows("Sync Success...!");
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), merged);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorageOfflinePrefix"), 0);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), 25);
+      EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int(), merged);
+      EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 25);
+      EXPECT_EQ(SharedCloud::Progress("57", "GameOtherIntData")["Newer"].Int(), 3);
+      game.Advance(4);
+    }
+
+    game.Cloud().SeedText(SharedCloud::kHazel).FailNext("Get", 99);
+    const int64_t version = SharedCloud::Progress("57", "GlobalData").version;
+    game.Tap("SettingsPopup/sync");
+    game.UntilShows("could not be saved");
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData").version, version);
+    game.Tap("SettingsPopup/close");
+  });
+}
+
+TEST(CloudCopy, WithoutAnIdOrANetworkNothingIsReadOrWritten) {
+  Play({.data = Player().With("IsLoggedInWithGoogle", 1), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    FirebaseDataSaveController cloudSave;
+    const auto expectNothingWorks = [&] {
+      EXPECT_FALSE(cloudSave.CanWriteToServer());
+      EXPECT_FALSE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
+      EXPECT_FALSE(Worked(game, cloudSave.ReadGlobleDataFromServerAndWriteToLocal()));
+      EXPECT_FALSE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
+      EXPECT_FALSE(Worked(game, cloudSave.DeleteThisUser(game.Prefs().GetText("UserUniqueIDForDataSave"))));
+    };
+    expectNothingWorks();
+    game.Prefs().Set("UserUniqueIDForDataSave", "57");
+    game.SetOnline(false);
+    expectNothingWorks();
+  });
+}
+
+TEST(CloudCopy, AWonLevelIsSavedAlsoAfterASignOutAndSettlesOfflineSpending) {
+  Play({.data = Player().With("UserUniqueIDForDataSave", "57").With("CoinsStorageOfflinePrefix", 40)}, [](Game& game) {
+    Manor::EnterLevel(game, 12);
+    AutoPlay::Win(game);
+    game.UntilPopup("LevelSuccessPopup", 120);
+    game.Advance(0.5);
+    EXPECT_EQ(SharedCloud::CountProgress("57"), 7);
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 13);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorageOfflinePrefix"), 0);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,228 @@
+#include "tools/driver/SignIn.h"
+
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+
+namespace {
+
+constexpr char kUniqueId[] = "UserUniqueIDForDataSave";
+
+void AwaitAnswer(Game& game) {
+  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+}
+
+// Whatever has happened to the sign-in, the next save of this new device must not lower Hazel's copy.
+void ExpectCopySurvivesASave(Game& game) {
+  game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+  game.Advance(0.5);
+  EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+  EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["CoinsStorage"].Int(), 5000);
+  if (MyLoginManager::IsLoggedIn()) EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+}
+
+TEST(SignIn, OnlyAFlagOfExactlyOneCounts) {
+  Play({.data = Player()}, [](Game& game) {
+    for (const char* const flag : {"IsLoggedInWithGoogle", "IsLoggedInWithApple", "IsLoggedInWithFB"}) {
+      game.Prefs().Set(flag, 1);
+      EXPECT_TRUE(MyLoginManager::IsLoggedIn());
+      game.Prefs().Set(flag, 2);
+      EXPECT_FALSE(MyLoginManager::IsLoggedIn());
+    }
+  });
+}
+
+TEST(SignIn, TheIdIsTheAccountsElseTheDevicesElseANewOne) {
+  const struct {
+    const char* what;
+    std::string stored, device, account, id, accounts;
+    bool hasSwitched = false;
+  } cases[] = {
+      {"a second device", "", "tablet", "hazel@example.com", "57", R"(["hazel@example.com"])"},
+      {"a second account", "57", "old phone", "new@example.com", "57", R"(["hazel@example.com","new@example.com"])"},
+      {"a new installation", "", "old phone", "new@example.com", "57", R"(["hazel@example.com","new@example.com"])"},
+      {"the device's earlier id", "60", "old phone", "new@example.com", "60", R"(["new@example.com"])"},
+      {"another id", "60", "tablet", "hazel@example.com", "57", R"(["hazel@example.com"])", true},
+      {"the very first", "", "watch", "new@example.com", "1", R"(["new@example.com"])"},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.what);
+    Play({.data = Player().With(kUniqueId, each.stored), .device = {.id = each.device}, .open = "MiniLoginPopup"},
+         [&](Game& game) {
+           game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDPlatformRoot/60": {"Device": "lost"}})");
+           game.Step();
+           std::optional<UniqueIDResult> told;
+           const Promise<bool> done = FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(
+               "Goolge", each.account,
+               {Forever(), [&](const std::optional<UniqueIDResult>& result) { told = result; }});
+           game.Until("the id is settled", [&] { return !done.IsPending(); });
+           EXPECT_TRUE(*done.Value());
+           EXPECT_EQ(game.Prefs().GetText(kUniqueId), each.id);
+           EXPECT_EQ(FieldJson::Write(game.Cloud().Peek("UniqueIDPlatformRoot/" + each.id)["Goolge"]).ToText(),
+                     each.accounts);
+           EXPECT_TRUE(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Apple"].Contains("elsewhere"));
+           EXPECT_EQ(told.has_value(), each.hasSwitched);
+           EXPECT_EQ(game.Cloud().Peek("UniqueIDPlatformRoot/60").IsFound(), !each.hasSwitched);
+         });
+  }
+}
+
+TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})").FailNext("Transact");
+    game.Step();
+    std::string ids;
+    for (int i = 0; i < 3; ++i) {
+      FirebaseUniqueIDManager::GenerateAndGetUniqueId().Then(Forever(),
+                                                             [&](const std::string& id) { ids += id + ","; });
+    }
+    game.Advance(0.5);
+    game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": "many"}})");
+    FirebaseUniqueIDManager::GenerateAndGetUniqueId().Then(Forever(), [&](const std::string& id) { ids += id + "."; });
+    game.Advance(0.5);
+    EXPECT_EQ(ids, ",57,58,.");
+  });
+}
+
+TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
+  Play({.data = Player().Level(3).With("AvtarKey", 4)}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    Manor::GoHome(game);
+    game.Tap("hud/profile");
+    game.Tap("signIn/google");
+    const auto expectFailure = [&] {
+      game.UntilShows("Login Fail..!");
+      EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Login_UserID"));
+      EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
+      game.Cloud().FailNoMore();
+      ExpectCopySurvivesASave(game);
+      game.Advance(4);
+    };
+
+    game.Tap("MiniLoginPopup/google");
+    game.Tap("cancel");
+    expectFailure();
+
+    const std::string accounts = SharedCloud::Text("UniqueIDPlatformRoot/57");
+    game.Cloud().FailNext("Get", 99);
+    SignIn::Begin(game);
+    expectFailure();
+    EXPECT_FALSE(game.Prefs().Has(kUniqueId));
+    EXPECT_EQ(SharedCloud::Text("UniqueIDPlatformRoot/57"), accounts);
+    EXPECT_EQ(SharedCloud::CountProgress("57"), 1);
+
+    game.Cloud().FailNext("Merge");
+    SignIn::Begin(game);
+    expectFailure();
+
+    game.SetOnline(false);
+    game.Tap("MiniLoginPopup/google");
+    game.UntilShows("Connection!");
+    game.SetOnline(true);
+
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
+  });
+}
+
+// Each frame brings one answer of the cloud.
+constexpr int kStepsOfASignIn = 7;
+
+TEST(SignIn, NeitherACutNorAKillAtAnyStepCostsProgress) {
+  for (int steps = 0; steps < kStepsOfASignIn; ++steps) {
+    for (const bool isKilled : {false, true}) {
+      SCOPED_TRACE(Concat(isKilled ? "killed" : "cut", " after ", steps));
+      const SharedCloud cloud;
+      const PlayOptions phone = cloud.On("phone", Player().Level(3).Stars(9), "MiniLoginPopup");
+      const auto expectNoLoss = [](Game& game) {
+        ExpectCopySurvivesASave(game);
+        EXPECT_EQ(game.Prefs().GetInt("StarStorage"), 9);
+      };
+      Play(phone, [&](Game& game) {
+        game.Cloud().SeedText(SharedCloud::kHazel);
+        SignIn::Begin(game);
+        game.Step(steps);
+        if (isKilled) game.Kill();
+        game.SetOnline(false);
+        AwaitAnswer(game);
+        game.SetOnline(true);
+        expectNoLoss(game);
+      });
+      if (isKilled) Play(phone, expectNoLoss);
+    }
+  }
+}
+
+TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("SettingsPopup");
+    EXPECT_EQ(game.Text("signIn/googleOut"), "Log Out");
+    game.Tap("signIn/googleOut");
+    EXPECT_EQ(game.Text("MiniLoginPopup/header"), "ID : 57");
+
+    game.Cloud().FailNext("Get", 99);
+    game.Tap("MiniLoginPopup/signOut");
+    game.UntilShows("still signed in");
+    EXPECT_TRUE(MyLoginManager::IsLoggedIn());
+
+    game.Cloud().FailNoMore();
+    game.Tap("MiniLoginPopup/signOut");
+    game.UntilShows("Logout Success..!");
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Google") || game.Prefs().Has("Login_UserID"));
+    EXPECT_EQ(game.Prefs().GetText(kUniqueId), "57");
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 12);
+    EXPECT_TRUE(game.Find("MiniLoginPopup/google") && game.Find("SettingsPopup/signIn/google"));
+    EXPECT_FALSE(game.Find("SettingsPopup/sync"));
+  });
+}
+
+TEST(SignIn, WithoutAProviderNobodyGetsAFixedAccount) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    std::string answers;
+    const Callback<bool> note(Forever(), [&](bool isDone) { answers += isDone ? "yes " : "no "; });
+    MyLoginManager::Instance->Sign_InWithApple(note);
+    MyLoginManager::Instance->Sign_InWithFacebook(note);
+    game.Advance(1);
+    EXPECT_EQ(answers, "no no ");
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has(kUniqueId) || game.Find("apple"));
+  });
+}
+
+TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
+  Play({.data = Player().Level(12).With("IOS_TransparencyAsked", 1), .device = {.platform = Platform::IOS}},
+       [](Game& game) {
+         Manor::GoHome(game);
+         game.Open("SettingsPopup");
+         game.Tap("signIn/apple");
+         game.Tap("MiniLoginPopup/apple");
+         game.Tap("account1");
+         game.UntilShows("Login Success..!");
+         EXPECT_TRUE(MyLoginManager::IsLoggedInWithApple());
+         EXPECT_TRUE(
+             game.Cloud().Peek("UniqueIDPlatformRoot/1")["Apple"].Contains(game.Prefs().GetText("AppleUserIdKey")));
+         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "ID : 1");
+         EXPECT_EQ(game.Text("SettingsPopup/signIn/appleOut"), "1");
+       });
+}
+
+TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
+  const SharedCloud cloud;
+  for (const char* const device : {"phone", "tablet"}) {
+    Play(cloud.On(device, Player().Level(12).Coins(100)), [&](Game& game) {
+      Manor::GoHome(game);
+      game.Open("FBLoginPopUp");
+      game.Tap("FBLoginPopUp/google");
+      game.Tap("account0");
+      AwaitAnswer(game);
+      if (device == std::string("phone")) game.TapText("Claim");
+      SignIn::AwaitRestart(game);
+      Manor::GoHome(game);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
+    });
+  }
+}
+
+}  // namespace

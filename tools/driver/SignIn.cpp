@@ -1,0 +1,79 @@
+#include "tools/driver/SignIn.h"
+
+#include <limits>
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/cloud/StagedCloud.h"
+#include "game/core/app/SceneNames.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/startup/home/MainSceneLoader.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Script.h"
+
+namespace {
+
+Script::Answer SignInVerb(Game& game, Words& words) {
+  const int person = words.IsEmpty() ? 0 : int(words.Number());
+  words.End();
+  SignIn::As(game, person);
+  return {Concat("id ", game.Prefs().GetText("Login_UserID"))};
+}
+
+Script::Answer CloudVerb(Game& game, Words& words) {
+  if (words.Take("fail")) {
+    const std::string call = words.Word();
+    game.Cloud().FailNext(call, words.IsEmpty() ? std::numeric_limits<int>::max() : int(words.Number()));
+  } else if (words.Take("delay")) {
+    game.Cloud().SetDelay(float(words.Number()));
+  } else if (words.Take("off")) {
+    game.Cloud().GoOffline();
+  } else if (words.Take("on")) {
+    game.Cloud().GoOnline().FailNoMore();
+  } else {
+    throw Script::Misused();
+  }
+  words.End();
+  return {};
+}
+
+Script::Answer DocumentVerb(Game& game, Words& words) {
+  const Document document = game.Cloud().Peek(words.Word());
+  words.End();
+  std::string lines;
+  for (const auto& [name, value] : document.GetFields())
+    lines += Concat("  ", name, ": ", FieldJson::Write(value).ToText(), "\n");
+  return {std::string(EnumName(document.result)), lines};
+}
+
+const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb),
+                                  Script::AddVerb("cloud on | off | fail CALL [COUNT] | delay SECONDS", CloudVerb),
+                                  Script::AddVerb("document PATH", DocumentVerb)};
+
+}  // namespace
+
+void SignIn::Begin(Game& game, int person) {
+  game.Begin();
+  if (!game.IsPopupOpen("MiniLoginPopup")) {
+    if (!Scenes::Get(SceneNames::kPreloader) && !game.IsPopupOpen("SettingsPopup")) game.Open("SettingsPopup");
+    game.Tap(game.IsPopupOpen("SettingsPopup") ? "SettingsPopup/signIn/google" : "safe/signIn");
+  }
+  game.Tap("MiniLoginPopup/google");
+  game.Tap(Concat("account", person));
+}
+
+void SignIn::As(Game& game, int person) {
+  Begin(game, person);
+  game.Until("the sign-in has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  if (!MyLoginManager::IsLoggedIn()) throw DriverFailure("the sign-in has failed");
+  AwaitRestart(game);
+  Manor::PassStartScreen(game);
+  game.Until("the main scene is free", [] {
+    const MainSceneLoader* const loader = Scenes::FindOne<MainSceneLoader>();
+    return loader && loader->HasStartedSession() && !Scenes::Find("MainCanvas/Fade");
+  });
+}
+
+void SignIn::AwaitRestart(Game& game) {
+  const Ref<MyLoginManager> before = MyLoginManager::Instance;
+  game.Until("the game starts anew", [&] { return !before; });
+}
