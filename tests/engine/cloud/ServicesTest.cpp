@@ -101,11 +101,11 @@ struct Replaying final : Accounts {
 
 TEST_F(AccountsTest, ATokenCountsOnlyForItsOwnRequestAndAddress) {
   Replaying accounts;
-  EXPECT_EQ(Await(accounts.SignIn({"One", "game", "first"})).result, Done);
+  EXPECT_EQ(accounts.SignIn({"One", "game", "first"}).Value()->result, Done);
   const SignInRequest others[] = {{"Two", "game", "first"}, {"One", "other game", "first"}, {"One", "game", "second"}};
-  for (const SignInRequest& request : others) EXPECT_EQ(Await(accounts.SignIn(request)).result, Refused);
+  for (const SignInRequest& request : others) EXPECT_EQ(accounts.SignIn(request).Value()->result, Refused);
   accounts.reported = "bob@example.com";
-  EXPECT_EQ(Await(accounts.SignIn({"One", "game", "first"})).result, Refused);
+  EXPECT_EQ(accounts.SignIn({"One", "game", "first"}).Value()->result, Refused);
 }
 
 TEST_F(AccountsTest, EveryWayOutAnswers) {
