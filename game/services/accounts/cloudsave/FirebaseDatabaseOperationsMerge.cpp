@@ -12,8 +12,8 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/ports/SeasonPassPort.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
@@ -168,7 +168,7 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
 bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherIntMarker, "");
   if (key == DBKeys::TotalLifeCount) {
-    if (LiveEventsPort::Get().IsSeasonPassPurchased()) LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
+    if (SeasonPassPort::Get().IsSeasonPassPurchased()) LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
     return true;
   }
   const bool isEpisode = key == DBKeys::SelectedEpisode;

@@ -1,18 +1,17 @@
 #include "game/services/accounts/screens/ShowLoginReward.h"
 
 #include "engine/objects/GameObject.h"
-#include "game/hud/rewards/bubble/CommonPanelHandler.h"
-#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
+#include "game/services/monetisation/shows/RewardPopController.h"
 
 REGISTER(ShowLoginReward);
 
 void ShowLoginReward::Describe(Description<ShowLoginReward>& type) {
-  type.Call("ShowLoginRewardOnClick", &ShowLoginReward::ShowLoginRewardOnClick);
+  type.Field("viewAnchor", &ShowLoginReward::viewAnchor)
+      .Call("ShowLoginRewardOnClick", &ShowLoginReward::ShowLoginRewardOnClick);
 }
 
 void ShowLoginReward::ShowLoginRewardOnClick(GameObject* popupSpawnTransform) {
-  if (!CommonPanelHandler::instance) return;
-  CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
-      FBRewardHolder::boosterInfos, popupSpawnTransform, InfoPopUpLayoutType::HORIZONTAL);
+  if (!RewardPopController::instance || !popupSpawnTransform) return;
+  RewardPopController::instance->ViewRewardsInfo(FBRewardHolder::boosterInfos, *popupSpawnTransform, viewAnchor);
 }

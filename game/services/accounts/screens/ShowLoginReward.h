@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "game/services/monetisation/shows/CommonRewardPop.h"
 
 // Lists the reward for signing in beside a button.
 class ShowLoginReward final : public Component {
@@ -8,4 +9,7 @@ class ShowLoginReward final : public Component {
   static void Describe(Description<ShowLoginReward>& type);
 
   void ShowLoginRewardOnClick(GameObject* popupSpawnTransform);
+
+ private:
+  CommonRewardPop::SetAnchor viewAnchor = CommonRewardPop::SetAnchor::Top;
 };
