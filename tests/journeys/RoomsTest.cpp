@@ -208,6 +208,16 @@ TEST(Rooms, AViewButtonOpensWithItsFirstChoice) {
     stage.Confirm();
     game.Advance(4);
     EXPECT_EQ(ShownStates(), "0000300");
+
+    game.Tap("roomView");
+    stage.UntilPanel();
+    stage.Pick(0, 1);
+    game.Back();
+    game.Advance(2);
+    EXPECT_FALSE(game.IsPopupOpen("GameQuit"));
+    game.Tap("roomView");
+    stage.UntilPanel();
+    EXPECT_EQ(ShownStates(), "0000200") << "what was tried has stayed, and the panel opens on it";
   });
 }
 

@@ -180,6 +180,20 @@ TEST(WholeStory, WhoReadsAndWorksAndWhoSkipsBothEndWithWhatTheyChose) {
   EXPECT_EQ(PlayTheStory(true), read);
 }
 
+TEST(WholeStory, TheGameCanEndWhileAPageIsOpen) {
+  Play({.data = Player().Level(8).Stars(kStars).Prepare([] { Story::StartAt(13); })}, [](Game& game) {
+    Manor::GoHome(game);
+    Story::Pay(game, 13);
+    const auto readUpToThePage = [&] {
+      if (game.IsPopupOpen("NewspaperPopup")) return true;
+      Cutscenes::Answer(game);
+      return false;
+    };
+    game.Until("the newspaper", readUpToThePage, 120);
+    game.Advance(1);
+  });
+}
+
 // A kill leaves what the last frame has stored. So one run keeps a copy of the data for each frame that stores
 // something new, and a game is started on every one of them.
 class StoredMoments {

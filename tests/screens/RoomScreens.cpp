@@ -1,18 +1,27 @@
+#include "tests/driver/QuickStory.h"
 #include "tools/driver/Rooms.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
+// Each room with its guest, as the story leaves them.
 const bool kRoomScreens = [] {
+  struct Stage {
+    const char* name;
+    int tasksDone;
+    int renewedThings;
+  };
   constexpr const char* kRooms[] = {"parlour", "kitchen", "music-room", "winter-garden", "attic"};
-  constexpr std::pair<const char*, int> kRenewedThings[] = {{"wreck", 0}, {"half", 3}, {"finished", 7}};
+  constexpr Stage kStages[] = {{"wreck", 0, 0}, {"half", 7, 3}, {"finished", 12, 7}};
+  // With the task that opens it.
+  constexpr int kTasksOfAnEpisode = 14;
   for (int episode = 1; episode <= int(std::size(kRooms)); ++episode) {
     const int look = 1 + episode % 3;
-    for (const auto& [stage, renewed] : kRenewedThings) {
-      Screens::Add(Concat("Room/", kRooms[episode - 1], "-", stage), [=](Game& game) {
-        Manor::GoHome(game);
-        Rooms::Open(game, episode);
-        Rooms::Furnish(game, renewed, look);
+    for (const Stage& stage : kStages) {
+      Screens::Add(Concat("Room/", kRooms[episode - 1], "-", stage.name), [=](Game& game) {
+        QuickStory::HomeAt(game, (episode - 1) * kTasksOfAnEpisode + 1 + stage.tasksDone);
+        for (int earlier = 1; earlier <= episode; ++earlier) Rooms::Open(game, earlier);
+        Rooms::Furnish(game, stage.renewedThings, look);
       });
     }
   }

@@ -5,6 +5,13 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Strings.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
+#include "engine/draw/SkeletonView.h"
+#include "game/core/store/DBKeys.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "tools/driver/Story.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 #include "tools/driver/Game.h"
@@ -13,42 +20,129 @@
 namespace {
 
 constexpr int kEpisodes = 5;
-constexpr int kThingsInARoom = 7;
+constexpr int kBeyondTheStory = 70;
+constexpr int kLevelWithoutHints = 8;
 constexpr int kRoomRounds = 5;
 constexpr int kFramesARound = 60;
 constexpr double kRoomSettles = 2;
+// Pages that are no longer drawn have left the card after it.
+constexpr double kPagesExpire = 31;
+constexpr int kMostPreviewFrames = 60;
+constexpr int kOtherChoices = 2;
 
-// The worst of the five finished rooms.
+// The worst that any of the five rooms has shown.
+struct RoomCosts {
+  double update = 0;
+  int drawCalls = 0;
+  int previewFrames = 0;
+  int hiddenAtRest = 0;
+  int hiddenWhileChoosing = 0;
+  size_t textureBytes = 0;
+};
+
+void Raise(auto& worst, auto value) { worst = std::max(worst, value); }
+
+double Megabytes(size_t bytes) { return double(bytes) / (1 << 20); }
+
+void Look(RoomCosts& costs) {
+  Screen::Capture();
+  Raise(costs.textureBytes, Screen::LastStatistics().textureBytes);
+}
+
+// Each holds its pictures.
+int HiddenStates() {
+  int hidden = 0;
+  for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
+    for (const GameObject* const state : thing->MyTaskParent->Children()) hidden += !state->IsActive();
+  }
+  return hidden;
+}
+
+// Changes with whatever is tried on in the room or on the guest.
+std::string ShownLook() {
+  std::string look;
+  for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
+    look += Concat(thing->GeneratedIndex);
+  }
+  SkeletonView& guest = *MakeoverEpisodeController::Instance->spinesViewHandler->MainSpineCharacter->Get<SkeletonView>();
+  for (SkeletonSlot& slot : guest.Slots()) {
+    if (slot.Name().starts_with("hair-")) look += Concat(slot.color.a);
+  }
+  return look;
+}
+
+// Ends on the first option, with which it has begun.
+void TryChoices(Game& game, const std::string& view, RoomCosts& costs) {
+  game.Tap(view);
+  for (const int option : {1, 2, 0}) {
+    game.Advance(1);
+    const std::string before = ShownLook();
+    game.Tap(Concat("column-0/option-", option));
+    int frames = 1;
+    for (; ShownLook() == before && frames < kMostPreviewFrames; ++frames) game.Step();
+    Look(costs);
+    Raise(costs.previewFrames, frames);
+    Raise(costs.hiddenWhileChoosing, HiddenStates());
+  }
+  game.Tap("ChoicePanel/close");
+  game.Advance(kRoomSettles);
+}
+
+void Enter(Game& game, int episode, double seconds) {
+  MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
+  Rooms::Open(game, episode);
+  game.Advance(seconds);
+}
+
+RoomCosts VisitTheRooms(Game& game, bool eachAlone) {
+  RoomCosts costs;
+  for (int episode = 1; episode <= kEpisodes; ++episode) {
+    Enter(game, episode, eachAlone ? kPagesExpire : kRoomSettles);
+    Look(costs);
+    Raise(costs.drawCalls, Screen::LastStatistics().drawCalls);
+    for (const char* const view : {"roomView", "salonView"}) TryChoices(game, view, costs);
+    Raise(costs.hiddenAtRest, HiddenStates());
+    Raise(costs.update, BestOf(kRoomRounds, [&] { return Cost([&] { game.Step(); }, kFramesARound); }));
+  }
+  return costs;
+}
+
+// Ends in the first room again, which shows what the others have left behind.
+std::vector<double> MegabytesAtRest(Game& game) {
+  std::vector<double> megabytes;
+  for (int visit = 0; visit <= kEpisodes; ++visit) {
+    Enter(game, visit % kEpisodes + 1, kRoomSettles);
+    Screen::Capture();
+    megabytes.push_back(Megabytes(Screen::LastStatistics().textureBytes));
+  }
+  return megabytes;
+}
+
 Figures WalkThroughTheRooms(const std::filesystem::path& data) {
   Game::Options options{.data = data};
   options.device.width = 640;
   options.device.height = 360;
   Game game(options);
   if (!Screen::Start()) throw DriverFailure(Screen::Problem());
+  Story::StartAt(kBeyondTheStory);
+  game.Prefs().Set(DBKeys::Level, kLevelWithoutHints);
   Manor::GoHome(game);
 
-  double update = 0;
-  int drawCalls = 0;
-  std::vector<double> megabytes;
-  // Ends in the first room again, which shows what the others have left behind.
-  for (int visit = 0; visit <= kEpisodes; ++visit) {
-    const int episode = visit % kEpisodes + 1;
-    MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
-    Rooms::Open(game, episode);
-    Rooms::Furnish(game, kThingsInARoom, 1);
-    game.Advance(kRoomSettles);
-    update = std::max(update, BestOf(kRoomRounds, [&] { return Cost([&] { game.Step(); }, kFramesARound); }));
-    Screen::Capture();
-    drawCalls = std::max(drawCalls, Screen::LastStatistics().drawCalls);
-    megabytes.push_back(double(Screen::LastStatistics().textureBytes) / (1 << 20));
-  }
-  return {{.name = "update of a room with its guest", .value = update, .limit = 1, .unit = "ms"},
-          {.name = "draw calls of a room with its guest", .value = drawCalls, .limit = 40},
-          {.name = "textures of the largest room", .value = std::ranges::max(megabytes), .limit = 128, .unit = "MB"},
-          {.name = "textures left behind by the other rooms",
-           .value = megabytes.back() - megabytes.front(),
-           .limit = 4,
-           .unit = "MB"}};
+  const std::vector<double> atRest = MegabytesAtRest(game);
+  const RoomCosts costs = VisitTheRooms(game, false);
+  const RoomCosts alone = VisitTheRooms(game, true);
+  return {{.name = "update of a room with its guest", .value = costs.update, .limit = 1, .unit = "ms"},
+          {.name = "draw calls of a room with its guest", .value = costs.drawCalls, .limit = 40},
+          {.name = "frames from a tap to its preview", .value = costs.previewFrames, .limit = 1},
+          {.name = "hidden states of a room at rest", .value = costs.hiddenAtRest, .limit = 0},
+          {.name = "hidden states while one chooses", .value = costs.hiddenWhileChoosing, .limit = kOtherChoices},
+          {.name = "textures of the largest room", .value = std::ranges::max(atRest), .limit = 128, .unit = "MB"},
+          {.name = "textures left behind by the other rooms", .value = atRest.back() - atRest.front(), .limit = 4, .unit = "MB"},
+          {.name = "textures on the way through five episodes",
+           .value = Megabytes(costs.textureBytes),
+           .limit = Megabytes(alone.textureBytes),
+           .unit = "MB",
+           .note = "the limit is what the largest needs alone"}};
 }
 
 }  // namespace

@@ -157,6 +157,7 @@ class Guest:
                 "SpineRevealScale": _scale(REVEAL_SCALE), "SpineRevealPosition": _vector(0, REVEAL_FEET),
                 "SpineDialogueScale": _scale(DIALOGUE_SCALE), "ChatSpineScale": _scale(DIALOGUE_SCALE),
                 "SpineDialoguePosition": _vector(DIALOGUE_EYES[0], DIALOGUE_EYES[1] - DIALOGUE_SCALE * self.eye_height),
+                "EyeHeight": round(100 * self.eye_height),
                 "DressUpStartPlayerData": self.framing(KINDS["outfit"]),
                 "RevealBackdrop": self.episode.picture(f"stage/reveal/backdrop-{self.record['backdrop']}")}
         slots = [{"Key": slot, "Value": shown} for slot, shown in self.shown.items()]

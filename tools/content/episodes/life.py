@@ -9,6 +9,7 @@ from .room import POINT
 BOX = "[left, top, right, bottom]", lambda value: is_list(value, is_number, 4)
 LIFE = {"cat": POINT, "answers": OBJECT, "window": BOX}
 CAT_ORDER, BUTTERFLY_ORDER, BURST_ORDER = 860, 870, 880
+CAT_SCALE = 0.8         # low enough to leave the furniture behind him in sight
 TOUCHED_SHARE = 0.8     # of a picture's box, whose corners are empty
 IDS_OF_AN_EPISODE = 100
 
@@ -29,7 +30,7 @@ class Life:
         self._item("cat")
         self._item("radio")
         self._episode.children.append({"name": "life", "children": [
-            {"name": "cat", "from": "mansion/cat", "at": in_world(*self._section["cat"]), "order": CAT_ORDER}]})
+            {"name": "cat", "from": "mansion/cat", "at": in_world(*self._section["cat"]), "scale": CAT_SCALE, "order": CAT_ORDER}]})
         nodes = {node["name"]: node for state in self._states.values() for node in state["children"] if "children" in node}
         for pattern, answer in self._section["answers"].items():
             found = [node for name, node in nodes.items() if matches(name, pattern)]

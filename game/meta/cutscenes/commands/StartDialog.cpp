@@ -16,6 +16,13 @@ REGISTER(StartDialog);
 namespace {
 
 constexpr float kGuestPoseSeconds = 1;
+constexpr float kGuestExitSeconds = 0.3f;
+
+bool HasGuest(const MansionChat& dialog) {
+  const auto isGuest = [](const Speaker& speaker) { return speaker.spriteName.starts_with('C'); };
+  return std::ranges::any_of(dialog.speechs,
+                             [&](const Speech& speech) { return std::ranges::any_of(speech.speakersList, isGuest); });
+}
 
 void AskForCutsceneMusic() {
   constexpr float kVolume = 0.7f;
@@ -41,8 +48,9 @@ void StartDialog::Execute() {
   _signalBus->Subscribe(this, &StartDialog::OnChatSignal);
   AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::DialogMusic);
   if (!MakeoverStage::IsGuestShown()) return OpenWindow();
-  MakeoverStage::View()->SetAnimatedDialogueSpineView();
-  posing = Tween::After(this, kGuestPoseSeconds, &StartDialog::OpenWindow).SetScaled();
+  const bool takesPart = HasGuest(*_dialog);
+  takesPart ? MakeoverStage::View()->SetAnimatedDialogueSpineView() : MakeoverStage::View()->StepAside();
+  posing = Tween::After(this, takesPart ? kGuestPoseSeconds : kGuestExitSeconds, &StartDialog::OpenWindow).SetScaled();
 }
 
 // The player may have asked to skip while the guest was taking his place.

@@ -44,6 +44,7 @@ GameObject* CopyGuest(GameObject& holder, bool looksLeft) {
   GameObject& copy = GameObject::Create("guest", &holder);
   copy.Add<Rect>();
   copy.SetLocalScale(View()->ChatSpineScale);
+  copy.SetLocalPosition({0, -View()->EyeHeight * View()->ChatSpineScale.y, 0});
   SkeletonView& skeleton = copy.Add<SkeletonView>();
   skeleton.SetSkeleton(Ref<SkeletonView>(guest.Get<SkeletonView>())->GetSkeleton());
   skeleton.SetFlipX(looksLeft);

@@ -13,7 +13,7 @@ bool IsGuestShown();
 // The guest at rest, and no choices.
 void Reset();
 
-// A copy of the guest among widgets, dressed as he is now.
+// A copy of the guest among widgets, dressed as he is now. However tall he is, his eyes are at the holder's origin.
 GameObject* CopyGuest(GameObject& holder, bool looksLeft);
 // A gesture of the copy, or without one of the guest himself; afterwards he idles again.
 void LetGuestSpeak(GameObject* copy, bool isSurprised);

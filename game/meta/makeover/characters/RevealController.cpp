@@ -28,7 +28,7 @@ namespace {
 constexpr float kOpeningPause = 1.5f;
 constexpr float kWhiteFade = 1.5f;
 constexpr float kDustPause = 1;
-constexpr float kMaskPause = 0.3f;
+constexpr float kMaskPause = 0.7f;
 constexpr float kRoomAlone = 2.5f;
 constexpr float kGuestEntrance = 0.5f;
 constexpr float kBackdropFill = 1;
@@ -45,7 +45,7 @@ constexpr float kClosingPause = 2.5f;
 // The next object of the room begins after this share of the last one's clip, but so soon that all are in before the
 // stage covers them.
 constexpr float kRoomOverlap = 0.35f;
-constexpr float kRoomEntrances = 2.4f;
+constexpr float kRoomEntrances = 2.1f;
 constexpr float kOldLookAlpha = 0.35f;
 constexpr float kRevealCameraSize = 5;
 constexpr float kStageTravel = 700;

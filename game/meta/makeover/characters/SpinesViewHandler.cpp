@@ -34,6 +34,7 @@ void SpinesViewHandler::Describe(Description<SpinesViewHandler>& type) {
   type.Field("SpineBackground", &Self::SpineBackground)
       .Field("MainSpineCharacter", &Self::MainSpineCharacter)
       .Field("ChatSpineScale", &Self::ChatSpineScale)
+      .Field("EyeHeight", &Self::EyeHeight)
       .Field("backGroundDetails", &Self::backGroundDetails)
       .Field("spineDetail", &Self::spineDetail)
       .Field("defaultSpineId", &Self::defaultSpineId)

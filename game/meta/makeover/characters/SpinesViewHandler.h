@@ -57,6 +57,8 @@ class SpinesViewHandler final : public Component {
   Ref<SpriteView> SpineBackground;
   Ref<GameObject> MainSpineCharacter;
   Vec3 ChatSpineScale = Vec3::All(1);
+  // Above the guest's feet, in the skeleton's pixels.
+  float EyeHeight = 0;
   std::vector<BackGroundDetails> backGroundDetails;
   std::vector<SpineDetails> spineDetail;
   int defaultSpineId = 1;

@@ -47,6 +47,7 @@ class MansionEpisodeCompletePopup final : public GamePopup {
   Ref<Rect> completeBanner;
   Ref<Image> guestAfter;
   Ref<Image> guestBefore;
+  Ref<GameObject> guestAsChosen;
   Ref<Text> episodeTitle;
   Ref<Animator> Flare;
   MansionEpisodeData _episode;
