@@ -194,6 +194,22 @@ TEST(WholeStory, TheGameCanEndWhileAPageIsOpen) {
   });
 }
 
+TEST(WholeStory, WhoHasLeftADialogueDoesNotFlashUpInTheNext) {
+  Play({.data = Player().Level(8).Stars(1)}, [](Game& game) {
+    Manor::GoHome(game);
+    Story::Pay(game, 1);
+    int framesOfGrannyAlone = 0;
+    const Tween watch = Tween::Every(Forever(), 0, [&] {
+      if (!game.Shows("Welcome to the family")) return;
+      ++framesOfGrannyAlone;
+      EXPECT_FALSE(Scenes::Find("L1/figure") && Scenes::Find("L1/figure")->IsActiveHere());
+    });
+    Story::WatchScenes(game);
+    watch.Kill();
+    EXPECT_GT(framesOfGrannyAlone, 0);
+  });
+}
+
 // A kill leaves what the last frame has stored. So one run keeps a copy of the data for each frame that stores
 // something new, and a game is started on every one of them.
 class StoredMoments {

@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "engine/draw/Screen.h"
-#include "engine/objects/Strings.h"
-#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
-#include "tools/driver/Story.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Rooms.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -64,7 +64,8 @@ std::string ShownLook() {
   for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
     look += Concat(thing->GeneratedIndex);
   }
-  SkeletonView& guest = *MakeoverEpisodeController::Instance->spinesViewHandler->MainSpineCharacter->Get<SkeletonView>();
+  SkeletonView& guest =
+      *MakeoverEpisodeController::Instance->spinesViewHandler->MainSpineCharacter->Get<SkeletonView>();
   for (SkeletonSlot& slot : guest.Slots()) {
     if (slot.Name().starts_with("hair-")) look += Concat(slot.color.a);
   }

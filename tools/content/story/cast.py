@@ -9,7 +9,7 @@ GUEST_CODE = "C"
 BIOGRAPHY = {"Role": "role", "Zodiac": "zodiac", "Likes": "likes", "Dislikes": "dislikes", "Motto": "motto",
              "Description": "about"}
 OCCASIONS = {"won": "Match3Win", "won-easily": "Match3EasyWin", "won-on-last-move": "Match3LastMoveWin",
-             "lost": "Match3Lose", "lost-again": "Match3LosesInRow", "gave-up": "Match3Quit"}
+             "lost": "Match3Lose", "lost-again": "Match3LosesInRow", "gave-up": "Match3Quit", "played-tip": "TipLevel"}
 
 
 @dataclass(eq=False)

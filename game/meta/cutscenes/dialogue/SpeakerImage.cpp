@@ -135,7 +135,7 @@ void SpeakerImage::Leave(Callback<> callback) {
                           if (MainSpineObject && (nextSpeaker || !isFilled)) MainSpineObject->Destroy();
                           callback();
                         }};
-  if (IsInState("Disabled_Character")) return left();
+  if (animator->IsIn("Disabled") || IsInState("Disabled_Character")) return left();
   if (IsInState("Exit_Character")) return animator->Join(left);
   animator->Play(Concat("Exit_Character", GetAnimationName()), left);
 }
