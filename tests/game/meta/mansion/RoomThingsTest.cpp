@@ -120,6 +120,7 @@ TEST(RoomThings, ALongPressOnFurnitureOpensItsChoiceAndTheCatMakesWay) {
     game.Advance(4);
     const GameObject& cat = *Scenes::Find("life/cat");
     const Vec3 place = cat.Position();
+    const float size = cat.LocalScale().x;
     hold("main-b", 0.5f);
     EXPECT_FALSE(panel->IsOpen() || LongPressArrow::Instance);
 
@@ -131,7 +132,7 @@ TEST(RoomThings, ALongPressOnFurnitureOpensItsChoiceAndTheCatMakesWay) {
     game.Tap("ChoicePanel/close");
     game.Advance(4);
     EXPECT_TRUE(game.Find("play"));
-    EXPECT_EQ(cat.LocalScale().x, 1);
+    EXPECT_EQ(cat.LocalScale().x, size);
     EXPECT_EQ(cat.Position(), place);
     EXPECT_TRUE(cat.Get<HitArea>()->IsEnabled());
   });
