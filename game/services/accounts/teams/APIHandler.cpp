@@ -72,8 +72,9 @@ void APIHandler::OnCreated() {
 void APIHandler::OnStart() {
   if (!CurrentUser::IsInitialize()) CurrentUser::Initialize();
   CurrentTeam::Initialize();
-  // The stores outlive a restart of the game.
+  // The stores outlive a restart of the game; and after a sign-in's, the record still lacks the restored progress.
   CurrentTeam::UpdateTeam();
+  UserManager::UpdatedUserIfRequire();
 }
 
 bool APIHandler::IsLoadedUsersAndTeams() { return AllUsers::isUsersLoaded() && AllTeams::isTeamsLoaded(); }
