@@ -5,6 +5,7 @@
 #include "game/ports/FriendsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/accounts/teams/APIHandler.h"
 
 namespace {
@@ -24,7 +25,9 @@ bool HelperFunctions::IsFriendWithUser(const std::string& userID) {
          IsSocialFriend(userID);
 }
 
-bool HelperFunctions::IsSocialFriend(const std::string&) { return false; }
+bool HelperFunctions::IsSocialFriend(const std::string& userID) {
+  return facebookLoginScript::Instance && facebookLoginScript::Instance->IsFbFriend(userID);
+}
 
 bool HelperFunctions::IsNearer(int CurrentLevel, int OpponentLevel, int Range) {
   return CurrentLevel == OpponentLevel || std::abs(int64_t(CurrentLevel) - OpponentLevel) < Range;
