@@ -75,6 +75,8 @@ class Ad : public Tracked {
 
   Event<> OnOpened;
   Event<> OnClicked;
+  // The player is back from what his click had opened.
+  Event<> OnReturned;
   Event<const AdPayment&> OnPaid;
 
  protected:
@@ -90,6 +92,8 @@ class Ads {
   static Ads& Of(AdNetwork network);
   virtual ~Ads() = default;
 
+  // False on a device that does not carry the network at all.
+  virtual bool IsPresent() const { return true; }
   // Answers in a later frame. Loading starts the network too, if nobody has.
   virtual Promise<> Start() = 0;
   virtual bool IsStarted() const = 0;

@@ -87,6 +87,7 @@ class DesktopAds::DesktopAd final : public Ad {
   void ReportClicked() override {
     StandIns::Record("Ads.Click", name);
     OnClicked.Raise();
+    Workers::Answer(Callback<>(this, [this] { OnReturned.Raise(); }));
   }
 
  private:
@@ -168,6 +169,8 @@ class DesktopAds::DesktopAd final : public Ad {
   bool hasCard = false;
   Ref<DeviceCard> view;
 };
+
+bool DesktopAds::IsPresent() const { return StandIns::TakeAnswer("Ads.Network") != "absent"; }
 
 Promise<> DesktopAds::Start() {
   StandIns::Record("Ads.Start", EnumName(network));

@@ -9,6 +9,7 @@ class DesktopAds final : public Ads, public Tracked {
  public:
   explicit DesktopAds(AdNetwork network) : network(network) {}
 
+  bool IsPresent() const override;
   Promise<> Start() override;
   bool IsStarted() const override { return started; }
   Ad& Unit(AdKind kind, std::string_view id) override;

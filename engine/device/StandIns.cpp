@@ -15,8 +15,13 @@ constexpr size_t kMostRecorded = 8000;
 
 // The first answer is the one that agrees to nothing.
 constexpr std::pair<std::string_view, std::string_view> kAnswers[] = {
-    {"Purchases.Buy", "cancel buy decline forge"}, {"Ads.Load", "none ready"},       {"Ads.Show", "fail earn close"},
-    {"Permissions.Request", "deny allow"},         {"Sharing.Share", "cancel copy"}, {"Reviews.Request", "cancel rate"},
+    {"Purchases.Buy", "cancel buy decline forge"},
+    {"Ads.Load", "none ready"},
+    {"Ads.Show", "fail earn close"},
+    {"Permissions.Request", "deny allow"},
+    {"Sharing.Share", "cancel copy"},
+    {"Reviews.Request", "cancel rate"},
+    {"Ads.Network", "absent present"},
 };
 
 struct Script {

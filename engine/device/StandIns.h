@@ -27,6 +27,7 @@ void ClearRecorded();
 // In place of showing its card, the call is answered in the next frame. Any other call or answer is a fault.
 //
 //   Purchases.Buy         buy, "buy 3" (a quantity), cancel, decline, forge (a receipt that does not verify)
+//   Ads.Network           present, absent
 //   Ads.Load              ready, none
 //   Ads.Show              earn, close, fail (full-screen ads)
 //   Permissions.Request   allow, deny

@@ -50,6 +50,7 @@ Trouble Troubles::Apply(const std::string& path, WebAnswer& answer) {
 }
 
 WebAnswer AnswerFromFolder(const std::filesystem::path& folder, std::string_view path) {
+  if (path.ends_with('/')) return AnswerFromFolder(folder, std::string(path) + "index.json");
   if (!StaysInFolder(path) || LeadsOutside(folder, path)) return {.status = kForbidden};
   std::optional<std::string> bytes = ReadWholeFile(folder / path);
   if (!bytes) return {.status = kNotFound};

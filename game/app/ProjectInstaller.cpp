@@ -43,6 +43,7 @@
 #include "game/services/accounts/profile/ProfileProvider.h"
 #include "game/services/accounts/remote/FirebaseRemoteConfigManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/monetisation/ads/AdsPortProvider.h"
 #include "game/services/monetisation/shows/RewardPopController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
@@ -138,6 +139,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<RewardProvider>().AtStart();
   container.Bind<MansionProvider>().AtStart();
   container.Install<FirebaseInstaller>();
+  container.Bind<AdsPortProvider>().AtStart();
   container.Bind<DevToolsProvider>().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
 

@@ -20,7 +20,7 @@ enum class AdProvider { Admob, IronSource };
 ENUM_NAMES(AdProvider, Admob, IronSource);
 
 // Both ad providers. Screens ask through GameUtilitiesAds.h.
-class AdsPort : public Port<AdsPort, PortIs::Awaited> {
+class AdsPort : public Port<AdsPort> {
  public:
   // Since the last reset; none while none has been watched.
   virtual std::optional<int> InterstitialsWatched() const { return std::nullopt; }

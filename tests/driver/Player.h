@@ -23,5 +23,7 @@ class Player : public DataFolder {
   Player& BeforeTheStory();
   // Changes the saved records through their typed containers.
   Player& Records(std::function<void(MySaveSystemDataModel&)> change);
+  // His device has ad networks.
+  Player& WithAds() { return With(Manor::kAdsKey, 1); }
   Player& With(std::string key, Preferences::Value value);
 };

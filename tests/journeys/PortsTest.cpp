@@ -3,6 +3,7 @@
 #include "engine/objects/Fault.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
@@ -32,6 +33,7 @@ namespace {
 // Every port whose area is built.
 void ExpectAllProvided() {
   EXPECT_PROVIDED(AccountPort);
+  EXPECT_PROVIDED(AdsPort);
   EXPECT_PROVIDED(CutscenePort);
   EXPECT_PROVIDED(AnalyticsPort);
   EXPECT_PROVIDED(LevelReportPort);

@@ -1,10 +1,11 @@
+#include "engine/objects/GameObject.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryTaskCollection.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/StarAdsPort.h"
+#include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "tools/driver/Screens.h"
 #include "tools/driver/Story.h"
 
@@ -12,16 +13,15 @@ namespace {
 
 constexpr int kTimedTask = 22;
 
-struct AdsForTasks final : Tracked, AdsPort, StarAdsPort {
+struct AdsForTasks final : Tracked, AdsPort {
   bool Exists(AdProvider provider) const override { return provider == AdProvider::Admob; }
   bool IsRewardedVideoAdReady(AdProvider) override { return true; }
-  bool CanShowAdButon() const override { return true; }
 };
 
 void OfferAdsForTasks() {
   static AdsForTasks ads;
   AdsPort::StandIn(&ads);
-  StarAdsPort::StandIn(&ads);
+  GameObject::Create("StarAds").Add<AddStarManager>().Object().KeepAcrossScenes();
 }
 
 void HomeAtTask(Game& game, int task, int stars = 4, int level = 8) {

@@ -26,7 +26,15 @@ Script::Answer Home(Game& game, Words& words) {
   return {};
 }
 
-const bool kAdded = Script::AddVerb("home", Home);
+Script::Answer AdsOn(Game&, Words& words) {
+  if (!words.Take("on")) throw Script::Misused();
+  words.End();
+  Manor::PrepareStore();
+  Preferences::SetInt(Manor::kAdsKey, 1);
+  return {};
+}
+
+const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on", AdsOn);
 
 }  // namespace
 
@@ -46,6 +54,11 @@ void Manor::PassStartScreen(Game& game) {
   if (asksLanguage()) game.Tap("LanguageSelectPopup/close");
   game.Until("the start screen offers to play", [&] { return isGone() || offered(); });
   if (!isGone()) game.Tap(offered());
+  const auto showsAd = [&] { return game.Find("AdCard") || game.Find("AdCard(Clone)"); };
+  game.Until("the start screen is gone or shows an ad", [&] { return isGone() || showsAd(); }, kStartLimit);
+  if (showsAd()) game.Tap("edges/close");
+  game.Until("the start screen is gone or asks", [&] { return isGone() || asksLanguage(); }, kStartLimit);
+  if (asksLanguage()) game.Tap("LanguageSelectPopup/close");
   game.Until("the start screen is gone", isGone, kStartLimit);
 }
 

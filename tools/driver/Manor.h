@@ -17,6 +17,9 @@ struct Square {
 // What the driver knows of the game itself; the rest of this folder knows only the engine.
 namespace Manor {
 
+// Only where the player's data holds this key has a driven game without a window an ad network.
+inline constexpr char kAdsKey[] = "DrivenWithAds";
+
 // Brings the game to where popups can show, if it is not there yet, and opens one.
 void OpenPopup(Game& game, const std::string& name);
 // Through the real start-up to the main scene, until its session has started. A player who has not seen the opening

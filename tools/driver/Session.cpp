@@ -122,6 +122,7 @@ class MonkeyRun : public Tracked {
   }
 
   void Play(int prelude) {
+    if (!Preferences::Has(Manor::kAdsKey)) Do("ads on");
     while (GoesOn()) {
       const std::optional<std::string> line = ReadLine(prelude);
       if (!line) break;

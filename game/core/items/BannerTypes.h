@@ -8,6 +8,7 @@ enum class AdSize { Banner, LargeBanner, MediumRectangle, FullBanner, Leaderboar
 
 // Where the game wants a banner.
 enum class BannerAdPoss { CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center, CenterRight };
+ENUM_NAMES(BannerAdPoss, CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center, CenterRight);
 
 // The screen that asks for a banner. Analytics report the names.
 enum class BannedAdPopupTypes {

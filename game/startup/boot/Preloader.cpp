@@ -177,7 +177,7 @@ void Preloader::ChooseStartFlow() {
                                 isStartingFlowAvalible, ", !GlobalVariable.CanStartingInterstialAdShowed ",
                                 !CanStartingInterstialAdShowed);
   // Without a provider nobody would ever tell how the banner fared.
-  const bool hasAds = AdsPort::IsProvided() && isStartingFlowAvalible;
+  const bool hasAds = GameUtilities::HasAdProvider() && AdsPort::Get().WantsToShowAds() && isStartingFlowAvalible;
   if (!hasAds || CanStartingInterstialAdShowed || !InternetChecker::IsConnectedtoInternet()) {
     return AfterLoadingComplete(false, {});
   }

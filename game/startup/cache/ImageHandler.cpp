@@ -41,4 +41,5 @@ void ImageHandler::LoadStored() {
   if (!picture) return Log::Error("File not found at: ", FileOnDisk());
   icon = Sprite::Of(std::move(*picture));
   Log::Info("Image loaded and displayed successfully.");
+  OnIconLoaded.Raise(icon);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
 
 // Keeps the icon of the house ad on the device, for when there is no network.
 class ImageHandler final : public Component {
@@ -12,6 +13,8 @@ class ImageHandler final : public Component {
   static constexpr char localFilePath[] = "OfflineAdIcon.png";
   // The first one made.
   static inline Ref<ImageHandler> instance;
+
+  static inline Event<SpritePtr> OnIconLoaded;
 
   // Downloads only when no icon is stored.
   void OfflineAdImageCache(std::string url);

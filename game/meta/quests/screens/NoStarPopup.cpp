@@ -17,8 +17,8 @@
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/ports/LevelPlayPort.h"
-#include "game/ports/StarAdsPort.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -55,7 +55,7 @@ void NoStarPopup::OnEnabled() {
   buttons.Follow(WatchAdButton->Object(), RemainnigButton->Object(), {RemainnigButtonText});
 }
 
-void NoStarPopup::CheckForAdShow() { buttons.Show(StarAdsPort::Get().IsAdNotAvalible()); }
+void NoStarPopup::CheckForAdShow() { buttons.Show(AddStarManager::IsCoolingDown()); }
 
 void NoStarPopup::OnPopupOpen() {
   CloseButton->OnClick.Add(this, &NoStarPopup::Close);

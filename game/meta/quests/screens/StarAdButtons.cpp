@@ -4,13 +4,13 @@
 #include "engine/time/TimeSpan.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/ports/StarAdsPort.h"
+#include "game/services/monetisation/freerewards/AddStarManager.h"
 
 void StarAdButtons::Follow(GameObject& watch, GameObject& remaining, std::vector<Ref<Text>> timeTexts) {
   watchButton = &watch;
   remainingButton = &remaining;
   texts = std::move(timeTexts);
-  Show(StarAdsPort::Get().IsAdNotAvalible());
+  Show(AddStarManager::IsCoolingDown());
   GameDelegates::onStarWatchAdTimerStart.Add(this, [this] { Show(true); });
   GameDelegates::onStarWatchAdTimerOver.Add(this, [this] { Show(false); });
   GameDelegates::onStarWatchAdTimer.Add(this, &StarAdButtons::ShowTimeLeft);
@@ -24,7 +24,7 @@ void StarAdButtons::Release() {
 
 void StarAdButtons::Show(bool isCoolingDown) {
   if (!watchButton || !remainingButton) return;
-  const bool isOffered = StarAdsPort::Get().CanShowAdButon();
+  const bool isOffered = AddStarManager::AreAdsOffered();
   watchButton->SetActive(isOffered && !isCoolingDown);
   remainingButton->SetActive(isOffered && isCoolingDown);
 }

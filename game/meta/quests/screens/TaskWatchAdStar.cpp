@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/ports/StarAdsPort.h"
+#include "game/services/monetisation/freerewards/AddStarManager.h"
 
 REGISTER(TaskWatchAdStar);
 
@@ -19,7 +19,7 @@ void TaskWatchAdStar::OnEnabled() {
   buttons.Follow(TaskButton->Object(), RemainnigButton->Object(), {RemainnigButtonText, RemainnigButtonText_UI});
 }
 
-bool TaskWatchAdStar::IsAllowed() const { return StarAdsPort::Get().CanShowAdButon(); }
+bool TaskWatchAdStar::IsAllowed() const { return AddStarManager::AreAdsOffered(); }
 
 void TaskWatchAdStar::SetShown(bool shown) { Object().SetActive(shown); }
 

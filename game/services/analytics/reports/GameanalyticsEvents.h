@@ -47,6 +47,8 @@ inline void OnLogEvent(std::string_view /*eventName*/, const EventParameters& /*
 inline void OnLogEvent(std::string_view /*name*/) {}
 inline void OnTaskCompleteEvent(int /*Task*/) {}
 inline void OnUniqueTaskCompleteEvent(int /*Task*/) {}
+inline void OnLogMoreAppButtonClickEvent(std::string_view /*PopupName*/) {}
+inline void OnLogMoreAppGameClickEvent(std::string_view /*GameName*/) {}
 inline void OnLogRatingStarEvent(int /*stars*/) {}
 
 }  // namespace GameanalyticsEvents

@@ -45,7 +45,7 @@ REGISTER(SettingsPopup);
 namespace {
 
 constexpr char kHudKey[] = "SettingsPopup";
-constexpr Vec2 kBesideBanner{50, 0};
+constexpr Vec2 kBesideBanner{136, 0};
 constexpr int kBannerLoaded = 1;
 
 void ShowSwitch(bool on, GameObject& onButton, GameObject& offButton) {

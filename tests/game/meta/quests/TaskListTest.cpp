@@ -4,15 +4,15 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/StarAdsPort.h"
+#include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "tests/game/meta/quests/ShortStory.h"
 
 namespace {
 
-struct ReadyAds final : Tracked, AdsPort, StarAdsPort {
+struct ReadyAds final : Tracked, AdsPort {
   ReadyAds() {
     AdsPort::StandIn(this);
-    StarAdsPort::StandIn(this);
+    GameObject::Create("StarAds").Add<AddStarManager>();
     GameDelegates::onStarWatchAd.Add(this, [this] { ++starAdsWatched; });
   }
   bool Exists(AdProvider provider) const override { return provider == AdProvider::Admob; }
@@ -22,10 +22,8 @@ struct ReadyAds final : Tracked, AdsPort, StarAdsPort {
     shown(true);
     receiver->GiveAdWatchReward();
   }
-  bool CanShowAdButon() const override { return offersStars; }
 
   bool isReady = true;
-  bool offersStars = true;
   int starAdsWatched = 0;
   std::vector<std::string> loaded;
 };
@@ -49,7 +47,7 @@ TEST(TaskList, AdRowsShowAboveLevelFiveWhenThereIsAnAdForThem) {
                           Case{6, true, false, true, false}, Case{6, true, true, true, true}}) {
       game.Prefs().Set(DBKeys::Level, c.level);
       ads.isReady = c.isReady;
-      ads.offersStars = c.offersStars;
+      AddStarManager::instance->CanShowAdButon = c.offersStars;
       ads.loaded.clear();
       Story::OpenList(game);
       EXPECT_EQ(game.Find("coinAd") != nullptr, c.coinRow);

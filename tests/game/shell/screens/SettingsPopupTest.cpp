@@ -111,7 +111,7 @@ TEST(Settings, ItMakesRoomForABannerAndFollowsTheProfile) {
     EXPECT_EQ(game.Text("playerName"), "<b>Ann</b>");
     for (const bool banner : {true, false}) {
       GameDelegates::Raise_OnBannerAdDisplay(banner);
-      EXPECT_EQ(game.Find("SettingsPopup/panel")->Get<Rect>()->AnchoredPosition(), Vec2(banner ? 50 : 0, 0));
+      EXPECT_EQ(game.Find("SettingsPopup/panel")->Get<Rect>()->AnchoredPosition(), Vec2(banner ? 136 : 0, 0));
     }
   });
 }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Image;
+class Text;
+
+// Draws the first provider's native ad with the game's own widgets. Each loaded ad is shown once.
+class AdManager final : public Component {
+ public:
+  // The first one made.
+  static inline Ref<AdManager> instance;
+  static void Describe(Description<AdManager>& type);
+
+  void ShowNativeAd();
+  // And asks for the next.
+  void DestroyNativeAd();
+
+  void OnCreated() override;
+
+ private:
+  void OnAdClicked();
+
+  Ref<GameObject> nativeAdPanel;
+  Ref<Image> adIcon;
+  Ref<Image> adImage;
+  Ref<Image> starRatingImage;
+  Ref<Text> adHeadLine;
+  Ref<Text> adCallToAction;
+  Ref<Text> adAdvertiser;
+};
+
+// On a popup: the native ad for as long as that is open.
+class NativeAdDisplay final : public Component {
+ public:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  Tween myTween;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/input/PointerTarget.h"
+#include "engine/objects/Component.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// Drifts across the room from right to left; tapped, it offers its reward for a video.
+// Fields: ItemAmountPair, speed, amplitude, frequency.
+class AdBubble final : public Component, public IAdRewardProvider, public PointerTarget {
+ public:
+  static void Describe(Description<AdBubble>& type);
+
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnUpdate() override;
+  void OnClicked(const Touch&) override;
+
+ private:
+  Routine DriftOnUnlessPaid();
+
+  std::vector<::ItemAmountPair> ItemAmountPair;
+  float speed = 5;
+  float amplitude = 1;
+  float frequency = 1;
+  Vec3 initialPosition;
+  bool isStopped = false;
+  bool isSetData = false;
+};

@@ -1,0 +1,52 @@
+#include "game/services/monetisation/freerewards/AddStarManager.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Routine.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/remote/RemoteSignals.h"
+
+REGISTER(AddStarManager);
+
+void AddStarManager::Describe(Description<AddStarManager>& type) {
+  type.Field("FreeWatchAdCount", &AddStarManager::FreeWatchAdCount)
+      .Field("WatchAdDelayInSeconds", &AddStarManager::WatchAdDelayInSeconds)
+      .Field("CanShowAdButon", &AddStarManager::CanShowAdButon);
+}
+
+DateTime AddStarManager::NextWatchAdTime() {
+  return DateTime::Parse(SPrefs::GetString(NextWatchAdTimeKey)).value_or(DateTime::Min());
+}
+
+void AddStarManager::OnCreated() {
+  if (instance) return Object().Destroy();
+  instance = this;
+  const auto takeRemoteValue = [this] { CanShowAdButon = RemoteAds::CanShowAdButon.value_or(CanShowAdButon); };
+  RemoteSignals::OnApplied.Add(this, takeRemoteValue);
+  takeRemoteValue();
+  if (NextWatchAdTime() > GameUtilities::Now()) RunAlways(CoolDown());
+}
+
+void AddStarManager::OnEnabled() { GameDelegates::onStarWatchAd.Add(this, &AddStarManager::IncreaseCount); }
+
+void AddStarManager::OnDisabled() { GameDelegates::onStarWatchAd.RemoveAll(this); }
+
+void AddStarManager::IncreaseCount() {
+  ++currentWatchAdCount;
+  if (FreeWatchAdCount == 0 || currentWatchAdCount % FreeWatchAdCount != 0 || IsAdNotAvalible) return;
+  const DateTime end = GameUtilities::Now().AddSeconds(WatchAdDelayInSeconds);
+  SPrefs::SetString(NextWatchAdTimeKey, end.ToText("MM/dd/yyyy HH:mm:ss"));
+  RunAlways(CoolDown());
+}
+
+Routine AddStarManager::CoolDown() {
+  IsAdNotAvalible = true;
+  GameDelegates::RaiseOnStarWatchAdTimerStart();
+  while (GameUtilities::Now() < NextWatchAdTime()) {
+    GameDelegates::RaiseOnStarWatchAdTimer(NextWatchAdTime() - GameUtilities::Now());
+    co_await RealSeconds(1);
+  }
+  IsAdNotAvalible = false;
+  GameDelegates::RaiseOnStarWatchAdTimerOver();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+// Opens the window with the suitcase and the videos. Field: badge, which shows while the suitcase is full.
+class FreeCoinsButton final : public Component {
+ public:
+  static void Describe(Description<FreeCoinsButton>& type);
+
+  void OnEnabled() override { ShowBadge(); }
+
+ private:
+  void Open();
+  void ShowBadge();
+
+  Ref<GameObject> badge;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// Stars for a video. They count towards AddStarManager's limit, and its object is hidden during the cooldown.
+class FreeStarButton final : public Component, public IAdRewardProvider {
+ public:
+  static void Describe(Description<FreeStarButton>& type);
+
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnStart() override;
+
+ private:
+  void ShowIfOffered();
+
+  std::vector<ItemAmountPair> Reward;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Calls.h"
+#include "engine/objects/Component.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// A fixed gift for a video. In the scene `MatchScene` it can be had once: its parent is hidden then.
+// Fields: Reward, WatchAdType, _UnlockatLevel, MatchScene, completeAction.
+class WatchAdButton final : public Component, public IAdRewardProvider {
+ public:
+  static constexpr char RewardTitle[] = "Watch Ad Rewards";
+
+  static void Describe(Description<WatchAdButton>& type);
+
+  bool IsUnlocked() const;
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnStart() override;
+
+  Calls<> completeAction;
+
+ private:
+  void OnCollected();
+
+  std::vector<ItemAmountPair> Reward;
+  WatchAdTypes WatchAdType{};
+  int _UnlockatLevel = 10;
+  std::string MatchScene = "Match3Scene";
+};

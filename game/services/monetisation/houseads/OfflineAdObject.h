@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+#include "game/core/items/BannerTypes.h"
+
+class Image;
+class Rect;
+class Text;
+
+// What the game reads of the house ads' document.
+struct OfflineAdJson {
+  struct Android {
+    static void Describe(Description<Android>& type);
+
+    std::string app_name;
+    std::string image;
+    std::string package_name;
+  };
+
+  struct PrimaryApp {
+    static void Describe(Description<PrimaryApp>& type) { type.Field("android", &PrimaryApp::android); }
+
+    std::vector<Android> android;
+  };
+
+  static void Describe(Description<OfflineAdJson>& type) { type.Field("primary_app", &OfflineAdJson::primary_app); }
+
+  PrimaryApp primary_app;
+};
+
+// A house ad on the screen. Fields: Texture2D, AppName.
+class OfflineAdObject : public Component {
+ public:
+  // The address of the picture that ImageHandler has stored.
+  static constexpr char ADIconKey[] = "AdIcon";
+
+  static void Describe(Description<OfflineAdObject>& type);
+
+  void Init(const OfflineAdJson::Android& data);
+  void SetImage(SpritePtr sprite);
+  void ClickOnAd();
+  void CloseBtnClicked();
+
+ private:
+  OfflineAdJson::Android currentData;
+  Ref<Image> Texture2D;
+  Ref<Text> AppName;
+};
+
+// One that can be placed. Field: mainParent.
+class BannerOfflineAdObject final : public OfflineAdObject {
+ public:
+  static void Describe(Description<BannerOfflineAdObject>& type);
+
+  void SetBannerAdSize(BannerAdPoss poss, Vec2 adsize);
+
+ private:
+  Ref<Rect> mainParent;
+};

@@ -1,0 +1,161 @@
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/web/StagedWeb.h"
+#include "game/services/monetisation/freerewards/AddStarManager.h"
+#include "game/services/monetisation/freerewards/BubbleAdController.h"
+#include "game/services/monetisation/houseads/OfflineAdHandler.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "tests/game/services/monetisation/AdPlay.h"
+
+namespace {
+
+void CollectFromRibbonScreen(Game& game) {
+  game.UntilPopup("RibbonRewardScreen");
+  game.TapText("Claim");
+  game.Until("the reward is collected", [&] { return !game.IsPopupOpen("RibbonRewardScreen"); });
+}
+
+TEST(FreeCoins, AreClaimedOnlineAndFillUpInHalfAnHour) {
+  Play({.data = Player().Level(8).Coins(0)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Open("FreeCoinsPopup");
+    game.SetOnline(false);
+    game.Tap("suitcase/claim");
+    EXPECT_EQ(AdPlay::Coins(game), 0);
+    EXPECT_FALSE(game.Find("watch"));
+    game.SetOnline(true);
+    game.Tap("suitcase/claim");
+    EXPECT_EQ(AdPlay::Coins(game), 30);
+    EXPECT_EQ(game.Text("soFar"), "0");
+    game.Background(600);
+    game.Advance(1.5);
+    EXPECT_EQ(game.Text("soFar"), "10");
+    EXPECT_EQ(game.Text("suitcase/claim").substr(0, 4), "19:5");
+    game.Background(1200);
+    game.Tap("suitcase/claim");
+    EXPECT_EQ(AdPlay::Coins(game), 60);
+  });
+}
+
+TEST(AdLadder, KeepsItsStepWhenKilledAndEndsWithAGift) {
+  const DataFolder data = Player().Level(8).Coins(0).WithAds();
+  const auto watch = [](Game& game, int videos) {
+    AdPlay::GoHome(game);
+    game.Open("FreeCoinsPopup");
+    for (int i = 0; i < videos; ++i) {
+      game.Tap("ladder/watch");
+      game.Advance(1);
+    }
+  };
+  Play({.data = data}, [&](Game& game) {
+    watch(game, 2);
+    game.Kill();
+  });
+  Play({.data = data}, [&](Game& game) {
+    const int mallets = game.Prefs().GetInt(DBKeys::MalletBoosterStorage);
+    watch(game, 3);
+    EXPECT_EQ(AdPlay::Coins(game), 150);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::MalletBoosterStorage), mallets + 1);
+    EXPECT_EQ(game.Text("ladder/amount"), "10");
+    EXPECT_FALSE(game.Find("gift"));
+  });
+}
+
+TEST(StarAds, RestAfterThreeAlsoAcrossAStart) {
+  const DataFolder data = Player().Level(11).Stars(0).WithAds();
+  Play({.data = data}, [](Game& game) {
+    AdPlay::GoHome(game);
+    game.Open("FreeCoinsPopup");
+    for (const char* const button : {"gift/watch", "star/watch", "star/watch", "star/watch"}) {
+      game.Tap(button);
+      CollectFromRibbonScreen(game);
+    }
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::StarStorage), 3);
+    EXPECT_FALSE(game.Find("star/watch"));
+  });
+  Play({.data = data}, [](Game& game) {
+    AdPlay::GoHome(game);
+    EXPECT_TRUE(AddStarManager::IsCoolingDown());
+    game.Open("FreeCoinsPopup");
+    game.Background(600);
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("star/watch"));
+  });
+}
+
+TEST(AdBubbles, ComeOnTimeFlyOnWhenTheVideoIsLeftAndPayWhenItIsWatched) {
+  Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    const auto bubble = [] { return BubbleAdController::instance->Object().Child(0); };
+    BubbleAdController::instance->StartBubble();
+    const double start = Clock::Now();
+    game.Until("a bubble comes", bubble, 70);
+    EXPECT_NEAR(Clock::Now() - start, 59, 0.5);
+    game.Until("it has left", [&] { return !bubble(); }, 20);
+    game.Until("the next comes", bubble, 80);
+    EXPECT_NEAR(Clock::Now() - start, 144, 0.5);
+
+    game.Advance(4);
+    StandIns::AnswerNext("Ads.Show", "close");
+    game.TapAt(game.PointOf("AdBubble"));
+    game.Advance(2);
+    EXPECT_EQ(AdPlay::Calls("Ads.Show First Rewarded"), 1);
+    game.TapAt(game.PointOf("AdBubble"));
+    CollectFromRibbonScreen(game);
+    EXPECT_FALSE(bubble());
+  });
+}
+
+TEST(MoreGames, SurviveABadListAreSortedAndOpenOnlyTheStore) {
+  Play({.data = Player().Level(8)}, [](Game& game) {
+    constexpr char kList[] = "https://content.test/tandrel/tilvessa/android/MoreApp.json";
+    LevelRoad::GoHome(game);
+    game.Open("GameQuit");
+    const auto open = [&] {
+      game.Tap("moreGames/open");
+      game.Advance(2);
+      EXPECT_FALSE(ProcessInputBlocker::Instance->IsProcessLoadingOpen());
+    };
+    game.Web().Disturb("*MoreApp.json", {.refused = 503, .times = 1});
+    for (int i = 0; i < 2; ++i) {
+      open();
+      EXPECT_TRUE(game.Shows("The list did not arrive"));
+      game.Tap("MoreAppsPopup/close");
+      game.Web().ServeText(kList, "[{");
+    }
+    game.Web().ServeText(kList, R"([
+      {"id":"a","package_name":"a&b=/../c","app_name":"Odd","app_icon_url":"/games/words.png","section_id":"2.Brain teasers"},
+      {"id":"b","package_name":"b","app_name":"Bare","app_icon_url":"/none.png","section_id":"1.Cosy games"},
+      {"id":"c","ios_url":"7","app_name":"Elsewhere","section_id":"1.Cosy games"},
+      {"id":"d","package_name":"d","app_name":"Homeless","section_id":"Cosy games"}])");
+    open();
+    EXPECT_TRUE(game.Shows("Bare"));
+    EXPECT_FALSE(game.Shows("Elsewhere") || game.Shows("Homeless"));
+    EXPECT_EQ(game.Text("MoreAppsPopup/heading"), "Brain teasers") << "the last section is the front-most";
+    game.TapText("Odd");
+    EXPECT_EQ(game.Recorded().back().details, "https://cinnamon-manor.example/store/apps/details?id=a%26b%3D%2F..%2Fc");
+
+    game.Tap("MoreAppsPopup/close");
+    game.Web().ForgetRequested();
+    open();
+    EXPECT_EQ(std::ranges::count(game.Web().Requested(), Concat("GET ", kList)), 0);
+  });
+}
+
+TEST(HouseAds, ComeFromTheServerOrTheBuiltInCopyOneAtATime) {
+  for (const auto& [status, name] : {std::pair(0, "Shortcake Street"), {503, "Sunflower Patch"}}) {
+    Play({.data = Player().WithAds()}, [&](Game& game) {
+      game.Web().Disturb("*get-sub-app-details*", {.refused = status});
+      AdPlay::GoHome(game);
+      std::vector<bool> answers;
+      for (int i = 0; i < 2; ++i) {
+        OfflineAdHandler::Instance->ShowIntertitialAd({Forever(), [&](bool shown) { answers.push_back(shown); }});
+      }
+      game.UntilShows(name);
+      game.Tap("HouseAd/close");
+      EXPECT_EQ(answers, std::vector({false, true}));
+    });
+  }
+}
+
+}  // namespace
