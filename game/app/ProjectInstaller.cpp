@@ -44,6 +44,7 @@
 #include "game/services/accounts/remote/FirebaseRemoteConfigManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/monetisation/ads/AdsPortProvider.h"
+#include "game/services/monetisation/shop/ShopProvider.h"
 #include "game/services/monetisation/shows/RewardPopController.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
@@ -147,6 +148,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<ProfileProvider>().AtStart();
   container.Bind<FirebaseRemoteConfigManager>().FromTemplate("RemoteConfig").AtStart();
 
+  container.Bind<ShopProvider>().AtStart();
   container.Bind<RewardPopController>().FromTemplate("shop/services").AtStart();
   container.Bind<PortWatch>().AtStart();
 }

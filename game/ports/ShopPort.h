@@ -1,12 +1,21 @@
 #pragma once
 
+#include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
 class GameObject;
 enum class Match3BoosterType;
 
+struct PiggyBankState {
+  bool isUnlocked = false;
+  int unlockLevel = 0;
+  int pot = 0;
+  // By the level that was just won; not in the pot yet.
+  int addedCoins = 0;
+};
+
 // Purchases and offers.
-class ShopPort : public Port<ShopPort, PortIs::Awaited> {
+class ShopPort : public Port<ShopPort> {
  public:
   virtual void OpenCurrentStarterPack() {}
   virtual bool IsStarterPackUnlocked() const { return false; }
@@ -27,6 +36,11 @@ class ShopPort : public Port<ShopPort, PortIs::Awaited> {
   // What the armed tool does, beside the board.
   virtual void ShowBoosterDescription(Match3BoosterType /*booster*/) {}
   virtual void HideBoosterDescription() {}
+
+  virtual PiggyBankState GetPiggyBank() const { return {}; }
+  virtual void IncreasePotAmount() {}
+  // The pot that fills, or the piggy bank's popup when it is full; calls back when that is hidden.
+  virtual void ShowPiggyBankAfterWin(Callback<> done) { done(); }
 
  private:
   static constexpr int kUsualAmount = 3;

@@ -17,6 +17,8 @@ constexpr const char* kStoryMarks[] = {DBKeys::GameStartFirstTime2, DBKeys::Game
 Player::Player() {
   Prepare(&MyDB::ResetDatabase);
   Level(1);
+  // He has seen the starter offer, and it is not due again.
+  With(DBKeys::StarterPackPopupShow, 1).With(DBKeys::StarterPackLevelInverval, 100000);
   for (const char* const mark : kStoryMarks) With(mark, mark);
 }
 

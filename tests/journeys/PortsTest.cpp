@@ -17,6 +17,7 @@
 #include "game/ports/ProfilePort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"
@@ -47,6 +48,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(ProfilePort);
   EXPECT_PROVIDED(RewardPort);
   EXPECT_PROVIDED(SavedStoryPort);
+  EXPECT_PROVIDED(ShopPort);
   EXPECT_PROVIDED(StoryDebugPort);
   EXPECT_PROVIDED(StoryPort);
   EXPECT_PROVIDED(TutorialPort);

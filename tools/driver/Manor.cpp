@@ -69,6 +69,11 @@ void Manor::GoHome(Game& game) {
     Preferences::SetText(mark, mark);
   }
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
+  // He has seen the starter offer, and it is not due again.
+  if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
+    Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);
+    Preferences::SetInt(DBKeys::StarterPackLevelInverval, std::numeric_limits<int>::max());
+  }
   PassStartScreen(game);
   const auto isSettled = [] { return !LoadingManager::Instance->IsLoading(); };
   game.Until("the curtain is open", isSettled);

@@ -4,8 +4,8 @@
 #include "engine/ui/Terms.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/EventScreensPort.h"
-#include "game/ports/LiveEventsPort.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -30,7 +30,7 @@ void HudButtonsCallbacks::OnEndlessButtonClicked() {
 void HudButtonsCallbacks::OpenLeaderboardNew() { DebugClass::DebugErrorMessage("Open Leaderboard : :"); }
 
 void HudButtonsCallbacks::PiggyBank() {
-  const PiggyBankState bank = LiveEventsPort::Get().GetPiggyBank();
+  const PiggyBankState bank = ShopPort::Get().GetPiggyBank();
   if (bank.isUnlocked) return void(m_popupManager->Show("PiggyBankPopUp"));
   ToastMessageController::Show(Terms::Get("Piggy Bank Unlockes At Level {0}!", {FormatValue(bank.unlockLevel)}), false);
 }

@@ -7,7 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(PiggyBankWinAnimation);
@@ -44,7 +44,7 @@ void PiggyBankWinAnimation::OnStart() {
 }
 
 Routine PiggyBankWinAnimation::PlayPiggy() {
-  const PiggyBankState bank = LiveEventsPort::Get().GetPiggyBank();
+  const PiggyBankState bank = ShopPort::Get().GetPiggyBank();
   currentCoinsText->SetPlain(Concat(bank.pot));
   addedCoinsText->Object().SetActive(false);
   piggyAnimation->Play(0, fallAnimation);

@@ -47,7 +47,7 @@
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
@@ -336,7 +336,7 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
 }
 
 void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation) {
-  LiveEventsPort::Get().ShowPiggyBankAfterWin(std::move(actionToCallAfterAnimation));
+  ShopPort::Get().ShowPiggyBankAfterWin(std::move(actionToCallAfterAnimation));
 }
 
 void Match3GameplayStateManager::FailLevel() {

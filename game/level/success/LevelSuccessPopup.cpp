@@ -29,7 +29,7 @@
 #include "game/ports/AdsPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/LevelEventsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/EventsDisplayOnLevelComplete.h"
 #include "game/shell/popups/PopupEffector.h"
@@ -226,7 +226,7 @@ void LevelSuccessPopup::OnClosePanelClicked() {
     GameUtilities::LoadRewardedAd(WatchAdTypes::LevelComplete);
   AdsPort::Get().OnLevelChange();
   for (const Ref<GameObject>& button : _buttonsToDisableOnComplteClick) button->SetActive(false);
-  LiveEventsPort::Get().IncreasePotAmount();
+  ShopPort::Get().IncreasePotAmount();
   EventsDisplayScript->TurnOnOffByFade(false);
   m_wellDoneAnim->Trigger("Exit");
   Run(ReturnWhenCounted());

@@ -14,7 +14,7 @@
 #include "game/level/events/EventProgressFetcher.h"
 #include "game/level/events/Event_Collectable_Data.h"
 #include "game/ports/LevelEventsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/shell/localisation/TermParameters.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/hud/AtTheHud.h"
@@ -22,17 +22,18 @@
 
 namespace {
 
-struct Events final : Tracked, LevelEventsPort, LiveEventsPort {
-  Events() {
-    LevelEventsPort::StandIn(this);
-    LiveEventsPort::StandIn(this);
-  }
+struct Events final : Tracked, LevelEventsPort {
+  Events() { LevelEventsPort::StandIn(this); }
   int PendingProgress(AllEvents event) const override {
     return event == AllEvents::Booster_Harvest ? 7 : event == AllEvents::Grannys_Mission ? 9 : 0;
   }
   std::optional<DropItemType> CountedPiece(AllEvents) const override {
     return DropItemType(int(DropItemType::None) + 1);
   }
+};
+
+struct Bank final : Tracked, ShopPort {
+  Bank() { StandIn(this); }
   PiggyBankState GetPiggyBank() const override { return {true, 1, 100, 37}; }
 };
 
@@ -190,7 +191,7 @@ TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
 
 TEST(HudPopups, ThePiggyCountsUpAndTheNewDayWaitsTwoSeconds) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
-    const Events events;
+    const Bank bank;
     int ends = 0;
     PopupManager::Instance->Show<PiggyBankWinAnimation>()->SetHideAction({Forever(), [&] { ++ends; }});
     game.UntilShows("137");

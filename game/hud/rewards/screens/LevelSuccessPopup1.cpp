@@ -17,7 +17,7 @@
 #include "game/level/success/LevelSuccessAnimationComponents.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/LevelEventsPort.h"
-#include "game/ports/LiveEventsPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(LevelSuccessPopup1);
@@ -109,7 +109,7 @@ void LevelSuccessPopup1::OnPointerClick() {
   }
   RestartHeadline();
   if (std::exchange(_started, true)) return;
-  LiveEventsPort::Get().IncreasePotAmount();
+  ShopPort::Get().IncreasePotAmount();
   for (const auto& part : {Animator, coinsAnimator, randomCoinsAnimator, starAnimator}) part->Trigger("Exit");
   Run(Leave());
   if (_coin || _extraCoin) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, WonCoins(), true);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/ports/Port.h"
+
+// What the shop's offers need to know of the live events.
+class EventOffersPort : public Port<EventOffersPort, PortIs::Awaited> {
+ public:
+  // Whether the event with this popup can be opened now.
+  virtual bool IsEventOnOffer(std::string_view /*popup*/) const { return false; }
+  virtual bool IsSeasonPassRunning() const { return false; }
+  virtual void OpenSeasonPass() {}
+  // The JSON of an event's A/B sheet; empty while none is assigned.
+  virtual std::string GetEventData(std::string_view /*event*/) const { return {}; }
+};

@@ -1,0 +1,54 @@
+#include "game/services/monetisation/boosters/BoosterClaimMainPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/tweens/UITweenHelper.h"
+#include "game/ports/TutorialPort.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
+
+namespace {
+
+// By Match3BoosterType.
+constexpr const char* kClaimTutorials[] = {"None",
+                                           "BombBoosterClaim",
+                                           "CrossBoosterClaim",
+                                           "BoosterBombRocketClaim",
+                                           "BoosterDoublePropellerClaim",
+                                           "BoosterMultiColorBoosterClaim",
+                                           "BoosterHammerClaim",
+                                           "BoosterMagicWandClaim"};
+
+}  // namespace
+
+REGISTER(BoosterClaimMainPopup);
+
+void BoosterClaimMainPopup::Describe(Description<BoosterClaimMainPopup>& type) {
+  using Self = BoosterClaimMainPopup;
+  type.Base<GamePopup>()
+      .Field("titleText", &Self::titleText)
+      .Field("infoText", &Self::infoText)
+      .Field("amountText", &Self::amountText)
+      .Field("m_boosterImage", &Self::m_boosterImage);
+}
+
+void BoosterClaimMainPopup::OnPopupOpen() {
+  boosterType = Data.Parameter<Match3BoosterType>(0).value_or(Match3BoosterType::None);
+  if (boosterType == Match3BoosterType::None) return;
+  const BoosterInfo info = BoosterInfoData::Get().Of(boosterType);
+  buyAmount = info.buyableAmount;
+  m_boosterImage->SetSprite(info.regularImage);
+  BoosterInfoData::Explain(boosterType, *titleText, *infoText);
+  amountText->SetPlain(Concat("+", buyAmount));
+}
+
+void BoosterClaimMainPopup::OnClose() {
+  GamePopup::OnClose();
+  if (buyAmount == 0) return;
+  TutorialPort::Get().CompleteTutorial(kClaimTutorials[size_t(boosterType)]);
+  const int amount = std::exchange(buyAmount, 0);
+  DataStoreManager::SetAmount(boosterType, amount, true);
+  if (!IsDestroying) UITweenHelper::CreateBoosterTween(boosterType, m_boosterImage->Object().Position(), amount);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/core/items/Match3BoosterType.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Image;
+class Text;
+
+// Gives a free pack of the booster that is its first parameter, however it is closed.
+class BoosterClaimMainPopup final : public GamePopup {
+ public:
+  static void Describe(Description<BoosterClaimMainPopup>& type);
+
+  void OnPopupOpen() override;
+  void OnClose() override;
+
+ private:
+  Ref<Text> titleText;
+  Ref<Text> infoText;
+  Ref<Text> amountText;
+  Ref<Image> m_boosterImage;
+  Match3BoosterType boosterType = Match3BoosterType::None;
+  int buyAmount = 0;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/shell/audio/AudioEnums.h"
+
+class GameObject;
+class Rect;
+class Text;
+
+// One button of a bar of boosters: a view of the wallet's count, which opens the purchase when that is 0.
+class BoosterObject final : public Component {
+ public:
+  static void Describe(Description<BoosterObject>& type);
+
+  void SetType(Match3BoosterType booster);
+  void UpdateView();
+  void OnEnabledButtonClick();
+  void ToggleSelection();
+  void OnSelectedButtonClick();
+  void OnDisabledButtonClick() { ResetView(); }
+  void ResetView();
+  void PreSelect() { isSelected = true; }
+  bool IsSelected() const { return isSelected; }
+  void SetTutorialMode(Callback<> callback);
+  void RefreshAfterBuy();
+
+ private:
+  static constexpr float kCountStep = 0.25f;
+
+  bool IsTool() const;
+  bool IsTaughtTool() const;
+  void Select();
+  void Purchase();
+  void ShowCount(int count);
+  Routine CountUp(int to);
+
+  Ref<GameObject> enabledButton;
+  Ref<GameObject> disabledButton;
+  Ref<GameObject> selectedButton;
+  Ref<Text> boosterCountText;
+  Ref<GameObject> countObj;
+  Ref<GameObject> plusObj;
+  Ref<Rect> tutorialArrow;
+  UIAudioClipEnum amountIncreaseSound = UIAudioClipEnum::BoosterHit;
+  Match3BoosterType boosterType = Match3BoosterType::None;
+  int amount = 0;
+  bool isSelected = false;
+  bool tutorialModeSet = false;
+  Callback<> tutorialCompleteCallback;
+};

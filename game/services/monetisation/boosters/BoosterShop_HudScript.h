@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Rect;
+class Text;
+struct ExchangeDataBase;
+
+// The coins, which slide in above a popup that sells for them.
+class BoosterShop_HudScript final : public Component {
+ public:
+  static void Describe(Description<BoosterShop_HudScript>& type);
+
+  void Init();
+  void Show();
+  void Hide(Callback<> onComplete);
+  void UpdateInventoryProcess(const ExchangeDataBase& exchange);
+  void CoinButtonClick();
+
+  void OnCreated() override;
+
+ private:
+  static constexpr float kHiddenY = 150;
+  static constexpr float kSlideSeconds = 0.1f;
+
+  Tween Slide(float from, float to);
+  void ShowCoins();
+
+  Ref<Rect> rectTransform;
+  Ref<Text> Coin;
+};

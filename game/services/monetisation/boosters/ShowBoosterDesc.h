@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "engine/time/Tween.h"
+#include "game/core/items/Match3BoosterType.h"
+
+class GameObject;
+class Group;
+class Image;
+class Text;
+
+// Beside the board: what the armed tool does.
+class ShowBoosterDesc final : public Component {
+ public:
+  static inline Event<Match3BoosterType> ShowDescription;
+  static inline Event<> HideDescription;
+
+  static void Describe(Description<ShowBoosterDesc>& type);
+
+  void ShowDescriptions(Match3BoosterType booster);
+  void HideDescriptions() { FadeTo(false); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void FadeTo(bool shown);
+
+  Ref<Image> fadeImage;
+  Ref<Image> background;
+  Ref<Group> canvasGroup;
+  Ref<Image> boosterImage;
+  Ref<Text> nameText;
+  Ref<Text> descriptionText;
+  std::vector<Ref<GameObject>> particles;
+  Tween fade;
+};

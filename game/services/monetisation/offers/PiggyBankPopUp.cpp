@@ -1,0 +1,91 @@
+#include "game/services/monetisation/offers/PiggyBankPopUp.h"
+
+#include "engine/device/StoreButton.h"
+#include "engine/draw/Sprite.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/services/monetisation/offers/PiggyBank.h"
+#include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/purchases/PurchasePopups.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(PiggyBankPopUp);
+
+void PiggyBankPopUp::Describe(Description<PiggyBankPopUp>& type) {
+  using Self = PiggyBankPopUp;
+  type.Base<GamePopup>()
+      .Field("m_breakButton", &Self::m_breakButton)
+      .Field("m_amountTxt", &Self::m_amountTxt)
+      .Field("m_fullObj", &Self::m_fullObj)
+      .Field("btn_images", &Self::btn_images)
+      .Field("btn_image", &Self::btn_image)
+      .Field("slider", &Self::slider)
+      .Field("pigPictures", &Self::pigPictures)
+      .Field("pig", &Self::pig)
+      .Call("BreakButtonClicked", &Self::BreakButtonClicked)
+      .Call("HintButtonClicked", &Self::HintButtonClicked)
+      .Call("CloseButtonClicked", &Self::CloseButtonClicked)
+      .Call("IAPSuccess", &Self::IAPSuccess)
+      .Call("IAPFailure", &Self::IAPFailure);
+}
+
+void PiggyBankPopUp::OnStart() {
+  const PiggyBank bank;
+  const int pot = bank.GetCurrentGoldPot();
+  m_amountTxt->SetPlain(Concat(pot));
+  slider->SetFill(float(pot) / float(bank.GetMaxLimit()));
+  m_fullObj->SetActive(bank.IsCurrentPotFull());
+  pig->SetSprite(pigPictures.at(size_t(pot) * (pigPictures.size() - 1) / size_t(bank.GetMaxLimit())));
+  btn_image->SetSprite(btn_images.at(bank.IsCheckPointOver()));
+  if (bank.IsCheckPointOver()) return;
+  for (const auto& buttons : {m_breakButton->GetAndroidIAPButtons(), m_breakButton->GetiPhoneIAPButtons()}) {
+    for (const Ref<StoreButton>& button : buttons) {
+      if (button) button->Remove();
+    }
+  }
+}
+
+void PiggyBankPopUp::BreakButtonClicked() {
+  if (PiggyBank().IsCheckPointOver()) return ShopLoadingPopUp::SetShown(true);
+  ToastMessageController::Show("To claim, first please collect required coins!");
+}
+
+void PiggyBankPopUp::HintButtonClicked() { PopupManager->Show<HintPiggyBankPopUp>(); }
+
+void PiggyBankPopUp::IAPSuccess() {
+  PurchaseDesk::Settle(m_breakButton->Object().Get<StoreButton>()->LastPurchase());
+  Close();
+}
+
+void PiggyBankPopUp::IAPFailure() { ShopPurchaseFailedPopUp::Report(); }
+
+REGISTER(HintPiggyBankPopUp);
+
+void HintPiggyBankPopUp::Describe(Description<HintPiggyBankPopUp>& type) { type.Base<GamePopup>(); }
+
+REGISTER(PiggyBankIconHandler);
+
+void PiggyBankIconHandler::Describe(Description<PiggyBankIconHandler>& type) {
+  using Self = PiggyBankIconHandler;
+  type.Inject(&Self::m_popupManager)
+      .Field("piggyBankIcon", &Self::piggyBankIcon)
+      .Field("piggyBankFullIcon", &Self::piggyBankFullIcon)
+      .Call("PiggyBank", &Self::PiggyBank);
+}
+
+void PiggyBankIconHandler::OnCreated() { GameDelegates::onAnyPurchase.Add(this, &PiggyBankIconHandler::CheckForIcon); }
+
+void PiggyBankIconHandler::CheckForIcon() {
+  const ::PiggyBank bank;
+  piggyBankIcon->SetActive(bank.IsUnlocked());
+  if (piggyBankFullIcon) piggyBankFullIcon->SetActive(bank.IsCurrentPotFull());
+}
+
+void PiggyBankIconHandler::PiggyBank() {
+  if (::PiggyBank().IsUnlocked()) m_popupManager->Show<PiggyBankPopUp>();
+}

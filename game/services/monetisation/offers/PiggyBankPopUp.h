@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/shell/popups/GamePopup.h"
+
+class GameObject;
+class IAP_PurchaseCallbacks;
+class Image;
+class PopupManager;
+class Text;
+struct Sprite;
+
+class PiggyBankPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<PiggyBankPopUp>& type);
+
+  void BreakButtonClicked();
+  void HintButtonClicked();
+  void CloseButtonClicked() { Close(); }
+  void IAPSuccess();
+  void IAPFailure();
+
+  void OnStart() override;
+
+ private:
+  Ref<IAP_PurchaseCallbacks> m_breakButton;
+  Ref<Text> m_amountTxt;
+  Ref<GameObject> m_fullObj;
+  // Below the checkpoint, and from it on.
+  std::vector<std::shared_ptr<const Sprite>> btn_images;
+  Ref<Image> btn_image;
+  // The bar's filling.
+  Ref<Image> slider;
+  // From empty to full.
+  std::vector<std::shared_ptr<const Sprite>> pigPictures;
+  Ref<Image> pig;
+};
+
+class HintPiggyBankPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<HintPiggyBankPopUp>& type);
+};
+
+// The bank's button on the main screen.
+class PiggyBankIconHandler final : public Component {
+ public:
+  static void Describe(Description<PiggyBankIconHandler>& type);
+
+  void CheckForIcon();
+  void PiggyBank();
+
+  void OnCreated() override;
+  void OnEnabled() override { CheckForIcon(); }
+
+ private:
+  Ref<PopupManager> m_popupManager;
+  Ref<GameObject> piggyBankIcon;
+  Ref<GameObject> piggyBankFullIcon;
+};

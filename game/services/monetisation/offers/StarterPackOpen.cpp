@@ -1,0 +1,161 @@
+#include "game/services/monetisation/offers/StarterPackOpen.h"
+#include "game/ports/CutscenePort.h"
+
+#include <charconv>
+
+#include "engine/files/Assets.h"
+#include "engine/json/Format.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/TimeSpan.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/monetisation/offers/StarterPacksPanel.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+CHECK_CONTENT("collections/StarterOffers", StarterOffers);
+
+namespace {
+
+const StarterPackUnlocks& StarterRules() { return StarterOffers::Get()._StarterPackUnlock; }
+
+TimeSpan StarterTimeLeft() {
+  const std::string stored = SPrefs::GetString(DBKeys::StarterPackTimeKey);
+  int64_t ticks = 0;
+  std::from_chars(stored.data(), stored.data() + stored.size(), ticks);
+  return std::max(DateTime::FromTicks(ticks).AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(),
+                  TimeSpan());
+}
+
+}  // namespace
+
+void OfferPackData::Describe(Description<OfferPackData>& type) {
+  type.Field("product", &OfferPackData::product).Field("IsLastOffer", &OfferPackData::IsLastOffer);
+}
+
+std::vector<ItemAmountPair> OfferPackData::giveRewards() const { return ShopProduct::Find(product).value().m_packData; }
+
+void StarterPackUnlocks::Describe(Description<StarterPackUnlocks>& type) {
+  using Self = StarterPackUnlocks;
+  type.Field("UnlockAtLevel", &Self::UnlockAtLevel)
+      .Field("LevelIntervals", &Self::LevelIntervals)
+      .Field("TimeIntervals", &Self::TimeIntervals);
+}
+
+void StarterOffers::Describe(Description<StarterOffers>& type) {
+  type.Field("AllOffersSO", &StarterOffers::AllOffersSO)
+      .Field("_StarterPackUnlock", &StarterOffers::_StarterPackUnlock);
+}
+
+const StarterOffers& StarterOffers::Get() {
+  static const auto offers = Assets::Load<StarterOffers>("collections/StarterOffers");
+  return *offers;
+}
+
+const OfferPackData* StarterOffers::Offer(int number) const {
+  return number >= 1 && number <= std::ssize(AllOffersSO) ? &AllOffersSO[size_t(number - 1)] : nullptr;
+}
+
+REGISTER(StarterPackOpen);
+
+void StarterPackOpen::Describe(Description<StarterPackOpen>& type) {
+  using Self = StarterPackOpen;
+  type.Inject(&Self::_popupManager)
+      .Field("ButtonObject", &Self::ButtonObject)
+      .Field("TimerText", &Self::TimerText)
+      .Call("OpenCurrentStarterPack", &Self::OpenCurrentStarterPack);
+}
+
+bool StarterPackOpen::IsUnlocked() { return SPrefs::GetInt(DBKeys::Level) > StarterRules().UnlockAtLevel; }
+
+bool StarterPackOpen::IsStarterPackPopupOpen() { return SPrefs::GetInt(DBKeys::StarterPackPopupShow) == 1; }
+
+void StarterPackOpen::SetStarterPackPopupOpen(bool shown) { SPrefs::SetInt(DBKeys::StarterPackPopupShow, shown); }
+
+void StarterPackOpen::SetLevelReachVal() {
+  SPrefs::SetInt(DBKeys::StarterPackLevelInverval, SPrefs::GetInt(DBKeys::Level) + StarterRules().LevelIntervals);
+}
+
+bool StarterPackOpen::IsMaxLevelAutoOpenReady() {
+  return SPrefs::GetInt(DBKeys::Level) >= SPrefs::GetInt(DBKeys::StarterPackLevelInverval);
+}
+
+void StarterPackOpen::UpdateCurentSelected() {
+  const int stored = SPrefs::GetInt(DBKeys::StarterPackCurrentSelectedKey);
+  const OfferPackData* const current = StarterOffers::Get().Offer(stored);
+  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, current && !current->IsLastOffer ? stored + 1 : 1);
+  ResetTime();
+}
+
+void StarterPackOpen::ResetTime() {
+  SPrefs::SetString(DBKeys::StarterPackTimeKey, Concat(GameUtilities::Now().Ticks()));
+}
+
+void StarterPackOpen::SetAutoOpenOdEven() {
+  if (std::exchange(IsOpenedFirstTime, true)) return;
+  const int runs = SPrefs::GetInt(DBKeys::StarterPackOddEvenOpenKey);
+  if (runs % 2 == 0) IsAutoOpen = true;
+  SPrefs::SetInt(DBKeys::StarterPackOddEvenOpenKey, runs + 1);
+}
+
+void StarterPackOpen::ResetStarterPackData() {
+  SPrefs::DeleteKey(DBKeys::StarterPackLevelInverval);
+  SPrefs::DeleteKey(DBKeys::StarterPackCurrentSelectedKey);
+  SPrefs::DeleteKey(DBKeys::StarterPackOddEvenOpenKey);
+}
+
+std::string StarterPackOpen::TimeLeftText() {
+  const TimeSpan left = StarterTimeLeft();
+  return Format("{0:00} : {1:00}", left.Minutes(), left.Seconds());
+}
+
+void StarterPackOpen::OnCreated() {
+  if (!Instance) Instance = this;
+}
+
+void StarterPackOpen::OnEnabled() {
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &StarterPackOpen::AddToSessionStart);
+}
+
+void StarterPackOpen::OnDisabled() { PopUpAutoOpenManager::onPopUpAlwaysAddCheck.RemoveAll(this); }
+
+void StarterPackOpen::OnStart() { RunAlways(SetTimeInButton()); }
+
+Routine StarterPackOpen::SetTimeInButton() {
+  co_await NextFrame();
+  SetButtonState();
+  while (IsUnlocked()) {
+    if (StarterTimeLeft() == TimeSpan()) UpdateCurentSelected();
+    TimerText->SetPlain(TimeLeftText());
+    co_await RealSeconds(1);
+  }
+}
+
+void StarterPackOpen::SetButtonState() { ButtonObject->SetActive(IsUnlocked() && IsStarterPackPopupOpen()); }
+
+bool StarterPackOpen::WantsSessionStart() const {
+  // An entry of the list would close what is on the screen, such as an episode's chest.
+  if (_popupManager->IsPopupInQueueOrOpen() || CutscenePort::Get().IsAnyCutsceneRunning()) return false;
+  return IsUnlocked() && (!IsStarterPackPopupOpen() || AutoOpenReady());
+}
+
+void StarterPackOpen::AddToSessionStart() {
+  if (IsStarterPackPopupOpen() || !WantsSessionStart()) return;
+  PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData(Callback<>(this, &StarterPackOpen::OpenFromSessionStart)));
+}
+
+void StarterPackOpen::OpenFromSessionStart() {
+  const Callback<> next(PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel);
+  !IsStarterPackPopupOpen() || AutoOpenReady() ? Open(next) : next();
+}
+
+void StarterPackOpen::Open(Callback<> closed) {
+  IsAutoOpen = false;
+  SetLevelReachVal();
+  _popupManager->Show<StarterPacksPanel>({.callback = std::move(closed)});
+}

@@ -1,0 +1,68 @@
+#include "game/services/monetisation/offers/StarterPacksPanel.h"
+
+#include "engine/device/Purchases.h"
+#include "engine/device/StoreButton.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/monetisation/offers/StarterPackOpen.h"
+#include "game/services/monetisation/purchases/ProductExtension.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/shows/BundlePackItems.h"
+
+void StarterPackOfferItems::Describe(Description<StarterPackOfferItems>& type) {
+  type.Field("AllOfferItems", &StarterPackOfferItems::AllOfferItems)
+      .Field("buyButton", &StarterPackOfferItems::buyButton);
+}
+
+REGISTER(StarterPacksPanel);
+
+void StarterPacksPanel::Describe(Description<StarterPacksPanel>& type) {
+  using Self = StarterPacksPanel;
+  type.Base<GamePopup>()
+      .Field("OffersObjects", &Self::OffersObjects)
+      .Field("OffersItems", &Self::OffersItems)
+      .Field("QuantityProvider", &Self::QuantityProvider)
+      .Field("timeText", &Self::timeText)
+      .Call("OnPurchaseSuccess", &Self::OnPurchaseSuccess)
+      .Call("CloseStarterPacksPanel", &Self::CloseStarterPacksPanel);
+}
+
+int StarterPacksPanel::GetCurrentOfferID() {
+  const int stored = SPrefs::GetInt(DBKeys::StarterPackCurrentSelectedKey);
+  if (StarterOffers::Get().Offer(stored)) return stored;
+  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, 1);
+  return 1;
+}
+
+void StarterPacksPanel::OnStart() {
+  StarterPackOpen::SetStarterPackPopupOpen(true);
+  if (StarterPackOpen::Instance) StarterPackOpen::Instance->SetButtonState();
+  ShowTime();
+  Tween::Every(this, 1, &StarterPacksPanel::ShowTime);
+}
+
+void StarterPacksPanel::ShowTime() { timeText->SetPlain(StarterPackOpen::TimeLeftText()); }
+
+void StarterPacksPanel::OpenOffer(int n) {
+  CurrentOffer = StarterOffers::Get().Offer(n);
+  for (int i = 0; i < std::ssize(OffersObjects); ++i) OffersObjects[i]->SetActive(i == n - 1);
+  if (CurrentOffer) SetDataAccordingToCurrentOffer(n);
+}
+
+void StarterPacksPanel::SetDataAccordingToCurrentOffer(int n) {
+  const StarterPackOfferItems& view = OffersItems.at(size_t(n - 1));
+  BundlePackItems::Fill(view.AllOfferItems, CurrentOffer->giveRewards());
+  currentButton = view.buyButton;
+}
+
+void StarterPacksPanel::OnPurchaseSuccess() {
+  if (!CurrentOffer) return DebugClass::DebugErrorMessage("Please Fix Current Offer Is null...");
+  const Purchase purchase = currentButton->LastPurchase();
+  QuantityProvider->ProcessPurchaseQuantity(purchase);
+  PurchaseDesk::Settle(purchase, {.shown = {this, &StarterPacksPanel::CloseStarterPacksPanel},
+                                  .quantity = QuantityProvider->FilterQuantity(1)});
+}

@@ -1,0 +1,77 @@
+#include "game/services/monetisation/purchases/Deliveries.h"
+
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/screens/ChestBoxColor.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/services/monetisation/offers/NoAds_Inapp_Opener.h"
+#include "game/services/monetisation/offers/PiggyBank.h"
+#include "game/services/monetisation/offers/StarterPackOpen.h"
+#include "game/services/monetisation/purchases/ProductExtension.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/services/monetisation/shop/Shop_PopUp.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+namespace {
+
+void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+  if (product.family == ProductFamily::CoinPack) {
+    Shop_PopUp::CoinPackPurchaseSuccessfullyNextOfferShowIndex(product.nextOfferShowIndex);
+  } else if (product.family == ProductFamily::OfferPack) {
+    Shop_PopUp::OfferPackPurchaseSuccessfullyNextOfferShowIndex(product.nextOfferShowIndex);
+  }
+  GameDelegates::RaiseonShopIapRewardAnimationStart();
+  const auto end = [shown] {
+    GameDelegates::RaiseonShopIapRewardAnimationEnd();
+    shown();
+  };
+  SidePanelPopUp::MoveItemInScreen(product.m_packData, {Forever(), end}, product.title);
+}
+
+void DeliverNoAds(const Callback<>& shown) {
+  SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
+  ToastMessageController::Show("Purchase Successfully Completed!");
+  if (NoAds_Inapp_Opener::Instance) NoAds_Inapp_Opener::Instance->TurnOnOffAdButton();
+  shown();
+}
+
+void DeliverStarterOffer(const ShopProduct& product, const DeliveryWishes& wishes) {
+  std::vector<ItemAmountPair> items = product.m_packData;
+  for (ItemAmountPair& item : items) item.amount = ProductExtension::Multiply(item.amount, wishes.quantity.value_or(1));
+  StarterPackOpen::UpdateCurentSelected();
+  StarterPackOpen::SetLevelReachVal();
+  SidePanelPopUp::MoveItemsInCart(items, wishes.shown);
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+void DeliverPiggyBank(const ShopProduct& product, const Callback<>& shown) {
+  PiggyBank bank;
+  // A purchase that arrives late may find the pot emptied; it is never sold below the checkpoint.
+  const int coins = std::max(bank.GetCurrentGoldPot(), bank.m_checkPoint);
+  bank.ResetPiggyBankPot();
+  SidePanelPopUp::MoveItemInChest({{RewardableItemEnum::Coin, coins}}, shown, product.title, ChestBoxColor::RedWood);
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+}  // namespace
+
+void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
+  switch (product.family) {
+    case ProductFamily::Plain:
+    case ProductFamily::CoinPack:
+    case ProductFamily::OfferPack: return DeliverPack(product, wishes.shown);
+    case ProductFamily::Bundle: GameDelegates::Raise_OnAnyPurchaseSuccess(); [[fallthrough]];
+    case ProductFamily::Welcome: return SidePanelPopUp::MoveItemsInCart(product.m_packData, wishes.shown);
+    case ProductFamily::NoAds: return DeliverNoAds(wishes.shown);
+    case ProductFamily::Starter: return DeliverStarterOffer(product, wishes);
+    case ProductFamily::PiggyBank: return DeliverPiggyBank(product, wishes.shown);
+    case ProductFamily::Vip: return VIPOfferManager::Instance->DeliverPass(product.id, wishes.inCart, wishes.shown);
+    case ProductFamily::SingleVip: return SingleVipRecord().DeliverPass(wishes.shown);
+  }
+}

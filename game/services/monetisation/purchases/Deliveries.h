@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Callback.h"
+
+struct ShopProduct;
+
+// What the screen that sold a product adds to its delivery.
+struct DeliveryWishes {
+  // When the reward has been shown, or at once where nothing shows.
+  Callback<> shown = {};
+  // As the screen has read it from the receipt; else the desk reads it.
+  std::optional<int> quantity = {};
+  // For a VIP pass, in place of the chest.
+  bool inCart = false;
+};
+
+// Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
+void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);

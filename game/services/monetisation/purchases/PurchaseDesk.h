@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/device/Purchases.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+
+// Grants every purchase, once, and confirms it in the same step. It lives as long as the process, so it also settles
+// those whose screen has gone and those that an earlier run left open.
+class PurchaseDesk final : public Component {
+ public:
+  static constexpr char kGrantedKey[] = "GrantedTransactions";
+
+  // Grants nothing for a receipt that is not genuine, names another product, or has been paid out before.
+  static void Settle(const Purchase& purchase, DeliveryWishes wishes = {});
+  // For an offer whose own screen has granted it in this frame.
+  static void NoteGranted(const Purchase& purchase);
+
+  void OnCreated() override;
+
+ private:
+  static void Remember(const std::string& transaction);
+  static bool WasGranted(const std::string& transaction);
+  static std::optional<VerifiedReceipt> Check(const Purchase& purchase);
+  void Receive(const Purchase& purchase);
+  Routine SettleWhenShowable(Purchase purchase);
+};

@@ -1,0 +1,84 @@
+#include "game/services/monetisation/shop/BuyPowerUp.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/offers/NotEnoughCoinPopUp.h"
+#include "game/ports/UnlockPort.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
+#include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
+#include "game/services/monetisation/shop/ShopScreenTabHandler.h"
+#include "game/services/monetisation/shop/Shop_PopUp.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/settings/GameConfigManager.h"
+
+REGISTER(BuyPowerUp);
+
+void BuyPowerUp::Describe(Description<BuyPowerUp>& type) {
+  using Self = BuyPowerUp;
+  type.Inject(&Self::gameConfigurationManager)
+      .Field("m_boosterType", &Self::m_boosterType)
+      .Field("priceText", &Self::priceText)
+      .Field("amountText", &Self::amountText)
+      .Field("ownedText", &Self::ownedText)
+      .Field("buyButton", &Self::buyButton)
+      .Field("lockedButton", &Self::lockedButton)
+      .Field("m_boosterImage", &Self::m_boosterImage)
+      .Call("BuyThisBooster", &Self::BuyThisBooster)
+      .Call("ClikedOnlockedBooster", &Self::ClikedOnlockedBooster)
+      .Call("OpenInfoPanel", &Self::OpenInfoPanel);
+}
+
+void BuyPowerUp::OnStart() {
+  const BoosterInfoData& table = BoosterInfoData::Get();
+  m_shopPopUp = Object().GetAbove<Shop_PopUp>();
+  m_price = table.BoosterPrice(m_boosterType);
+  m_BuyAmount = table.BuyableAmount(m_boosterType);
+  m_boosterImage->SetSprite(table.GetSprite_Regular(m_boosterType));
+  amountText->SetPlain(Concat("+", m_BuyAmount));
+  isUnlocked = UnlockPort::Get().IsBoosterUnlocked(m_boosterType);
+  unlockLevel = gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(m_boosterType)),
+                                                              kNeverUnlocked);
+  DataStoreManager::BoosterTypeAmountChange.Add(this, &BuyPowerUp::DecideView);
+  DecideView();
+}
+
+void BuyPowerUp::DecideView() {
+  priceText->SetPlain(Concat(m_price));
+  ownedText->SetPlain(isUnlocked ? Concat(Terms::Get("shop.YouHave"), DataStoreManager::GetAmount(m_boosterType))
+                                 : Concat(Terms::Get("shop.unlockat"), unlockLevel));
+  buyButton->SetActive(isUnlocked);
+  lockedButton->SetActive(!isUnlocked);
+}
+
+void BuyPowerUp::BuyThisBooster() {
+  if (!isUnlocked) return;
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_price) {
+    const auto showCoins = [this] {
+      m_shopPopUp->Object().Get<ShopScreenTabHandler>()->ChangeScreen(ShopScreenTabHandler::TabType::Bundles);
+    };
+    m_shopPopUp->PopupManager->Show<NotEnoughCoinPopUp>()->InitPopUp(Terms::Get("shop.notCoin"), {this, showCoins});
+    return;
+  }
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price, true);
+  GameDelegates::Raise_OnCoinsUsed(m_price);
+  SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(m_boosterType), m_BuyAmount},
+                                      m_boosterImage->Object().Position(), 1);
+  DecideView();
+}
+
+void BuyPowerUp::ClikedOnlockedBooster() {
+  ToastMessageController::Show(Concat(Terms::Get("Booster Unlock at level"), " ", unlockLevel), false);
+}
+
+void BuyPowerUp::OpenInfoPanel() {
+  m_shopPopUp->Object().Get<BoosterInfoPopUp>()->SetBoosterDataAndOpen(m_boosterType);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/core/items/Match3BoosterType.h"
+
+class GameConfigManager;
+class GameObject;
+class Image;
+class Shop_PopUp;
+class Text;
+
+// A booster's card in the shop, which sells a pack of it for coins.
+class BuyPowerUp final : public Component {
+ public:
+  static void Describe(Description<BuyPowerUp>& type);
+
+  void DecideView();
+  void BuyThisBooster();
+  void ClikedOnlockedBooster();
+  void OpenInfoPanel();
+
+  void OnStart() override;
+
+ private:
+  static constexpr int kNeverUnlocked = 50000;
+
+  Match3BoosterType m_boosterType = Match3BoosterType::None;
+  Ref<Text> priceText;
+  Ref<Text> amountText;
+  Ref<Text> ownedText;
+  Ref<GameObject> buyButton;
+  Ref<GameObject> lockedButton;
+  Ref<Image> m_boosterImage;
+  Ref<GameConfigManager> gameConfigurationManager;
+  Ref<Shop_PopUp> m_shopPopUp;
+  int m_price = 0;
+  int m_BuyAmount = 0;
+  bool isUnlocked = false;
+  int unlockLevel = 1;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/ports/EventOffersPort.h"
+#include "game/ports/ShopPort.h"
+
+class BoosterShop_HudScript;
+class GameObject;
+
+// What the lower areas see of the shop and its offers.
+class ShopProvider final : public Tracked, public ShopPort {
+ public:
+  ShopProvider() { Provide(this); }
+
+  void OpenCurrentStarterPack() override;
+  bool IsStarterPackUnlocked() const override;
+  bool IsStoreReady() const override { return true; }
+  int BuyableAmount(Match3BoosterType booster) const override;
+  bool OpenShop() override;
+  bool OpenBoosterPurchase(Match3BoosterType booster) override;
+  void SetShopLoadingShown(bool shown) override;
+  void ShowPurchaseFailed() override;
+  void ShowLevelOfferButton(GameObject& place) override;
+  void ShowBoosterShopHud(GameObject& place) override;
+  void HideBoosterShopHud() override;
+  void ShowBoosterDescription(Match3BoosterType booster) override;
+  void HideBoosterDescription() override;
+  PiggyBankState GetPiggyBank() const override;
+  void IncreasePotAmount() override;
+  void ShowPiggyBankAfterWin(Callback<> done) override;
+
+ private:
+  Ref<BoosterShop_HudScript> coinBar;
+};

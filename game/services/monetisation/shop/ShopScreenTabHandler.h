@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class GameObject;
+
+// The shop's three tabs. Offers and coins share one screen; the boosters take its place.
+class ShopScreenTabHandler final : public Component {
+ public:
+  enum class TabType { MadeForYou, Bundles, Boosters };
+
+  static void Describe(Description<ShopScreenTabHandler>& type);
+  static float TabChangePosition() { return 0.28f; }
+  static float SnapPosition() { return -600; }
+  static float SnapPosition_GiftOfDay() { return 0; }
+
+  void ChangeScreen(TabType tab);
+  // For packs that lie in a horizontal scroll: the marks follow its position.
+  void CheckForTabChange(Vec2 position);
+
+  TabType m_currentTabType = TabType::MadeForYou;
+
+ private:
+  void OnTab(int tab) { ChangeScreen(TabType(tab)); }
+
+  Ref<GameObject> m_madeForYouSelected;
+  Ref<GameObject> m_bundlesSelected;
+  Ref<GameObject> m_boostersSelected;
+  Ref<GameObject> m_boosterScreen;
+  Ref<GameObject> packScreen;
+};
+
+// A notice inside the shop that leads to the coins.
+class ShopNotEnoughCoin final : public Component {
+ public:
+  static void Describe(Description<ShopNotEnoughCoin>& type);
+
+  void ShowPanel();
+  void OkClicked();
+  void CloseClicked();
+
+ private:
+  Ref<GameObject> m_notEnoughPanel;
+  Ref<ShopScreenTabHandler> m_tabHandler;
+};

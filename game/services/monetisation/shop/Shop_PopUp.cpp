@@ -1,0 +1,127 @@
+#include "game/services/monetisation/shop/Shop_PopUp.h"
+
+#include "engine/device/StoreButton.h"
+#include "engine/device/System.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rect.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/globals/Links.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/level/ads/WatchAdPopUp.h"
+#include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/purchases/PurchasePopups.h"
+#include "game/shell/audio/AudioEnums.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
+
+void ShopPackObject::Describe(Description<ShopPackObject>& type) { type.Field("shopPack", &ShopPackObject::shopPack); }
+
+void FoldedShelf::Describe(Description<FoldedShelf>& type) {
+  using Self = FoldedShelf;
+  type.Field("row", &Self::row).Field("at", &Self::at).Field("scale", &Self::scale);
+}
+
+REGISTER(Shop_PopUp);
+
+void Shop_PopUp::Describe(Description<Shop_PopUp>& type) {
+  using Self = Shop_PopUp;
+  type.Base<GamePopup>()
+      .Field("m_closeButton", &Self::m_closeButton)
+      .Field("_shopPackObjects", &Self::_shopPackObjects)
+      .Field("_coinPackObjects", &Self::_coinPackObjects)
+      .Field("shelves", &Self::shelves)
+      .Field("_moreButtonGO", &Self::_moreButtonGO)
+      .Field("_noAdsBtn", &Self::_noAdsBtn)
+      .Field("noAdsBuyButton", &Self::noAdsBuyButton)
+      .Call("OnMoreButtonClick", &Self::OnMoreButtonClick)
+      .Call("OnSupportButtonClick", &Self::OnSupportButtonClick)
+      .Call("NoAdsPurchaseSucess", &Self::NoAdsPurchaseSucess)
+      .Call("NoAdsPurchaseFailed", &Self::NoAdsPurchaseFailed);
+}
+
+void Shop_PopUp::OfferPackPurchaseSuccessfullyNextOfferShowIndex(int i) {
+  SPrefs::SetInt(DBKeys::ShopOfferBundleViewIndex, i);
+}
+
+void Shop_PopUp::CoinPackPurchaseSuccessfullyNextOfferShowIndex(int i) {
+  SPrefs::SetInt(DBKeys::ShopCoinBundleViewIndex, i);
+}
+
+void Shop_PopUp::PlayShowAnimation(Callback<> callback) {
+  AudioManager::Play(UIAudioClipEnum::ShopOpeningPopUp);
+  GamePopup::PlayShowAnimation(std::move(callback));
+}
+
+void Shop_PopUp::PlayHideAnimation(Callback<> callback) {
+  AudioManager::Play(UIAudioClipEnum::ShopClosingPopUp);
+  GamePopup::PlayHideAnimation(std::move(callback));
+}
+
+void Shop_PopUp::OnStart() {
+  m_closeButton->OnClick.Add(this, &Shop_PopUp::CloseButtonClicked);
+  for (FoldedShelf& shelf : shelves) {
+    shelf.unfoldedAt = shelf.row->AnchoredPosition();
+    shelf.row->SetAnchoredPosition(shelf.at);
+    shelf.row->Object().SetLocalScale(shelf.scale);
+  }
+  Init();
+  if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
+}
+
+void Shop_PopUp::Init() {
+  PackShowRefreshData();
+  SetActiveMoreButton(true);
+}
+
+void Shop_PopUp::PackShowRefreshData() {
+  ShowGroup(_shopPackObjects, DBKeys::ShopOfferBundleViewIndex);
+  ShowGroup(_coinPackObjects, DBKeys::ShopCoinBundleViewIndex);
+}
+
+void Shop_PopUp::ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const {
+  for (int i = 0; i < std::ssize(packs); ++i) {
+    for (const Ref<GameObject>& part : packs[i].shopPack)
+      part->SetActive(moreBtnClicked || i == SPrefs::GetInt(indexKey));
+  }
+}
+
+void Shop_PopUp::OnMoreButtonClick() {
+  if (std::exchange(moreBtnClicked, true)) return;
+  SetActiveMoreButton(false);
+  PackShowRefreshData();
+  for (const FoldedShelf& shelf : shelves) {
+    Tween::MoveAnchored(shelf.row, shelf.unfoldedAt, kUnfoldSeconds).SetUnscaled();
+    Tween::Scale(shelf.row, 1.f, kUnfoldSeconds).SetUnscaled();
+  }
+}
+
+void Shop_PopUp::SetActiveMoreButton(bool value) { _moreButtonGO->SetActive(value); }
+
+void Shop_PopUp::CloseButtonClicked() {
+  if (IsClosing()) return;
+  const bool offersAd = !Data.Callback && Scenes::Active().Name() == SceneNames::kMain &&
+                        SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel &&
+                        GameUtilities::HasAdProvider();
+  Close();
+  if (WatchAdPopUp* const offer = offersAd ? PopupManager->Show<WatchAdPopUp>() : nullptr) offer->Show();
+}
+
+void Shop_PopUp::OnSupportButtonClick() { System::Current().OpenAddress(Links::DiscordLink()); }
+
+void Shop_PopUp::NoAdsPurchaseSucess() {
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+  if (Scenes::Active().Name() == SceneNames::kLevel)
+    TestDocEntryLevelDoc::AddEntryForInAppBuyInGameplay(_noAdsBtn->Name());
+  PurchaseDesk::Settle(noAdsBuyButton->LastPurchase());
+  Tween::After(this, 1, [this] { _noAdsBtn->SetActive(false); });
+}
+
+void Shop_PopUp::NoAdsPurchaseFailed() { ShopPurchaseFailedPopUp::Report(); }

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+class GameObject;
+class Rect;
+class StoreButton;
+
+// The objects of one pack's card.
+struct ShopPackObject {
+  static void Describe(Description<ShopPackObject>& type);
+
+  std::vector<Ref<GameObject>> shopPack;
+};
+
+// Where a row of cards stands while the shop shows only one pack of each group.
+struct FoldedShelf {
+  static void Describe(Description<FoldedShelf>& type);
+
+  Ref<Rect> row;
+  Vec2 at;
+  float scale = 1;
+  Vec2 unfoldedAt;
+};
+
+class Shop_PopUp final : public GamePopup {
+ public:
+  static void Describe(Description<Shop_PopUp>& type);
+  static void OfferPackPurchaseSuccessfullyNextOfferShowIndex(int i);
+  static void CoinPackPurchaseSuccessfullyNextOfferShowIndex(int i);
+
+  void Init();
+  void PackShowRefreshData();
+  void OnMoreButtonClick();
+  void SetActiveMoreButton(bool value);
+  void CloseButtonClicked();
+  void OnSupportButtonClick();
+  void NoAdsPurchaseSucess();
+  void NoAdsPurchaseFailed();
+
+  void PlayShowAnimation(Callback<> callback) override;
+  void PlayHideAnimation(Callback<> callback) override;
+  void OnStart() override;
+
+ private:
+  static constexpr float kUnfoldSeconds = 0.3f;
+
+  void ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const;
+
+  Ref<Button> m_closeButton;
+  std::vector<ShopPackObject> _shopPackObjects;
+  std::vector<ShopPackObject> _coinPackObjects;
+  std::vector<FoldedShelf> shelves;
+  Ref<GameObject> _moreButtonGO;
+  Ref<GameObject> _noAdsBtn;
+  Ref<StoreButton> noAdsBuyButton;
+  bool moreBtnClicked = false;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+class Image;
+class SpriteView;
+struct Sprite;
+
+// Shows pictures in turn, round and round, and goes on where it stopped.
+class FramesScript final : public Component {
+ public:
+  static void Describe(Description<FramesScript>& type);
+
+  void OnEnabled() override;
+  void OnDisabled() override { ticks.Kill(); }
+
+ private:
+  void Step();
+
+  Ref<SpriteView> MySpriteRenderer;
+  Ref<Image> ImageComponent;
+  // Seconds for each frame.
+  float Speed = 0.1f;
+  std::vector<std::shared_ptr<const Sprite>> Framesss;
+  bool IsLoopingAnimation = true;
+  bool IsImage = false;
+  float initialWait = 0;
+  size_t i = 0;
+  Tween ticks;
+};

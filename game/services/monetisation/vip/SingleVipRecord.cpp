@@ -1,0 +1,95 @@
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+
+#include "engine/json/Format.h"
+#include "engine/json/Json.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/services/monetisation/vip/VIPOfferData.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+void VipDataClass::Describe(Description<VipDataClass>& type) {
+  using Self = VipDataClass;
+  type.Field("IsActive", &Self::IsActive)
+      .Field("DailyRewardDate", &Self::DailyRewardDate)
+      .Field("EndDate", &Self::EndDate);
+}
+
+bool SingleVipRecord::IsStoredPassRunning() {
+  SingleVipRecord stored;
+  return stored.Read() && stored.CurrentData->IsActive;
+}
+
+std::string SingleVipRecord::CountdownText(TimeSpan left) {
+  if (left.Days() >= 1) return Format("{0:00} d {1:00}h", left.Days(), left.Hours());
+  if (left.Hours() >= 1) return Format("{0:00} h {1:00}m", left.Hours(), left.Minutes());
+  return Format("{0:00} m {1:00}s", left.Minutes(), left.Seconds());
+}
+
+bool SingleVipRecord::Read() {
+  CurrentData.reset();
+  const std::string text = SPrefs::GetString(DBKeys::vipOfferPlayerDataKey);
+  const std::optional<VipDataClass> stored = text.empty() ? std::nullopt : Json::Read<VipDataClass>(text);
+  if (!stored) return false;
+  const std::optional<DateTime> claimed = Vip::ParseDate(stored->DailyRewardDate);
+  const std::optional<DateTime> end = Vip::ParseDate(stored->EndDate);
+  if (!claimed || !end) return false;
+  dailyrewardDate = *claimed;
+  endDate = *end;
+  CurrentData = stored;
+  CurrentData->IsActive = endDate > GameUtilities::Now();
+  return true;
+}
+
+void SingleVipRecord::Initilization() {
+  const bool isRead = Read();
+  DebugClass::DebugNormalMessage(isRead ? "vipDataKey: " : "vipDataKey 2: ",
+                                 SPrefs::GetString(DBKeys::vipOfferPlayerDataKey));
+  if (isRead) return SaveData();
+  SPrefs::DeleteKey(DBKeys::vipOfferPlayerDataKey);
+  Vip::RefreshFlag();
+}
+
+void SingleVipRecord::SaveData() {
+  if (!CurrentData) return;
+  SPrefs::SetString(DBKeys::vipOfferPlayerDataKey, Json::Write(*CurrentData));
+  Vip::RefreshFlag();
+}
+
+bool SingleVipRecord::CheckDailyRewardClaimAvailable() {
+  if (!Read() || !CurrentData->IsActive) return false;
+  const DateTime now = GameUtilities::Now();
+  DebugClass::DebugNormalMessage("daily rewardday: ", now.DayOfYear(), ",", dailyrewardDate.DayOfYear());
+  return dailyrewardDate.Date() < now.Date();
+}
+
+void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
+  if (!Read()) return shown();
+  const std::vector<ItemAmountPair> rewards = VipOffers::Get().offerData._dailyRewards();
+  CurrentData->DailyRewardDate = Vip::DateText(GameUtilities::Now());
+  SaveData();
+  Vip::LogRewards(rewards, "DailyReward");
+  SidePanelPopUp::MoveItemInScreen(rewards, shown);
+  Vip::PushPlayerRecord();
+}
+
+void SingleVipRecord::DeliverPass(const Callback<>& shown) {
+  const VIPOfferData& offer = VipOffers::Get().offerData;
+  const DateTime now = GameUtilities::Now();
+  CurrentData = VipDataClass{true, Vip::DateText(now), Vip::DateText(now.AddDays(offer.offerLastDays))};
+  SaveData();
+  SidePanelPopUp::MoveItemsInCart(offer.FirstDayRewards(), shown);
+  Vip::PushPlayerRecord();
+  VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
+}
+
+bool SingleVipRecord::ShowTime(const std::vector<Ref<Text>>& texts) const {
+  const TimeSpan left = endDate - GameUtilities::Now();
+  const bool runs = !CheckIsActivate() && left > TimeSpan();
+  for (const Ref<Text>& text : texts) runs ? text->SetPlain(CountdownText(left)) : text->SetTerm("Finished");
+  return runs;
+}

@@ -1,0 +1,92 @@
+#include "game/services/monetisation/vip/VIPOfferData.h"
+
+#include "engine/files/Assets.h"
+#include "engine/json/Format.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
+
+CHECK_CONTENT("collections/VipOffers", VipOffers);
+
+namespace {
+
+constexpr char kVipDateForm[] = "MM/dd/yyyy HH:mm:ss";
+
+const VIPOfferRewardClass* SheetEntryOf(VipOfferType type) {
+  const Ref<VIPOfferNewPopupController> popup = VIPOfferNewPopupController::instance;
+  if (!popup || !popup->IsABTestingDataLoaded) return nullptr;
+  const auto found = std::ranges::find(popup->_ABTestingdata.list, type, &VIPOfferRewardClass::offerType);
+  return found == popup->_ABTestingdata.list.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+void VIPOfferRewardClass::Describe(Description<VIPOfferRewardClass>& type) {
+  using Self = VIPOfferRewardClass;
+  type.Field("offerType", &Self::offerType)
+      .Field("offerLastDays", &Self::offerLastDays)
+      .Field("onPurchaseRewards", &Self::onPurchaseRewards)
+      .Field("dailyRewards", &Self::dailyRewards);
+}
+
+void VIPOffer_GoogleSheet::Describe(Description<VIPOffer_GoogleSheet>& type) {
+  type.Field("list", &VIPOffer_GoogleSheet::list);
+}
+
+void VIPOfferData::Describe(Description<VIPOfferData>& type) {
+  using Self = VIPOfferData;
+  type.Field("offerType", &Self::offerType)
+      .Field("product", &Self::product)
+      .Field("unlockAtLevel", &Self::unlockAtLevel)
+      .Field("offerLastDays", &Self::offerLastDays)
+      .Field("IsAutoOpen", &Self::IsAutoOpen)
+      .Field("autoOpenPopUpInMinutes", &Self::autoOpenPopUpInMinutes)
+      .Field("onPurchaseRewards", &Self::onPurchaseRewards)
+      .Field("dailyRewards", &Self::dailyRewards);
+}
+
+std::vector<ItemAmountPair> VIPOfferData::_onPurchaseRewards() const {
+  const VIPOfferRewardClass* const entry = SheetEntryOf(offerType);
+  return entry ? entry->onPurchaseRewards : onPurchaseRewards;
+}
+
+std::vector<ItemAmountPair> VIPOfferData::_dailyRewards() const {
+  const VIPOfferRewardClass* const entry = SheetEntryOf(offerType);
+  return entry ? entry->dailyRewards : dailyRewards;
+}
+
+std::vector<ItemAmountPair> VIPOfferData::FirstDayRewards() const {
+  std::vector<ItemAmountPair> rewards = _onPurchaseRewards();
+  for (const ItemAmountPair& daily : _dailyRewards()) rewards.push_back(daily);
+  return rewards;
+}
+
+void VipOffers::Describe(Description<VipOffers>& type) {
+  type.Field("VIPOfferDataList", &VipOffers::VIPOfferDataList).Field("offerData", &VipOffers::offerData);
+}
+
+const VipOffers& VipOffers::Get() {
+  static const auto offers = Assets::Load<VipOffers>("collections/VipOffers");
+  return *offers;
+}
+
+std::string Vip::DateText(DateTime time) { return time.ToText(kVipDateForm); }
+
+std::optional<DateTime> Vip::ParseDate(std::string_view text) { return DateTime::Parse(text, kVipDateForm); }
+
+void Vip::RefreshFlag() {
+  const bool hasPass = VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
+  SPrefs::SetBool(DBKeys::IsVIP, hasPass || SingleVipRecord::IsStoredPassRunning());
+}
+
+void Vip::PushPlayerRecord() { UserManager::UpdatedUserIfRequire(); }
+
+void Vip::LogRewards(const std::vector<ItemAmountPair>& rewards, std::string_view occasion) {
+  GameEventsDataCollect::AddEventRewardData(
+      "VIP", rewards, Format("VIP {0}- :_date{1} ", occasion, GameUtilities::GetDataEntryDateString()));
+}

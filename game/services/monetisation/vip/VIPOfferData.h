@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+#include "engine/time/DateTime.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+enum class VipOfferType { None, Daily, Weekly, Monthly };
+ENUM_NAMES(VipOfferType, None, Daily, Weekly, Monthly);
+
+// A pass's rewards as an A/B sheet gives them.
+struct VIPOfferRewardClass {
+  static void Describe(Description<VIPOfferRewardClass>& type);
+
+  VipOfferType offerType = VipOfferType::None;
+  int offerLastDays = 0;
+  std::vector<ItemAmountPair> onPurchaseRewards;
+  std::vector<ItemAmountPair> dailyRewards;
+};
+
+struct VIPOffer_GoogleSheet {
+  static void Describe(Description<VIPOffer_GoogleSheet>& type);
+
+  std::vector<VIPOfferRewardClass> list;
+};
+
+// One authored pass.
+struct VIPOfferData {
+  static void Describe(Description<VIPOfferData>& type);
+
+  // The A/B sheet's, where the offer popup has loaded one that knows this pass.
+  std::vector<ItemAmountPair> _onPurchaseRewards() const;
+  std::vector<ItemAmountPair> _dailyRewards() const;
+  // What a purchase gives at once: both lists.
+  std::vector<ItemAmountPair> FirstDayRewards() const;
+
+  VipOfferType offerType = VipOfferType::None;
+  std::string product;
+  int unlockAtLevel = 0;
+  int offerLastDays = 0;
+  bool IsAutoOpen = false;
+  int autoOpenPopUpInMinutes = 30;
+  std::vector<ItemAmountPair> onPurchaseRewards;
+  std::vector<ItemAmountPair> dailyRewards;
+};
+
+// content/collections/VipOffers.json.
+struct VipOffers {
+  static void Describe(Description<VipOffers>& type);
+  static const VipOffers& Get();
+
+  std::vector<VIPOfferData> VIPOfferDataList;
+  // What the single-offer popup sells.
+  VIPOfferData offerData;
+};
+
+// What both records of a pass share.
+namespace Vip {
+
+// "03/15/2025 00:00:00".
+std::string DateText(DateTime time);
+std::optional<DateTime> ParseDate(std::string_view text);
+// "IsVIP" is true while either record runs.
+void RefreshFlag();
+void PushPlayerRecord();
+// Enters granted rewards in the play data. `occasion` is "purchased", "DailyReward" or "Today".
+void LogRewards(const std::vector<ItemAmountPair>& rewards, std::string_view occasion);
+
+}  // namespace Vip

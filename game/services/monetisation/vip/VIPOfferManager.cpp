@@ -1,0 +1,161 @@
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+
+#include "engine/inject/Signals.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Terms.h"
+#include "game/core/app/StartupSignals.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/ports/ServerClockPort.h"
+
+void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
+  using Self = VIPOfferPlayerData;
+  type.Field("OfferType", &Self::OfferType)
+      .Field("VIPOfferPurchaseDay", &Self::VIPOfferPurchaseDay)
+      .Field("lastDailyRewardCollectedDayTime", &Self::lastDailyRewardCollectedDayTime);
+}
+
+REGISTER(VIPOfferManager);
+
+void VIPOfferManager::Describe(Description<VIPOfferManager>& type) {
+  type.Inject(&VIPOfferManager::_SignalBus).Call("ClearPlayerData", &VIPOfferManager::ClearPlayerData);
+}
+
+VipOfferType VIPOfferManager::GetOfferType(std::string_view offerTypeString) {
+  for (const VipOfferType type : {VipOfferType::Monthly, VipOfferType::Weekly, VipOfferType::Daily}) {
+    if (offerTypeString == EnumName(type)) return type;
+  }
+  return VipOfferType::None;
+}
+
+DateTime VIPOfferManager::GetStartDayTime(DateTime dateTime) { return dateTime.Date(); }
+
+bool VIPOfferManager::IsDayTimeEqual(DateTime dateTime1, DateTime dateTime2) {
+  return dateTime1 <= dateTime2.AddMinutes(1) && dateTime2 <= dateTime1.AddMinutes(1);
+}
+
+const VIPOfferData* VIPOfferManager::GetVIPOfferDataScriptable(VipOfferType offerType) {
+  const std::vector<VIPOfferData>& passes = VipOffers::Get().VIPOfferDataList;
+  const auto found = std::ranges::find(passes, offerType, &VIPOfferData::offerType);
+  return found == passes.end() ? nullptr : &*found;
+}
+
+void VIPOfferManager::OnStart() {
+  Load();
+  CheckForVIPOfferPurchaseStateUpdate();
+  RaiseOnVIPOfferEventStateChanged();
+  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { OpenDailyRewards(); });
+}
+
+void VIPOfferManager::Load() {
+  const std::string text = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
+  VIPOfferPlayerData = Strings::Trim(text).empty() ? std::nullopt : Json::Read<::VIPOfferPlayerData>(text);
+  VipOfferData = VIPOfferPlayerData ? GetVIPOfferDataScriptable(GetOfferType(VIPOfferPlayerData->OfferType)) : nullptr;
+  const auto purchase = IsVIPOfferPurchased() ? Vip::ParseDate(VIPOfferPlayerData->VIPOfferPurchaseDay) : std::nullopt;
+  if (!VipOfferData || (IsVIPOfferPurchased() && !purchase)) {
+    VIPOfferPlayerData.reset();
+    VipOfferData = nullptr;
+    return SPrefs::DeleteKey(DBKeys::vipOfferPlayerDataKeyNew);
+  }
+  if (!purchase) return;
+  BeginPass(*purchase);
+  CheckForVIPOfferTimeOver();
+}
+
+void VIPOfferManager::BeginPass(DateTime purchase) {
+  offerPurchaseStartTime = GetStartDayTime(purchase);
+  offerPurchaseEndTime = offerPurchaseStartTime.AddDays(VipOfferData->offerLastDays);
+  SPrefs::SetBool(DBKeys::IsVIP, true);
+}
+
+bool VIPOfferManager::IsOfferVisible() const {
+  return SPrefs::GetInt(DBKeys::Level) >= VipOffers::Get().VIPOfferDataList.front().unlockAtLevel - 1;
+}
+
+bool VIPOfferManager::CanCollectTodayReward() const {
+  if (!ServerClockPort::Get().IsClockMatching() || !IsVIPOfferPurchased()) return false;
+  const std::optional<DateTime> claimed = Vip::ParseDate(VIPOfferPlayerData->lastDailyRewardCollectedDayTime);
+  if (!claimed) return true;
+  const DateTime claimedDay = GetStartDayTime(*claimed);
+  const DateTime now = GameUtilities::Now();
+  return !IsDayTimeEqual(claimedDay, GetStartDayTime(now)) && now > claimedDay;
+}
+
+void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
+  if (!IsVIPOfferPurchased()) VipOfferData = GetVIPOfferDataScriptable(offerType);
+}
+
+void VIPOfferManager::OnVIPOfferPurcahsed() {
+  BeginPass(ServerClockPort::Get().GetServerDateTime());
+  const std::string day = Vip::DateText(offerPurchaseStartTime);
+  VIPOfferPlayerData = ::VIPOfferPlayerData{std::string(EnumName(VipOfferData->offerType)), day, day};
+  SaveVIPOfferPlayerData();
+  RaiseOnVIPOfferEventStateChanged();
+}
+
+void VIPOfferManager::OnTodayRewardCollect() {
+  if (!IsVIPOfferPurchased()) return;
+  VIPOfferPlayerData->lastDailyRewardCollectedDayTime = Vip::DateText(GameUtilities::Now());
+  SaveVIPOfferPlayerData();
+}
+
+void VIPOfferManager::CheckForVIPOfferTimeOver() {
+  if (!IsVIPOfferPurchased() || ServerClockPort::Get().GetServerDateTime() < offerPurchaseEndTime) return;
+  VIPOfferPlayerData->VIPOfferPurchaseDay.clear();
+  VIPOfferPlayerData->lastDailyRewardCollectedDayTime.clear();
+  Vip::RefreshFlag();
+  SaveVIPOfferPlayerData();
+}
+
+void VIPOfferManager::ClearPlayerData() {
+  VIPOfferPlayerData = ::VIPOfferPlayerData();
+  Vip::RefreshFlag();
+  SaveVIPOfferPlayerData();
+  RaiseOnVIPOfferEventStateChanged();
+}
+
+void VIPOfferManager::SaveVIPOfferPlayerData() {
+  if (!VIPOfferPlayerData) return;
+  const std::string text = Json::Write(*VIPOfferPlayerData);
+  SPrefs::SetString(DBKeys::vipOfferPlayerDataKeyNew, text);
+  DebugClass::DebugNormalMessage(text);
+  CheckForVIPOfferPurchaseStateUpdate();
+}
+
+void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const Callback<>& shown) {
+  // The product decides, whatever tab is open by now.
+  const std::vector<VIPOfferData>& passes = VipOffers::Get().VIPOfferDataList;
+  const VIPOfferData& pass =
+      passes.at(size_t(std::ranges::find(passes, product, &VIPOfferData::product) - passes.begin()));
+  // One that arrives late must not cut a longer pass short.
+  const DateTime end = GetStartDayTime(ServerClockPort::Get().GetServerDateTime()).AddDays(pass.offerLastDays);
+  if (!IsVIPOfferPurchased() || end >= offerPurchaseEndTime) {
+    VipOfferData = &pass;
+    OnVIPOfferPurcahsed();
+  }
+  const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
+  Vip::LogRewards(rewards, "purchased");
+  const std::string title = Concat(Terms::Get(EnumName(pass.offerType)), " ", Terms::Get("Offer Rewards!"));
+  inCart ? SidePanelPopUp::MoveItemsInCart(rewards, shown) : SidePanelPopUp::MoveItemInChest(rewards, shown, title);
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+std::vector<ItemAmountPair> VIPOfferManager::ClaimToday(std::string_view occasion) {
+  if (!CanCollectTodayReward()) return {};
+  OnTodayRewardCollect();
+  Vip::LogRewards(VipOfferData->_dailyRewards(), occasion);
+  return VipOfferData->_dailyRewards();
+}
+
+void VIPOfferManager::OpenDailyRewards(std::string_view title, const Callback<>& shown) {
+  SidePanelPopUp::MoveItemInScreen(ClaimToday("DailyReward"), shown, title);
+}
+
+void VIPOfferManager::OpenDailyRewardsInCart(const Callback<>& shown) {
+  SidePanelPopUp::MoveItemsInCart(ClaimToday("Today"), shown);
+}

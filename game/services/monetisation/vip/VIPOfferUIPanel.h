@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/board/core/state/LevelSceneStartAnimationPlayerSystem.h"
+
+class BundlePackItems;
+class GameObject;
+class StoreButton;
+class Text;
+
+// Offers the selected pass inside a level.
+class VIPOfferUIPanel final : public Component {
+ public:
+  static inline Ref<VIPOfferUIPanel> Instance;
+
+  static void Describe(Description<VIPOfferUIPanel>& type);
+
+  void OnOpenPopUp(Callback<> whenClosed);
+  // Grants and shows the day's rewards, if they are due, and calls back afterwards.
+  void OnCheckForTodayRewardCollect(Callback<> actionToCallOnAnimationOver);
+  void OnButtonClick_Help();
+  void OnButtonClick_Close() { OnClosePopUp(); }
+  void OnClosePopUp();
+  void OnClosePopUp_Only();
+  void CallCloseAction() { std::exchange(actionToCallOnClose, {})(); }
+  void OnTodayRewardCollectionAnimationOver() { CallCloseAction(); }
+  void OnButtonClickPurchaseVIPOffer();
+  void OnVIPOfferPurchaseSuccessfull();
+  void OnVIPOfferPurchaseFailed();
+
+  void OnCreated() override { Instance = this; }
+  void OnUpdate() override;
+
+ private:
+  static constexpr float kHintSeconds = 0.2f;
+
+  Ref<GameObject> detector;
+  Ref<GameObject> panelHintObject;
+  Ref<StoreButton> buyButton;
+  Ref<Text> coinsRewardCountText;
+  std::vector<Ref<BundlePackItems>> PurchaseRewardInfos;
+  std::vector<Ref<BundlePackItems>> DailyRewardInfos;
+  double hintInTime = 0;
+  Callback<> actionToCallOnClose;
+};
+
+// A step of the level's opening: the day's VIP rewards, or after long play the offer.
+class VIPOfferDailyAnimationPlayer final : public BaseLevelSceneStartAnimation {
+ public:
+  bool CheckForAnimationPlay() override;
+  void OnPlayAnimation(Callback<> whenOver) override;
+
+ private:
+  static inline double firstOpenTime = 0;
+
+  bool canAutoOpenPurchasePopUp = false;
+};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/time/Tween.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+
+class BundlePackItems;
+class GameObject;
+class PopupManager;
+class StoreButton;
+class Text;
+
+// Sells the single offer, and pays its day when it opens.
+class VipOfferPopupController final : public GamePopup, public SingleVipRecord {
+ public:
+  static void Describe(Description<VipOfferPopupController>& type);
+
+  // The claim button.
+  void OpenPopup();
+  // Closes the info bubble first.
+  void ClosePopup();
+  void PurchaseSucess();
+  void InfoButtonClick() { SetInfoOpen(!IsInfoActive); }
+  void ActivateTimer();
+
+  void OnStart() override;
+  void OnUpdate() override;
+
+ private:
+  void SetInfoOpen(bool open);
+  void Claim() {
+    GiveVipDailyRewards({this, [this] { Close(); }});
+  }
+
+  Ref<StoreButton> buyButton;
+  Ref<GameObject> InfoPop;
+  Ref<GameObject> TimerInPopup;
+  std::vector<Ref<Text>> TimerText;
+  Ref<Text> coinsText;
+  std::vector<Ref<BundlePackItems>> purchaseCells;
+  std::vector<Ref<BundlePackItems>> dailyCells;
+  bool IsInfoActive = false;
+  double InfoTime = 0;
+  Tween bubble;
+  Tween countdown;
+};
+
+// The single offer's button in a level.
+class VIPOfferHelper final : public Component, public SingleVipRecord {
+ public:
+  static void Describe(Description<VIPOfferHelper>& type);
+
+  void OpenPopup();
+  void ActivateTimer();
+
+  void OnStart() override;
+
+ private:
+  void Refresh();
+
+  Ref<PopupManager> popupManager;
+  std::vector<Ref<Text>> TimerText;
+  Ref<GameObject> TimerParent;
+  Ref<GameObject> LevelSceneVipBtn;
+  Tween countdown;
+};

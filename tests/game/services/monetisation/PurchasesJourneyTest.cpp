@@ -1,0 +1,368 @@
+#include <gtest/gtest.h>
+#include <fstream>
+#include <regex>
+#include <sstream>
+
+#include "engine/device/Purchases.h"
+#include "engine/device/StandIns.h"
+#include "engine/device/StoreButton.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/TimeSpan.h"
+#include "engine/ui/Rect.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/tweens/UITweenHelper.h"
+#include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
+#include "game/services/monetisation/boosters/BoosterTweenAnimComponent.h"
+#include "game/services/monetisation/offers/PiggyBank.h"
+#include "game/services/monetisation/offers/StarterPacksPanel.h"
+#include "game/services/monetisation/offers/StarterPacksShopBundles.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/services/monetisation/shows/CommonPurchaseCartAnimation.h"
+#include "game/services/monetisation/shows/CommonRewardPop.h"
+#include "game/services/monetisation/shows/CommonSummaryAnimationView.h"
+#include "game/services/monetisation/shows/RewardPopController.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+#include "game/services/monetisation/vip/VIPOfferHomeButtonUI.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+
+namespace {
+
+int CoinsOwned() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
+
+// Where a product is sold, and the coins that it brings.
+struct Ware {
+  std::string id;
+  std::string popup;
+  std::string button;
+  int coins;
+  std::string firstTap = {};
+};
+
+std::vector<Ware> Wares() {
+  std::vector<Ware> wares;
+  for (const ShopProduct& product : ShopProduct::All()) {
+    const std::string& id = product.id;
+    const std::string last = id.substr(id.find('.') + 1);
+    int coins = 0;
+    for (const ItemAmountPair& item : product.m_packData)
+      coins += item.itemType == RewardableItemEnum::Coin ? item.amount : 0;
+    switch (product.family) {
+      case ProductFamily::CoinPack:
+        wares.push_back({id, "Shop_PopUp", "coins" + last + "/buy", coins, "showAll"});
+        break;
+      case ProductFamily::OfferPack:
+        wares.push_back({id, "Shop_PopUp", "bundle" + last + "/buy", coins, "showAll"});
+        break;
+      case ProductFamily::Starter: wares.push_back({id, "StarterPacksPanel", "offer" + last + "/buy", coins}); break;
+      case ProductFamily::Bundle: wares.push_back({id, "StarterPacksShopBundles", last + "/buy", coins}); break;
+      default: break;
+    }
+  }
+  const std::string vip = "VIPOfferNewPopupController";
+  wares.insert(wares.end(), {{"pack.welcome", "WelcomePackPopUp", "pack/buy", 1200},
+                             {"noads", "Shop_PopUp", "noAds/buy", 0},
+                             {"piggybank", "PiggyBankPopUp", "PiggyBankPopUp/buy", 4200},
+                             {"vip.1", vip, "buy1", 1100, "tab1"},
+                             {"vip.2", vip, "buy2", 3600, "tab2"},
+                             {"vip.3", vip, "buy3", 12100},
+                             {"vip.single", "VipOfferPopupController", "inner/buy", 6100},
+                             {"pack.lives", "LivesPopup", "pack/buy", 500}});
+  return wares;
+}
+
+// Opens its screen for a player who owns none of the offers, and gives its button.
+StoreButton& Present(Game& game, const Ware& ware) {
+  VIPOfferManager::Instance->ClearPlayerData();
+  SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 0);
+  SPrefs::SetInt(DBKeys::PiggyBankAmount, 4200);
+  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, ware.id.back() - '0');
+  game.Open(ware.popup);
+  if (!ware.firstTap.empty()) game.Tap(ware.firstTap);
+  for (int tries = 0; ware.id.starts_with("special") && !game.Find(ware.button); ++tries) {
+    StarterBundleTimer::OpenPack(tries % 3);
+    game.Step();
+  }
+  game.Advance(0.7);
+  game.Until(ware.button, [&] { return game.Find(ware.button); });
+  StoreButton& button = *game.Find(ware.button)->Get<StoreButton>();
+  EXPECT_EQ(button.ProductId(), ware.id);
+  return button;
+}
+
+void BuildMainSceneAnew(Game& game) {
+  Scenes::LoadNow(SceneNames::kMain);
+  game.Advance(3);
+}
+
+void ExpectSettled(Game& game, const Ware& ware, int coinsBefore) {
+  EXPECT_EQ(CoinsOwned() - coinsBefore, ware.coins) << ware.id;
+  EXPECT_FALSE(game.IsPopupOpen("ShopLoadingPopUp")) << ware.id;
+  EXPECT_TRUE(std::ranges::none_of(Purchases::Current().OpenPurchases(), [](const Purchase& open) {
+    return Purchases::Current().Verify(open.receipt).has_value();
+  })) << ware.id;
+}
+
+void Buy(Game& game, const std::string& button, const char* answer = "buy") {
+  StandIns::AnswerNext("Purchases.Buy", answer);
+  game.Tap(button);
+  game.Advance(0.3);
+}
+
+Player Customer() { return Player().Level(12).Coins(0).Lives(2); }
+
+TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
+  const DataFolder data = Customer();
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    // The Rescue Pack has its own journey.
+    EXPECT_EQ(Wares().size() + 1, ShopProduct::All().size());
+    for (const Ware& ware : Wares()) {
+      const int before = CoinsOwned();
+      Present(game, ware);
+      for (const char* const answer : {"decline", "forge"}) {
+        Buy(game, ware.button, answer);
+        EXPECT_FALSE(game.IsPopupOpen("ShopLoadingPopUp")) << ware.id;
+        game.Tap("ShopPurchaseFailedPopUp/yes");
+        EXPECT_EQ(CoinsOwned(), before) << ware.id;
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), 0) << ware.id;
+      }
+      Buy(game, ware.button);
+      ExpectSettled(game, ware, before);
+      EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), ware.id != "pack.welcome" && ware.id != "vip.single")
+          << ware.id;
+      BuildMainSceneAnew(game);
+    }
+    SPrefs::SetInt("coins after all", CoinsOwned());
+  });
+
+  // The store sends every receipt a second time.
+  const auto orders = data.Path() / "device/orders.json";
+  std::stringstream text;
+  text << std::ifstream(orders).rdbuf();
+  std::ofstream(orders) << std::regex_replace(text.str(), std::regex("\"open\": *false"), "\"open\": true");
+  Play({.data = data}, [&](Game& game) {
+    LevelRoad::GoHome(game);
+    EXPECT_EQ(StandIns::Count("Purchases.Confirm"), std::ssize(Wares()));
+    EXPECT_EQ(CoinsOwned(), SPrefs::GetInt("coins after all"));
+  });
+}
+
+TEST(ShopPurchases, EveryProductIsPaidWhenTheSceneHasChangedMeanwhile) {
+  Play({.data = Customer()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const Ware& ware : Wares()) {
+      const int before = CoinsOwned();
+      Present(game, ware);
+      game.Tap(ware.button);
+      game.Until("the store asks", [&] { return game.Find("yes"); });
+      BuildMainSceneAnew(game);
+      game.Tap("yes");
+      game.Advance(0.5);
+      ExpectSettled(game, ware, before);
+      BuildMainSceneAnew(game);
+    }
+  });
+}
+
+// Each run finds the last one's purchase paid, and is killed in the frame of the store's next yes.
+TEST(ShopPurchases, AKilledGamePaysAtItsNextStart) {
+  const DataFolder data = Customer();
+  const std::vector<std::string> ids{"coins.2", "bundle.1",   "starter.1", "special.premium1", "piggybank",
+                                     "vip.2",   "vip.single", "noads",     "pack.lives"};
+  for (size_t run = 0; run <= ids.size(); ++run) {
+    Play({.data = data}, [&](Game& game) {
+      const auto wareAt = [&](size_t index) {
+        const std::vector<Ware> wares = Wares();
+        return *std::ranges::find(wares, ids[index], &Ware::id);
+      };
+      Manor::GoHome(game);
+      game.Advance(1);
+      if (run > 0) ExpectSettled(game, wareAt(run - 1), SPrefs::GetInt("coins before"));
+      if (run == ids.size()) return;
+      BuildMainSceneAnew(game);
+      SPrefs::SetInt("coins before", CoinsOwned());
+      Present(game, wareAt(run)).OnPurchased.Add(Forever(), [&] { game.Kill(); });
+      Buy(game, wareAt(run).button);
+      ADD_FAILURE() << "still alive";
+    });
+  }
+}
+
+TEST(ShopPurchases, TheRescuePackGoesOnWithTheLevel) {
+  Play({.data = Customer()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Manor::EnterLevel(game, 12);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::RunOutOfMoves(game);
+    Buy(game, "RescuePack/buy", "forge");
+    game.Tap("ShopPurchaseFailedPopUp/yes");
+    Buy(game, "RescuePack/buy");
+    ExpectSettled(game, {"pack.moves", "", "", 1000}, 0);
+    EXPECT_NE(SPrefs::GetString(PurchaseDesk::kGrantedKey), "");
+  });
+}
+
+TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
+  Play({.data = Customer().With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
+    int reported = 0;
+    GameDelegates::purchaseSuccessIAP.Add(Forever(), [&] { ++reported; });
+    LevelRoad::GoHome(game);
+    EXPECT_TRUE(game.Find("removeAds"));
+    game.Tap("hud/coins");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("coins1") && game.Find("bundle1") && game.Find("noAds") && !game.Find("coins2"));
+    Buy(game, "coins1/buy");
+    EXPECT_EQ(reported, 1);
+    EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "1,");
+    BuildMainSceneAnew(game);
+    EXPECT_FALSE(game.Find("removeAds"));
+    game.Tap("hud/shop");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("coins2") && !game.Find("coins1") && !game.Find("noAds"));
+  });
+}
+
+TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
+  Play({.data = Customer().Level(30).Coins(149).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
+                                false);
+    Manor::EnterLevel(game, 30);
+    LevelRoad::UntilPlaying(game);
+    game.Tap("Tools/mallet");
+    game.Tap("BoosterPurchasePopup/buy");
+    EXPECT_TRUE(game.IsPopupOpen("Shop_PopUp") && game.IsPopupOpen("BoosterPurchasePopup"));
+    game.Tap("header/close");
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
+    game.Tap("BoosterPurchasePopup/buy");
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 150, false);
+    game.TapAt(game.PointOf("BoosterPurchasePopup/buy"));
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(CoinsOwned(), 150);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 3);
+    game.Advance(1.5);
+    game.Tap("Tools/mallet");
+    game.UntilShows("Hits any one square");
+  });
+}
+
+TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
+  Play({.data = Customer().With(DBKeys::PiggyBankAmount, 2999)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Tap("hud/piggy");
+    game.Tap("PiggyBankPopUp/buy");
+    game.UntilShows("fill the bank first");
+    EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
+    game.Tap("PiggyBankPopUp/close");
+    Manor::EnterLevel(game, 12);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::Win(game);
+    game.Advance(4);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilScene(SceneNames::kMain, 40);
+    EXPECT_EQ(PiggyBank().GetCurrentGoldPot(), 3099);
+
+    SPrefs::SetInt(DBKeys::PiggyBankAmount, 4950);
+    for (int win = 0; win < 2; ++win) PiggyBank().IncreasePotAmount();
+    EXPECT_EQ(PiggyBank().GetCurrentGoldPot(), 5000);
+    SPrefs::SetInt(DBKeys::Level, 6);
+    BuildMainSceneAnew(game);
+    EXPECT_FALSE(game.Find("hud/piggy"));
+  });
+}
+
+TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
+  Play({.data = Customer().Level(6).With(DBKeys::StarterPackPopupShow, 0)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("StarterPacksPanel");
+    Buy(game, "offer1/buy", "buy 3");
+    EXPECT_EQ(CoinsOwned(), 4500);
+    EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), 2);
+    BuildMainSceneAnew(game);
+    EXPECT_FALSE(game.IsPopupOpen("StarterPacksPanel"));
+    EXPECT_TRUE(game.Find("starterPack"));
+    for (const int next : {3, 1}) {
+      game.SetUtc(Clock::Utc().AddMinutes(31));
+      game.Advance(2);
+      EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), next);
+    }
+  });
+}
+
+TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
+  constexpr double kHour = 3600;
+  const DataFolder data = Customer();
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.SetUtc(Clock::Utc().Date().AddDays(1).AddHours(18));
+    game.Tap("hud/vip");
+    Buy(game, "buy3");
+    EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
+    // The single offer has no record, and must leave the flag alone.
+    SingleVipRecord().Initilization();
+    EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP));
+  });
+  // Hours since the last run, the coins owned afterwards, and whether the pass runs. Each is killed on its screen.
+  const std::tuple<double, int, bool> starts[] = {
+      {5, 12100, true}, {1, 12200, true}, {0, 12200, true}, {29 * 24, 12200, false}};
+  for (const auto& start : starts) {
+    Play({.data = data, .after = std::get<0>(start) * kHour}, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(0.5);
+      EXPECT_EQ(CoinsOwned(), std::get<1>(start));
+      EXPECT_EQ(SPrefs::GetBool(DBKeys::IsVIP), std::get<2>(start));
+      SPrefs::Save();
+      game.Kill();
+    });
+  }
+}
+
+TEST(ShopVip, Countdowns) {
+  EXPECT_EQ(VIPOfferHomeButtonUI::CountdownText(TimeSpan::FromHours(51)), "02d 03h");
+  EXPECT_EQ(VIPOfferHomeButtonUI::CountdownText(TimeSpan::FromSeconds(59 * 60 + 5)), "59m 05s");
+  EXPECT_EQ(VIPOfferHomeButtonUI::CountdownText(TimeSpan::FromSeconds(40)), std::nullopt);
+  EXPECT_EQ(SingleVipRecord::CountdownText(TimeSpan::FromHours(29)), "01 d 05h");
+  EXPECT_EQ(SingleVipRecord::CountdownText(TimeSpan::FromMinutes(45)), "45 m 00s");
+}
+
+TEST(ShopShows, CartSummaryBubbleAndFlightEndAndGrantNothing) {
+  Play({.data = Customer()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    const std::vector<ItemAmountPair> rewards{
+        {RewardableItemEnum::Coin, 70}, {RewardableItemEnum::Mallet, 2}, {RewardableItemEnum::TNT, 1}};
+    int ended = 0;
+    const Callback<> count(Forever(), [&] { ++ended; });
+    CommonPurchaseCardAnimationGenerator::Instance->OnPlayAnimations(rewards, count);
+    game.Advance(6);
+    CommonSummaryAnimationView::Instance->OnShowRewardCollectionSummary("Well done", rewards, count);
+    game.Tap("summary/continue");
+    EXPECT_EQ(ended, 2);
+
+    RewardPopController& bubbles = *RewardPopController::instance;
+    bubbles.ViewRewardsInfo(rewards, *game.Find("play"), CommonRewardPop::SetAnchor::Bottom);
+    EXPECT_EQ(bubbles.cloneView->Object().Find("body")->Get<Rect>()->Width(), 410);
+    UITweenHelper::CreateBoosterTween(Match3BoosterType::Mallet, {}, 1);
+    EXPECT_TRUE(game.Get<BoosterTweenAnimComponent>());
+    game.Advance(2.6);
+    EXPECT_FALSE(bubbles.cloneView || game.Get<BoosterTweenAnimComponent>());
+    EXPECT_EQ(CoinsOwned(), 0);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+#include "tools/driver/Game.h"
+#include "tools/driver/Screens.h"
+
+SCREEN("Shop_PopUp/all", [](Game& game) {
+  game.Open("Shop_PopUp");
+  game.Tap("showAll");
+});
+
+SCREEN("Shop_PopUp/boosters", [](Game& game) {
+  game.Open("Shop_PopUp");
+  game.Tap("boostersTab");
+});
+
+SCREEN("VIPOfferNewPopupController/weekly", [](Game& game) {
+  game.Open("VIPOfferNewPopupController");
+  game.Tap("tab2");
+});
