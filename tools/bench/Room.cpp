@@ -37,6 +37,7 @@ struct RoomCosts {
   int previewFrames = 0;
   int hiddenAtRest = 0;
   int hiddenWhileChoosing = 0;
+  size_t textureBytesAtRest = 0;
   size_t textureBytes = 0;
 };
 
@@ -100,6 +101,7 @@ RoomCosts VisitTheRooms(Game& game, bool eachAlone) {
   for (int episode = 1; episode <= kEpisodes; ++episode) {
     Enter(game, episode, eachAlone ? kPagesExpire : kRoomSettles);
     Look(costs);
+    Raise(costs.textureBytesAtRest, Screen::LastStatistics().textureBytes);
     Raise(costs.drawCalls, Screen::LastStatistics().drawCalls);
     for (const char* const view : {"roomView", "salonView"}) TryChoices(game, view, costs);
     Raise(costs.hiddenAtRest, HiddenStates());
@@ -137,7 +139,10 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
           {.name = "frames from a tap to its preview", .value = costs.previewFrames, .limit = 1},
           {.name = "hidden states of a room at rest", .value = costs.hiddenAtRest, .limit = 0},
           {.name = "hidden states while one chooses", .value = costs.hiddenWhileChoosing, .limit = kOtherChoices},
-          {.name = "textures of the largest room", .value = std::ranges::max(atRest), .limit = 128, .unit = "MB"},
+          {.name = "textures of the largest room",
+           .value = Megabytes(alone.textureBytesAtRest),
+           .limit = 128,
+           .unit = "MB"},
           {.name = "textures left behind by the other rooms",
            .value = atRest.back() - atRest.front(),
            .limit = 4,

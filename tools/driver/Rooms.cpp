@@ -11,6 +11,7 @@
 #include "game/meta/quests/story/StoryQuestCollection.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/delivery/screens/DownloadCanvasScript.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"
 
@@ -24,6 +25,7 @@ void DownloadEpisode(Game& game, int episode) {
       "the episode's bundle",
       [&] { return CacheAssetBundlesController::Instance->allBundleAreasCached.contains(episode); }, 60);
   game.Step(3);
+  if (DownloadCanvasScript::Instance) DownloadCanvasScript::Instance->CheckForDownloadButton();
 }
 
 const bool kRoomVerb = Script::AddVerb("room EPISODE RENEWED STATE", [](Game& game, Words& words) {
