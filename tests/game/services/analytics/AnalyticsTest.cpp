@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/cloud/StagedCloud.h"
+#include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "game/core/items/TileBoosters.h"
 #include "game/core/services/GameDelegates.h"
@@ -70,6 +71,31 @@ TEST(Analytics, AWinAfterTwoExtraChancesIsReportedAndTheNextLevelStartsFromZero)
     LevelRoad::Win(game);
     EXPECT_EQ(Sent(game, "LevelWinA").at(1)["Result"], "True0");
     EXPECT_EQ(Sent(game, "CurrencyBalanceA").at(1)["coin spend"], "0");
+  });
+}
+
+TEST(Analytics, AStoreButtonReportsItsClicksItsFailureAndItsPurchase) {
+  Play({.data = Player().Level(12).Lives(2)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Open("LivesPopup");
+    game.Advance(1);
+    StandIns::AnswerNext("Purchases.Buy", "decline");
+    game.Tap("pack/buy");
+    game.Tap("ShopPurchaseFailedPopUp/yes");
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("pack/buy");
+    game.Advance(1);
+
+    std::vector<std::string> steps;
+    for (const TelemetryEntry& entry : Sent(game, "Days")) {
+      if (entry["inappname"].Text() != "")
+        steps.push_back(Values(entry, {"inappclick", "inappclose", "inapppurchased"}));
+    }
+    EXPECT_THAT(steps, ElementsAre("1 - -", "- 1 -", "1 - -", "- - 1"));
+    EXPECT_EQ(Values(Sent(game, "InapppurchaseA").at(0), {"LevelNo", "inappname"}), "12 lives");
+    EXPECT_EQ(Sent(game, "TrackPurchase").size(), 1u);
+    EXPECT_THAT(game.Prefs().GetText("LCBB_"), HasSubstr(R"("IapPurchased":1)"));
+    EXPECT_THAT(game.Prefs().GetText("AC_"), HasSubstr(R"("Buy":[{"Id":"lives","Count":1}])"));
   });
 }
 
