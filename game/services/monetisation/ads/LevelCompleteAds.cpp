@@ -12,6 +12,7 @@
 #include "game/services/accounts/remote/RemoteSignals.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
+#include "game/services/monetisation/offers/NoAdsPopupController.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/startup/loading/LoadingManager.h"
 
@@ -85,12 +86,13 @@ void LevelCompleteAds::OnLevelWin(int levelFinished, std::string_view intertitia
   }
 }
 
-bool LevelCompleteAds::ShowIfReady(std::string_view placement, bool /*isFirstLevel*/) {
+bool LevelCompleteAds::ShowIfReady(std::string_view placement, bool isFirstLevel) {
   const Callback<bool> closed(this, &LevelCompleteAds::OnClose_InterstitialAd);
   IronSourceAdsProvider* const second = IronSourceAdsProvider::Serving();
   const bool isReady = second ? second->IsIntertitialAdsReady()
                               : AdsProvider::Instance && AdsProvider::Instance->CanShow_InterstitialAd();
   if (!isReady) return false;
+  if (!second || !isFirstLevel) NoAdsPopupController::IsAutoOpenActive = true;
   if (second) {
     IronSourceAdsProvider::CurrentIntertitialAdType = placement;
     second->ShowInterstitialAd(closed);

@@ -18,7 +18,9 @@ void CollectFromRibbonScreen(Game& game) {
 TEST(FreeCoins, AreClaimedOnlineAndFillUpInHalfAnHour) {
   Play({.data = Player().Level(8).Coins(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
-    game.Open("FreeCoinsPopup");
+    game.Tap("topRight/coins");
+    game.Tap("Shop_PopUp/freeCoins");
+    game.UntilPopup("FreeCoinsPopup");
     game.SetOnline(false);
     game.Tap("suitcase/claim");
     EXPECT_EQ(AdPlay::Coins(game), 0);
