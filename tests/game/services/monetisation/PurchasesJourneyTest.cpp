@@ -34,7 +34,9 @@
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/services/monetisation/vip/VIPOfferHomeButtonUI.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/services/monetisation/vip/VIPOfferUIPanel.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
@@ -331,6 +333,43 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
       game.Kill();
     });
   }
+}
+
+TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
+  Play({.data = Customer().Coins(150).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    const auto mallets = [] { return DataStoreManager::GetAmount(Match3BoosterType::Mallet); };
+    const int before = mallets();
+    game.Tap("hud/shop");
+    game.Tap("boostersTab");
+    game.Tap("mallet/buy");
+    game.Tap("mallet/buy");
+    EXPECT_EQ(CoinsOwned(), 0);
+    game.Tap("NotEnoughCoinPopUp/yes");
+    EXPECT_TRUE(game.Find("coinsTab/mark"));
+    BuildMainSceneAnew(game);
+
+    PopupManager::Instance->Show("BoosterClaimMainPopup", {.quickParams = {Match3BoosterType::Mallet}});
+    game.Tap("BoosterClaimMainPopup/claim");
+    EXPECT_EQ(mallets(), before + 6);
+    game.Tap("removeAds");
+    Buy(game, "NoAdsPopupController/buy");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || game.Find("removeAds"));
+  });
+}
+
+TEST(ShopVip, ThePanelOfALevelSellsTheSelectedPass) {
+  Play({.data = Customer().Level(30)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Manor::EnterLevel(game, 30);
+    LevelRoad::UntilPlaying(game);
+    VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+    VIPOfferUIPanel::Instance->OnOpenPopUp({});
+    Buy(game, "VipPanel/buy");
+    EXPECT_EQ(CoinsOwned(), 3600);
+    EXPECT_TRUE(VIPOfferManager::Instance->IsVIPOfferPurchased());
+  });
 }
 
 TEST(ShopVip, Countdowns) {
