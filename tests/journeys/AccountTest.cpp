@@ -1,12 +1,15 @@
 #include <fstream>
 
 #include "engine/draw/SkeletonView.h"
+#include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/ports/TutorialPort.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/startup/loading/QuitHelper.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Cutscenes.h"
@@ -112,6 +115,48 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
   });
 }
 
+TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", SignedIn(InEpisodeTwo()));
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(0.5);
+    game.Prefs().Set("GameDataModelKey", "{broken");
+    Preferences::Save();
+    game.Kill();
+  });
+  Play(phone, [&](Game& game) {
+    game.Until("the save is read", [&] { return game.Prefs().Has("GameDataModelKeyUnreadable"); });
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    const Ref<MyLoginManager> thisRun = MyLoginManager::Instance;
+    game.UntilPopup("SaveTroublePopup");
+    game.Tap("SaveTroublePopup/yes");
+    Manor::PassStartScreen(game);
+    game.Until("the game starts anew", [&] { return !thisRun; });
+    Manor::GoHome(game);
+    EXPECT_EQ(Story::OpenTasks(), std::vector{19});
+    EXPECT_TRUE(game.Get<IFirebaseDataSave>()->CanWriteToServer());
+  });
+}
+
+TEST(Accounts, ADeletionThatIsCutOffLeavesTheCopyOrBringsItBack) {
+  Play({.data = SignedIn(Player().Level(30))}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    Manor::GoHome(game);
+    game.Cloud().SetDelay(0.3f);
+    AskForDeletion(game);
+    game.Until("the copy is gone", [] { return SharedCloud::CountProgress("57") == 0; });
+    game.SetOnline(false);
+    game.UntilShows("could not be deleted");
+    game.SetOnline(true);
+    QuitHelper::RestartGame("Test");
+    Manor::GoHome(game);
+    game.Until("the copy is back", [] { return SharedCloud::CountProgress("57") == 7; });
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+  });
+}
+
 TEST(Accounts, DeletionErasesBothSidesOrNeither) {
   Play({.data = InEpisodeTwo()}, [](Game& game) {
     Manor::GoHome(game);
@@ -137,6 +182,9 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     expectAllKept("Connection!");
     game.SetOnline(true);
 
+    const Ref<GameObject> kept = &GameObject::Create("kept");
+    kept->KeepAcrossScenes();
+    kept->Add<MansionDDOLObjectDestroyer>();
     AskForDeletion(game);
     game.Back();
     game.Until("the device is wiped", [&] { return !MyLoginManager::IsLoggedIn(); });
@@ -146,7 +194,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     game.Advance(1);
     EXPECT_TRUE(game.Shows("Data Delete Success....!") && thisRun);
     game.Advance(0.2);
-    EXPECT_FALSE(thisRun);
+    EXPECT_FALSE(thisRun || kept);
 
     Manor::GoHome(game);
     EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
@@ -175,6 +223,7 @@ TEST(Accounts, AKillDuringADeletionLeavesTheDeviceWholeOrAllErased) {
     });
     Play(phone, [&](Game& game) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      FirebaseDataSync::CatchUp();
       game.Advance(0.5);
       const bool isKept = MyLoginManager::IsLoggedIn();
       EXPECT_EQ(game.Prefs().GetInt("Level") == 30, isKept);

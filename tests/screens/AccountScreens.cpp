@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "tools/driver/Screens.h"
 
@@ -5,5 +6,13 @@ SCREEN("MiniLoginPopup/signed-in", [](Game& game) {
   game.Open("MiniLoginPopup");
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
   game.Prefs().Set("UserUniqueIDForDataSave", "1057");
+  game.Get<MiniLoginPopup>()->InitializeLoginButtonActiveState();
+});
+
+SCREEN("MiniLoginPopup/iphone", [](Game& game) {
+  game.Open("MiniLoginPopup");
+  Device device = Device::Current();
+  device.platform = Platform::IOS;
+  Device::Change(device);
   game.Get<MiniLoginPopup>()->InitializeLoginButtonActiveState();
 });

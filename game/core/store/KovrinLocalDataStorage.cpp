@@ -75,6 +75,7 @@ bool KovrinLocalDataStorage::LoadSave() {
     LogDamage(save);
     KeepAside(text);
     wasDamaged = true;
+    OnDamaged.Raise();
   }
   if (!save.model) return false;
   _dataModel = std::move(save.model);

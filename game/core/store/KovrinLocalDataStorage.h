@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/objects/Event.h"
 #include "game/core/store/I_DataStorage.h"
 #include "game/core/store/MySaveSystemDataModel.h"
 
@@ -46,6 +47,8 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
 
   std::optional<MySaveSystemDataModel> _dataModel{std::in_place};
 
+  // At once when the saved game cannot be read whole, before what is left of it is written back.
+  static inline Event<> OnDamaged;
   // Whether the saved game could not be read whole at this start.
   bool WasDamaged() const { return wasDamaged; }
 

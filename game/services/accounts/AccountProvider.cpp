@@ -1,8 +1,11 @@
 #include "game/services/accounts/AccountProvider.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -12,11 +15,17 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
-void AccountProvider::Describe(Description<AccountProvider>& type) { type.Inject(&AccountProvider::cloudSave); }
+void AccountProvider::Describe(Description<AccountProvider>& type) { type.Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals); }
 
 AccountProvider::AccountProvider() {
   Provide(this);
   FirebaseInit::AddFirebaseInitAction(this, [] { Documents::SetUser(DataSaveWithoutLogin::UserID()); });
+  // What is left of a damaged save must not go over the good copy.
+  KovrinLocalDataStorage::OnDamaged.Add(this, [] { DataSaveWithoutLogin::MarkCopyUnread(); });
+}
+
+void AccountProvider::Initialize() {
+  signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [] { FirebaseDataSync::CatchUp(); });
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

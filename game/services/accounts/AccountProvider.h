@@ -4,12 +4,14 @@
 #include "game/ports/AccountPort.h"
 
 class IFirebaseDataSave;
+class Signals;
 
 // What the lower floors see of the sign-in and the cloud copy.
 class AccountProvider final : public Tracked, public AccountPort {
  public:
   static void Describe(Description<AccountProvider>& type);
   AccountProvider();
+  void Initialize();
 
   bool IsLoggedIn() const override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
@@ -21,4 +23,5 @@ class AccountProvider final : public Tracked, public AccountPort {
 
  private:
   Ref<IFirebaseDataSave> cloudSave;
+  Ref<Signals> signals;
 };

@@ -5,6 +5,7 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/GameStartData.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
@@ -12,6 +13,8 @@
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
@@ -41,10 +44,12 @@ void DataDeletion::Start() {
 Routine DataDeletion::Delete() {
   const std::string user = SPrefs::GetString(DBKeys::Login_UserID);
   std::optional<AccountWait> wait(std::in_place);
+  // No save may bring documents back meanwhile; and after a cut or a kill, the mark calls for a sync.
+  DataSaveWithoutLogin::MarkCopyUnread();
   const bool isProgressGone = co_await FirebaseData->DeleteThisUser(user) == true;
   const bool isAllGone = isProgressGone && co_await PlayerRecordSteps::Delete(user) == true;
   // Half a deletion is none: the copy comes back.
-  if (isProgressGone && !isAllGone) co_await FirebaseData->WriteAllLocalDataToServer();
+  if (!isAllGone) co_await FirebaseDataSync::CatchUp();
   wait.reset();
   if (!isAllGone) {
     ToastMessageController::Show("Your data could not be deleted. Please try again.");
@@ -56,6 +61,7 @@ Routine DataDeletion::Delete() {
   _popupManager->Hide(_popupManager->FindOpen("DataDeletePopup"));
   co_await RealSeconds(kWipeToToastSeconds);
   _popupManager->Hide(_popupManager->FindOpen("DataDeleteConfirmPanel"));
+  MansionDDOLObjectDestroyer::DestroyAll();
   ToastMessageController::Show("Data Delete Success....!");
   co_await RealSeconds(kToastToRestartSeconds);
   SPrefs::DeleteKey(DBKeys::GameStartFirstTime);

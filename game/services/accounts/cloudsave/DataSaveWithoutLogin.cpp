@@ -14,12 +14,14 @@ constexpr char kUnreadCopyKey[] = "IsCloudCopyUnread";
 std::string DataSaveWithoutLogin::UserID() { return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); }
 
 void DataSaveWithoutLogin::ChangeUserID(const std::string& id) {
-  if (id != UserID()) SPrefs::SetInt(kUnreadCopyKey, 1);
+  if (id != UserID()) MarkCopyUnread();
   SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
   Documents::SetUser(id);
 }
 
 bool DataSaveWithoutLogin::IsCopyUnread() { return SPrefs::HasKey(kUnreadCopyKey); }
+
+void DataSaveWithoutLogin::MarkCopyUnread() { SPrefs::SetInt(kUnreadCopyKey, 1); }
 
 void DataSaveWithoutLogin::MarkCopyRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
 

@@ -12,6 +12,7 @@ void ChangeUserID(const std::string& id);
 
 // Until it has been merged, a write would replace progress that this device has never seen.
 bool IsCopyUnread();
+void MarkCopyUnread();
 void MarkCopyRead();
 
 // There is a network and an id.

@@ -1,5 +1,8 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 
+#include <algorithm>
+
+#include "engine/files/Preferences.h"
 #include "engine/inject/Container.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
@@ -25,6 +28,13 @@ constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
     DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView, DBKeys::SelectedEpisode};
 
+// Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
+int FurthestPosition() {
+  int furthest = 0;
+  for (const char* const key : ProgressDocuments::PositionKeys) furthest = std::max(furthest, MyDB::GetIntData(key));
+  return furthest;
+}
+
 }  // namespace
 
 Fields DataToWriteOnServer::GetDataModel() {
@@ -44,23 +54,26 @@ Fields DataToWriteOnServer::GetGlobalData() {
 Fields DataToWriteOnServer::GetMapObjectsData() {
   SavedStoryPort::Get().StoreRooms();
   Fields fields;
+  const int reached = FurthestPosition();
   for (int area = 1; area <= ProgressDocuments::MostAreas; ++area) {
     const std::string key = Concat(ProgressDocuments::AreaKey, area);
-    if (!MyDB::HasKey(key)) break;
+    if (!MyDB::HasKey(key) && area >= reached) break;
     const std::string states = MyDB::GetStringData(key);
     if (!states.empty()) fields[Concat(ProgressDocuments::AreaMarker, area)] = states;
   }
   return fields;
 }
 
+// By the store's keys, not by the quests: the choices in an episode that only a newer game has must stay in the copy.
 Fields DataToWriteOnServer::GetScrollDataModels() {
   SavedStoryPort::Get().StoreChoices();
   Fields fields;
   const int lastArea = std::min(MyDB::GetIntData(DBKeys::ActiveAreaNo), ProgressDocuments::MostAreas);
+  const std::vector<std::string> keys = Preferences::Keys();
   for (int area = 1; area <= lastArea; ++area) {
-    for (const int task : SavedStoryPort::Get().TasksOfArea(area)) {
-      const std::string key = Concat("E_", area, "_T_", task);
-      const std::string choice = MyDB::GetStringData(key);
+    const std::string prefix = Concat("E_", area, "_T_");
+    for (const std::string& key : keys) {
+      const std::string choice = key.starts_with(prefix) ? MyDB::GetStringData(key) : "";
       if (choice.empty()) continue;
       fields[ProgressDocuments::ChoiceMarker + key] = choice;
       DebugClass::DebugNormalMessage("Sending : ", key, " ", choice);
@@ -71,10 +84,11 @@ Fields DataToWriteOnServer::GetScrollDataModels() {
 
 Fields DataToWriteOnServer::GetMainTaskLockUnlocksData() {
   Fields fields;
+  const int reached = FurthestPosition();
   for (int episode = 1; episode <= ProgressDocuments::MostEpisodes; ++episode) {
     const std::string key = Concat("E_", episode, "_MainTaskUnlocks");
-    if (!MyDB::HasKey(key)) break;
-    fields[ProgressDocuments::UnlocksMarker + key] = MyDB::GetStringData(key);
+    if (!MyDB::HasKey(key) && episode >= reached) break;
+    if (MyDB::HasKey(key)) fields[ProgressDocuments::UnlocksMarker + key] = MyDB::GetStringData(key);
   }
   return fields;
 }

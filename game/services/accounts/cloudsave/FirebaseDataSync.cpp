@@ -72,3 +72,10 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
   return StartSync(&IFirebaseDataSave::ReadGlobleDataFromServerAndWriteToLocal,
                    &IFirebaseDataSave::WriteGlobalDataToServer, std::move(call), DoShowLoading);
 }
+
+Promise<> FirebaseDataSync::CatchUp() {
+  if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::IsCopyUnread()) return Promise<>::Done();
+  return SyncDatabase({}, true).Then(Forever(), [](const Result& sync) {
+    if (sync.hasMovedOn) AccountWait::RestartAfter();
+  });
+}

@@ -80,6 +80,19 @@ bool PrefersServerText(const std::string& key, const std::string& value) {
   return true;
 }
 
+// Whoever the player has met on either side, he has met.
+bool JoinCharacters(const std::string& value) {
+  using Ids = std::vector<std::string>;
+  const std::optional<Ids> theirs = Json::Read<Ids>(value);
+  if (!theirs) return value.empty();
+  Ids met = Json::Read<Ids>(MyDB::GetStringData(DBKeys::UnlockedCharacterString)).value_or(Ids());
+  for (const std::string& id : *theirs) {
+    if (!IsAmong(id, met)) met.push_back(id);
+  }
+  SPrefs::SetString(DBKeys::UnlockedCharacterString, Json::Write(met));
+  return true;
+}
+
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
   std::vector<std::string> senseless;
   for (const auto& [field, value] : document) {
@@ -161,6 +174,7 @@ bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
 bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
+  if (key == DBKeys::UnlockedCharacterString) return JoinCharacters(value);
   if (PrefersServerText(key, value)) SPrefs::SetString(key, value);
   return true;
 }

@@ -19,7 +19,8 @@ void UpdateSignInButtonScript::OnStart() {
 }
 
 void UpdateSignInButtonScript::UpdateManagerToLastLoginType() {
-  !isLastLoggedInWithGamil&& isLastLoggedInWithFacebook ? Set_ManagerToFaceBook() : Set_ManagerToGoogle();
+  if (isLastLoggedInWithFacebook && !isLastLoggedInWithGamil) return Set_ManagerToFaceBook();
+  Set_ManagerToGoogle();
 }
 
 void UpdateSignInButtonScript::Set_ManagerToGoogle() {

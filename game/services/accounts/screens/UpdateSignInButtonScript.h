@@ -15,8 +15,9 @@ class UpdateSignInButtonScript final : public Component {
 
   void OnStart() override;
 
- private:
   Ref<SignInButtonsManager> singInButtonManager;
+
+ private:
   bool isLastLoggedInWithGamil = false;
   bool isLastLoggedInWithFacebook = false;
 };

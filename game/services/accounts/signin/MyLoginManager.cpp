@@ -48,7 +48,9 @@ constexpr float kSocialTestDelay = 3;
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {
  public:
-  void Add(const char* key) { entries.emplace_back(key, Preferences::Get(key)); }
+  StoreSnapshot(std::initializer_list<const char*> keys) {
+    for (const char* const key : keys) entries.emplace_back(key, Preferences::Get(key));
+  }
   void Restore() const {
     for (const auto& [key, value] : entries) value ? Preferences::Set(key, *value) : Preferences::Delete(key);
   }
@@ -56,6 +58,14 @@ class StoreSnapshot {
  private:
   std::vector<std::pair<const char*, std::optional<Preferences::Value>>> entries;
 };
+
+// The answer of a flow that is about to change these entries: a failure puts them back.
+Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const Callback<bool>& done) {
+  return {Forever(), [before = StoreSnapshot(keys), done](bool isDone) {
+            if (!isDone) before.Restore();
+            done(isDone);
+          }};
+}
 
 }  // namespace
 
@@ -109,13 +119,7 @@ void MyLoginManager::Sign_InWithGoogle(Callback<bool> callBack) {
   const std::optional<Callback<bool>> done = Begin(std::move(callBack));
   if (!done) return;
   if (IsCurentPlatformEditor()) return void(RunFor(this, SignInForDevelopment(kGoogle, *done)));
-  // The provider's answer changes the profile picture, which a sign-in that fails must not.
-  StoreSnapshot picture;
-  for (const char* const key : {DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl}) picture.Add(key);
-  const Callback<bool> finish(this, [picture, done](bool isDone) {
-    if (!isDone) picture.Restore();
-    (*done)(isDone);
-  });
+  const Callback<bool> finish = UndoingOnFailure({DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl}, *done);
   MyGoogleSignInScript::Instance->SignInWithGoogle({this, [this, finish](bool isChosen, const std::string& id) {
                                                       if (!isChosen) return finish(false);
                                                       RunFor(this,
@@ -150,9 +154,10 @@ void MyLoginManager::FbSyncData(const std::optional<FBUserData>& x, Callback<boo
     Log::Warning("UserDataNull");
     return call(false);
   }
+  const Callback<bool> finish = UndoingOnFailure({DBKeys::Login_UserName}, call);
   if (!SPrefs::HasKey(DBKeys::Login_UserName)) SPrefs::SetString(DBKeys::Login_UserName, x->UserName);
   const Identity identity{x->UserEmail.empty() ? x->UserID : x->UserEmail, kFacebook.accountKey, x->UserID};
-  RunFor(this, SignIn(kFacebook, identity, std::move(call)));
+  RunFor(this, SignIn(kFacebook, identity, finish));
 }
 
 Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<bool> done) {

@@ -45,6 +45,10 @@ class MyLoginManager final : public Tracked {
   void Sign_OutFromFacebook(Callback<bool> callBack);
   bool IsBusy() const { return isBusy; }
 
+  // The second halves of two flows, for the provider's answer.
+  void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);
+  void FbSyncData(const std::optional<FBUserData>& x, Callback<bool> call);
+
   void UpdateProfile();
 
   // Inside the editor: the developer's own id stands in for the unique id.
@@ -61,8 +65,6 @@ class MyLoginManager final : public Tracked {
   // Gives the flow's one answer, or none when it may not start.
   std::optional<Callback<bool>> Begin(Callback<bool> callBack);
 
-  void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);
-  void FbSyncData(const std::optional<FBUserData>& x, Callback<bool> call);
   Routine SignInForDevelopment(const Provider& provider, Callback<bool> done);
   Routine SignIn(const Provider& provider, Identity identity, Callback<bool> done);
   Routine SignOut(const Provider& provider, Callback<bool> done);

@@ -3,6 +3,7 @@
 #include "engine/objects/Log.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 
@@ -47,6 +48,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "EpisodeCompletedRewardInfos", "[2]", "EpisodeCompletedRewardInfos", "[1]", "[1]"},
       {text + "EpisodeCompletedRewardInfos", "[1,2]", "EpisodeCompletedRewardInfos", "[1]", "[1,2]"},
       {text + "SeasonPassActiveID", "a", "SeasonPassActiveID", "longer", "a"},
+      {text + "GameUnlockedCharacters", R"(["7","9"])", "GameUnlockedCharacters", R"(["7","68"])", R"(["7","68","9"])"},
       {text + "SpinnerTimer", "5", "SpinnerTimer", "7", "7"},
       {text + "SpinnerTimer", "900000000000000000", "SpinnerTimer", "7", "900000000000000000"},
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
@@ -103,6 +105,38 @@ TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
     EXPECT_THAT(NamesOf(DataToWriteOnServer::GetScrollDataModels()), testing::ElementsAre("ScrollData_E_1_T_7"));
     EXPECT_EQ(DataToWriteOnServer::GetGlobalData().size(), 13u);
     EXPECT_EQ(DataToWriteOnServer::GetGameOtherIntData().size(), 17u);
+  });
+}
+
+TEST(CloudCopy, ASyncKeepsWhatLiesBehindABrokenFieldAndWhatOnlyANewerGameKnows) {
+  Play({.data = SignedIn(Player()), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Cloud().SeedText(R"({
+      "UserGameProgressData/57/Data/GlobalData": { "ActiveAreaNo": 77, "ActiveEpisodeNo": 77 },
+      "UserGameProgressData/57/Data/MapData": { "MapArea_1": "{broken", "MapArea_2": "[2]", "MapArea_77": "[7]" },
+      "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_77_T_900": "{}" },
+      "UserGameProgressData/57/Data/GameMainTaskUnlocksData": { "MainTaskUnlocks_E_2_MainTaskUnlocks": "[]" } })");
+    game.Advance(1);
+    FirebaseDataSync::SyncDatabase({}, false);
+    game.Until("the sync has ended", [] { return !FirebaseDataSync::IsSyncInProcess; });
+    const auto namesIn = [](const char* name) { return NamesOf(SharedCloud::Progress("57", name).GetFields()); };
+    EXPECT_THAT(namesIn("MapData"), testing::ElementsAre("MapArea_2", "MapArea_77"));
+    EXPECT_THAT(namesIn("GameChoiceScrollData"), testing::SizeIs(1));
+    EXPECT_THAT(namesIn("GameMainTaskUnlocksData"), testing::SizeIs(1));
+  });
+}
+
+TEST(CloudCopy, TheWalletAloneCanBeSyncedAndTheRoomsAloneDeleted) {
+  Play({.data = SignedIn(Player().Level(35)), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UserGameProgressData/57/Data/MapData": {"MapArea_1": "[]"}})");
+    game.Step();
+    bool isSynced = false;
+    FirebaseDataSync::SyncGlobleDatabase({Forever(), [&] { isSynced = true; }}, false);
+    game.Until("the sync has worked", [&] { return isSynced; });
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
+    EXPECT_FALSE(game.Prefs().Has("Map1_Area_1"));
+    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 35);
+    EXPECT_TRUE(Worked(game, FirebaseDataSaveController().DeleteMapDataFromServer("57")));
+    EXPECT_EQ(SharedCloud::CountProgress("57"), 1);
   });
 }
 

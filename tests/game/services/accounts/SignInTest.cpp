@@ -1,5 +1,16 @@
 #include "tools/driver/SignIn.h"
 
+#include <gmock/gmock.h>
+
+#include "engine/device/System.h"
+#include "engine/time/Routine.h"
+#include "engine/web/StagedWeb.h"
+#include "game/services/accounts/screens/LoginButtonsCallsInSettings.h"
+#include "game/services/accounts/screens/SignInButtonsManager.h"
+#include "game/services/accounts/screens/UpdateSignInButtonScript.h"
+#include "game/services/accounts/signin/LogOutApple.h"
+#include "game/services/accounts/signin/MyGoogleSignInScript.h"
+#include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -206,6 +217,127 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
          EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "ID : 1");
          EXPECT_EQ(game.Text("SettingsPopup/signIn/appleOut"), "1");
        });
+}
+
+TEST(SignIn, TheEditorSignsInWithoutAProvider) {
+  const struct {
+    void (MyLoginManager::*signIn)(Callback<bool>);
+    bool isCustomId;
+    const char *flag, *accountKey, *id;
+  } cases[] = {{&MyLoginManager::Sign_InWithGoogle, false, "IsLoggedInWithGoogle", "Google", "1"},
+               {&MyLoginManager::Sign_InWithApple, true, "IsLoggedInWithApple", "Apple", "00000000000000"},
+               {&MyLoginManager::Sign_InWithFacebook, false, "IsLoggedInWithFB", "Facebook", "1"}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.flag);
+    Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
+      game.Step();
+      System::SetInEditor(true);
+      MyLoginManager::Instance->IsCustomUniqueIdGiven = each.isCustomId;
+      (MyLoginManager::Instance.Get()->*each.signIn)({});
+      AwaitAnswer(game);
+      EXPECT_EQ(game.Prefs().GetInt(each.flag), 1);
+      EXPECT_NE(game.Prefs().GetText(each.accountKey), "");
+      EXPECT_EQ(game.Prefs().GetText("Login_UserID"), each.id);
+      EXPECT_EQ(SharedCloud::CountProgress(each.id), 7);
+    });
+  }
+}
+
+TEST(SignIn, TheSocialButtonPaysOnceAndSignsOutAgain) {
+  Play({.data = Player().Level(12).Coins(100)}, [](Game& game) {
+    const auto press = [&] {
+      game.Open("MiniLoginPopup");
+      System::SetInEditor(true);
+      game.Get<LoginButtonsCallsInSettings>()->FacebookClick();
+      AwaitAnswer(game);
+      System::SetInEditor(false);
+    };
+    Manor::GoHome(game);
+    press();
+    SignIn::AwaitRestart(game);
+    Manor::GoHome(game);
+    EXPECT_TRUE(MyLoginManager::IsLoggedInWithFacebook());
+    press();
+    EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Facebook") || game.Prefs().Has("Login_UserID"));
+    press();
+    EXPECT_TRUE(MyLoginManager::IsLoggedInWithFacebook());
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
+  });
+}
+
+TEST(SignIn, TheSocialNetworksAnswerIsLookedUpByItsAddress) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    const auto signIn = [&](const char* name) {
+      std::optional<bool> answer;
+      MyLoginManager::Instance->FbSyncData(FBUserData{"77", name, "ivy@example.com"},
+                                           {Forever(), [&](bool isDone) { answer = isDone; }});
+      game.Until("the flow has answered", [&] { return answer.has_value(); });
+      return *answer;
+    };
+    game.Step();
+    Preferences::Delete("Login_UserName");
+    game.Cloud().FailNext("Transact");
+    EXPECT_FALSE(signIn("Nobody"));
+    EXPECT_TRUE(signIn("Ivy") && signIn("Another"));
+    EXPECT_EQ(game.Prefs().GetText("Login_UserName"), "Ivy");
+    EXPECT_EQ(game.Prefs().GetText("Facebook"), "77");
+    EXPECT_TRUE(game.Cloud().Peek("UniqueIDPlatformRoot/1")["Facebook"].Contains("ivy@example.com"));
+  });
+}
+
+TEST(SignIn, SocialPicturesAreAskedForByNumberAndAlwaysAnswered) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    StagedWeb::Current().ServeText("https://graph.social.example/", "no picture").ForgetRequested();
+    facebookLoginScript& social = *facebookLoginScript::Instance;
+    int answers = 0;
+    for (const char* const id : {"77", "../me"}) {
+      RunFor(Forever(), social.GetDownloadURL(id, {Forever(), [&](SpritePtr picture) { answers += !picture; }}));
+    }
+    game.Until("both have answered", [&] { return answers == 2; });
+    EXPECT_THAT(StagedWeb::Current().Requested(),
+                testing::ElementsAre("GET https://graph.social.example/77/picture?type=large"));
+  });
+}
+
+TEST(SignIn, TheSilentSignInTakesTheChosenAccountAndKeepsTheAvatar) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    MyGoogleSignInScript& google = *MyGoogleSignInScript::Instance;
+    google.OnSignInSilently();
+    EXPECT_FALSE(google.IsLoggedSuccess);
+    google.SignInWithGoogle();
+    game.Tap("account0");
+    game.Until("he is chosen", [&] { return google.IsLoggedSuccess; });
+    game.Prefs().Set("AvtarKey", 4);
+    google.OnSignInSilently();
+    EXPECT_TRUE(google.IsLoggedSuccess);
+    EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
+  });
+}
+
+TEST(SignIn, OnlyTheFirstLogOutAppleEndsASignIn) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    for (const bool isFirst : {true, false}) {
+      MyLoginManager::SetIsLoggedInWithApple(1);
+      GameObject::Create("apple").Add<LogOutApple>();
+      game.Step();
+      EXPECT_EQ(MyLoginManager::IsLoggedIn(), !isFirst);
+    }
+  });
+}
+
+TEST(SignIn, ABlockCanBeNarrowedToTheLastProvider) {
+  Play({.data = Player().With("IsLoggedInWithFB", 1), .open = "SettingsPopup"}, [](Game& game) {
+    game.Step();
+    SignInButtonsManager& block = *game.Get<SignInButtonsManager>();
+    auto& script = block.Object().Add<UpdateSignInButtonScript>();
+    script.singInButtonManager = &block;
+    game.Step(2);
+    script.UpdateManagerToLastLoginType();
+    EXPECT_TRUE(block.NotLoggedInAndroid.ShowFBRight && !block.NotLoggedInAndroid.ShowGmailLeft);
+  });
 }
 
 TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
