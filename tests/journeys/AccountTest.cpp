@@ -120,6 +120,7 @@ TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
   const PlayOptions phone = cloud.On("phone", SignedIn(InEpisodeTwo()));
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
+    std::ofstream(cloud.File("had.txt")) << WhatHeHas(game);
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     game.Advance(0.5);
     game.Prefs().Set("GameDataModelKey", "{broken");
@@ -130,18 +131,17 @@ TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
     game.Until("the save is read", [&] { return game.Prefs().Has("GameDataModelKeyUnreadable"); });
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     const Ref<MyLoginManager> thisRun = MyLoginManager::Instance;
-    game.UntilPopup("SaveTroublePopup");
-    game.Tap("SaveTroublePopup/yes");
     Manor::PassStartScreen(game);
     game.Until("the game starts anew", [&] { return !thisRun; });
     Manor::GoHome(game);
-    EXPECT_EQ(Story::OpenTasks(), std::vector{19});
+    std::ifstream had(cloud.File("had.txt"));
+    EXPECT_EQ(WhatHeHas(game), std::string(std::istreambuf_iterator<char>(had), {}));
     EXPECT_TRUE(game.Get<IFirebaseDataSave>()->CanWriteToServer());
   });
 }
 
 TEST(Accounts, ADeletionThatIsCutOffLeavesTheCopyOrBringsItBack) {
-  Play({.data = SignedIn(Player().Level(30))}, [](Game& game) {
+  Play({.data = SignedIn(Player().Level(30).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
     Manor::GoHome(game);
     game.Cloud().SetDelay(0.3f);

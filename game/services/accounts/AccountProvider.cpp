@@ -15,7 +15,9 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
-void AccountProvider::Describe(Description<AccountProvider>& type) { type.Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals); }
+void AccountProvider::Describe(Description<AccountProvider>& type) {
+  type.Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals);
+}
 
 AccountProvider::AccountProvider() {
   Provide(this);

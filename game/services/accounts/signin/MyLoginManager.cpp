@@ -119,7 +119,8 @@ void MyLoginManager::Sign_InWithGoogle(Callback<bool> callBack) {
   const std::optional<Callback<bool>> done = Begin(std::move(callBack));
   if (!done) return;
   if (IsCurentPlatformEditor()) return void(RunFor(this, SignInForDevelopment(kGoogle, *done)));
-  const Callback<bool> finish = UndoingOnFailure({DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl}, *done);
+  const Callback<bool> finish =
+      UndoingOnFailure({DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl}, *done);
   MyGoogleSignInScript::Instance->SignInWithGoogle({this, [this, finish](bool isChosen, const std::string& id) {
                                                       if (!isChosen) return finish(false);
                                                       RunFor(this,

@@ -127,7 +127,9 @@ TEST(CloudCopy, ASyncKeepsWhatLiesBehindABrokenFieldAndWhatOnlyANewerGameKnows) 
 
 TEST(CloudCopy, TheWalletAloneCanBeSyncedAndTheRoomsAloneDeleted) {
   Play({.data = SignedIn(Player().Level(35)), .open = "MiniLoginPopup"}, [](Game& game) {
-    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UserGameProgressData/57/Data/MapData": {"MapArea_1": "[]"}})");
+    game.Cloud()
+        .SeedText(SharedCloud::kHazel)
+        .SeedText(R"({"UserGameProgressData/57/Data/MapData": {"MapArea_1": "[]"}})");
     game.Step();
     bool isSynced = false;
     FirebaseDataSync::SyncGlobleDatabase({Forever(), [&] { isSynced = true; }}, false);

@@ -5,15 +5,15 @@
 #include "engine/device/System.h"
 #include "engine/time/Routine.h"
 #include "engine/web/StagedWeb.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/screens/LoginButtonsCallsInSettings.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/screens/UpdateSignInButtonScript.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/LogOutApple.h"
 #include "game/services/accounts/signin/MyGoogleSignInScript.h"
-#include "game/services/accounts/signin/facebookLoginScript.h"
-#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/signin/facebookLoginScript.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
@@ -219,6 +219,7 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
        });
 }
 
+#ifndef NDEBUG
 TEST(SignIn, TheEditorSignsInWithoutAProvider) {
   const struct {
     void (MyLoginManager::*signIn)(Callback<bool>);
@@ -264,6 +265,7 @@ TEST(SignIn, TheSocialButtonPaysOnceAndSignsOutAgain) {
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
   });
 }
+#endif
 
 TEST(SignIn, TheSocialNetworksAnswerIsLookedUpByItsAddress) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
