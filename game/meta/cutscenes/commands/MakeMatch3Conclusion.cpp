@@ -1,11 +1,12 @@
 #include "game/meta/cutscenes/commands/MakeMatch3Conclusion.h"
 
+#include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Random.h"
+#include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/meta/cutscenes/dialogue/RemarkBalloon.h"
 #include "game/meta/cutscenes/dialogue/SpeechManager.h"
-#include "game/ports/UnlockPort.h"
 #include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(MakeMatch3Conclusion);
@@ -32,7 +33,8 @@ void MakeMatch3Conclusion::Execute() {
 bool MakeMatch3Conclusion::WantsToComment() const {
   constexpr int kDrawEnd = 99;
   const int percentage = _configManager->GetIntConfiguration("CommentAfterMatch3Percentage", 100);
-  return Random::Range(0, kDrawEnd) < percentage && !UnlockPort::Get().IsTipWaitingActivation();
+  return Random::Range(0, kDrawEnd) < percentage &&
+         Container::Process().Get<MyTipManager>()->GetState() != MyTipManager::TipStateEnum::WaitingActivation;
 }
 
 void MakeMatch3Conclusion::OnParallelActionEnd() {

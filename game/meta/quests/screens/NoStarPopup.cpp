@@ -10,13 +10,13 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/widgets/PointerArrow.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -89,7 +89,7 @@ void NoStarPopup::Play() {
   if (level > levels->GetMaxLevelCount(CandyLevelTypeEnum::MainUser)) {
     PopupManager->Show("ComingSoonLevelPopup");
   } else if (lives->HasLife()) {
-    LevelPlayPort::Get().ShowLevelEnterPopup();
+    ::PopupManager::Instance->Show<LevelEnterPopup>();
   } else if (LivesPopup* const popup = PopupManager->Show<LivesPopup>()) {
     popup->InidAd().Init(true);
   }

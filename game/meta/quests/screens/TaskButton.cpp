@@ -4,10 +4,10 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/LevelProgressPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -35,7 +35,7 @@ void TaskButton::OnStart() {
 
 void TaskButton::OnEnabled() {
   PopUpAutoOpenManager::onPopUpOnceAddCheck.Add(this, [] {
-    if (LevelProgressPort::Get().GetLevel() == 2) DebugClass::DebugNormalMessage("AutoOpen New Working");
+    if (MyMockScoreManager::Instance->GetLevel() == 2) DebugClass::DebugNormalMessage("AutoOpen New Working");
   });
 }
 

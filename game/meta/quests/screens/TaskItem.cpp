@@ -18,6 +18,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/widgets/PointerArrow.h"
+#include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/mansion/episodes/MansionAfterCutsceneRewardGiver.h"
 #include "game/meta/quests/engine/MyTaskBase.h"
 #include "game/meta/quests/screens/MultiTaskBoxChecker.h"
@@ -28,7 +29,6 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
 #include "game/meta/quests/story/TaskReports.h"
-#include "game/ports/LevelProgressPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/BalanceMover.h"
 #include "game/shell/localisation/UI_TimeDifference.h"
@@ -220,7 +220,7 @@ void TaskItem::ShowFreeLook() {
 }
 
 void TaskItem::OfferArrow() {
-  const int leastStars = LevelProgressPort::Get().GetLevel() == 1 ? 0 : _startAmount;
+  const int leastStars = MyMockScoreManager::Instance->GetLevel() == 1 ? 0 : _startAmount;
   if (!SceneButtonsUI::Instance || !SceneButtonsUI::Instance->IsPointerArrowRequired(leastStars)) return;
   arrowDelay.Kill();
   arrowDelay = Tween::After(this, kRowArrowDelay, &TaskItem::ShowArrow);
@@ -232,7 +232,7 @@ void TaskItem::ShowArrow() {
                                 kRowArrowDistance);
   // Out of the list, which would cut it off.
   _arrow->Object().SetParent(&Object().GetAbove<BaseMainTab>()->Object());
-  if (LevelProgressPort::Get().GetLevel() == kTutorialLevel && ActiveTask->TaskId == kTutorialTask) {
+  if (MyMockScoreManager::Instance->GetLevel() == kTutorialLevel && ActiveTask->TaskId == kTutorialTask) {
     _tasksPopup->SetTutorialMode();
   }
 }

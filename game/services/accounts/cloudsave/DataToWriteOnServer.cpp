@@ -7,7 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
-#include "game/ports/LivesPort.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
@@ -117,6 +117,6 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : ProgressDocuments::PassKeyCounts) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
   }
-  fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LivesPort::Get().MaxLives();
+  fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;
 }

@@ -1,12 +1,13 @@
 #include "game/services/monetisation/boosters/BoosterClaimMainPopup.h"
 
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/UITweenHelper.h"
-#include "game/ports/TutorialPort.h"
+#include "game/hud/unlocks/TutorialManager.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 
 namespace {
@@ -47,7 +48,7 @@ void BoosterClaimMainPopup::OnPopupOpen() {
 void BoosterClaimMainPopup::OnClose() {
   GamePopup::OnClose();
   if (buyAmount == 0) return;
-  TutorialPort::Get().CompleteTutorial(kClaimTutorials[size_t(boosterType)]);
+  Container::Process().Get<TutorialManager>()->CompleteTutorial(kClaimTutorials[size_t(boosterType)]);
   const int amount = std::exchange(buyAmount, 0);
   DataStoreManager::SetAmount(boosterType, amount, true);
   if (!IsDestroying) UITweenHelper::CreateBoosterTween(boosterType, m_boosterImage->Object().Position(), amount);

@@ -1,5 +1,6 @@
 #include "game/services/monetisation/boosters/BoosterObject.h"
 
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Tween.h"
@@ -8,7 +9,7 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/ports/UnlockPort.h"
+#include "game/hud/unlocks/UnlockManager.h"
 #include "game/services/monetisation/boosters/BoosterPurchasePopup.h"
 #include "game/shell/audio/AudioManager.h"
 
@@ -59,7 +60,7 @@ void BoosterObject::ShowCount(int count) {
 
 void BoosterObject::UpdateView() {
   ShowCount(DataStoreManager::GetAmount(boosterType));
-  const bool isUnlocked = UnlockPort::Get().IsBoosterUnlocked(boosterType);
+  const bool isUnlocked = Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(boosterType));
   const bool isOwned = isUnlocked && amount > 0;
   disabledButton->SetActive(!isUnlocked);
   selectedButton->SetActive(isOwned && isSelected);

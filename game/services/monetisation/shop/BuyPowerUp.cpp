@@ -1,5 +1,6 @@
 #include "game/services/monetisation/shop/BuyPowerUp.h"
 
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
@@ -9,8 +10,8 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
-#include "game/ports/UnlockPort.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
 #include "game/services/monetisation/shop/ShopScreenTabHandler.h"
@@ -44,7 +45,7 @@ void BuyPowerUp::OnStart() {
   m_BuyAmount = table.BuyableAmount(m_boosterType);
   m_boosterImage->SetSprite(table.GetSprite_Regular(m_boosterType));
   amountText->SetPlain(Concat("+", m_BuyAmount));
-  isUnlocked = UnlockPort::Get().IsBoosterUnlocked(m_boosterType);
+  isUnlocked = Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(m_boosterType));
   unlockLevel = gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(m_boosterType)),
                                                               kNeverUnlocked);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &BuyPowerUp::DecideView);
