@@ -183,40 +183,78 @@ TEST(ShopPurchases, EveryProductIsPaidWhenTheSceneHasChangedMeanwhile) {
 }
 
 // Each run finds the last one's purchase paid, and is killed in the frame of the store's next yes.
-TEST(ShopPurchases, AKilledGamePaysAtItsNextStart) {
+// The catalogue is dealt out to several tests, which run side by side.
+class KilledPurchases : public testing::TestWithParam<int> {
+ public:
+  static constexpr int kShares = 4;
+};
+
+TEST_P(KilledPurchases, ArePaidAtTheNextStart) {
   const DataFolder data = Customer();
-  const std::vector<std::string> ids{"coins.2", "bundle.1",   "starter.1", "special.premium1", "piggybank",
-                                     "vip.2",   "vip.single", "noads",     "pack.lives"};
-  for (size_t run = 0; run <= ids.size(); ++run) {
+  const auto finished = data.Path() / "finished";
+  for (size_t index = GetParam(); !std::filesystem::exists(finished) && !HasFailure(); index += kShares) {
     Play({.data = data}, [&](Game& game) {
-      const auto wareAt = [&](size_t index) {
-        const std::vector<Ware> wares = Wares();
-        return *std::ranges::find(wares, ids[index], &Ware::id);
-      };
       Manor::GoHome(game);
       game.Advance(1);
-      if (run > 0) ExpectSettled(game, wareAt(run - 1), SPrefs::GetInt("coins before"));
-      if (run == ids.size()) return;
+      const std::vector<Ware> wares = Wares();
+      if (index >= kShares) ExpectSettled(game, wares[index - kShares], SPrefs::GetInt("coins before"));
+      if (index >= wares.size()) return std::ofstream(finished).close();
       BuildMainSceneAnew(game);
       SPrefs::SetInt("coins before", CoinsOwned());
-      Present(game, wareAt(run)).OnPurchased.Add(Forever(), [&] { game.Kill(); });
-      Buy(game, wareAt(run).button);
+      Present(game, wares[index]).OnPurchased.Add(Forever(), [&] { game.Kill(); });
+      Buy(game, wares[index].button);
       ADD_FAILURE() << "still alive";
     });
   }
 }
 
+INSTANTIATE_TEST_SUITE_P(ShopPurchases, KilledPurchases, testing::Range(0, KilledPurchases::kShares));
+
+void ReachTheRescuePack(Game& game) {
+  LevelRoad::GoHome(game);
+  Manor::EnterLevel(game, 12);
+  LevelRoad::UntilPlaying(game);
+  LevelRoad::RunOutOfMoves(game);
+}
+
 TEST(ShopPurchases, TheRescuePackGoesOnWithTheLevel) {
   Play({.data = Customer()}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    Manor::EnterLevel(game, 12);
-    LevelRoad::UntilPlaying(game);
-    LevelRoad::RunOutOfMoves(game);
-    Buy(game, "RescuePack/buy", "forge");
-    game.Tap("ShopPurchaseFailedPopUp/yes");
+    ReachTheRescuePack(game);
+    for (const char* const answer : {"decline", "forge"}) {
+      Buy(game, "RescuePack/buy", answer);
+      EXPECT_FALSE(game.IsPopupOpen("ShopLoadingPopUp"));
+      game.Tap("ShopPurchaseFailedPopUp/yes");
+      EXPECT_EQ(CoinsOwned(), 0);
+    }
     Buy(game, "RescuePack/buy");
     ExpectSettled(game, {"pack.moves", "", "", 1000}, 0);
     EXPECT_NE(SPrefs::GetString(PurchaseDesk::kGrantedKey), "");
+  });
+}
+
+TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
+  const Ware withoutLevel{"pack.moves", "", "", 1000 + 1800};
+  const DataFolder data = Customer();
+  Play({.data = data}, [](Game& game) {
+    ReachTheRescuePack(game);
+    game.Until("the pack", [&] { return game.Find("RescuePack/buy"); });
+    game.Find("RescuePack/buy")->Get<StoreButton>()->OnPurchased.Add(Forever(), [&] { game.Kill(); });
+    Buy(game, "RescuePack/buy");
+    ADD_FAILURE() << "still alive";
+  });
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    ExpectSettled(game, withoutLevel, 0);
+  });
+  Play({.data = Customer()}, [&](Game& game) {
+    ReachTheRescuePack(game);
+    game.Tap("RescuePack/buy");
+    game.Until("the store asks", [&] { return game.Find("yes"); });
+    BuildMainSceneAnew(game);
+    game.Tap("yes");
+    game.Advance(0.5);
+    ExpectSettled(game, withoutLevel, 0);
   });
 }
 
