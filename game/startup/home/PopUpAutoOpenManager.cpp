@@ -39,6 +39,7 @@ namespace {
 constexpr int kFirstLevelWithList = 2;
 constexpr float kDelayBeforeEffects = 0.5f;
 constexpr float kDelayAfterEffects = 1;
+constexpr char kRewardScreen[] = "RibbonRewardScreen";
 
 constexpr StartEvent kEventOrder[] = {StartEvent::CarRace, StartEvent::BlastFever, StartEvent::SpringSeason};
 
@@ -213,6 +214,13 @@ void PopUpAutoOpenManager::StartAutoOpen() {
   if (Scenes::Active().Name() == SceneNames::kMinigame) return;
   isListOpen = true;
   if (!autoOpenDatas.empty()) SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
+  // An entry closes what is on the screen, and the player has not yet seen his VIP day or his late purchase.
+  if (!autoOpenDatas.empty() && popupManager->FindOpen(kRewardScreen)) return void(Run(OpenAfterRewardScreen()));
+  OpenNextPanel();
+}
+
+Routine PopUpAutoOpenManager::OpenAfterRewardScreen() {
+  co_await While([this] { return popupManager->FindOpen(kRewardScreen) != nullptr; });
   OpenNextPanel();
 }
 

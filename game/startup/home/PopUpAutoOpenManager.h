@@ -80,6 +80,7 @@ class PopUpAutoOpenManager final : public Component {
   void OnStart() override;
 
  private:
+  Routine OpenAfterRewardScreen();
   void StartMainSceneSteps();
   void BuildList();
   void AddEventEntries();

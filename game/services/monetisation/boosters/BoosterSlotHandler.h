@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/items/ExchangeTypeEnum.h"
-
-struct ExchangeDataBase;
+#include "game/core/items/ExchangeDataBase.h"
 
 // The limits of the inventory for boosters.
 struct BoosterSlotHandler {

@@ -6,7 +6,6 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 #include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
@@ -67,25 +66,3 @@ void PiggyBankPopUp::IAPFailure() { ShopPurchaseFailedPopUp::Report(); }
 REGISTER(HintPiggyBankPopUp);
 
 void HintPiggyBankPopUp::Describe(Description<HintPiggyBankPopUp>& type) { type.Base<GamePopup>(); }
-
-REGISTER(PiggyBankIconHandler);
-
-void PiggyBankIconHandler::Describe(Description<PiggyBankIconHandler>& type) {
-  using Self = PiggyBankIconHandler;
-  type.Inject(&Self::m_popupManager)
-      .Field("piggyBankIcon", &Self::piggyBankIcon)
-      .Field("piggyBankFullIcon", &Self::piggyBankFullIcon)
-      .Call("PiggyBank", &Self::PiggyBank);
-}
-
-void PiggyBankIconHandler::OnCreated() { GameDelegates::onAnyPurchase.Add(this, &PiggyBankIconHandler::CheckForIcon); }
-
-void PiggyBankIconHandler::CheckForIcon() {
-  const ::PiggyBank bank;
-  piggyBankIcon->SetActive(bank.IsUnlocked());
-  if (piggyBankFullIcon) piggyBankFullIcon->SetActive(bank.IsCurrentPotFull());
-}
-
-void PiggyBankIconHandler::PiggyBank() {
-  if (::PiggyBank().IsUnlocked()) m_popupManager->Show<PiggyBankPopUp>();
-}

@@ -9,7 +9,6 @@
 class GameObject;
 class IAP_PurchaseCallbacks;
 class Image;
-class PopupManager;
 class Text;
 struct Sprite;
 
@@ -42,21 +41,4 @@ class PiggyBankPopUp final : public GamePopup {
 class HintPiggyBankPopUp final : public GamePopup {
  public:
   static void Describe(Description<HintPiggyBankPopUp>& type);
-};
-
-// The bank's button on the main screen.
-class PiggyBankIconHandler final : public Component {
- public:
-  static void Describe(Description<PiggyBankIconHandler>& type);
-
-  void CheckForIcon();
-  void PiggyBank();
-
-  void OnCreated() override;
-  void OnEnabled() override { CheckForIcon(); }
-
- private:
-  Ref<PopupManager> m_popupManager;
-  Ref<GameObject> piggyBankIcon;
-  Ref<GameObject> piggyBankFullIcon;
 };

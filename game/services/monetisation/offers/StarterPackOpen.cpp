@@ -1,5 +1,4 @@
 #include "game/services/monetisation/offers/StarterPackOpen.h"
-#include "game/ports/CutscenePort.h"
 
 #include <charconv>
 
@@ -13,6 +12,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/CutscenePort.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/popups/PopupManager.h"

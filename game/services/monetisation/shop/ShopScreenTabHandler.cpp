@@ -28,23 +28,3 @@ void ShopScreenTabHandler::CheckForTabChange(Vec2 position) {
     return ChangeScreen(TabType::MadeForYou);
   if (m_currentTabType == TabType::MadeForYou && position.x > TabChangePosition()) ChangeScreen(TabType::Bundles);
 }
-
-REGISTER(ShopNotEnoughCoin);
-
-void ShopNotEnoughCoin::Describe(Description<ShopNotEnoughCoin>& type) {
-  using Self = ShopNotEnoughCoin;
-  type.Field("m_notEnoughPanel", &Self::m_notEnoughPanel)
-      .Field("m_tabHandler", &Self::m_tabHandler)
-      .Call("ShowPanel", &Self::ShowPanel)
-      .Call("OkClicked", &Self::OkClicked)
-      .Call("CloseClicked", &Self::CloseClicked);
-}
-
-void ShopNotEnoughCoin::ShowPanel() { m_notEnoughPanel->SetActive(true); }
-
-void ShopNotEnoughCoin::OkClicked() {
-  CloseClicked();
-  m_tabHandler->ChangeScreen(ShopScreenTabHandler::TabType::Bundles);
-}
-
-void ShopNotEnoughCoin::CloseClicked() { m_notEnoughPanel->SetActive(false); }

@@ -29,17 +29,3 @@ class ShopScreenTabHandler final : public Component {
   Ref<GameObject> m_boosterScreen;
   Ref<GameObject> packScreen;
 };
-
-// A notice inside the shop that leads to the coins.
-class ShopNotEnoughCoin final : public Component {
- public:
-  static void Describe(Description<ShopNotEnoughCoin>& type);
-
-  void ShowPanel();
-  void OkClicked();
-  void CloseClicked();
-
- private:
-  Ref<GameObject> m_notEnoughPanel;
-  Ref<ShopScreenTabHandler> m_tabHandler;
-};

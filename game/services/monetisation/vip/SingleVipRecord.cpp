@@ -5,12 +5,14 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/ToastMessageController.h"
 
 void VipDataClass::Describe(Description<VipDataClass>& type) {
   using Self = VipDataClass;
@@ -28,6 +30,12 @@ std::string SingleVipRecord::CountdownText(TimeSpan left) {
   if (left.Days() >= 1) return Format("{0:00} d {1:00}h", left.Days(), left.Hours());
   if (left.Hours() >= 1) return Format("{0:00} h {1:00}m", left.Hours(), left.Minutes());
   return Format("{0:00} m {1:00}s", left.Minutes(), left.Seconds());
+}
+
+bool SingleVipRecord::IsOnlineElseToast() {
+  if (!InternetChecker::IsInternetOff()) return true;
+  ToastMessageController::Show("Please Check Your Internet Connection!");
+  return false;
 }
 
 bool SingleVipRecord::Read() {

@@ -42,6 +42,9 @@ class SingleVipRecord {
   // Writes the time left, or "Finished"; false once it is that.
   bool ShowTime(const std::vector<Ref<Text>>& texts) const;
 
+ protected:
+  static bool IsOnlineElseToast();
+
  private:
   bool Read();
 

@@ -13,7 +13,6 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
-REGISTER(VIPOfferDailyAnimationPlayer);
 REGISTER(VIPOfferUIPanel);
 
 void VIPOfferUIPanel::Describe(Description<VIPOfferUIPanel>& type) {
@@ -77,21 +76,3 @@ void VIPOfferUIPanel::OnVIPOfferPurchaseSuccessfull() {
 }
 
 void VIPOfferUIPanel::OnVIPOfferPurchaseFailed() { ToastMessageController::Show("Purchase Failed!"); }
-
-bool VIPOfferDailyAnimationPlayer::CheckForAnimationPlay() {
-  const VIPOfferManager& vip = *VIPOfferManager::Instance;
-  if (firstOpenTime == 0) firstOpenTime = Clock::SinceStart();
-  canAutoOpenPurchasePopUp = false;
-  if (vip.CanCollectTodayReward()) return true;
-  if (!vip.IsOfferVisible() || !vip.VipOfferData) return false;
-  canAutoOpenPurchasePopUp = Clock::SinceStart() - firstOpenTime >= vip.VipOfferData->autoOpenPopUpInMinutes * 60.0;
-  return canAutoOpenPurchasePopUp;
-}
-
-void VIPOfferDailyAnimationPlayer::OnPlayAnimation(Callback<> whenOver) {
-  const VIPOfferManager& vip = *VIPOfferManager::Instance;
-  if (vip.CanCollectTodayReward()) return VIPOfferUIPanel::Instance->OnCheckForTodayRewardCollect(std::move(whenOver));
-  if (!canAutoOpenPurchasePopUp || vip.IsVIPOfferPurchased()) return whenOver();
-  firstOpenTime = Clock::SinceStart();
-  VIPOfferUIPanel::Instance->OnOpenPopUp(std::move(whenOver));
-}

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "game/board/core/state/LevelSceneStartAnimationPlayerSystem.h"
 
 class BundlePackItems;
 class GameObject;
@@ -44,16 +44,4 @@ class VIPOfferUIPanel final : public Component {
   std::vector<Ref<BundlePackItems>> DailyRewardInfos;
   double hintInTime = 0;
   Callback<> actionToCallOnClose;
-};
-
-// A step of the level's opening: the day's VIP rewards, or after long play the offer.
-class VIPOfferDailyAnimationPlayer final : public BaseLevelSceneStartAnimation {
- public:
-  bool CheckForAnimationPlay() override;
-  void OnPlayAnimation(Callback<> whenOver) override;
-
- private:
-  static inline double firstOpenTime = 0;
-
-  bool canAutoOpenPurchasePopUp = false;
 };

@@ -5,27 +5,13 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
-#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
-#include "game/services/monetisation/vip/VIPOfferManager.h"
-#include "game/shell/popups/GamePopup.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-
-namespace {
-
-bool IsOnlineElseToast() {
-  if (!InternetChecker::IsInternetOff()) return true;
-  ToastMessageController::Show("Please Check Your Internet Connection!");
-  return false;
-}
-
-}  // namespace
 
 REGISTER(VipOfferPopupController);
 
@@ -98,45 +84,4 @@ void VipOfferPopupController::SetInfoOpen(bool open) {
     InfoPop->SetActive(open);
     if (open) InfoTime = Clock::Unscaled();
   });
-}
-
-REGISTER(VIPOfferHelper);
-
-void VIPOfferHelper::Describe(Description<VIPOfferHelper>& type) {
-  using Self = VIPOfferHelper;
-  type.Inject(&Self::popupManager)
-      .Field("TimerText", &Self::TimerText)
-      .Field("TimerParent", &Self::TimerParent)
-      .Field("LevelSceneVipBtn", &Self::LevelSceneVipBtn)
-      .Call("OpenPopup", &Self::OpenPopup);
-}
-
-void VIPOfferHelper::OnStart() {
-  LevelSceneVipBtn->SetActive(true);
-  VIPOfferManager::onVIPOfferStateChanged.Add(this, &VIPOfferHelper::Refresh);
-  Refresh();
-  if (CheckDailyRewardClaimAvailable()) GiveVipDailyRewards();
-}
-
-void VIPOfferHelper::Refresh() {
-  Initilization();
-  ActivateTimer();
-}
-
-void VIPOfferHelper::ActivateTimer() {
-  const bool runs = ShowTime(TimerText);
-  TimerParent->SetActive(runs);
-  countdown.Kill();
-  if (runs) countdown = Tween::After(this, 1, &VIPOfferHelper::ActivateTimer);
-}
-
-void VIPOfferHelper::OpenPopup() {
-  if (!IsOnlineElseToast()) return;
-  if (CheckDailyRewardClaimAvailable()) return GiveVipDailyRewards();
-  if (SPrefs::GetBool(DBKeys::IsVIP)) {
-    ToastMessageController::Show("Already Purchased!");
-  } else {
-    popupManager->Show<VipOfferPopupController>();
-  }
-  Vip::PushPlayerRecord();
 }

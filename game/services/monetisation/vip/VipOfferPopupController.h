@@ -4,10 +4,10 @@
 
 #include "engine/time/Tween.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
+#include "game/shell/popups/GamePopup.h"
 
 class BundlePackItems;
 class GameObject;
-class PopupManager;
 class StoreButton;
 class Text;
 
@@ -43,25 +43,5 @@ class VipOfferPopupController final : public GamePopup, public SingleVipRecord {
   bool IsInfoActive = false;
   double InfoTime = 0;
   Tween bubble;
-  Tween countdown;
-};
-
-// The single offer's button in a level.
-class VIPOfferHelper final : public Component, public SingleVipRecord {
- public:
-  static void Describe(Description<VIPOfferHelper>& type);
-
-  void OpenPopup();
-  void ActivateTimer();
-
-  void OnStart() override;
-
- private:
-  void Refresh();
-
-  Ref<PopupManager> popupManager;
-  std::vector<Ref<Text>> TimerText;
-  Ref<GameObject> TimerParent;
-  Ref<GameObject> LevelSceneVipBtn;
   Tween countdown;
 };

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+// Chooses the group for a bundle popup that was opened without one.
+class StarterBundleTimer final : public Component {
+ public:
+  static constexpr int kNoIndex = -1;
+  static inline Ref<StarterBundleTimer> Instance;
+  static inline bool StarterShopBundlesInAutoOpen = false;
+  static inline bool ignoreOpenPopup = false;
+  static inline int ShowPackIndex = kNoIndex;
+
+  static void ResetTime();
+  static void OpenPack();
+  // 0 starter, 1 exclusive, 2 premium.
+  static void OpenPack(int index);
+
+  void OnCreated() override;
+  void OnStart() override { ResetTime(); }
+
+ private:
+  static constexpr int kFirstLevel = 4;
+};

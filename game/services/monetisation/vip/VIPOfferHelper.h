@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+
+class GameObject;
+class PopupManager;
+class Text;
+
+// The single offer's button in a level. It pays the day as the level opens, so it must not sit in the folded menu.
+class VIPOfferHelper final : public Component, public SingleVipRecord {
+ public:
+  static void Describe(Description<VIPOfferHelper>& type);
+
+  void OpenPopup();
+  void ActivateTimer();
+
+  void OnStart() override;
+
+ private:
+  void Refresh();
+  Routine PayTheDay();
+
+  Ref<PopupManager> popupManager;
+  std::vector<Ref<Text>> TimerText;
+  Ref<GameObject> TimerParent;
+  Ref<GameObject> LevelSceneVipBtn;
+  Tween countdown;
+};

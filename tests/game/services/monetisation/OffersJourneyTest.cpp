@@ -1,0 +1,180 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/StandIns.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "game/board/core/state/LevelSceneStartAnimationPlayerSystem.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/services/monetisation/boosters/BoosterObject.h"
+#include "game/services/monetisation/boosters/BoosterRecommendationMainPopup.h"
+#include "game/services/monetisation/boosters/BoosterSlotHandler.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/services/monetisation/vip/VIPOfferUIPanel.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+
+namespace {
+
+constexpr double kOfferDay = 24 * 3600;
+
+int Purse() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
+
+void PayWith(Game& game, const std::string& button, const char* answer = "buy") {
+  StandIns::AnswerNext("Purchases.Buy", answer);
+  game.Tap(button);
+  game.Advance(0.3);
+  EXPECT_FALSE(game.IsPopupOpen("ShopLoadingPopUp")) << button;
+}
+
+TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
+  const DataFolder data = Player().Level(12).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Open("VipOfferPopupController");
+    PayWith(game, "inner/buy");
+  });
+  // Days since the last run, the coins owned afterwards, and whether the pass runs.
+  const std::tuple<int, int, bool> starts[] = {{1, 6200, true}, {0, 6200, true}, {14, 6200, false}};
+  for (const auto& start : starts) {
+    Play({.data = data, .after = std::get<0>(start) * kOfferDay}, [&](Game& game) {
+      Manor::GoHome(game);
+      Manor::EnterLevel(game, 12);
+      game.Advance(3);
+      EXPECT_EQ(Purse(), std::get<1>(start));
+      EXPECT_EQ(SPrefs::GetBool(DBKeys::IsVIP), std::get<2>(start));
+      if (std::get<0>(start) == 1) game.Tap("RibbonRewardScreen/done");
+      LevelRoad::UntilPlaying(game);
+      game.Kill();
+    });
+  }
+}
+
+TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
+  const DataFolder data = Player().Level(12).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Tap("hud/vip");
+    PayWith(game, "buy3");
+  });
+  Play({.data = data, .after = kOfferDay}, [](Game& game) {
+    game.UntilPopup("RibbonRewardScreen", 60);
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+        Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("HintPiggyBankPopUp")); });
+    game.Advance(4);
+    game.Tap("RibbonRewardScreen/done");
+    game.UntilPopup("HintPiggyBankPopUp");
+  });
+}
+
+TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
+  Play({.data = Player().Level(12).Coins(0)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Manor::EnterLevel(game, 12);
+    LevelRoad::UntilPlaying(game);
+    int ended = 0;
+    const Callback<> count(Forever(), [&] { ++ended; });
+    VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+    EXPECT_FALSE(LevelSceneStartAnimationPlayerSystem::instance->CanPlayAnimations());
+    VIPOfferUIPanel::Instance->OnOpenPopUp(count);
+    PayWith(game, "VipPanel/buy", "decline");
+    EXPECT_EQ(Purse(), 0);
+    PayWith(game, "VipPanel/buy");
+    game.Tap("Cart/done");
+    game.Until("the panel answers", [&] { return ended == 1; });
+    EXPECT_EQ(Purse(), 3600);
+
+    game.Advance(3);
+    game.SetUtc(Clock::Utc().AddDays(1));
+    LevelSceneStartAnimationPlayerSystem::instance->OnPlayLevelSceneStartAnimationSystem(count);
+    game.Tap("Cart/done");
+    game.Until("the step answers", [&] { return ended == 2; });
+    EXPECT_EQ(Purse(), 3700);
+    EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
+  });
+}
+
+TEST(ShopScreens, TheNoAdsPopupAndTheBoosterTabSell) {
+  Play({.data = Player().Level(30).Coins(150).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Tap("removeAds");
+    PayWith(game, "NoAdsPopupController/buy");
+    game.Advance(1);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), 1);
+    EXPECT_FALSE(game.Find("removeAds") || game.IsPopupOpen("NoAdsPopupController"));
+
+    const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
+    game.Tap("hud/shop");
+    game.Tap("boostersTab");
+    game.Tap("mallet/buy");
+    game.Tap("mallet/buy");
+    game.UntilPopup("NotEnoughCoinPopUp");
+    EXPECT_EQ(Purse(), 0);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 3);
+  });
+}
+
+TEST(ShopScreens, ABoosterIsClaimedCountedUpAndRecommended) {
+  constexpr Match3BoosterType kBooster = Match3BoosterType::MultiColorBooster;
+  Play({.data = Player().Level(30)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    PopupManager& popups = *PopupManager::Instance;
+    DataStoreManager::SetAmount(kBooster, 2 - DataStoreManager::GetAmount(kBooster), false);
+    GameObject& button = *GameObject::Spawn("shop/booster-button", popups.DefaultContainer());
+    button.SetName("counted");
+    button.Get<BoosterObject>()->SetType(kBooster);
+
+    popups.Show("BoosterClaimMainPopup", {.quickParams = {Match3BoosterType(kBooster)}});
+    game.Advance(1);
+    game.Back();
+    game.Advance(3);
+    button.Get<BoosterObject>()->RefreshAfterBuy();
+    game.Advance(0.12);
+    for (const char* const count : {"2", "3", "4", "5", "5"}) {
+      EXPECT_EQ(game.Text("counted/count"), count);
+      game.Advance(0.25);
+    }
+    button.Destroy();
+
+    popups.Show<BoosterRecommendationMainPopup>()->UseButtonClicked();
+    game.UntilPopup("LevelEnterPopup");
+  });
+}
+
+TEST(ShopShows, FramesGoRoundAndResumeWhereTheyStopped) {
+  Play({.data = Player()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    GameObject& frames = Template::Parse("frames", R"({ "image": "", "components": { "FramesScript": {
+      "ImageComponent": "#", "IsImage": true, "Speed": 0.5, "Framesss": ["piggy/1", "piggy/2", "piggy/3"] } } })")
+                             ->Spawn(PopupManager::Instance->DefaultContainer());
+    game.Advance(0.25);
+    for (const char* const picture : {"piggy/1", "piggy/2", "piggy/3", "piggy/1"}) {
+      EXPECT_EQ(frames.Get<Image>()->GetSprite(), Sprite::Named(picture)) << picture;
+      game.Advance(0.5);
+    }
+    frames.SetActive(false);
+    game.Advance(2);
+    frames.SetActive(true);
+    game.Advance(0.25);
+    EXPECT_EQ(frames.Get<Image>()->GetSprite(), Sprite::Named("piggy/3"));
+  });
+}
+
+TEST(ShopBoosters, OnlyTheFirstThreeKindsHaveALimit) {
+  const BoosterSlotHandler slots;
+  EXPECT_EQ(slots.Clamp(98, {ExchangeTypeEnum::Booster, 3, 5}), 99);
+  EXPECT_EQ(slots.Clamp(98, {ExchangeTypeEnum::Booster, 4, 5}), 103);
+  EXPECT_FALSE(slots.IsValid(1, {ExchangeTypeEnum::Booster, 1, -2}));
+}
+
+}  // namespace
