@@ -5,6 +5,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "engine/time/Routine.h"
 
 class GameConfigManager;
 class PopupManager;

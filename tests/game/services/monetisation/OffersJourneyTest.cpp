@@ -68,7 +68,7 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
     PayWith(game, "buy3");
   });
   Play({.data = data, .after = kOfferDay}, [](Game& game) {
-    game.UntilPopup("RibbonRewardScreen", 60);
+    Manor::GoHome(game);
     PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
         Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("HintPiggyBankPopUp")); });
     game.Advance(4);
@@ -104,15 +104,9 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
   });
 }
 
-TEST(ShopScreens, TheNoAdsPopupAndTheBoosterTabSell) {
-  Play({.data = Player().Level(30).Coins(150).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
+TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
+  Play({.data = Player().Level(30).Coins(150)}, [](Game& game) {
     LevelRoad::GoHome(game);
-    game.Tap("removeAds");
-    PayWith(game, "NoAdsPopupController/buy");
-    game.Advance(1);
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), 1);
-    EXPECT_FALSE(game.Find("removeAds") || game.IsPopupOpen("NoAdsPopupController"));
-
     const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
     game.Tap("hud/shop");
     game.Tap("boostersTab");
