@@ -82,6 +82,9 @@ class AdsPort : public Port<AdsPort> {
 
   virtual bool IsBannerShownFor(BannedAdPopupTypes /*screen*/) const { return false; }
 
+  // A video, an interstitial or the app-open ad of either provider.
+  virtual bool IsFullScreenAdUp() const { return false; }
+
   // Interstitials: the level asks for one and the last is long enough ago.
   virtual bool IsInterstitialDue(int /*level*/) const { return false; }
   virtual bool CanShowInterstitial(AdProvider /*provider*/) { return false; }

@@ -25,6 +25,7 @@
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/ports/AdsPort.h"
 
 REGISTER(MainSceneLoader);
 
@@ -125,7 +126,8 @@ Routine MainSceneLoader::BringUp() {
 
   AnalyticsPort::Get().LogScreen(SceneNames::kMain);
   _signalBus->Fire<SceneReadySignal>();
-  co_await Until([] { return StandsAlone(); });
+  // The ad after a level comes as the curtain goes: no film, scene or flying reward may pass unseen behind it.
+  co_await Until([] { return StandsAlone() && !AdsPort::Get().IsFullScreenAdUp(); });
 
   ServerClockPort::Get().RefreshMismatchIcons();
   LoginAndStart();

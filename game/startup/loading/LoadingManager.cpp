@@ -88,6 +88,8 @@ void LoadingManager::SetLoadingAnimation(LoadingAnimation* loadingAnimation) { _
 void LoadingManager::OpenCurtain(const SceneReadySignal&) {
   // At start-up the scene waits behind the preloader, and there is no curtain.
   if (!_loadingAnimation || !_loadingAnimation->Closed) return DebugClass::DebugNormalMessage("Curtain not open.");
+  // Any later, and it would lie over the goals and buttons that the curtain lets through.
+  AdsPort::Get().HideBannerAd();
   // A second signal must not open it again.
   const Promise<> opened = std::exchange(_loadingAnimation, nullptr)->PlayExit();
   opened.Then(this, &LoadingManager::OnCurtainOpened);
@@ -95,7 +97,6 @@ void LoadingManager::OpenCurtain(const SceneReadySignal&) {
 
 void LoadingManager::OnCurtainOpened() {
   Scenes::Unload(_loadingScene);
-  AdsPort::Get().HideBannerAd();
   _loading = false;
   std::exchange(OnLoadingCurtianOpenAction, {})();
 }

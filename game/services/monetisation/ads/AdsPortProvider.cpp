@@ -144,6 +144,10 @@ void AdsPortProvider::WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvi
   shown(false);
 }
 
+bool AdsPortProvider::IsFullScreenAdUp() const {
+  return (First() && First()->IsShowingAds) || (Second() && Second()->IsShowingAds);
+}
+
 bool AdsPortProvider::IsInterstitialDue(int level) const {
   return Policy() && LevelCompleteAds::IsAdRequireLevelComplete(LevelCompleteAds::LevelsWon(level)) &&
          Policy()->IsTimeToShowAd();

@@ -49,6 +49,7 @@ class AdsPortProvider final : public Tracked, public AdsPort {
   void WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvider> receiver, WatchAdTypes kind,
                           Callback<bool> shown) override;
 
+  bool IsFullScreenAdUp() const override;
   bool IsInterstitialDue(int level) const override;
   bool CanShowInterstitial(AdProvider provider) override;
   void ShowInterstitial(AdProvider provider, std::string_view kind, Callback<> done) override;

@@ -7,6 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
+#include "game/services/monetisation/ads/AdMoments.h"
 
 REGISTER(AppOpenAdShow);
 
@@ -24,7 +25,7 @@ void AppOpenAdShow::OnPause(bool paused) {
   if (!provider || !provider->IsInitilized || !InternetChecker::IsConnectedtoInternet()) return;
   if (Scenes::Active().Name() == SceneNames::kLevel || (!paused && provider->IsShowingAds)) return;
   DebugClass::DebugNormalMessage("|=>| AppOpen Ad: show app open ad!!!");
-  if (!paused && provider->IsAppOpenAdAvailable()) return provider->ShowAppOpenAd();
+  if (!paused && provider->IsAppOpenAdAvailable() && !AdMoments::IsStoryOnScreen()) return provider->ShowAppOpenAd();
   provider->LoadAppOpenAd();
 }
 

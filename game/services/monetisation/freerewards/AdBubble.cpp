@@ -6,8 +6,10 @@
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/services/monetisation/ads/AdsProvider.h"
-#include "game/services/monetisation/ads/IronSourceAdsProvider.h"
+#include "game/services/monetisation/ads/AdMoments.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/ports/AdsPort.h"
+#include "engine/time/Tween.h"
 
 REGISTER(AdBubble);
 
@@ -17,11 +19,7 @@ constexpr float kBubbleHeightShare = 0.67f;
 constexpr float kBeyondTheEdge = 1;
 // Longer than a provider takes to pay.
 constexpr float kWaitForReward = 1;
-
-bool IsAnAdOnScreen() {
-  return (AdsProvider::Instance && AdsProvider::Instance->IsShowingAds) ||
-         (IronSourceAdsProvider::Instance && IronSourceAdsProvider::Instance->IsShowingAds);
-}
+constexpr float kVanishSeconds = 0.25f;
 
 }  // namespace
 
@@ -35,6 +33,7 @@ void AdBubble::Describe(Description<AdBubble>& type) {
 void AdBubble::OnUpdate() {
   const Camera* const camera = Camera::Main();
   if (!camera || isStopped) return;
+  if (AdMoments::IsStoryOnScreen()) return Vanish();
   if (!std::exchange(isSetData, true)) {
     initialPosition = Vec3(camera->ViewToWorld({1, kBubbleHeightShare}) + Vec2(kBeyondTheEdge, 0));
     Object().SetPosition(initialPosition);
@@ -42,6 +41,11 @@ void AdBubble::OnUpdate() {
   const float x = Object().Position().x - speed * Clock::Delta();
   Object().SetPosition({x, initialPosition.y + amplitude * float(std::sin(Clock::Now() * frequency)), 0});
   if (x < camera->WorldBox().min.x - kBeyondTheEdge) Object().Destroy();
+}
+
+void AdBubble::Vanish() {
+  isStopped = true;
+  Tween::Scale(Object(), 0, kVanishSeconds).OnComplete(this, [this] { Object().Destroy(); });
 }
 
 void AdBubble::OnClicked(const Touch&) {
@@ -53,7 +57,7 @@ void AdBubble::OnClicked(const Touch&) {
 void AdBubble::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Bubble); }
 
 Routine AdBubble::DriftOnUnlessPaid() {
-  while (IsAnAdOnScreen()) co_await NextFrame();
+  while (AdsPort::Get().IsFullScreenAdUp()) co_await NextFrame();
   co_await RealSeconds(kWaitForReward);
   isStopped = false;
 }

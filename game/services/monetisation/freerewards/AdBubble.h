@@ -20,6 +20,7 @@ class AdBubble final : public Component, public IAdRewardProvider, public Pointe
   void OnClicked(const Touch&) override;
 
  private:
+  void Vanish();
   Routine DriftOnUnlessPaid();
 
   std::vector<::ItemAmountPair> ItemAmountPair;

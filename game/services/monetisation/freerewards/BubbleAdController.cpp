@@ -9,7 +9,8 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/services/accounts/remote/RemoteSignals.h"
-#include "game/services/monetisation/ads/AdsProvider.h"
+#include "game/services/monetisation/ads/AdMoments.h"
+#include "game/ports/AdsPort.h"
 
 REGISTER(BubbleAdController);
 
@@ -53,8 +54,9 @@ void BubbleAdController::ShowAdBubble() {
   if (!GameUtilities::IsRewardedVideoAdReady() || Scenes::Active().Name() != SceneNames::kMain) {
     return GameUtilities::LoadRewardedAd(WatchAdTypes::Bubble);
   }
+  if (adBubbles.empty() || AdMoments::IsStoryOnScreen()) return;
   // The last bubble may be the one whose video is being watched.
-  if (adBubbles.empty() || (AdsProvider::Instance && AdsProvider::Instance->IsShowingAds)) return;
+  if (AdsPort::Get().IsFullScreenAdUp()) return;
   if (lastGeneratedbubble) lastGeneratedbubble->Destroy();
   lastGeneratedbubble = GameObject::Spawn(Random::Pick(adBubbles), &Object());
 }

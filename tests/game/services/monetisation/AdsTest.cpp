@@ -307,4 +307,29 @@ TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
   }
 }
 
+TEST(Banners, TheTallOneAndTheOverlayComeReportTheirPayAndGo) {
+  Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    GameUtilities::ShowBannerAD(AdPosition::Center, BannerAdPoss::CenterRight, AdSize::Leaderboard,
+                                BannedAdPopupTypes::LanguageSelectPopup);
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("AdBanner"));
+    EXPECT_EQ(Calls("Ads.Load First Banner"), 0) << "it was loaded at the start";
+    EXPECT_TRUE(std::ranges::any_of(game.Cloud().Reported(), [](const TelemetryEntry& entry) {
+      return entry["AdButton"].Text("") == "LanguageSelectPopup" && entry["EarnedValue"].Text("") == "400";
+    }));
+    GameUtilities::HideBannerAD();
+
+    GameUtilities::LoadNativeAD();
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("AdBanner"));
+    GameUtilities::ShowNativeAD();
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("AdBanner"));
+    GameUtilities::DestroyNativeAD();
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("AdBanner"));
+  });
+}
+
 }  // namespace

@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "engine/input/InputFeed.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/services/monetisation/freerewards/BubbleAdController.h"
+#include "tests/game/services/monetisation/AdPlay.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/Cutscenes.h"
+#include "tools/driver/Manor.h"
+#include "tools/driver/Story.h"
+
+namespace {
+
+bool ComesBackToAnAd(Game& game) {
+  StandIns::ClearRecorded();
+  InputFeed::PressKey(Key::Home);
+  game.Step(2);
+  game.Background(5);
+  game.Step(2);
+  return AdPlay::Calls("Ads.Show First AppOpen") > 0;
+}
+
+TEST(AdsAndStory, ANewcomersSecondFilmWaitsForTheAdAfterHisFirstWin) {
+  Play({.data = Player().WithAds()}, [](Game& game) {
+    const auto film = [] { return Scenes::Find("StoryVideoTemplate2(Clone)"); };
+    Manor::PassStartScreen(game);
+    game.UntilShows("golden key");
+    game.Tap("skip");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(AdPlay::Calls("Ads.Show First Interstitial"), 0);
+    Match3TutorialController::Instance->EndTutorials();
+    AutoPlay::Win(game);
+    game.Until("the way on is offered", [&] { return game.Find("LevelSuccessPopup/continue"); }, 120);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+
+    game.Until("the curtain has its banner", [&] { return game.Find("AdBanner"); });
+    game.Until("the banner goes", [&] { return !game.Find("AdBanner"); });
+    game.Advance(0.3);
+    EXPECT_FALSE(game.Find("AdCard")) << "the curtain is still opening";
+    game.UntilShows("Thanks for watching");
+    EXPECT_FALSE(film());
+    game.Tap("edges/close");
+    game.Until("the film runs", film, 1);
+    EXPECT_FALSE(ComesBackToAnAd(game));
+  });
+}
+
+TEST(AdsAndStory, BubblesAndTheAppOpenAdKeepOutOfScenesAndChoices) {
+  Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
+    Story::StartAt(6);
+    AdPlay::GoHome(game);
+    const auto sendBubble = [&] {
+      BubbleAdController::instance->ShowAdBubble();
+      game.Advance(1);
+      return game.Find("AdBubble") || BubbleAdController::instance->Object().ChildCount() > 0;
+    };
+    ASSERT_TRUE(sendBubble());
+    game.Tap("views/roomView");
+    game.Advance(2);
+    EXPECT_FALSE(sendBubble());
+    EXPECT_FALSE(ComesBackToAnAd(game));
+    game.Back();
+    game.Advance(3);
+    EXPECT_TRUE(sendBubble());
+
+    Story::Pay(game, 8);
+    game.Until("its scene begins", &Cutscenes::IsRunning);
+    game.Advance(0.5);
+    EXPECT_FALSE(sendBubble());
+    EXPECT_FALSE(ComesBackToAnAd(game));
+    Story::WatchScenes(game);
+    game.Advance(3);
+    EXPECT_TRUE(ComesBackToAnAd(game));
+  });
+}
+
+TEST(AdsAndStory, TheTaskListsVideosPayCoinsAndAStar) {
+  Play({.data = Player().Level(8).Coins(0).Stars(0).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    for (const char* const button : {"coinAd/watch", "starAd/watch"}) {
+      if (!game.IsPopupOpen("TasksPopup")) Story::OpenList(game);
+      game.Advance(1);
+      game.Tap(button);
+      game.UntilPopup("RibbonRewardScreen");
+      game.TapText("Claim");
+      game.Advance(4);
+    }
+    EXPECT_EQ(AdPlay::Coins(game), 50);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::StarStorage), 1);
+  });
+}
+
+}  // namespace
