@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/files/Preferences.h"
 #include "engine/input/InputFeed.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/services/monetisation/freerewards/BubbleAdController.h"
@@ -21,7 +22,9 @@ bool ComesBackToAnAd(Game& game) {
 }
 
 TEST(AdsAndStory, ANewcomersSecondFilmWaitsForTheAdAfterHisFirstWin) {
-  Play({.data = Player().WithAds()}, [](Game& game) {
+  Play({}, [](Game& game) {
+    Manor::PrepareStore();
+    Preferences::SetInt(Manor::kAdsKey, 1);
     const auto film = [] { return Scenes::Find("StoryVideoTemplate2(Clone)"); };
     Manor::PassStartScreen(game);
     game.UntilShows("golden key");
@@ -47,7 +50,7 @@ TEST(AdsAndStory, ANewcomersSecondFilmWaitsForTheAdAfterHisFirstWin) {
 }
 
 TEST(AdsAndStory, BubblesAndTheAppOpenAdKeepOutOfScenesAndChoices) {
-  Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
+  Play({.data = Player().Level(8).Stars(5).WithAds()}, [](Game& game) {
     Story::StartAt(6);
     AdPlay::GoHome(game);
     const auto sendBubble = [&] {

@@ -10,6 +10,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
@@ -25,7 +26,6 @@
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/LoadingManager.h"
-#include "game/ports/AdsPort.h"
 
 REGISTER(MainSceneLoader);
 

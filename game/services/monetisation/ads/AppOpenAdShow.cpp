@@ -6,8 +6,8 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/AdMoments.h"
+#include "game/services/monetisation/ads/AdsProvider.h"
 
 REGISTER(AppOpenAdShow);
 

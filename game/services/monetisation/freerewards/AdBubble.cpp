@@ -4,12 +4,12 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "game/core/helpers/GameUtilitiesAds.h"
-#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/services/monetisation/ads/AdMoments.h"
-#include "game/core/items/WatchAdTypes.h"
-#include "game/ports/AdsPort.h"
 #include "engine/time/Tween.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/ports/AdsPort.h"
+#include "game/services/monetisation/ads/AdMoments.h"
 
 REGISTER(AdBubble);
 

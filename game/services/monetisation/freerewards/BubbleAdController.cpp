@@ -8,9 +8,9 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/ports/AdsPort.h"
 #include "game/services/accounts/remote/RemoteSignals.h"
 #include "game/services/monetisation/ads/AdMoments.h"
-#include "game/ports/AdsPort.h"
 
 REGISTER(BubbleAdController);
 

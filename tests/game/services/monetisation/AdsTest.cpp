@@ -289,6 +289,11 @@ TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
         EXPECT_FALSE(game.Find("AdBanner") || game.Find("NativeAd")) << popup;
       }
       EXPECT_EQ(Calls("Ads.Load First Native"), 2);
+      game.Open("LanguageSelectPopup");
+      game.Advance(1);
+      ExpectAdsCoverNoButton(game, "LanguageSelectPopup");
+      PopupManager::Instance->HideActivePopup();
+      game.Advance(1);
 
       game.Open("SettingsPopup");
       game.Advance(1);

@@ -62,7 +62,7 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
     game.UntilShows("Sprache");
     GameDelegates::Raise_OnBannerAdDisplay(true);
     game.TapText("日本語");
-    game.Tap("aboveBanner/close");
+    game.Tap("besideBanner/close");
     EXPECT_FALSE(game.IsPopupOpen("LanguageSelectPopup"));
     EXPECT_EQ(game.Prefs().GetText("Language"), "de");
     for (const LanguageData& language : MyLocalizationManager::Instance->GetLanguages()) {
