@@ -32,6 +32,7 @@ TEST(AdsAndStory, ANewcomersSecondFilmWaitsForTheAdAfterHisFirstWin) {
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(AdPlay::Calls("Ads.Show First Interstitial"), 0);
     Match3TutorialController::Instance->EndTutorials();
+    game.Advance(20);  // The first interstitial is loaded half a minute after the start.
     AutoPlay::Win(game);
     game.Until("the way on is offered", [&] { return game.Find("LevelSuccessPopup/continue"); }, 120);
     game.Advance(2);
