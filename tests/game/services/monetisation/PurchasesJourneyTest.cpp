@@ -182,6 +182,22 @@ TEST(ShopPurchases, EveryProductIsPaidWhenTheSceneHasChangedMeanwhile) {
   });
 }
 
+TEST(ShopPurchases, WithoutANetworkNothingIsPaidAndNoLoaderStands) {
+  Play({.data = Customer()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const Ware& ware : Wares()) {
+      Present(game, ware);
+      game.SetOnline(false);
+      game.Tap(ware.button);
+      game.Advance(1);
+      EXPECT_TRUE(game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
+      ExpectSettled(game, {ware.id, "", "", 0}, 0);
+      game.SetOnline(true);
+      BuildMainSceneAnew(game);
+    }
+  });
+}
+
 // Each run finds the last one's purchase paid, and is killed in the frame of the store's next yes.
 // The catalogue is dealt out to several tests, which run side by side.
 class KilledPurchases : public testing::TestWithParam<int> {
@@ -360,7 +376,7 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   });
   // Hours since the last run, the coins owned afterwards, and whether the pass runs. Each is killed on its screen.
   const std::tuple<double, int, bool> starts[] = {
-      {5, 12100, true}, {1, 12200, true}, {0, 12200, true}, {29 * 24, 12200, false}};
+      {5, 12100, true}, {1, 12200, true}, {0, 12200, true}, {28 * 24 + 23, 12300, true}, {1, 12300, false}};
   for (const auto& start : starts) {
     Play({.data = data, .after = std::get<0>(start) * kHour}, [&](Game& game) {
       Manor::GoHome(game);
