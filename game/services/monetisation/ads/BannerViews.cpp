@@ -61,8 +61,8 @@ void BannerViews::Open(View& view, std::string_view unitId, std::string_view nam
   view.ad = &Ads::Of(AdNetwork::First).Unit(AdKind::Banner, Concat(unitId, name));
   view.ad->OnClicked.Add(this, [this] { Report(AdResultType::AdClick); });
   view.ad->OnReturned.Add(this, [this] {
-    CurrentBannerAdPopupType = BannedAdPopupTypes::BannerAdClose;
-    Report(AdResultType::AdClosed);
+    // Only the report bears this name: the banner stays its screen's, or that would never take it down.
+    provider.AddByteBrewEvent(AdType::Banner, AdResultType::AdClosed, EnumName(BannedAdPopupTypes::BannerAdClose));
   });
   view.ad->OnPaid.Add(this, [](const AdPayment& payment) {
     AdReports::Paid(AdType::Banner, EnumName(CurrentBannerAdPopupType), payment);

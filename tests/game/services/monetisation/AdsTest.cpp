@@ -284,6 +284,8 @@ TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
         game.Open(popup);
         game.Advance(1);
         ExpectAdsCoverNoButton(game, popup);
+        game.Tap("AdBanner/visit");
+        game.Advance(0.5);
         PopupManager::Instance->HideActivePopup();
         game.Advance(1);
         EXPECT_FALSE(game.Find("AdBanner") || game.Find("NativeAd")) << popup;
