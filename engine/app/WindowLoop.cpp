@@ -1,6 +1,7 @@
 #include "engine/app/WindowLoop.h"
 
 #include <algorithm>
+#include <ctime>
 #include <thread>
 
 #include "engine/app/App.h"
@@ -14,6 +15,13 @@ namespace {
 // A limit from here up is left to the display: two clocks of one pace would beat against each other.
 constexpr int kDisplayFrameRate = 60;
 
+// Unlike the steady clock, this one runs on while the computer sleeps.
+double SecondsSinceBoot() {
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 }  // namespace
 
 bool WindowLoop::Open(std::string_view title) {
@@ -23,10 +31,10 @@ bool WindowLoop::Open(std::string_view title) {
 }
 
 void WindowLoop::Run() {
-  WallClock::time_point last = WallClock::now();
+  double last = SecondsSinceBoot();
   while (!app.IsQuitRequested()) {
-    const WallClock::time_point now = WallClock::now();
-    const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+    const double now = SecondsSinceBoot();
+    const double seconds = now - std::exchange(last, now);
     TakeEvents();
     app.Step(seconds);
     const int limit = System::Current().FrameRate();

@@ -28,6 +28,7 @@
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/meta/cutscenes/CutsceneProvider.h"
 #include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
 #include "game/meta/cutscenes/dialogue/SpeechManager.h"
@@ -150,5 +151,7 @@ void ProjectInstaller::Install(Container& container) {
 
   container.Bind<ShopProvider>().AtStart();
   container.Bind<RewardPopController>().FromTemplate("shop/services").AtStart();
+  container.Bind<ServerTimeCheckController>().FromTemplate("events/services").AtStart();
+
   container.Bind<PortWatch>().AtStart();
 }

@@ -11,7 +11,7 @@ enum class GameStuckReasons { None, Shuffle, UserInterationStuck, EmptyPosForSwi
 ENUM_NAMES(GameStuckReasons, None, Shuffle, UserInterationStuck, EmptyPosForSwipe, BoardSwapPosLocks, MultiShuffle);
 
 // What the live events hear of the board.
-class BoardEventsPort : public Port<BoardEventsPort, PortIs::Awaited> {
+class BoardEventsPort : public Port<BoardEventsPort> {
  public:
   virtual void DropDestroyedCallbacks(DropItemType /*dropType*/) {}
   virtual void BoosterUsedCallbacks(Match3BoosterType /*booster*/) {}

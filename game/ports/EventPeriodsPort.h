@@ -6,7 +6,7 @@
 #include "game/ports/Port.h"
 
 // The periods of the live events whose scores stand in the players' records.
-class EventPeriodsPort : public Port<EventPeriodsPort, PortIs::Awaited> {
+class EventPeriodsPort : public Port<EventPeriodsPort> {
  public:
   // Whether a time, in ticks, lies in the event's present period.
   virtual bool CheckEvent_LastupdateTime(std::string_view /*eventKeyName*/, int64_t /*time*/) const { return false; }

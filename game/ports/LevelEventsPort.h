@@ -15,7 +15,7 @@ struct CollectedEventItem {
 };
 
 // What the live events hear of a level's course, and what they have earned in it.
-class LevelEventsPort : public Port<LevelEventsPort, PortIs::Awaited> {
+class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}

@@ -17,7 +17,7 @@ ENUM_NAMES(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, B
            SettingButton);
 
 // The unread notices behind the buttons of the user panel.
-class PanelBadgesPort : public Port<PanelBadgesPort, PortIs::Awaited> {
+class PanelBadgesPort : public Port<PanelBadgesPort> {
  public:
   virtual int NotificationCount(UserPanelButtonKind /*button*/) const { return 0; }
   virtual void NotificationRead(UserPanelButtonKind /*button*/) {}

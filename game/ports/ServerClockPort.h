@@ -5,7 +5,7 @@
 #include "game/ports/Port.h"
 
 // The server's time and the check of the device's clock. For the time ask GameUtilities::Now.
-class ServerClockPort : public Port<ServerClockPort, PortIs::Awaited> {
+class ServerClockPort : public Port<ServerClockPort> {
  public:
   // The device's clock agrees with the server's.
   virtual bool IsClockMatching() const { return true; }

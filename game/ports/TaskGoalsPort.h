@@ -3,7 +3,7 @@
 #include "game/ports/Port.h"
 
 // The goals that count the story's tasks, and watched ads.
-class TaskGoalsPort : public Port<TaskGoalsPort, PortIs::Awaited> {
+class TaskGoalsPort : public Port<TaskGoalsPort> {
  public:
   // One more for the daily tasks of the kind MapTasks.
   virtual void CountMapTask() {}

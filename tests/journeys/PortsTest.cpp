@@ -5,21 +5,27 @@
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
+#include "game/ports/BoardEventsPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
+#include "game/ports/EventPeriodsPort.h"
 #include "game/ports/HudPort.h"
+#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelPlayPort.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/MansionPort.h"
+#include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ProfilePort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
+#include "game/ports/TaskGoalsPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/startup/loading/QuitHelper.h"
@@ -53,6 +59,12 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(StoryPort);
   EXPECT_PROVIDED(TutorialPort);
   EXPECT_PROVIDED(UnlockPort);
+  EXPECT_PROVIDED(BoardEventsPort);
+  EXPECT_PROVIDED(LevelEventsPort);
+  EXPECT_PROVIDED(PanelBadgesPort);
+  EXPECT_PROVIDED(ServerClockPort);
+  EXPECT_PROVIDED(EventPeriodsPort);
+  EXPECT_PROVIDED(TaskGoalsPort);
 }
 
 TEST(Ports, AllAreProvidedAfterTheStartAndAfterARestartAndALevelIsPlayed) {

@@ -153,7 +153,10 @@ void Game::SetInBackground(bool inBackground) {
   app->SetInBackground(inBackground);
 }
 
-void Game::SetUtc(DateTime utc) { Clock::SetUtc(utc); }
+void Game::SetUtc(DateTime utc) {
+  Manor::SkipTime(utc - Clock::Utc());
+  Clock::SetUtc(utc);
+}
 
 void Game::SetOnline(bool online) {
   Device device = Device::Current();

@@ -69,6 +69,7 @@ class Game {
   void LongFrame(double seconds);
   // Pause, so much time away, resume.
   void Background(double seconds);
+  // The time of the whole world: the device's, the server's and the game's own clock. Clock::SetUtc is the first alone.
   void SetUtc(DateTime utc);
   void SetOnline(bool online);
   void SetInBackground(bool inBackground);

@@ -4,6 +4,7 @@
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
@@ -112,6 +113,10 @@ void Manor::EnterLevel(Game& game, int level) {
   LevelProgressPort::Get().JumpToLevel(level);
   LoadingManager::Instance->LoadMatch3Scene();
   game.Until("the level has opened", [&] { return hasArrived(SceneNames::kLevel) && BoardSight::HasBoard(); }, kLimit);
+}
+
+void Manor::SkipTime(TimeSpan span) {
+  if (ServerTimeCheckController::instance) ServerTimeCheckController::instance->Skip(span);
 }
 
 std::optional<Vec2> Manor::PointOf(Square square) {

@@ -7,6 +7,7 @@
 #include "engine/math/Vec.h"
 
 class Game;
+class TimeSpan;
 
 // Column and row on the board.
 struct Square {
@@ -35,6 +36,9 @@ void PrepareStore();
 void SetLanguage(const std::string& code);
 // Makes it the player's level and enters it behind the curtain, as the play button does.
 void EnterLevel(Game& game, int level);
+// Moves the game's own clock, which does not follow the device's.
+void SkipTime(TimeSpan span);
+
 // On the screen; none without a board or off it.
 std::optional<Vec2> PointOf(Square square);
 

@@ -36,8 +36,9 @@ TEST(Versions, ANewActiveAreaIsDownloadedOnceAndTheGameStartsOver) {
 
     game.UntilScene("WelcomeScene");
     std::vector<std::string> bundles = Fetched(game);
-    // The new start asks for the player's level file.
+    // The new start asks for the player's level file, and for the events' files.
     std::erase(bundles, "LevelData/A/Level3.json");
+    std::erase_if(bundles, [](const std::string& name) { return name.starts_with("a/"); });
     EXPECT_THAT(bundles, ElementsAre("makeoverepisodeStartVideo4", "makeoverepisode4"));
     EXPECT_EQ(game.Prefs().GetText("UpdatedAreaDataKey"), "[]");
     Manor::PassStartScreen(game);

@@ -1,0 +1,22 @@
+#include "game/liveops/framework/bridge/GrannyMissions.h"
+
+#include "game/core/store/MyDB.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+
+bool GrannyMissions::IsEventActive() {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::GrannyMissionEvent);
+}
+
+void GrannyMissions::IncreaseScore(DropItemType dropType) {
+  if (dropType != DropItemType::None && dropType == currentDropType && IsEventActive()) ++CurrentScore;
+}
+
+void GrannyMissions::CollectIncreasedScore() {
+  MyDB::SETDATA(DBKeys::GranyMissionCurrentProgress,
+                MyDB::GetIntData(DBKeys::GranyMissionCurrentProgress) + CurrentScore);
+  ResetScore();
+}
+
+bool GrannyMissions::CanCollectReward() {
+  return currentTargetAmount > 0 && MyDB::GetIntData(DBKeys::GranyMissionCurrentProgress) >= currentTargetAmount;
+}

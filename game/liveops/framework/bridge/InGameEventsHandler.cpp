@@ -1,0 +1,287 @@
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "game/board/core/kinds/SwapType.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/GameController.h"
+#include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/bridge/TeamQuest.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+
+REGISTER(InGameEventsHandler);
+
+namespace {
+
+// How many of each power-up a combination counts as in the hunt.
+struct HuntCredit {
+  SwapType swap;
+  int bombs;
+  int propellers;
+  int multiColours;
+};
+
+constexpr HuntCredit kHuntCredits[] = {
+    {SwapType::Rocket_Bomb, 1, 0, 0},
+    {SwapType::Rocket_Propeller, 0, 1, 0},
+    {SwapType::Rocket_MultiColorBooster, 0, 0, 1},
+    {SwapType::Bomb_Bomb, 2, 0, 0},
+    {SwapType::Bomb_Propeller, 1, 1, 0},
+    {SwapType::Bomb_MultiColorBooster, 1, 0, 1},
+    {SwapType::Propeller_Propeller, 0, 2, 0},
+    {SwapType::Propeller_MultiColorBooster, 0, 1, 1},
+    {SwapType::MultiColorBooster_MultiColorBooster, 0, 0, 2},
+};
+
+constexpr int kDaysThatBreakStreak = 2;
+
+bool IsPlainRocket(DropItemType type) {
+  return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
+}
+
+int CountUp(std::string_view key) {
+  const int count = MyDB::GetIntData(key) + 1;
+  MyDB::SETDATA(key, count);
+  return count;
+}
+
+}  // namespace
+
+void InGameEventsHandler::Describe(Description<InGameEventsHandler>& type) {
+  type.Inject(&InGameEventsHandler::FirebaseData)
+      .Field("HuntDatas1", &InGameEventsHandler::HuntDatas1)
+      .Field("HuntDatas2", &InGameEventsHandler::HuntDatas2);
+}
+
+const MyHuntDatas& InGameEventsHandler::GetHuntData() {
+  return MyDB::GetIntData(DBKeys::DailyHuntOddEventKey) == 1 ? *Instance->HuntDatas1 : *Instance->HuntDatas2;
+}
+
+void InGameEventsHandler::OnCreated() {
+  if (!Instance) Instance = this;
+  BoardEventsPort::Provide(this);
+  LevelEventsPort::Provide(this);
+  TaskGoalsPort::Provide(this);
+  PanelBadgesPort::Provide(&UserPanelNotification);
+}
+
+void InGameEventsHandler::OnStart() {
+  GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
+  GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
+}
+
+void InGameEventsHandler::OnDestroyed() {
+  GameDelegates::onplayBtnClicked.RemoveAll(this);
+  GameDelegates::onCoinsUsedInGame.RemoveAll(this);
+}
+
+void InGameEventsHandler::OnPause(bool paused) { paused ? OnQuit() : SetDaysRelatedData(); }
+
+void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
+
+void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
+  GrannyMissions::IncreaseScore(dropType);
+  HenryFortune.IncreaseScore(dropType);
+  TeamQuest::IncreaseScore(dropType);
+  BridgeSignals::OnPieceDestroyed.Raise(dropType);
+}
+
+void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
+  BridgeSignals::OnBoosterUsed.Raise(boosterType);
+  TeamQuest::IncreaseScore(boosterType);
+}
+
+void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
+  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
+  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
+  DailyHunt.IncreaseDailyHuntProgress(type, 1);
+}
+
+void InGameEventsHandler::MultipleBoosterUseCall(DropItemType types1, DropItemType types2) {
+  if (types1 == DropItemType::Bomb && IsPlainRocket(types2)) BoosterUsedCallbacks(Match3BoosterType::BombAndRocket);
+}
+
+void InGameEventsHandler::SwapCallback(SwapType swapType) {
+  const auto credit = std::ranges::find(kHuntCredits, swapType, &HuntCredit::swap);
+  if (credit == std::end(kHuntCredits)) return;
+  DailyHunt.IncreaseDailyHuntProgress(DropItemType::Bomb, credit->bombs);
+  DailyHunt.IncreaseDailyHuntProgress(DropItemType::Propeller, credit->propellers);
+  DailyHunt.IncreaseDailyHuntProgress(DropItemType::MultiColorBooster, credit->multiColours);
+  if (swapType != SwapType::MultiColorBooster_MultiColorBooster) return;
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::ExtraCombo, 1);
+  IncreaseSpringSeasonScore(1);
+}
+
+void InGameEventsHandler::MultiColorBoosterUsed(DropItemType partner, int itemCounts) {
+  const bool isColour = partner >= DropItemType::BlueColor && partner <= DropItemType::RedColor;
+  const bool isPowerUp = partner == DropItemType::Bomb || partner == DropItemType::Propeller || IsPlainRocket(partner);
+  if (isColour || isPowerUp) IncreaseSpringSeasonScore(itemCounts);
+}
+
+void InGameEventsHandler::IncreaseSpringSeasonScore(int scoreAmount) {
+  BridgeSignals::OnSpringSeasonScore.Raise(scoreAmount);
+}
+
+void InGameEventsHandler::IncrementDavazuzevIvezaScore() { CountUp(DBKeys::DavazuzevIvezaScore); }
+
+void InGameEventsHandler::IncreaseWrongSwipeCount(GameStuckReasons reason) {
+  if (!GameController::instance) return;
+  GameController::instance->IncreaseWrongSwipeCount();
+  GameController::instance->SetStuckReasonString(reason);
+}
+
+void InGameEventsHandler::ResetWrongSwipeCount() {
+  if (GameController::instance) GameController::instance->ResetWrongSwipeCount();
+}
+
+void InGameEventsHandler::ReportStuckPlayer() {
+  if (GameController::instance) GameController::instance->FireEvent();
+}
+
+void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
+  GrannyMissions::ResetScore();
+  HenryFortune.ResetCurrentScroe();
+  BridgeSignals::OnProgressReset.Raise();
+}
+
+void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
+}
+
+void InGameEventsHandler::GameWonCallback() {
+  if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
+  CountUp(DBKeys::CurrentWinStreak);
+  const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
+  if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
+  BridgeSignals::OnTriesJudged.Raise(isFirstTry);
+  const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
+  if (boosters && boosters->IsUseBoosterInThisLevel) GameDelegates::Raise_OnCompleteLevelUsingBooster();
+  DailyHunt.CollectScore();
+  MyDB::SETDATA(DBKeys::TotalTryToCompleteLevel, 0);
+  BridgeSignals::OnStreakGrown.Raise();
+  IncreaseSeasonPassScore();
+  RecordLevelTime();
+  BridgeSignals::OnContestsScore.Raise();
+  GameDelegates::RaiseOnLevelWin();
+}
+
+void InGameEventsHandler::IncreaseSeasonPassScore() {
+  GlobalVariable::IsSeasonPassKeyCollectedFromLevel = true;
+  CountUp(DBKeys::SeasonPassCollectedKeysCount);
+  CountUp(DBKeys::CoinPassCollectedKeysCount);
+  CountUp(DBKeys::OtherPassCollectedKeysCount);
+}
+
+void InGameEventsHandler::RecordLevelTime() {
+  if (!GameTimeRecord::Instance || !GameController::instance) return;
+  const int seconds = int(GameController::instance->gameTime);
+  GameTimeRecord::SetUserMinLevelPlayedTime(seconds);
+  GameTimeRecord::SetUserMaxLevelPlayedTime(seconds);
+}
+
+void InGameEventsHandler::EventCollectCalled() {
+  GrannyMissions::CollectIncreasedScore();
+  BridgeSignals::OnSuccessShown.Raise();
+}
+
+// The stars come after the win, when the level's hunt has been stored already.
+void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
+  DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Superstar, stars);
+  DailyHunt.CollectScore();
+}
+
+void InGameEventsHandler::GameLossCallback() {
+  BridgeSignals::OnStreakBroken.Raise();
+  ResetLevelWinDependentEventProgress();
+  CountUp(DBKeys::TotalTryToCompleteLevel);
+  MyDB::SETDATA(DBKeys::CurrentWinStreak, 0);
+  BridgeSignals::OnLevelLost.Raise();
+}
+
+const I_LevelEarnings* InGameEventsHandler::EarningsOf(AllEvents event) const {
+  const auto source = earnings.find(event);
+  return source == earnings.end() ? nullptr : source->second.Get();
+}
+
+int InGameEventsHandler::PendingProgress(AllEvents event) const {
+  const I_LevelEarnings* const source = EarningsOf(event);
+  return source ? source->PendingProgress() : 0;
+}
+
+std::optional<DropItemType> InGameEventsHandler::CountedPiece(AllEvents event) const {
+  const I_LevelEarnings* const source = EarningsOf(event);
+  return source ? source->CountedPiece() : std::nullopt;
+}
+
+std::shared_ptr<const Sprite> InGameEventsHandler::ProgressIcon(AllEvents event) const {
+  const I_LevelEarnings* const source = EarningsOf(event);
+  return source ? source->ProgressIcon() : nullptr;
+}
+
+void InGameEventsHandler::CountMapTask() { BridgeSignals::OnMapTaskDone.Raise(); }
+
+void InGameEventsHandler::CountWatchedAd() { BridgeSignals::OnAdWatched.Raise(); }
+
+void InGameEventsHandler::CountTeamQuestTask() { TeamQuest::IncreaseScore(EventGoalTarget::TaskComplete); }
+
+void InGameEventsHandler::SetCoinUsedData(int amount) { BridgeSignals::OnCoinsUsed.Raise(amount); }
+
+bool InGameEventsHandler::IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const {
+  for (int box = 0; box < std::min(int(minutesOfBoxes.size()), PlaytimeRewards::kBoxCount); ++box) {
+    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::TimeSinceStart;
+    if (isReached && !PlaytimeReward.GetPlayTimeRewardClaimStatus(box)) return true;
+  }
+  return false;
+}
+
+void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
+  Tween::After(this, wait, [actionToDo = std::move(actionToDo)] { actionToDo(); });
+}
+
+void InGameEventsHandler::SetDaysRelatedData() {
+  if (TimeCheck::IsTimeMismatchFound()) return;
+  const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
+  if (!lastCheck || lastCheck->Date() != GameUtilities::Now().Date()) {
+    GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
+    MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
+    if (lastCheck) DailyRewardDayChange(lastCheck->Date());
+  }
+  BridgeSignals::OnDayChecked.Raise();
+}
+
+void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {
+  MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
+  const DateTime today = GameUtilities::Now().Date();
+  const int gap = (today - lastGamePlayTime).Days();
+  Log::Info("DailyReward Number Diff :: ", gap);
+  Log::Info("DailyReward lastGamePlayTime :: ", lastGamePlayTime.ToText());
+  Log::Info("DailyReward Now :: ", today.ToText());
+  if (gap < kDaysThatBreakStreak) {
+    CountUp(DBKeys::DailyRewardDayIndex);
+    const int streak = CountUp(DBKeys::DailyRewardCurrentStreak);
+    if (streak > MyDB::GetIntData(DBKeys::DailyRewardLongestStreak))
+      MyDB::SETDATA(DBKeys::DailyRewardLongestStreak, streak);
+    UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 1);
+    GameDelegates::Raise_DailyPlay();
+  } else {
+    MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
+    MyDB::SETDATA(DBKeys::DailyRewardCurrentStreak, 0);
+  }
+  if (!FirebaseData->CanWriteToServer()) return;
+  const auto report = [](bool written) {
+    if (written) Log::Info("OtherDataWriteSuccess...");
+  };
+  FirebaseData->WriteOtherStringDataToServer({this, report});
+  FirebaseData->WriteOtherIntDataToServer({this, report});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <bitset>
+
+// Which play-time boxes have been claimed in this run.
+class PlaytimeRewards {
+ public:
+  static constexpr int kBoxCount = 18;
+
+  // Past the pot's limit too.
+  static void IncreasePiggyBankAmount(int val);
+  // Keeps the longest session, in seconds.
+  static void SetPlayTimeDataOnGameClose(int timeTillGameStart);
+
+  void SetPlayTimeRewardClaimStatus(int boxNumber);
+  bool GetPlayTimeRewardClaimStatus(int boxNumber) const { return m_playtimeRewards.test(boxNumber); }
+  int LastClaimedPlaytimeRewardIndex() const { return int(m_playtimeRewards.count()) - 1; }
+
+ private:
+  // It lasts through a restart of the game within the process, as the time played does.
+  static inline std::bitset<kBoxCount> m_playtimeRewards;
+};

@@ -1,0 +1,17 @@
+#include "game/liveops/framework/clock/GameUtilitiesClock.h"
+
+#include "engine/device/Device.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
+
+bool GameUtilities::IsAutoTimeSet_Android(bool forceCheck) {
+  const Device& device = Device::Current();
+  if ((forceCheck || !isCheck) && device.platform == Platform::Android) IsAutoTimeSet = device.automaticTime;
+  isCheck = true;
+  return IsAutoTimeSet;
+}
+
+bool GameUtilities::IsTimeMisMatched() {
+  if (Device::Current().platform == Platform::Android) return !IsAutoTimeSet_Android(false);
+  return ServerTimeCheckController::instance && ServerTimeCheckController::instance->CheckTimeMisMatched();
+}

@@ -1,0 +1,107 @@
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
+
+#include "engine/cloud/Documents.h"
+#include "engine/objects/Description.h"
+#include "engine/time/Clock.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/liveops/framework/clock/GameUtilitiesClock.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+
+REGISTER(ServerTimeCheckController);
+
+namespace {
+
+constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
+constexpr double kSecondsBetweenFetches = 1;
+constexpr double kSecondsBeforeCloudStart = 0.3;
+constexpr char kTimestampField[] = "myTimestamp";
+
+DocumentRef TimeDocument() {
+  return Documents::In(FirebaseDocumentPaths::TestTime).At(FirebaseDocumentPaths::TimeStore);
+}
+
+}  // namespace
+
+bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t time) {
+  const DateTime today = GameUtilities::Now().Date();
+  const int day = int(today.DayOfWeek());
+  const DateTime start = today.AddDays(day == 0 ? -7 : -day);
+  const DateTime end = today.AddDays(day == 0 ? 1 : 7 - day);
+  return time != 0 && time >= start.Ticks() && time <= end.Ticks();
+}
+
+bool ServerTimeCheckController::CheckIsCurrentMonth(int64_t time) {
+  const DateTime now = GameUtilities::Now();
+  const DateTime moment = DateTime::FromTicks(time);
+  return time != 0 && moment.Year() == now.Year() && moment.Month() == now.Month();
+}
+
+bool ServerTimeCheckController::CheckIsCurrentDay(int64_t time) {
+  return time != 0 && DateTime::FromTicks(time).Date() == GameUtilities::Now().Date();
+}
+
+bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t lastupdatetime) {
+  switch (CheckEventActivateDeActivate::GetTimeType(eventKeyName)) {
+    case TimerType::Weekly: return CheckIsCurrentWeek(lastupdatetime);
+    case TimerType::Monthly: return CheckIsCurrentMonth(lastupdatetime);
+    case TimerType::Specific: return CheckIsCurrentDay(lastupdatetime);
+    default: return false;
+  }
+}
+
+DateTime ServerTimeCheckController::GetServerDateTime() const {
+  return isTimerActive ? timeAtLaunch.AddSeconds(Clock::SinceStart()) : Clock::Utc();
+}
+
+bool ServerTimeCheckController::CheckTimeMisMatched() const {
+  return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMostClockDifference;
+}
+
+void ServerTimeCheckController::OnCreated() {
+  if (!instance) instance = this;
+}
+
+void ServerTimeCheckController::OnStart() {
+  if (!GameUtilities::IsTimeMisMatched()) StartTimer(true);
+}
+
+void ServerTimeCheckController::StartTimer(bool IsAutoSet) {
+  if (isTimerActive) return;
+  if (IsAutoSet) SetTime(Clock::Utc());
+  isTimerActive = IsAutoSet || IsServerTimeFetchSuccess;
+}
+
+void ServerTimeCheckController::SetTime(DateTime time) {
+  timeAtLaunch = (time - TimeSpan::FromSeconds(Clock::SinceStart())).As(DateTime::Kind::Utc);
+}
+
+void ServerTimeCheckController::FetchServerTime() {
+  if (NextCheck >= Clock::SinceStart()) return;
+  routine.Stop();
+  routine = Run(GetTimeFromServer());
+}
+
+Routine ServerTimeCheckController::GetTimeFromServer() {
+  if (!InternetChecker::IsConnectedtoInternet() || IsServerTimeFetchSuccess) co_return;
+  NextCheck = Clock::SinceStart() + kSecondsBetweenFetches;
+  if (!FirebaseInit::IsInitSuccess()) {
+    co_await RealSeconds(kSecondsBeforeCloudStart);
+    FirebaseInit::InitFirebase();
+    co_await Until([] { return FirebaseInit::IsInitSuccess(); });
+  }
+  // The answers are not awaited here: on a slow network the next attempt would cut off each one before it.
+  TimeDocument().Set({{kTimestampField, FieldValue::ServerTime()}}).Then(this, [this](CloudResult written) {
+    if (written == CloudResult::Done) TimeDocument().Get().Then(this, &ServerTimeCheckController::TakeServerTime);
+  });
+}
+
+void ServerTimeCheckController::TakeServerTime(const Document& document) {
+  const std::optional<DateTime> time = document[kTimestampField].AsTime();
+  if (!document.IsFound() || !time) return;
+  if (!isTimerActive) SetTime(*time);
+  IsServerTimeFetchSuccess = true;
+  StartTimer(false);
+}

@@ -1,0 +1,28 @@
+#include "game/liveops/framework/schedule/EventSchedules.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+
+REGISTER(EventSchedules);
+
+bool EventSchedules::CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const {
+  return CheckEventActivateDeActivate::CheckEvent_LastupdateTime(eventKeyName, time);
+}
+
+int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
+  return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
+}
+
+void EventSchedules::DeleteEventKeys(std::string_view eventKeyName, bool isDeleteClaimedrewards) {
+  CheckEventActivateDeActivate::DeleteEventKeys(eventKeyName, isDeleteClaimedrewards);
+}
+
+void EventSchedules::OnCreated() {
+  Provide(this);
+  // The timers of the scene start after this.
+  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+    if (scene == SceneNames::kMain) CheckEventActivateDeActivate::BeginSceneLoad();
+  });
+}

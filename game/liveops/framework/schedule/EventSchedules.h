@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/ports/EventPeriodsPort.h"
+
+// The store of schedules as a service: it hears of each load of the main scene, and answers the lower floors.
+class EventSchedules final : public Component, public EventPeriodsPort {
+ public:
+  bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
+  int GetEventInterval(std::string_view eventKeyName) const override;
+  void DeleteEventKeys(std::string_view eventKeyName, bool isDeleteClaimedrewards) override;
+
+  void OnCreated() override;
+};

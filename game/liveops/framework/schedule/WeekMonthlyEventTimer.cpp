@@ -1,0 +1,312 @@
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+
+#include "engine/json/Format.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/liveops/framework/clock/GameUtilitiesClock.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/ports/AccountPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(WeekMonthlyEventTimer);
+
+namespace {
+
+namespace Store = CheckEventActivateDeActivate;
+
+constexpr int kDaysInWeek = 7;
+// A window that would begin so late is the month's last one, drawn out.
+constexpr int kFirstSpareDate = 29;
+constexpr TimeSpan kLeastShownTime = TimeSpan::FromSeconds(2);
+constexpr double kSlowRefreshSeconds = 60;
+
+// By TimerType.
+constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for next week",
+                                          "has been finished, Please wait for next month",
+                                          "has been finished, Please wait for next activate", "has been finished"};
+
+int DaysFromTo(Weekday from, Weekday to) { return (int(to) - int(from) + kDaysInWeek) % kDaysInWeek; }
+
+// It keeps the fraction of the second, so that a countdown begins on a whole one.
+DateTime MidnightIn(int days) {
+  const DateTime now = GameUtilities::Now();
+  return now.AddDays(days) - TimeSpan(now.Hour(), now.Minute(), now.Second());
+}
+
+// Countdowns run a minute past the end of their last day.
+DateTime EndOfDayIn(int days) { return MidnightIn(days + 1).AddMinutes(1); }
+
+std::string CountdownText(TimeSpan left) {
+  if (left.Days() > 0) return Format("{0:D2}d {1:D2}h", left.Days(), left.Hours());
+  if (left.Hours() > 0) return Format("{0:D2}h {1:D2}m", left.Hours(), left.Minutes());
+  if (left.Minutes() > 0) return Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds());
+  return Format("{0:D2} sec", left.Seconds());
+}
+
+void ShowIfThere(const Ref<GameObject>& object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+
+}  // namespace
+
+void WeekMonthlyEventTimer::Describe(Description<WeekMonthlyEventTimer>& type) {
+  using Self = WeekMonthlyEventTimer;
+  type.Inject(&Self::popupManager)
+      .Field("EventName", &Self::EventName)
+      .Field("EventDayData", &Self::authored)
+      .Field("schedule", &Self::schedule)
+      .Field("TimerTextAr", &Self::TimerTextAr)
+      .Field("LockedButton", &Self::LockedButton)
+      .Field("UnlockedButton", &Self::UnlockedButton)
+      .Field("UnlockAtText", &Self::UnlockAtText)
+      .Field("MainRootOfButton", &Self::MainRootOfButton)
+      .Field("TimerIcon", &Self::TimerIcon)
+      .Field("isNetRequire", &Self::isNetRequire)
+      .Field("WantToDeActivateLockedBtn", &Self::WantToDeActivateLockedBtn)
+      .Field("WantToDeActivateParent", &Self::WantToDeActivateParent)
+      .Field("UnlockButtonClickEvent", &Self::UnlockButtonClickEvent)
+      .Field("OnEventFinishedCallBack", &Self::OnEventFinishedCallBack)
+      .Field("OnEventInitializeCallBack", &Self::OnEventInitializeCallBack)
+      .Call("UnlockedBtnClick", &Self::UnlockedBtnClick)
+      .Call("LockBtnClicked", &Self::LockBtnClicked)
+      .Call("OpenFBLoginPopUp", &Self::OpenFBLoginPopUp);
+}
+
+DateTime WeekMonthlyEventTimer::GetTimeNow() { return GameUtilities::Now(); }
+
+DateTime WeekMonthlyEventTimer::StartOfLatest(Weekday day) {
+  return MidnightIn(-DaysFromTo(day, GetTimeNow().DayOfWeek()));
+}
+
+bool WeekMonthlyEventTimer::IsAchiveActivateTime() const { return Store::CheckActivateTime(EventName); }
+
+void WeekMonthlyEventTimer::IsOpenOnceCalled() const { Store::SetIsOpenOnce(EventName); }
+
+DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
+  switch (schedule.timerType) {
+    case TimerType::Weekly: return StartOfLatest(schedule.WeeklyStartDay);
+    case TimerType::Monthly: return MidnightIn(schedule.MonthlyStartDate - GetTimeNow().Day() + 1);
+    default: return GetTimeNow();
+  }
+}
+
+DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
+  const auto after = [this](int days) { return GetEventStartDateTime().AddDays(days).AddSeconds(-1); };
+  switch (schedule.timerType) {
+    case TimerType::Weekly: return after(DaysFromTo(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
+    case TimerType::Monthly: return after(schedule.MonthlyEndDate - schedule.MonthlyStartDate);
+    default: return GetTimeNow();
+  }
+}
+
+void WeekMonthlyEventTimer::OnCreated() {
+  SetDataToEventTimer();
+  if (TimerIcon) TimeMismatchTimeIconHidder::Instance->AddIcon(*TimerIcon);
+}
+
+void WeekMonthlyEventTimer::SetDataToEventTimer() {
+  if (!authored) return;
+  schedule.SetData(*authored);
+  if (const auto minutes = ABTestingEventsPriortyManager::GetEventTime(EventName)) {
+    schedule.ActivateTime = float(*minutes);
+  }
+  schedule.Priority = ABTestingEventsPriortyManager::GetEventPriority(EventName).value_or(schedule.Priority);
+}
+
+void WeekMonthlyEventTimer::OnStart() {
+  SetDBKeysValues();
+  if (UnlockAtText) UnlockAtText->SetTerm("Level {0}", schedule.UnlockedAt);
+  CheckEventIsActive();
+  OnEventInitializeCallBack.Raise();
+}
+
+void WeekMonthlyEventTimer::SetDBKeysValues() {
+  Store::SetUnlockedAt(EventName, schedule.UnlockedAt);
+  Store::SetUnlockedType(EventName, schedule.unlockedType);
+  Store::SetTimerType(EventName, schedule.timerType);
+  Store::SetActivateTime(EventName, schedule.ActivateTime);
+  Store::SetPriority(EventName, schedule.Priority);
+  Store::SetResetType(EventName, schedule.IsResetInCurrentInterval);
+  if (schedule.timerType == TimerType::Weekly) {
+    Store::SetStartWeekDay(EventName, schedule.WeeklyStartDay);
+    Store::SetEndWeekDay(EventName, schedule.WeeklyEndDay);
+    Store::SetEventInterval(EventName, std::abs(int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay)) + 1);
+  } else if (schedule.timerType == TimerType::Monthly) {
+    FitMonthlyWindow();
+    Store::SetStartDate(EventName, schedule.MonthlyStartDate);
+    Store::SetEndDate(EventName, schedule.MonthlyEndDate);
+    Store::SetEventInterval(EventName, std::abs(schedule.MonthlyEndDate - schedule.MonthlyStartDate) + 1);
+  } else if (schedule.timerType == TimerType::Specific) {
+    Store::SetSpecificDays(EventName, schedule.SpecificDays);
+  }
+}
+
+void WeekMonthlyEventTimer::FitMonthlyWindow() {
+  const DateTime now = GetTimeNow();
+  const int today = now.Day();
+  const int lastDate = DateTime::DaysInMonth(now.Year(), now.Month());
+  if (!schedule.IsResetInCurrentInterval) {
+    if (schedule.IsMonthEndDate) schedule.MonthlyEndDate = lastDate;
+    return;
+  }
+  const int period = schedule.MonthlyEndDate - schedule.MonthlyStartDate + 1;
+  if (today <= schedule.MonthlyEndDate || period < 1) return;
+
+  int start = today - today % period + schedule.NextTimeOpenDays + 1;
+  if (start >= kFirstSpareDate && schedule.IsMonthEndDate) start -= period;
+  if (start >= lastDate) return;
+  schedule.MonthlyStartDate = start;
+  schedule.MonthlyEndDate = schedule.IsMonthEndDate ? lastDate : std::min(start + period - 1, lastDate);
+}
+
+void WeekMonthlyEventTimer::CheckEventIsActive() {
+  IsEventIsActive = Store::IsEventActive(EventName);
+  IsEventIsUnlocked = Store::IsEventUnlocked(EventName);
+  if (!IsEventIsUnlocked) return ShowLocked();
+
+  ShowIfThere(UnlockedButton, true);
+  ShowIfThere(LockedButton, false);
+  const bool isSwitchedOn = Store::IsAchieveFirstNextTime(EventName);
+  if (IsEventIsActive && schedule.ActivateTime > 0) TakePartInSwitchingOn(isSwitchedOn);
+
+  if (isSwitchedOn) {
+    StartCountdown();
+  } else if (Store::CurrentActiveEventList.contains(EventName)) {
+    Log::Info("Check CurrentPriority ", Store::HasActivateFirstNextTime(EventName) ? 2 : 1, "[", EventName, "]");
+    Store::SetActivateFirstNextTime(EventName);
+    StartCountdown();
+  } else {
+    SetTimerString(Terms::Get("Finished"));
+    ShowIfThere(MainRootOfButton, false);
+  }
+  if (Store::IsEventUnlockedAndActive(EventName)) Store::CheckIsOpenOnce(EventName);
+}
+
+void WeekMonthlyEventTimer::ShowLocked() {
+  SetTimerString(Terms::Get("Locked"));
+  ShowIfThere(UnlockedButton, false);
+  ShowIfThere(MainRootOfButton, false);
+  ShowIfThere(LockedButton, !WantToDeActivateLockedBtn);
+  HideParentIfWanted();
+  Store::DeleteEventKeys(EventName, true, true);
+}
+
+void WeekMonthlyEventTimer::HideParentIfWanted() {
+  if (WantToDeActivateParent && LockedButton) ShowIfThere(LockedButton->Parent(), false);
+}
+
+void WeekMonthlyEventTimer::TakePartInSwitchingOn(bool isSwitchedOn) {
+  const bool isBack = isSwitchedOn && Store::CurrentActiveEventList.insert(EventName).second;
+  const bool isNew = Store::ActiveEventList.insert(EventName).second;
+
+  const bool hasWaited = Clock::SinceStart() - Store::LastOpenEventTime >= schedule.ActivateTime * 60;
+  const bool isItsTurn = !Store::IsAdded && Store::currentPriority >= schedule.Priority && hasWaited;
+  if (isItsTurn && Store::CurrentActiveEventList.insert(EventName).second) {
+    Store::IsAdded = true;
+    Store::LastOpenEventTime = Clock::SinceStart();
+    Store::currentPriority = schedule.Priority;
+  }
+  if (isBack || isNew) {
+    Store::AddEventInPriorityDict(EventName, schedule.Priority);
+  } else {
+    Store::UpdateCurrentPriority(EventName);
+  }
+  ++Store::ActivateEventsCounter;
+}
+
+void WeekMonthlyEventTimer::StartCountdown() {
+  switch (schedule.timerType) {
+    case TimerType::Weekly: return Refresh();
+    case TimerType::Monthly:
+      if (!IsEventIsActive) return SetTimerString(Terms::Get("Finished"));
+      return CountDownTo(EndOfDayIn(schedule.MonthlyEndDate - GetTimeNow().Day()));
+    case TimerType::Specific: return CountDownTo(EndOfDayIn(0));
+    case TimerType::None: IsEventIsActive = true;
+  }
+}
+
+void WeekMonthlyEventTimer::Refresh() {
+  if (IsEventIsActive) CountDownTo(EndOfDayIn(DaysFromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay)));
+}
+
+void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
+  countdown.Stop();
+  countdownEnd = end;
+  countdown = RunAlways(ActivateTimer(end));
+}
+
+// Else the text of before the pause would stand for up to a minute.
+void WeekMonthlyEventTimer::OnPause(bool paused) {
+  if (!paused && countdown) CountDownTo(countdownEnd);
+}
+
+Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
+  for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
+    SetTimerString(CountdownText(left));
+    co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
+  }
+  IsEventIsActive = false;
+  HideParentIfWanted();
+  SetTimerString(Terms::Get("Finished"));
+  OnEventFinishedCallBack.Raise();
+}
+
+void WeekMonthlyEventTimer::SetTimerString(std::string text) {
+  TimerString = std::move(text);
+  for (const Ref<Text>& label : TimerTextAr) {
+    if (label) label->SetText(TimerString);
+  }
+}
+
+void WeekMonthlyEventTimer::UnlockedBtnClick() {
+  if (GameUtilities::IsTimeMisMatched()) {
+    TimeCheck::StopSessionEvents();
+    return TimeCheck::Instance->ShowTimeChangedPopup();
+  }
+  if ((isNetRequire || schedule.isRequiredLogiIn) && InternetChecker::IsInternetOff()) {
+    return InternetChecker::Instance->ShowNoInternetPopup();
+  }
+  if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
+  if (GamePopup* const login = popupManager->Show("MiniLoginPopup")) {
+    AccountPort::Get().InitializeLoginButtonActiveState(*login);
+  }
+}
+
+void WeekMonthlyEventTimer::ClickEvent() {
+  if (!IsEventIsUnlocked) return LockBtnClicked();
+  if (!IsEventIsActive && !schedule.isRequiredLogiIn && schedule.timerType == TimerType::None) return SayFinished();
+  if (isNetRequire && InternetChecker::IsInternetOff()) {
+    return ToastMessageController::Show("Please Check Your Internet Connection is On!");
+  }
+  if (GameUtilities::IsTimeMisMatched()) return ToastMessageController::Show("Please Check Your DateTime Is Auto-Set!");
+  if (schedule.isRequiredLogiIn && !GameUtilities::IsLoggedIn()) {
+    return ToastMessageController::Show("Please log-In first!");
+  }
+  if (UnlockButtonClickEvent.IsEmpty()) return SayFinished();
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this] { UnlockButtonClickEvent.Raise(); }},
+                                                                  false);
+}
+
+void WeekMonthlyEventTimer::SayFinished() const {
+  ToastMessageController::Show(Concat(Terms::Get(EventName), " ", Terms::Get(kFinishedTerms[int(schedule.timerType)])),
+                               false);
+}
+
+void WeekMonthlyEventTimer::LockBtnClicked() {
+  if (IsEventIsUnlocked) return;
+  ToastMessageController::Show(Format("{0} {1} {2}-{3}!", Terms::Get(EventName), Terms::Get("will be unloked at"),
+                                      Terms::Get("Level"), schedule.UnlockedAt),
+                               false);
+}
+
+void WeekMonthlyEventTimer::OpenFBLoginPopUp() { popupManager->Show("FBLoginPopUp"); }

@@ -1,0 +1,79 @@
+#include "game/liveops/framework/starters/EventsStarterController.h"
+
+#include "engine/device/System.h"
+#include "engine/objects/Description.h"
+#include "engine/time/Clock.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/framework/starters/EventsDataManager.h"
+
+REGISTER(EventsStarterController);
+
+void EventsStarterController::Describe(Description<EventsStarterController>& type) {
+  using Self = EventsStarterController;
+  type.Field("AllMyEventsSceneObject", &Self::AllMyEventsSceneObject)
+      .Field("AllMyOnlineEventsSceneObject", &Self::AllMyOnlineEventsSceneObject)
+      .Field("isTestTimer", &Self::isTestTimer)
+      .Field("spanDaysToAdd", &Self::spanDaysToAdd)
+      .Field("spanHoursToAdd", &Self::spanHoursToAdd)
+      .Field("spanMinutesToAdd", &Self::spanMinutesToAdd)
+      .Field("spanSecondsToAdd", &Self::spanSecondsToAdd);
+}
+
+void EventsStarterController::OnCreated() {
+  if (!instance) instance = this;
+}
+
+void EventsStarterController::OnEnabled() {
+  GameDelegates::onLevelWin.Add(this, &EventsStarterController::CheckForTodayEvents);
+  GameDelegates::onUserDataChaged.Add(this, &EventsStarterController::CheckForTodayEvents);
+  GameDelegates::onUserDataParsed.Add(this, &EventsStarterController::CheckForUserDataDependentEvents);
+}
+
+void EventsStarterController::OnDisabled() {
+  GameDelegates::onLevelWin.RemoveAll(this);
+  GameDelegates::onUserDataChaged.RemoveAll(this);
+  GameDelegates::onUserDataParsed.RemoveAll(this);
+}
+
+void EventsStarterController::CheckForTodayEvents() {
+  EventsDataManager::instance->myRunningEvents.clear();
+  for (const Ref<IBasicEvent>& event : AllMyEventsSceneObject) {
+    if (!event) continue;
+    event->InitializeBasicEvent();
+    if (event->IsEventRunning()) EventsDataManager::instance->AddEvent(event);
+  }
+}
+
+void EventsStarterController::CheckForUserDataDependentEvents() {
+  for (const Ref<IBasicEvent>& event : std::vector(EventsDataManager::instance->myRunningEvents)) {
+    if (auto* const dependent = dynamic_cast<IAPIHandlerPlayerDataDependentEvent*>(event.Get())) {
+      dependent->OnPlayerDataParseComplete();
+    }
+  }
+}
+
+TimeSpan EventsStarterController::TestOffset() const {
+  if (!System::IsInEditor()) return {};
+  return {spanDaysToAdd, spanHoursToAdd, spanMinutesToAdd, spanSecondsToAdd};
+}
+
+DateTime EventsStarterController::GetCurrentTime() const {
+  return isTestTimer ? GetDateTimeNow() : GameUtilities::Now();
+}
+
+DateTime EventsStarterController::GetDateTimeNow() const { return GameUtilities::Now() + TestOffset(); }
+
+DateTime EventsStarterController::GetToday() const { return Clock::Local().Date() + TestOffset(); }
+
+DateTime EventsStarterController::GetEventStartDateTime(TimerType type, int StartDay, int /*EndDay*/) const {
+  return type == TimerType::Weekly ? WeekMonthlyEventTimer::StartOfLatest(Weekday(StartDay)) : GetDateTimeNow();
+}
+
+DateTime EventsStarterController::GetEventEndDateTime(TimerType type, int StartDay, int EndDay,
+                                                      bool isEndAtTheEndOfDay) const {
+  if (type != TimerType::Weekly) return GetDateTimeNow();
+  const int days = GetDayDifference(StartDay, EndDay) + (isEndAtTheEndOfDay ? 1 : 0);
+  return GetEventStartDateTime(type, StartDay, EndDay).AddDays(days).AddSeconds(-1);
+}

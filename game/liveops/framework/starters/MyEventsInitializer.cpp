@@ -1,0 +1,51 @@
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
+
+#include "engine/files/Assets.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Promise.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Terms.h"
+#include "game/core/store/MyDB.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+void MyEventsInitializer::Describe(Description<MyEventsInitializer>& type) {
+  type.Field("ResourcePath", &MyEventsInitializer::ResourcePath).Field("timeScript", &MyEventsInitializer::timeScript);
+}
+
+void MyEventsInitializer::OnCreated() {
+  if (!timeScript) return;
+  timeScript->OnEventInitializeCallBack.Add(this, &MyEventsInitializer::StartThisEvent);
+  timeScript->UnlockButtonClickEvent.Add(this, &MyEventsInitializer::UnlockedBtnClick);
+}
+
+bool MyEventsInitializer::CheckIsUnlockedAt() const {
+  return MyDB::GetIntData(DBKeys::Level) >= timeScript->schedule.UnlockedAt;
+}
+
+void MyEventsInitializer::OpenedEventOnce() const { timeScript->IsOpenOnceCalled(); }
+
+void MyEventsInitializer::UnlockedBtnClick() {
+  if (!timeScript) return;
+  const EventDayData& schedule = timeScript->schedule;
+  if (!CheckIsUnlockedAt()) {
+    return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), schedule.UnlockedAt), false);
+  }
+  if (!timeScript->IsEventActiveAndUnlocked()) {
+    return ToastMessageController::Show(schedule.timerType == TimerType::Weekly
+                                            ? "has been finished, Please wait for next week"
+                                            : "has been finished, Please wait for next month");
+  }
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this] { DataLoadResult(true); }}, false);
+}
+
+Routine MyEventsInitializer::GenerateEventInScene(std::string eventName, Callback<GameObject*> MyEvent) {
+  if (Strings::Trim(ResourcePath).empty()) Log::Error("GenerateEventInScene ResourcePath is null: ", eventName);
+  const Promise<TemplatePtr> loading = Assets::LoadLater<Template>(GetResourcePath());
+  const TemplatePtr loaded = (co_await loading).value_or(nullptr);
+  // Not into the active scene, which at the start is still the start screen's.
+  MyEvent(loaded ? &loaded->Spawn(&Object()) : nullptr);
+}

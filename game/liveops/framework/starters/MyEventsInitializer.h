@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+
+class WeekMonthlyEventTimer;
+
+// The base of an event's start check, which stands beside its timer in the main scene. The timer calls StartThisEvent
+// once it has decided, and UnlockedBtnClick when it has let the player through; a template need not bind either.
+class MyEventsInitializer : public Component {
+ public:
+  // For the news feed, which asks each of them IsClaimAvailable.
+  static inline Event<MyEventsInitializer&> OnStartCheckEnabled;
+  static void Describe(Description<MyEventsInitializer>& type);
+
+  virtual bool IsEventAvailable() const = 0;
+  virtual std::string GetResourcePath() const { return ResourcePath; }
+  virtual void StartThisEvent() = 0;
+  virtual void InitEventUIButton() = 0;
+  virtual void TerminateEvent() {}
+  virtual bool IsClaimAvailable() const { return false; }
+
+  // Goes on to DataLoadResult while the event runs, else says why not.
+  virtual void UnlockedBtnClick();
+  // Opens the event's main popup.
+  virtual void DataLoadResult(bool isLoaded) = 0;
+  bool CheckIsUnlockedAt() const;
+  void OpenedEventOnce() const;
+
+  void OnCreated() override;
+  void OnEnabled() override { OnStartCheckEnabled.Raise(*this); }
+
+ protected:
+  // Makes the event's own object from its template; MyEvent gets none when that is missing.
+  Routine GenerateEventInScene(std::string eventName, Callback<GameObject*> MyEvent);
+
+  std::string ResourcePath;
+  Ref<WeekMonthlyEventTimer> timeScript;
+};

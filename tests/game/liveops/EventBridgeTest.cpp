@@ -1,0 +1,145 @@
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/startup/loading/QuitHelper.h"
+#include "tests/driver/BoardPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+constexpr char kHuntProgress[] = "WeaklyHuntCurrentProgress";
+
+int PendingHunt() { return InGameEventsHandler::Instance->DailyHunt.GetScoreAmount(); }
+
+void EnterAndWait(Game& game, int level) {
+  Manor::EnterLevel(game, level);
+  LevelRoad::UntilPlaying(game);
+}
+
+TEST(EventBridge, ThePlayButtonMovesTheDailyStreak) {
+  const DataFolder data = Player().Level(3).With("TodayDateStore", std::string("yesterday"));
+  const struct {
+    int day, index, longest, claimed;
+  } starts[] = {{1, 0, 0, 0}, {2, 1, 1, 0}, {2, 1, 1, 1}, {5, 0, 1, 0}};
+  for (const auto& start : starts) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(start.day));
+      Manor::GoHome(game);
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardDayIndex"), start.index);
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardLongestStreak"), start.longest);
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), start.claimed);
+      game.Prefs().Set("DailyRewardClaimed", 1);
+    });
+  }
+}
+
+TEST(EventBridge, TheHuntCountsCombinationsOfTodaysKindAndStoresThemAtTheWin) {
+  PlayBoard(LevelPicture("H V"), [](Board& board) {
+    Game& game = board.game;
+    game.SetUtc(InMarch(1));
+    const auto combine = [&](const std::string& pair, bool withDoublePropellers = false) {
+      board.Load(LevelPicture(pair + " r g y"));
+      if (withDoublePropellers) {
+        Match3BoosterItemSelection chosen;
+        chosen.selectionsOfBooster[Match3BoosterType::DoublePropellers] = true;
+        MyCandyLevelMaster::Instance->ResetCurrentLevelData(chosen);
+        game.Advance(6);
+      }
+      const int before = PendingHunt();
+      board.Swap({0, 0}, {1, 0});
+      board.Settle();
+      return PendingHunt() - before;
+    };
+    EXPECT_EQ(combine("H V"), 0);
+    EXPECT_EQ(combine("B P"), 1);
+    game.SetUtc(InMarch(3));
+    EXPECT_EQ(PendingHunt(), 0);
+    EXPECT_EQ(combine("B B"), 2);
+    game.SetUtc(InMarch(8));
+    EXPECT_EQ(combine("B P", true), 2);
+    EXPECT_EQ(game.Prefs().GetInt(kHuntProgress), 0);
+    LevelRoad::Win(game);
+    EXPECT_EQ(game.Prefs().GetInt(kHuntProgress), 2);
+  });
+}
+
+TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    game.SetUtc(InMarch(6));
+    LevelRoad::GoHome(game);
+    EnterAndWait(game, 12);
+    game.Advance(20);
+    const int stars = game.Prefs().GetInt("StarStorage");
+    LevelRoad::Win(game);
+    EXPECT_GT(game.Prefs().GetInt(kHuntProgress), 0);
+    EXPECT_EQ(game.Prefs().GetInt(kHuntProgress), game.Prefs().GetInt("StarStorage") - stars);
+    for (const char* const key : {"SeasonPassCollectedKeyCount", "CoinPassCollectedKeyCount",
+                                  "OtherPassCollectedKeyCount", "CurrentWinStreak"}) {
+      EXPECT_EQ(game.Prefs().GetInt(key), 1) << key;
+    }
+    EXPECT_NEAR(GameTimeRecord::GetUserMinLevelPlayedTime(), 20, 3);
+    game.Advance(4);
+    game.TapText("Continue");
+    game.Until("the piggy bank has its coins", [&] { return game.Prefs().GetInt("PiggyBankAmount") == 100; });
+  });
+}
+
+TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
+  Play({.data = Player().Level(12).With("CurrentWinStreak", 4)}, [](Game& game) {
+    game.SetUtc(InMarch(2));
+    LevelRoad::GoHome(game);
+    int rows = 0;
+    GameDelegates::onComLevelWithoutFail.Add(Forever(), [&] { ++rows; });
+    LevelEventsPort::Get().GameLossCallback();
+    for (const int expected : {0, 1}) {
+      LevelEventsPort::Get().GameWonCallback();
+      EXPECT_EQ(rows, expected);
+      EXPECT_EQ(game.Prefs().GetInt(kHuntProgress), expected);
+    }
+  });
+}
+
+TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
+  const LevelPicture level(
+      "g g r g b\n"
+      "r r g r y");
+  const auto body = [](Board& board) {
+    Game& game = board.game;
+    GrannyMissions::currentDropType = DropItemType::RedColor;
+    std::vector<EventGoalTarget> goals;
+    EventsStarterController::onGameEventTargetRaise.Add(Forever(),
+                                                        [&](EventGoalTarget goal, int) { goals.push_back(goal); });
+    board.Swap({3, 1}, {2, 1});
+    board.Settle();
+    EXPECT_EQ(HenryFortune::GetScore(), 3);
+    EXPECT_TRUE(goals.empty());
+
+    board.Load(LevelPicture("r r g r y"));
+    board.Swap({3, 0}, {2, 0});
+    board.Settle();
+    EXPECT_EQ(goals, std::vector(3, EventGoalTarget::RedCandy));
+    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 0);
+    LevelRoad::Win(game);
+    EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), 3);
+    EventsStarterController::onGameEventTargetRaise.Clear();
+  };
+  PlayBoard(level, body, {.data = Player().Level(41)});
+}
+
+TEST(EventBridge, SpentCoinsCountOnceAfterARestart) {
+  Play({.data = Player().Level(3)}, [](Game& game) {
+    Manor::GoHome(game);
+    QuitHelper::RestartGame("test");
+    Manor::GoHome(game);
+    int spent = 0;
+    BridgeSignals::OnCoinsUsed.Add(Forever(), [&](int amount) { spent += amount; });
+    GameDelegates::Raise_OnCoinsUsed(50);
+    EXPECT_EQ(spent, 50);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,250 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/Template.h"
+#include "engine/web/StagedWeb.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/framework/starters/EventsDataManager.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+namespace Schedules = CheckEventActivateDeActivate;
+
+// Its screen is a count of how often it was opened.
+class PicnicStartCheck final : public MyEventsInitializer {
+ public:
+  bool IsEventAvailable() const override { return true; }
+  void StartThisEvent() override {
+    Run(GenerateEventInScene("picnic", {this, [this](GameObject* made) { own = made; }}));
+  }
+  void InitEventUIButton() override {}
+  void DataLoadResult(bool) override { ++opened; }
+
+  Ref<GameObject> own;
+  int opened = 0;
+};
+
+[[maybe_unused]] const bool isPicnicKnown =
+    TypeInfo::Register("PicnicStartCheck", typeid(PicnicStartCheck), &TypeOf<PicnicStartCheck>);
+
+// An event's button on the main screen. `data` is the path of a schedule, or one in braces.
+WeekMonthlyEventTimer& AddEventButton(const std::string& name, const std::string& data, int x = 0) {
+  const std::string text =
+      Concat(R"({ "name": ")", name, R"(", "size": [200, 200], "at": [)", x, R"(, 0], "components": {
+      "PicnicStartCheck": { "timeScript": "#", "ResourcePath": "part/icon" },
+      "WeekMonthlyEventTimer": { "EventName": ")",
+             name, R"(", "EventDayData": )", data, R"(, "TimerTextAr": ["#left"],
+        "MainRootOfButton": "#face", "UnlockedButton": "#open", "LockedButton": "#locked" } },
+    "children": [
+      { "name": "face", "children": [
+        { "name": "open", "from": "button/green", "press": "WeekMonthlyEventTimer.UnlockedBtnClick" },
+        { "name": "left", "text": "", "size": [200, 60], "at": [0, -120] } ] },
+      { "name": "locked", "from": "button/green", "press": "WeekMonthlyEventTimer.LockBtnClicked" } ] })");
+  GameObject& button = Template::Parse(name, text)->Spawn(Scenes::Find("MainCanvas/hud"));
+  return *button.Get<WeekMonthlyEventTimer>();
+}
+
+std::string ScheduleOf(const std::string& event) { return Concat("\"collections/schedules/", event, "\""); }
+
+void ReloadMainScene(Game& game) {
+  LoadingManager::Instance->LoadMainScene();
+  game.Step(2);
+  game.Until("the main scene is back", [] { return !LoadingManager::Instance->IsLoading(); }, 30);
+  game.Advance(3);
+}
+
+void AtHomeOn(DateTime moment, int level, const std::function<void(Game&)>& body) {
+  Play({.data = Player().Level(level)}, [&](Game& game) {
+    game.SetUtc(moment);
+    LevelRoad::GoHome(game);
+    game.SetUtc(moment);
+    body(game);
+  });
+}
+
+TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
+  AtHomeOn(InMarch(3, 10, 20, 30), 20, [](Game& game) {
+    WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
+    const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
+    game.Step();
+    EXPECT_EQ(game.Text("left"), "01d 13h");
+    EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-03-01 00:00:00");
+    EXPECT_EQ(timer.GetEventEndDateTime().ToText(), "2027-03-04 23:59:59");
+    game.Tap("open");
+    EXPECT_EQ(check.opened, 1);
+    EXPECT_TRUE(check.own);
+
+    const std::pair<int, std::string> texts[] = {{3700, "01h 01m"}, {65, "01m 05s"}, {9, "09 sec"}, {1, "Finished"}};
+    for (const auto& [secondsLeft, text] : texts) {
+      game.SetUtc(InMarch(5, 0, 1).AddSeconds(-secondsLeft));
+      game.Background(0);
+      EXPECT_EQ(game.Text("left"), text);
+    }
+    game.Advance(1);
+    game.Tap("open");
+    game.UntilShows("Come back next week");
+    EXPECT_EQ(check.opened, 1);
+  });
+}
+
+TEST(EventSchedule, ButtonsSayWhyTheyRefuse) {
+  AtHomeOn(InMarch(3), 35, [](Game& game) {
+    Schedules::SetRank("Later", 3);
+    AddEventButton("Later", ScheduleOf("BoosterRushEvent"), -400);
+    AddEventButton("Online", R"({ "UnlockedAt": 1, "timerType": "None" })");
+    game.Tap("Later/locked");
+    game.UntilShows("Later unlocks at Level-45!");
+    EXPECT_EQ(Schedules::GetRank("Later"), 0);
+
+    game.SetOnline(false);
+    game.Tap("Online/open");
+    game.UntilPopup("NoInternetPopUp");
+    game.SetOnline(true);
+    game.Back();
+    game.Tap("Online/open");
+    game.UntilPopup("MiniLoginPopup");
+  });
+}
+
+TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
+  AtHomeOn(InMarch(3, 8), 60, [](Game& game) {
+    const auto runningAfter = [&](int minutes) {
+      game.Background(minutes * 60);
+      ReloadMainScene(game);
+      std::string running;
+      const std::string events[] = {"BlastFeverEvent", "CarRaceEvent", "StarLeagueEvent"};
+      for (const std::string& event : events) AddEventButton(event, ScheduleOf(event));
+      game.Step();
+      for (const std::string& event : events) {
+        EXPECT_EQ(bool(game.Find(event + "/open")), Schedules::IsEventUnlockedAndActive(event)) << event;
+        if (game.Find(event + "/open")) running += event[0];
+      }
+      return running;
+    };
+    EXPECT_EQ(runningAfter(60), "C");
+    EXPECT_EQ(runningAfter(4), "C");
+    EXPECT_EQ(runningAfter(1), "CS");
+    EXPECT_EQ(runningAfter(9), "CS");
+    EXPECT_EQ(runningAfter(1), "BCS");
+  });
+}
+
+TEST(EventSchedule, WindowsAndStoredMarks) {
+  AtHomeOn(InMarch(1), 20, [](Game& game) {
+    const std::string repeating = R"("timerType": "Monthly", "MonthlyStartDate": 1, "MonthlyEndDate": 7,
+                                     "IsResetInCurrentInterval": true)";
+    const std::string weekend = R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Sunday")";
+    const struct {
+      std::string schedule;
+      int day;
+      std::string text;
+    } cases[] = {{repeating, 10, "04d 12h"},
+                 {repeating, 14, "Finished"},
+                 {weekend, 5, "02d 12h"},
+                 {weekend, 7, "12h 01m"},
+                 {weekend, 4, ""},
+                 {R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Tuesday")", 6, ""},
+                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 01m"}};
+    for (const auto& [schedule, day, text] : cases) {
+      game.SetUtc(InMarch(day));
+      WeekMonthlyEventTimer& timer = AddEventButton("Fair", "{ \"UnlockedAt\": 1, " + schedule + " }");
+      game.Step();
+      EXPECT_EQ(timer.TimerString, text) << schedule << day;
+      timer.Object().Destroy();
+    }
+
+    Schedules::SetIsOpenOnce("Fair");
+    EXPECT_TRUE(Schedules::CheckIsOpenOnce("Fair"));
+    game.SetUtc(InMarch(9));
+    EXPECT_FALSE(Schedules::CheckIsOpenOnce("Fair"));
+
+    const Complaints complaints;
+    game.Prefs().Set("FirstTimerOpenInFirstInterval_CarRaceEvent", std::string("13/45/"));
+    AddEventButton("CarRaceEvent", R"({ "UnlockedAt": 1, "WeeklyEndDay": "Saturday" })");
+    game.Step();
+    EXPECT_FALSE(Schedules::IsEventUnlockedAndActive("CarRaceEvent"));
+    EXPECT_EQ(complaints.lines.size(), 1u);
+  });
+}
+
+void ServeEventFile(Game& game, const std::string& name, const std::string& text) {
+  game.Web().ServeText(MyAssetBundleManager::GetAndroidBundleLink() + "a/" + name + ".json", text);
+}
+
+std::pair<float, int> DelayAndTierOfRace(Game& game) {
+  LevelRoad::GoHome(game);
+  AddEventButton("CarRaceEvent", ScheduleOf("CarRaceEvent"));
+  game.Step();
+  return {Schedules::GetActivateTime("CarRaceEvent"), Schedules::GetPriority("CarRaceEvent")};
+}
+
+TEST(EventFiles, TheServersRowChangesDelayAndTierAndOfflineItsCopyDoes) {
+  const DataFolder data = Player().Level(3);
+  Play({.data = data}, [](Game& game) {
+    ServeEventFile(game, "Session_Time_Wise_Event", R"([{"EventName": "CarRaceEvent", "Time": 1, "Priority": 1},
+      {"EventName": "CarRaceEvent", "Time": 42, "Priority": 3}, {"EventName": "carraceevent", "Time": 7}])");
+    ServeEventFile(game, "AllEventRewardFile", "[{\"SheetName\": \"A\"\t\"Data\": [1]}, {\"SheetName\": \"A\"}]");
+    EXPECT_EQ(DelayAndTierOfRace(game), std::pair(42.0f, 3));
+    ASSERT_TRUE(ABTestingEventsManager::instance->GetSheetJsonData("A"));
+    EXPECT_EQ(ABTestingEventsManager::instance->GetSheetJsonData("A")->Size(), 1u);
+  });
+  Play({.data = data, .device = {.reachability = Reachability::None}}, [](Game& game) {
+    EXPECT_EQ(DelayAndTierOfRace(game), std::pair(42.0f, 3));
+    EXPECT_TRUE(ABTestingEventsManager::instance->IsFaulted);
+  });
+}
+
+TEST(EventFiles, ABadFileCostsOneLogLineAndLeavesTheBuiltInValues) {
+  for (const std::string text : {"", R"([{"EventName": "CarRaceEvent", "Time": 4)", R"({"error": 1})",
+                                 R"([{"EventName": "CarRaceEvent", "Time": -1, "SheetName": []}])"}) {
+    SCOPED_TRACE(text);
+    Play({.data = Player().Level(3)}, [&](Game& game) {
+      const Complaints complaints;
+      for (const char* const file : {"Session_Time_Wise_Event", "AllEventRewardFile"}) ServeEventFile(game, file, text);
+      EXPECT_EQ(DelayAndTierOfRace(game), std::pair(5.0f, 1));
+      EXPECT_FALSE(game.Prefs().Has("Session_Time_Wise_Event"));
+      for (const char* const file : {"Session_Time_Wise_Event", "AllEventRewardFile"}) {
+        EXPECT_THAT(complaints.lines, testing::Contains(testing::HasSubstr(file)).Times(1));
+      }
+    });
+  }
+}
+
+struct Marathon final : IBasicEvent, IAPIHandlerPlayerDataDependentEvent {
+  void InitializeBasicEvent() override { isRunning = isDue; }
+  EventsNames GetMyName() const override { return EventsNames::TeamQuestEvent; }
+  void CollectEventRewards() override {}
+  bool IsEventRunning() const override { return isRunning; }
+  bool CanCollectProgress() const override { return true; }
+  EventStateData GetEventStateData(int) const override { return {}; }
+  void OnPlayerDataParseComplete() override { ++records; }
+
+  bool isDue = true;
+  bool isRunning = false;
+  int records = 0;
+};
+
+TEST(EventStarters, OnlyEventsThatRunSinceTheLastWinHearOfThePlayersRecord) {
+  Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
+    game.Step(2);
+    Marathon& marathon = GameObject::Create("marathon").Add<Marathon>();
+    EventsStarterController::instance->AllMyEventsSceneObject = {&marathon, &marathon};
+    EXPECT_EQ(EventsStarterController::instance->GetEvent<Marathon>(), &marathon);
+    for (const bool isDue : {true, false}) {
+      marathon.isDue = isDue;
+      GameDelegates::RaiseOnLevelWin();
+      GameDelegates::RaiseOnUserDataParsed();
+      EXPECT_EQ(marathon.records, 1);
+    }
+  });
+}
+
+}  // namespace
