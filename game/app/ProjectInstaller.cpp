@@ -28,6 +28,7 @@
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/liveops/eventdata/EventDataProvider.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/meta/cutscenes/CutsceneProvider.h"
 #include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
@@ -153,5 +154,6 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<RewardPopController>().FromTemplate("shop/services").AtStart();
   container.Bind<ServerTimeCheckController>().FromTemplate("events/services").AtStart();
 
+  container.Bind<EventDataProvider>().AtStart();
   container.Bind<PortWatch>().AtStart();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "game/ports/Port.h"
@@ -12,6 +11,4 @@ class EventOffersPort : public Port<EventOffersPort, PortIs::Awaited> {
   virtual bool IsEventOnOffer(std::string_view /*popup*/) const { return false; }
   virtual bool IsSeasonPassRunning() const { return false; }
   virtual void OpenSeasonPass() {}
-  // The JSON of an event's A/B sheet; empty while none is assigned.
-  virtual std::string GetEventData(std::string_view /*event*/) const { return {}; }
 };

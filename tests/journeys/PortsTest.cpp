@@ -9,6 +9,7 @@
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
+#include "game/ports/EventDataPort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelEventsPort.h"
@@ -46,6 +47,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(LevelReportPort);
   EXPECT_PROVIDED(DeliveryPort);
   EXPECT_PROVIDED(DevToolsPort);
+  EXPECT_PROVIDED(EventDataPort);
   EXPECT_PROVIDED(HudPort);
   EXPECT_PROVIDED(LevelPlayPort);
   EXPECT_PROVIDED(LevelProgressPort);

@@ -17,6 +17,11 @@ void ABTestingEventsManager::OnCreated() {
   instance = this;
 }
 
+void ABTestingEventsManager::OnStart() {
+  EventDataLookup::OnStart();
+  LoadEventData();
+}
+
 void ABTestingEventsManager::LoadEventData() {
   azureEvents.clear();
   Isloaded = IsFaulted = false;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/json/Json.h"
-#include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/eventdata/EventDataLookup.h"
 
 // clang-format off
 // What tuning data is asked for by: the events of the calendar, and those outside it.
@@ -12,8 +12,13 @@ enum class EventCalenderName {
   TeamTournamnet, SpringSeason, BoosterRush, KeyLeague, TeamTreasure, CarRace, PickPlate, SignatureDish, Grocery,
   DavazuzevIveza, Dice, BuildUp, TeamQuest, LavaQuest, DishHarvest,
 };
+ENUM_NAMES(EventCalenderName,
+  CookPass, EndlessTreasure, ChefFortune, WeeklyHunt, FoodRush, ChefDelivery, CookingHarvest, ColorEvent, LikeFever,
+  TeamTournamnet, SpringSeason, BoosterRush, KeyLeague, TeamTreasure, CarRace, PickPlate, SignatureDish, Grocery,
+  DavazuzevIveza, Dice, BuildUp, TeamQuest, LavaQuest, DishHarvest);
 // clang-format on
 enum class ZUR_Events { WelcomeBack, UpdateVersion, DailyReward, Playtime, SpinWheel, VipOffer };
+ENUM_NAMES(ZUR_Events, WelcomeBack, UpdateVersion, DailyReward, Playtime, SpinWheel, VipOffer);
 
 struct AzureEventClass {
   static void Describe(Description<AzureEventClass>& type);
@@ -23,7 +28,7 @@ struct AzureEventClass {
 };
 
 // The reward tables of all events, as named sheets. Who wants one waits for Isloaded, and keeps his own table without.
-class ABTestingEventsManager final : public EventFileManager {
+class ABTestingEventsManager final : public EventDataLookup {
  public:
   static constexpr char kFileName[] = "AllEventRewardFile";
   static inline Ref<ABTestingEventsManager> instance;
@@ -33,7 +38,7 @@ class ABTestingEventsManager final : public EventFileManager {
   const Json::Raw* GetSheetJsonData(std::string_view sheetName) const;
 
   void OnCreated() override;
-  void OnStart() override { LoadEventData(); }
+  void OnStart() override;
 
  private:
   void TakeFile(const std::optional<std::string>& text);

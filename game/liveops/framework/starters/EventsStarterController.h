@@ -24,6 +24,9 @@ enum class EventGoalTarget {
   LevelWinNoLose,
   LevelWin,
 };
+ENUM_NAMES(EventGoalTarget, RedCandy, YellowCandy, PurpleCandy, BlueCandy, TNT, Mallet, MagicWand, MultiRocket,
+           MultiColorBooster, BombRocket, Propeller, TaskComplete, SendHeartRequest, RequestHeart, LevelWinNoLose,
+           LevelWin);
 
 // Decides which self-contained events run: at the start, after a won level and when the player's data change.
 class EventsStarterController final : public Component {

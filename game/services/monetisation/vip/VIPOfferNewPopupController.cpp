@@ -11,7 +11,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
-#include "game/ports/EventOffersPort.h"
+#include "game/ports/EventDataPort.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
 #include "game/services/monetisation/vip/VIPOfferHomeButtonUI.h"
@@ -68,7 +68,7 @@ void VIPOfferNewPopupController::OnCreated() {
 
 void VIPOfferNewPopupController::SetABTestingData() {
   if (IsABTestingDataLoaded) return;
-  const std::string sheet = EventOffersPort::Get().GetEventData("VipOffer");
+  const std::string sheet = EventDataPort::Get().GetVipOfferData();
   if (!sheet.empty() && !Json::ReadInto(_ABTestingdata, sheet)) {
     return DebugClass::DebugErrorMessage("VIPOffer ABTesting Wrong Format: ", Json::Error());
   }

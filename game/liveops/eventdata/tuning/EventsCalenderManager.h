@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Strings.h"
+#include "game/liveops/framework/schedule/EventDayData.h"
+
+struct EventCalenderVersion {
+  static void Describe(Description<EventCalenderVersion>& type);
+
+  std::string Version;
+  std::vector<std::shared_ptr<EventDayData>> EventList;
+};
+
+// A schedule as one line of a spreadsheet.
+struct EventCSVClass {
+  static void Describe(Description<EventCSVClass>& type);
+
+  std::string EventName;
+  int UnlockedAt = 0;
+  std::string unlockedType;
+  std::string timerType;
+  bool isRequiredLogiIn = true;
+  std::string WeeklyStartDay;
+  std::string WeeklyEndDay;
+  int MonthlyStartDate = 0;
+  int MonthlyEndDate = 0;
+  bool IsMonthEndDate = false;
+  bool IsResetInCurrentInterval = false;
+  int NextTimeOpenDays = 0;
+  std::string SpecificDays;
+};
+
+struct EventCalenderVersionCSV {
+  static void Describe(Description<EventCalenderVersionCSV>& type);
+
+  std::vector<EventCSVClass> EventList;
+};
+
+// Exports the calendar for the designers.
+class EventsCalenderManager final : public Component {
+ public:
+  static void Describe(Description<EventsCalenderManager>& type);
+
+  // The values' numbers: "{1,3}".
+  template <class T>
+  static std::string GetStringOfList(const std::vector<T>& list) {
+    std::vector<std::string> numbers;
+    for (const T item : list) numbers.push_back(std::to_string(static_cast<int>(item)));
+    return Concat("{", Strings::Join(numbers, ","), "}");
+  }
+
+  void CreateCSVListClass();
+
+  EventCalenderVersion eventsData;
+  EventCalenderVersionCSV eventsDataCSV;
+  std::string JsonData;
+};
