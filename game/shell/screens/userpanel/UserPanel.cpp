@@ -68,7 +68,7 @@ bool HasRewardsLevel(std::string_view feature) {
 }
 
 bool HasDailyTasks() {
-  return IsUnlocked(DailyRewardsPort::Get().AreDailyTasksAvailable(), "Daily Quest",
+  return IsUnlocked(SPrefs::GetInt(DBKeys::Level) >= GlobalVariable::dailyQuestUnlockLevel, "Daily Quest",
                     GlobalVariable::dailyQuestUnlockLevel);
 }
 

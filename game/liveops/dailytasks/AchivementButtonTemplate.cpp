@@ -1,0 +1,183 @@
+#include "game/liveops/dailytasks/AchivementButtonTemplate.h"
+
+#include "engine/draw/Particles.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/DailyTaskMaster.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(AchivementButtonTemplate);
+
+namespace {
+
+constexpr int kSwapPrice = 50;
+constexpr float kNoteFadeSeconds = 0.4f;
+constexpr float kNoteSwingSeconds = 0.7f;
+constexpr float kNoteFallDegrees = -14;
+constexpr float kNoteSwingDegrees = -5;
+constexpr Color kClaimedOutline{0.5f, 0.5f, 0.5f, 1};
+
+}  // namespace
+
+void AchivementButtonTemplate::Describe(Description<AchivementButtonTemplate>& type) {
+  using Self = AchivementButtonTemplate;
+  type.Field("taskImage", &Self::taskImage)
+      .Field("FillerImage", &Self::FillerImage)
+      .Field("RewardImage", &Self::RewardImage)
+      .Field("TargetText", &Self::TargetText)
+      .Field("CurrentValueText", &Self::CurrentValueText)
+      .Field("RewardText", &Self::RewardText)
+      .Field("DescriptionText", &Self::DescriptionText)
+      .Field("claimText", &Self::claimText)
+      .Field("CompletedObj", &Self::CompletedObj)
+      .Field("ProgressObj", &Self::ProgressObj)
+      .Field("Claim", &Self::Claim)
+      .Field("Refresh", &Self::Refresh)
+      .Field("RefreshByCoins", &Self::RefreshByCoins)
+      .Field("canvasGrp", &Self::canvasGrp)
+      .Field("RefreshParticle", &Self::RefreshParticle)
+      .Field("testProgressAddCount", &Self::testProgressAddCount)
+      .Call("TestAddProgress", &Self::TestAddProgress)
+      .Call("ClaimMe", &Self::ClaimMe)
+      .Call("RefreshMeByCoins", &Self::RefreshMeByCoins)
+      .Call("RefressMe", &Self::RefressMe);
+}
+
+void AchivementButtonTemplate::Show(const DailyTaskTemplate& task, int slotOnBoard, DailyTaskMaster& board) {
+  TaskData = task.TaskData;
+  slot = slotOnBoard;
+  master = &board;
+  Object().SetName(task.name);
+  taskImage->SetSprite(task.icon);
+  DescriptionText->SetTerm(task.description, TaskData.MultiTaskType.at(0).TargetValue);
+  const ItemAmountPair& reward = TaskData.TaskRewards.at(0);
+  RewardText->SetPlain(Concat(reward.amount));
+  RewardImage->SetSprite(RewardableItemCollection::Standard()->GetItemImage(reward.itemType));
+  IncreaseDailyTaskProgress::OnProgress.Add(this, &AchivementButtonTemplate::InitTask);
+  CheckForStayInGameTask();
+  InitTask();
+}
+
+void AchivementButtonTemplate::CheckForStayInGameTask() {
+  for (const DailyTaskSO::MultiDailyTask& subTask : TaskData.MultiTaskType) {
+    if (subTask.taskType == DailyTaskType::StayInGame && subTask.TargetValue < Clock::SinceStart() / 60)
+      IncreaseDailyTaskProgress::DailyTaskProgress(DailyTaskType::StayInGame, subTask.TargetValue);
+  }
+}
+
+void AchivementButtonTemplate::InitTask() {
+  if (isRetired) return;
+  const auto progress = IncreaseDailyTaskProgress::GetcalculatedTaskProgress(TaskData);
+  const bool isClaimed = TaskData.HasMark(TaskData.Claimed);
+  const bool isOpen = progress.fraction < 1;
+  IsTaskComPleted = !isOpen && !isClaimed;
+  if (IsTaskComPleted && !TaskData.HasMark(TaskData.Completed)) TaskData.Mark(TaskData.Completed);
+
+  CurrentValueText->SetPlain(Concat(progress.shown));
+  TargetText->SetPlain(Concat(progress.target));
+  FillerImage->SetFill(progress.fraction);
+  const bool isForCoins = SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey);
+  RefreshByCoins->SetActive(isOpen && isForCoins);
+  Refresh->SetActive(isOpen && !isForCoins);
+  Claim->Object().SetActive(!isOpen);
+  if (!isClaimed) return;
+
+  CompletedObj->SetActive(true);
+  ProgressObj->SetActive(false);
+  Rect& description = DescriptionText->GetRect();
+  description.SetAnchoredPosition({description.AnchoredPosition().x, 0});
+  Claim->SetInteractable(false);
+  claimText->SetTerm("Claimed");
+  claimText->SetOutlineColor(kClaimedOutline);
+}
+
+void AchivementButtonTemplate::ClaimMe() {
+  if (!IsTaskComPleted || isRetired) return;
+  const ItemAmountPair reward = TaskData.TaskRewards.front();
+  const int claimsToday = SPrefs::GetInt(DailyTaskDraw::kClaimCountKey) + 1;
+  // Before the grant, so that no save holds the reward without its claim.
+  TaskData.Mark(TaskData.Claimed);
+  SPrefs::SetInt(DailyTaskDraw::kClaimCountKey, claimsToday);
+  InitTask();
+
+  RefreshParticle->Play();
+  AudioManager::Play(UIAudioClipEnum::TaskComplete);
+  SidePanelPopUp::MoveItemInSidePanel(reward, RewardImage->Object().Position(), 1);
+  GameEventsDataCollect::AddEventRewardData(
+      "DailyTask", {reward},
+      Concat("DailyTask", Object().Name(), "_date_", GameUtilities::GetDataEntryDateString(), " : "));
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Quest);
+  if (claimsToday == DailyTaskDraw::kSlots) GameDelegates::Raise_OnGameEventWonFinish();
+}
+
+bool AchivementButtonTemplate::CanBeSwapped() {
+  if (isRetired || master->IsClosing()) return false;
+  if (!DailyTaskMaster::CheckNewsFeedClaim()) return true;
+  master->RestartCountdown();
+  return false;
+}
+
+void AchivementButtonTemplate::RefreshMeByCoins() {
+  if (!CanBeSwapped() || !SPrefs::HasKey(DailyTaskDraw::kCoinRefreshKey)) return;
+  if (SPrefs::GetInt(DBKeys::CoinStorage) <= kSwapPrice) return master->OpenNotEnoughCoinsPanel();
+  SPrefs::DeleteKey(DailyTaskDraw::kCoinRefreshKey);
+  master->RefreshTask(*this);
+  SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -kSwapPrice}, RefreshByCoins->Position(), 1,
+                                       {this, [this] { master->ShowSuccessor(*this); }});
+}
+
+void AchivementButtonTemplate::RefressMe() {
+  if (!CanBeSwapped()) return;
+  if (GameUtilities::IsRewardedVideoAdReady()) return WatchAds();
+  GameUtilities::LoadRewardedAd(WatchAdTypes::DailyTaskButton);
+  ToastMessageController::Show("Ads Not Available Please try again..!");
+}
+
+void AchivementButtonTemplate::TestAddProgress() {
+#ifndef NDEBUG
+  IncreaseDailyTaskProgress::DailyTaskProgress(TaskData.MultiTaskType.front().taskType, testProgressAddCount);
+#endif
+}
+
+void AchivementButtonTemplate::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyTaskButton); }
+
+void AchivementButtonTemplate::GiveAdWatchReward() {
+  if (isRetired) return;
+  master->RefreshTask(*this);
+  master->ShowSuccessor(*this);
+}
+
+void AchivementButtonTemplate::RefreshAnimation(Callback<> callback) {
+  GameObject& note = canvasGrp->Object();
+  Tween::KillAll(note);
+  Tween::Turn(note, kNoteFallDegrees, kNoteFadeSeconds).SetEase(Ease::InQuad).SetUnscaled();
+  Tween::Fade(note, 0, kNoteFadeSeconds).SetUnscaled().OnComplete(this, [callback] { callback(); });
+}
+
+void AchivementButtonTemplate::RefreshAnimationIn(float delay) {
+  GameObject& note = canvasGrp->Object();
+  canvasGrp->SetAlpha(0);
+  Tween::Fade(note, 1, kNoteFadeSeconds / 2).SetDelay(delay).SetUnscaled();
+  Tween::PunchAngle(note, kNoteSwingDegrees, kNoteSwingSeconds, 4).SetDelay(delay).SetUnscaled();
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "game/liveops/dailytasks/DailyTaskSO.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class Button;
+class DailyTaskMaster;
+class Group;
+class Image;
+class Particles;
+class Text;
+
+// One note on the board of daily tasks: open with a button that swaps it, complete with one that claims it, or claimed.
+class AchivementButtonTemplate final : public Component, public IAdRewardProvider {
+ public:
+  static void Describe(Description<AchivementButtonTemplate>& type);
+
+  void Show(const DailyTaskTemplate& task, int slotOnBoard, DailyTaskMaster& board);
+  int Slot() const { return slot; }
+  // Sets all from the store, and marks a task that has reached its target.
+  void InitTask();
+  // Nothing unless it is complete.
+  void ClaimMe();
+  // Its task is being replaced: it stays as it looks and takes no more taps.
+  void Retire() { isRetired = true; }
+  // It falls off the board; it swings in on its pin.
+  void RefreshAnimation(Callback<> callback);
+  void RefreshAnimationIn(float delay);
+
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+ private:
+  void CheckForStayInGameTask();
+  // Also has the board draw anew when its day is over.
+  bool CanBeSwapped();
+  void RefreshMeByCoins();
+  void RefressMe();
+  // For developers.
+  void TestAddProgress();
+
+  Ref<Image> taskImage;
+  Ref<Image> FillerImage;
+  Ref<Image> RewardImage;
+  Ref<Text> TargetText;
+  Ref<Text> CurrentValueText;
+  Ref<Text> RewardText;
+  Ref<Text> DescriptionText;
+  Ref<Text> claimText;
+  Ref<GameObject> CompletedObj;
+  Ref<GameObject> ProgressObj;
+  Ref<Button> Claim;
+  Ref<GameObject> Refresh;
+  Ref<GameObject> RefreshByCoins;
+  Ref<Group> canvasGrp;
+  Ref<Particles> RefreshParticle;
+
+  Ref<DailyTaskMaster> master;
+  DailyTaskSO::AchievementTaskData TaskData;
+  int testProgressAddCount = 1;
+  int slot = 0;
+  bool IsTaskComPleted = false;
+  bool isRetired = false;
+};

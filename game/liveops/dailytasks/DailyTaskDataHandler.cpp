@@ -1,0 +1,44 @@
+#include "game/liveops/dailytasks/DailyTaskDataHandler.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/UserPanelNotifications.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
+
+REGISTER(DailyTaskDataHandler);
+
+void DailyTaskDataHandler::Describe(Description<DailyTaskDataHandler>& type) {
+  type.Field("achievementTemplates", &DailyTaskDataHandler::achievementTemplates);
+}
+
+void DailyTaskDataHandler::OnCreated() {
+  if (Instance) return;
+  Instance = this;
+  BridgeSignals::OnPieceDestroyed.Add(this, [this](DropItemType piece) { counter.IncreaseScore(piece); });
+  BridgeSignals::OnBoosterUsed.Add(this, [this](Match3BoosterType booster) { counter.IncreaseScore(booster); });
+  BridgeSignals::OnTriesJudged.Add(this, [this](bool isFirstTry) { counter.IncreaseScore(isFirstTry); });
+  BridgeSignals::OnCoinsUsed.Add(this, [this](int coins) { counter.IncreaseScore(DailyTaskType::Coin, coins); });
+  BridgeSignals::OnMapTaskDone.Add(this, [this] { counter.IncreaseScore(DailyTaskType::MapTasks, 1); });
+  BridgeSignals::OnAdWatched.Add(this, [this] { counter.IncreaseScore(DailyTaskType::WatchAds, 1); });
+  BridgeSignals::OnDayChecked.Add(this, [] { CheckForDailyTask(); });
+  Scenes::OnLoaded.Add(this, [](const std::string&) { CheckForDailyTask(); });
+  DataDeletion::OnWipe.Add(this, [] { IncreaseDailyTaskProgress::ResetActiveTask(); });
+}
+
+bool DailyTaskDataHandler::IsAnyRewardCalimable() const {
+  using Task = DailyTaskSO::AchievementTaskData;
+  return std::ranges::any_of(achievementTemplates, [](const DailyTaskTemplate& task) {
+    return task.TaskData.HasMark(Task::Completed) && !task.TaskData.HasMark(Task::Claimed);
+  });
+}
+
+void DailyTaskDataHandler::CheckForDailyTask() {
+  DailyTaskDraw::Activate();
+  if (IncreaseDailyTaskProgress::CanClaimReward())
+    UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyQuest, 1);
+}

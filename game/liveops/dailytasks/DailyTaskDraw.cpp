@@ -1,0 +1,79 @@
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+
+#include <algorithm>
+
+#include "engine/objects/Log.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/dailytasks/DailyTaskDataHandler.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+
+namespace DailyTaskDraw {
+
+namespace {
+
+// Slot n draws from kRangeEnds[n] up to kRangeEnds[n + 1]: candies, boosters, all else.
+constexpr int kRangeEnds[kSlots + 1] = {0, 3, 6, 10};
+
+const std::vector<DailyTaskTemplate>& TaskTemplates() { return DailyTaskDataHandler::Instance->achievementTemplates; }
+
+std::string SlotKey(int slot) { return Concat("LoadPrefab", slot); }
+
+std::string Today() { return GameUtilities::Now().ToText("yyyy-MM-dd"); }
+
+const DailyTaskTemplate& DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
+  const DailyTaskTemplate* drawn = notThis;
+  while (drawn == notThis) drawn = &TaskTemplates().at(Random::Range(kRangeEnds[slot], kRangeEnds[slot + 1]));
+  SPrefs::SetString(SlotKey(slot), drawn->name);
+  return *drawn;
+}
+
+void ResetAllKey() {
+  for (const DailyTaskTemplate& task : TaskTemplates()) task.TaskData.DeleteKeys();
+  SPrefs::SetInt(kClaimCountKey, 0);
+  SPrefs::DeleteKey("TaskClaimCompleted");
+  SPrefs::DeleteKey("TotalDailyTask");
+}
+
+}  // namespace
+
+std::vector<const DailyTaskTemplate*> TodaysTasks() {
+  if (!DailyTaskDataHandler::Instance || SPrefs::GetString(kDateKey) != Today()) return {};
+  std::vector<const DailyTaskTemplate*> tasks;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    const auto task = std::ranges::find(TaskTemplates(), SPrefs::GetString(SlotKey(slot)), &DailyTaskTemplate::name);
+    if (task == TaskTemplates().end()) return {};
+    tasks.push_back(&*task);
+  }
+  return tasks;
+}
+
+void Activate() {
+  IncreaseDailyTaskProgress::ResetActiveTask();
+  for (const DailyTaskTemplate* const task : TodaysTasks()) IncreaseDailyTaskProgress::FillActiveTasks(task->TaskData);
+}
+
+void CheckForTodaysTasks() {
+  if (!TodaysTasks().empty()) return;
+  if (SPrefs::GetString(kDateKey) == Today()) Log::Info("The stored daily tasks are unknown; new ones are drawn.");
+  SPrefs::SetString(kCoinRefreshKey, kCoinRefreshKey);
+  ResetAllKey();
+  for (int slot = 0; slot < kSlots; ++slot) DrawFor(slot);
+  SPrefs::SetString(DayStringForDailyTask, Concat(GameUtilities::Now().Day()));
+  SPrefs::SetString(kDateKey, Today());
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Quest);
+}
+
+const DailyTaskTemplate* Replace(int slot) {
+  const std::vector<const DailyTaskTemplate*> tasks = TodaysTasks();
+  if (tasks.empty()) return nullptr;
+  IncreaseDailyTaskProgress::RemoveFromActiveTask(tasks.at(slot)->TaskData);
+  const DailyTaskTemplate& drawn = DrawFor(slot, tasks[slot]);
+  IncreaseDailyTaskProgress::FillActiveTasks(drawn.TaskData);
+  return &drawn;
+}
+
+}  // namespace DailyTaskDraw

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+struct DailyTaskTemplate;
+
+// Which three tasks the player has today. It is all in the store, so that they count without their popup.
+namespace DailyTaskDraw {
+
+inline constexpr int kSlots = 3;
+inline constexpr char DayStringForDailyTask[] = "DayStringForDailyTask";
+inline constexpr char kDateKey[] = "DateStringForDailyTask";
+// Present until the day's one swap for coins is used.
+inline constexpr char kCoinRefreshKey[] = "RefreshMeCoins";
+inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
+
+// By slot. Empty until today's are drawn, and when the store names a task that the game lacks.
+std::vector<const DailyTaskTemplate*> TodaysTasks();
+// Makes today's tasks, and no others, the active ones.
+void Activate();
+// Draws unless today has its tasks.
+void CheckForTodaysTasks();
+// Puts another task of the slot's range there; none when today has no tasks.
+const DailyTaskTemplate* Replace(int slot);
+
+}  // namespace DailyTaskDraw

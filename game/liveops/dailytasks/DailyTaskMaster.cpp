@@ -1,0 +1,173 @@
+#include "game/liveops/dailytasks/DailyTaskMaster.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/panels/HudHideShowController.h"
+#include "game/level/offers/NotEnoughCoinPopUp.h"
+#include "game/liveops/dailytasks/AchivementButtonTemplate.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/ports/PanelBadgesPort.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/monetisation/ads/BannerAdDisplay.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(DailyTaskMaster);
+
+namespace {
+
+constexpr float kSecondsOfHour = 3600;
+constexpr float kBetweenRowsSeconds = 0.1f;
+constexpr float kBeforeCoinsPanelSeconds = 0.2f;
+
+std::string TwoDigits(int number) { return Concat(number < 10 ? "0" : "", number); }
+
+}  // namespace
+
+void DailyTaskMaster::Describe(Description<DailyTaskMaster>& type) {
+  type.Base<GamePopup>()
+      .Inject(&DailyTaskMaster::FirebaseData)
+      .Field("rowTemplate", &DailyTaskMaster::rowTemplate)
+      .Field("ParentHolder", &DailyTaskMaster::ParentHolder)
+      .Field("TimerText", &DailyTaskMaster::TimerText)
+      .Field("bannerAdDisplay", &DailyTaskMaster::bannerAdDisplay)
+      .Field("TestType", &DailyTaskMaster::TestType)
+      .Call("Test", &DailyTaskMaster::Test);
+}
+
+bool DailyTaskMaster::IsDailyTaskAvailable() {
+  return SPrefs::GetInt(DBKeys::Level) >= IncreaseDailyTaskProgress::UnlocketLevel;
+}
+
+bool DailyTaskMaster::NotOpenedOnce() { return SPrefs::GetInt(DBKeys::DailyTaskJustUnlocked) == 0; }
+
+bool DailyTaskMaster::CheckNewsFeedClaim() { return IsDailyTaskAvailable() && DailyTaskDraw::TodaysTasks().empty(); }
+
+std::string DailyTaskMaster::CountdownText(float hours, float seconds) {
+  if (seconds >= kSecondsOfHour) return CountdownText(hours + 1, seconds - kSecondsOfHour);
+  const std::string minutes = TwoDigits(int(seconds / 60));
+  if (hours >= 1) return Concat(int(hours), "h ", minutes, "m");
+  return Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s");
+}
+
+void DailyTaskMaster::OnPopupOpen() {
+  if (std::exchange(isFirstTimeShowAds, true)) bannerAdDisplay->SetEnabled(true);
+  if (NotOpenedOnce()) {
+    SPrefs::SetInt(DBKeys::DailyTaskJustUnlocked, 1);
+    WriteInServer();
+  }
+  StartCheck();
+}
+
+void DailyTaskMaster::WriteInServer() {
+  if (!FirebaseData->CanWriteToServer()) return;
+  const auto report = [](bool written) {
+    if (written) DebugClass::DebugMessageWithColor("WriteOtherIntDataToServer", "green");
+  };
+  FirebaseData->WriteOtherIntDataToServer({this, report});
+}
+
+void DailyTaskMaster::Test() {
+#ifndef NDEBUG
+  constexpr int kTestProgress = 5;
+  IncreaseDailyTaskProgress::DailyTaskProgress(TestType, kTestProgress);
+#endif
+}
+
+void DailyTaskMaster::StartCheck() {
+  SetCountdown();
+  if (!IsDailyTaskAvailable()) return;
+  DailyTaskDraw::CheckForTodaysTasks();
+  DailyTaskDraw::Activate();
+  for (GameObject* const row : ParentHolder->Children()) row->Destroy();
+  const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
+  for (int slot = 0; slot < int(tasks.size()); ++slot)
+    AddRow(*tasks[slot], slot, kBetweenRowsSeconds * float(slot + 1));
+}
+
+void DailyTaskMaster::AddRow(const DailyTaskTemplate& task, int slot, float delay) {
+  AchivementButtonTemplate& row = *rowTemplate->Spawn<AchivementButtonTemplate>(ParentHolder);
+  row.Object().SetSibling(slot);
+  row.Show(task, slot, *this);
+  row.RefreshAnimationIn(delay);
+}
+
+std::vector<AchivementButtonTemplate*> DailyTaskMaster::Rows() const {
+  return ParentHolder->GetBelow<AchivementButtonTemplate>();
+}
+
+void DailyTaskMaster::RefreshTask(AchivementButtonTemplate& row) {
+  row.Retire();
+  DailyTaskDraw::Replace(row.Slot());
+  for (AchivementButtonTemplate* const other : Rows()) other->InitTask();
+}
+
+void DailyTaskMaster::ShowSuccessor(AchivementButtonTemplate& row) {
+  const auto change = [this, old = &row] {
+    const int slot = old->Slot();
+    const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
+    // Closed meanwhile: the next opening makes all rows.
+    if (IsClosing()) return;
+    if (tasks.empty()) return RestartCountdown();
+    old->Object().Destroy();
+    AddRow(*tasks[slot], slot, 0);
+    AudioManager::Play(UIAudioClipEnum::NewTaskAppearing);
+  };
+  row.RefreshAnimation({&row, change});
+}
+
+void DailyTaskMaster::OpenNotEnoughCoinsPanel() {
+  Tween::After(this, kBeforeCoinsPanelSeconds, [this] {
+    if (!IsClosing()) PopupManager->Show<NotEnoughCoinPopUp>();
+  }).SetUnscaled();
+}
+
+void DailyTaskMaster::ClaimCompletedRows() {
+  for (AchivementButtonTemplate* const row : Rows()) row->ClaimMe();
+}
+
+void DailyTaskMaster::OnClose() {
+  GamePopup::OnClose();
+  // The scene is going; what is complete stays claimable.
+  if (IsDestroying) return;
+  HudHideShowController::Show.Raise(true);
+  ClaimCompletedRows();
+  PanelBadgesPort::Get().NotificationRead(UserPanelButtonKind::DailyQuest);
+}
+
+void DailyTaskMaster::SetCountdown() {
+  const DateTime now = GameUtilities::Now();
+  Mytime = float((60 - now.Minute()) * 60 + 60 - now.Second());
+  HoursCounter = float(23 - now.Hour());
+  TimerText->SetPlain(CountdownText(HoursCounter, Mytime));
+}
+
+void DailyTaskMaster::RestartCountdown() {
+  if (!CheckNewsFeedClaim()) return SetCountdown();
+  // Midnight has passed with the board open; what it shows as earned is still paid.
+  ClaimCompletedRows();
+  StartCheck();
+}
+
+void DailyTaskMaster::OnUpdate() {
+  if (IsClosing()) return;
+  Mytime -= Clock::RealDelta();
+  if (Mytime <= 0) return RestartCountdown();
+  TimerText->SetPlain(CountdownText(HoursCounter, Mytime));
+}
+
+// The next frame sets the countdown from the clock.
+void DailyTaskMaster::OnPause(bool /*paused*/) { Mytime = 0; }
+
+void DailyTaskMaster::OnDisabled() { SPrefs::SetFloat("DailyTaskHoursCounter", HoursCounter); }

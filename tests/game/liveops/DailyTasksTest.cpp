@@ -1,0 +1,184 @@
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/DailyTaskMaster.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/ports/TaskGoalsPort.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tools/driver/Script.h"
+
+namespace {
+
+using IncreaseDailyTaskProgress::CanClaimReward;
+using IncreaseDailyTaskProgress::DailyTaskProgress;
+
+constexpr char kRedProgress[] = "DailyTaskPrefix1RedCandy";
+
+// Who has drawn these on the 1st of March.
+DataFolder WithTasks(Player player, std::string first, std::string second, std::string third) {
+  return player.With(DailyTaskDraw::kDateKey, std::string("2027-03-01"))
+      .With("RefreshMeCoins", std::string("RefreshMeCoins"))
+      .With("LoadPrefab0", first)
+      .With("LoadPrefab1", second)
+      .With("LoadPrefab2", third);
+}
+
+void ComeHome(Game& game, DateTime when = InMarch(1)) {
+  game.SetUtc(when);
+  Manor::GoHome(game);
+}
+
+void OpenTaskBoard(Game& game) {
+  game.Tap("hud/profile");
+  game.Advance(1);
+  game.Tap("dailyTasks");
+  game.UntilPopup("DailyTaskMaster");
+  game.Advance(1);
+}
+
+std::vector<int> TodaysIds() {
+  std::vector<int> ids;
+  for (const DailyTaskTemplate* const task : DailyTaskDraw::TodaysTasks()) ids.push_back(task->TaskData.TaskID);
+  return ids;
+}
+
+TEST(DailyTasks, OneOfEachRangeIsDrawnAndStaysForItsDateOnly) {
+  const DataFolder data = Player().Level(20);
+  Play({.data = data}, [](Game& game) {
+    ComeHome(game);
+    EXPECT_TRUE(DailyTaskMaster::CheckNewsFeedClaim());
+    OpenTaskBoard(game);
+    const std::vector<int> ids = TodaysIds();
+    ASSERT_EQ(ids.size(), 3u);
+    EXPECT_TRUE(ids[0] <= 3 && ids[1] > 3 && ids[1] <= 6 && ids[2] > 6);
+    EXPECT_EQ(game.Prefs().GetText("DayStringForDailyTask"), "1");
+    game.Prefs().Set("drawn", Concat(ids[0], ids[1], ids[2]));
+    game.Prefs().Set("DailyTaskPrefix7CompleteLevelsClaimed", std::string("Claimed"));
+  });
+  Play({.data = data, .seed = 5}, [](Game& game) {
+    ComeHome(game, InMarch(1, 13, 59, 0));
+    OpenTaskBoard(game);
+    game.Background(180);
+    game.Advance(1);
+    const std::vector<int> ids = TodaysIds();
+    EXPECT_EQ(game.Prefs().GetText("drawn"), Concat(ids.at(0), ids.at(1), ids.at(2)));
+    EXPECT_TRUE(game.Prefs().Has("DailyTaskPrefix7CompleteLevelsClaimed"));
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeHome(game, InMarch(1) + TimeSpan::FromDays(31));
+    OpenTaskBoard(game);
+    EXPECT_FALSE(game.Prefs().Has("DailyTaskPrefix7CompleteLevelsClaimed"));
+  });
+}
+
+TEST(DailyTasks, ALevelCountsBeforeTheBoardHasBeenOpened) {
+  Play({.data = WithTasks(Player().Level(20), "RedCandies", "Mallets", "Levels")}, [](Game& game) {
+    ComeHome(game);
+    Manor::EnterLevel(game, 20);
+    LevelRoad::UntilPlaying(game);
+    for (int move = 0; move < 12 && !game.Prefs().Has(kRedProgress); ++move) {
+      Script::Run(game, "move");
+      Script::Run(game, "wait board");
+    }
+    EXPECT_GT(game.Prefs().GetInt(kRedProgress), 0);
+    LevelRoad::Win(game);
+    game.Until("the win is counted", [&] { return game.Prefs().GetInt("DailyTaskPrefix7CompleteLevels") == 1; }, 60);
+  });
+}
+
+TEST(DailyTasks, EachSubTaskStopsAtItsOwnTarget) {
+  Play({.data = WithTasks(Player().Level(20), "RedCandies", "Mallets", "Coins")}, [](Game& game) {
+    ComeHome(game);
+    GameDelegates::Raise_OnCoinsUsed(498);
+    EXPECT_FALSE(CanClaimReward());
+    GameDelegates::Raise_OnCoinsUsed(5);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix8Coin"), 500);
+    EXPECT_TRUE(CanClaimReward());
+
+    using enum DailyTaskType;
+    IncreaseDailyTaskProgress::FillActiveTasks(
+        {40, {}, {{MapTasks, 1}, {WatchAds, 2}, {CompleteLevelsWithoutFail, 9}}});
+    for (int i = 0; i < 3; ++i) {
+      TaskGoalsPort::Get().CountMapTask();
+      TaskGoalsPort::Get().CountWatchedAd();
+    }
+    for (const bool isFirstTry : {true, false, true, true, true, true, true})
+      BridgeSignals::OnTriesJudged.Raise(isFirstTry);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix40MapTasks"), 1);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix40WatchAds"), 2);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix40CompleteLevelsWithoutFail"), 1);
+
+    game.Prefs().Set("Level", 19);
+    DailyTaskProgress(RedCandy, 1);
+    EXPECT_FALSE(game.Prefs().Has(kRedProgress));
+    game.SetUtc(InMarch(2));
+    EXPECT_FALSE(CanClaimReward());
+  });
+}
+
+TEST(DailyTasks, ClosingPaysEveryCompleteTaskOnce) {
+  const DataFolder data = WithTasks(Player().Level(20).Coins(0), "RedCandies", "Mallets", "Levels");
+  Play({.data = data}, [](Game& game) {
+    ComeHome(game);
+    DailyTaskProgress(DailyTaskType::RedCandy, 200);
+    DailyTaskProgress(DailyTaskType::Mallet, 2);
+    OpenTaskBoard(game);
+    DailyTaskProgress(DailyTaskType::RedCandy, 1);
+    EXPECT_TRUE(CanClaimReward());
+    game.Back();
+    game.Step(2);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 130);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeHome(game);
+    EXPECT_FALSE(CanClaimReward());
+    OpenTaskBoard(game);
+    EXPECT_EQ(game.Text("RedCandies/claim/label"), "Claimed");
+    DailyTaskProgress(DailyTaskType::CompleteLevels, 5);
+    game.Tap("Levels/claim");
+    game.Tap("DailyTaskMaster/close");
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 250);
+    OpenTaskBoard(game);
+  });
+}
+
+TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
+  Play({.data = WithTasks(Player().Level(20).Coins(50).WithAds(), "RedCandies", "Mallets", "Videos")}, [](Game& game) {
+    ComeHome(game);
+    OpenTaskBoard(game);
+    game.Tap("Mallets/swapForCoins");
+    game.UntilPopup("NotEnoughCoinPopUp");
+    game.Tap("NotEnoughCoinPopUp/yes");
+    game.Advance(1);
+    EXPECT_EQ(TodaysIds(), (std::vector{1, 4, 9}));
+
+    game.Prefs().Set("CoinsStorage", 51);
+    const Vec2 button = game.PointOf("Mallets/swapForCoins");
+    game.TapAt(button);
+    game.TapAt(button);
+    game.Advance(3);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 1);
+    EXPECT_TRUE(TodaysIds().at(1) == 5 || TodaysIds().at(1) == 6);
+    EXPECT_FALSE(game.Shows("Use the mallet 2 times"));
+
+    GameUtilities::LoadRewardedAd(WatchAdTypes::DailyTaskButton);
+    game.Until("an ad is ready", GameUtilities::IsRewardedVideoAdReady);
+    StandIns::AnswerAlways("Ads.Show", "earn");
+    game.Tap("RedCandies/swapForAd");
+    game.Until("the task is swapped", [] { return TodaysIds().at(0) != 1; }, 60);
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix9WatchAds"), 1);
+  });
+}
+
+TEST(DailyTasks, TheCountdownShowsSecondsInTheLastHour) {
+  EXPECT_EQ(DailyTaskMaster::CountdownText(10, 630), "10h 10m");
+  EXPECT_EQ(DailyTaskMaster::CountdownText(11, 3630), "12h 00m");
+  EXPECT_EQ(DailyTaskMaster::CountdownText(0, 90.4f), "01m 30s");
+}
+
+}  // namespace
