@@ -6,6 +6,7 @@
 #include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/BoardEventsPort.h"
+#include "game/ports/BoosterRushPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
@@ -42,6 +43,7 @@ namespace {
 void ExpectAllProvided() {
   EXPECT_PROVIDED(AccountPort);
   EXPECT_PROVIDED(AdsPort);
+  EXPECT_PROVIDED(BoosterRushPort);
   EXPECT_PROVIDED(CutscenePort);
   EXPECT_PROVIDED(AnalyticsPort);
   EXPECT_PROVIDED(LevelReportPort);

@@ -135,6 +135,7 @@ void LevelEnterPopup::ShowGoals() {
   const bool hasRush = BoosterRushPort::Get().BoosterRushIsUnlocked();
   boosterRush->SetActive(hasRush);
   for (GameObject* const row : TargetPanel->Children()) row->Destroy();
+  if (hasRush && !bonusLook->IsActive()) GoalCaptionText->SetTerm("rush.title");
   if (hasRush) return BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (const Match3DropTargetItemData& goal : _levelManager->GetTargetsFor(level)) {
     LevelTargetItemTemplate->Spawn<LevelTargetItem>(TargetPanel)->Init(goal);

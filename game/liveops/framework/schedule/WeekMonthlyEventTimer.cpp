@@ -268,6 +268,11 @@ void WeekMonthlyEventTimer::SetTimerString(std::string text) {
   }
 }
 
+void WeekMonthlyEventTimer::AddTimerText(Text& label) {
+  label.SetText(TimerString);
+  TimerTextAr.push_back(&label);
+}
+
 void WeekMonthlyEventTimer::UnlockedBtnClick() {
   if (GameUtilities::IsTimeMisMatched()) {
     TimeCheck::StopSessionEvents();

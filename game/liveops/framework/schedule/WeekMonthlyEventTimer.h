@@ -31,6 +31,9 @@ class WeekMonthlyEventTimer final : public Component {
   DateTime GetEventEndDateTime() const;
 
   void SetTimerString(std::string text);
+  // A popup's label that shows the countdown too.
+  void AddTimerText(Text& label);
+  void RemoveTimerText(const Ref<Text>& label) { std::erase(TimerTextAr, label); }
   // Counts down anew to the end of the weekly window.
   void Refresh();
 

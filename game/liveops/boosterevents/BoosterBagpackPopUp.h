@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/core/items/Match3BoosterType.h"
+#include "game/shell/popups/GamePopup.h"
+
+class BoosterBox;
+class Rect;
+class Text;
+
+struct BoxBoosterPair {
+  static void Describe(Description<BoxBoosterPair>& type);
+
+  Match3BoosterType boosterType = Match3BoosterType::None;
+  Ref<BoosterBox> boosterBox;
+};
+
+// How many of each booster the player owns, and what each does.
+class BoosterBagpackPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<BoosterBagpackPopUp>& type);
+
+  void OpenInfoPanel(Match3BoosterType boosterType);
+  void OnBannerAdShow(bool value);
+  void CloseButtonClicked();
+
+  void OnPopupOpen() override;
+  void OnDisabled() override;
+  void OnEscapePressed() override;
+
+ private:
+  std::vector<BoxBoosterPair> m_boxBoosterPair;
+  Ref<GameObject> m_infoPanel;
+  Ref<Image> m_boosterImage;
+  Ref<Text> m_infoBoosterTitle;
+  Ref<Text> m_infoBoosterDesc;
+  Ref<Rect> _mainObject;
+  Ref<Rect> _infoObject;
+};

@@ -1,0 +1,71 @@
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+
+#include <algorithm>
+
+#include "engine/draw/Sprite.h"
+#include "engine/files/Assets.h"
+#include "engine/objects/Description.h"
+#include "game/board/core/kinds/BoardUtilities.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/store/MyDB.h"
+#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
+#include "game/liveops/boosterevents/HarvestDataFile.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+
+REGISTER(BoosterHarvest);
+CHECK_CONTENT("collections/HarvestDataFile", HarvestDataFile);
+
+namespace {
+
+constexpr int kLastHarvestCell = 25;
+
+int ActiveHarvestCell() { return MyDB::GetIntData(DBKeys::HarvestActiveCellID); }
+
+}  // namespace
+
+void BoosterHarvest::OnCreated() {
+  Instance = this;
+  BridgeSignals::OnPieceDestroyed.Add(this, &BoosterHarvest::IncreaseScore);
+  BridgeSignals::OnProgressReset.Add(this, &BoosterHarvest::ResetState);
+}
+
+void BoosterHarvest::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Booster_Harvest, this); }
+
+bool BoosterHarvest::IsEventActive() {
+  return MyDB::GetStringData(DBKeys::HarvestActiveStatus) == EnumName(ActiveStatus::Yes) && !IsEventOver() &&
+         CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName);
+}
+
+bool BoosterHarvest::IsEventOver() { return ActiveHarvestCell() > kLastHarvestCell; }
+
+void BoosterHarvest::IncreaseScore(DropItemType dropType) {
+  if (dropType != target || !IsEventActive()) return;
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(DBKeys::HarvestCurrentProgress) + 1);
+  ++currentCollectedAmount;
+}
+
+bool BoosterHarvest::CanOpenFirstTime() {
+  return MyDB::GetIntData(DBKeys::BoosterHarvestFirstTimePlay) == 0 && ActiveHarvestCell() <= 1 &&
+         BoosterHarvestStartCheck::ReachedLevel();
+}
+
+int BoosterHarvest::HarvestTargetAmount(int step) {
+  const auto table = Assets::Load<HarvestDataFile>(harvestDataFilePath);
+  if (!table) return kNoTable;
+  const int cell = std::max(step, 0);
+  return cell < std::ssize(table->MyHarvestData) ? table->MyHarvestData[cell].RewardCellTarget : kPastLastCell;
+}
+
+int BoosterHarvest::CurrentTargetAmount() { return HarvestTargetAmount(ActiveHarvestCell() - 1); }
+
+bool BoosterHarvest::CanCollectReward() {
+  return std::max(MyDB::GetIntData(DBKeys::HarvestCurrentProgress), 0) >= std::max(CurrentTargetAmount(), 0);
+}
+
+std::string BoosterHarvest::CurrentTargetName() { return GameUtilities::GetNameFromDropType(target); }
+
+EventGoalTarget BoosterHarvest::EventGoalTargetType() { return EventGoalTarget::BlueCandy; }
+
+std::shared_ptr<const Sprite> BoosterHarvest::ProgressIcon() const { return Assets::Load<Sprite>("candy/blue"); }

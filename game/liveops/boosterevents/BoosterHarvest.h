@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Component.h"
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+
+enum class EventGoalTarget;
+
+// Counts blue candies towards the active cell of the week's track. They are stored at once, and outlast a loss.
+class BoosterHarvest final : public Component, public I_LevelEarnings {
+ public:
+  static constexpr char EventName[] = "BoosterHarvestEvent";
+  static constexpr char harvestDataFilePath[] = "Test/HarvestDataFile";
+  static constexpr DropItemType target = DropItemType::BlueColor;
+  static constexpr int kNoTable = -1;
+  static constexpr int kPastLastCell = -2;
+
+  static inline Ref<BoosterHarvest> Instance;
+  static void Describe(Description<BoosterHarvest>& /*type*/) {}
+
+  static bool IsEventActive();
+  static bool IsEventOver();
+  static bool CanOpenFirstTime();
+  // The step counts from 0.
+  static int HarvestTargetAmount(int step);
+  static int CurrentTargetAmount();
+  // Also when there is no target.
+  static bool CanCollectReward();
+  static std::string CurrentTargetName();
+  static EventGoalTarget EventGoalTargetType();
+  static DropItemType EventTarget() { return target; }
+
+  void IncreaseScore(DropItemType dropType);
+  int SessionCollectedAmount() const { return IsEventActive() ? currentCollectedAmount : 0; }
+  void ResetState() { currentCollectedAmount = 0; }
+
+  int PendingProgress() const override { return SessionCollectedAmount(); }
+  std::optional<DropItemType> CountedPiece() const override { return target; }
+  std::shared_ptr<const Sprite> ProgressIcon() const override;
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  int currentCollectedAmount = 0;
+};

@@ -1,0 +1,48 @@
+#include "game/liveops/boosterevents/BoosterHarvestFirstTimePopUp.h"
+
+#include "engine/objects/Description.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/store/MyDB.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/localisation/TimerInstanceContainer.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+REGISTER(BoosterHarvestFirstTimePopUp);
+
+void BoosterHarvestFirstTimePopUp::Describe(Description<BoosterHarvestFirstTimePopUp>& type) {
+  using Self = BoosterHarvestFirstTimePopUp;
+  type.Base<GamePopup>()
+      .Field("m_timer", &Self::m_timer)
+      .Field("boosterHarvestText", &Self::boosterHarvestText)
+      .Call("PlayButton", &Self::PlayButton);
+}
+
+std::string BoosterHarvestFirstTimePopUp::GetTaskText() {
+  return Concat(Terms::Get("Collect"), " ", BoosterHarvest::CurrentTargetAmount(), " ",
+                Terms::Get(BoosterHarvest::CurrentTargetName()), " ",
+                Terms::Get("to Win the Reward! Complete all step to win the Grand Prize!"));
+}
+
+void BoosterHarvestFirstTimePopUp::OnPopupOpen() {
+  if (const Ref<TimerInstanceContainer> timers = TimerInstanceContainer::Instance) {
+    schedule = timers->GetTimerInstance<WeekMonthlyEventTimer>(BoosterHarvest::EventName);
+  }
+  if (schedule) schedule->AddTimerText(*m_timer);
+  m_timer->Object().Parent()->SetActive(bool(schedule));
+  boosterHarvestText->SetText(GetTaskText());
+  MyDB::SETDATA(DBKeys::BoosterHarvestFirstTimePlay, 1);
+}
+
+void BoosterHarvestFirstTimePopUp::OnDisabled() {
+  if (schedule) schedule->RemoveTimerText(m_timer);
+}
+
+void BoosterHarvestFirstTimePopUp::PlayButton() {
+  if (IsClosing()) return;
+  if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
+  Close();
+  BoosterHarvestPopUp::Show(std::exchange(Data.CloseButtonClickCallBack, {}));
+}

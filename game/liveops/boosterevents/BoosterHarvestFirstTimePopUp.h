@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Text;
+class WeekMonthlyEventTimer;
+
+// Explains the harvest, once, and leads on to its track.
+class BoosterHarvestFirstTimePopUp final : public GamePopup {
+ public:
+  static void Describe(Description<BoosterHarvestFirstTimePopUp>& type);
+  static std::string GetTaskText();
+
+  void PlayButton();
+
+  void OnPopupOpen() override;
+  void OnDisabled() override;
+
+ private:
+  Ref<Text> m_timer;
+  Ref<Text> boosterHarvestText;
+  Ref<WeekMonthlyEventTimer> schedule;
+};

@@ -1,0 +1,113 @@
+#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/time/Routine.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/MyDB.h"
+#include "game/hud/events/EventUIButton.h"
+#include "game/liveops/boosterevents/BoosterHarvestFirstTimePopUp.h"
+#include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/ports/HarvestTrackPort.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(BoosterHarvestStartCheck);
+
+namespace {
+
+constexpr float kSecondsBeforeHarvestBar = 1;
+
+void StoreHarvestText(std::string_view key, std::string_view text) {
+  MyDB::SETDATA(key, std::string(text), GetTypeClass::StringType());
+}
+
+DateTime ComingMonday(DateTime day) {
+  const Weekday weekday = day.DayOfWeek();
+  return day.Date().AddDays(weekday == Weekday::Sunday ? 1 : 8 - int(weekday));
+}
+
+}  // namespace
+
+void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& type) {
+  using Self = BoosterHarvestStartCheck;
+  type.Inject(&Self::popUpManager)
+      .Field("DishHarvestUserProgressInButton", &Self::DishHarvestUserProgressInButton)
+      .Field("MyUIButton", &Self::MyUIButton)
+      .Field("IsEventInAutoPopup", &Self::IsEventInAutoPopup)
+      .Field("cheatAddday", &Self::cheatAddday)
+      .Call("UnlockedBtnClick", &Self::UnlockedBtnClick)
+      .Call("OnTimerFinishCallFromTimerScript", &Self::OnTimerFinishCallFromTimerScript)
+      .Call("RemoveDate", &Self::RemoveDate);
+}
+
+bool BoosterHarvestStartCheck::ReachedLevel() { return MyDB::GetIntData(DBKeys::Level) >= UnlockLevel; }
+
+void BoosterHarvestStartCheck::OnCreated() {
+  if (!Instance) Instance = this;
+  StartThisEvent();
+}
+
+void BoosterHarvestStartCheck::StartThisEvent() {
+  MyUIButton->Object().SetActive(ReachedLevel());
+  if (!ReachedLevel()) return;
+  StoreHarvestText(DBKeys::ActiveHarvestType, "BoosterHarvest");
+  if (DishHarvestUserProgressInButton) DishHarvestUserProgressInButton->SetEnabled(false);
+  currentEndDate = ComingMonday(GameUtilities::Now().AddDays(cheatAddday));
+  CheckForNewWeek();
+  IsPurchasedPremiumHarvest = IsBoughtThisWeek(DBKeys::PremiumDishHarvestPurchaseDate);
+  IsPurchasedCoinHarvest = IsBoughtThisWeek(DBKeys::CoinDishHarvestPurchaseDate);
+  StoreHarvestText(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::Yes));
+  RunAlways(InitButton());
+}
+
+void BoosterHarvestStartCheck::CheckForNewWeek() {
+  const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
+  const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
+  const bool isNewWeek = storedEnd && *storedEnd != currentEndDate;
+  if (isNewWeek || stored.empty()) StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+  if (!isNewWeek) return;
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
+  MyDB::SETDATA(DBKeys::HarvestActiveCellID, 1);
+  MyDB::SETDATA(DBKeys::PremiumHarvestActiveCellID, 1);
+  MyDB::SETDATA(DBKeys::CoinHarvestActiveCellID, 1);
+}
+
+bool BoosterHarvestStartCheck::IsBoughtThisWeek(std::string_view dateKey) const {
+  const std::optional<DateTime> weekEnd = DateTime::Parse(MyDB::GetStringData(dateKey));
+  return weekEnd && weekEnd->Date() == currentEndDate;
+}
+
+Routine BoosterHarvestStartCheck::InitButton() {
+  MyUIButton->SetOnClick({this, &BoosterHarvestStartCheck::UnlockedBtnClick});
+  MyUIButton->InitMe();
+  co_await Seconds(kSecondsBeforeHarvestBar);
+  if (DishHarvestUserProgressInButton) HarvestTrackPort::Get().InitProgress(*DishHarvestUserProgressInButton);
+}
+
+bool BoosterHarvestStartCheck::IsEventAvailable() const {
+  return MyDB::GetStringData(DBKeys::HarvestActiveStatus) == EnumName(ActiveStatus::Yes) && ReachedLevel();
+}
+
+void BoosterHarvestStartCheck::UnlockedBtnClick() {
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &BoosterHarvestStartCheck::OpenHarvest},
+                                                                  false);
+}
+
+void BoosterHarvestStartCheck::OpenHarvest() {
+  if (MyDB::GetIntData(DBKeys::BoosterHarvestFirstTimePlay) != 0 || MyDB::GetIntData(DBKeys::HarvestActiveCellID) > 1) {
+    if (BoosterHarvestPopUp* const track = BoosterHarvestPopUp::Show()) track->OpenPanel();
+    return;
+  }
+  HarvestTrackPort::Get().StartEvent();
+  popUpManager->Show<BoosterHarvestFirstTimePopUp>();
+}
+
+void BoosterHarvestStartCheck::OnTimerFinishCallFromTimerScript() {
+  Log::Info("<color=red>Reset.....</color>");
+  MyUIButton->Object().SetActive(false);
+  StoreHarvestText(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::No));
+}
+
+void BoosterHarvestStartCheck::RemoveDate() { StoreHarvestText(DBKeys::HarvestEndDate, ""); }

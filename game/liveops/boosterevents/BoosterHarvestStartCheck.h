@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+#include "engine/time/DateTime.h"
+
+class EventUIButton;
+class PopupManager;
+
+enum class ActiveStatus { No, Yes };
+ENUM_NAMES(ActiveStatus, No, Yes);
+
+// Stands beside the harvest's button: shows it from its level on, and begins the track anew with each week.
+class BoosterHarvestStartCheck final : public Component {
+ public:
+  static constexpr int UnlockLevel = 12;
+
+  static inline Ref<BoosterHarvestStartCheck> Instance;
+  static void Describe(Description<BoosterHarvestStartCheck>& type);
+  static bool ReachedLevel();
+
+  void StartThisEvent();
+  bool IsEventAvailable() const;
+  bool DateValidation() const { return true; }
+  void UnlockedBtnClick();
+  void OnTimerFinishCallFromTimerScript();
+  void RemoveDate();
+
+  void OnCreated() override;
+
+  bool IsEventInAutoPopup = false;
+  // For this week.
+  bool IsPurchasedPremiumHarvest = false;
+  bool IsPurchasedCoinHarvest = false;
+  // The midnight that begins next Monday.
+  DateTime currentEndDate;
+
+ private:
+  void CheckForNewWeek();
+  bool IsBoughtThisWeek(std::string_view dateKey) const;
+  Routine InitButton();
+  void OpenHarvest();
+
+  Ref<Component> DishHarvestUserProgressInButton;
+  Ref<EventUIButton> MyUIButton;
+  Ref<PopupManager> popUpManager;
+  int cheatAddday = 0;
+};

@@ -1,0 +1,10 @@
+#include "game/liveops/boosterevents/BoosterRushCrowns.h"
+
+#include "engine/objects/Strings.h"
+#include "engine/time/Animator.h"
+
+void PlayBoosterRushCrown(Animator& animator, int tier) {
+  if (tier < 1) return;
+  animator.SetEnabled(true);
+  animator.Play(Concat("Crown_BoosterRush", tier));
+}

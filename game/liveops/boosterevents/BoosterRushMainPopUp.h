@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Animator;
+class MyCandyLevelMaster;
+class MyMockScoreManager;
+class Text;
+
+// The three baskets of the booster rush, and how far the streak has come.
+class BoosterRushMainPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<BoosterRushMainPopUp>& type);
+
+  void OnPopupOpen() override;
+  void OnCloseClicked();
+  void OnInfoClicked();
+  void OnContinueClicked();
+
+ private:
+  void SetDataWithoutAnimation(int step);
+  void SetCrownAnimation(int step);
+  void SetArrowPosition(int step);
+  Routine AnimateStep(int tier);
+
+  Ref<Image> m_filler;
+  Ref<Text> m_amount;
+  Ref<GameObject> m_arrowTransform;
+  Ref<Animator> m_animator;
+  float fillDuration = 0.6f;
+  float arrowMoveDuration = 0.6f;
+  std::vector<Ref<GameObject>> allBaskets;
+  Ref<MyCandyLevelMaster> _levelManager;
+  Ref<MyMockScoreManager> _mockScoreManager;
+};

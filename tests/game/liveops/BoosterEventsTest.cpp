@@ -1,0 +1,134 @@
+#include "engine/objects/Template.h"
+#include "engine/ui/Rect.h"
+#include "game/board/core/squares/MyBoardItemSquareModel.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
+#include "game/liveops/boosterevents/BoosterRush.h"
+#include "tests/driver/BoardPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+constexpr char kRushStreak[] = "BoosterRushWinStreak";
+constexpr char kHarvested[] = "BoosterHarvestCurrentLevelProgress12";
+
+// Propellers, bombs and multi-colour candies.
+std::array<int, 3> StreakGifts() {
+  std::array<int, 3> counts{};
+  const DropItemType kinds[] = {DropItemType::Propeller, DropItemType::Bomb, DropItemType::MultiColorBooster};
+  for (int square = 0; square < 12 * 12; ++square) {
+    const MyBoardItemSquareModel* const model = SquarePos{square % 12, square / 12}.squareItemModel();
+    if (!model || !model->HasDropItem()) continue;
+    for (int kind = 0; kind < 3; ++kind) counts[kind] += model->DropItem()->type == kinds[kind];
+  }
+  return counts;
+}
+
+TEST(BoosterRush, TheStreakBringsItsPowerUpsIntoTheLevelAndAWinAddsToIt) {
+  const struct {
+    int streak;
+    std::array<int, 3> gifts;
+  } cases[] = {{0, {0, 0, 0}}, {2, {1, 1, 0}}, {5, {1, 1, 1}}};
+  for (const auto& test : cases) {
+    Play({.data = Player().Level(46).With(kRushStreak, test.streak)}, [&](Game& game) {
+      game.SetUtc(InMarch(2));
+      LevelRoad::GoHome(game);
+      LevelRoad::OpenDoor(game);
+      EXPECT_EQ(game.Find("LevelEnterPopup/lock2") != nullptr && game.Find("LevelEnterPopup/lock2")->IsActive(),
+                test.streak < 2);
+      game.Tap("LevelEnterPopup/play");
+      LevelRoad::UntilPlaying(game);
+      EXPECT_EQ(StreakGifts(), test.gifts) << test.streak;
+      EXPECT_TRUE(DropCandyItemManager::Instance->OnSpawnZone.empty());
+      EXPECT_FALSE(Scenes::Find("MainCanvas/drop"));
+      LevelRoad::Win(game);
+      EXPECT_EQ(game.Prefs().GetInt(kRushStreak), test.streak + 1);
+      EXPECT_EQ(BoosterRush::Instance->isBoosterRushStepIncreased, test.streak < 3);
+    });
+  }
+}
+
+TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
+  Play({.data = Player().Level(46)}, [](Game& game) {
+    game.SetUtc(InMarch(2));
+    LevelRoad::GoHome(game);
+    InGameEventsHandler::Instance->GameWonCallback();
+    InGameEventsHandler::Instance->GameWonCallback();
+    game.Open("BoosterRushMainPopUp");
+    game.UntilShows("2/3");
+    EXPECT_FALSE(BoosterRush::Instance->isBoosterRushStepIncreased);
+    game.Tap("BoosterRushMainPopUp/continue");
+    game.UntilPopup("LevelEnterPopup");
+
+    InGameEventsHandler::Instance->GameLossCallback();
+    EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
+    game.Prefs().Set("Level", 44);
+    InGameEventsHandler::Instance->GameWonCallback();
+    EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
+  });
+}
+
+TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
+  Play({.data = Player().Level(46)}, [](Game& game) {
+    game.SetUtc(InMarch(2));
+    LevelRoad::GoHome(game);
+    const auto harvest = [&](DropItemType piece) {
+      InGameEventsHandler::Instance->DropDestroyedCallbacks(piece);
+      return game.Prefs().GetInt(kHarvested);
+    };
+    EXPECT_EQ(harvest(DropItemType::BlueColor), 0);
+
+    const auto button = Template::Parse("harvest-button", R"({ "size": [100, 100], "components": {
+      "BoosterHarvestStartCheck": { "MyUIButton": "#harvest" } }, "children": [ { "name": "harvest",
+      "from": "button/event", "components": { "EventUIButton": { "ClickButton": "#" } } } ] })");
+    BoosterHarvestStartCheck& check = *button->Spawn<BoosterHarvestStartCheck>(Scenes::Find("MainCanvas"));
+    EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-08 00:00:00");
+    EXPECT_EQ(harvest(DropItemType::RedColor), 0);
+    EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
+    EXPECT_EQ(LevelEventsPort::Get().PendingProgress(AllEvents::Booster_Harvest), 1);
+    EXPECT_FALSE(BoosterHarvest::CanCollectReward());
+
+    game.Tap("harvest");
+    game.UntilPopup("BoosterHarvestFirstTimePopUp");
+    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 30 blue candies to Win"), std::string::npos);
+    EXPECT_FALSE(BoosterHarvest::CanOpenFirstTime());
+
+    game.Prefs().Set("HarvestActiveCellID", 26);
+    EXPECT_EQ(BoosterHarvest::CurrentTargetAmount(), -2);
+    EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
+    for (const auto& [day, cell] : {std::pair{7, 26}, {8, 1}}) {
+      game.SetUtc(InMarch(day));
+      game.Advance(1.5);
+      check.StartThisEvent();
+      EXPECT_EQ(game.Prefs().GetInt("HarvestActiveCellID"), cell) << day;
+    }
+    EXPECT_EQ(game.Prefs().GetInt(kHarvested), 0);
+    EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-15 00:00:00");
+  });
+}
+
+TEST(BoosterBackpack, ShowsTheWalletMakesRoomForABannerAndGoesBackStepByStep) {
+  Play({.data = Player().Level(20)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    DataStoreManager::SetAmount(Match3BoosterType::Mallet, 7 - DataStoreManager::GetAmount(Match3BoosterType::Mallet),
+                                false);
+    game.Open("BoosterBagpackPopUp");
+    EXPECT_EQ(game.Text("Mallet/amount"), "7");
+    GameDelegates::Raise_OnBannerAdDisplay(true);
+    EXPECT_EQ(game.Find("BoosterBagpackPopUp/main")->Get<Rect>()->AnchoredPosition(), Vec2(50, -22));
+    game.Tap("Mallet/info");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Text("BoosterBagpackPopUp/description").empty());
+    for (const bool staysOpen : {true, false}) {
+      game.Back();
+      game.Advance(1);
+      EXPECT_EQ(game.IsPopupOpen("BoosterBagpackPopUp"), staysOpen);
+    }
+  });
+}
+
+}  // namespace
