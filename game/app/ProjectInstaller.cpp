@@ -30,6 +30,8 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/eventdata/EventDataProvider.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/liveops/achievements/AchievementListner.h"
+#include "game/liveops/achievements/AchievementsProvider.h"
 #include "game/meta/cutscenes/CutsceneProvider.h"
 #include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
 #include "game/meta/cutscenes/dialogue/SpeechManager.h"
@@ -148,6 +150,8 @@ void ProjectInstaller::Install(Container& container) {
 
   container.Bind<APIHandler>().FromTemplate("APIHandler").AtStart();
   container.Bind<ProfileProvider>().AtStart();
+  container.Bind<AchievementListner>().FromTemplate("achievements/listener").AtStart();
+  container.Bind<AchievementsProvider>().AtStart();
   container.Bind<FirebaseRemoteConfigManager>().FromTemplate("RemoteConfig").AtStart();
 
   container.Bind<ShopProvider>().AtStart();

@@ -19,7 +19,4 @@ class DailyRewardsPort : public Port<DailyRewardsPort, PortIs::Awaited> {
   virtual int NextPlayTimeTarget() const { return 0; }
   virtual int MinutesToNextPlayTimeReward() const { return 0; }
 
-  virtual bool AreAchievementsUnlocked() const { return false; }
-  virtual bool IsAchievementRewardReady() const { return false; }
-  virtual void ShowAchievementTestAnimation() {}
 };

@@ -3,6 +3,7 @@
 #include "engine/objects/Fault.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/AchievementsPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/BoardEventsPort.h"
@@ -42,6 +43,7 @@ namespace {
 // Every port whose area is built.
 void ExpectAllProvided() {
   EXPECT_PROVIDED(AccountPort);
+  EXPECT_PROVIDED(AchievementsPort);
   EXPECT_PROVIDED(AdsPort);
   EXPECT_PROVIDED(BoosterRushPort);
   EXPECT_PROVIDED(CutscenePort);

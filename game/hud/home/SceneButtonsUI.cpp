@@ -28,7 +28,7 @@
 #include "game/level/lives/LivesPopup.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/CutscenePort.h"
-#include "game/ports/DailyRewardsPort.h"
+#include "game/ports/AchievementsPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/shell/localisation/GameLocalizedLabelUI.h"
@@ -353,6 +353,6 @@ Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
   if (_lifeManager->HasLife() && std::ranges::none_of(StoryPort::Get().ActiveTaskCosts(), canPay)) PlayButtonClick();
 }
 
-void SceneButtonsUI::AchievementTest() { _popupManager->Show("AchievementPopupController"); }
+void SceneButtonsUI::AchievementTest() { AchievementsPort::Get().OpenList(); }
 
-void SceneButtonsUI::AchievementTestAnim() { DailyRewardsPort::Get().ShowAchievementTestAnimation(); }
+void SceneButtonsUI::AchievementTestAnim() { AchievementsPort::Get().ShowTestAnimation(); }

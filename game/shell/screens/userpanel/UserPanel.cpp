@@ -26,6 +26,7 @@
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/CommunityPort.h"
+#include "game/ports/AchievementsPort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/ProfilePort.h"
@@ -168,7 +169,7 @@ void UserPanel::ShowPanel() {
   m_mainPanel->SetLocalScale(0);
   m_mainPanel->SetActive(true);
   m_canvasGroup->SetShown(true);
-  achievementNotification->SetActive(DailyRewardsPort::Get().IsAchievementRewardReady());
+  achievementNotification->SetActive(AchievementsPort::Get().HasClaimAvailable());
   Object().SetLocalScale(1);
   PlayShowMotion();
 
@@ -317,9 +318,10 @@ void UserPanel::MiniGameButton() {
 void UserPanel::CardsButton() { DebugClass::DebugErrorMessage("Card Screen Open"); }
 
 void UserPanel::AchivementButtonClicked() {
-  if (!IsUnlocked(DailyRewardsPort::Get().AreAchievementsUnlocked(), "Achievement", kAchievementsLevel) || IsBusy())
+  if (!IsUnlocked(AchievementsPort::Get().IsUnlocked(), "Achievement", kAchievementsLevel) || IsBusy())
     return;
-  HideAndOpen("AchievementPopup");
+  HidePanel();
+  AchievementsPort::Get().OpenList();
   DebugClass::DebugNormalMessage("Achievement Click!");
 }
 

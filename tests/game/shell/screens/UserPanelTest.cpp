@@ -1,5 +1,6 @@
 #include "game/shell/screens/userpanel/UserPanel.h"
 
+#include "game/ports/AchievementsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/shell/screens/userpanel/UsersWonPercentage.h"
@@ -13,6 +14,8 @@ struct Hud final : Tracked, HudPort {
 
   bool shown = true;
 };
+
+struct LockedAchievements final : Tracked, AchievementsPort {};
 
 struct ThreeNotices final : Tracked, PanelBadgesPort {
   int NotificationCount(UserPanelButtonKind) const override { return 3; }
@@ -32,6 +35,8 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
                {"OpenSpinner", false, "Connection!"},
                {"PlayTime", false, "Connection!"}};
   OnStage({.data = Player().Level(5)}, [&](Game& game, PopupManager&) {
+    LockedAchievements achievements;
+    AchievementsPort::StandIn(&achievements);
     UserPanel::instance->ShowPanel();
     for (const auto& [button, online, toast] : cases) {
       game.SetOnline(online);

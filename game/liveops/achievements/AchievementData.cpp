@@ -1,0 +1,54 @@
+#include "game/liveops/achievements/AchievementData.h"
+
+#include <algorithm>
+
+#include "engine/files/Assets.h"
+#include "engine/objects/Description.h"
+
+CHECK_CONTENT("collections/Achievements", AchievementData);
+
+void AchievementTargetData::Describe(Description<AchievementTargetData>& type) {
+  type.Field("targetAmount", &AchievementTargetData::targetAmount).Field("rewardData", &AchievementTargetData::rewardData);
+}
+
+void AchievemtCellData::Describe(Description<AchievemtCellData>& type) {
+  type.Field("type", &AchievemtCellData::type)
+      .Field("header", &AchievemtCellData::header)
+      .Field("description", &AchievemtCellData::description)
+      .Field("achievementTargetDatas", &AchievemtCellData::achievementTargetDatas);
+}
+
+void AchievementData::Describe(Description<AchievementData>& type) {
+  type.Field("achievemtCellDatas", &AchievementData::achievemtCellDatas);
+}
+
+void AchivementProgressData::Describe(Description<AchivementProgressData>& type) {
+  type.Field("type", &AchivementProgressData::type)
+      .Field("CurrentProgress", &AchivementProgressData::CurrentProgress)
+      .Field("Claimed", &AchivementProgressData::Claimed);
+}
+
+void AchievementProgressClass::Describe(Description<AchievementProgressClass>& type) {
+  type.Field("StartDate", &AchievementProgressClass::StartDate)
+      .Field("achivementProgressDatas", &AchievementProgressClass::achivementProgressDatas);
+}
+
+int AchivementProgressData::ClaimedInARow() const {
+  return int(std::find(Claimed.begin(), Claimed.end(), false) - Claimed.begin());
+}
+
+int AchivementProgressData::LastClaimed() const {
+  return int(Claimed.rend() - std::find(Claimed.rbegin(), Claimed.rend(), true)) - 1;
+}
+
+bool AchivementProgressData::IsReachedAndUnclaimed(const AchievemtCellData& data, int tier) const {
+  return tier < std::min(data.TierCount(), int(Claimed.size())) && !Claimed[tier] &&
+         CurrentProgress >= data.achievementTargetDatas[tier].targetAmount;
+}
+
+int AchivementProgressData::FirstReachedAndUnclaimed(const AchievemtCellData& data) const {
+  for (int tier = 0; tier < data.TierCount(); ++tier) {
+    if (IsReachedAndUnclaimed(data, tier)) return tier;
+  }
+  return -1;
+}

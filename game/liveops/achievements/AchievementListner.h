@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/liveops/achievements/AchievementData.h"
+
+struct BoosterAchievementTypeBinder {
+  static void Describe(Description<BoosterAchievementTypeBinder>& type);
+
+  DropItemType dropItemType{};
+  Match3BoosterType boosterType{};
+  AchievementType achievementType{};
+};
+
+// Turns what happens anywhere in the game into counts, each saved at once. It lives as long as the process.
+class AchievementListner final : public Component {
+ public:
+  static void Describe(Description<AchievementListner>& type);
+  static void RaiseAchievementProgress(AchievementType achievementType, int amount);
+
+  void OnCreated() override;
+  void OnEnabled() override { RegisterCallbacks(); }
+  void OnDisabled() override { DeregisterCallbacks(); }
+
+ private:
+  void RegisterCallbacks();
+  void DeregisterCallbacks();
+  template <class Kind>
+  void OnBoosterUsed(Kind kind, Kind BoosterAchievementTypeBinder::*field) const;
+
+  std::vector<BoosterAchievementTypeBinder> _boosterAchievementTypeBinders;
+};

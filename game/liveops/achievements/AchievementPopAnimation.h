@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/time/Tween.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Particles;
+class Rect;
+class Text;
+class ThemeChanger;
+
+// The banner that tells of a reached tier and leaves by itself, or at a tap.
+class AchievementPopAnimation final : public GamePopup {
+ public:
+  static void Describe(Description<AchievementPopAnimation>& type);
+  static void SetTextStatic(std::string header, int claimNo);
+
+  void Open();
+  // The same, but nothing is recorded.
+  void Test();
+  // Calls back when it has left, or when the list that was opened from it has.
+  void InitialPanelOpenCall(Callback<> closeCallback);
+
+  void OnEnabled() override { SetText(); }
+  // It brings its own backdrop and motion.
+  void PlayShowAnimation(Callback<> callback) override { callback(); }
+  void PlayHideAnimation(Callback<> callback) override { callback(); }
+  void OnCloseButtonClick() override { Click(); }
+
+ private:
+  void SetText();
+  void PopDecorations();
+  void Click();
+  void OpenAchicvementPopup();
+
+  static inline std::string headerstring;
+  static inline int ClaimNo = 0;
+
+  Ref<Rect> pop;
+  Ref<Image> BlackBG;
+  Ref<Text> Header;
+  Ref<ThemeChanger> trophy;
+  std::vector<Ref<GameObject>> PanelObjectsForAnimation;
+  Ref<Particles> particle;
+  float offsetTest = 0.9f;
+  float offsetForHornTest = 0.3f;
+  Ease CustomEase = Ease::Linear;
+
+  Tween entrance;
+  Callback<> panelCloseCall;
+  bool hasAvailable = false;
+  bool hasClicked = false;
+  bool isTesting = false;
+};
