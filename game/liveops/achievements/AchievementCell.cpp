@@ -160,13 +160,13 @@ void AchievementCell::StarMoveAnimation() {
       Tween::Sequence(this)
           .SetUnscaled()
           .Interval(kStarDelay)
-          .Call([] { AudioManager::Play(UIAudioClipEnum::SND_FLY); })
+          .Call([] { AudioManager::Play(UIAudioClipEnum::BoosterMoveStart); })
           .Append(Tween::Scale(star, star.LocalScale() * kStarGrowth, kStarScaleSeconds))
           .Append(Tween::JumpLocal(star, Object().ToLocal(JumpPos->Position()), -jumpoffset, 1, kStarJumpSeconds));
   for (const auto& [scale, seconds] : kTrophyBump) flight.Append(Tween::Scale(Trophy, scale, seconds));
   flight.OnComplete([this, &star] {
     Tween::Scale(star, 0.f, kStarScaleSeconds).SetUnscaled().OnComplete([&star] { star.Destroy(); });
-    AudioManager::Play(UIAudioClipEnum::SND_LAND);
+    AudioManager::Play(UIAudioClipEnum::BoosterHit);
     SetTrophy(TrophyCount + 2, true);
     Popup().FillCabinet();
     Tween::After(this, kNextTierDelay, &AchievementCell::SetNextTask);

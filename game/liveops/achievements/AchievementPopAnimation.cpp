@@ -70,7 +70,7 @@ void AchievementPopAnimation::InitialPanelOpenCall(Callback<> closeCallback) {
 
 void AchievementPopAnimation::Open() {
   if (entrance.IsRunning() || hasClicked) return;
-  AudioManager::Play(UIAudioClipEnum::SND_FANFARE);
+  AudioManager::Play(UIAudioClipEnum::NewItems);
   Tween::Fade(BlackBG, kBackdropAlpha, kBackdropSeconds).From(0.f).SetUnscaled();
   particle->Object().SetActive(false);
   pop->Object().SetLocalScale(0.f);

@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/GameObject.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/achievements/AchievementPopupController.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
+#include "game/ports/AchievementsPort.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/SignIn.h"
+
+namespace {
+
+using Counters = AchievementStaticClass;
+constexpr AchievementType kWins = AchievementType::COMPLETE_LEVELS;
+
+// At level 2 nothing opens by itself.
+Player Achiever(const std::string& counters, int level = 2) {
+  return Player().Level(level).Coins(100).With("ProgressDictKey", counters);
+}
+
+AchievementPopupController& Trophies() { return *AchievementPopupController::instance; }
+
+void OpenTrophyList(Game& game) {
+  Manor::GoHome(game);
+  AchievementsPort::Get().OpenList();
+  game.UntilQuiet();
+}
+
+int RowOf(Game& game, const std::string& achievement) { return game.Find(achievement)->Sibling(); }
+
+TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
+  const Player data = Achiever(R"({"COMPLETE_LEVELS":15})");
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    UserPanel::instance->ShowPanel();
+    game.UntilQuiet();
+    EXPECT_TRUE(game.Find("achievements/badge"));
+    game.Tap("tiles/achievements");
+    game.UntilShows("10 / 10");
+    game.Tap("COMPLETE_LEVELS/action");
+    game.UntilPopup("RibbonRewardScreen");
+    game.Advance(1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    OpenTrophyList(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 150);
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"COMPLETE_LEVELS":0})");
+    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "0 / 20");
+    EXPECT_FALSE(AchievementsPort::Get().HasClaimAvailable());
+  });
+}
+
+TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
+  const Player data = Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":99,"COMPLETE_TASKS":9})")
+                          .With("AchievementDataKey",
+                                R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]}]})");
+  Play({.data = data}, [](Game& game) {
+    OpenTrophyList(game);
+    EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
+    EXPECT_EQ(RowOf(game, "SPEND_STARS"), 1);
+    EXPECT_LT(RowOf(game, "SPEND_COINS"), RowOf(game, "COMPLETE_TASKS"));
+    EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 8000");
+    EXPECT_FALSE(game.Shows("Regular Customer"));
+
+    game.Tap("COMPLETE_LEVELS/action");
+    game.Tap("RibbonRewardScreen/done");
+    game.UntilShows("0 / 20");
+    game.UntilQuiet();
+    EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 1);
+    game.Tap("COMPLETE_LEVELS/action");
+    game.UntilPopup("LevelEnterPopup");
+    EXPECT_FALSE(Trophies().HasNewAchievementAvailable());
+  });
+}
+
+TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
+  const Player data = Achiever(R"({"COMPLETE_LEVELS":9})", 5).With("AlreadyAchievedStringsKey", "/Achievement.title.Levels01");
+  Play({.data = data}, [](Game& game) {
+    Manor::EnterLevel(game, 5);
+    AutoPlay::Win(game);
+    game.UntilPopup("LevelSuccessPopup", 120);
+    EXPECT_EQ(Counters::GetAmount(kWins), 10);
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("AchievementPopAnimation");
+    game.UntilShows("Sweet Success");
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("AchievementPopAnimation"));
+    EXPECT_EQ(game.Prefs().GetText("AlreadyAchievedStringsKey"), "/Achievement.title.Levels01/Achievement.title.Levels0");
+    EXPECT_FALSE(Trophies().HasNewAchievementAvailable());
+  });
+}
+
+TEST(Achievements, StoredCountersAreFoldedAndCountOn) {
+  const Player data = Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"USE_MultiColorBooster_BOOSTERS":6})").With("ProgressDateDictKey", "{oh");
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"USE_MultiColorBooster_BOOSTERS":10})");
+    GameDelegates::RaiseOnMultipleBoosterUsed(Match3BoosterType::MultiColorBooster);
+    GameDelegates::Raise_OnCoinsUsed(900);
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"SPEND_COINS":900,"USE_MultiColorBooster_BOOSTERS":11})");
+  });
+}
+
+TEST(Achievements, WhenAllIsClaimedTheNextOpeningStartsAgain) {
+  Play({.data = Achiever(R"({"COMPLETE_LEVELS":7})")}, [](Game& game) {
+    Manor::GoHome(game);
+    for (auto& record : Trophies().achievementProgressClass.achivementProgressDatas) record.Claimed.flip();
+    Trophies().OpenPopup();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("AchievementPopup"));
+    EXPECT_EQ(Counters::GetAmount(kWins), 0);
+    EXPECT_EQ(Trophies().RecordOf(kWins)->ClaimedInARow(), 0);
+  });
+}
+
+TEST(Achievements, TheCloudsCopyMendsUnreadableRecordsAndGoesWithTheAccount) {
+  Play({.data = Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":3})")}, [](Game& game) {
+    Manor::GoHome(game);
+    ASSERT_TRUE(Trophies().StoreClaim(kWins));
+    SignIn::As(game);
+    UserManager::UpdatedUserIfRequire();
+    game.Advance(2);
+    SPrefs::SetString("AchievementDataKey", "{oh");
+    Trophies().Initlized();
+    EXPECT_EQ(Trophies().RecordOf(kWins)->ClaimedInARow(), 1);
+    EXPECT_NE(CurrentUser::User()->ProgressDictKey.find(R"("SPEND_STARS":3)"), std::string::npos);
+
+    const std::string account = game.Prefs().GetText(DBKeys::Login_UserID);
+    game.Get<DataDeletion>()->Start();
+    SignIn::AwaitRestart(game);
+    EXPECT_EQ(Counters::GetAmount(AchievementType::SPEND_STARS), 0);
+    const auto record = UserManager::GetUserFromServerByID(account);
+    std::optional<bool> exists;
+    record.Then(game.Get<DataDeletion>(), [&](const UserPtr& user) { exists = user != nullptr; });
+    game.Until("the cloud answers", [&] { return exists.has_value(); });
+    EXPECT_FALSE(*exists);
+  });
+}
+
+}  // namespace
