@@ -18,5 +18,4 @@ class DailyRewardsPort : public Port<DailyRewardsPort, PortIs::Awaited> {
   // The minutes of play at which the next play-time reward comes; 0 when none is left.
   virtual int NextPlayTimeTarget() const { return 0; }
   virtual int MinutesToNextPlayTimeReward() const { return 0; }
-
 };

@@ -32,5 +32,6 @@ void AchievementButton::SetNotification() { _notifiactionGO->SetActive(Achieveme
 
 void AchievementButton::OnAchievementButtonClick() {
   if (AchievementStaticClass::IsUnlocked()) return AchievementsPort::Get().OpenList();
-  ToastMessageController::Show(Concat(Terms::Get("Will be unlocked at level : "), AchievementStaticClass::UnlockedAt), false);
+  ToastMessageController::Show(Concat(Terms::Get("Will be unlocked at level : "), AchievementStaticClass::UnlockedAt),
+                               false);
 }

@@ -145,8 +145,8 @@ void AchievementCell::Claim() {
   SetClaimBtn(AchivementState::Claimed);
   PlayAnew(*ClaimBtnParticle);
   GameEventsDataCollect::AddEventRewardData(RewardsDataCollect::EventNameAchievements, rewards,
-                                            Concat("Achievements- :type_", EnumName(CellData.type), "_TrophyID_", TrophyCount,
-                                                   "_date", GameUtilities::GetDataEntryDateString(), " "));
+                                            Concat("Achievements- :type_", EnumName(CellData.type), "_TrophyID_",
+                                                   TrophyCount, "_date", GameUtilities::GetDataEntryDateString(), " "));
   SidePanelPopUp::MoveItemInScreen(rewards, {this, &AchievementCell::StarMoveAnimation});
   AchievementPopupController::instance->SetNotificantion();
 }

@@ -8,7 +8,8 @@
 CHECK_CONTENT("collections/Achievements", AchievementData);
 
 void AchievementTargetData::Describe(Description<AchievementTargetData>& type) {
-  type.Field("targetAmount", &AchievementTargetData::targetAmount).Field("rewardData", &AchievementTargetData::rewardData);
+  type.Field("targetAmount", &AchievementTargetData::targetAmount)
+      .Field("rewardData", &AchievementTargetData::rewardData);
 }
 
 void AchievemtCellData::Describe(Description<AchievemtCellData>& type) {

@@ -53,7 +53,7 @@ void AchievementListner::OnCreated() {
 }
 
 template <class Kind>
-void AchievementListner::OnBoosterUsed(Kind kind, Kind BoosterAchievementTypeBinder::*field) const {
+void AchievementListner::OnBoosterUsed(Kind kind, Kind BoosterAchievementTypeBinder::* field) const {
   const auto binder = std::ranges::find(_boosterAchievementTypeBinders, kind, field);
   if (binder != _boosterAchievementTypeBinders.end()) RaiseAchievementProgress(binder->achievementType, 1);
 }

@@ -29,7 +29,7 @@ class AchievementListner final : public Component {
   void RegisterCallbacks();
   void DeregisterCallbacks();
   template <class Kind>
-  void OnBoosterUsed(Kind kind, Kind BoosterAchievementTypeBinder::*field) const;
+  void OnBoosterUsed(Kind kind, Kind BoosterAchievementTypeBinder::* field) const;
 
   std::vector<BoosterAchievementTypeBinder> _boosterAchievementTypeBinders;
 };

@@ -67,7 +67,6 @@ void AchievementPopAnimation::InitialPanelOpenCall(Callback<> closeCallback) {
   panelCloseCall = std::move(closeCallback);
 }
 
-
 void AchievementPopAnimation::Open() {
   if (entrance.IsRunning() || hasClicked) return;
   AudioManager::Play(UIAudioClipEnum::NewItems);
@@ -81,7 +80,9 @@ void AchievementPopAnimation::Open() {
   for (const auto& [scale, share] : kBannerBounce) {
     entrance.Append(Tween::Scale(pop, scale, offsetTest * share).SetEase(CustomEase));
   }
-  entrance.Call([this] { particle->Object().SetActive(true); }).Interval(kBannerStaySeconds).OnComplete([this] { Click(); });
+  entrance.Call([this] { particle->Object().SetActive(true); }).Interval(kBannerStaySeconds).OnComplete([this] {
+    Click();
+  });
   PopDecorations();
 }
 

@@ -74,7 +74,9 @@ void AchievementPopup::OnEnabled() {
 
 void AchievementPopup::OnDisabled() { GameDelegates::onBannerAdShow.RemoveAll(this); }
 
-void AchievementPopup::OnBannerAdShow(bool value) { _mainObject->SetAnchoredPosition({value ? kShiftForBanner : 0, 0}); }
+void AchievementPopup::OnBannerAdShow(bool value) {
+  _mainObject->SetAnchoredPosition({value ? kShiftForBanner : 0, 0});
+}
 
 void AchievementPopup::OnPopupOpen() {
   AchievementStaticClass::onPanelUpdate.Add(this, &AchievementPopup::SetDataInUI);
@@ -111,7 +113,9 @@ void AchievementPopup::SetDataInUI() {
   if (!std::exchange(isSetOnce, true) || controller->HasClaimAvailable()) SetScroll();
 }
 
-void AchievementPopup::SetScroll() { Tween::ScrollY(scrollView, 1, kScrollUpSeconds).SetEase(Ease::Linear).SetUnscaled(); }
+void AchievementPopup::SetScroll() {
+  Tween::ScrollY(scrollView, 1, kScrollUpSeconds).SetEase(Ease::Linear).SetUnscaled();
+}
 
 void AchievementPopup::FillCabinet() {
   std::vector<int> trophies;

@@ -148,7 +148,8 @@ void AchievementPopupController::ResetIfAllAchievementsFinished() {
 }
 
 bool AchievementPopupController::HasClaimAvailable() const {
-  return IsUnlocked() && std::ranges::any_of(achievementProgressClass.achivementProgressDatas, [this](const auto& record) {
+  return IsUnlocked() &&
+         std::ranges::any_of(achievementProgressClass.achivementProgressDatas, [this](const auto& record) {
            return record.FirstReachedAndUnclaimed(GetAchievemtCellData(record.type)) >= 0;
          });
 }

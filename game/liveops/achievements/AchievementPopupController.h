@@ -43,7 +43,9 @@ class AchievementPopupController final : public Component {
 
   // An empty entry for a type that the game no longer has.
   const AchievemtCellData& GetAchievemtCellData(AchievementType type) const;
-  const AchievemtCellData& GetAchievemtCellData(int index) const { return achievementData->achievemtCellDatas.at(index); }
+  const AchievemtCellData& GetAchievemtCellData(int index) const {
+    return achievementData->achievemtCellDatas.at(index);
+  }
   std::string GetDescription(AchievementType type, int targetAmuont) const;
   // Good until the next refresh; none for a type without a record.
   AchivementProgressData* RecordOf(AchievementType type);

@@ -24,9 +24,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/AchievementsPort.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/CommunityPort.h"
-#include "game/ports/AchievementsPort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/ProfilePort.h"
@@ -318,8 +318,7 @@ void UserPanel::MiniGameButton() {
 void UserPanel::CardsButton() { DebugClass::DebugErrorMessage("Card Screen Open"); }
 
 void UserPanel::AchivementButtonClicked() {
-  if (!IsUnlocked(AchievementsPort::Get().IsUnlocked(), "Achievement", kAchievementsLevel) || IsBusy())
-    return;
+  if (!IsUnlocked(AchievementsPort::Get().IsUnlocked(), "Achievement", kAchievementsLevel) || IsBusy()) return;
   HidePanel();
   AchievementsPort::Get().OpenList();
   DebugClass::DebugNormalMessage("Achievement Click!");

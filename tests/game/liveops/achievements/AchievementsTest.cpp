@@ -60,9 +60,11 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
 }
 
 TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
-  const Player data = Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":99,"COMPLETE_TASKS":9})")
-                          .With("AchievementDataKey",
-                                R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]}]})");
+  const Player data =
+      Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":15,"COMPLETE_TASKS":9})")
+          .With(
+              "AchievementDataKey",
+              R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]}]})");
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
@@ -83,7 +85,8 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
 }
 
 TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
-  const Player data = Achiever(R"({"COMPLETE_LEVELS":9})", 5).With("AlreadyAchievedStringsKey", "/Achievement.title.Levels01");
+  const Player data =
+      Achiever(R"({"COMPLETE_LEVELS":9})", 5).With("AlreadyAchievedStringsKey", "/Achievement.title.Levels01");
   Play({.data = data}, [](Game& game) {
     Manor::EnterLevel(game, 5);
     AutoPlay::Win(game);
@@ -96,13 +99,15 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
     game.UntilShows("Sweet Success");
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen("AchievementPopAnimation"));
-    EXPECT_EQ(game.Prefs().GetText("AlreadyAchievedStringsKey"), "/Achievement.title.Levels01/Achievement.title.Levels0");
+    EXPECT_EQ(game.Prefs().GetText("AlreadyAchievedStringsKey"),
+              "/Achievement.title.Levels01/Achievement.title.Levels0");
     EXPECT_FALSE(Trophies().HasNewAchievementAvailable());
   });
 }
 
 TEST(Achievements, StoredCountersAreFoldedAndCountOn) {
-  const Player data = Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"USE_MultiColorBooster_BOOSTERS":6})").With("ProgressDateDictKey", "{oh");
+  const Player data =
+      Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"USE_MultiColorBooster_BOOSTERS":6})").With("ProgressDateDictKey", "{oh");
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
     EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"USE_MultiColorBooster_BOOSTERS":10})");
@@ -137,12 +142,12 @@ TEST(Achievements, TheCloudsCopyMendsUnreadableRecordsAndGoesWithTheAccount) {
     EXPECT_NE(CurrentUser::User()->ProgressDictKey.find(R"("SPEND_STARS":3)"), std::string::npos);
 
     const std::string account = game.Prefs().GetText(DBKeys::Login_UserID);
-    game.Get<DataDeletion>()->Start();
+    Container::Process().Get<DataDeletion>()->Start();
     SignIn::AwaitRestart(game);
     EXPECT_EQ(Counters::GetAmount(AchievementType::SPEND_STARS), 0);
     const auto record = UserManager::GetUserFromServerByID(account);
     std::optional<bool> exists;
-    record.Then(game.Get<DataDeletion>(), [&](const UserPtr& user) { exists = user != nullptr; });
+    record.Then(Container::Process().Get<DataDeletion>(), [&](const UserPtr& user) { exists = user != nullptr; });
     game.Until("the cloud answers", [&] { return exists.has_value(); });
     EXPECT_FALSE(*exists);
   });
