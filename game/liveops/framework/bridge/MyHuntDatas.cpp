@@ -4,8 +4,22 @@
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 
 CHECK_CONTENT("collections/hunts/", MyHuntDatas);
+
+namespace {
+
+const HuntSheetData* ServedHunt(int weekIndex, DailyHuntEnum huntType) {
+  const auto* const sheet = ABTestingEventsHelper::GetEventData<HuntGoogleSheet>(EventCalenderName::WeeklyHunt);
+  if (!sheet) return nullptr;
+  const auto week = std::ranges::find(sheet->list, weekIndex, &HuntDataListType::weekIndex);
+  if (week == sheet->list.end()) return nullptr;
+  const auto hunt = std::ranges::find(week->dataList, huntType, &HuntSheetData::huntType);
+  return hunt == week->dataList.end() ? nullptr : &*hunt;
+}
+
+}  // namespace
 
 void HuntData::Describe(Description<HuntData>& type) {
   type.Field("huntType", &HuntData::huntType).Field("targetAmount", &HuntData::targetAmount);
@@ -17,5 +31,7 @@ void MyHuntDatas::Describe(Description<MyHuntDatas>& type) {
 
 int MyHuntDatas::TargetValue(DailyHuntEnum huntType) const {
   const auto hunt = std::ranges::find(MyHuntData, huntType, &HuntData::huntType);
-  return hunt == MyHuntData.end() ? 0 : hunt->targetAmount;
+  if (hunt == MyHuntData.end()) return MyHuntData.front().targetAmount;
+  const HuntSheetData* const served = ServedHunt(weekIndex, huntType);
+  return served ? served->targetAmount : hunt->targetAmount;
 }

@@ -28,7 +28,7 @@ struct HuntData {
 // A week of hunts: a file of content/collections/hunts/.
 struct MyHuntDatas {
   static void Describe(Description<MyHuntDatas>& type);
-  // 0 for a kind that the week lacks.
+  // The served sheet's target wins over the built-in one. A kind that the week lacks answers Monday's.
   int TargetValue(DailyHuntEnum huntType) const;
 
   int weekIndex = 0;

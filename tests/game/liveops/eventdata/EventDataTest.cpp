@@ -8,6 +8,7 @@
 #include "game/liveops/eventdata/RewardTableDownloaders.h"
 #include "game/liveops/eventdata/SheetReading.h"
 #include "game/liveops/eventdata/TeamQuestDataDownloader.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
@@ -162,6 +163,8 @@ TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
     EXPECT_EQ(ServedTable<DishHarvestGoogleSheet>(CookingHarvest).list.at(0).TargetList.size(), 25u);
     EXPECT_EQ(ServedTable<ChefFortuneEvent_GoogleSheet>(ChefFortune).list.at(0).list.at(2).list.size(), 2u);
     EXPECT_EQ(ServedTable<HuntGoogleSheet>(WeeklyHunt).list.at(0).dataList.size(), 7u);
+    const MyHuntDatas& hunts = InGameEventsHandler::GetHuntData();
+    for (const HuntData& hunt : hunts.MyHuntData) EXPECT_EQ(hunts.TargetValue(hunt.huntType), hunt.targetAmount);
     const auto& quest = ServedTable<TeamQuestGoogleSheet>(TeamQuest);
     EXPECT_EQ(quest.ChestDataList.at(2).RewardOfChest.size(), 3u);
     EXPECT_EQ(quest.FirstRankRewardsList.at(0), CoinLine(150));
@@ -195,6 +198,36 @@ TEST(EventData, TheShopSellsThePassOfTheServedSheet) {
     const VIPOfferData* const pass = VIPOfferManager::GetVIPOfferDataScriptable(VipOfferType::Monthly);
     EXPECT_EQ(pass->FirstDayRewards(), ItemLines{CoinLine(777)});
   });
+}
+
+TEST(EventData, AServedHuntChangesTheTargetOfItsOwnWeekAndKind) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    using enum DailyHuntEnum;
+    const std::string rows = R"([{"dataIndex":5,"huntType":"Streak","targetAmount":77,"rewardTypeKey":"Coin"}])";
+    ServeRewardFile(game, "[" + FileEntry("WeeklyHunt_1", rows) + "]");
+    Manor::GoHome(game);
+    AwaitEventFile(game);
+    MyHuntDatas week = InGameEventsHandler::GetHuntData();
+    week.MyHuntData = {{{Streak, 4}, {ExtraCombo, 2}}};
+    week.weekIndex = 1;
+    EXPECT_EQ(week.TargetValue(Streak), 77);
+    EXPECT_EQ(week.TargetValue(ExtraCombo), 2);
+    week.weekIndex = 0;
+    EXPECT_EQ(week.TargetValue(Streak), 4);
+  });
+}
+
+TEST(EventSheets, ATeamQuestGroupsItsChestsAndKeepsWhatCameBeforeABadRow) {
+  TeamQuestDataDownloader quest;
+  quest.FetchData("TeamQuest_Other", "no sheet");
+  EXPECT_FALSE(quest.HasUsableData());
+  quest.FetchData("TeamQuest_ChestData",
+                  CoinSheet({R"("GoalToReach":100)", R"("GoalToReach":300)", R"("GoalToReach":100)"}));
+  ASSERT_EQ(quest._Data.ChestDataList.size(), 2u);
+  EXPECT_EQ(quest._Data.ChestDataList[0].RewardOfChest, (ItemLines{CoinLine(1), CoinLine(3)}));
+  const std::string goals = R"([{"TaskTarget":"TNT"},{"TaskTarget":"TNT"},{"TaskTarget":"Picnic"}])";
+  EXPECT_THROW(quest.FetchData("TeamQuest_TaskTargetName", goals), std::runtime_error);
+  EXPECT_EQ(quest._Data.QuestGoalList, std::vector(2, EventGoalTarget::TNT));
 }
 
 TEST(EventData, ASheetThatLeftTheFileComesUnchangedFromTheCacheButNotOffline) {
