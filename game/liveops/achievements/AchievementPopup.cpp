@@ -80,7 +80,7 @@ void AchievementPopup::OnBannerAdShow(bool value) {
 
 void AchievementPopup::OnPopupOpen() {
   AchievementStaticClass::onPanelUpdate.Add(this, &AchievementPopup::SetDataInUI);
-  if (AchievementPopupController::instance) AchievementPopupController::instance->UpdateScoreData();
+  if (AchievementPopupController::instance) AchievementPopupController::instance->OnListOpened(*this);
 }
 
 void AchievementPopup::OnClose() {

@@ -212,9 +212,10 @@ void AchievementPopupController::SaveAllRemaingNotification() {
   for (const std::string& entry : ClaimNotificanList) AddAchievedString(entry, "", false);
 }
 
-void AchievementPopupController::OpenPopup() {
-  OpenPopup({});
-  ResetIfAllAchievementsFinished();
+void AchievementPopupController::OnListOpened(AchievementPopup& list) {
+  achievementPopup = &list;
+  UpdateScoreData();
+  if (!list.Data.Callback) ResetIfAllAchievementsFinished();
 }
 
 void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
@@ -222,8 +223,7 @@ void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
     const std::string text = Concat(Terms::Get("It will unlocked at level-"), AchievementStaticClass::UnlockedAt);
     return ToastMessageController::Show(text, false);
   }
-  // It fills itself at its opening, by a refresh.
-  achievementPopup = PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});
+  PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});
 }
 
 void AchievementPopupController::ClosePopup() {

@@ -56,8 +56,10 @@ class AchievementPopupController final : public Component {
   void AddClaimNotificanString(std::string_view header, int claimNo);
   void SaveAllRemaingNotification();
 
-  void OpenPopup();
-  void OpenPopup(Callback<> OncloseAction);
+  // An opening that somebody waits for never starts the achievements again.
+  void OpenPopup(Callback<> OncloseAction = {});
+  // However it was opened: buttons of the main screen show it by its name.
+  void OnListOpened(AchievementPopup& list);
   void ClosePopup();
   void InitialPanelOpenCall(Callback<> closeCallback);
   void PanelCloseCallback();
