@@ -9,6 +9,7 @@
 #include "game/ports/BoardEventsPort.h"
 #include "game/ports/BoosterRushPort.h"
 #include "game/ports/CutscenePort.h"
+#include "game/ports/DailyRewardsPort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/EventDataPort.h"
@@ -49,6 +50,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(CutscenePort);
   EXPECT_PROVIDED(AnalyticsPort);
   EXPECT_PROVIDED(LevelReportPort);
+  EXPECT_PROVIDED(DailyRewardsPort);
   EXPECT_PROVIDED(DeliveryPort);
   EXPECT_PROVIDED(DevToolsPort);
   EXPECT_PROVIDED(EventDataPort);

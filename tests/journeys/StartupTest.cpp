@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
@@ -55,6 +56,7 @@ TEST(Startup, TheMainSceneWaitsBehindThePreloader) {
     Signals::Process().Subscribe<SceneReadySignal>(Forever(), [&] { isReady = true; });
     Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(Forever(), [&] { isComplete = true; });
     game.Until("the main scene is ready", [&] { return isReady; });
+    GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
     EXPECT_NEAR(TimeUntil(game, "play is offered", [&] { return game.Find("start"); }), 2.36, kTwoFrames);
 

@@ -3,6 +3,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
@@ -70,6 +71,8 @@ void Manor::GoHome(Game& game) {
     Preferences::SetText(mark, mark);
   }
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
+  // The calendar has had its turn.
+  GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
   // He has seen the starter offer, and it is not due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
     Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);

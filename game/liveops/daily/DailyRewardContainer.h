@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class Image;
+class Text;
+struct Sprite;
+
+enum class TabStatus { Default, ReadyToClaim, Claimed };
+// Unlocked is the look of a day that has been claimed.
+enum class DailyRewardState { Locked, Unlocked, Claimable };
+
+struct DailyRewardCellData {
+  int index = 0;
+  TabStatus tabStatus = TabStatus::Default;
+};
+
+// One leaf of the calendar.
+class DailyRewardContainer final : public Component {
+ public:
+  static void Describe(Description<DailyRewardContainer>& type);
+
+  void UpdateData(const DailyRewardCellData& data, const std::vector<ItemAmountPair>& items);
+  void UpdateState(DailyRewardState look);
+  void OnRewardClaimed(int claimedIndex);
+  void ShowAllRewards();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void OnSetCell(int dayIndex, TabStatus status);
+  bool IsGift() const { return rewardHolder.size() > 1; }
+
+  Ref<Text> m_day;
+  Ref<Text> m_reward;
+  Ref<Image> m_background;
+  Ref<Image> m_itemImage;
+  Ref<GameObject> m_itemTickImage;
+  std::shared_ptr<const Sprite> m_bgClaimableSprite;
+  std::shared_ptr<const Sprite> m_bgDefaultSprite;
+  std::shared_ptr<const Sprite> m_bgGiftSprite;
+  std::shared_ptr<const Sprite> m_bgClaimedSprite;
+  std::shared_ptr<const Sprite> m_GiftImage;
+  int index = 0;
+  std::vector<ItemAmountPair> rewardHolder;
+};

@@ -1,0 +1,228 @@
+#include "game/liveops/daily/DailyRewardInitilizer.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/daily/DailyReturns.h"
+#include "game/liveops/daily/DailyRewardContainer.h"
+#include "game/liveops/daily/DailyRewardData.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(DailyRewardInitilizer);
+
+void DailyRewardInitilizer::Describe(Description<DailyRewardInitilizer>& type) {
+  using Self = DailyRewardInitilizer;
+  type.Base<GamePopup>()
+      .Inject(&Self::FirebaseData)
+      .Field("dailyRewardDataSO", &Self::dailyRewardDataSO)
+      .Field("m_lastDayReward", &Self::m_lastDayReward)
+      .Field("m_timerText", &Self::m_timerText)
+      .Field("m_streaksCount", &Self::m_streaksCount)
+      .Field("m_RewardCollectHolder", &Self::m_RewardCollectHolder)
+      .Field("m_CollectTimerBtn", &Self::m_CollectTimerBtn)
+      .Field("collectButton", &Self::collectButton)
+      .Field("adButton", &Self::adButton)
+      .Field("m_infoButton", &Self::m_infoButton)
+      .Field("m_nextMileStoneTxt", &Self::m_nextMileStoneTxt)
+      .Field("list", &Self::list)
+      .Field("_cheatDay", &Self::_cheatDay)
+      .Call("_OnCollectButtonClicked", &Self::_OnCollectButtonClicked)
+      .Call("_WatchAds", &Self::_WatchAds)
+      .Call("OnInfoButtonClicked", &Self::OnInfoButtonClicked)
+      .Call("OnCloseButtonClicked", &Self::OnCloseButtonClicked)
+      .Call("AddCheatDay", &Self::AddCheatDay);
+}
+
+int DailyRewardInitilizer::StoredDay() { return std::max(0, MyDB::GetIntData(DBKeys::DailyRewardDayIndex)); }
+
+void DailyRewardInitilizer::OnPopupOpen() {
+  SetABTestingData();
+  Log::Info("DailyReward popup current area :: ", StoredDay());
+  SetScreen();
+  GameUtilities::LoadRewardedAd(WatchAdTypes::DailyBonus);
+  BridgeSignals::OnDayChecked.RemoveAll(this);
+  BridgeSignals::OnDayChecked.Add(this, &DailyRewardInitilizer::OnDayChecked);
+}
+
+// The game may have been put away with the calendar open.
+void DailyRewardInitilizer::OnDayChecked() {
+  const bool showsClaimed = !collectButton->IsInteractable();
+  if (StoredDay() == currentDay && showsClaimed != DailyRewardClaimHandler::IsClaimAvailable()) return;
+  if (!isClicked) SetScreen();
+}
+
+void DailyRewardInitilizer::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* sheet = ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(ZUR_Events::DailyReward);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty();
+  Log::Info("SetABTestingData: ", IsABTestingDataLoaded ? "True" : "False", ",DailyReward");
+  if (!IsABTestingDataLoaded) return;
+  std::vector<DailyRewardMultiple> days;
+  for (const EventRewardClass& row : sheet->list) days.push_back({row.rewardList});
+  dailyRewardDataSO = std::make_shared<DailyRewardData>(std::move(days));
+}
+
+void DailyRewardInitilizer::SetScreen() {
+  isClicked = false;
+  currentDay = StoredDay();
+  m_timerRoutine = Run(CountToMidnight());
+  m_streaksCount->SetPlain(Concat(Terms::Get("Day"), " ", MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1));
+  if (const std::optional<int> gift = NextGiftDay())
+    m_nextMileStoneTxt->SetPlain(Concat(Terms::Get("Day"), " ", *gift + 1));
+  ShowButtons();
+  SetData();
+}
+
+void DailyRewardInitilizer::ShowButtons() {
+  const bool canClaim = DailyRewardClaimHandler::IsClaimAvailable();
+  m_RewardCollectHolder->SetActive(canClaim);
+  m_CollectTimerBtn->SetActive(!canClaim);
+  collectButton->SetInteractable(canClaim);
+  adButton->SetActive(currentDay < kDaysWithAd);
+}
+
+void DailyRewardInitilizer::SetData() {
+  List::Source days;
+  days.count = [] { return MaxRewardDays; };
+  days.fill = [this](GameObject& cell, int day) {
+    cell.Get<DailyRewardContainer>()->UpdateData({day, StatusOf(day)}, RewardsOf(day));
+  };
+  list->SetSource(std::move(days));
+  list->ShowItem(currentDay);
+}
+
+TabStatus DailyRewardInitilizer::StatusOf(int day) const {
+  if (day > currentDay) return TabStatus::Default;
+  return day == currentDay && DailyRewardClaimHandler::IsClaimAvailable() ? TabStatus::ReadyToClaim
+                                                                          : TabStatus::Claimed;
+}
+
+const DailyRewardInitilizer::Rewards& DailyRewardInitilizer::RewardsOf(int day) const {
+  return day < dailyRewardDataSO->RewardCount() ? dailyRewardDataSO->Item(day) : m_lastDayReward;
+}
+
+std::optional<int> DailyRewardInitilizer::NextGiftDay() const {
+  for (int day = currentDay; day < dailyRewardDataSO->RewardCount(); ++day) {
+    if (dailyRewardDataSO->Item(day).size() > 1) return day;
+  }
+  return std::nullopt;
+}
+
+void DailyRewardInitilizer::OnInfoButtonClicked() {
+  if (const std::optional<int> gift = NextGiftDay()) DailyReturns::ShowBubble(RewardsOf(*gift), *m_infoButton);
+}
+
+Routine DailyRewardInitilizer::CountToMidnight() {
+  while (true) {
+    const TimeParts left = GlobalTimerScript::GetTimer24();
+    const std::string text =
+        left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m") : Concat(left.minutes, "m ", left.seconds, "s");
+    for (const Ref<Text>& label : m_timerText) label->SetPlain(text);
+    co_await Seconds(1);
+  }
+}
+
+void DailyRewardInitilizer::_OnCollectButtonClicked() {
+  if (isClicked) return;
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this] { OnCollectButtonClicked(false); }},
+                                                                  false);
+}
+
+void DailyRewardInitilizer::_WatchAds() {
+  if (isClicked) return;
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &DailyRewardInitilizer::WatchAds}, false);
+}
+
+void DailyRewardInitilizer::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyBonus); }
+
+void DailyRewardInitilizer::GiveAdWatchReward() {
+  OnCollectButtonClicked(true);
+  TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DailyBonus, RewardsOf(StoredDay()));
+}
+
+void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
+  if (isClicked || !DailyRewardClaimHandler::IsClaimAvailable()) return;
+  isClicked = true;
+  const int day = StoredDay();
+  Rewards rewards = RewardsOf(day);
+  for (ItemAmountPair& reward : rewards) reward.amount *= _2xReward ? 2 : 1;
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
+  Grant(day, rewards, _2xReward ? *adButton : collectButton->Object());
+  ShowButtons();
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+  OnRewardClaimEvent.Raise(currentDay);
+  DailyReturns::WriteToCloud(*FirebaseData);
+}
+
+void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObject& pressed) {
+  const Callback<> close(this, &DailyRewardInitilizer::OnCloseButtonClicked);
+  if (day >= dailyRewardDataSO->RewardCount()) {
+    MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
+    return SidePanelPopUp::MoveItemInChest(rewards, close);
+  }
+  if (rewards.size() == 1) {
+    SidePanelPopUp::MoveItemInSidePanel(rewards[0], pressed.Position());
+    Tween::After(this, kCloseAfterSeconds, [this] { OnCloseButtonClicked(); });
+  } else {
+    SidePanelPopUp::MoveItemInScreen(rewards, close);
+  }
+  CollectTargetEvent(day, rewards);
+  DailyReturns::RecordGrant("Daily100Day", "DailyReward", day, rewards);
+}
+
+void DailyRewardInitilizer::OnCloseButtonClicked() {
+  isClicked = false;
+  if (!IsClosing()) Close();
+}
+
+void DailyRewardInitilizer::CollectTargetEvent(int target, const Rewards& rewards) {
+  DailyReturns::ReportTarget(ByteBrewEventsHeader::Daily100Days, target, rewards);
+  if (target == MaxRewardDays) CompletEvent();
+  if (target == 0) StartEvent();
+}
+
+void DailyRewardInitilizer::StartEvent() {
+  if (IsStartEntryAlreadyAdded()) return;
+  DailyReturns::ReportStart(ByteBrewEventsHeader::Daily100Days);
+  SPrefs::SetString(EventStartKey, GameUtilities::Now().ToText("MM/dd/yyyy HH:mm:ss"));
+}
+
+void DailyRewardInitilizer::CompletEvent() {
+  if (IsCompleteEntryAlreadyAdded()) return;
+  DailyReturns::ReportComplete(ByteBrewEventsHeader::Daily100Days);
+  SPrefs::SetString(EventCompleteKey, GameUtilities::Now().ToText("MM/dd/yyyy HH:mm:ss"));
+}
+
+bool DailyRewardInitilizer::WasSentToday(const char* key) {
+  const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key));
+  return sent && sent->Date() == GameUtilities::Now().Date();
+}
+
+void DailyRewardInitilizer::AddCheatDay() {
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  MyDB::SETDATA(DBKeys::DailyRewardDayIndex, _cheatDay);
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
+  ToastMessageController::Show("Changed Daily Reward!");
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Event.h"
+#include "engine/time/Routine.h"
+#include "game/liveops/daily/DailyRewardData.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+class IFirebaseDataSave;
+class List;
+class Text;
+enum class TabStatus;
+
+// The calendar of daily rewards. Its days are moved on by the InGameEventsHandler: by playing, not by claiming.
+class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
+ public:
+  static constexpr char EventStartKey[] = "Daily100DaysStartKey";
+  static constexpr char EventCompleteKey[] = "Daily100DaysCompleteKey";
+  static constexpr int MaxRewardDays = 99;
+  // With the index of the day.
+  static inline Event<int> OnRewardClaimEvent;
+  static void Describe(Description<DailyRewardInitilizer>& type);
+
+  void _OnCollectButtonClicked();
+  void _WatchAds();
+  void OnCollectButtonClicked(bool _2xReward);
+  void OnInfoButtonClicked();
+  void OnCloseButtonClicked();
+  void AddCheatDay();
+
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+
+  void OnPopupOpen() override;
+  void OnEscapePressed() override { OnCloseButtonClicked(); }
+
+ private:
+  using Rewards = std::vector<ItemAmountPair>;
+  static constexpr int kDaysWithAd = 7;
+  static constexpr double kCloseAfterSeconds = 2;
+
+  static int StoredDay();
+  static void CollectTargetEvent(int target, const Rewards& rewards);
+  static void StartEvent();
+  static void CompletEvent();
+  static bool IsStartEntryAlreadyAdded() { return WasSentToday(EventStartKey); }
+  static bool IsCompleteEntryAlreadyAdded() { return WasSentToday(EventCompleteKey); }
+  static bool WasSentToday(const char* key);
+
+  void SetABTestingData();
+  void SetScreen();
+  void ShowButtons();
+  void SetData();
+  void OnDayChecked();
+  Routine CountToMidnight();
+  TabStatus StatusOf(int day) const;
+  // Past the calendar's end it is the last day's chest.
+  const Rewards& RewardsOf(int day) const;
+  std::optional<int> NextGiftDay() const;
+  void Grant(int day, const Rewards& rewards, const GameObject& pressed);
+
+  std::shared_ptr<DailyRewardData> dailyRewardDataSO;
+  Ref<IFirebaseDataSave> FirebaseData;
+  Rewards m_lastDayReward;
+  std::vector<Ref<Text>> m_timerText;
+  Ref<Text> m_streaksCount;
+  Ref<GameObject> m_RewardCollectHolder;
+  Ref<GameObject> m_CollectTimerBtn;
+  Ref<Button> collectButton;
+  Ref<GameObject> adButton;
+  Ref<GameObject> m_infoButton;
+  Ref<Text> m_nextMileStoneTxt;
+  Ref<List> list;
+  Running m_timerRoutine;
+  int currentDay = 0;
+  bool isClicked = false;
+  int _cheatDay = 0;
+  bool IsABTestingDataLoaded = false;
+};

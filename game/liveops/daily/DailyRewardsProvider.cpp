@@ -1,0 +1,33 @@
+#include "game/liveops/daily/DailyRewardsProvider.h"
+
+#include "engine/objects/Description.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/daily/DailyRewardData.h"
+#include "game/liveops/daily/PlayTimeRewardDataManager.h"
+#include "game/liveops/daily/WelcomeBackManager.h"
+
+REGISTER(DailyRewardsProvider);
+
+// The calendar opens by itself only once in a process.
+bool DailyRewardsProvider::CanClaimDailyReward() {
+  return !GlobalVariable::IsFirstTimeDailyRewardPopupOpen && DailyRewardClaimHandler::IsClaimAvailable() &&
+         SPrefs::GetInt(DBKeys::Level) >= kCalendarLevel;
+}
+
+bool DailyRewardsProvider::IsWelcomeBackTimerExpired() { return WelcomeBackManager::IsTimerExpired(); }
+
+void DailyRewardsProvider::ShowWelcomeReward(Callback<> hidden) {
+  WelcomeBackManager::Instance->ShowWelcomeReward(std::move(hidden));
+}
+
+void DailyRewardsProvider::CheckWelcomeBack() { WelcomeBackManager::Instance->SetData(); }
+
+int DailyRewardsProvider::NextPlayTimeTarget() const {
+  return PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().NextTargetTime();
+}
+
+int DailyRewardsProvider::MinutesToNextPlayTimeReward() const {
+  return PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().TimeTillNextTarget();
+}

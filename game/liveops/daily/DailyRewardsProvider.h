@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/ports/DailyRewardsPort.h"
+
+// Tells the floors below of the calendar, the welcome and the play-time rewards.
+class DailyRewardsProvider final : public Component, public DailyRewardsPort {
+ public:
+  bool CanClaimDailyReward() override;
+  bool IsWelcomeBackTimerExpired() override;
+  void ShowWelcomeReward(Callback<> hidden) override;
+  void CheckWelcomeBack() override;
+  int NextPlayTimeTarget() const override;
+  int MinutesToNextPlayTimeReward() const override;
+
+  void OnCreated() override { DailyRewardsPort::Provide(this); }
+
+ private:
+  static constexpr int kCalendarLevel = 6;
+};

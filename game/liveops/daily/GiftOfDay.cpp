@@ -1,0 +1,91 @@
+#include "game/liveops/daily/GiftOfDay.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/json/Format.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/items/Match3BoosterType.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/daily/DailyReturns.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(GiftOfDay);
+
+void GiftOfDay::Describe(Description<GiftOfDay>& type) {
+  using Self = GiftOfDay;
+  type.Inject(&Self::FirebaseData)
+      .Field("m_timer", &Self::m_timer)
+      .Field("m_comebackAgainText", &Self::m_comebackAgainText)
+      .Field("m_timeGO", &Self::m_timeGO)
+      .Field("m_quantityGO", &Self::m_quantityGO)
+      .Field("m_claimReward", &Self::m_claimReward)
+      .Field("m_giftImage", &Self::m_giftImage)
+      .Field("timeInHour", &Self::timeInHour)
+      .Field("m_boosterInfoData", &Self::m_boosterInfoData)
+      .Field("m_giftBoxSprite", &Self::m_giftBoxSprite)
+      .Field("m_notification1", &Self::m_notification1)
+      .Field("m_notification2", &Self::m_notification2)
+      .Call("ClaimBox", &Self::ClaimBox)
+      .Call("_cheatRemoveTimer", &Self::_cheatRemoveTimer);
+}
+
+void GiftOfDay::RewardAvailable(bool isAvailable) {
+  for (const Ref<GameObject>& part : {m_comebackAgainText, m_timeGO}) part->SetActive(!isAvailable);
+  for (const Ref<GameObject>& part : {m_claimReward, m_quantityGO, m_notification1, m_notification2})
+    part->SetActive(isAvailable);
+  if (!isAvailable) return m_giftImage->SetSprite(m_giftBoxSprite);
+  int booster = MyDB::GetIntData(GiftOfDay_CurrentReward);
+  if (booster < 1 || booster > kBoosterKinds) {
+    booster = Random::Range(1, kBoosterKinds + 1);
+    MyDB::SETDATA(GiftOfDay_CurrentReward, booster);
+  }
+  m_giftImage->SetSprite(m_boosterInfoData->GetSprite_Regular(Match3BoosterType(booster)));
+}
+
+Routine GiftOfDay::StartTimer() {
+  while (true) {
+    const GlobalTimerScript::Countdown timer = GlobalTimerScript::GetTimer(GiftOfDayRewardTimer);
+    RewardAvailable(timer.finished);
+    if (timer.finished) co_return;
+    // No days are shown, so the very first second must not read as zero.
+    const TimeParts left = timer.parts.days > 0 ? TimeParts{0, 23, 59, 59} : timer.parts;
+    m_timer->SetPlain(left.hours > 0 ? Format("{0:00}h {1:00}m", left.hours, left.minutes)
+                                     : Format("{0:00}m {1:00}s", left.minutes, left.seconds));
+    co_await Seconds(1);
+  }
+}
+
+void GiftOfDay::ClaimBox() {
+  if (!InternetChecker::IsConnectedtoInternet())
+    return ToastMessageController::Show("Please Check Your Internet Connection!");
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &GiftOfDay::Claim}, false);
+}
+
+void GiftOfDay::Claim() {
+  const int booster = MyDB::GetIntData(GiftOfDay_CurrentReward);
+  if (booster == 0) return;
+  GlobalTimerScript::SetTimer(GiftOfDayRewardTimer, timeInHour * 60);
+  MyDB::SETDATA(GiftOfDay_CurrentReward, 0);
+  SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1},
+                                      m_giftImage->Object().Position());
+  m_Routine = Run(StartTimer());
+  DailyReturns::WriteToCloud(*FirebaseData);
+}
+
+void GiftOfDay::_cheatRemoveTimer() {
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  SPrefs::DeleteKey(GiftOfDayRewardTimer);
+  ToastMessageController::Show("Removed Gift of day timer");
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+
+class IFirebaseDataSave;
+class Image;
+class Text;
+struct BoosterInfoData;
+struct Sprite;
+
+// A panel with one free booster every 24 hours. The booster is drawn once, and kept until it is claimed.
+class GiftOfDay final : public Component {
+ public:
+  static constexpr char GiftOfDayRewardTimer[] = "GiftOfDayRewardTimer";
+  static constexpr char GiftOfDay_CurrentReward[] = "GiftOfDay_CurrentReward";
+  static void Describe(Description<GiftOfDay>& type);
+
+  void ClaimBox();
+  void RewardAvailable(bool isAvailable);
+  void _cheatRemoveTimer();
+
+  void OnEnabled() override { m_Routine = Run(StartTimer()); }
+
+ private:
+  static constexpr int kBoosterKinds = 7;
+
+  Routine StartTimer();
+  void Claim();
+
+  Ref<Text> m_timer;
+  Ref<GameObject> m_comebackAgainText;
+  Ref<GameObject> m_timeGO;
+  Ref<GameObject> m_quantityGO;
+  Ref<IFirebaseDataSave> FirebaseData;
+  Ref<GameObject> m_claimReward;
+  Ref<Image> m_giftImage;
+  int timeInHour = 24;
+  std::shared_ptr<BoosterInfoData> m_boosterInfoData;
+  std::shared_ptr<const Sprite> m_giftBoxSprite;
+  Ref<GameObject> m_notification1;
+  Ref<GameObject> m_notification2;
+  Running m_Routine;
+};

@@ -1,0 +1,195 @@
+#include "game/liveops/daily/PlayTimeRewardController.h"
+
+#include "engine/json/Format.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Text.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/daily/DailyReturns.h"
+#include "game/liveops/daily/PlayRewardClaimBox.h"
+#include "game/liveops/daily/PlayTimeRewardDataManager.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/shell/helpers/HintShowManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+REGISTER(HintPlayTimeReward);
+REGISTER(PlayTimeRewardController);
+
+void PlayTimeRewardController::Describe(Description<PlayTimeRewardController>& type) {
+  using Self = PlayTimeRewardController;
+  type.Base<GamePopup>()
+      .Field("m_timerText", &Self::m_timerText)
+      .Field("m_nextMilestone", &Self::m_nextMilestone)
+      .Field("m_bestStreak", &Self::m_bestStreak)
+      .Field("m_rewardClaimBox", &Self::m_rewardClaimBox)
+      .Field("m_infoButton", &Self::m_infoButton)
+      .Field("timerObject", &Self::timerObject)
+      .Field("scroll", &Self::scroll)
+      .Call("CloseButtonClicked", &Self::CloseButtonClicked)
+      .Call("InfoButtonClicked", &Self::InfoButtonClicked)
+      .Call("InfoBtnClick", &Self::InfoBtnClick)
+      .Call("ClaimClicked", &Self::ClaimClicked)
+      .Call("AddTime", &Self::AddTime);
+}
+
+const TimeRewardPair& PlayTimeRewardController::Steps() {
+  return PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO();
+}
+
+int PlayTimeRewardController::BoxCount() const {
+  return std::min(int(m_rewardClaimBox.size()), Steps().RewardCounts());
+}
+
+void PlayTimeRewardController::OnPopupOpen() {
+  if (!Instance) Instance = this;
+  // The downloaded steps are only counted: the built-in ones serve.
+  const auto* sheet = ABTestingEventsHelper::GetEventData<PlayTimeGoogleSheet>(ZUR_Events::Playtime);
+  Log::Info("SetABTestingData: ", sheet ? int(sheet->list.size()) : 0, ",Playtime");
+  PayPendingRewards();
+  const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
+  m_bestStreak->SetPlain(Concat(best / 60, "m ", best % 60, "s"));
+  if (!std::exchange(IsEventStartKeyrTrigger, true)) DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
+  LayOutBoxes();
+  countdown = Run(CountDown());
+}
+
+void PlayTimeRewardController::PayPendingRewards() {
+  if (!PlayTimeRewardDataManager::On_RewardPending()) return;
+  PlayTimeRewardStore store = PlayTimeRewardStore::Load();
+  const std::vector<int> owed = std::exchange(store.remainingRewards, {});
+  DailyReturns::Rewards rewards;
+  for (const int step : owed) {
+    if (step < 0 || step >= Steps().RewardCounts()) continue;
+    std::ranges::copy(Steps().GetItemAmountData(step), std::back_inserter(rewards));
+  }
+  store.Save();
+  Log::Info("|=>| Play Time Reward: Clear Reaming reward play time!!!");
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
+  if (rewards.empty()) return;
+  DailyReturns::ReportTarget(ByteBrewEventsHeader::PlayTime, 0, rewards);
+  SidePanelPopUp::MoveItemInScreen(rewards, {}, kRewardTitle, true);
+  DailyReturns::RecordGrant("PlayTimeReward", "PlayTime", int(owed.size()), rewards);
+}
+
+void PlayTimeRewardController::LayOutBoxes() {
+  SetFirstTimerScroll = true;
+  currentObject = 0;
+  for (int step = 0; step < BoxCount(); ++step) {
+    PlayRewardClaimBox& box = *m_rewardClaimBox[step];
+    box.Init(Steps().GetItemAmountData(step), Steps().DisplayTime(step));
+    if (Steps().SecondsTo(step) > 0) {
+      box.SetAsLocked();
+    } else {
+      const bool isPaid = InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step);
+      isPaid ? box.SetAsClaimed() : box.SetAsClaimable(step);
+      ++currentObject;
+    }
+    if (!box.IsClaimed()) ScrollTo(step);
+  }
+  ShowNextStep();
+}
+
+void PlayTimeRewardController::ShowNextStep() {
+  const bool isLeft = currentObject < BoxCount();
+  timerObject->SetActive(isLeft);
+  m_infoButton->SetActive(isLeft);
+  if (!isLeft) return m_nextMilestone->SetTerm("None");
+  m_nextMilestone->SetTerm("{0} mins", Steps().GetTime(currentObject));
+  timerObject->SetParent(m_rewardClaimBox[currentObject]->timerObjectSpawnPlace.Get(), Keep::Local);
+}
+
+// It shows the play counter itself, which rests while the player does not touch the screen.
+Routine PlayTimeRewardController::CountDown() {
+  while (currentObject < BoxCount()) {
+    const int left = Steps().SecondsTo(currentObject);
+    if (left > 0) {
+      m_timerText->SetPlain(Format("{0:00}m {1:00}s", left / 60, left % 60));
+      const int played = GameTimeRecord::TimeSinceStart;
+      while (GameTimeRecord::TimeSinceStart == played) co_await NextFrame();
+      continue;
+    }
+    m_rewardClaimBox[currentObject]->SetAsClaimable(currentObject);
+    ++currentObject;
+    ShowNextStep();
+  }
+  Log::Info("Last Reward Claimed cant show anymore");
+}
+
+void PlayTimeRewardController::ScrollTo(int box) {
+  constexpr float kGlideSeconds = 0.1f;
+  if (!std::exchange(SetFirstTimerScroll, false)) return;
+  scroll->ScrollTo({scroll->Range().x * float(box) / float(BoxCount()), 0}, kGlideSeconds);
+}
+
+void PlayTimeRewardController::ClaimClicked() {
+  SetFirstTimerScroll = true;
+  for (int step = 0; step < BoxCount(); ++step) {
+    if (!m_rewardClaimBox[step]->IsClaimed()) return ScrollTo(step + 2);
+  }
+}
+
+void PlayTimeRewardController::CloseButtonClicked() {
+  if (isCollectingReward || IsClosing()) return;
+  DailyReturns::Rewards sum;
+  int boxes = 0;
+  for (const Ref<PlayRewardClaimBox>& box : m_rewardClaimBox) {
+    if (!box->IsClaimable()) continue;
+    box->OnClaimWithoutAnimation();
+    ++boxes;
+    for (const ItemAmountPair& reward : box->GetRewardInfo()) {
+      const auto same = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
+      if (same == sum.end()) {
+        sum.push_back(reward);
+      } else {
+        same->amount += reward.amount;
+      }
+    }
+  }
+  if (sum.empty()) return StorePendingAndHide();
+  isCollectingReward = true;
+  DailyReturns::RecordGrant("PlayTimeReward", "PlayTime", boxes, sum);
+  SidePanelPopUp::MoveItemInScreen(sum, {this, &PlayTimeRewardController::StorePendingAndHide}, kRewardTitle, true);
+}
+
+// A box may have been reached behind the reward screen.
+void PlayTimeRewardController::StorePendingAndHide() {
+  isCollectingReward = false;
+  PlayTimeRewardStore store;
+  store.sessionCount = PopUpAutoOpenManager::GetTotalSessionCount();
+  for (int step = 0; step < BoxCount(); ++step) {
+    if (m_rewardClaimBox[step]->IsClaimable()) store.remainingRewards.push_back(step);
+  }
+  store.Save();
+  Log::Info("|=>| Stored Play Time Reward: ", Json::Write(store));
+  Close();
+}
+
+void PlayTimeRewardController::InfoButtonClicked() {
+  for (int step = currentObject; step < Steps().RewardCounts(); ++step) {
+    if (Steps().ItemRewardCount(step) > 1)
+      return DailyReturns::ShowBubble(Steps().GetItemAmountData(step), *m_infoButton);
+  }
+}
+
+void PlayTimeRewardController::InfoBtnClick() {
+  if (HintShowManager* const hint = PopupManager->Show<HintShowManager>()) hint->Init(HintResourcePath);
+}
+
+void PlayTimeRewardController::AddTime() {
+  constexpr int kAddedSeconds = 3000;
+  if (DebugClass::IsDebuggablePlatform()) GameTimeRecord::TimeSinceStart += kAddedSeconds;
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/shell/helpers/HintShowManager.h"
+#include "game/shell/popups/GamePopup.h"
+
+class PlayRewardClaimBox;
+class Scroll;
+class Text;
+struct TimeRewardPair;
+
+// The boxes for the minutes of active play in this run. Closing claims all that are reached.
+class PlayTimeRewardController final : public GamePopup {
+ public:
+  static constexpr char HintResourcePath[] = "popups/Playtime Rewards/HintPlayTimeReward";
+  static inline Ref<PlayTimeRewardController> Instance;
+  static void Describe(Description<PlayTimeRewardController>& type);
+
+  void CloseButtonClicked();
+  void InfoButtonClicked();
+  void InfoBtnClick();
+  void ClaimClicked();
+  void AddTime();
+
+  void OnPopupOpen() override;
+  void OnEscapePressed() override { CloseButtonClicked(); }
+
+ private:
+  static constexpr char kRewardTitle[] = "Play Time Reward";
+  static inline bool IsEventStartKeyrTrigger = false;
+
+  static const TimeRewardPair& Steps();
+  static void PayPendingRewards();
+  int BoxCount() const;
+  void LayOutBoxes();
+  void ShowNextStep();
+  Routine CountDown();
+  void ScrollTo(int box);
+  void StorePendingAndHide();
+
+  Ref<Text> m_timerText;
+  Ref<Text> m_nextMilestone;
+  Ref<Text> m_bestStreak;
+  std::vector<Ref<PlayRewardClaimBox>> m_rewardClaimBox;
+  Ref<GameObject> m_infoButton;
+  Ref<GameObject> timerObject;
+  Ref<Scroll> scroll;
+  Running countdown;
+  // The first box that is not reached.
+  int currentObject = 0;
+  bool isCollectingReward = false;
+  bool SetFirstTimerScroll = true;
+};
+
+// The page that explains them. It stands still, and has no dates.
+class HintPlayTimeReward final : public Component, public I_HintPage {
+ public:
+  void StartAnimation() override {}
+  void SetDates(std::string_view /*startDate*/, std::string_view /*endDate*/) override {}
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Component.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+struct TimeRewardPairData {
+  static void Describe(Description<TimeRewardPairData>& type);
+
+  int timeInMinutes = 0;
+  int showInMinutes = 0;
+  std::vector<ItemAmountPair> itemAmountPair;
+};
+
+// The steps of the play-time rewards.
+struct TimeRewardPair {
+  static void Describe(Description<TimeRewardPair>& type);
+
+  int GetTime(int step) const { return m_timeRewardData.at(size_t(step)).timeInMinutes; }
+  int DisplayTime(int step) const { return m_timeRewardData.at(size_t(step)).showInMinutes; }
+  const std::vector<ItemAmountPair>& GetItemAmountData(int step) const {
+    return m_timeRewardData.at(size_t(step)).itemAmountPair;
+  }
+  int RewardCounts() const { return int(m_timeRewardData.size()); }
+  int ItemRewardCount(int step) const { return int(GetItemAmountData(step).size()); }
+  // Of active play; 0 or less once the step is reached.
+  int SecondsTo(int step) const;
+  // In minutes; 0 when every step is reached.
+  int NextTargetTime() const;
+  int TimeTillNextTarget() const;
+
+  std::vector<TimeRewardPairData> m_timeRewardData;
+};
+
+// The steps that were reached and not paid when the popup was last left. A later session pays them.
+struct PlayTimeRewardStore {
+  static void Describe(Description<PlayTimeRewardStore>& type);
+  // Empty when none is stored or it cannot be read.
+  static PlayTimeRewardStore Load();
+
+  void Save() const;
+
+  std::vector<int> remainingRewards;
+  int sessionCount = 0;
+};
+
+// Holds the one list of steps, for the popup, the badge and the hints in other popups.
+class PlayTimeRewardDataManager final : public Component {
+ public:
+  static inline Ref<PlayTimeRewardDataManager> Instance;
+  static void Describe(Description<PlayTimeRewardDataManager>& type);
+  static bool On_RewardPending();
+  // For the rest of this run; a later session no longer owes it either.
+  static void MarkClaimed(int step);
+
+  bool IsAnyRewardClaimable() const;
+  const TimeRewardPair& GetPlayTimeRewardSO() const { return *m_timeRewardPair; }
+
+  void OnCreated() override;
+
+ private:
+  std::shared_ptr<TimeRewardPair> m_timeRewardPair;
+};

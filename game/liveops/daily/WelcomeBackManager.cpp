@@ -1,0 +1,90 @@
+#include "game/liveops/daily/WelcomeBackManager.h"
+
+#include <charconv>
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/daily/WelcomebackPopup.h"
+#include "game/liveops/framework/clock/GameUtilitiesClock.h"
+#include "game/shell/popups/PopupManager.h"
+
+namespace {
+
+// Stored ticks count as the device's local time.
+std::optional<DateTime> ShiftedMoment(const std::string& text) {
+  int64_t ticks = 0;
+  const char* const end = text.data() + text.size();
+  const auto [stop, error] = std::from_chars(text.data(), end, ticks);
+  if (error != std::errc() || stop != end || ticks < 0 || ticks > DateTime::Max().Ticks()) return std::nullopt;
+  return DateTime::FromTicks(ticks, DateTime::Kind::Local).ToUtc();
+}
+
+}  // namespace
+
+REGISTER(WelcomeBackManager);
+
+void WelcomeBackManager::Describe(Description<WelcomeBackManager>& type) {
+  using Self = WelcomeBackManager;
+  type.Inject(&Self::m_popupManager);
+}
+
+void WelcomeBackManager::OnCreated() {
+  if (!Instance) Instance = this;
+}
+
+void WelcomeBackManager::SetTimer() {
+  const DateTime now = GameUtilities::Now();
+  const DateTime end = now.Date().AddDays(MaxDays);
+  SPrefs::SetString(DBKeys::lastWelcomeBackRewardDate, std::to_string(end.Ticks()));
+  SPrefs::SetString(DBKeys::lastWelcomeBackRewardDate_StartTime, std::to_string(now.Ticks()));
+  Log::Info("Set WelcomeBackTimer: ", end.ToText());
+}
+
+bool WelcomeBackManager::IsTimerExpired() {
+  const std::string text = SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate);
+  if (IsOpenOnce || text.empty()) return false;
+  // Older versions stored a date.
+  if (text.find_first_not_of("0123456789") != std::string::npos) {
+    if (const std::optional<DateTime> end = DateTime::Parse(text)) return Qualifies(*end);
+    Log::Info("Wrong Old Timer-lastWelcomeBackRewardDateNew-Format:", text, " -> not a date");
+  }
+  if (const std::optional<DateTime> end = ShiftedMoment(text)) return Qualifies(*end);
+  Log::Info("Wrong New Timer-lastWelcomeBackRewardDateNew Format:", text, " -> not a tick count");
+  SPrefs::DeleteKey(DBKeys::lastWelcomeBackRewardDate);
+  return false;
+}
+
+bool WelcomeBackManager::Qualifies(DateTime timerEnd) {
+  const DateTime now = GameUtilities::Now();
+  const TimeSpan overdue = now.Date() - timerEnd;
+  Log::Info("CheckTime diff: ", overdue.TotalMinutes());
+  if (GameUtilities::IsTimeMisMatched() || overdue.Ticks() <= 0) return false;
+  const std::optional<DateTime> start = ShiftedMoment(SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate_StartTime));
+  if (start && now < *start) return false;
+  const int claims = SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay);
+  if (overdue.Days() < AfterFirstWelcomebackRewardDays * (claims - kEasyClaims)) return false;
+  ComebackDays = MaxDays;
+  return true;
+}
+
+bool WelcomeBackManager::CheckWelcomePanelAppearance() {
+  if (IsOpenOnce) return false;
+  if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) return IsTimerExpired();
+  SetTimer();
+  return false;
+}
+
+Routine WelcomeBackManager::CheckSoon() {
+  co_await RealSeconds(1);
+  CheckWelcomePanelAppearance();
+}
+
+void WelcomeBackManager::ShowWelcomeReward(Callback<> callback) {
+  if (!IsTimerExpired()) return;
+  auto* const popup =
+      m_popupManager->Show<WelcomebackPopup>({.callback = std::move(callback), .IsHidePreviousPopup = true});
+  if (popup) popup->FillUpdatePanelData();
+}

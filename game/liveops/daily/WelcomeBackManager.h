@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Routine.h"
+
+class PopupManager;
+
+// Decides whether the player has been away long enough for a welcome.
+class WelcomeBackManager final : public Component {
+ public:
+  static constexpr int MaxDays = 7;
+  static constexpr int AfterFirstWelcomebackRewardDays = 7;
+  static inline Ref<WelcomeBackManager> Instance;
+  // Chooses the popup's reward.
+  static inline int ComebackDays = MaxDays;
+  // It has been claimed in this process.
+  static inline bool IsOpenOnce = false;
+  static void Describe(Description<WelcomeBackManager>& type);
+
+  static bool IsTimerExpired();
+  static bool IsAnyTimerExpired() { return IsTimerExpired(); }
+  static bool IsTimeExpired(int /*days*/) { return IsTimerExpired(); }
+  static void SetTimer();
+  // Starts the first timer.
+  static bool CheckWelcomePanelAppearance();
+
+  void SetData() { Run(CheckSoon()); }
+  void ShowWelcomeReward(Callback<> callback);
+
+  void OnCreated() override;
+
+ private:
+  // The rewards that need no more than the timer.
+  static constexpr int kEasyClaims = 6;
+
+  static bool Qualifies(DateTime timerEnd);
+  static Routine CheckSoon();
+
+  Ref<PopupManager> m_popupManager;
+};

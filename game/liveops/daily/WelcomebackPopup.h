@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/GamePopup.h"
+
+class IFirebaseDataSave;
+class Text;
+
+struct WelcomeBackRewardsClass {
+  static void Describe(Description<WelcomeBackRewardsClass>& type);
+
+  int Days = 0;
+  std::vector<ItemAmountPair> rewards;
+};
+
+// Greets a player who was away for a week. Every way out claims.
+class WelcomebackPopup final : public GamePopup {
+ public:
+  static void Describe(Description<WelcomebackPopup>& type);
+
+  void FillUpdatePanelData();
+  void ClaimRewardClicked();
+  void ClosePanel() { ClaimRewardClicked(); }
+  void HidePop() { Close(); }
+  void WriteInServer();
+
+  void OnEscapePressed() override { ClaimRewardClicked(); }
+
+ private:
+  Ref<IFirebaseDataSave> FirebaseData;
+  std::vector<Ref<Image>> cardRewrdImage;
+  std::vector<Ref<GameObject>> cardRewrdParent;
+  std::vector<Ref<Text>> rewardCounts;
+  Ref<GameObject> NormalRewardsParent;
+  // In place of the cards, when the rewards outnumber them.
+  Ref<GameObject> ChestBox;
+  std::vector<WelcomeBackRewardsClass> rewardDataWithDays;
+  std::vector<ItemAmountPair> currentRewardDatas;
+  bool isClaimed = false;
+};

@@ -1,0 +1,215 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/Device.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/daily/DailyRewardInitilizer.h"
+#include "game/liveops/daily/GiftOfDay.h"
+#include "game/liveops/daily/PlayTimeRewardDataManager.h"
+#include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/ports/DailyRewardsPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/Player.h"
+
+namespace {
+
+constexpr char kCalendar[] = "DailyRewardInitilizer";
+constexpr char kPlayTime[] = "PlayTimeRewardController";
+
+int Stored(Game& game, const char* key) { return game.Prefs().GetInt(key); }
+int Purse(Game& game) { return Stored(game, DBKeys::CoinStorage); }
+
+void OpenAtHome(Game& game, const char* popup) {
+  PopupManager::Instance->Show(popup);
+  game.UntilPopup(popup);
+  game.Advance(0.6);
+}
+
+void LeaveRewardScreen(Game& game) {
+  game.UntilPopup("RibbonRewardScreen");
+  game.Advance(2);
+  game.Tap("RibbonRewardScreen/done");
+  game.Advance(3);
+}
+
+TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+    game.Prefs().Set("LanguageSelect", 1);
+    Manor::PassStartScreen(game);
+    game.UntilPopup(kCalendar);
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("Day 7"));
+    const Vec2 collect = game.PointOf("collect");
+    game.TapAt(collect);
+    game.TapAt(collect);
+    game.Get<DailyRewardInitilizer>()->GiveAdWatchReward();
+    const int paid = Purse(game);
+    EXPECT_GT(paid, 0);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen(kCalendar));
+
+    OpenAtHome(game, kCalendar);
+    EXPECT_FALSE(game.Shows("Collect"));
+    game.Background(24 * 3600);
+    game.Advance(1);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
+    EXPECT_TRUE(game.Shows("Collect"));
+    EXPECT_FALSE(game.IsPopupOpen("TimeChangedPopUp"));
+    EXPECT_EQ(Purse(game), paid);
+  });
+}
+
+TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    const auto claim = [&](int day, bool doubled) {
+      game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
+      OpenAtHome(game, kCalendar);
+      EXPECT_EQ(game.Shows("Double"), day < 7);
+      const int before = Purse(game);
+      doubled ? game.Get<DailyRewardInitilizer>()->GiveAdWatchReward() : game.Tap("collect");
+      const int paid = Purse(game) - before;
+      game.Advance(3);
+      return paid;
+    };
+    const int doubled = claim(0, true);
+    EXPECT_EQ(claim(0, false) * 2, doubled);
+    EXPECT_EQ(claim(100, false), 500);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 1);
+  });
+}
+
+TEST(DailyReturns, AManualClockHoldsTheDaysRewardBack) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    OpenAtHome(game, kCalendar);
+    const auto setAutomaticTime = [&](bool on) {
+      game.SetInBackground(true);
+      Device device = Device::Current();
+      device.automaticTime = on;
+      Device::Change(device);
+      game.SetInBackground(false);
+      game.Advance(2);
+    };
+    setAutomaticTime(false);
+    PopupManager::Instance->Hide(PopupManager::Instance->FindOpen("TimeChangedPopUp"));
+    game.Advance(1);
+    game.Tap("collect");
+    game.UntilPopup("TimeChangedPopUp");
+    EXPECT_EQ(Purse(game), 0);
+    setAutomaticTime(true);
+    game.Tap("collect");
+    EXPECT_GT(Purse(game), 0);
+  });
+}
+
+TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(32);
+    GameTimeRecord::TimeSinceStart = 179;
+    OpenAtHome(game, kPlayTime);
+    game.Advance(3);
+    EXPECT_EQ(game.Text("countdown/time"), "00m 01s");
+    EXPECT_EQ(DailyRewardsPort::Get().NextPlayTimeTarget(), 3);
+    game.TapAt(game.PointOf("clock"));
+    game.Advance(2);
+    game.Tap("box0/claim");
+    EXPECT_EQ(Purse(game), 20);
+
+    GameTimeRecord::TimeSinceStart = 15 * 60;
+    game.Advance(0.2);
+    game.Back();
+    game.Step(2);
+    EXPECT_EQ(Purse(game), 20 + 70);
+    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+
+    // Reached behind the reward screen: owed, until it is claimed.
+    GameTimeRecord::TimeSinceStart = 20 * 60;
+    LeaveRewardScreen(game);
+    EXPECT_EQ(PlayTimeRewardStore::Load().remainingRewards, std::vector{4});
+    OpenAtHome(game, kPlayTime);
+    game.Tap("box4/claim");
+    EXPECT_EQ(Purse(game), 90 + 60);
+    EXPECT_TRUE(PlayTimeRewardStore::Load().remainingRewards.empty());
+  });
+}
+
+TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
+  const std::string owed = R"({"remainingRewards":[2,3,40],"sessionCount":-5})";
+  Play({.data = Player().Level(6).Coins(0).With(DBKeys::PlayTime_Remaining_Rewards, owed)}, [](Game& game) {
+    Manor::GoHome(game);
+    PopupManager::Instance->Show(kPlayTime);
+    game.UntilPopup("RibbonRewardScreen");
+    EXPECT_EQ(Purse(game), 70);
+    EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
+    LeaveRewardScreen(game);
+    EXPECT_TRUE(game.IsPopupOpen(kPlayTime));
+  });
+}
+
+TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    Manor::GoHome(game);
+    OpenAtHome(game, kPlayTime);
+    const int drawn = Stored(game, GiftOfDay::GiftOfDay_CurrentReward);
+    EXPECT_TRUE(drawn >= 1 && drawn <= 7);
+    game.SetOnline(false);
+    game.Get<GiftOfDay>()->ClaimBox();
+    EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), drawn);
+    game.SetOnline(true);
+    game.Advance(3);
+    game.Tap("giftOfDay/take");
+    game.Advance(1.5);
+    EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
+    EXPECT_EQ(game.Text("wait/time"), "23h 59m");
+    game.Background(24 * 3600);
+    game.Advance(2);
+    EXPECT_NE(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
+  });
+}
+
+TEST(DailyReturns, TheWelcomeIsDueAfterAWeekAndLaterWithManyClaims) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(2);
+    EXPECT_TRUE(SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate));
+    struct Case {
+      int claims;
+      int daysOverdue;
+      bool isDue;
+    };
+    for (const Case& each :
+         {Case{0, 0, false}, {6, 1, true}, {7, 6, false}, {7, 7, true}, {8, 13, false}, {8, 14, true}}) {
+      SPrefs::SetInt(DBKeys::lastWelcomeBackRewardDay, each.claims);
+      SPrefs::DeleteKey(DBKeys::lastWelcomeBackRewardDate_StartTime);
+      SPrefs::SetString(DBKeys::lastWelcomeBackRewardDate,
+                        GameUtilities::Now().Date().AddDays(-each.daysOverdue).ToText());
+      EXPECT_EQ(WelcomeBackManager::IsTimerExpired(), each.isDue) << each.claims << " " << each.daysOverdue;
+    }
+    SPrefs::SetString(DBKeys::lastWelcomeBackRewardDate, "soon");
+    EXPECT_FALSE(WelcomeBackManager::IsTimerExpired());
+    EXPECT_FALSE(SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate));
+  });
+}
+
+TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
+  const std::string longAgo = std::to_string(DateTime(2020, 1, 1).Ticks());
+  Play({.data = Player().Level(6).Coins(0).With(DBKeys::lastWelcomeBackRewardDate, longAgo)}, [](Game& game) {
+    game.Prefs().Set("LanguageSelect", 1);
+    Manor::PassStartScreen(game);
+    game.UntilPopup("WelcomebackPopup");
+    game.Advance(1.5);
+    game.Back();
+    LeaveRewardScreen(game);
+    EXPECT_EQ(Purse(game), 300);
+    EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
+    game.UntilPopup(kCalendar);
+  });
+}
+
+}  // namespace
