@@ -4,7 +4,7 @@
 #include "game/ports/Port.h"
 
 // The rewards for coming back and for playing on: gifts, daily tasks, achievements.
-class DailyRewardsPort : public Port<DailyRewardsPort, PortIs::Awaited> {
+class DailyRewardsPort : public Port<DailyRewardsPort> {
  public:
   virtual bool CanClaimSpinWheel() { return false; }
   virtual bool CanClaimDailyReward() { return false; }

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/Device.h"
+#include "engine/objects/Strings.h"
+#include "engine/web/StagedWeb.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -9,9 +11,11 @@
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
+#include "tests/game/services/monetisation/AdPlay.h"
 
 namespace {
 
@@ -80,6 +84,21 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
     EXPECT_EQ(claim(100, false), 500);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 1);
+  });
+}
+
+TEST(DailyReturns, AServedCalendarIsBothShownAndPaidAndARealAdDoublesIt) {
+  Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
+                         R"([{"SheetName":"DailyReward","Data":[{"Rank":1,"RewardType":"Coin","RewardAmount":77}]}])");
+    AdPlay::GoHome(game);
+    game.Advance(3);
+    OpenAtHome(game, kCalendar);
+    EXPECT_TRUE(game.Shows("77"));
+    game.Advance(3);
+    game.Tap("offer/double");
+    game.Until("the ad has paid", [&] { return Purse(game) > 0; });
+    EXPECT_EQ(Purse(game), 154);
   });
 }
 
