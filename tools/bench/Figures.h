@@ -19,6 +19,7 @@ struct Figure {
 using Figures = std::vector<Figure>;
 
 Figures MeasureStart();
+Figures MeasureEvents();
 Figures MeasureSprites();
 Figures MeasureBoardUpdate();
 Figures MeasurePlay();

@@ -1,3 +1,4 @@
+#include "engine/cloud/StagedCloud.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -128,6 +129,72 @@ TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
     EventsStarterController::onGameEventTargetRaise.Clear();
   };
   PlayBoard(level, body, {.data = Player().Level(41)});
+}
+
+TEST(EventBridge, FiveRefusedSwipesInARowAreReportedOnce) {
+  PlayBoard(LevelPicture("r g b y r"), [](Board& board) {
+    const auto reportsAfter = [&](int refusals) {
+      for (int i = 0; i < refusals; ++i) BoardEventsPort::Get().IncreaseWrongSwipeCount(GameStuckReasons::Shuffle);
+      LevelEventsPort::Get().ReportStuckPlayer();
+      board.game.Advance(1);
+      return std::ranges::count(board.game.Cloud().Reported(), "IssueLevel", &TelemetryEntry::name);
+    };
+    const auto before = reportsAfter(0);
+    EXPECT_EQ(reportsAfter(4), before);
+    BoardEventsPort::Get().ResetWrongSwipeCount();
+    EXPECT_EQ(reportsAfter(4), before);
+    EXPECT_EQ(reportsAfter(1), before + 1);
+    EXPECT_EQ(reportsAfter(4), before + 1);
+  });
+}
+
+TEST(EventBridge, NothingIsClaimableWithoutATargetAndBoughtTracksWaitForTheirClaim) {
+  Play({.data = Player().Level(41), .open = "PopupStage"}, [](Game& game) {
+    game.Step(2);
+    EXPECT_FALSE(GrannyMissions::CanCollectReward());
+    BoardEventsPort::Get().DropDestroyedCallbacks(DropItemType::GreenColor);
+    EXPECT_TRUE(HenryFortune::CanCollectAnyReward(1));
+    EXPECT_FALSE(HenryFortune::CanCollectAnyReward(2) || HenryFortune::CanCollectAnyReward(0));
+
+    HenryFortune::IncreaseLevel();
+    EXPECT_EQ(HenryFortune::GetScore(), 0);
+    EXPECT_FALSE(HenryFortune::IsAnyRewardClaimPending());
+    for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {
+      HenryFortune::FortunePurchased(track);
+      EXPECT_TRUE(HenryFortune::IsAnyRewardClaimPending());
+      EXPECT_EQ(HenryFortune::GetRewardClaimPendingType(), track);
+      HenryFortune::SetLastClaimedLevel(track);
+      EXPECT_FALSE(HenryFortune::IsAnyRewardClaimPending());
+    }
+
+    EXPECT_TRUE(HenryFortune::FirstTimeOpen());
+    EXPECT_FALSE(HenryFortune::FirstTimeOpen());
+    game.Prefs().Set("HenryFortuneEvent_UnlockedAt", 99);
+    BoardEventsPort::Get().DropDestroyedCallbacks(DropItemType::GreenColor);
+    EXPECT_EQ(HenryFortune::GetScore(), 0);
+    EXPECT_TRUE(HenryFortune::FirstTimeOpen()) << "its next run begins with the start popup";
+  });
+}
+
+TEST(EventBridge, APlayTimeBoxIsDueUntilClaimedAndOnlyALongerSessionIsKept) {
+  Play({.data = Player().With("PlayTimeRewardBestTime", 5), .open = "PopupStage"}, [](Game& game) {
+    game.Step(2);
+    game.Background(1);
+    EXPECT_EQ(game.Prefs().GetInt("PlayTimeRewardBestTime"), 5);
+    game.Advance(8);
+    game.Background(1);
+    EXPECT_NEAR(game.Prefs().GetInt("PlayTimeRewardBestTime"), 9, 1);
+
+    InGameEventsHandler& bridge = *InGameEventsHandler::Instance;
+    const int minutes[] = {3, 6};
+    GameTimeRecord::TimeSinceStart = 179;
+    EXPECT_FALSE(bridge.IsPlayTimeRewardClaimIsAvailable(minutes));
+    GameTimeRecord::TimeSinceStart = 180;
+    EXPECT_TRUE(bridge.IsPlayTimeRewardClaimIsAvailable(minutes));
+    bridge.PlaytimeReward.SetPlayTimeRewardClaimStatus(0);
+    EXPECT_FALSE(bridge.IsPlayTimeRewardClaimIsAvailable(minutes));
+    EXPECT_EQ(bridge.PlaytimeReward.LastClaimedPlaytimeRewardIndex(), 0);
+  });
 }
 
 TEST(EventBridge, SpentCoinsCountOnceAfterARestart) {

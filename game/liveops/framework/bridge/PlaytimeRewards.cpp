@@ -3,10 +3,9 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/services/monetisation/offers/PiggyBank.h"
 
-void PlaytimeRewards::IncreasePiggyBankAmount(int val) {
-  MyDB::SETDATA(DBKeys::PiggyBankAmount, MyDB::GetIntData(DBKeys::PiggyBankAmount) + val);
-}
+void PlaytimeRewards::IncreasePiggyBankAmount(int val) { PiggyBank().IncreasePiggyBankAmount(val); }
 
 void PlaytimeRewards::SetPlayTimeDataOnGameClose(int timeTillGameStart) {
   if (MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime) >= timeTillGameStart) return;
