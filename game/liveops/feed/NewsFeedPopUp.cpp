@@ -1,0 +1,29 @@
+#include "game/liveops/feed/NewsFeedPopUp.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Routine.h"
+#include "game/liveops/feed/Inbox_NoData.h"
+
+REGISTER(NewsFeedPopUp);
+
+void NewsFeedPopUp::Describe(Description<NewsFeedPopUp>& type) {
+  type.Base<GamePopup>().Field("blocks", &NewsFeedPopUp::blocks).Field("sections", &NewsFeedPopUp::sections);
+}
+
+void NewsFeedPopUp::OnStart() { Run(UpdateOnceOpen()); }
+
+Routine NewsFeedPopUp::UpdateOnceOpen() {
+  constexpr double kOpeningSeconds = 0.5;
+  co_await Seconds(kOpeningSeconds);
+  if (!IsClosing()) UpdateData();
+}
+
+void NewsFeedPopUp::UpdateData() {
+  sections->SetActive(true);
+  NewsFeedPopupController::instance->Initilization(blocks);
+}
+
+void NewsFeedPopUp::OnClose() {
+  GamePopup::OnClose();
+  if (NewsFeedPopupController::instance) NewsFeedPopupController::instance->ResetCells();
+}

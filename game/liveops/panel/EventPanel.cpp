@@ -1,0 +1,56 @@
+#include "game/liveops/panel/EventPanel.h"
+
+#include "game/liveops/framework/bridge/HenryFortune.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/localisation/TimerInstanceContainer.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(EventPanel);
+
+void EventPanel::Describe(Description<EventPanel>& type) {
+  type.Inject(&EventPanel::m_popupManager)
+      .Call("CarRace", &EventPanel::CarRace)
+      .Call("TeamQuest", &EventPanel::TeamQuest)
+      .Call("LavaQuest", &EventPanel::LavaQuest)
+      .Call("DailyHunt", &EventPanel::DailyHunt)
+      .Call("SecretHat", &EventPanel::SecretHat)
+      .Call("HenrysFortune", &EventPanel::HenrysFortune)
+      .Call("BoosterRush", &EventPanel::BoosterRush)
+      .Call("EndlessTresure", &EventPanel::EndlessTresure)
+      .Call("DavazuzevIveza", &EventPanel::DavazuzevIveza);
+}
+
+void EventPanel::OnCreated() {
+  CheckEventActivateDeActivate::IsAdded = false;
+  CheckEventActivateDeActivate::ActivateEventsCounter = 0;
+}
+
+GamePopup* EventPanel::ShowIfFree(std::string_view popup) {
+  return m_popupManager->IsAnyPopupOpen() ? nullptr : m_popupManager->Show(popup);
+}
+
+void EventPanel::EnterIfFree(std::string_view eventName) {
+  if (m_popupManager->IsAnyPopupOpen() || !TimerInstanceContainer::Instance) return;
+  auto* const timer = TimerInstanceContainer::Instance->GetTimerInstance<WeekMonthlyEventTimer>(eventName);
+  if (timer) timer->UnlockedBtnClick();
+}
+
+void EventPanel::ShowInPlaceOfInbox(std::string_view popup) {
+  if (GamePopup* const inbox = m_popupManager->FindOpen("NewsFeedPopUp")) inbox->Close();
+  m_popupManager->Show(popup);
+}
+
+void EventPanel::SecretHat() {
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(
+      {this, [this] { ShowIfFree("SecretHatFreePlayPopUp"); }}, false);
+}
+
+void EventPanel::HenrysFortune() {
+  ShowInPlaceOfInbox(HenryFortune::FirstTimeOpen() ? "HenryFortuneStartPopUp" : "HenryFortuneMainPopUp");
+}
+
+void EventPanel::DavazuzevIveza() {
+  if (GamePopup* const duel = ShowIfFree("DavazuzevIveza_PlayerAreaPopup")) duel->Call("InitialPanelOpenCall");
+}

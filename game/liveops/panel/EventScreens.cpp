@@ -1,0 +1,21 @@
+#include "game/liveops/panel/EventScreens.h"
+
+#include "engine/objects/GameObject.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/panel/ManageEventSidePanel.h"
+#include "game/shell/popups/GamePopup.h"
+
+REGISTER(EventScreens);
+
+void EventScreens::SetNewsFeedClick(GameObject& button, Callback<> action) {
+  NewsFeedEventBtnState* const state = button.Get<NewsFeedEventBtnState>();
+  if (!state) return;
+  state->EventUnlockedClick.Clear();
+  state->EventUnlockedClick.Add(state, std::move(action));
+}
+
+void EventScreens::ManageEventSidePanels(GameObject& place, bool isFromMainMap) {
+  place.GetOrAdd<ManageEventSidePanel>().ManageEventSidePanels(isFromMainMap, place.GetAbove<GamePopup>());
+}
+
+bool EventScreens::IsEventSidePanelShowing() const { return ManageEventSidePanel::isSidePanelOpen; }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Image;
+
+// The bar on an icon of the fortune.
+class HenryFortuneSetFiller : public Component {
+ public:
+  static void Describe(Description<HenryFortuneSetFiller>& type);
+
+  void OnEnabled() override;
+
+ private:
+  Ref<Image> m_fillerImage;
+};
+
+class EventPanelHenryFortuneIcon final : public HenryFortuneSetFiller {
+ public:
+  static void Describe(Description<EventPanelHenryFortuneIcon>& type) { type.Base<HenryFortuneSetFiller>(); }
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+
+#include "engine/objects/Calls.h"
+#include "engine/time/Tween.h"
+#include "game/shell/helpers/HintShowManager.h"
+
+// A page that explains an event in up to four pictures, which drop in and then bob.
+class HintInfo final : public Component, public I_HintPage {
+ public:
+  static constexpr char path[] = "popups/Calender/CalenderTopBar";
+  static void Describe(Description<HintInfo>& type);
+
+  void Init(GameObject& parent);
+  void ShowHint();
+  void StartAnimation() override;
+  // Too early during the entry: the bobbing then still begins.
+  void CloseHint();
+  void SetTime(std::string_view start, std::string_view end);
+  void SetDates(std::string_view start, std::string_view end) override { SetTime(start, end); }
+
+  void OnCreated() override;
+  void OnEnabled() override { OnOpenEvent.Raise(); }
+
+ private:
+  static constexpr int kCorners = 4;
+
+  std::array<Ref<GameObject>, kCorners> Corners() const {
+    return {topLeftObj, topRightObj, bottomLeftObj, bottomRightObj};
+  }
+  void StopMoving();
+
+  Ref<GameObject> hintParent;
+  Ref<GameObject> topLeftObj;
+  Ref<GameObject> topRightObj;
+  Ref<GameObject> bottomLeftObj;
+  Ref<GameObject> bottomRightObj;
+  Calls<> OnOpenEvent;
+  std::array<Vec2, kCorners> places;
+  Tween entry;
+  bool waitForClose = false;
+};

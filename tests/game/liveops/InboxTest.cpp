@@ -1,0 +1,63 @@
+#include "game/liveops/badges/ExclamationIconManager.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/ports/DailyRewardsPort.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+struct WaitingGift final : Tracked, DailyRewardsPort {
+  bool CanClaimDailyReward() override { return isWaiting; }
+
+  bool isWaiting = true;
+};
+
+TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
+  for (const int level : {5, 6}) {
+    Play({.data = Player().Level(level)}, [&](Game& game) {
+      Manor::GoHome(game);
+      WaitingGift gift;
+      DailyRewardsPort::StandIn(&gift);
+      BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+      gift.isWaiting = false;
+      EXPECT_EQ(ExclamationIconManager::instance->GetEventStatusFromLookup(AllEvents::Daily_Reward).first, level == 6);
+      EXPECT_EQ(game.Find("news/badge") != nullptr, level == 6);
+      BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
+      EXPECT_FALSE(game.Find("news/badge"));
+
+      for (const AllEvents event : {AllEvents::Grannys_Mission, AllEvents::Booster_Harvest, AllEvents::Henerys_Fortune,
+                                    AllEvents::Car_Race, AllEvents::Lava_Quest}) {
+        EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(event)) << EnumName(event);
+      }
+    });
+  }
+}
+
+TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    Manor::GoHome(game);
+    WaitingGift gift;
+    DailyRewardsPort::StandIn(&gift);
+    if (GameObject* const real = Scenes::Find("dockCalendar")) real->Destroy();
+    std::string clicks;
+    for (const std::string name : {"first", "second"}) {
+      auto& button = GameObject::Create(name).Add<NewsFeedEventBtnState>();
+      button.EventName = AllEvents::Daily_Reward;
+      button.EventUnlockedClick.Add(&button, [&clicks, name] { clicks += name + " go;"; });
+      button.EventClaimClick.Add(&button, [&clicks, name] { clicks += name + " collect;"; });
+    }
+    for (const std::string cell : {"collect", "go"}) {
+      game.Tap("notices/news");
+      game.UntilShows("A gift for every day you play.");
+      EXPECT_EQ(game.Shows("All collected. Come back soon!"), !gift.isWaiting);
+      game.Tap(cell + " Daily_Reward/enter");
+      gift.isWaiting = false;
+      game.Advance(1);
+      EXPECT_FALSE(game.IsPopupOpen("NewsFeedPopUp"));
+    }
+    EXPECT_EQ(clicks, "first collect;first go;");
+  });
+}
+
+}  // namespace
