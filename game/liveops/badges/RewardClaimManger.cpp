@@ -8,6 +8,9 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/boosterevents/BoosterRush.h"
+#include "game/ports/AchievementsPort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/FortuneLadderPort.h"
 #include "game/services/monetisation/freerewards/FreeCoinLogic.h"
@@ -42,6 +45,9 @@ bool RewardClaimManger::IsClaimAvailable(AllEvents eventName) {
     case AllEvents::Free_coin: return FreeCoinLogic::CanClaimFreeCoin() && IsPastFirstLevels();
     case AllEvents::Daily_Reward: return DailyRewardsPort::Get().CanClaimDailyReward() && IsPastFirstLevels();
     case AllEvents::Daily_Quest: return IncreaseDailyTaskProgress::CanClaimReward();
+    case AllEvents::Achievements: return AchievementsPort::Get().HasClaimAvailable();
+    case AllEvents::Booster_Harvest: return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
+    case AllEvents::Booster_Rush: return BoosterRush::Instance && BoosterRush::Instance->BoosterRushCurrentLevel() > 0;
     case AllEvents::Lava_Quest:
     case AllEvents::Team_Quest:
     case AllEvents::Mystery_Box:

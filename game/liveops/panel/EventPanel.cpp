@@ -1,5 +1,6 @@
 #include "game/liveops/panel/EventPanel.h"
 
+#include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -19,6 +20,7 @@ void EventPanel::Describe(Description<EventPanel>& type) {
       .Call("HenrysFortune", &EventPanel::HenrysFortune)
       .Call("BoosterRush", &EventPanel::BoosterRush)
       .Call("EndlessTresure", &EventPanel::EndlessTresure)
+      .Call("ResetBoosterRush", &EventPanel::ResetBoosterRush)
       .Call("DavazuzevIveza", &EventPanel::DavazuzevIveza);
 }
 
@@ -41,6 +43,8 @@ void EventPanel::ShowInPlaceOfInbox(std::string_view popup) {
   if (GamePopup* const inbox = m_popupManager->FindOpen("NewsFeedPopUp")) inbox->Close();
   m_popupManager->Show(popup);
 }
+
+void EventPanel::ResetBoosterRush() { ::BoosterRush::Instance->ResetScore(); }
 
 void EventPanel::SecretHat() {
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(

@@ -18,6 +18,7 @@ class EventPanel final : public Component {
   void HenrysFortune();
   void BoosterRush() { ShowInPlaceOfInbox("BoosterRushMainPopUp"); }
   void DavazuzevIveza();
+  void ResetBoosterRush();
   // The treasure has its own button in the HUD.
   void EndlessTresure() {}
 

@@ -22,9 +22,9 @@ TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
       gift.isWaiting = false;
       EXPECT_EQ(ExclamationIconManager::instance->GetEventStatusFromLookup(AllEvents::Daily_Reward).first, level == 6);
-      EXPECT_EQ(game.Find("news/badge") != nullptr, level == 6);
+      EXPECT_EQ(game.Find("inboxMark") != nullptr, level == 6);
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
-      EXPECT_FALSE(game.Find("news/badge"));
+      EXPECT_FALSE(game.Find("inboxMark"));
 
       for (const AllEvents event : {AllEvents::Grannys_Mission, AllEvents::Booster_Harvest, AllEvents::Henerys_Fortune,
                                     AllEvents::Car_Race, AllEvents::Lava_Quest}) {
@@ -48,7 +48,7 @@ TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
       button.EventClaimClick.Add(&button, [&clicks, name] { clicks += name + " collect;"; });
     }
     for (const std::string cell : {"collect", "go"}) {
-      game.Tap("notices/news");
+      game.Tap("inboxButton");
       game.UntilShows("A gift for every day you play.");
       EXPECT_EQ(game.Shows("All collected. Come back soon!"), !gift.isWaiting);
       game.Tap(cell + " Daily_Reward/enter");
