@@ -4,6 +4,7 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
@@ -48,6 +49,7 @@ bool RewardClaimManger::IsClaimAvailable(AllEvents eventName) {
     case AllEvents::Achievements: return AchievementsPort::Get().HasClaimAvailable();
     case AllEvents::Booster_Harvest: return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
     case AllEvents::Booster_Rush: return BoosterRush::Instance && BoosterRush::Instance->BoosterRushCurrentLevel() > 0;
+    case AllEvents::PlayTime_Reward: return PlayTimeRewardDataManager::Instance && PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable();
     case AllEvents::Lava_Quest:
     case AllEvents::Team_Quest:
     case AllEvents::Mystery_Box:
