@@ -14,6 +14,7 @@
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/EventDataPort.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelPlayPort.h"
@@ -69,6 +70,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(UnlockPort);
   EXPECT_PROVIDED(BoardEventsPort);
   EXPECT_PROVIDED(LevelEventsPort);
+  EXPECT_PROVIDED(EventScreensPort);
   EXPECT_PROVIDED(PanelBadgesPort);
   EXPECT_PROVIDED(ServerClockPort);
   EXPECT_PROVIDED(EventPeriodsPort);

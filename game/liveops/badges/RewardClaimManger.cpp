@@ -4,15 +4,15 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/boosterevents/BoosterRush.h"
+#include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
-#include "game/liveops/boosterevents/BoosterHarvest.h"
-#include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/ports/AchievementsPort.h"
-#include "game/ports/DailyRewardsPort.h"
 #include "game/ports/FortuneLadderPort.h"
 #include "game/services/monetisation/freerewards/FreeCoinLogic.h"
 
@@ -44,12 +44,14 @@ bool RewardClaimManger::IsClaimAvailable(AllEvents eventName) {
     case AllEvents::Henerys_Fortune: return HenryFortune::CanCollectAnyReward(FortuneLadderPort::Get().CurrentTarget());
     case AllEvents::Daily_Hunt: return DailyHunt::CanCollectReward();
     case AllEvents::Free_coin: return FreeCoinLogic::CanClaimFreeCoin() && IsPastFirstLevels();
-    case AllEvents::Daily_Reward: return DailyRewardsPort::Get().CanClaimDailyReward() && IsPastFirstLevels();
+    case AllEvents::Daily_Reward: return DailyRewardClaimHandler::IsClaimAvailable() && IsPastFirstLevels();
     case AllEvents::Daily_Quest: return IncreaseDailyTaskProgress::CanClaimReward();
     case AllEvents::Achievements: return AchievementsPort::Get().HasClaimAvailable();
-    case AllEvents::Booster_Harvest: return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
+    case AllEvents::Booster_Harvest:
+      return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
     case AllEvents::Booster_Rush: return BoosterRush::Instance && BoosterRush::Instance->BoosterRushCurrentLevel() > 0;
-    case AllEvents::PlayTime_Reward: return PlayTimeRewardDataManager::Instance && PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable();
+    case AllEvents::PlayTime_Reward:
+      return PlayTimeRewardDataManager::Instance && PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable();
     case AllEvents::Lava_Quest:
     case AllEvents::Team_Quest:
     case AllEvents::Mystery_Box:

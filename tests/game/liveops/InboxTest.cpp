@@ -2,25 +2,19 @@
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/ports/DailyRewardsPort.h"
 #include "tests/game/liveops/Calendar.h"
 
 namespace {
 
-struct WaitingGift final : Tracked, DailyRewardsPort {
-  bool CanClaimDailyReward() override { return isWaiting; }
-
-  bool isWaiting = true;
-};
+constexpr char kGiftClaimed[] = "DailyRewardClaimed";
 
 TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
   for (const int level : {5, 6}) {
     Play({.data = Player().Level(level)}, [&](Game& game) {
       Manor::GoHome(game);
-      WaitingGift gift;
-      DailyRewardsPort::StandIn(&gift);
+      game.Prefs().Set(kGiftClaimed, 0);
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
-      gift.isWaiting = false;
+      game.Prefs().Set(kGiftClaimed, 1);
       EXPECT_EQ(ExclamationIconManager::instance->GetEventStatusFromLookup(AllEvents::Daily_Reward).first, level == 6);
       EXPECT_EQ(game.Find("inboxMark") != nullptr, level == 6);
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
@@ -37,9 +31,8 @@ TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
 TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     Manor::GoHome(game);
-    WaitingGift gift;
-    DailyRewardsPort::StandIn(&gift);
-    if (GameObject* const real = Scenes::Find("dockCalendar")) real->Destroy();
+    game.Prefs().Set(kGiftClaimed, 0);
+    Scenes::Find("dockCalendar")->Destroy();
     std::string clicks;
     for (const std::string name : {"first", "second"}) {
       auto& button = GameObject::Create(name).Add<NewsFeedEventBtnState>();
@@ -50,13 +43,37 @@ TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
     for (const std::string cell : {"collect", "go"}) {
       game.Tap("inboxButton");
       game.UntilShows("A gift for every day you play.");
-      EXPECT_EQ(game.Shows("All collected. Come back soon!"), !gift.isWaiting);
+      EXPECT_EQ(game.Shows("All collected. Come back soon!"), cell == "go");
       game.Tap(cell + " Daily_Reward/enter");
-      gift.isWaiting = false;
+      game.Prefs().Set(kGiftClaimed, 1);
       game.Advance(1);
       EXPECT_FALSE(game.IsPopupOpen("NewsFeedPopUp"));
     }
     EXPECT_EQ(clicks, "first collect;first go;");
+  });
+}
+
+TEST(Inbox, EachButtonOfTheRailLeadsToItsScreenAlsoFromTheInbox) {
+  const struct {
+    const char *button, *cell, *popup;
+  } ways[] = {{"dockCalendar", "go Daily_Reward/enter", "DailyRewardInitilizer"},
+              {"dockPlayTime", "go PlayTime_Reward/enter", "PlayTimeRewardController"},
+              {"dockTasks", "go Daily_Quest/enter", "DailyTaskMaster"}};
+  Play({.data = Player().Level(20)}, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Prefs().Set(kGiftClaimed, 1);
+    EXPECT_FALSE(game.Find("dockTrophies") || game.Find("rushButton"));
+    for (const auto& [button, cell, popup] : ways) {
+      for (const bool byInbox : {false, true}) {
+        game.Tap(byInbox ? "inboxButton" : button);
+        if (byInbox) game.Tap(cell);
+        game.UntilPopup(popup);
+        game.Advance(1.5);
+        game.Back();
+        game.Advance(1.5);
+        EXPECT_FALSE(game.IsPopupOpen(popup)) << popup;
+      }
+    }
   });
 }
 
