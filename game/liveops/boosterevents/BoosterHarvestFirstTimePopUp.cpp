@@ -21,9 +21,9 @@ void BoosterHarvestFirstTimePopUp::Describe(Description<BoosterHarvestFirstTimeP
 }
 
 std::string BoosterHarvestFirstTimePopUp::GetTaskText() {
-  return Concat(Terms::Get("Collect"), " ", BoosterHarvest::CurrentTargetAmount(), " ",
-                Terms::Get(BoosterHarvest::CurrentTargetName()), " ",
-                Terms::Get("to Win the Reward! Complete all step to win the Grand Prize!"));
+  // One term, since the order of the words and the form of the verb differ by language.
+  return Terms::Get("Collect {0} {1} to Win the Reward! Complete all step to win the Grand Prize!",
+                    {BoosterHarvest::CurrentTargetAmount(), Terms::Get(BoosterHarvest::CurrentTargetName())});
 }
 
 void BoosterHarvestFirstTimePopUp::OnPopupOpen() {

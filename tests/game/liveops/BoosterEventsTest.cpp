@@ -6,8 +6,13 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
+#include "game/ports/HarvestTrackPort.h"
+#include "game/shell/localisation/TimerInstanceContainer.h"
+#include "game/shell/popups/InScenePopupProvider.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/game/liveops/Calendar.h"
 
@@ -69,6 +74,110 @@ TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
     game.Prefs().Set("Level", 44);
     InGameEventsHandler::Instance->GameWonCallback();
     EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
+  });
+}
+
+TEST(BoosterRush, GivingUpOrLeavingWarnsOfTheStreakAndTheRetryHasNoBasket) {
+  for (const bool leaves : {false, true}) {
+    Play({.data = Player().Level(46).With(kRushStreak, 3)}, [&](Game& game) {
+      game.SetUtc(InMarch(2));
+      LevelRoad::GoHome(game);
+      LevelRoad::OpenDoor(game);
+      game.Tap("LevelEnterPopup/play");
+      LevelRoad::UntilPlaying(game);
+      if (leaves) {
+        game.Advance(1);
+        game.Tap("gear");
+        game.Tap("exit");
+      } else {
+        LevelRoad::RunOutOfMoves(game);
+        game.Tap("OutOfMovePopUp/close");
+      }
+      game.UntilShows("You will lose your streak and its basket!");
+      for (int warning = 0; warning < 2; ++warning) {
+        EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 3);
+        game.Tap(leaves ? "LevelQuitPopup/leave" : "OutOfMovePopUp/close");
+      }
+      game.UntilPopup("LevelEnterPopup");
+      EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
+      game.Tap("retry");
+      LevelRoad::UntilPlaying(game);
+      EXPECT_EQ(StreakGifts(), (std::array{0, 0, 0}));
+    });
+  }
+}
+
+TEST(BoosterRush, PlayNeedsALevelAndALife) {
+  const struct {
+    int level, lives;
+    const char* popup;
+  } cases[] = {{46, 0, "LivesPopup"}, {101, 5, "ComingSoonLevelPopup"}};
+  for (const auto& test : cases) {
+    Play({.data = Player().Level(test.level).Lives(test.lives)}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      game.Open("BoosterRushMainPopUp");
+      game.Tap("BoosterRushMainPopUp/continue");
+      game.UntilPopup(test.popup);
+      game.Tap(Concat(test.popup, "/close"));
+      game.Advance(1);
+      EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen()) << test.popup;
+    });
+  }
+}
+
+// A bare window, parked so that the popup manager takes it for the track's.
+struct BareHarvestTrack final : Tracked, HarvestTrackPort {
+  explicit BareHarvestTrack(Game& game) {
+    StandIn(this);
+    const auto window = Template::Parse("track", R"({ "from": "popup/medium",
+      "components": { "BoosterHarvestPopUp": { "HarvestController": "#" }, "InScenePopupProvider": {} } })");
+    GamePopup* const popup = window->Spawn<BoosterHarvestPopUp>(Scenes::Find("MainCanvas"));
+    popup->Object().SetName("BoosterHarvestPopUp");
+    InScenePopupProvider::Instance->AllInGamePopups.push_back(popup);
+    PopupManager::Instance->Show<BoosterHarvestPopUp>({.IsForReserve = true, .IsInScene = true})->Close();
+    game.Advance(1);
+  }
+  void StartEvent() override { ++started; }
+  void OpenPanel(GameObject&) override { ++opened; }
+  bool IsClaimAnimationPlaying() const override { return isClaiming; }
+
+  int started = 0;
+  int opened = 0;
+  bool isClaiming = false;
+};
+
+TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    game.SetUtc(InMarch(6, 23, 50));
+    LevelRoad::GoHome(game);
+    BareHarvestTrack track(game);
+    const auto button = Template::Parse("harvest-button", R"({ "size": [100, 100], "components": {
+      "BoosterHarvestStartCheck": { "MyUIButton": "#harvest" },
+      "WeekMonthlyEventTimer": { "EventName": "BoosterHarvestEvent",
+        "EventDayData": "collections/schedules/BoosterHarvestEvent" },
+      "TimerInstanceContainer": { "Container": [ { "EventName": "BoosterHarvestEvent", "TimerInstance": "#" } ] } },
+      "children": [ { "name": "harvest", "from": "button/event",
+        "components": { "EventUIButton": { "ClickButton": "#" } } } ] })");
+    TimerInstanceContainer::Instance = button->Spawn<TimerInstanceContainer>(Scenes::Find("MainCanvas"));
+    game.Tap("harvest");
+    game.UntilPopup("BoosterHarvestFirstTimePopUp");
+    const std::string left = game.Text("BoosterHarvestFirstTimePopUp/clock/time");
+    EXPECT_TRUE(left.starts_with("10m")) << left;
+    game.Advance(2);
+    EXPECT_LT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), left);
+
+    game.Tap("BoosterHarvestFirstTimePopUp/play");
+    game.UntilPopup("BoosterHarvestPopUp");
+    for (const bool isClaiming : {true, false}) {
+      track.isClaiming = isClaiming;
+      game.Advance(1);
+      game.Back();
+      game.Advance(1);
+      EXPECT_EQ(PopupManager::Instance->IsAnyPopupOpen(), isClaiming);
+    }
+    game.Tap("harvest");
+    game.UntilPopup("BoosterHarvestPopUp");
+    EXPECT_EQ(std::pair(track.started, track.opened), std::pair(1, 1));
   });
 }
 
