@@ -89,7 +89,7 @@ void AchivementButtonTemplate::CheckForStayInGameTask() {
 void AchivementButtonTemplate::InitTask() {
   if (isRetired) return;
   const auto progress = IncreaseDailyTaskProgress::GetcalculatedTaskProgress(TaskData);
-  const bool isClaimed = TaskData.HasMark(TaskData.Claimed);
+  const bool isClaimed = IsClaimed();
   const bool isOpen = progress.fraction < 1;
   IsTaskComPleted = !isOpen && !isClaimed;
   if (IsTaskComPleted && !TaskData.HasMark(TaskData.Completed)) TaskData.Mark(TaskData.Completed);
@@ -113,12 +113,11 @@ void AchivementButtonTemplate::InitTask() {
 }
 
 void AchivementButtonTemplate::ClaimMe() {
-  if (!IsTaskComPleted || isRetired) return;
+  if (!CanBeClaimed()) return;
   const ItemAmountPair reward = TaskData.TaskRewards.front();
-  const int claimsToday = SPrefs::GetInt(DailyTaskDraw::kClaimCountKey) + 1;
   // Before the grant, so that no save holds the reward without its claim.
   TaskData.Mark(TaskData.Claimed);
-  SPrefs::SetInt(DailyTaskDraw::kClaimCountKey, claimsToday);
+  SPrefs::SetInt(DailyTaskDraw::kClaimCountKey, SPrefs::GetInt(DailyTaskDraw::kClaimCountKey) + 1);
   InitTask();
 
   RefreshParticle->Play();
@@ -127,12 +126,13 @@ void AchivementButtonTemplate::ClaimMe() {
   GameEventsDataCollect::AddEventRewardData(
       "DailyTask", {reward},
       Concat("DailyTask", Object().Name(), "_date_", GameUtilities::GetDataEntryDateString(), " : "));
+  master->CheckForAnyClaimReadyOrNot();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Quest);
-  if (claimsToday == DailyTaskDraw::kSlots) GameDelegates::Raise_OnGameEventWonFinish();
+  if (master->IsAllTaskCompleted()) GameDelegates::Raise_OnGameEventWonFinish();
 }
 
 bool AchivementButtonTemplate::CanBeSwapped() {
-  if (isRetired || master->IsClosing()) return false;
+  if (isRetired || !master->IsPanelActive) return false;
   if (!DailyTaskMaster::CheckNewsFeedClaim()) return true;
   master->RestartCountdown();
   return false;

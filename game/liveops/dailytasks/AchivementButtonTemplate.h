@@ -19,6 +19,8 @@ class AchivementButtonTemplate final : public Component, public IAdRewardProvide
 
   void Show(const DailyTaskTemplate& task, int slotOnBoard, DailyTaskMaster& board);
   int Slot() const { return slot; }
+  bool CanBeClaimed() const { return IsTaskComPleted && !isRetired; }
+  bool IsClaimed() const { return TaskData.HasMark(TaskData.Claimed); }
   // Sets all from the store, and marks a task that has reached its target.
   void InitTask();
   // Nothing unless it is complete.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
@@ -40,6 +41,8 @@ void DailyTaskMaster::Describe(Description<DailyTaskMaster>& type) {
       .Inject(&DailyTaskMaster::FirebaseData)
       .Field("rowTemplate", &DailyTaskMaster::rowTemplate)
       .Field("ParentHolder", &DailyTaskMaster::ParentHolder)
+      .Field("LockBtn", &DailyTaskMaster::LockBtn)
+      .Field("lockText", &DailyTaskMaster::lockText)
       .Field("TimerText", &DailyTaskMaster::TimerText)
       .Field("bannerAdDisplay", &DailyTaskMaster::bannerAdDisplay)
       .Field("TestType", &DailyTaskMaster::TestType)
@@ -61,7 +64,22 @@ std::string DailyTaskMaster::CountdownText(float hours, float seconds) {
   return Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s");
 }
 
+bool DailyTaskMaster::CheckIsActive() const { return !LockBtn->IsActive(); }
+
+bool DailyTaskMaster::IsAllTaskCompleted() const {
+  return std::ranges::count_if(Rows(), &AchivementButtonTemplate::IsClaimed) >= DailyTaskDraw::kSlots;
+}
+
+bool DailyTaskMaster::IsAnyRewardClaimable() const {
+  return std::ranges::any_of(Rows(), &AchivementButtonTemplate::CanBeClaimed);
+}
+
+void DailyTaskMaster::CheckForAnyClaimReadyOrNot() const {
+  if (IsAnyRewardClaimable()) Log::Info("ClaimAvailable");
+}
+
 void DailyTaskMaster::OnPopupOpen() {
+  IsPanelActive = true;
   if (std::exchange(isFirstTimeShowAds, true)) bannerAdDisplay->SetEnabled(true);
   if (NotOpenedOnce()) {
     SPrefs::SetInt(DBKeys::DailyTaskJustUnlocked, 1);
@@ -87,13 +105,15 @@ void DailyTaskMaster::Test() {
 
 void DailyTaskMaster::StartCheck() {
   SetCountdown();
-  if (!IsDailyTaskAvailable()) return;
+  LockBtn->SetActive(!IsDailyTaskAvailable());
+  if (!CheckIsActive()) return lockText->SetTerm("dailyTask.locked", IncreaseDailyTaskProgress::UnlocketLevel);
   DailyTaskDraw::CheckForTodaysTasks();
   DailyTaskDraw::Activate();
   for (GameObject* const row : ParentHolder->Children()) row->Destroy();
   const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
   for (int slot = 0; slot < int(tasks.size()); ++slot)
     AddRow(*tasks[slot], slot, kBetweenRowsSeconds * float(slot + 1));
+  CheckForAnyClaimReadyOrNot();
 }
 
 void DailyTaskMaster::AddRow(const DailyTaskTemplate& task, int slot, float delay) {
@@ -110,7 +130,11 @@ std::vector<AchivementButtonTemplate*> DailyTaskMaster::Rows() const {
 void DailyTaskMaster::RefreshTask(AchivementButtonTemplate& row) {
   row.Retire();
   DailyTaskDraw::Replace(row.Slot());
-  for (AchivementButtonTemplate* const other : Rows()) other->InitTask();
+  CheckForClaimReadyInStart();
+}
+
+void DailyTaskMaster::CheckForClaimReadyInStart() {
+  for (AchivementButtonTemplate* const row : Rows()) row->InitTask();
 }
 
 void DailyTaskMaster::ShowSuccessor(AchivementButtonTemplate& row) {
@@ -118,7 +142,7 @@ void DailyTaskMaster::ShowSuccessor(AchivementButtonTemplate& row) {
     const int slot = old->Slot();
     const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
     // Closed meanwhile: the next opening makes all rows.
-    if (IsClosing()) return;
+    if (!IsPanelActive) return;
     if (tasks.empty()) return RestartCountdown();
     old->Object().Destroy();
     AddRow(*tasks[slot], slot, 0);
@@ -129,7 +153,7 @@ void DailyTaskMaster::ShowSuccessor(AchivementButtonTemplate& row) {
 
 void DailyTaskMaster::OpenNotEnoughCoinsPanel() {
   Tween::After(this, kBeforeCoinsPanelSeconds, [this] {
-    if (!IsClosing()) PopupManager->Show<NotEnoughCoinPopUp>();
+    if (IsPanelActive) PopupManager->Show<NotEnoughCoinPopUp>();
   }).SetUnscaled();
 }
 
@@ -139,9 +163,11 @@ void DailyTaskMaster::ClaimCompletedRows() {
 
 void DailyTaskMaster::OnClose() {
   GamePopup::OnClose();
+  IsPanelActive = false;
   // The scene is going; what is complete stays claimable.
   if (IsDestroying) return;
   HudHideShowController::Show.Raise(true);
+  CheckForAnyClaimReadyOrNot();
   ClaimCompletedRows();
   PanelBadgesPort::Get().NotificationRead(UserPanelButtonKind::DailyQuest);
 }
@@ -161,7 +187,7 @@ void DailyTaskMaster::RestartCountdown() {
 }
 
 void DailyTaskMaster::OnUpdate() {
-  if (IsClosing()) return;
+  if (!IsPanelActive) return;
   Mytime -= Clock::RealDelta();
   if (Mytime <= 0) return RestartCountdown();
   TimerText->SetPlain(CountdownText(HoursCounter, Mytime));

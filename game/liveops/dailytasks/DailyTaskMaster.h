@@ -28,12 +28,20 @@ class DailyTaskMaster final : public GamePopup {
   // "10h 10m", and in the last hour "01m 30s".
   static std::string CountdownText(float hours, float seconds);
 
+  // It is not locked.
+  bool CheckIsActive() const;
+  // All three are done and claimed.
+  bool IsAllTaskCompleted() const;
+  bool IsAnyRewardClaimable() const;
+  void CheckForAnyClaimReadyOrNot() const;
   // Stores the row's successor at once, so that nothing paid for is lost; ShowSuccessor then changes the notes.
   void RefreshTask(AchivementButtonTemplate& row);
   void ShowSuccessor(AchivementButtonTemplate& row);
   void OpenNotEnoughCoinsPanel();
   // Sets it from the clock; on a new day the tasks are drawn anew.
   void RestartCountdown();
+
+  bool IsPanelActive = false;
 
   void OnPopupOpen() override;
   void OnClose() override;
@@ -44,6 +52,7 @@ class DailyTaskMaster final : public GamePopup {
  private:
   std::vector<AchivementButtonTemplate*> Rows() const;
   void AddRow(const DailyTaskTemplate& task, int slot, float delay);
+  void CheckForClaimReadyInStart();
   void ClaimCompletedRows();
   void StartCheck();
   void SetCountdown();
@@ -54,6 +63,8 @@ class DailyTaskMaster final : public GamePopup {
   Ref<IFirebaseDataSave> FirebaseData;
   std::shared_ptr<const Template> rowTemplate;
   Ref<GameObject> ParentHolder;
+  Ref<GameObject> LockBtn;
+  Ref<Text> lockText;
   Ref<Text> TimerText;
   Ref<BannerAdDisplay> bannerAdDisplay;
   DailyTaskType TestType{};

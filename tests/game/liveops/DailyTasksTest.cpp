@@ -6,6 +6,10 @@
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/ports/TaskGoalsPort.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "tools/driver/Cutscenes.h"
+#include "tools/driver/Story.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tools/driver/Script.h"
 
@@ -172,6 +176,70 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.Until("the task is swapped", [] { return TodaysIds().at(0) != 1; }, 60);
     game.Advance(1);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix9WatchAds"), 1);
+  });
+}
+
+TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
+  const DataFolder data = WithTasks(Player().Level(20).Coins(1000), "RedCandies", "Mallets", "Coins");
+  Play({.data = data}, [](Game& game) {
+    ComeHome(game);
+    DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
+                                false);
+    Manor::EnterLevel(game, 20);
+    LevelRoad::UntilPlaying(game);
+    game.Tap("Tools/mallet");
+    game.Tap("BoosterPurchasePopup/buy");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix8Coin"), 150);
+    game.Advance(1.5);
+    game.Tap("Tools/mallet");
+    game.Advance(1);
+    game.TapAt(Manor::PointOf({4, 4}).value());
+    game.Advance(3);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix4Mallet"), 1);
+  });
+}
+
+TEST(DailyTasks, ATaskOfTheStoryCountsOnce) {
+  Play({.data = WithTasks(Player().Level(20).Stars(5), "RedCandies", "Mallets", "ManorTasks")}, [](Game& game) {
+    ComeHome(game);
+    Story::OpenList(game);
+    Story::Pay(game, 1);
+    game.Until("its scene begins", &Cutscenes::IsRunning);
+    Cutscenes::Watch(game);
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix10MapTasks"), 1);
+  });
+}
+
+TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
+  Play({.data = WithTasks(Player().Level(20).Coins(0), "RedCandies", "Mallets", "Levels")}, [](Game& game) {
+    ComeHome(game, InMarch(1, 23, 59, 30));
+    int finishedDays = 0;
+    Tracked listener;
+    GameDelegates::onGameEventWonFinish.Add(&listener, [&] { ++finishedDays; });
+    DailyTaskProgress(DailyTaskType::RedCandy, 200);
+    DailyTaskProgress(DailyTaskType::Mallet, 2);
+    DailyTaskProgress(DailyTaskType::CompleteLevels, 5);
+    OpenTaskBoard(game);
+    game.Tap("Mallets/claim");
+    EXPECT_EQ(finishedDays, 0);
+    game.Until("the new day's are drawn", [&] { return game.Prefs().GetText("DayStringForDailyTask") == "2"; }, 100);
+    game.Advance(2);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 250);
+    EXPECT_EQ(finishedDays, 1);
+    EXPECT_TRUE(game.Text("countdown/time").starts_with("23h"));
+    EXPECT_FALSE(game.Shows("Claimed") || CanClaimReward());
+  });
+}
+
+TEST(DailyTasks, BelowItsLevelTheBoardIsLockedAndDrawsNothing) {
+  Play({.data = Player().Level(19)}, [](Game& game) {
+    ComeHome(game);
+    PopupManager::Instance->Show<DailyTaskMaster>({.IsInScene = true});
+    game.Advance(1);
+    EXPECT_EQ(game.Text("locked/when"), "Opens at level 20");
+    EXPECT_FALSE(game.Prefs().Has("LoadPrefab0"));
   });
 }
 
