@@ -180,12 +180,12 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
 }
 
 TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
-  const DataFolder data = WithTasks(Player().Level(20).Coins(1000), "RedCandies", "Mallets", "Coins");
+  const DataFolder data = WithTasks(Player().Level(30).Coins(1000), "RedCandies", "Mallets", "Coins");
   Play({.data = data}, [](Game& game) {
     ComeHome(game);
     DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
                                 false);
-    Manor::EnterLevel(game, 20);
+    Manor::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
     game.Tap("Tools/mallet");
     game.Tap("BoosterPurchasePopup/buy");
