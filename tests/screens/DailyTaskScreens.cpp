@@ -36,3 +36,10 @@ SCREEN("DailyTaskMaster/claimed", [](Game& game) {
   game.Tap("BombsAndRockets/swapForCoins");
   game.Advance(4);
 });
+
+SCREEN("DailyTaskMaster/locked", [](Game& game) {
+  Manor::GoHome(game);
+  game.Prefs().Set("Level", 19);
+  PopupManager::Instance->Show<DailyTaskMaster>({.IsInScene = true});
+  game.Advance(1);
+});

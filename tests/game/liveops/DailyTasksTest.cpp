@@ -1,17 +1,17 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/ports/TaskGoalsPort.h"
-#include "game/core/wallet/DataStoreManager.h"
-#include "tools/driver/Cutscenes.h"
-#include "tools/driver/Story.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tools/driver/Cutscenes.h"
 #include "tools/driver/Script.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -180,9 +180,11 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
 }
 
 TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
-  const DataFolder data = WithTasks(Player().Level(30).Coins(1000), "RedCandies", "Mallets", "Coins");
+  const DataFolder data = WithTasks(Player().Level(30).Coins(1000).Boosters(Match3BoosterType::Mallet, 0), "RedCandies",
+                                    "Mallets", "Coins");
   Play({.data = data}, [](Game& game) {
-    ComeHome(game);
+    game.SetUtc(InMarch(1));
+    LevelRoad::GoHome(game);
     DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
                                 false);
     Manor::EnterLevel(game, 30);
@@ -197,6 +199,7 @@ TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
     game.TapAt(Manor::PointOf({4, 4}).value());
     game.Advance(3);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix4Mallet"), 1);
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"SPEND_COINS":150,"USE_HAMMER_BOOSTERS":1})");
   });
 }
 
