@@ -15,6 +15,8 @@
 #include "game/liveops/achievements/AchievementPopup.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/achievements/AchievementSystemHandler.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -67,6 +69,20 @@ void AchievementPopupController::OnCreated() {
   instance = this;
   isAutoOpen = false;
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &AchievementPopupController::JoinSessionStart);
+}
+
+void AchievementPopupController::OnStart() {
+  Initlized();
+  // The scene's buttons join the inbox at their own start, which may come after this one.
+  Tween::After(this, 0, &AchievementPopupController::SetNewsFeed);
+}
+
+void AchievementPopupController::SetNewsFeed() {
+  const Ref<NewsFeedPopupController> feed = NewsFeedPopupController::instance;
+  NewsFeedEventBtnState* const entry = feed ? feed->GetBtnScript(AllEvents::Achievements) : nullptr;
+  if (!entry) return;
+  entry->checkIsActiveEvent = IsUnlocked;
+  entry->checkEventClaim = [] { return instance && instance->HasClaimAvailable(); };
 }
 
 // A tier that was reached meanwhile is announced on the return to the main scene, in turn with the other popups.

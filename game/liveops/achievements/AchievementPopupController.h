@@ -66,7 +66,7 @@ class AchievementPopupController final : public Component {
   void SetNotificantion();
 
   void OnCreated() override;
-  void OnStart() override { Initlized(); }
+  void OnStart() override;
 
   AchievementProgressClass achievementProgressClass;
   std::shared_ptr<RewardableItemCollection> rewardSpriteDataSO;
@@ -77,6 +77,7 @@ class AchievementPopupController final : public Component {
 
  private:
   void LoadRecords();
+  void SetNewsFeed();
   void JoinSessionStart();
   void Tst_AddProgress();
 

@@ -18,6 +18,8 @@
 #include "game/liveops/dailytasks/AchivementButtonTemplate.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/ads/BannerAdDisplay.h"
@@ -86,6 +88,15 @@ void DailyTaskMaster::OnPopupOpen() {
     WriteInServer();
   }
   StartCheck();
+  UpdateNewsFeedBtnState();
+}
+
+void DailyTaskMaster::UpdateNewsFeedBtnState() {
+  const Ref<NewsFeedPopupController> feed = NewsFeedPopupController::instance;
+  NewsFeedEventBtnState* const entry = feed ? feed->GetBtnScript(AllEvents::Daily_Quest) : nullptr;
+  if (!entry || !IsDailyTaskAvailable()) return;
+  entry->checkEventClaim = CheckNewsFeedClaim;
+  entry->checkIsActiveEvent = [board = Ref<DailyTaskMaster>(this)] { return board && board->CheckIsActive(); };
 }
 
 void DailyTaskMaster::WriteInServer() {

@@ -55,6 +55,7 @@ class DailyTaskMaster final : public GamePopup {
   void CheckForClaimReadyInStart();
   void ClaimCompletedRows();
   void StartCheck();
+  void UpdateNewsFeedBtnState();
   void SetCountdown();
   void WriteInServer();
   // For developers: some progress of the kind TestType.

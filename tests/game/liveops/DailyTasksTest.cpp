@@ -2,9 +2,12 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/ports/TaskGoalsPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -71,6 +74,7 @@ TEST(DailyTasks, OneOfEachRangeIsDrawnAndStaysForItsDateOnly) {
     EXPECT_TRUE(game.Prefs().Has("DailyTaskPrefix7CompleteLevelsClaimed"));
   });
   Play({.data = data}, [](Game& game) {
+    WelcomeBackManager::IsOpenOnce = true;
     ComeHome(game, InMarch(1) + TimeSpan::FromDays(31));
     OpenTaskBoard(game);
     EXPECT_FALSE(game.Prefs().Has("DailyTaskPrefix7CompleteLevelsClaimed"));
@@ -233,6 +237,26 @@ TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
     EXPECT_EQ(finishedDays, 1);
     EXPECT_TRUE(game.Text("countdown/time").starts_with("23h"));
     EXPECT_FALSE(game.Shows("Claimed") || CanClaimReward());
+  });
+}
+
+TEST(DailyTasks, TheInboxEntriesKnowOfNewTasksAndOfAReachedTier) {
+  Play({.data = Player().Level(25).With("ProgressDictKey", std::string(R"({"COMPLETE_LEVELS":10})"))}, [](Game& game) {
+    game.SetUtc(InMarch(1));
+    Manor::GoHome(game);
+    game.UntilPopup("NotificationAllowPopup");
+    game.Advance(1);
+    game.Back();
+    game.Advance(1);
+    const auto hasClaim = [](AllEvents event) {
+      const NewsFeedEventBtnState* const entry = NewsFeedPopupController::instance->GetBtnScript(event);
+      return entry && entry->HasClaimAvailable();
+    };
+    EXPECT_TRUE(hasClaim(AllEvents::Achievements));
+    OpenTaskBoard(game);
+    EXPECT_FALSE(hasClaim(AllEvents::Daily_Quest));
+    game.SetUtc(InMarch(2));
+    EXPECT_TRUE(hasClaim(AllEvents::Daily_Quest));
   });
 }
 
