@@ -10,6 +10,7 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
+#include "game/shell/audio/AudioManager.h"
 
 REGISTER(DailyRewardContainer);
 
@@ -52,7 +53,6 @@ void DailyRewardContainer::OnSetCell(int dayIndex, TabStatus status) {
 }
 
 void DailyRewardContainer::UpdateState(DailyRewardState look) {
-  constexpr float kTodaysScale = 1.08f;
   // The gift's picture leaves room for its lid.
   constexpr float kGiftScale = 1.35f;
   constexpr float kClaimedAlpha = 0.5f;
@@ -68,15 +68,42 @@ void DailyRewardContainer::UpdateState(DailyRewardState look) {
     m_background->SetSprite(IsGift() ? m_bgGiftSprite : m_bgDefaultSprite);
     m_day->SetStyle(IsGift() ? "label/berry" : "label/blue");
   }
-  m_background->Object().SetLocalScale(isToday ? kTodaysScale : 1);
+  Breathe(isToday);
   m_itemImage->Object().SetLocalScale(IsGift() ? kGiftScale : 1);
   m_itemImage->SetAlpha(isClaimed ? kClaimedAlpha : 1);
   m_reward->SetAlpha(isClaimed ? kClaimedAlpha : 1);
+  stampFall.Kill();
+  m_itemTickImage->SetLocalScale(1);
   m_itemTickImage->SetActive(isClaimed);
 }
 
+// The whole cell, so that it does not fight with the leaf's answer to a press.
+void DailyRewardContainer::Breathe(bool isToday) {
+  constexpr float kFullScale = 1.14f;
+  constexpr float kShallowScale = 1.09f;
+  constexpr float kBreathSeconds = 0.8f;
+  breath.Kill();
+  Object().SetLocalScale(isToday ? kFullScale : 1);
+  if (!isToday) return;
+  breath = Tween::Scale(Object(), kShallowScale, kBreathSeconds)
+               .SetEase(Ease::InOutSine)
+               .SetLoops(Tween::kEndless, Loop::YoYo)
+               .SetUnscaled();
+}
+
+void DailyRewardContainer::DropStamp() {
+  constexpr float kRaisedScale = 2;
+  constexpr float kFallSeconds = 0.2f;
+  m_itemTickImage->SetLocalScale(kRaisedScale);
+  stampFall = Tween::Scale(m_itemTickImage, 1, kFallSeconds).SetEase(Ease::InQuad).SetUnscaled().OnComplete([] {
+    AudioManager::Play(UIAudioClipEnum::EnteringItems);
+  });
+}
+
 void DailyRewardContainer::OnRewardClaimed(int claimedIndex) {
-  if (claimedIndex == index) UpdateState(DailyRewardState::Unlocked);
+  if (claimedIndex != index) return;
+  UpdateState(DailyRewardState::Unlocked);
+  DropStamp();
 }
 
 void DailyRewardContainer::ShowAllRewards() {

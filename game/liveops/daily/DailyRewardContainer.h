@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Image;
@@ -31,6 +32,8 @@ class DailyRewardContainer final : public Component {
 
  private:
   void OnSetCell(int dayIndex, TabStatus status);
+  void Breathe(bool isToday);
+  void DropStamp();
   bool IsGift() const { return rewardHolder.size() > 1; }
 
   Ref<Text> m_day;
@@ -43,6 +46,8 @@ class DailyRewardContainer final : public Component {
   std::shared_ptr<const Sprite> m_bgGiftSprite;
   std::shared_ptr<const Sprite> m_bgClaimedSprite;
   std::shared_ptr<const Sprite> m_GiftImage;
+  Tween breath;
+  Tween stampFall;
   int index = 0;
   std::vector<ItemAmountPair> rewardHolder;
 };

@@ -184,7 +184,7 @@ void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObj
   }
   if (rewards.size() == 1) {
     SidePanelPopUp::MoveItemInSidePanel(rewards[0], pressed.Position());
-    Tween::After(this, kCloseAfterSeconds, [this] { OnCloseButtonClicked(); });
+    Tween::After(this, kCloseAfterSeconds, [this] { OnCloseButtonClicked(); }).SetScaled();
   } else {
     SidePanelPopUp::MoveItemInScreen(rewards, close);
   }

@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
@@ -22,6 +23,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/HintShowManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -38,6 +40,7 @@ void PlayTimeRewardController::Describe(Description<PlayTimeRewardController>& t
       .Field("m_rewardClaimBox", &Self::m_rewardClaimBox)
       .Field("m_infoButton", &Self::m_infoButton)
       .Field("timerObject", &Self::timerObject)
+      .Field("bells", &Self::bells)
       .Field("scroll", &Self::scroll)
       .Call("CloseButtonClicked", &Self::CloseButtonClicked)
       .Call("InfoButtonClicked", &Self::InfoButtonClicked)
@@ -64,6 +67,7 @@ void PlayTimeRewardController::OnPopupOpen() {
   m_bestStreak->SetPlain(Concat(best / 60, "m ", best % 60, "s"));
   if (!std::exchange(IsEventStartKeyrTrigger, true)) DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
   LayOutBoxes();
+  if (std::ranges::any_of(m_rewardClaimBox, [](const auto& box) { return box->IsClaimable(); })) RingBells();
   countdown = Run(CountDown());
 }
 
@@ -125,8 +129,21 @@ Routine PlayTimeRewardController::CountDown() {
     m_rewardClaimBox[currentObject]->SetAsClaimable(currentObject);
     ++currentObject;
     ShowNextStep();
+    RingBells();
   }
   Log::Info("Last Reward Claimed cant show anymore");
+}
+
+void PlayTimeRewardController::RingBells() {
+  constexpr float kDegrees = 8;
+  constexpr int kSwings = 6;
+  constexpr float kSwingSeconds = 0.1f;
+  if (Tween::IsAnyRunning(bells)) return;
+  const Tween ring = Tween::Sequence(bells).SetUnscaled();
+  for (int swing = 0; swing < kSwings; ++swing)
+    ring.Append(Tween::Turn(bells, swing % 2 == 0 ? kDegrees : -kDegrees, kSwingSeconds));
+  ring.Append(Tween::Turn(bells, 0.f, kSwingSeconds));
+  AudioManager::Play(UIAudioClipEnum::NewTaskAppearing);
 }
 
 void PlayTimeRewardController::ScrollTo(int box) {

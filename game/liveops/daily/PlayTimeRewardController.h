@@ -35,6 +35,7 @@ class PlayTimeRewardController final : public GamePopup {
   void LayOutBoxes();
   void ShowNextStep();
   Routine CountDown();
+  void RingBells();
   void ScrollTo(int box);
   void StorePendingAndHide();
 
@@ -44,6 +45,7 @@ class PlayTimeRewardController final : public GamePopup {
   std::vector<Ref<PlayRewardClaimBox>> m_rewardClaimBox;
   Ref<GameObject> m_infoButton;
   Ref<GameObject> timerObject;
+  Ref<GameObject> bells;
   Ref<Scroll> scroll;
   Running countdown;
   // The first box that is not reached.

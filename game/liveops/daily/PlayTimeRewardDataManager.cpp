@@ -6,6 +6,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 void TimeRewardPairData::Describe(Description<TimeRewardPairData>& type) {
@@ -55,6 +56,8 @@ void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>&
 
 void PlayTimeRewardDataManager::OnCreated() {
   if (!Instance) Instance = this;
+  // A deletion puts the time played back to zero, so its boxes are to be earned anew.
+  DataDeletion::OnWipe.Add(this, [] { PlaytimeRewards::ForgetClaims(); });
 }
 
 bool PlayTimeRewardDataManager::On_RewardPending() {

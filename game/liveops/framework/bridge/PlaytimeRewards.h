@@ -11,6 +11,7 @@ class PlaytimeRewards {
   static void IncreasePiggyBankAmount(int val);
   // Keeps the longest session, in seconds.
   static void SetPlayTimeDataOnGameClose(int timeTillGameStart);
+  static void ForgetClaims() { m_playtimeRewards.reset(); }
 
   void SetPlayTimeRewardClaimStatus(int boxNumber);
   bool GetPlayTimeRewardClaimStatus(int boxNumber) const { return m_playtimeRewards.test(boxNumber); }

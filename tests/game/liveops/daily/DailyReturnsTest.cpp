@@ -13,6 +13,7 @@
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/DailyRewardsPort.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -228,6 +229,51 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
     EXPECT_EQ(Purse(game), 300);
     EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
     game.UntilPopup(kCalendar);
+  });
+}
+
+TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) {
+  const std::string owed = R"({"remainingRewards":[2,3],"sessionCount":-5})";
+  const DataFolder data =
+      Player().Level(6).Coins(0).With(DBKeys::DailyRewardDayIndex, 6).With(DBKeys::PlayTime_Remaining_Rewards, owed);
+  const auto open = [](Game& game, const char* tile, const char* popup) {
+    game.Tap("hud/profile");
+    game.Advance(1);
+    game.Tap(tile);
+    game.UntilPopup(popup);
+    game.Advance(1);
+  };
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    open(game, "UserPanel/playTime", "RibbonRewardScreen");
+    game.Kill();
+  });
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(Purse(game), 70);
+    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+    open(game, "UserPanel/dailyReward", kCalendar);
+    game.Tap("collect");
+    game.UntilPopup("RibbonRewardScreen");
+    game.Kill();
+  });
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_GT(Purse(game), 70);
+    open(game, "UserPanel/dailyReward", kCalendar);
+    EXPECT_FALSE(game.Shows("Collect"));
+  });
+}
+
+TEST(DailyReturns, AfterADeletionThePlayTimeBoxesCanBeEarnedAgain) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    Manor::GoHome(game);
+    GameTimeRecord::TimeSinceStart = 3 * 60;
+    OpenAtHome(game, kPlayTime);
+    game.Tap("box0/claim");
+    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+    DataDeletion::OnWipe.Raise();
+    EXPECT_TRUE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
   });
 }
 
