@@ -79,8 +79,9 @@ void DailyRewardContainer::UpdateState(DailyRewardState look) {
 
 // The whole cell, so that it does not fight with the leaf's answer to a press.
 void DailyRewardContainer::Breathe(bool isToday) {
-  constexpr float kFullScale = 1.14f;
-  constexpr float kShallowScale = 1.09f;
+  // Any larger, and the next leaf would cover its edge.
+  constexpr float kFullScale = 1.1f;
+  constexpr float kShallowScale = 1.05f;
   constexpr float kBreathSeconds = 0.8f;
   breath.Kill();
   Object().SetLocalScale(isToday ? kFullScale : 1);

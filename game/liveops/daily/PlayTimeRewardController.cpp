@@ -79,6 +79,7 @@ void PlayTimeRewardController::PayPendingRewards() {
   for (const int step : owed) {
     if (step < 0 || step >= Steps().RewardCounts()) continue;
     std::ranges::copy(Steps().GetItemAmountData(step), std::back_inserter(rewards));
+    if (isPendingFromThisRun) PlayTimeRewardDataManager::MarkClaimed(step);
   }
   store.Save();
   Log::Info("|=>| Play Time Reward: Clear Reaming reward play time!!!");
@@ -191,6 +192,7 @@ void PlayTimeRewardController::StorePendingAndHide() {
     if (m_rewardClaimBox[step]->IsClaimable()) store.remainingRewards.push_back(step);
   }
   store.Save();
+  isPendingFromThisRun = true;
   Log::Info("|=>| Stored Play Time Reward: ", Json::Write(store));
   Close();
 }

@@ -28,6 +28,8 @@ class PlayTimeRewardController final : public GamePopup {
  private:
   static constexpr char kRewardTitle[] = "Play Time Reward";
   static inline bool IsEventStartKeyrTrigger = false;
+  // A restart within the process begins a new session, but keeps the time played and so the boxes that are owed.
+  static inline bool isPendingFromThisRun = false;
 
   static const TimeRewardPair& Steps();
   static void PayPendingRewards();

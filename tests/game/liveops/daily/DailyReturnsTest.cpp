@@ -15,6 +15,7 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
@@ -262,6 +263,23 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
     EXPECT_GT(Purse(game), 70);
     open(game, "UserPanel/dailyReward", kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));
+  });
+}
+
+TEST(DailyReturns, ABoxOwedAcrossASessionOfTheSameRunIsNotOfferedAgain) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    GameTimeRecord::TimeSinceStart = 6 * 60;
+    OpenAtHome(game, kPlayTime);
+    game.Back();
+    game.Step(2);
+    GameTimeRecord::TimeSinceStart = 10 * 60;
+    LeaveRewardScreen(game);
+    SPrefs::SetInt(PopUpAutoOpenManager::TotalSessionCountKey, PopUpAutoOpenManager::GetTotalSessionCount() + 1);
+    PopupManager::Instance->Show(kPlayTime);
+    LeaveRewardScreen(game);
+    EXPECT_EQ(Purse(game), 20 + 50);
+    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
   });
 }
 
