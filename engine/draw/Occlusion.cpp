@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kLargeShareOfPicture = 0.01f;
+constexpr float kLargeShareOfPicture = 0.002f;
 // A patch that ends on the edge of the picture covers it, whatever the rounding.
 constexpr float kSlackPixels = 0.25f;
 

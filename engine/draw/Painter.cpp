@@ -143,11 +143,10 @@ void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, 
   std::array<Vec2, 4> pixels;
   std::ranges::transform(corners, pixels.begin(), [this](Vec2 corner) { return toPixels.Flat(corner); });
   const Box bounds = Box{pixels[0], pixels[0]}.Including(pixels[1]).Including(pixels[2]).Including(pixels[3]);
+  if (task == Task::Cover && IsUpright(pixels) && IsOpaque(sprite, part))
+    occlusion.CoverInCompany(bounds.CutTo(clip), depth);
   if (occlusion.IsLarge(bounds) && IsParallelogram(pixels)) return AddLargeQuad(sprite, pixels, part, shade);
-  if (task == Task::Cover) {
-    if (IsUpright(pixels) && IsOpaque(sprite, part)) occlusion.CoverInCompany(bounds.CutTo(clip), depth);
-    return;
-  }
+  if (task == Task::Cover) return;
 
   const std::array<Vec2, 4> uvs = CornersOf(sprite ? Box{sprite->Uv(part.min), sprite->Uv(part.max)} : part);
   GpuVertex* const quad = renderer.AddQuad();

@@ -21,6 +21,8 @@ namespace {
 constexpr int kDrawnWidth = 640;
 constexpr int kDrawnHeight = 360;
 constexpr int kDrawnLevel = 24;
+// By this level the main screen has all its buttons.
+constexpr int kHomeLevel = 50;
 constexpr int kDrawnRooms = 5;
 constexpr int kAllThings = 7;
 constexpr double kSettlingSeconds = 2;
@@ -59,6 +61,15 @@ void AddPlace(Figures& figures, Game& game, const std::string& place, const std:
   figures.push_back(Overdraw(game, place + " with a popup", kMostOverdrawWithPopup));
   PopupManager::Instance->HideActivePopup();
   game.Advance(kSettlingSeconds);
+}
+
+// The popups that open by themselves as a session starts.
+void CloseGreetings(Game& game) {
+  constexpr int kMostGreetings = 5;
+  for (int greeting = 0; greeting < kMostGreetings; ++greeting) {
+    game.Advance(kSettlingSeconds);
+    PopupManager::Instance->HideActivePopup();
+  }
 }
 
 void ShowRoom(Game& game, int episode, int renewed) {
@@ -108,10 +119,12 @@ Figures WalkThroughTheGame(const std::filesystem::path& data) {
   if (!Screen::Start()) throw DriverFailure(Screen::Problem());
   Manor::PrepareStore();
   game.Prefs().Set("LanguageSelect", 1);
+  game.Prefs().Set("Level", kHomeLevel);
   game.Until("the start screen waits", [&] { return game.Find("start") || game.Find("startWithAd"); }, kLoadingLimit);
   Figures figures;
   AddPlace(figures, game, "the start screen", "SettingsPopup");
   Manor::GoHome(game);
+  CloseGreetings(game);
   ShowCostliestRoom(game);
   AddPlace(figures, game, "the main scene", "SettingsPopup");
   AddFirstFrames(figures, game);

@@ -5,8 +5,8 @@ import numpy
 
 CLEAR, MIXED, OPAQUE = ".+#"
 MOST = 64                   # in a row or a column
-SIDE, SLICED_SIDE = 16, 6   # reference pixels; the middle of a nine-slice is stretched far
-LEAST_AREA = 200 * 200      # below this a sprite is one cell
+SIDE, SLICED_SIDE = 8, 6    # reference pixels; the middle of a nine-slice is stretched far
+LEAST_AREA = 90 * 90        # below this a sprite is one cell
 REACH = 3                   # pixels of the page from which filtering takes colour
 FAINTEST, FULLEST = 1, 253  # opacities that nobody can tell from none and from all
 
