@@ -5,7 +5,7 @@
 namespace {
 
 // Bounds the search, so that a frame of many unlike runs stays linear.
-constexpr size_t kMostRunsPassed = 96;
+constexpr size_t kMostRunsPassed = 256;
 
 }  // namespace
 
@@ -15,15 +15,18 @@ void Batches::Add(const Kind& kind, std::span<const uint16_t> indices, const Box
   batch.covered.push_back(bounds);
 }
 
+// The earliest that the run may join: what lies on the run can then join an early one too.
 Batches::Batch& Batches::BatchFor(const Kind& kind, const Box& bounds) {
+  Batch* earliest = nullptr;
   size_t passed = 0;
   for (size_t i = used; i-- > 0;) {
     Batch& batch = batches[i];
-    if (batch.kind == kind) return batch;
+    if (batch.kind == kind) earliest = &batch;
     passed += batch.covered.size();
     if (passed > kMostRunsPassed) break;
     if (std::ranges::any_of(batch.covered, [&](const Box& box) { return box.Overlaps(bounds); })) break;
   }
+  if (earliest) return *earliest;
   if (used == batches.size()) batches.emplace_back();
   Batch& batch = batches[used++];
   batch.kind = kind;
