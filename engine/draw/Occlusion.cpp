@@ -9,6 +9,8 @@
 namespace {
 
 constexpr float kLargeShareOfPicture = 0.002f;
+// A company covers only as far in front as its rearmost member, so a backdrop must not belong to it.
+constexpr float kLargestShareInCompany = 0.01f;
 // A patch that ends on the edge of the picture covers it, whatever the rounding.
 constexpr float kSlackPixels = 0.25f;
 
@@ -73,6 +75,7 @@ void Occlusion::Cover(const Patch& patch, const Box& clip, uint32_t depth) {
 void Occlusion::CoverInCompany(const Box& pixels, uint32_t depth) {
   const auto rounded = [](Vec2 point) { return Vec2(std::round(point.x), std::round(point.y)); };
   const Box box = Box{rounded(pixels.min), rounded(pixels.max)}.CutTo({{}, size});
+  if (box.Width() * box.Height() >= kLargestShareInCompany * size.x * size.y) return;
   if (box.Width() >= tile.x && box.Height() >= tile.y) slabs.push_back({box, depth});
 }
 

@@ -162,11 +162,18 @@ class Newcomer {
 
   static bool IsCovered() { return !Manor::OpenPopups().empty() || UserPanel::instance->IsUserPanelActive(); }
 
+  // Only a tap closes the stars' note and a reward.
+  void CloseFrontmost() {
+    if (game.IsPopupOpen("StarInfoPopup")) return game.Tap("StarInfoPopup/frame");
+    if (!game.IsPopupOpen("RibbonRewardScreen")) return game.Back();
+    game.Tap("RibbonRewardScreen/done");
+    game.Until("the reward has gone", [&] { return !game.IsPopupOpen("RibbonRewardScreen"); });
+  }
+
   void CloseAll() {
     for (int press = 0; press < 3 && IsCovered(); ++press) {
       Look(testing::PrintToString(Manor::OpenPopups()));
-      // The one popup that only a tap closes.
-      game.IsPopupOpen("StarInfoPopup") ? game.Tap("StarInfoPopup/frame") : game.Back();
+      CloseFrontmost();
       game.Advance(kSettle);
     }
     if (IsCovered()) throw DriverFailure("the back key does not lead home", game.Describe());
