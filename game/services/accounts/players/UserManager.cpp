@@ -39,7 +39,9 @@ std::string SignedInId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 bool MayWriteUsers() { return InternetChecker::IsConnectedtoInternet() && !APIHandler::IsSwitchedOff(); }
 
-void Stamp(LBUserDetail& user) { user.LastUpdateTime = Clock::Utc().Unix() + Random::Range(1, kEndOfStampLead); }
+int64_t NewStamp() { return Clock::Utc().Unix() + Random::Range(1, kEndOfStampLead); }
+
+void Stamp(LBUserDetail& user) { user.LastUpdateTime = NewStamp(); }
 
 void EndUserUpdate() {
   if (APIHandler::THIS) APIHandler::THIS->isUpdateUsers = false;
@@ -250,6 +252,16 @@ void UserManager::UpdateViewedUsers(const UserPtr& user, const std::function<std
     transaction.Update(place,
                        {{LBUserDetail::ViewedUsers_Path, change(stored[LBUserDetail::ViewedUsers_Path].Text())}});
   });
+}
+
+Promise<CloudResult> UserManager::UpdateUserFields(const std::string& userId, Fields changed) {
+  APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+  return FirebaseDocumentPaths::GetLBUserData(userId).Update(Stamped(std::move(changed)));
+}
+
+Fields UserManager::Stamped(Fields changed) {
+  changed[LBUserDetail::LastUpdateTime_Path] = NewStamp();
+  return changed;
 }
 
 void UserManager::AddUser(const UserPtr& user) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/cloud/CloudResult.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Event.h"
 #include "engine/time/Promise.h"
@@ -25,6 +26,10 @@ void UpdatedUserIfRequire();
 void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
 // Changes the list of viewers and nothing else, starting from the list that the document has now.
 void UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change);
+// Writes these fields of anybody's record, and nothing else of it.
+Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
+// The same fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.
+Fields Stamped(Fields changed);
 void AddUser(const UserPtr& user);
 void RemoveUser(const std::string& userId);
 

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "game/social/chat/ChatTexts.h"
+#include "game/social/chat/MessageTypesClass.h"
+
+// The way into a team's chat, and the forms of the texts that travel in it. One lives as long as the process.
+class ChatHandler final : public Component {
+ public:
+  using RewardType = PassGift::RewardType;
+
+  static inline Ref<ChatHandler> Instance;
+
+  static void Describe(Description<ChatHandler>&) {}
+
+  // Trims the text. For the callbacks see Team_Chat_Operations.
+  void SendMessage(MessageTypesClass message, Callback<bool> MsgSentCallBack = {});
+  void ModifiedMessage(const std::string& teamId, const MessageTypesClass& message);
+  void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
+  void DeleteChat(const std::string& teamId);
+  void GetChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback);
+  // A pass buyer's gift to his team; nothing happens for a player without one.
+  void SendCookPassMessage(RewardType rewardType, int Amount);
+
+  // A text message for any name that is none of the kinds.
+  static MessageType GetMessageTypeFromString(std::string_view name);
+  static std::string SetHeartCountIntoStringFormat(int count, int totalCount, const GiverMap& userIdwithTime = {});
+  static LifeRequest GetHeartCountFromStringFormat(std::string_view msg);
+  static std::string SetCookPassClaimUsersMsg(RewardType rewardType, int Amount,
+                                              const std::vector<std::string>& mebersUserIds);
+  static PassGift GetCookPassClaimMsg(std::string_view msg);
+
+  void OnCreated() override;
+
+ private:
+  void SendGift(LBUserDetail& buyer, RewardType rewardType, int amount);
+};

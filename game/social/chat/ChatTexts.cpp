@@ -1,0 +1,23 @@
+#include "game/social/chat/ChatTexts.h"
+
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/social/chat/ChatHandler.h"
+
+bool LifeRequest::HasHelpedToday(std::string_view playerId) const {
+  const int64_t today = GameUtilities::Now().Date().Ticks();
+  return std::ranges::any_of(givers, [&](const auto& giver) {
+    const std::string_view key = giver.first;
+    return key.substr(key.find('_') + 1) == playerId && giver.second >= today;
+  });
+}
+
+void LifeRequest::AddGiver(std::string_view playerId) {
+  givers[Concat(count + 1, "_", playerId)] = Clock::Utc().Ticks();
+  count = int(givers.size());
+}
+
+std::string LifeRequest::ToText() const { return ChatHandler::SetHeartCountIntoStringFormat(count, total, givers); }
+
+bool PassGift::IsClaimedBy(std::string_view playerId) const { return std::ranges::count(claimers, playerId) > 0; }

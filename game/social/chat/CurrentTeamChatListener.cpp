@@ -1,0 +1,105 @@
+#include "game/social/chat/CurrentTeamChatListener.h"
+
+#include <set>
+
+#include "engine/app/App.h"
+#include "engine/objects/PerApp.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+
+namespace CurrentTeamChatListener {
+namespace {
+
+// One run of the listener. When it ends, nothing that it asked for is heard any more.
+class FollowedChat : public Tracked {
+ public:
+  FollowedChat(std::string teamId, Hearer hearer) : teamId(std::move(teamId)), hearer(std::move(hearer)) {}
+
+  void Hear(const DocumentChanges& heard) {
+    if (App::Current()->IsQuitRequested()) return StopListner();
+    for (const Document& member : heard.removed) untold[member.Id()] = {};
+    for (const Document& member : heard.added) untold[member.Id()] = member.GetFields();
+    for (const Document& member : heard.modified) untold[member.Id()] = member.GetFields();
+    for (const auto& [sender, fields] : untold) {
+      if (!fields.empty() && !AllUsers::GetUserDetail(sender)) Fetch(sender);
+    }
+    Tell();
+  }
+
+ private:
+  using Changes = std::vector<std::pair<MessagePtr, Change>>;
+
+  void Fetch(const std::string& sender) {
+    if (!asked.insert(sender).second) return;
+    UserManager::GetUserFromServerByID(sender).Then(this, [this, sender](const UserPtr& record) {
+      asked.erase(sender);
+      if (record) Tell();
+    });
+  }
+
+  void Tell() {
+    Changes changes;
+    std::erase_if(untold, [&](const auto& member) { return Compare(member.first, member.second, changes); });
+    const Ref<FollowedChat> alive(this);
+    const Hearer tell = hearer;
+    const std::string team = teamId;
+    for (const auto& [message, change] : changes) {
+      if (alive) tell(message, change, team);
+    }
+    CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
+  }
+
+  // False when it has to wait for the sender's record.
+  bool Compare(const std::string& senderId, const Fields& fields, Changes& changes) {
+    const UserPtr sender = AllUsers::GetUserDetail(senderId);
+    if (!sender && !fields.empty()) return false;
+    auto& held = ChatHistroyDict[senderId];
+    auto gone = std::exchange(held, {});
+    for (const auto& [name, value] : fields) {
+      const std::optional<StoredMessage> stored = StoredMessage::Read(name, value);
+      if (!stored || held.contains(stored->time)) continue;
+      const auto before = gone.find(stored->time);
+      if (before == gone.end() || before->second->Kind() != stored->kind) {
+        changes.emplace_back(held[stored->time] = stored->ToRecord(teamId, *sender), Change::Added);
+        continue;
+      }
+      const MessagePtr record = held[stored->time] = before->second;
+      gone.erase(before);
+      if (std::exchange(record->Message, stored->text) != stored->text) changes.emplace_back(record, Change::Changed);
+    }
+    for (const auto& [time, record] : gone) changes.emplace_back(record, Change::Removed);
+    return true;
+  }
+
+  std::string teamId;
+  Hearer hearer;
+  // By sender and second.
+  std::map<std::string, std::map<int64_t, MessagePtr>> ChatHistroyDict;
+  // The newest content of the documents that have not been compared yet.
+  std::map<std::string, Fields> untold;
+  std::set<std::string> asked;
+};
+
+PerApp<std::unique_ptr<FollowedChat>> chatlistener;
+
+}  // namespace
+
+void StartListener(const std::string& teamID, Hearer callback) {
+  if (APIHandler::IsSwitchedOff() || !InternetChecker::IsConnectedtoInternet() || !MyLoginManager::IsLoggedIn()) return;
+  StopListner();
+  const CollectionRef chat = FirebaseDocumentPaths::GetLBTeamChatHistory(teamID);
+  if (!chat) return;
+  *chatlistener = std::make_unique<FollowedChat>(teamID, std::move(callback));
+  chat.Listen(chatlistener->get(), &FollowedChat::Hear);
+}
+
+void StopListner() { chatlistener->reset(); }
+
+bool IsTeamChatListnerActive() { return *chatlistener != nullptr; }
+
+}  // namespace CurrentTeamChatListener

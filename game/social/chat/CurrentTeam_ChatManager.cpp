@@ -1,0 +1,140 @@
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+
+#include "engine/objects/PerApp.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/TeamChatHistory.h"
+#include "game/social/chat/Team_Chat_Operations.h"
+
+namespace CurrentTeam_ChatManager {
+namespace {
+
+struct OwnChat : Tracked {
+  std::shared_ptr<MessageList> MyTeamChatHistory;
+  std::string teamId;
+};
+
+PerApp<OwnChat> ownChat;
+
+MessageList& Messages() {
+  if (!IsInitialize()) Initialize();
+  return *ownChat->MyTeamChatHistory;
+}
+
+void ShareList() { TeamChatHistory::SetTeamChatHistory(ownChat->MyTeamChatHistory); }
+
+template <class Test>
+void RemoveFirst(Test fits) {
+  const auto found = std::ranges::find_if(Messages(), [&](const MessagePtr& held) { return fits(*held); });
+  if (found != Messages().end()) Messages().erase(found);
+}
+
+bool IsTeamGone() {
+  const UserPtr player = AllUsers::GetUserDetail(SPrefs::GetString(DBKeys::Login_UserID));
+  return player && !AllTeams::GetTeamDetail(player->TeamID);
+}
+
+void CleanUpAfterTeam() { TeamChatHistory::ClearTeamChatHistory(); }
+
+void ReloadClearedChat(bool cleared) {
+  if (!cleared) return;
+  ToastMessageController::Show("Chat history has been deleted");
+  ownChat->teamId.clear();
+  ListenMyTeamChat(CurrentUser::User()->TeamID);
+}
+
+}  // namespace
+
+bool IsInitialize() { return ownChat->MyTeamChatHistory != nullptr; }
+
+void Initialize() { ownChat->MyTeamChatHistory = std::make_shared<MessageList>(); }
+
+int CurrentGeneratedChat() { return int(Messages().size()); }
+
+const std::string& previousTeamChatID() { return ownChat->teamId; }
+
+void ListenMyTeamChat(std::string teamId) {
+  if (!MyLoginManager::IsOnlineElseSay() || !MyLoginManager::IsLoggedIn()) return;
+  if (teamId == ownChat->teamId || PlayerTexts::IsBlank(teamId)) return;
+  FlusOldChatPanel();
+  CurrentTeamChatListener::StartListener(teamId, {&*ownChat, OnCurrentTeamChatMsgUpdate});
+  // A start that was refused must not bar the next one.
+  if (CurrentTeamChatListener::IsTeamChatListnerActive()) ownChat->teamId = std::move(teamId);
+}
+
+void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::Change documentType,
+                                const std::string& /*teamid*/) {
+  using enum CurrentTeamChatListener::Change;
+  MessageList& messages = Messages();
+  switch (documentType) {
+    case Added:
+      messages.insert(std::ranges::upper_bound(messages, msg->Messagetime, {}, &MessageTypesClass::Messagetime), msg);
+      break;
+    case Changed:
+      for (const MessagePtr& held : messages) {
+        if (held->IsSameMessage(*msg)) *held = *msg;
+      }
+      break;
+    case Removed:
+      if (IsTeamGone()) return CleanUpAfterTeam();
+      RemoveFirst([&](const MessageTypesClass& held) { return held.IsSameMessage(*msg); });
+      break;
+  }
+  ShortChatHistory();
+  RaiseOnNewMsgUpdate();
+}
+
+void FlusOldChatPanel() {
+  CurrentTeamChatListener::StopListner();
+  ClearChatData();
+}
+
+void ClearChatData() {
+  Messages().clear();
+  TeamChatHistory::ClearTeamChatHistory();
+  ownChat->teamId.clear();
+}
+
+void RemoveMessage(const std::string& userId, int64_t msgtime) {
+  RemoveFirst([&](const MessageTypesClass& held) { return held.Messagetime == msgtime && held.UserID == userId; });
+}
+
+void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage) {
+  RemoveFirst([&](const MessageTypesClass& held) { return held == deleteMessage; });
+  ShareList();
+}
+
+void ShortChatHistory() {
+  if (!std::ranges::is_sorted(Messages(), {}, &MessageTypesClass::Messagetime))
+    std::ranges::stable_sort(Messages(), {}, &MessageTypesClass::Messagetime);
+  ShareList();
+}
+
+MessageList GetChatMessageData() {
+  if (Messages().size() != TeamChatHistory::CurrentTeamChatHistoryData().size()) ShareList();
+  MessageList& history = TeamChatHistory::CurrentTeamChatHistoryData();
+  bool hasHead = false;
+  std::erase_if(history, [&](const MessagePtr& message) {
+    return message->Messagetype == MessageTypesClass::StartNewTeamType_str && std::exchange(hasHead, true);
+  });
+  MessageList view = history;
+  std::ranges::stable_sort(view, {}, &MessageTypesClass::Messagetime);
+  const auto isOf = [](MessageType kind) { return [kind](const MessagePtr& held) { return held->Kind() == kind; }; };
+  std::ranges::stable_partition(view, isOf(MessageType::StartNewTeamType));
+  std::ranges::stable_partition(view, std::not_fn(isOf(MessageType::RequestToJoinTeamType)));
+  return view;
+}
+
+void DeleteChatTypeAllMessages() {
+  const std::string teamId = CurrentUser::User()->TeamID;
+  if (AllTeams::GetTeamDetail(teamId))
+    Team_Chat_Operations::DeleteAllChatTypeMessages(teamId, {&*ownChat, ReloadClearedChat});
+}
+
+}  // namespace CurrentTeam_ChatManager

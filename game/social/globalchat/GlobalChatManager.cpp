@@ -1,0 +1,228 @@
+#include "game/social/globalchat/GlobalChatManager.h"
+
+#include "engine/cloud/Documents.h"
+#include "engine/device/System.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Log.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/globalchat/GlobalChatListener.h"
+
+REGISTER(GlobalChatManager);
+
+namespace {
+
+bool HoldsEntry(const GlobalChatManager::Entries& entries, const GlobalChatData& entry) {
+  return std::ranges::find(entries, entry) != entries.end();
+}
+
+GlobalChatData* EntryAt(GlobalChatManager::Entries& entries, std::string_view sender, int64_t time) {
+  const auto found = std::ranges::find_if(entries, [&](const GlobalChatData& held) { return held.IsAt(sender, time); });
+  return found == entries.end() ? nullptr : &*found;
+}
+
+bool CanUseGlobalChat() {
+  return !PlayerTexts::IsBlank(GlobalChatManager::UserID()) && FirebaseDocumentPaths::GetGlobalChatCollection();
+}
+
+bool MayTestGlobalChat() { return System::IsInEditor() && CanUseGlobalChat(); }
+
+}  // namespace
+
+void GlobalChatManager::Describe(Description<GlobalChatManager>& type) {
+  type.Field("maxLivesUserCanRequest", &GlobalChatManager::maxLivesUserCanRequest)
+      .Field("livesRequestRestTimeInMinutes", &GlobalChatManager::livesRequestRestTimeInMinutes)
+      .Field("maxMessagesForFirestoreDatabase", &GlobalChatManager::maxMessagesForFirestoreDatabase)
+      .Field("showMessages", &GlobalChatManager::showMessages)
+      .Field("Tst_UserId", &GlobalChatManager::Tst_UserId)
+      .Field("Tst_Message", &GlobalChatManager::Tst_Message)
+      .Field("Tst_MessageType", &GlobalChatManager::Tst_MessageType)
+      .Field("messagesToDelete", &GlobalChatManager::messagesToDelete)
+      .Call("Tst_OnSendGlobalMessage", &GlobalChatManager::Tst_OnSendGlobalMessage)
+      .Call("Tst_OnDeleteAllGlobalChatData", &GlobalChatManager::Tst_OnDeleteAllGlobalChatData)
+      .Call("Tst_OnDeleteMessages", &GlobalChatManager::Tst_OnDeleteMessages);
+}
+
+std::string GlobalChatManager::UserID() { return CurrentUser::User()->ID; }
+
+void GlobalChatManager::OnCreated() {
+  if (Instance) return Remove();
+  Instance = this;
+}
+
+void GlobalChatManager::OnEnabled() {
+  GameDelegates::onUpdateLeaderBoardUsers.Add(this, &GlobalChatManager::InitializeGlobalChatManager);
+  GameDelegates::onUserDataParsed.Add(this, &GlobalChatManager::GameDelegates_onLogin);
+  GameDelegates::onLogout.Add(this, &GlobalChatManager::ClearManagerData);
+}
+
+void GlobalChatManager::OnDisabled() {
+  for (Event<>* const event :
+       {&GameDelegates::onUpdateLeaderBoardUsers, &GameDelegates::onUserDataParsed, &GameDelegates::onLogout})
+    event->RemoveAll(this);
+  ClearManagerData();
+}
+
+void GlobalChatManager::GameDelegates_onLogin() {
+  ClearManagerData();
+  InitializeGlobalChatManager();
+}
+
+void GlobalChatManager::ClearManagerData() {
+  if (isInitializing || isInitialized) GlobalChatListener::RemoveGlobalChatListeners();
+  isInitializing = isInitialized = false;
+  heartHelpsChats.clear();
+  currentGlobalChatData.clear();
+  usedHelpsChats.clear();
+}
+
+void GlobalChatManager::InitializeGlobalChatManager() {
+  if (playerId != UserID()) ClearManagerData();
+  if (!isInitializing && !isInitialized && !AllUsers::Users().empty() && CanUseGlobalChat()) InitializeGlobalChatData();
+}
+
+void GlobalChatManager::InitializeGlobalChatData() {
+  isInitializing = true;
+  playerId = UserID();
+  LoadHeartHelpRequestsLocalDB();
+  GlobalChatListener::ListenGlobalChatData({this, &GlobalChatManager::OnInitializationFinished});
+}
+
+void GlobalChatManager::OnInitializationFinished() {
+  CheckForDeleteMessagesIfServerMessagesSizeExceeds();
+  isInitializing = false;
+  isInitialized = true;
+}
+
+void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData) {
+  Entries& held = currentGlobalChatData;
+  if (HoldsEntry(held, globalChatData)) return;
+  held.insert(std::ranges::upper_bound(held, globalChatData.chatTime, {}, &GlobalChatData::chatTime), globalChatData);
+  CheckIfHeartHelpMessage(globalChatData);
+  RaiseOnGlobalChatDataAdded(globalChatData);
+}
+
+void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatData) {
+  GlobalChatData* const held = EntryAt(currentGlobalChatData, globalChatData.chatUserID, globalChatData.chatTime);
+  if (!held) return GlobalChatDataAdded(globalChatData);
+  // A changed document brings all of its entries again.
+  if (std::exchange(*held, globalChatData) != globalChatData) RaiseOnGlobalChatDataModified(globalChatData);
+}
+
+void GlobalChatManager::SortChatData() {
+  std::ranges::stable_sort(currentGlobalChatData, {}, &GlobalChatData::chatTime);
+}
+
+GlobalChatManager::Entries GlobalChatManager::GetGlobalChatMessagesData() const {
+  return {currentGlobalChatData.end() - std::clamp(showMessages, 0, int(currentGlobalChatData.size())),
+          currentGlobalChatData.end()};
+}
+
+void GlobalChatManager::OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
+                                                MessageType messageType) {
+  OnSendGlobalChatMessage(GlobalChatData(userID, messageType, message));
+}
+
+void GlobalChatManager::OnSendGlobalChatMessage(const GlobalChatData& globalChatData) {
+  if (globalChatData.chatUserID.empty())
+    return Log::Error("OnSendGlobalChatMessage:: globalChatData:: chatUserID:: Null or Empty");
+  FirebaseDocumentPaths::GetGlobalChatUserDoc(globalChatData.chatUserID).Merge(globalChatData.ToField());
+}
+
+Promise<CloudResult> GlobalChatManager::GiveLife(const GlobalChatData& request) {
+  const DocumentRef askers = FirebaseDocumentPaths::GetGlobalChatUserDoc(request.chatUserID);
+  const DocumentRef own = FirebaseDocumentPaths::GetGlobalChatUserDoc(UserID());
+  return Documents::Transact([&](Transaction& transaction) {
+    const std::string name = request.FieldName();
+    std::optional<GlobalChatData> stored = GlobalChatData::Read(askers.Id(), name, transaction.Get(askers)[name]);
+    if (!stored || !stored->Is(MessageType::RequestingHeartType)) return transaction.Cancel();
+    LifeRequest lives = ChatHandler::GetHeartCountFromStringFormat(stored->chatMessage);
+    if (lives.IsFull() || lives.HasHelpedToday(UserID())) return transaction.Cancel();
+    lives.AddGiver(UserID());
+    stored->chatMessage = lives.ToText();
+
+    // Two helps of one second must not share a field.
+    GlobalChatData life(UserID(), MessageType::HelpType, request.chatUserID);
+    const Document sent = transaction.Get(own);
+    while (sent.Has(life.FieldName())) ++life.chatTime;
+    transaction.Update(askers, stored->ToField()).Merge(own, life.ToField());
+  });
+}
+
+void GlobalChatManager::CheckIfHeartHelpMessage(const GlobalChatData& entry) {
+  if (!entry.Is(MessageType::HelpType) || entry.chatMessage != UserID()) return;
+  if (HoldsEntry(heartHelpsChats, entry) || HoldsEntry(usedHelpsChats, entry)) return;
+  heartHelpsChats.push_back(entry);
+  SaveHeartHelpRequestLocalDB();
+}
+
+void GlobalChatManager::OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime) {
+  if (const GlobalChatData* const life = EntryAt(heartHelpsChats, sentFromUser, messageTime))
+    OnDeleteHeartHelpRequest(*life);
+}
+
+void GlobalChatManager::OnDeleteHeartHelpRequest(GlobalChatData gameFriendChatData) {
+  std::erase(heartHelpsChats, gameFriendChatData);
+  if (!HoldsEntry(usedHelpsChats, gameFriendChatData)) usedHelpsChats.push_back(std::move(gameFriendChatData));
+  SaveHeartHelpRequestLocalDB();
+}
+
+void GlobalChatManager::SaveHeartHelpRequestLocalDB() {
+  // Until then a message that is missing may merely not have come yet.
+  if (isInitialized)
+    std::erase_if(usedHelpsChats, [&](const GlobalChatData& used) { return !HoldsEntry(currentGlobalChatData, used); });
+  SPrefs::SetString(HeartHelpsLocalDBKey, Json::Write(HeartHelpsLocalDB{heartHelpsChats, usedHelpsChats}));
+}
+
+void GlobalChatManager::LoadHeartHelpRequestsLocalDB() {
+  const std::optional<HeartHelpsLocalDB> saved = Json::Read<HeartHelpsLocalDB>(SPrefs::GetString(HeartHelpsLocalDBKey));
+  if (!saved) return;
+  // Another player may have been signed in on this device.
+  const auto isOwn = [](const GlobalChatData& life) { return life.chatMessage == UserID(); };
+  std::ranges::copy_if(saved->savedHeartHelps, std::back_inserter(heartHelpsChats), isOwn);
+  std::ranges::copy(saved->usedHeartHelps, std::back_inserter(usedHelpsChats));
+}
+
+void GlobalChatManager::CheckForDeleteMessagesIfServerMessagesSizeExceeds() {
+  const int surplus = int(currentGlobalChatData.size()) - maxMessagesForFirestoreDatabase;
+  if (surplus <= 0) return;
+  SortChatData();
+  DeleteGlobalChatMessage({currentGlobalChatData.begin(), currentGlobalChatData.begin() + surplus});
+}
+
+void GlobalChatManager::DeleteGlobalChatMessage(const Entries& globalChatMessages) {
+  std::map<std::string, Fields> deletions;
+  for (const GlobalChatData& entry : globalChatMessages)
+    deletions[entry.chatUserID][entry.FieldName()] = FieldValue::DeleteField();
+  for (auto& [sender, fields] : deletions)
+    FirebaseDocumentPaths::GetGlobalChatUserDoc(sender).Update(std::move(fields));
+}
+
+void GlobalChatManager::Tst_OnSendGlobalMessage() {
+  if (MayTestGlobalChat()) OnSendGlobalChatMessage(Tst_UserId, Tst_Message, Tst_MessageType);
+}
+
+void GlobalChatManager::Tst_OnDeleteAllGlobalChatData() {
+  if (!MayTestGlobalChat()) return;
+  FirebaseDocumentPaths::GetGlobalChatCollection().Get().Then(this, [this](const DocumentList& senders) {
+    for (const Document& sender : senders) {
+      FirebaseDocumentPaths::GetGlobalChatUserDoc(sender.Id()).Delete().Then(this, [] {
+        Log::Info("Delete Global Chat Data Completed");
+      });
+    }
+  });
+}
+
+void GlobalChatManager::Tst_OnDeleteMessages() {
+  if (!MayTestGlobalChat()) return;
+  Entries chosen;
+  for (const int index : messagesToDelete) {
+    if (index >= 0 && index < int(currentGlobalChatData.size())) chosen.push_back(currentGlobalChatData[index]);
+  }
+  DeleteGlobalChatMessage(chosen);
+}
