@@ -17,7 +17,7 @@ struct EventStartCheck {
 };
 
 // The buttons and panels of the live events.
-class EventScreensPort : public Port<EventScreensPort, PortIs::Awaited> {
+class EventScreensPort : public Port<EventScreensPort> {
  public:
   virtual EventStartCheck GetStartCheck(StartEvent /*event*/) { return {}; }
   // Opens the event's screen, or says in a toast why not.

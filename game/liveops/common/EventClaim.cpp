@@ -1,0 +1,28 @@
+#include "game/liveops/common/EventClaim.h"
+
+#include "game/core/services/GameDelegates.h"
+#include "game/hud/rewards/bubble/CommonPanelHandler.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+
+void EventClaim::IfClockIsTrusted(Callback<> action) {
+  TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(std::move(action), false);
+}
+
+void EventClaim::ShowBubble(const std::vector<ItemAmountPair>& rewards, const GameObject& anchor) {
+  const Ref<CommonPanelHandler> panel = CommonPanelHandler::instance;
+  if (panel) panel->MessageRewardInfoPopup->OnShowPopUpInformation(rewards, &anchor, InfoPopUpLayoutType::HORIZONTAL);
+}
+
+void EventClaim::Pay(const std::function<void()>& record, Callback<> afterShow) const {
+  record();
+  if (event != AllEvents::none) BridgeSignals::OnClaimChanged.Raise(event);
+  const Callback<> finish(TimeCheck::Instance.Get(), [afterShow = std::move(afterShow)] {
+    GameDelegates::Raise_OnGameEventWonFinish();
+    afterShow();
+  });
+  if (chest) return SidePanelPopUp::MoveItemInChest(rewards, finish, title, *chest);
+  SidePanelPopUp::MoveItemInScreen(rewards, finish, title);
+}

@@ -1,0 +1,48 @@
+#include "game/liveops/common/EventPopup.h"
+
+#include "engine/ui/Text.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/localisation/TimerInstanceContainer.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(EventPopup);
+
+void EventPopup::Describe(Description<EventPopup>& type) {
+  type.Base<GamePopup>()
+      .Field("EventName", &EventPopup::EventName)
+      .Field("m_timer", &EventPopup::m_timer)
+      .Field("hintPopup", &EventPopup::hintPopup)
+      .Call("HintButtonClicked", &EventPopup::HintButtonClicked);
+}
+
+WeekMonthlyEventTimer* EventPopup::TimerOf(std::string_view eventName) {
+  const Ref<TimerInstanceContainer> timers = TimerInstanceContainer::Instance;
+  return timers ? timers->GetTimerInstance<WeekMonthlyEventTimer>(eventName) : nullptr;
+}
+
+bool EventPopup::IsEventRunning() const {
+  const WeekMonthlyEventTimer* const timer = TimerOf(EventName);
+  return timer && timer->IsEventActiveAndUnlocked();
+}
+
+void EventPopup::AddTimerText() {
+  RemoveTimerText();
+  WeekMonthlyEventTimer* const timer = TimerOf(EventName);
+  if (!timer || !m_timer) return;
+  timer->AddTimerText(*m_timer);
+  // A weekly timer that starts after its window has never had a text.
+  if (timer->TimerString.empty()) m_timer->SetTerm("Finished");
+}
+
+void EventPopup::RemoveTimerText() {
+  if (WeekMonthlyEventTimer* const timer = TimerOf(EventName)) timer->RemoveTimerText(m_timer);
+}
+
+void EventPopup::HintButtonClicked() {
+  if (!IsClosing()) PopupManager->Show(hintPopup);
+}
+
+void EventPopup::OnClose() {
+  RemoveTimerText();
+  GamePopup::OnClose();
+}

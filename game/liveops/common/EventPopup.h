@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Text;
+class WeekMonthlyEventTimer;
+
+// The base of an event's start popup and main screen: a label that counts down with the event, and the way to its hint.
+// Fields: EventName (its schedule's), m_timer, hintPopup. Operation: HintButtonClicked.
+class EventPopup : public GamePopup {
+ public:
+  static void Describe(Description<EventPopup>& type);
+  // The one beside the event's button; none outside the main scene.
+  static WeekMonthlyEventTimer* TimerOf(std::string_view eventName);
+
+  // Opening and closing call these two; so must an override of either.
+  void AddTimerText();
+  void RemoveTimerText();
+  void HintButtonClicked();
+
+  void OnPopupOpen() override { AddTimerText(); }
+  void OnClose() override;
+
+ protected:
+  // By its timer.
+  bool IsEventRunning() const;
+
+  std::string EventName;
+  Ref<Text> m_timer;
+  std::string hintPopup;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/json/Json.h"
+#include "engine/objects/Log.h"
+#include "game/core/store/SPrefs.h"
+
+// An event's whole state, as one JSON text under one key.
+namespace EventRecord {
+
+// A text that cannot be read is deleted, and counts as missing.
+template <class Record>
+std::optional<Record> Load(std::string_view key) {
+  if (!SPrefs::HasKey(key)) return {};
+  std::optional<Record> record = Json::Read<Record>(SPrefs::GetString(key));
+  if (record) return record;
+  Log::Error(" Error: in Key ", key, "  ", Json::Error());
+  SPrefs::DeleteKey(key);
+  return {};
+}
+
+template <class Record>
+void Save(std::string_view key, const Record& record) {
+  const std::string text = Json::Write(record);
+  if (text != SPrefs::GetString(key)) SPrefs::SetString(key, text);
+}
+
+}  // namespace EventRecord

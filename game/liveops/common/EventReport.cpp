@@ -1,0 +1,48 @@
+#include "game/liveops/common/EventReport.h"
+
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+
+namespace {
+
+constexpr char kReportMomentForm[] = "MM/dd/yyyy HH:mm:ss";
+
+int ReportedLevel() { return SPrefs::GetInt(DBKeys::Level); }
+
+void SendEventReport(std::string_view name, ByteBrewGameEvents payload) {
+  payload.Level = ReportedLevel();
+  ByteBrewEvents::GameEventsEvent(name, payload.ToDictionary());
+}
+
+}  // namespace
+
+void EventReport::Start(std::string_view name, const Rewards& rewards) {
+  SendEventReport(name, {.Event_Start = 1, .Event_Start_Level = ReportedLevel(), .Target = {}, .EventReward = rewards});
+}
+
+void EventReport::Complete(std::string_view name) {
+  SendEventReport(name,
+                  {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = {}, .EventReward = {}});
+}
+
+void EventReport::Target(std::string_view name, int rank, const Rewards& rewards) {
+  SendEventReport(name, {.Target = Concat("Target_", rank + 1), .EventReward = rewards});
+}
+
+bool EventReport::Guard::IsAlreadyAdded() const {
+  const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key), kReportMomentForm);
+  if (!sent) return false;
+  return period == Day ? ServerTimeCheckController::CheckIsCurrentDay(sent->Ticks())
+                       : ServerTimeCheckController::CheckIsCurrentWeek(sent->Ticks());
+}
+
+bool EventReport::Guard::Take() const {
+  if (IsAlreadyAdded()) return false;
+  SPrefs::SetString(key, GameUtilities::Now().ToText(kReportMomentForm));
+  return true;
+}

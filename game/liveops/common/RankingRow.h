@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+
+class Button;
+class Image;
+class ProfilePictureController;
+class Text;
+class ThemeChanger;
+
+// A player in a ranking (events/row): place, face, name, team and score. What an event adds, such as the prize of the
+// place, is a component of its own beside this one.
+class RankingRow final : public Component {
+ public:
+  static void Describe(Description<RankingRow>& type);
+  // Of a player whom the device knows; a simulated one has none.
+  static void OpenProfile(const std::string& userId);
+
+  // `index` counts from 0.
+  void Show(UserPtr user, int index, int score, bool isMine);
+  void SetRank(int rank);
+  void SetCurrentMember(bool isMine) { ChangeTheme(isMine ? 1 : 0); }
+  void ChangeTheme(int themeIndex);
+  void UpdateProfile();
+  void OnClick();
+  void AboutClick();
+
+ private:
+  void ShowTeam();
+
+  Ref<Text> rankText;
+  Ref<Image> highestRankBlock;
+  std::vector<SpritePtr> rankSprites;
+  Ref<Text> User_name;
+  Ref<Text> Golden_User_name;
+  Ref<ProfilePictureController> profilePictureController;
+  // A row without a team's line leaves these out.
+  Ref<GameObject> TeamParent;
+  Ref<Text> Team_name;
+  Ref<Image> Team_Icon;
+  Ref<Button> ViewTeamBtn;
+  Ref<Text> Score;
+  std::vector<Ref<ThemeChanger>> ThemeChangeAr;
+
+  UserPtr userdetail;
+};

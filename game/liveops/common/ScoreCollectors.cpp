@@ -1,0 +1,66 @@
+#include "game/liveops/common/ScoreCollectors.h"
+
+#include "engine/objects/Description.h"
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/MyDB.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+
+REGISTER(ScoreCollectors);
+
+void ScoreCollectors::AddToTotal(const char* key, int amount) {
+  if (amount != 0) MyDB::SETDATA(key, MyDB::GetIntData(key) + amount);
+}
+
+bool ScoreCollectors::RunsOnline(const char* eventName) {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(eventName) &&
+         InternetChecker::IsConnectedtoInternet() && GameUtilities::IsLoggedIn();
+}
+
+void ScoreCollectors::OnCreated() {
+  BridgeSignals::OnPieceDestroyed.Add(this, [](DropItemType kind) { BlastFeverScoreCollect::IncreaseScore(kind, 1); });
+  BridgeSignals::OnSpringSeasonScore.Add(this, [](int amount) { SpringScoreCollect::IncreaseScore(amount); });
+  BridgeSignals::OnContestsScore.Add(this, [] {
+    TeamTresureScoreCollect::IncreaseScore(1);
+    DavazuzevIvezaScoreCollect::IncreaseScore(1);
+    TeamTournamentScoreCollect::IncreaseScore(1);
+    StarLeagueScoreCollect::IncreaseScore(1);
+  });
+  BridgeSignals::OnSuccessShown.Add(this, [] {
+    SpringScoreCollect::CollectIncreasedScore();
+    BlastFeverScoreCollect::CollectIncreasedScore();
+  });
+  BridgeSignals::OnProgressReset.Add(this, [] {
+    SpringScoreCollect::ResetCollectedScore();
+    BlastFeverScoreCollect::ResetCollectedScore();
+  });
+}
+
+void BlastFeverScoreCollect::IncreaseScore(DropItemType dropType, int scoreAmount) {
+  if (dropType != DropItemType::Bomb) return;
+  if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent)) ScoreAmount += scoreAmount;
+}
+
+void SpringScoreCollect::CollectIncreasedScore() {
+  CanCollectReward() ? ScoreCollect::CollectIncreasedScore() : ResetCollectedScore();
+}
+
+bool SpringScoreCollect::CanCollectReward() {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::SpringSeasonEvent);
+}
+
+// By the store: levels are won where the duel has no timer.
+void DavazuzevIvezaScoreCollect::IncreaseScore(int scoreAmount) {
+  CommitIf(CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent), scoreAmount);
+}
+
+void TeamTournamentScoreCollect::IncreaseScore(int scoreAmount) {
+  CommitIf(IsEventActiveAndUnlocked && MyDB::HasKey(PlayerTexts::kTeamIdKey), scoreAmount);
+}
+
+void TeamTresureScoreCollect::IncreaseScore(int scoreAmount) {
+  CommitIf(IsEventActiveAndUnlocked && MyDB::HasKey(PlayerTexts::kTeamIdKey), scoreAmount);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/objects/Component.h"
+#include "game/core/store/DBKeys.h"
+
+enum class DropItemType;
+
+// Tells the six collectors below what happens in a level.
+class ScoreCollectors final : public Component {
+ public:
+  static void AddToTotal(const char* key, int amount);
+  // By its stored schedule, for a player who is online and signed in.
+  static bool RunsOnline(const char* eventName);
+
+  void OnCreated() override;
+};
+
+// Points that wait in the process until they are added to the event's stored total.
+template <const char* TotalKey, const char* EventName>
+struct ScoreCollect {
+  static void CollectIncreasedScore() { ScoreCollectors::AddToTotal(TotalKey, std::exchange(ScoreAmount, 0)); }
+  static void ResetCollectedScore() { ScoreAmount = 0; }
+  static int GetScoreAmount() { return ScoreAmount; }
+  static bool CanCollectReward() { return ScoreCollectors::RunsOnline(EventName); }
+
+ protected:
+  static void CommitIf(bool isOpen, int scoreAmount) {
+    if (!isOpen) return;
+    ScoreAmount += scoreAmount;
+    CollectIncreasedScore();
+  }
+
+  static inline int ScoreAmount = 0;
+};
+
+// These two count on the board, and keep it only when the level is won.
+struct BlastFeverScoreCollect : ScoreCollect<DBKeys::BlastScore, DBKeys::BlastFeverEvent> {
+  static void IncreaseScore(DropItemType dropType, int scoreAmount);
+  static bool IsEventRunning() { return CanCollectReward(); }
+};
+
+struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeasonEvent> {
+  static void IncreaseScore(int scoreAmount) { ScoreAmount += scoreAmount; }
+  static void CollectIncreasedScore();
+  static bool CanCollectReward();
+};
+
+// These four count won levels, and store them at once. An event's start check sets its IsEventActiveAndUnlocked.
+struct DavazuzevIvezaScoreCollect : ScoreCollect<DBKeys::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaEvent> {
+  static void IncreaseScore(int scoreAmount);
+};
+
+struct StarLeagueScoreCollect : ScoreCollect<DBKeys::StarLeagueScore, DBKeys::StarLeagueEvent> {
+  static inline bool IsEventActiveAndUnlocked = false;
+  static void IncreaseScore(int scoreAmount) { CommitIf(IsEventActiveAndUnlocked, scoreAmount); }
+};
+
+struct TeamTournamentScoreCollect : ScoreCollect<DBKeys::TeamTournamentScore, DBKeys::TeamTournamentEvent> {
+  static inline bool IsEventActiveAndUnlocked = false;
+  static void IncreaseScore(int scoreAmount);
+};
+
+struct TeamTresureScoreCollect : ScoreCollect<DBKeys::TeamTreasureScore, DBKeys::TeamTreasureEvent> {
+  static inline bool IsEventActiveAndUnlocked = false;
+  static void IncreaseScore(int scoreAmount);
+};

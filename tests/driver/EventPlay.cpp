@@ -1,0 +1,74 @@
+#include "tests/driver/EventPlay.h"
+
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/LevelRoad.h"
+
+namespace {
+
+constexpr double kRoadLimit = 40;
+
+bool IsRewardScreenOpen(Game& game) {
+  return game.IsPopupOpen("RibbonRewardScreen") || game.IsPopupOpen("RibbonRewardChestScreen");
+}
+
+void UntilRewardScreen(Game& game) {
+  game.Until("a reward screen is open", [&] { return IsRewardScreenOpen(game); });
+  game.Advance(0.5);
+}
+
+// What asks for the player's attention at home, and has nothing to do with the event.
+void DismissQuestions(Game& game) {
+  for (int round = 0; round < 3; ++round) {
+    game.Advance(1);
+    for (const std::string popup : {"NotificationAllowPopup", "RateUs", "StarterPacksPanel"}) {
+      if (game.IsPopupOpen(popup) && Manor::OpenPopups().back() == popup) game.Back();
+    }
+  }
+}
+
+}  // namespace
+
+void EventPlay::Arrive(Game& game, const std::string& eventName, DateTime utc) {
+  game.SetUtc(utc);
+  Manor::PrepareStore();
+  CheckEventActivateDeActivate::SetActivateFirstNextTime(eventName);
+  Manor::GoHome(game);
+  DismissQuestions(game);
+}
+
+void EventPlay::EnterLevel(Game& game) {
+  if (!game.IsPopupOpen("LevelEnterPopup")) LevelRoad::OpenDoor(game);
+  game.Tap("LevelEnterPopup/play");
+  LevelRoad::UntilPlaying(game);
+}
+
+void EventPlay::WinAndGoHome(Game& game) {
+  LevelRoad::Win(game);
+  game.Advance(2);
+  game.Tap("LevelSuccessPopup/continue");
+  game.UntilScene("MainScene", kRoadLimit);
+  game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
+  game.Advance(4);
+  DismissQuestions(game);
+  if (game.IsPopupOpen("LevelEnterPopup")) game.Tap("LevelEnterPopup/close");
+}
+
+void EventPlay::WinLevel(Game& game, const std::function<void()>& onBoard) {
+  EnterLevel(game);
+  if (onBoard) onBoard();
+  WinAndGoHome(game);
+}
+
+void EventPlay::CollectReward(Game& game) {
+  UntilRewardScreen(game);
+  game.Advance(2);
+  game.Tap(game.IsPopupOpen("RibbonRewardScreen") ? "RibbonRewardScreen/done" : "RibbonRewardChestScreen/done");
+  game.Until("the reward screen is gone", [&] { return !IsRewardScreenOpen(game); });
+  game.Advance(1);
+}
+
+void EventPlay::KillOnRewardScreen(Game& game) {
+  UntilRewardScreen(game);
+  game.Kill();
+}

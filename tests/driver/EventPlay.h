@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "tests/driver/Player.h"
+
+// The steps that every event's journey takes:
+//   Play({.data = data}, [](Game& game) {
+//     EventPlay::Arrive(game, "StarLeagueEvent", InMarch(2));
+//     game.Tap("leagueButton/face"); ..
+//     EventPlay::WinLevel(game);
+//   });
+namespace EventPlay {
+
+// Sets the world's clock and goes home, with the event's delay behind it. It may open by itself then.
+void Arrive(Game& game, const std::string& eventName, DateTime utc);
+// From the main scene into the player's level, until its board takes input.
+void EnterLevel(Game& game);
+// From the level's board through its success popup, until the main scene is free.
+void WinAndGoHome(Game& game);
+// Both. `onBoard` runs before the win.
+void WinLevel(Game& game, const std::function<void()>& onBoard = {});
+// Waits for the ribbon or the chest; taps it away, or kills the game on it.
+void CollectReward(Game& game);
+[[noreturn]] void KillOnRewardScreen(Game& game);
+
+}  // namespace EventPlay
