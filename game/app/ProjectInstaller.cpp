@@ -59,6 +59,9 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/PopupTemplateManager.h"
 #include "game/shell/screens/device/DeviceQualityHandler.h"
+#include "game/social/community/CommunityProvider.h"
+#include "game/social/community/TeamsProvider.h"
+#include "game/social/inbox/InboxHandler.h"
 #include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/delivery/DeliveryProvider.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -150,6 +153,9 @@ void ProjectInstaller::Install(Container& container) {
 
   container.Bind<APIHandler>().FromTemplate("APIHandler").AtStart();
   container.Bind<ProfileProvider>().AtStart();
+  container.Bind<CommunityProvider>().AtStart();
+  container.Bind<TeamsProvider>().AtStart();
+  container.Bind<InboxHandler>().OnNewObject().AtStart();
   container.Bind<AchievementListner>().FromTemplate("achievements/listener").AtStart();
   container.Bind<AchievementsProvider>().AtStart();
   container.Bind<FirebaseRemoteConfigManager>().FromTemplate("RemoteConfig").AtStart();

@@ -5,7 +5,7 @@
 class PopupManager;
 
 // Teams, friends, inbox and news.
-class CommunityPort : public Port<CommunityPort, PortIs::Awaited> {
+class CommunityPort : public Port<CommunityPort> {
  public:
   // Opens the profile editor; the offline one for a player who is not signed in.
   virtual void EditProfileOn(PopupManager& /*popups*/) {}

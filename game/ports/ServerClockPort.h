@@ -18,6 +18,7 @@ class ServerClockPort : public Port<ServerClockPort> {
     return time.GetKind() == DateTime::Kind::Local ? time.ToUtc() : time.As(DateTime::Kind::Utc);
   }
 
+  virtual void FetchServerTime() {}
   virtual void OnMainSceneReady() {}
   // The marks on events that a wrong device clock has closed.
   virtual void RefreshMismatchIcons() {}

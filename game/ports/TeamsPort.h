@@ -6,10 +6,13 @@
 #include "game/ports/Port.h"
 
 class GameObject;
+struct TeamDetail;
 
 // What the players' records need of the team's chat and screens.
-class TeamsPort : public Port<TeamsPort, PortIs::Awaited> {
+class TeamsPort : public Port<TeamsPort> {
  public:
+  // For the developers' made-up teams.
+  virtual void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& /*team*/) {}
   virtual void InitializeChatHistory() {}
   // The player is out of his team: its messages and its chat go.
   virtual void CloseTeamChat() {}

@@ -8,6 +8,7 @@
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/BoardEventsPort.h"
 #include "game/ports/BoosterRushPort.h"
+#include "game/ports/CommunityPort.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/DeliveryPort.h"
@@ -31,6 +32,7 @@
 #include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TaskGoalsPort.h"
+#include "game/ports/TeamsPort.h"
 #include "game/ports/TutorialPort.h"
 #include "game/ports/UnlockPort.h"
 #include "game/startup/loading/QuitHelper.h"
@@ -48,6 +50,8 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(AchievementsPort);
   EXPECT_PROVIDED(AdsPort);
   EXPECT_PROVIDED(BoosterRushPort);
+  EXPECT_PROVIDED(CommunityPort);
+  EXPECT_PROVIDED(TeamsPort);
   EXPECT_PROVIDED(CutscenePort);
   EXPECT_PROVIDED(AnalyticsPort);
   EXPECT_PROVIDED(LevelReportPort);

@@ -72,6 +72,10 @@ void TimeCheck::HideTimeChangedPopup() { popupManager->Hide<TimeChangedPopUp>();
 
 bool TimeCheck::IsPopupOpenInScene() const { return popupManager && popupManager->IsOpen<TimeChangedPopUp>(); }
 
+void TimeCheck::FetchServerTime() {
+  if (ServerTimeCheckController::instance) ServerTimeCheckController::instance->FetchServerTime();
+}
+
 void TimeCheck::OnMainSceneReady() {
   readyBehind = Preloader::Instance;
   if (!std::exchange(IsTimeMisMatchFound, false)) return;

@@ -25,6 +25,7 @@ class TimeCheck final : public Component, public ServerClockPort {
   void ShowTimeChangedPopup();
   void HideTimeChangedPopup();
   bool IsPopupOpenInScene() const;
+  void FetchServerTime() override;
   void OnMainSceneReady() override;
   void LoadServerTimeData();
 

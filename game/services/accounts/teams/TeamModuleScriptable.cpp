@@ -1,6 +1,10 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 
+#include <algorithm>
 #include "engine/objects/Description.h"
+#include "engine/time/Random.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/teams/AllTeams.h"
 
 REGISTER(TeamModuleScriptable);
 
@@ -17,6 +21,10 @@ SpritePtr AtOrFirst(const std::vector<SpritePtr>& list, int id) {
 
 }  // namespace
 
+void SideTab::Describe(Description<SideTab>& type) {
+  type.Field("selectSideType", &SideTab::selectSideType).Field("icon", &SideTab::icon).Field("name", &SideTab::name);
+}
+
 void TeamModuleScriptable::Describe(Description<TeamModuleScriptable>& type) {
   type.Field("FBProfile", &TeamModuleScriptable::FBProfile)
       .Field("GoogleProfile", &TeamModuleScriptable::GoogleProfile)
@@ -25,15 +33,52 @@ void TeamModuleScriptable::Describe(Description<TeamModuleScriptable>& type) {
       .Field("TeamIconList", &TeamModuleScriptable::TeamIconList)
       .Field("ZodiacSignList", &TeamModuleScriptable::ZodiacSignList)
       .Field("GenderList", &TeamModuleScriptable::GenderList)
-      .Field("GoldenFrame", &TeamModuleScriptable::GoldenFrame);
+      .Field("ConnectFBProfile", &TeamModuleScriptable::ConnectFBProfile)
+      .Field("ConnectGoogleProfile", &TeamModuleScriptable::ConnectGoogleProfile)
+      .Field("EmojiList", &TeamModuleScriptable::EmojiList)
+      .Field("RankSpriteList", &TeamModuleScriptable::RankSpriteList)
+      .Field("ZodiacSignNameList", &TeamModuleScriptable::ZodiacSignNameList)
+      .Field("SideTabList", &TeamModuleScriptable::SideTabList)
+      .Field("NameTextFile", &TeamModuleScriptable::NameTextFile)
+      .Field("GoldenFrame", &TeamModuleScriptable::GoldenFrame)
+      .Call("GenerateNameList", &TeamModuleScriptable::GenerateNameList)
+      .Call("TestUsersGenerator", &TeamModuleScriptable::TestUsersGenerator)
+      .Call("GenerateDummyUsers", &TeamModuleScriptable::GenerateDummyUsers)
+      .Call("GenerateDummyTeams", &TeamModuleScriptable::GenerateDummyTeams)
+      .Call("LoadUsersAndTeamsOnServer", &TeamModuleScriptable::LoadUsersAndTeamsOnServer);
 }
 
 SpritePtr TeamModuleScriptable::GetAvatarSprite(int id) const { return CountedRound(AvtarSpritePicList, id); }
 
-SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const { return CountedRound(AvtarFrameList, id); }
+SpritePtr TeamModuleScriptable::GetFrameSprite(int id) const { return AtOrFirst(AvtarFrameList, id); }
 
-SpritePtr TeamModuleScriptable::GetTeamIcon(int id) const { return CountedRound(TeamIconList, id); }
+SpritePtr TeamModuleScriptable::GetTeamIcon(int id) const { return AtOrFirst(TeamIconList, id); }
+
+SpritePtr TeamModuleScriptable::GetEmoji(int id) const { return AtOrFirst(EmojiList, id); }
 
 SpritePtr TeamModuleScriptable::GetGenderSprite(int id) const { return AtOrFirst(GenderList, id); }
 
 SpritePtr TeamModuleScriptable::GetZodiacSprite(int id) const { return AtOrFirst(ZodiacSignList, id); }
+
+const SideTab& TeamModuleScriptable::GetSideTabClass(SelectSideType selectTeamType) const {
+  const auto tab = std::ranges::find(SideTabList, selectTeamType, &SideTab::selectSideType);
+  return tab != SideTabList.end() ? *tab : SideTabList.front();
+}
+
+int TeamModuleScriptable::GetRandomTeamId() {
+  constexpr int kLeastId = 1'000'000;
+  constexpr int kEndOfIds = 99'999'999;
+  return Random::Range(kLeastId, kEndOfIds);
+}
+
+std::string TeamModuleScriptable::GetUniqueId() const {
+  std::string id = Concat(GetRandomTeamId());
+  while (CheckUserIdIsExist(id)) id = Concat(GetRandomTeamId());
+  return id;
+}
+
+bool TeamModuleScriptable::CheckUserIdIsExist(const std::string& Id) const {
+  return AllUsers::GetUserDetail(Id) || AllTeams::GetTeamDetail(Id) ||
+         std::ranges::count(AllUserList, Id, &LBUserDetail::ID) > 0 ||
+         std::ranges::count(AllTeamList, Id, &TeamDetail::TeamID) > 0;
+}

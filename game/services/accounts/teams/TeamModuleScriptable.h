@@ -1,28 +1,82 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/records/TeamDetail.h"
 
-// The pictures of players and teams, by the numbers that their records hold. Reached through APIHandler.
+enum class SelectSideType { CreateTeam, Teams, TopTeams, TopPlayers, Chat, MyTeam, GlobalChat };
+ENUM_NAMES(SelectSideType, CreateTeam, Teams, TopTeams, TopPlayers, Chat, MyTeam, GlobalChat);
+
+struct SideTab {
+  static void Describe(Description<SideTab>& type);
+
+  SelectSideType selectSideType = SelectSideType::CreateTeam;
+  SpritePtr icon;
+  // A term.
+  std::string name;
+};
+
+// The pictures of players and teams, by the numbers that their records hold, and the ids of new teams. Reached through
+// APIHandler.
 class TeamModuleScriptable final : public Component {
  public:
   static void Describe(Description<TeamModuleScriptable>& type);
 
-  // These three count round their lists, so any number gives a picture.
+  // Counts round its list, so any number gives a picture.
   SpritePtr GetAvatarSprite(int id) const;
+  // These give the first one for an unknown number.
   SpritePtr GetFrameSprite(int id) const;
   SpritePtr GetTeamIcon(int id) const;
-  // The first one for an unknown number.
+  SpritePtr GetEmoji(int id) const;
   SpritePtr GetGenderSprite(int id) const;
   SpritePtr GetZodiacSprite(int id) const;
+  const SideTab& GetSideTabClass(SelectSideType selectTeamType) const;
+
+  // One that no player or team has, as far as this device knows.
+  std::string GetUniqueId() const;
+  static int GetRandomTeamId();
+  bool CheckUserIdIsExist(const std::string& Id) const;
+
+  // Made-up players and teams, for developers.
+  std::string GetRandomName() const;
+  static std::string GetCountryFromIndex(int country);
+  void AddUserIfNotExist(const UserPtr& adduser);
+  void AddTeamIfNotExist(const TeamPtr& addteam);
+  void GenerateNameList();
+  void TestUsersGenerator();
+  void GenerateDummyUsers(int totaluser);
+  void GenerateDummyTeams();
+  // In development builds only.
+  void LoadUsersAndTeamsOnServer();
 
   SpritePtr FBProfile;
   SpritePtr GoogleProfile;
+  SpritePtr ConnectFBProfile;
+  SpritePtr ConnectGoogleProfile;
   // The first stands for the player's own photo.
   std::vector<SpritePtr> AvtarSpritePicList;
   std::vector<SpritePtr> AvtarFrameList;
+  // The first stands for no team.
   std::vector<SpritePtr> TeamIconList;
+  std::vector<SpritePtr> EmojiList;
+  std::vector<SpritePtr> RankSpriteList;
   std::vector<SpritePtr> ZodiacSignList;
+  std::vector<std::string> ZodiacSignNameList;
   std::vector<SpritePtr> GenderList;
+  std::vector<SideTab> SideTabList;
   SpritePtr GoldenFrame;
+
+  std::vector<UserPtr> AllUserList;
+  std::vector<TeamPtr> AllTeamList;
+  std::string NameTextFile;
+  std::vector<std::string> NameList;
+
+ private:
+  UserPtr PickPlayerWithoutTeam() const;
+  TeamPtr FoundDummyTeam(LBUserDetail& leader) const;
 };

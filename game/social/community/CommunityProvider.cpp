@@ -1,0 +1,17 @@
+#include "game/social/community/CommunityProvider.h"
+
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/community/TeamChatGenerator.h"
+
+void CommunityProvider::EditProfileOn(PopupManager& popups) {
+  if (TeamChatGenerator::instance) return TeamChatGenerator::instance->EditProfileOn();
+  // Outside the main scene there is no doorway, and nothing to load.
+  popups.Show(MyLoginManager::IsLoggedIn() ? "EditProfilePopup" : "OfflineEditProfilePopup");
+}
+
+void CommunityProvider::InviteFriendsThroughNativeShare() {}
+
+void CommunityProvider::LeaderBoardCommonClick() {
+  if (TeamChatGenerator::instance) TeamChatGenerator::instance->LeaderBoardCommonClick();
+}

@@ -1,0 +1,5 @@
+#include "game/social/community/LBInfoPopup.h"
+
+#include "engine/objects/Description.h"
+
+REGISTER(LBInfoPopup);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Ref.h"
+
+// The base of what a tab shows.
+class TabContentHandler : public Component {
+ public:
+  static void Describe(Description<TabContentHandler>& type);
+
+  virtual void ShowContent();
+  virtual void CloseContent();
+  bool isActive() const;
+
+  Ref<GameObject> content;
+};

@@ -1,0 +1,231 @@
+#include "game/social/community/TeamChatGenerator.h"
+
+#include "engine/files/Assets.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Promise.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/community/CommunityPopupCotroller.h"
+#include "game/social/community/FriendsHooks.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/community/LeaderBoardNewPopupController.h"
+#include "game/social/community/OwnTeam.h"
+
+REGISTER(TeamChatGenerator);
+REGISTER(ProfileBtnClickScript);
+
+namespace {
+
+constexpr char kLockedTerm[] = "It will unlock at level-11";
+constexpr char kModuleMadeLine[] = "---------------CommunityPopup active";
+// The window round the leaderboard panel.
+constexpr char kRankingWindow[] = "LeaderBoardPopup";
+
+// Also waits for a load that somebody else has begun.
+Routine LoadPlayersAndTeams() {
+  co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded_UsingTask(true);
+  co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
+}
+
+}  // namespace
+
+void TeamChatGenerator::Describe(Description<TeamChatGenerator>& type) {
+  using Self = TeamChatGenerator;
+  type.Inject(&Self::_popupManager)
+      .Field("ResourcePath", &Self::ResourcePath)
+      .Field("GenerateCallback", &Self::GenerateCallback)
+      .Field("TeamsBadgeOnMainScene", &Self::TeamsBadgeOnMainScene)
+      .Field("MailIndicator", &Self::MailIndicator)
+      .Field("InboxLivesCountTextAr", &Self::InboxLivesCountTextAr)
+      .Field("UnlockedLevelNumber", &Self::UnlockedLevelNumber)
+      .Call("LeaderBoardCommonClick", &Self::LeaderBoardCommonClick)
+      .Call("RankingClick", &Self::RankingClick)
+      .Call("GenerateTeamsAndPlayersPop", &Self::GenerateTeamsAndPlayersPop)
+      .Call("NewLeaderBoardClick", &Self::NewLeaderBoardClick)
+      .Call("MailBoxPanelOn", &Self::MailBoxPanelOn)
+      .Call("EditProfileOn", &Self::EditProfileOn)
+      .Call("UpdateTeamIcon", &Self::UpdateTeamIcon);
+}
+
+void TeamChatGenerator::OnStart() {
+  if (MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber) return ButtonState(false);
+  RunAlways(StartModule());
+}
+
+Routine TeamChatGenerator::StartModule() {
+  co_await GenerateTeamChatInScene();
+  GenerateCallback.Raise();
+  SetInboxLivesCount(SPrefs::GetInt(DBKeys::InboxLivesKey));
+  UpdateTeamIcon();
+}
+
+Routine TeamChatGenerator::GenerateTeamChatInScene(Callback<GameObject&> created) {
+  const auto loading = Assets::LoadLater<Template>(ResourcePath);
+  const TemplatePtr source = (co_await loading).value_or(nullptr);
+  // Two entries may have waited for the template side by side.
+  if (source && !LBPopupManager::THIS) created(source->Spawn());
+}
+
+Routine TeamChatGenerator::EnsureModule() {
+  if (LBPopupManager::THIS) co_return;
+  co_await GenerateTeamChatInScene();
+  DebugClass::DebugErrorMessage(kModuleMadeLine);
+}
+
+void TeamChatGenerator::LeaderBoardCommonClick() {
+  if (!APIHandler::THIS) return;
+  if (InternetChecker::IsInternetOff()) {
+    InternetChecker::Instance->ShowNoInternetPopup();
+    return FriendsHooks::HideRequestNotice();
+  }
+  if (SPrefs::GetString(DBKeys::Login_UserID).empty())
+    SPrefs::SetString(DBKeys::Login_UserID, SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));
+  routine.Stop();
+  if (!firstWait) firstWait = RunAlways(WaitForOn({this, [this] { routine = RunAlways(WaitForCommunityOn()); }}));
+}
+
+Routine TeamChatGenerator::WaitForOn(Callback<> callback) {
+  constexpr float kLongestLoader = 5;
+  constexpr float kFirstPause = 0.5f;
+  constexpr float kLastPause = 0.01f;
+  if (!IsLoadingOnce) {
+    ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, kLongestLoader);
+    co_await RealSeconds(kFirstPause);
+  }
+  co_await LoadPlayersAndTeams();
+  if (!IsLoadingOnce) {
+    // The load has closed the loader, and nothing else may open meanwhile.
+    ProcessInputBlocker::Instance->OpenProcessLoader(1);
+    co_await RealSeconds(kFirstPause + kLastPause);
+  }
+  IsLoadingOnce = true;
+  ProcessInputBlocker::Instance->CloseProcessLoader();
+  callback();
+}
+
+Routine TeamChatGenerator::WaitForCommunityOn() {
+  co_await EnsureModule();
+  _popupManager->Show<CommunityPopupCotroller>({.IsForReserve = true});
+  FriendsHooks::HideRequestNotice();
+  UpdateTeamIcon();
+}
+
+void TeamChatGenerator::RankingClick() {
+  // With the panel off, that answers that the rankings are locked.
+  if (MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber) return NewLeaderBoardClick();
+  const auto open = [this] {
+    if (InternetChecker::IsConnectedtoInternet()) _popupManager->Show(kRankingWindow, {.IsForReserve = true});
+    GenerateTeamsAndPlayersPop();
+  };
+  ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, open}, false);
+}
+
+void TeamChatGenerator::GenerateTeamsAndPlayersPop() {
+  if (!APIHandler::THIS) return;
+  if (!InternetChecker::IsConnectedtoInternet())
+    return ToastMessageController::Show("Please Check Your Internet Connection!");
+  rankingRoutine.Stop();
+  rankingRoutine = RunAlways(WaitForLeaderBoardOn());
+}
+
+Routine TeamChatGenerator::WaitForLeaderBoardOn() {
+  constexpr float kPauseAfterLoad = 1;
+  constexpr float kPauseBeforeBadge = 0.2f;
+  co_await EnsureModule();
+  if (!APIHandler::IsLoadedUsersAndTeams()) {
+    co_await LoadPlayersAndTeams();
+    DebugClass::DebugErrorMessage(kModuleMadeLine);
+    // The lists were empty when the panel opened.
+    if (LeaderBoardNewPopupController::instance && APIHandler::IsLoadedUsersAndTeams()) NewLeaderBoardClick();
+    co_await Seconds(kPauseAfterLoad);
+  } else if (LeaderBoardNewPopupController::instance) {
+    NewLeaderBoardClick();
+  }
+  if (InternetChecker::IsInternetOff()) co_return InternetChecker::Instance->ShowNoInternetPopup();
+  co_await Seconds(kPauseBeforeBadge);
+  UpdateTeamIcon();
+}
+
+void TeamChatGenerator::NewLeaderBoardClick() {
+  const auto open = [] {
+    if (!LeaderBoardNewPopupController::instance) return ToastMessageController::Show(kLockedTerm);
+    LeaderBoardNewPopupController::instance->OpenPopup();
+  };
+  ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, open}, false);
+}
+
+void TeamChatGenerator::MailBoxPanelOn() {
+  if (!MyLoginManager::IsLoggedIn()) return ToastMessageController::Show("Please log-In first!");
+  if (!LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
+  LBPopupManager::THIS->MailBoxPanelOn();
+}
+
+void TeamChatGenerator::EditProfileOn() {
+  if (!MyLoginManager::IsLoggedIn()) return void(_popupManager->Show("OfflineEditProfilePopup"));
+  editRoutine.Stop();
+  editRoutine = RunAlways(WaitForOnEditProfileData());
+}
+
+Routine TeamChatGenerator::WaitForOnEditProfileData() {
+  if (!APIHandler::IsLoadedUsersAndTeams()) co_await LoadPlayersAndTeams();
+  _popupManager->Show("EditProfilePopup");
+}
+
+void TeamChatGenerator::SetInboxLivesCount(int count) {
+  if (!MyLoginManager::IsLoggedIn()) {
+    SPrefs::DeleteKey(DBKeys::InboxLivesKey);
+    return ButtonState(false);
+  }
+  SPrefs::SetInt(DBKeys::InboxLivesKey, count);
+  ShowCount(Concat(count), count > 0);
+}
+
+void TeamChatGenerator::ButtonState(bool state) {
+  if (!state) ShowCount("-", false);
+}
+
+void TeamChatGenerator::ShowCount(std::string_view count, bool anyMail) {
+  for (const Ref<Text>& counter : InboxLivesCountTextAr) {
+    if (counter) counter->SetPlain(count);
+  }
+  if (MailIndicator) MailIndicator->SetActive(anyMail);
+}
+
+void TeamChatGenerator::UpdateTeamIcon() {
+  Image* const badge = TeamsBadgeOnMainScene;
+  if (!badge) return;
+  if (APIHandler::IsLoadedUsersAndTeams()) {
+    if (const TeamPtr team = OwnTeam::Find()) {
+      SPrefs::SetInt(DBKeys::TeamIconKey, team->TeamIcon);
+    } else {
+      SPrefs::DeleteKey(DBKeys::TeamIconKey);
+    }
+  }
+  const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
+  badge->SetSprite(pictures.GetTeamIcon(SPrefs::GetInt(DBKeys::TeamIconKey)));
+}
+
+void ProfileBtnClickScript::Describe(Description<ProfileBtnClickScript>& type) {
+  type.Call("OnClick", &ProfileBtnClickScript::OnClick);
+}
+
+void ProfileBtnClickScript::OnClick() {
+  if (!MyLoginManager::IsLoggedIn()) return ToastMessageController::Show(toastMessage);
+  if (!LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
+  LBPopupManager::THIS->WhichPopupOn(SelectPopup::EditProfilePopup, true);
+}

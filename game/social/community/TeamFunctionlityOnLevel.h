@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Ref.h"
+
+class Text;
+
+// The level from which a player may found or join a team.
+class TeamFunctionlityOnLevel final : public Component {
+ public:
+  static void Describe(Description<TeamFunctionlityOnLevel>& type);
+
+  void InitializeFunctionality();
+  bool IsUnlockedTeamFunctionality() const;
+
+  void OnEnabled() override { InitializeFunctionality(); }
+
+  int TeamUnlockLevel = 11;
+  std::vector<Ref<Text>> UnlockLevelText;
+  Ref<GameObject> lockedTabButton;
+};

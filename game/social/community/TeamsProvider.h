@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Tracked.h"
+#include "game/ports/TeamsPort.h"
+
+// Answers the players' records from the team's chat and screens.
+class TeamsProvider final : public Tracked, public TeamsPort {
+ public:
+  TeamsProvider() { Provide(this); }
+
+  void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
+  void InitializeChatHistory() override;
+  void CloseTeamChat() override;
+  Promise<> LeaveTeam(const std::string& teamId) override;
+  void SetOnlineUsersCount() override;
+  void ViewTeamClick(const std::string& teamId, GameObject& beside) override;
+};

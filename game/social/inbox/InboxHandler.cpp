@@ -1,0 +1,153 @@
+#include "game/social/inbox/InboxHandler.h"
+
+#include <algorithm>
+
+#include "engine/cloud/CloudResult.h"
+#include "engine/cloud/Document.h"
+#include "engine/cloud/DocumentRef.h"
+#include "engine/cloud/Documents.h"
+#include "engine/cloud/FieldValue.h"
+#include "engine/cloud/WriteBatch.h"
+#include "engine/device/Device.h"
+#include "engine/objects/Description.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/inbox/InboxMessage.h"
+
+REGISTER(InboxHandler);
+
+namespace {
+
+void CountInboxRead() { APIHandler::Count(&APIHandler::FirebaseReadRequestCount); }
+
+void CountInboxUpdate() {
+  CountInboxRead();
+  APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
+}
+
+InboxHandler::Messages MessagesForPlayer(const DocumentList& documents) {
+  const bool signedIn = MyLoginManager::IsLoggedIn() && CurrentUser::IsCurrentUserLoaded();
+  const std::string_view platform = Device::Current().platform == Platform::IOS ? InboxHandler::patchNoteIdIOSKey
+                                                                                : InboxHandler::patchNoteIdAndroidKey;
+  InboxHandler::Messages mine;
+  for (const Document& document : documents) {
+    CountInboxRead();
+    InboxMessage message = InboxMessage::From(document.content);
+    if (signedIn && std::ranges::count(message.sendTo, CurrentUser::User()->ID) > 0) {
+      mine.push_back(std::move(message));
+    } else if (!message.sendTo.empty() && message.sendTo[0] == platform) {
+      mine.insert(mine.begin(), std::move(message));
+    }
+  }
+  return mine;
+}
+
+}  // namespace
+
+void InboxHandler::Describe(Description<InboxHandler>& type) {
+  type.Field("messageIDToDelete", &InboxHandler::messageIDToDelete)
+      .Field("messageIDToUpdate", &InboxHandler::messageIDToUpdate)
+      .Call("ReadMyInbox", &InboxHandler::ReadMyInbox)
+      .Call("SendDummyMessage", &InboxHandler::SendDummyMessage)
+      .Call("UpdateMessage", static_cast<void (InboxHandler::*)()>(&InboxHandler::UpdateMessage))
+      .Call("DeleteMessage", &InboxHandler::DeleteMessage);
+}
+
+void InboxHandler::OnCreated() {
+  if (!instance) instance = this;
+}
+
+void InboxHandler::OnEnabled() {
+  GameDelegates::onLogin.Add(this, &InboxHandler::OnLoginStateChanged);
+  GameDelegates::onLogout.Add(this, &InboxHandler::OnLoginStateChanged);
+}
+
+void InboxHandler::OnDisabled() {
+  GameDelegates::onLogin.RemoveAll(this);
+  GameDelegates::onLogout.RemoveAll(this);
+}
+
+void InboxHandler::OnLoginStateChanged() {
+  inboxMessages.clear();
+  localNotes.clear();
+  loaded = false;
+}
+
+void InboxHandler::LoadInboxMessages(Callback<bool, const Messages&> callback) {
+  FirebaseDocumentPaths::GetInboxCollection().Get().Then(this, [callback](const DocumentList& documents) {
+    CountInboxRead();
+    callback(documents.IsFound(), MessagesForPlayer(documents));
+  });
+}
+
+void InboxHandler::TakeLoaded(const Messages& messages) {
+  inboxMessages = messages;
+  inboxMessages.insert(inboxMessages.end(), localNotes.begin(), localNotes.end());
+  loaded = !messages.empty();
+}
+
+void InboxHandler::ReadMyInbox() {
+  LoadInboxMessages({this, [this](bool success, const Messages& messages) {
+                       if (success) TakeLoaded(messages);
+                     }});
+}
+
+void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {
+  if (std::ranges::count(inboxMessages, inboxMessage.messageText, &InboxMessage::messageText) > 0) return;
+  inboxMessages.push_back(inboxMessage);
+  localNotes.push_back(inboxMessage);
+  RaiseOnInboxMessageDataChanged(inboxMessage);
+}
+
+void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID,
+                                                Callback<bool> action) {
+  const DocumentRef place = FirebaseDocumentPaths::GetInboxDocument(messageID);
+  InboxMessage stored;
+  const auto claiming = Documents::Transact([&](Transaction& transaction) {
+    stored = InboxMessage::From(transaction.Get(place).content);
+    transaction.Update(place, {{claimUserFieldName, FieldValue::Union(userID)}});
+  });
+  claiming.Then(this, [this, userID, messageID, action, stored](CloudResult result) {
+    CountInboxUpdate();
+    if (result != CloudResult::Done) return action(false);
+    for (InboxMessage& message : inboxMessages) {
+      if (message.Id() == messageID) message.claimedBy = {userID};
+    }
+    action(true);
+  });
+}
+
+void InboxHandler::SendInboxMessageTo(const InboxMessage& message, Callback<bool> callback) {
+  const auto sending = FirebaseDocumentPaths::GetInboxDocument(message.Id()).Set(message.ToFields());
+  sending.Then(this, [callback](CloudResult result) {
+    if (result != CloudResult::Done) ToastMessageController::Show("Failed To Send Message");
+    callback(result == CloudResult::Done);
+  });
+}
+
+void InboxHandler::SendDummyMessage() {
+  if (!DebugClass::IsDebuggablePlatform() || dummyMessage.sendTo.empty()) return;
+  dummyMessage.messageSendTime = GameUtilities::Now().Ticks();
+  SendInboxMessageTo(dummyMessage, {this, [](bool sent) {
+                                      if (sent) ToastMessageController::Show("Message Sent!");
+                                    }});
+}
+
+void InboxHandler::UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData) {
+  FirebaseDocumentPaths::GetInboxDocument(messageID).Set(updatedMessageData.ToFields()).Then(this, &CountInboxUpdate);
+}
+
+void InboxHandler::UpdateMessage() {
+  if (DebugClass::IsDebuggablePlatform()) UpdateMessage(messageIDToUpdate, updateMessageData);
+}
+
+void InboxHandler::DeleteMessage() {
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  for (const std::string& id : messageIDToDelete) FirebaseDocumentPaths::GetInboxDocument(id).Delete();
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "engine/objects/Ref.h"
+#include "game/social/inbox/InboxMessage.h"
+
+// The notes to all players of a platform and the messages to this one. It lives as long as the process.
+class InboxHandler final : public Component {
+ public:
+  using Messages = std::vector<InboxMessage>;
+
+  static constexpr char claimUserFieldName[] = "claimedBy";
+  static constexpr char patchNoteIdAndroidKey[] = "Android";
+  static constexpr char patchNoteIdIOSKey[] = "IOS";
+
+  // The first one made.
+  static inline Ref<InboxHandler> instance;
+  static inline Event<const InboxMessage&> onInboxMessageDataAdded;
+
+  static void Describe(Description<InboxHandler>& type);
+  static void RaiseOnInboxMessageDataChanged(const InboxMessage& inboxMessage) {
+    onInboxMessageDataAdded.Raise(inboxMessage);
+  }
+
+  // The platform's notes, newest first; then the player's messages, oldest first.
+  void LoadInboxMessages(Callback<bool, const Messages&> callback);
+  // What was loaded takes the place of all but this device's own notes.
+  void TakeLoaded(const Messages& messages);
+  bool IsLoaded() const { return loaded; }
+  // For this device only; a text that is there already is dropped.
+  void AddMessage(const InboxMessage& inboxMessage);
+  // The first claim also grants the rewards.
+  void MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID, Callback<bool> action);
+
+  void SendInboxMessageTo(const InboxMessage& message, Callback<bool> callback = {});
+  void UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData);
+
+  // For developers; those that write act in development builds only.
+  void ReadMyInbox();
+  void SendDummyMessage();
+  void UpdateMessage();
+  void DeleteMessage();
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  Messages inboxMessages;
+  InboxMessage dummyMessage;
+  std::vector<std::string> messageIDToDelete;
+  std::string messageIDToUpdate;
+  InboxMessage updateMessageData;
+
+ private:
+  void OnLoginStateChanged();
+
+  Messages localNotes;
+  bool loaded = false;
+};

@@ -1,0 +1,49 @@
+#include "game/social/inbox/InboxMessage.h"
+
+#include <algorithm>
+
+#include "engine/cloud/FieldValue.h"
+#include "game/social/inbox/InboxHandler.h"
+
+namespace {
+
+std::vector<std::string> TextsOf(const FieldValue& list) {
+  std::vector<std::string> texts;
+  for (const FieldValue& item : list.Items()) texts.push_back(item.Text());
+  return texts;
+}
+
+}  // namespace
+
+InboxMessage InboxMessage::From(const FieldValue& document) {
+  InboxMessage message{.messageSendTime = document["messageSendTime"].AsInteger().value_or(0),
+                       .messageText = document["messageText"].Text(),
+                       .sendTo = TextsOf(document["sendTo"]),
+                       .claimedBy = TextsOf(document[InboxHandler::claimUserFieldName]),
+                       .version = document["version"].Text()};
+  for (const FieldValue& reward : document["messageRewardData"].Items()) {
+    message.messageRewardData.push_back(
+        {InboxRewardDataType::RewardType(reward["SelectRewardType"].Int()), reward["Amount"].Int()});
+  }
+  return message;
+}
+
+Fields InboxMessage::ToFields() const {
+  std::vector<FieldValue> rewards;
+  for (const InboxRewardDataType& reward : messageRewardData)
+    rewards.emplace_back(Fields{{"SelectRewardType", int(reward.SelectRewardType)}, {"Amount", reward.Amount}});
+  Fields fields = {{"messageSendTime", messageSendTime},
+                   {"messageText", messageText},
+                   {"messageRewardData", FieldValue::List(rewards)},
+                   {"sendTo", FieldValue::ListOf(sendTo)},
+                   {"version", version}};
+  if (!claimedBy.empty()) fields[InboxHandler::claimUserFieldName] = FieldValue::ListOf(claimedBy);
+  return fields;
+}
+
+bool InboxMessage::IsPlatformNote() const {
+  return !sendTo.empty() &&
+         (sendTo[0] == InboxHandler::patchNoteIdAndroidKey || sendTo[0] == InboxHandler::patchNoteIdIOSKey);
+}
+
+bool InboxMessage::IsClaimedBy(const std::string& userId) const { return std::ranges::count(claimedBy, userId) > 0; }

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/time/Clock.h"
+#include "game/social/community/CommunityPopupCotroller.h"
+#include "game/social/community/TeamChatGenerator.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/game/services/accounts/Village.h"
+
+// A signed-in player among the seeded players and teams. Two games share a database through SharedCloud::On.
+namespace Social {
+
+inline constexpr int kLevel = 25;
+inline constexpr int kCoins = 500;
+
+inline Player Member(const std::string& id = "57", const std::string& name = "Poppy") {
+  return SignedIn(Player().Level(kLevel).Coins(kCoins), id).With("Login_UserName", name);
+}
+
+// At home with no popup open, and with his record, the players and the teams loaded.
+inline void Arrive(Game& game) {
+  LevelRoad::GoHome(game);
+  EXPECT_TRUE(Village::LoadAll(game));
+}
+
+inline void Enter(const PlayOptions& options, const std::function<void(Game&)>& body) {
+  Play(options, [&](Game& game) {
+    Arrive(game);
+    body(game);
+  });
+}
+
+inline void OpenCommunity(Game& game) {
+  TeamChatGenerator::instance->LeaderBoardCommonClick();
+  game.UntilPopup("CommunityPopupCotroller");
+  game.Advance(0.6);
+}
+
+// Puts the player into a seeded team from outside, as its leader's device would.
+inline void PutIntoTeam(Game& game, const std::string& teamId = Village::kTeam) {
+  const std::string id = CurrentUser::User()->ID;
+  const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", teamId);
+  const Document team = game.Cloud().Peek(path);
+  game.Cloud()
+      .Other(team["Leader"].Text())
+      .At(path)
+      .Update({{"TeamUserIDs", Concat(team["TeamUserIDs"].Text(), ",", id)}, {"Member", FieldValue::Increment(1)}});
+  game.Cloud()
+      .Other(id)
+      .At(Village::PathOf(id))
+      .Update({{"TeamID", teamId}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
+  game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });
+  game.Advance(0.3);
+}
+
+}  // namespace Social
