@@ -178,6 +178,7 @@ void Game::TapFound(const std::string& what, const Finder& find) {
   Box before;
   for (int left = FramesIn(kTapLimit); left > 0; --left, Step()) {
     obstacle = "nothing like it is on the screen";
+    if (const std::optional<Vec2> opener = Manor::WayTo(what)) TapAt(*opener);
     bool isFrontMost = true;
     for (GameObject* const object : find()) {
       const Sight::Reach reach = Sight::ReachOf(*object);

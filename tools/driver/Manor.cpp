@@ -6,6 +6,7 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/liveops/panel/ButtonRail.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
@@ -16,6 +17,7 @@
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Script.h"
+#include "tools/driver/Sight.h"
 
 namespace {
 
@@ -127,4 +129,11 @@ std::optional<Vec2> Manor::PointOf(Square square) {
   const SquarePos pos{square.column, square.row};
   if (!BoardSight::HasBoard() || !pos.squareItemModel()) return std::nullopt;
   return board->WorldPositionToScreenCoordinates(board->SquarePositionToRealGlobalPosition(pos));
+}
+
+std::optional<Vec2> Manor::WayTo(const std::string& nameOrPath) {
+  const GameObject* const object = Scenes::Find(nameOrPath);
+  const ButtonRail* const rail = object ? object->GetAbove<ButtonRail>() : nullptr;
+  if (!rail || !rail->Hides(*object)) return {};
+  return Sight::ReachOf(rail->MoreButton()).point;
 }

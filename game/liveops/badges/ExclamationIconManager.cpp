@@ -34,7 +34,13 @@ Routine ExclamationIconManager::CheckOnceEventsHaveStarted() {
   CheckAllForClaimableReward();
 }
 
+void ExclamationIconManager::Add(const ExclamationMark& mark) {
+  allExclamationMark.push_back(mark);
+  if (hasChecked) RecheckEvent(mark.eventName);
+}
+
 void ExclamationIconManager::CheckAllForClaimableReward() {
+  hasChecked = true;
   for (const ExclamationMark& mark : allExclamationMark) {
     if (!mark.exclamationMarkTransform) continue;
     const bool hasClaim = RewardClaimManger::IsClaimAvailable(mark.eventName);

@@ -25,6 +25,7 @@ class ExclamationIconManager final : public Component {
   static inline Event<AllEvents> RecheckEventRaised;
   static void Describe(Description<ExclamationIconManager>& type);
 
+  void Add(const ExclamationMark& mark);
   void CheckAllForClaimableReward();
   void RecheckEvent(AllEvents eventType);
   std::pair<bool, AllEvents> GetEventStatusFromLookup(AllEvents eventName);
@@ -38,4 +39,5 @@ class ExclamationIconManager final : public Component {
 
   std::map<AllEvents, bool> eventExclamationIconStatus;
   std::vector<ExclamationMark> allExclamationMark;
+  bool hasChecked = false;
 };

@@ -21,6 +21,8 @@ class TimerInstanceContainer final : public Component {
 
   static void Describe(Description<TimerInstanceContainer>& type);
 
+  void Add(const std::string& eventName, GameObject& timer) { Timers.emplace(eventName, &timer); }
+
   // The caller names the timer's class, which belongs to the live events. None for an unknown event.
   template <class Timer>
   Timer* GetTimerInstance(std::string_view EventName) const {

@@ -9,7 +9,7 @@ from .room import POINT
 BOX = "[left, top, right, bottom]", lambda value: is_list(value, is_number, 4)
 LIFE = {"cat": POINT, "answers": OBJECT, "window": BOX}
 CAT_ORDER, BUTTERFLY_ORDER, BURST_ORDER = 860, 870, 880
-CAT_SCALE = 0.8         # low enough to leave the furniture behind him in sight
+CAT_SCALE = 0.7         # low enough to leave the furniture behind him in sight
 TOUCHED_SHARE = 0.8     # of a picture's box, whose corners are empty
 IDS_OF_AN_EPISODE = 100
 
