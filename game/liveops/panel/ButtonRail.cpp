@@ -85,7 +85,8 @@ void ButtonRail::CollectShown(std::vector<Entry>& found) const {
 void ButtonRail::Arrange() {
   ranked = shown;
   std::erase_if(ranked, [](const Entry& entry) { return !entry.button; });
-  std::ranges::stable_sort(ranked, {}, [](const Entry& entry) { return std::pair(!entry.hasMark, EndOf(*entry.button)); });
+  std::ranges::stable_sort(ranked, {},
+                           [](const Entry& entry) { return std::pair(!entry.hasMark, EndOf(*entry.button)); });
   if (ranked.size() <= kPlaces) isUnfolded = false;
 
   const Vec2 folded{across * 0.62f, -kPitch * 2};
@@ -134,8 +135,8 @@ void ButtonRail::Put(GameObject& button, Vec2 place, bool isInSight) const {
 void ButtonRail::ShowBehind(size_t count) const {
   backing->Object().SetActive(count > 0);
   if (count == 0) return;
-  const Vec2 size = kBackingOfOne + Vec2(std::abs(across) * float((count - 1) / kPlaces),
-                                         kPitch * float(std::min(count, kPlaces) - 1));
+  const Vec2 size = kBackingOfOne +
+                    Vec2(std::abs(across) * float((count - 1) / kPlaces), kPitch * float(std::min(count, kPlaces) - 1));
   Tween::KillAll(backing);
   Tween::Size(backing, size, kSlideSeconds).SetEase(Ease::OutCubic).SetUnscaled();
 }

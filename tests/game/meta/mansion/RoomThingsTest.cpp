@@ -67,7 +67,7 @@ TEST(RoomThings, AFingerPressesHoldsOrDrags) {
     EXPECT_TRUE(game.Shows("This stays just as it is!"));
     EXPECT_EQ(watched.Touch(0.35f, [](Vec2& point) { point.x += 30; }), "start aborted ");
     EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.x += 30; }), "");
-    EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.y = 1070; }), "lost ");
+    EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.y = 900; }), "lost ");
     EXPECT_NEAR(watched.cat->Position().y, place.y, 1e-4);
 
     const Ref<ItemInteractionManager> touches = game.Get<ItemInteractionManager>();
