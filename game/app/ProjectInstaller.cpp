@@ -43,6 +43,7 @@
 #include "game/meta/mansion/characters/CharacterAreaLocatorHandler.h"
 #include "game/meta/mansion/characters/CharacterNameCollection.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/minigames/entry/MiniGamesProvider.h"
 #include "game/ports/PortWatch.h"
 #include "game/services/accounts/profile/ProfileProvider.h"
 #include "game/services/accounts/remote/FirebaseRemoteConfigManager.h"
@@ -148,6 +149,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<MansionProvider>().AtStart();
   container.Install<FirebaseInstaller>();
   container.Bind<AdsPortProvider>().AtStart();
+  container.Bind<MiniGamesProvider>().AtStart();
   container.Bind<DevToolsProvider>().AtStart();
   container.Bind<MyAssetBundleManager>().FromTemplate("Delivery/Services").AtStart();
 

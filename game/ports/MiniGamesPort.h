@@ -5,7 +5,7 @@
 enum class ITEMHELP_TYPE;
 
 // The tile games.
-class MiniGamesPort : public Port<MiniGamesPort, PortIs::Awaited> {
+class MiniGamesPort : public Port<MiniGamesPort> {
  public:
   virtual int GetCount_ItemHelp(ITEMHELP_TYPE /*booster*/) const { return 0; }
 };

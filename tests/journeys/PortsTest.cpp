@@ -23,6 +23,7 @@
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/LivesPort.h"
 #include "game/ports/MansionPort.h"
+#include "game/ports/MiniGamesPort.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ProfilePort.h"
 #include "game/ports/RewardPort.h"
@@ -64,6 +65,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(LevelProgressPort);
   EXPECT_PROVIDED(LivesPort);
   EXPECT_PROVIDED(MansionPort);
+  EXPECT_PROVIDED(MiniGamesPort);
   EXPECT_PROVIDED(ProfilePort);
   EXPECT_PROVIDED(RewardPort);
   EXPECT_PROVIDED(SavedStoryPort);

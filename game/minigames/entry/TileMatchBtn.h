@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Text;
+
+// The main screen's way into the tile games.
+class TileMatchBtn final : public Component {
+ public:
+  static void Describe(Description<TileMatchBtn>& type);
+
+  void StartTileMatchPlayArea();
+  void BackToPreloader();
+
+  void OnCreated() override;
+
+ private:
+  Ref<Text> levelNo;
+};

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class Animator;
+class Button;
+class Image;
+class Template;
+struct Sprite;
+
+enum class TileMatchRewardType { Coins, Undo, Shuffle, Hint, ExtraSlot };
+ENUM_NAMES(TileMatchRewardType, Coins, Undo, Shuffle, Hint, ExtraSlot);
+
+struct TileMatchReward {
+  static void Describe(Description<TileMatchReward>& type);
+
+  TileMatchRewardType type{};
+  int amount = 0;
+};
+
+// Where so many icons stand, and how large.
+struct RewardPositionSizeSO {
+  static void Describe(Description<RewardPositionSizeSO>& type);
+
+  std::vector<Vec3> rewardPosition;
+  Vec3 scale = Vec3::All(1);
+};
+
+// Presents rewards over the whole screen and flies them to their counters. It grants nothing.
+// The children of an icon: 0 light, 1 sparks, 2 picture, 3 amount.
+class RewardClaimEffectTileMatch_Controller final : public Component, public IAdRewardProvider {
+ public:
+  using Rewards = std::vector<TileMatchReward>;
+  static inline Ref<RewardClaimEffectTileMatch_Controller> instance;
+  static void Describe(Description<RewardClaimEffectTileMatch_Controller>& type);
+
+  // `action` runs when the last icon has arrived, `closeAction` when the screen is gone. A new show replaces a running
+  // one with its callbacks. The position and the skin have no effect.
+  void RewardEffectScreenAppearUI(Rewards rewards, Vec3 rewardsParentPos = {}, Callback<> action = {},
+                                  std::string_view spineSkinname = {}, Callback<> closeAction = {},
+                                  bool WatchAdVisible = false);
+  // For who offers the ad and grants afterwards: the ad doubles the amounts in this very list.
+  void ShowShared(std::shared_ptr<Rewards> rewards, Callback<> action, Callback<> closeAction, bool WatchAdVisible);
+  void ClaimBtnClicked();
+  void ClickOnAdButton();
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+  bool IsRewardClaimAnimRunning() const { return _rewardClaimEffectRunning; }
+  const RewardPositionSizeSO& GetRewardsPositionForRewardScreen(int count) const;
+  // The middle of the screen for a kind without a counter.
+  Vec3 GetEndPosition(TileMatchRewardType type) const;
+  void ForTest();
+
+  static std::vector<int> DigitArr(int n);
+  static float GetRandomValue(float min, float max);
+
+  void OnStart() override;
+
+ private:
+  struct Picture {
+    static void Describe(Description<Picture>& type);
+    TileMatchRewardType type{};
+    std::shared_ptr<const Sprite> rewardImage;
+  };
+  struct Counter {
+    static void Describe(Description<Counter>& type);
+    TileMatchRewardType type{};
+    Ref<GameObject> pos;
+  };
+
+  void DestroyIcons();
+  Routine Collect();
+  void CreateIcon(int index);
+  Routine Claim();
+  void OnIconArrived();
+  Routine Close();
+  Tween FadeBlocker(float alpha, float seconds);
+
+  Ref<GameObject> mainParent;
+  std::shared_ptr<const Template> rewardImageTemplate;
+  Ref<GameObject> parentOfRewards;
+  std::vector<Ref<GameObject>> rewards;
+  Ref<Animator> tapToClaimAnim;
+  std::string animationName;
+  Ref<Button> tapToClaimButton;
+  Ref<Image> inputBlocker;
+  std::shared_ptr<Rewards> eventRewardDatas;
+  Callback<> action;
+  Callback<> closeAction;
+  Ref<GameObject> animationOfMainPart;
+  bool _rewardClaimEffectRunning = false;
+  Rewards testReward;
+  Ref<GameObject> _adButton;
+  std::vector<Picture> _itemRewardSprite;
+  std::vector<Counter> _endPos;
+  std::vector<RewardPositionSizeSO> _rewardPositions;
+  int iconsLit = 0;
+  int iconsArrived = 0;
+};

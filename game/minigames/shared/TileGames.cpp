@@ -1,0 +1,61 @@
+#include "game/minigames/shared/TileGames.h"
+
+#include <algorithm>
+
+#include "engine/audio/Audio.h"
+#include "engine/draw/Sprite.h"
+#include "engine/input/HitArea.h"
+#include "engine/objects/SceneLoad.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/minigames/shared/TileMatchNoInternetPopup.h"
+#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/audio/AudioManager.h"
+
+namespace TileGames {
+namespace {
+
+constexpr const char* kFaces[kFaceCount] = {
+    "apple", "cheese", "butterfly", "cupcake", "carrot",  "grapes", "croissant", "can",      "sunflower", "gingerbread",
+    "melon", "boot",   "doughnut",  "pear",    "macaron", "bee",    "tulip",     "cherries", "broccoli",  "chocolate"};
+constexpr float kSoundGap = 0.05f;
+
+}  // namespace
+
+void Load(std::string_view scene) {
+  if (Scenes::IsLoading()) return;
+  Clock::SetScale(1);
+  // The main scene stops them while a panel is open, and may be left before it has started them again.
+  HitArea::PauseOverlaps(false);
+  Scenes::Load(scene);
+}
+
+void GoHome() {
+  if (Scenes::IsLoading()) return;
+  if (AudioManager::Instance) AudioManager::Instance->StopMusic();
+  Audio::StopMusic();
+  Load(SceneNames::kPreloader);
+}
+
+void OfferAd(IAdRewardProvider& receiver) {
+  if (InternetChecker::IsConnectedtoInternet()) return receiver.WatchAds();
+  if (TileMatchNoInternetPopup::Instance) TileMatchNoInternetPopup::Instance->ShowPopUp();
+}
+
+void RequestAd(Ref<IAdRewardProvider> receiver, WatchAdTypes kind) {
+  GameUtilities::WatchAdToGetReward(receiver, kind);
+}
+
+SpritePtr Face(int index) { return Sprite::Named(Concat("tiles/face-", kFaces[std::clamp(index, 0, kFaceCount - 1)])); }
+
+void Sound(std::string_view name) { Audio::Play(Concat("tiles/", name), {.minGap = kSoundGap}); }
+
+void StartMusic() {
+  if (AudioManager::Instance) AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::GameplayMusic);
+}
+
+}  // namespace TileGames

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/objects/Ref.h"
+
+class IAdRewardProvider;
+struct Sprite;
+enum class WatchAdTypes;
+
+// What both tile games do alike.
+namespace TileGames {
+
+inline constexpr int kFaceCount = 20;
+
+// At normal speed. Does nothing while a scene is on its way, so a second press is harmless.
+void Load(std::string_view scene);
+// Through the start screen to the main scene.
+void GoHome();
+
+// A tapped offer: the receiver's WatchAds, or without a connection the scene's no-internet panel.
+void OfferAd(IAdRewardProvider& receiver);
+void RequestAd(Ref<IAdRewardProvider> receiver, WatchAdTypes kind);
+
+// From 0; the first ones are the easiest to tell apart.
+std::shared_ptr<const Sprite> Face(int index);
+// A sound of content/sound/tiles.json, without "tiles/".
+void Sound(std::string_view name);
+void StartMusic();
+
+}  // namespace TileGames

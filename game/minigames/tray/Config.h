@@ -1,0 +1,82 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Enum.h"
+#include "engine/objects/Event.h"
+
+enum class ITEMHELP_TYPE;
+struct ConfigItemShopData;
+
+// The tray game's state that outlives its scene, and its small stores: boosters, the reached level, tutorials.
+class Config {
+ public:
+  // The picture of a tile, from 1 to 20.
+  enum class ITEM_TYPE { ITEM_1 = 1, ITEM_20 = 20 };
+  enum class ITEMTILE_STATE { START, START_TO_FLOOR, FLOOR, HOVER, MOVE_TO_SLOT, SLOT, TempSlot };
+  enum class GAME_STATE { START, PLAYING, SHOP, PAUSE, END, WIN, LOSE, REWARD };
+  enum class SHOPITEM { COIN, UNDO, SUGGEST, SHUFFLE, Energy, Extractor, AddOneSlot };
+  enum class TUT { TUT_NEXTLEVEL_LEVEL1, TUT_TOUCHSPIN_LEVEL5 };
+
+  static constexpr int MAX_LEVEL = 1000;
+  static constexpr int AddSlotBoosterUnlockLevel = 5;
+  static constexpr float AUTO_TIME_TO_SUGGEST_SHUFFLE = 10;
+  static constexpr char TUT_1[] = "tut_1", TUT_2[] = "tut_2", TUT_3[] = "tut_3", TUT_4[] = "tut_4";
+
+  static inline GAME_STATE gameState = GAME_STATE::START;
+  // The next play scene plays `currSelectLevel` instead of the stored one.
+  static inline bool isSelectLevel = false;
+  static inline int currSelectLevel = 1;
+  // The highest level reached; it unlocks the boosters.
+  static inline int currLevel = 1;
+  static inline bool isShowTut2 = false, isShowTut3 = false, isShowTut4 = false;
+  // The level of the play scene, for the tutorials.
+  static inline int playedLevel = 0;
+  // After BuySucces_ItemShop.
+  static inline Event<> OnGranted;
+
+  static bool IsPlaying() { return gameState == GAME_STATE::PLAYING; }
+  static bool IsBoosterTutorialShown() { return isShowTut2 || isShowTut3 || isShowTut4; }
+
+  static int GetCount_ItemHelp(ITEMHELP_TYPE itemHelpType);
+  // Adds; a negative count spends.
+  static void SetCount_ItemHelp(ITEMHELP_TYPE itemHelpType, int count);
+  static void BuySucces_ItemShop(const ConfigItemShopData& item);
+  static SHOPITEM ConvertItemHelpTypeToShopItem(ITEMHELP_TYPE itemHelpType);
+
+  // Only ever raises it.
+  static void SetCurrLevel(int level);
+  static void GetCurrLevel();
+
+  static void SetTut_1_Finished() { MarkDone(TUT_1); }
+  static void SetTut_2_Finished() { MarkDone(TUT_2); }
+  static void SetTut_3_Finished() { MarkDone(TUT_3); }
+  static void SetTut_4_Finished() { MarkDone(TUT_4); }
+  static bool GetTut_1_Finished() { return IsDone(TUT_1); }
+  // Done unless the store says otherwise: a new player never sees it.
+  static bool GetTut_2_Finished() { return IsDone(TUT_2, true); }
+  static bool GetTut_3_Finished() { return IsDone(TUT_3); }
+  static bool GetTut_4_Finished() { return IsDone(TUT_4); }
+  static bool CheckTutorial_1() { return playedLevel == 1 && !GetTut_1_Finished(); }
+  static bool CheckTutorial_2() { return playedLevel == 2 && !GetTut_2_Finished(); }
+  static bool CheckTutorial_3() { return playedLevel == 3 && !GetTut_3_Finished(); }
+  static bool CheckTutorial_4() { return playedLevel == 4 && !GetTut_4_Finished(); }
+  static void SetTut_Finished(TUT tut);
+  static bool GetTut_Finished(TUT tut);
+
+ private:
+  static void MarkDone(std::string_view key);
+  static bool IsDone(std::string_view key, bool otherwise = false);
+};
+
+ENUM_NAMES(Config::SHOPITEM, COIN, UNDO, SUGGEST, SHUFFLE, Energy, Extractor, AddOneSlot);
+ENUM_NAMES(Config::TUT, TUT_NEXTLEVEL_LEVEL1, TUT_TOUCHSPIN_LEVEL5);
+
+struct ConfigItemShopData {
+  Config::SHOPITEM shopItemType{};
+  int countItem = 0;
+};
+
+struct ConfigPackData {
+  std::vector<ConfigItemShopData> configItemShopDatas;
+};

@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+
+#include "engine/audio/Audio.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Text.h"
+#include "game/core/store/DBKeys.h"
+#include "game/minigames/entry/TileMatchBtn.h"
+#include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
+#include "game/minigames/shared/TileMatchNoInternetPopup.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/AutoPlay.h"
+
+namespace {
+
+GameObject& EntryButton() { return *GameObject::Spawn("tiles/entry-button", Scenes::Find("MainCanvas")); }
+
+TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
+  struct Case {
+    int mainLevel, stored;
+    bool isShown;
+    int tileLevel;
+  };
+  for (const Case c : {Case{10, 0, false, 1}, Case{11, 0, true, 1}, Case{11, 37, true, 37}}) {
+    Player player = Player().Level(c.mainLevel);
+    if (c.stored) player.With(DBKeys::TileMatchLevel, c.stored);
+    Play({.data = player}, [c](Game& game) {
+      Manor::GoHome(game);
+      const GameObject& button = EntryButton();
+      EXPECT_EQ(button.IsActive(), c.isShown);
+      EXPECT_EQ(button.Find("tileLevel/amount")->Get<Text>()->Shown(), std::to_string(c.tileLevel));
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), c.tileLevel);
+    });
+  }
+}
+
+std::vector<std::string> MusicHeard() {
+  std::vector<std::string> names;
+  for (const Audio::Heard& heard : Audio::Playing()) {
+    if (heard.name.starts_with("music/") && heard.volume > 0) names.push_back(heard.name);
+  }
+  return names;
+}
+
+TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    const std::vector<std::string> atHome = MusicHeard();
+    for (int visit = 0; visit < 2; ++visit) {
+      EntryButton();
+      game.Tap("tileGame");
+      game.UntilScene("Game");
+      game.Advance(3);
+      EXPECT_EQ(MusicHeard(), std::vector<std::string>{"music/gameplay"});
+      Clock::SetScale(0);
+      game.Back();
+      game.UntilScene("MainScene");
+      game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
+      game.Advance(4);
+      EXPECT_EQ(Clock::Scale(), 1);
+      EXPECT_EQ(MusicHeard(), atHome);
+    }
+    Manor::EnterLevel(game, 12);
+    AutoPlay::Win(game);
+    game.UntilPopup("LevelSuccessPopup", 120);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 13);
+  });
+}
+
+TEST(TileRewardClaim, EveryShowCanBeClaimedAndCallsBackOnce) {
+  Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
+    using enum TileMatchRewardType;
+    using Screen = RewardClaimEffectTileMatch_Controller;
+    game.Step();
+    GameObject::Spawn("tiles/reward-claim", Scenes::Find("MainCanvas"));
+    GameObject::Spawn("tiles/no-internet", Scenes::Find("MainCanvas"));
+    game.Step();
+    Screen& screen = *Screen::instance;
+    std::string calls;
+    const Callback<> arrived(&screen, [&] { calls += 'a'; }), closed(&screen, [&] { calls += 'c'; });
+
+    screen.RewardEffectScreenAppearUI({{Coins, 5}, {Undo, 1}, {Hint, 2}}, {}, arrived, "", closed, true);
+    EXPECT_FALSE(game.Find("double"));
+    screen.ClaimBtnClicked();
+    game.Advance(4);
+    EXPECT_EQ(calls, "ac");
+
+    const auto rewards = std::make_shared<Screen::Rewards>(Screen::Rewards{{Shuffle, 3}});
+    screen.ShowShared(rewards, arrived, closed, true);
+    game.SetOnline(false);
+    game.Tap("double");
+    game.Tap("offline/ok");
+    EXPECT_FALSE(TileMatchNoInternetPopup::Instance->IsShown());
+    screen.GiveAdWatchReward();
+    EXPECT_EQ(rewards->front().amount, 6);
+    game.Tap("tapToClaim");
+    game.Advance(3);
+    EXPECT_EQ(calls, "acac");
+    EXPECT_FALSE(screen.IsRewardClaimAnimRunning() || game.Find("claimScreen"));
+  });
+}
+
+}  // namespace
