@@ -10,6 +10,8 @@ struct SharedItem {
   std::string text;
   // In the data folder; see UserFiles.
   std::string file;
+  // The package name of the app that is to get it without a sheet.
+  std::string app;
 };
 
 // The device's sharing sheet.
@@ -20,4 +22,5 @@ class Sharing {
 
   // True when the player has passed it on; never answered inside the call.
   virtual Promise<bool> Share(const SharedItem& item) = 0;
+  virtual bool HasApp(std::string_view /*packageName*/) const { return false; }
 };

@@ -63,6 +63,8 @@
 #include "game/social/community/CommunityProvider.h"
 #include "game/social/community/TeamsProvider.h"
 #include "game/social/inbox/InboxHandler.h"
+#include "game/social/friends/FriendsProvider.h"
+#include "game/social/friends/data/GameFriendsManager.h"
 #include "game/startup/boot/ProgressTracker.h"
 #include "game/startup/delivery/DeliveryProvider.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -158,6 +160,8 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<CommunityProvider>().AtStart();
   container.Bind<TeamsProvider>().AtStart();
   container.Bind<InboxHandler>().OnNewObject().AtStart();
+  container.Bind<GameFriendsManager>().FromTemplate("friends/manager").AtStart();
+  container.Bind<FriendsProvider>().AtStart();
   container.Bind<AchievementListner>().FromTemplate("achievements/listener").AtStart();
   container.Bind<AchievementsProvider>().AtStart();
   container.Bind<FirebaseRemoteConfigManager>().FromTemplate("RemoteConfig").AtStart();

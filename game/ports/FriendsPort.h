@@ -5,7 +5,7 @@
 #include "game/ports/Port.h"
 
 // How the player stands with another one, who is named by his id.
-class FriendsPort : public Port<FriendsPort, PortIs::Awaited> {
+class FriendsPort : public Port<FriendsPort> {
  public:
   virtual bool isInitialized() const { return false; }
   virtual bool IsFriend(const std::string& /*userId*/) const { return false; }

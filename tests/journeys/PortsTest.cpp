@@ -16,6 +16,7 @@
 #include "game/ports/EventDataPort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/ports/EventScreensPort.h"
+#include "game/ports/FriendsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelPlayPort.h"
@@ -60,6 +61,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(DeliveryPort);
   EXPECT_PROVIDED(DevToolsPort);
   EXPECT_PROVIDED(EventDataPort);
+  EXPECT_PROVIDED(FriendsPort);
   EXPECT_PROVIDED(HudPort);
   EXPECT_PROVIDED(LevelPlayPort);
   EXPECT_PROVIDED(LevelProgressPort);

@@ -1,0 +1,29 @@
+#include "game/social/friends/FriendsProvider.h"
+
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+
+bool FriendsProvider::isInitialized() const { return GameFriendsManager::Instance->isInitialized; }
+
+bool FriendsProvider::IsFriend(const std::string& userId) const {
+  return GameFriendsManager::Instance->IsUserFriend(userId);
+}
+
+bool FriendsProvider::HasRequestTo(const std::string& userId) const {
+  return GameFriendsManager::Instance->IsAlreadyRequestSent(userId);
+}
+
+bool FriendsProvider::HasRequestFrom(const std::string& userId) const {
+  return GameFriendsManager::Instance->IsUserRequested(userId);
+}
+
+void FriendsProvider::SendFriendRequest(const std::string& userId) {
+  GameFriendsManager::Instance->SendFriendRequest(userId);
+}
+
+void FriendsProvider::RemoveFriend(const std::string& userId) { GameFriendsManager::Instance->RemoveFriend(userId); }
+
+void FriendsProvider::ShowChat(const std::string& userId) {
+  if (GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userId))
+    PopupManager::Instance->Show("GameFriendChatPopUpController", {.IsForReserve = true});
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/objects/Tracked.h"
+#include "game/ports/FriendsPort.h"
+
+// Answers the profile and the suggestions from the friends manager.
+class FriendsProvider final : public Tracked, public FriendsPort {
+ public:
+  FriendsProvider() { Provide(this); }
+
+  bool isInitialized() const override;
+  bool IsFriend(const std::string& userId) const override;
+  bool HasRequestTo(const std::string& userId) const override;
+  bool HasRequestFrom(const std::string& userId) const override;
+  void SendFriendRequest(const std::string& userId) override;
+  void RemoveFriend(const std::string& userId) override;
+  void ShowChat(const std::string& userId) override;
+};

@@ -1,0 +1,379 @@
+#include "game/social/friends/data/GameFriendsManager.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
+#include "game/core/cloud/FirebaseInit.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/social/friends/data/MyGameFriendListener.h"
+
+REGISTER(GameFriendsManager);
+
+namespace {
+
+constexpr int kLeastIdSuffix = 10000;
+constexpr int kEndOfIdSuffixes = 99999;
+
+Promise<bool> NotWritten() { return Promise<bool>::Done(false); }
+
+void LoadPlayersNamedIn(const UserGameFriendsData& record) {
+  std::vector<std::string> ids;
+  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
+  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentToUser);
+  for (const GameFriend& gameFriend : record.gameFriends) ids.push_back(gameFriend.userID);
+  if (!LoadTeamUsersFromFirebase::Instance || std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; })) return;
+  LoadTeamUsersFromFirebase::Instance->LoadUsersData(
+      ids, {GameFriendsManager::Instance, [] { GameFriendsManager::onPlayersLoaded.Raise(); }});
+}
+
+// Does to `stored` what made `changed` of `before`.
+bool RepeatChanges(const GameFriendshipData& before, GameFriendshipData& changed, GameFriendshipData& stored) {
+  bool differs = false;
+  for (const GameFriendChatData& entry : before.gameFriendChatDatas) {
+    const GameFriendChatData* const now = changed.Find(entry);
+    if (now && now->IsEqual(entry)) continue;
+    GameFriendChatData* const target = stored.Find(entry);
+    if (!target) continue;
+    differs = true;
+    if (now) {
+      target->chatMessage = now->chatMessage;
+    } else {
+      std::erase_if(stored.gameFriendChatDatas, [&](const GameFriendChatData& one) { return one.IsEqual(entry); });
+    }
+  }
+  const std::string own = GameFriendsManager::UserID();
+  if (changed.MarkOf(own) == before.MarkOf(own)) return differs;
+  stored.OnSetLastSeenMessage(own, changed.MarkOf(own));
+  return true;
+}
+
+}  // namespace
+
+void GameFriendsManagerData::Describe(Description<GameFriendsManagerData>& type) {
+  type.Field("heartRequestRestTimeInMinutes", &GameFriendsManagerData::heartRequestRestTimeInMinutes)
+      .Field("teammateRequestRestTimeInMinutes", &GameFriendsManagerData::teammateRequestRestTimeInMinutes);
+}
+
+void GameFriendsManager::Describe(Description<GameFriendsManager>& type) {
+  type.Field("gameFriendsManagerData", &GameFriendsManager::gameFriendsManagerData);
+}
+
+DateTime GameFriendsManager::Now() { return ServerClockPort::Get().GetServerDateTime(); }
+
+std::string GameFriendsManager::UserID() { return CurrentUser::User()->ID; }
+
+std::string GameFriendsManager::GenerateUniqueFriendShipID() {
+  return Concat(Now().ToText("yyMMddHHmmssff"), Random::Range(kLeastIdSuffix, kEndOfIdSuffixes));
+}
+
+bool GameFriendsManager::IsReady() { return !PlayerTexts::IsBlank(UserID()) && FirebaseInit::IsInitSuccess(); }
+
+void GameFriendsManager::OnCreated() {
+  if (Instance) return Object().Destroy();
+  Instance = this;
+  Object().KeepAcrossScenes();
+}
+
+void GameFriendsManager::OnEnabled() {
+  GameDelegates::onUserDataParsed.Add(this, &GameFriendsManager::FollowPlayer);
+  GameDelegates::onUserDataChaged.Add(this, &GameFriendsManager::FollowPlayer);
+}
+
+void GameFriendsManager::OnDisabled() {
+  GameDelegates::onUserDataParsed.RemoveAll(this);
+  GameDelegates::onUserDataChaged.RemoveAll(this);
+  // A surplus manager must not stop the friendships of the true one.
+  if (!Instance || Instance.Get() == this) RemoveAllFirebaseListerners();
+}
+
+void GameFriendsManager::FollowPlayer() {
+  if (listenedId != UserID()) ClearManagerData();
+  if (MyLoginManager::IsLoggedIn() && !listening.IsActive()) LoadData();
+}
+
+void GameFriendsManager::LoadData() {
+  if (!isInitialized) InitializeGameFriendsManagerData(true);
+}
+
+void GameFriendsManager::InitializeGameFriendsManagerData(bool wantLoad) {
+  DebugClass::DebugErrorMessage("InitializeGameFriendsManagerData: ", wantLoad ? "True" : "False");
+  if (!MyLoginManager::IsLoggedIn() || UserID().empty()) return;
+  isInitializing = true;
+  ListenGameFriendsData({this, &GameFriendsManager::OnInitializationFinished});
+}
+
+void GameFriendsManager::OnInitializationFinished() {
+  isInitializing = false;
+  isInitialized = true;
+}
+
+void GameFriendsManager::ClearManagerData() {
+  isInitializing = isInitialized = false;
+  userGameFriendsData = storedFriends = {};
+  myGameFriendshipsData.clear();
+  storedFriendships.clear();
+  heartHelpsChats.clear();
+  RemoveAllFirebaseListerners();
+}
+
+void GameFriendsManager::RemoveAllFirebaseListerners() {
+  listening.Stop();
+  MyGameFriendListener::RemoveFirebaseListerners();
+}
+
+void GameFriendsManager::ListenGameFriendsData(Callback<> onFirstSnapshot) {
+  if (!IsReady()) return;
+  listening.Stop();
+  listenedId = UserID();
+  listening = FriendsDocuments::OfPlayer(listenedId).Listen(this, [this, onFirstSnapshot](const DocumentChanges& heard) {
+    if (const Document document = heard.Single(); document.IsFound()) {
+      if (!MyLoginManager::IsLoggedIn()) return RemoveAllFirebaseListerners();
+      SetUserGameFriendsData(document[DataStructure::DocumentGameFriendsData].Text());
+    }
+    if (heard.isFirst) onFirstSnapshot();
+  });
+}
+
+FriendshipPtr GameFriendsManager::GetGameFriendshipDataWithUser(std::string_view userId) const {
+  const std::string own = UserID();
+  const auto found = std::ranges::find_if(myGameFriendshipsData, [&](const FriendshipPtr& held) {
+    return std::ranges::count(held->friendIds, userId) > 0 && std::ranges::count(held->friendIds, own) > 0;
+  });
+  return found == myGameFriendshipsData.end() ? nullptr : *found;
+}
+
+FriendshipPtr GameFriendsManager::GetGameFriendshipDataWithFriendShipId(std::string_view friendshipId) const {
+  const auto found = std::ranges::find(myGameFriendshipsData, friendshipId, &GameFriendshipData::friendshipUniqueID);
+  return found == myGameFriendshipsData.end() ? nullptr : *found;
+}
+
+int GameFriendsManager::GetRequestToRespondCount() const {
+  return int(std::ranges::count(userGameFriendsData.gameFriendRequests, UserID(), &GameFriendRequest::sentToUser));
+}
+
+bool GameFriendsManager::IsUserFriend(std::string_view userId) const {
+  return GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, userId);
+}
+
+bool GameFriendsManager::IsAlreadyRequestSent(std::string_view userId) const {
+  return std::ranges::count(userGameFriendsData.gameFriendRequests, userId, &GameFriendRequest::sentToUser) > 0;
+}
+
+bool GameFriendsManager::IsUserRequested(std::string_view userId) const {
+  return std::ranges::count(userGameFriendsData.gameFriendRequests, userId, &GameFriendRequest::sentFromUser) > 0;
+}
+
+void GameFriendsManager::SetUserGameFriendsData(std::string_view json) {
+  if (auto record = Json::Read<UserGameFriendsData>(json)) {
+    storedFriends = std::move(*record);
+    Hold(storedFriends);
+  } else {
+    Hold(userGameFriendsData);
+  }
+}
+
+void GameFriendsManager::Hold(UserGameFriendsData record) {
+  const std::string own = UserID();
+  GameFriendsUtilities::RemoveGameFriendRequest(record, {own, own});
+  for (const GameFriend& gameFriend : record.gameFriends) {
+    GameFriendsUtilities::RemoveGameFriendRequest(record, {own, gameFriend.userID});
+    GameFriendsUtilities::RemoveGameFriendRequest(record, {gameFriend.userID, own});
+  }
+  userGameFriendsData = std::move(record);
+
+  // Nobody listens to an ended friendship any more, so its removal would go unheard.
+  bool hasLostOne = false;
+  for (const FriendshipPtr& held : std::vector(myGameFriendshipsData)) {
+    if (!GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(userGameFriendsData, held->friendshipUniqueID))
+      hasLostOne |= DropFriendship(held->friendshipUniqueID);
+  }
+  MyGameFriendListener::StartListenerIfNot();
+  LoadPlayersNamedIn(userGameFriendsData);
+  if (hasLostOne) RaiseOnGameFriendshipDataRemoved();
+  RaiseOnGameFriendsDataChanged();
+}
+
+Promise<bool> GameFriendsManager::TakeBackUnless(const Promise<bool>& written) {
+  return written.Then(this, [this](bool isWritten) {
+    if (!isWritten) Hold(storedFriends);
+    return isWritten;
+  });
+}
+
+bool GameFriendsManager::DropFriendship(const std::string& friendshipId) {
+  const FriendshipPtr held = GetGameFriendshipDataWithFriendShipId(friendshipId);
+  storedFriendships.erase(friendshipId);
+  return std::erase(myGameFriendshipsData, held) > 0;
+}
+
+void GameFriendsManager::SetUserGameFriendShipData(std::string_view json) {
+  std::optional<GameFriendshipData> friendship = Json::Read<GameFriendshipData>(json);
+  if (!friendship) return;
+  DropFriendship(friendship->friendshipUniqueID);
+  friendship->FillEmptyMarks();
+  storedFriendships[friendship->friendshipUniqueID] = *friendship;
+  myGameFriendshipsData.push_back(std::make_shared<GameFriendshipData>(*friendship));
+  SetHeartHelpChats(*friendship);
+  RaiseOnGameFriendshipDataChaged();
+}
+
+void GameFriendsManager::RemoveFriendShipData(std::string_view json) {
+  const std::optional<GameFriendshipData> friendship = Json::Read<GameFriendshipData>(json);
+  if (!friendship) return;
+  DropFriendship(friendship->friendshipUniqueID);
+  RaiseOnGameFriendshipDataRemoved();
+}
+
+Promise<bool> GameFriendsManager::SendFriendRequest(const std::string& userId) {
+  return SendFriendRequest(GameFriendRequest(UserID(), userId));
+}
+
+Promise<bool> GameFriendsManager::SendFriendRequest(GameFriendRequest request) {
+  using GameFriendsUtilities::DoesGameFriendRequestExist;
+  if (!IsReady() || request.sentToUser.empty() || request.sentToUser == UserID() ||
+      DoesGameFriendRequestExist(userGameFriendsData, request) ||
+      DoesGameFriendRequestExist(userGameFriendsData, {request.sentToUser, request.sentFromUser}))
+    return NotWritten();
+  const Promise<bool> written = TakeBackUnless(FriendsDocuments::AddRequest(request));
+  if (request.sentFromUser == UserID()) userGameFriendsData.gameFriendRequests.push_back(std::move(request));
+  RaiseOnGameFriendsDataChanged();
+  return written;
+}
+
+Promise<bool> GameFriendsManager::AcceptGameFriendRequest(const std::string& senderId) {
+  return AcceptGameFriendRequest(GameFriendRequest(senderId, UserID()));
+}
+
+Promise<bool> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest request) {
+  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request) ||
+      IsUserFriend(request.sentFromUser))
+    return NotWritten();
+  const std::string friendshipId = GenerateUniqueFriendShipID();
+  GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
+  userGameFriendsData.gameFriends.push_back({request.sentFromUser, friendshipId});
+  const Promise<bool> written = TakeBackUnless(FriendsDocuments::MakeFriends(request, friendshipId));
+  MyGameFriendListener::StartListenerIfNot();
+  return written.Then(this, [](bool isWritten) {
+    if (isWritten) RaiseOnGameFriendsDataChanged();
+    return isWritten;
+  });
+}
+
+Promise<bool> GameFriendsManager::AddNewGameFriend(const std::string& userId) {
+  if (!IsReady() || userId == UserID() || IsUserFriend(userId)) return NotWritten();
+  const GameFriendRequest request(userId, UserID());
+  if (!GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request))
+    userGameFriendsData.gameFriendRequests.push_back(request);
+  return AcceptGameFriendRequest(request);
+}
+
+Promise<bool> GameFriendsManager::DeleteGameFriendRequest(const std::string& senderId) {
+  const auto& requests = userGameFriendsData.gameFriendRequests;
+  const auto first = std::ranges::find(requests, senderId, &GameFriendRequest::sentFromUser);
+  return first == requests.end() ? NotWritten() : DeleteGameFriendRequest(*first);
+}
+
+Promise<bool> GameFriendsManager::DeleteGameFriendRequest(GameFriendRequest request) {
+  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request))
+    return NotWritten();
+  GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
+  const Promise<bool> written = TakeBackUnless(FriendsDocuments::DeleteRequest(request));
+  RaiseOnGameFriendsDataChanged();
+  return written;
+}
+
+Promise<bool> GameFriendsManager::RemoveFriend(const std::string& userId) {
+  const GameFriend* const held = GameFriendsUtilities::FindGameFriend(userGameFriendsData, userId);
+  return held ? RemoveFriend(*held) : NotWritten();
+}
+
+Promise<bool> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
+  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, gameFriend)) return NotWritten();
+  GameFriendsUtilities::RemoveGameFriend(userGameFriendsData, gameFriend.userID);
+  const Promise<bool> written = TakeBackUnless(FriendsDocuments::PartFriends(UserID(), gameFriend.userID));
+  RaiseOnGameFriendsDataChanged();
+  return written.Then(this, [this, gameFriend](bool isWritten) {
+    if (isWritten) DeleteFriendChat(gameFriend.friendshipUniqueID);
+    return isWritten;
+  });
+}
+
+void GameFriendsManager::DeleteFriendChat(const std::string& friendshipId) {
+  if (!IsReady()) return;
+  FriendsDocuments::OfFriendship(friendshipId).Delete().Then(this, [this, friendshipId] {
+    if (DropFriendship(friendshipId)) RaiseOnGameFriendshipDataChaged();
+  });
+}
+
+Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData& entry,
+                                                       const std::string& friendshipId) {
+  if (!IsReady()) return NotWritten();
+  return FriendsDocuments::ChangeFriendship(friendshipId, [&](GameFriendshipData& stored) {
+    GameFriendChatData added = entry;
+    while (std::ranges::count(stored.gameFriendChatDatas, added.chatTime, &GameFriendChatData::chatTime) > 0)
+      ++added.chatTime;
+    stored.gameFriendChatDatas.push_back(added);
+    stored.OnSetLastSeenMessage(UserID(), added.chatTime);
+    return true;
+  });
+}
+
+Promise<bool> GameFriendsManager::SendTeamInviteToFriend(const std::string& userId) {
+  const std::string teamId = CurrentUser::User()->TeamID;
+  const FriendshipPtr friendship = GetGameFriendshipDataWithUser(userId);
+  if (teamId.empty() || !IsUserFriend(userId) || !friendship) return NotWritten();
+  return SendChatToGameFriend({UserID(), GameFriendChatData::kTeamInvite, teamId}, friendship->friendshipUniqueID);
+}
+
+Promise<bool> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {
+  const FriendshipPtr held = GetGameFriendshipDataWithFriendShipId(friendshipId);
+  if (!IsReady() || !held) return NotWritten();
+  return FriendsDocuments::ChangeFriendship(friendshipId, [&](GameFriendshipData& stored) {
+    return RepeatChanges(storedFriendships[friendshipId], *held, stored);
+  });
+}
+
+Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, const std::string& message,
+                                                       const std::string& friendshipId) {
+  if (!IsReady()) return NotWritten();
+  return FriendsDocuments::ChangeFriendship(friendshipId, [&](GameFriendshipData& stored) {
+    const auto found = std::ranges::find_if(stored.gameFriendChatDatas, [&](const GameFriendChatData& entry) {
+      return entry.chatTime == messageTime && entry.chatMessage == message;
+    });
+    if (found == stored.gameFriendChatDatas.end()) return false;
+    stored.gameFriendChatDatas.erase(found);
+    return true;
+  });
+}
+
+void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship) {
+  for (const GameFriendChatData& entry : friendship.gameFriendChatDatas) {
+    if (entry.chatMessageType != GameFriendChatData::kHelp || entry.chatMessage != UserID()) continue;
+    if (std::ranges::none_of(heartHelpsChats, [&](const GameFriendChatData& held) { return held.IsEqual(entry); }))
+      heartHelpsChats.push_back(entry);
+  }
+}
+
+void GameFriendsManager::OnDeleteHeartHelpRequest(const std::string& senderId, int64_t messageTime) {
+  const auto help = std::ranges::find_if(heartHelpsChats, [&](const GameFriendChatData& held) {
+    return held.chatUserID == senderId && held.chatTime == messageTime;
+  });
+  if (help != heartHelpsChats.end()) OnDeleteHeartHelpRequest(*help);
+}
+
+void GameFriendsManager::OnDeleteHeartHelpRequest(GameFriendChatData help) {
+  const auto isIt = [&](const GameFriendChatData& entry) { return entry.IsEqual(help); };
+  std::erase_if(heartHelpsChats, isIt);
+  const FriendshipPtr friendship = GetGameFriendshipDataWithUser(help.chatUserID);
+  if (friendship && std::erase_if(friendship->gameFriendChatDatas, isIt) > 0)
+    UpdateGameFriendshipDataWithGameFriendshipId(friendship->friendshipUniqueID);
+}

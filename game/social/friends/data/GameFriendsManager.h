@@ -1,0 +1,111 @@
+#pragma once
+
+#include <map>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "game/social/friends/data/FriendsDocuments.h"
+
+struct GameFriendsManagerData {
+  static void Describe(Description<GameFriendsManagerData>& type);
+
+  float heartRequestRestTimeInMinutes = 0;
+  float teammateRequestRestTimeInMinutes = 0;
+};
+
+// The signed-in player's friends, requests and private chats, and the only writer of them. It starts by itself once his
+// record is loaded. A change shows in the held records at once, is taken back when its write fails, and answers
+// whether it was written; one that is refused answers false inside the call.
+class GameFriendsManager final : public Component {
+ public:
+  using DataStructure = FriendsDocuments::DataStructure;
+  using OnGameFriendsManagerEvent = Event<>;
+
+  static inline Ref<GameFriendsManager> Instance;
+  static inline OnGameFriendsManagerEvent onGameFriendsDataChanged;
+  static inline OnGameFriendsManagerEvent onGameFriendshipDataChanged;
+  static inline OnGameFriendsManagerEvent onGameFriendshipDataRemoved;
+  static inline OnGameFriendsManagerEvent onGameFriendsManagerInitialized;
+  // Records of friends or requesters, which were unknown at the last change, have been asked for and have come.
+  static inline OnGameFriendsManagerEvent onPlayersLoaded;
+
+  static void Describe(Description<GameFriendsManager>& type);
+  static void RaiseOnGameFriendsDataChanged() { onGameFriendsDataChanged.Raise(); }
+  static void RaiseOnGameFriendshipDataChaged() { onGameFriendshipDataChanged.Raise(); }
+  static void RaiseOnGameFriendshipDataRemoved() { onGameFriendshipDataRemoved.Raise(); }
+  static void RaiseOnGameFriendsManagerInitialized() { onGameFriendsManagerInitialized.Raise(); }
+  static DateTime Now();
+  static std::string UserID();
+  static std::string GenerateUniqueFriendShipID();
+
+  void InitializeGameFriendsManagerData(bool wantLoad);
+  void LoadData();
+  void ClearManagerData();
+  void RemoveAllFirebaseListerners();
+  void ListenGameFriendsData(Callback<> onFirstSnapshot);
+
+  // A friendship record is replaced whenever its document changes: ask again after every wait.
+  FriendshipPtr GetGameFriendshipDataWithUser(std::string_view userId) const;
+  FriendshipPtr GetGameFriendshipDataWithFriendShipId(std::string_view friendshipId) const;
+  int GetRequestToRespondCount() const;
+  bool IsUserFriend(std::string_view userId) const;
+  bool IsAlreadyRequestSent(std::string_view userId) const;
+  bool IsUserRequested(std::string_view userId) const;
+
+  // From the listeners. A text that is no record changes nothing.
+  void SetUserGameFriendsData(std::string_view json);
+  void SetUserGameFriendShipData(std::string_view json);
+  void RemoveFriendShipData(std::string_view json);
+
+  Promise<bool> SendFriendRequest(const std::string& userId);
+  Promise<bool> SendFriendRequest(GameFriendRequest request);
+  Promise<bool> AcceptGameFriendRequest(const std::string& senderId);
+  Promise<bool> AcceptGameFriendRequest(GameFriendRequest request);
+  // Without asking him.
+  Promise<bool> AddNewGameFriend(const std::string& userId);
+  Promise<bool> DeleteGameFriendRequest(const std::string& senderId);
+  Promise<bool> DeleteGameFriendRequest(GameFriendRequest request);
+  Promise<bool> RemoveFriend(const std::string& userId);
+  Promise<bool> RemoveFriend(GameFriend gameFriend);
+  void DeleteFriendChat(const std::string& friendshipId);
+
+  // The entry gets the next second that is free, as marks and rows know entries by their time. The held record follows
+  // with the listener.
+  Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
+  Promise<bool> SendTeamInviteToFriend(const std::string& userId);
+  // Writes what was changed in the held record since it arrived: the own mark, entries' texts, entries taken out.
+  Promise<bool> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
+  Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& message, const std::string& friendshipId);
+
+  void SetHeartHelpChats(const GameFriendshipData& friendship);
+  void OnDeleteHeartHelpRequest(const std::string& senderId, int64_t messageTime);
+  void OnDeleteHeartHelpRequest(GameFriendChatData help);
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnStart() override { FollowPlayer(); }
+  void OnDisabled() override;
+  void OnQuit() override { RemoveAllFirebaseListerners(); }
+
+  GameFriendsManagerData gameFriendsManagerData;
+  std::vector<FriendshipPtr> myGameFriendshipsData;
+  UserGameFriendsData userGameFriendsData;
+  // Lives from friends that wait in the mailbox.
+  std::vector<GameFriendChatData> heartHelpsChats;
+  bool isInitializing = false;
+  bool isInitialized = false;
+
+ private:
+  static bool IsReady();
+  void FollowPlayer();
+  void OnInitializationFinished();
+  void Hold(UserGameFriendsData record);
+  Promise<bool> TakeBackUnless(const Promise<bool>& written);
+  bool DropFriendship(const std::string& friendshipId);
+
+  Listening listening;
+  std::string listenedId;
+  // The records as the store last had them.
+  UserGameFriendsData storedFriends;
+  std::map<std::string, GameFriendshipData> storedFriendships;
+};

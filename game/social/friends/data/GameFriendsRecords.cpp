@@ -1,0 +1,149 @@
+#include "game/social/friends/data/GameFriendsRecords.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "engine/time/Clock.h"
+#include "game/services/accounts/teams/HelperFunctions.h"
+
+namespace {
+
+size_t PlaceOfPlayer(const GameFriendshipData& friendship, std::string_view userID) {
+  const auto found = std::ranges::find(friendship.friendIds, userID);
+  return found == friendship.friendIds.end() ? SIZE_MAX : size_t(found - friendship.friendIds.begin());
+}
+
+auto SameRequestAs(const GameFriendRequest& request) {
+  return [from = request.sentFromUser, to = request.sentToUser](const GameFriendRequest& other) {
+    return other.sentFromUser == from && other.sentToUser == to;
+  };
+}
+
+}  // namespace
+
+void GameFriendRequest::Describe(Description<GameFriendRequest>& type) {
+  type.Field("sentFromUser", &GameFriendRequest::sentFromUser)
+      .Field("sentToUser", &GameFriendRequest::sentToUser)
+      .Field("requestDateTime", &GameFriendRequest::requestDateTime);
+}
+
+GameFriendRequest::GameFriendRequest() : GameFriendRequest({}, {}) {}
+
+GameFriendRequest::GameFriendRequest(std::string from, std::string to)
+    : GameFriendRequest(std::move(from), std::move(to), Clock::Utc().Unix()) {}
+
+GameFriendRequest::GameFriendRequest(std::string from, std::string to, int64_t time)
+    : sentFromUser(std::move(from)), sentToUser(std::move(to)), requestDateTime(time) {}
+
+void GameFriend::Describe(Description<GameFriend>& type) {
+  type.Field("userID", &GameFriend::userID).Field("friendshipUniqueID", &GameFriend::friendshipUniqueID);
+}
+
+bool GameFriend::IsFbFriend() const { return HelperFunctions::IsSocialFriend(userID); }
+
+void UserGameFriendsData::Describe(Description<UserGameFriendsData>& type) {
+  type.Field("gameFriendRequests", &UserGameFriendsData::gameFriendRequests)
+      .Field("gameFriends", &UserGameFriendsData::gameFriends);
+}
+
+void GameFriendChatData::Describe(Description<GameFriendChatData>& type) {
+  type.Field("chatUserID", &GameFriendChatData::chatUserID)
+      .Field("chatTime", &GameFriendChatData::chatTime)
+      .Field("chatMessageType", &GameFriendChatData::chatMessageType)
+      .Field("chatMessage", &GameFriendChatData::chatMessage);
+}
+
+GameFriendChatData::GameFriendChatData() : GameFriendChatData({}, 0, {}) {}
+
+GameFriendChatData::GameFriendChatData(std::string sender, int kind, std::string content)
+    : chatUserID(std::move(sender)),
+      chatTime(Clock::Utc().Unix()),
+      chatMessageType(kind),
+      chatMessage(std::move(content)) {}
+
+bool GameFriendChatData::IsEqual(const GameFriendChatData& other) const {
+  return IsSenderEqual(other) && chatMessage == other.chatMessage;
+}
+
+bool GameFriendChatData::IsSenderEqual(const GameFriendChatData& other) const {
+  return chatTime == other.chatTime && chatMessageType == other.chatMessageType && chatUserID == other.chatUserID;
+}
+
+void GameFriendshipData::Describe(Description<GameFriendshipData>& type) {
+  type.Field("friendshipUniqueID", &GameFriendshipData::friendshipUniqueID)
+      .Field("friendIds", &GameFriendshipData::friendIds)
+      .Field("friendshipStartDateTime", &GameFriendshipData::friendshipStartDateTime)
+      .Field("gameFriendChatDatas", &GameFriendshipData::gameFriendChatDatas)
+      .Field("lastSeenMessageTime", &GameFriendshipData::lastSeenMessageTime);
+}
+
+GameFriendshipData::GameFriendshipData() : friendshipStartDateTime(Clock::Utc().Unix()) {}
+
+int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
+  const int64_t mark = MarkOf(userID);
+  if (mark == 0) return int(gameFriendChatDatas.size());
+  const auto seen = std::ranges::find(gameFriendChatDatas, mark, &GameFriendChatData::chatTime);
+  return seen == gameFriendChatDatas.end() ? 0 : int(gameFriendChatDatas.end() - seen) - 1;
+}
+
+void GameFriendshipData::OnSetLastSeenMessage(std::string_view userId, int64_t messageTime) {
+  const size_t place = PlaceOfPlayer(*this, userId);
+  if (place >= lastSeenMessageTime.size()) return;
+  if (std::ranges::count(gameFriendChatDatas, messageTime, &GameFriendChatData::chatTime) > 0)
+    lastSeenMessageTime[place] = messageTime;
+}
+
+void GameFriendshipData::OnGameFriendsShipDataChatVisited(std::string_view userID) {
+  if (!gameFriendChatDatas.empty()) OnSetLastSeenMessage(userID, gameFriendChatDatas.back().chatTime);
+}
+
+int64_t GameFriendshipData::MarkOf(std::string_view userID) const {
+  const size_t place = PlaceOfPlayer(*this, userID);
+  return place < lastSeenMessageTime.size() ? lastSeenMessageTime[place] : 0;
+}
+
+GameFriendChatData* GameFriendshipData::Find(const GameFriendChatData& entry) {
+  const auto found =
+      std::ranges::find_if(gameFriendChatDatas, [&](const GameFriendChatData& own) { return own.IsSenderEqual(entry); });
+  return found == gameFriendChatDatas.end() ? nullptr : &*found;
+}
+
+void GameFriendshipData::FillEmptyMarks() {
+  if (lastSeenMessageTime.empty()) lastSeenMessageTime = {0, 0};
+}
+
+bool GameFriendsUtilities::DoesGameFriendRequestExist(const std::vector<GameFriendRequest>& requests,
+                                                      const GameFriendRequest& request) {
+  return std::ranges::any_of(requests, SameRequestAs(request));
+}
+
+bool GameFriendsUtilities::DoesGameFriendRequestExist(const UserGameFriendsData& record,
+                                                      const GameFriendRequest& request) {
+  return DoesGameFriendRequestExist(record.gameFriendRequests, request);
+}
+
+void GameFriendsUtilities::RemoveGameFriendRequest(UserGameFriendsData& record, const GameFriendRequest& request) {
+  std::erase_if(record.gameFriendRequests, SameRequestAs(request));
+}
+
+const GameFriend* GameFriendsUtilities::FindGameFriend(const UserGameFriendsData& record, std::string_view userID) {
+  const auto found = std::ranges::find(record.gameFriends, userID, &GameFriend::userID);
+  return found == record.gameFriends.end() ? nullptr : &*found;
+}
+
+bool GameFriendsUtilities::DoesGameFriendExist(const UserGameFriendsData& record, const GameFriend& gameFriend) {
+  return DoesGameFriendExist(record, gameFriend.userID);
+}
+
+bool GameFriendsUtilities::DoesGameFriendExist(const UserGameFriendsData& record, std::string_view userID) {
+  return FindGameFriend(record, userID);
+}
+
+bool GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(const UserGameFriendsData& record,
+                                                               std::string_view friendshipId) {
+  return std::ranges::count(record.gameFriends, friendshipId, &GameFriend::friendshipUniqueID) > 0;
+}
+
+void GameFriendsUtilities::RemoveGameFriend(UserGameFriendsData& record, std::string_view userID) {
+  std::erase_if(record.gameFriends, [id = std::string(userID)](const GameFriend& one) { return one.userID == id; });
+}

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+template <class T>
+class Description;
+
+// The records of the friends' documents. Other devices read their JSON, so names and order of the fields stay.
+// Times are Unix seconds; a new record is stamped with the device's.
+
+struct GameFriendRequest {
+  static void Describe(Description<GameFriendRequest>& type);
+
+  GameFriendRequest();
+  GameFriendRequest(std::string from, std::string to);
+  GameFriendRequest(std::string from, std::string to, int64_t time);
+
+  std::string sentFromUser;
+  std::string sentToUser;
+  int64_t requestDateTime;
+};
+
+struct GameFriend {
+  static void Describe(Description<GameFriend>& type);
+
+  bool IsFbFriend() const;
+
+  std::string userID;
+  std::string friendshipUniqueID;
+};
+
+// One player's open requests, sent and received, and his friends.
+struct UserGameFriendsData {
+  static void Describe(Description<UserGameFriendsData>& type);
+
+  std::vector<GameFriendRequest> gameFriendRequests;
+  std::vector<GameFriend> gameFriends;
+};
+
+struct GameFriendChatData {
+  // The values of MessageType that the friends' data itself makes or reads.
+  static constexpr int kHelp = 5;
+  static constexpr int kTeamInvite = 13;
+
+  static void Describe(Description<GameFriendChatData>& type);
+
+  GameFriendChatData();
+  GameFriendChatData(std::string sender, int kind, std::string content);
+
+  bool IsEqual(const GameFriendChatData& other) const;
+  // The same entry, whatever has become of its content.
+  bool IsSenderEqual(const GameFriendChatData& other) const;
+
+  std::string chatUserID;
+  int64_t chatTime;
+  int chatMessageType = 0;
+  std::string chatMessage;
+};
+
+// What two friends share.
+struct GameFriendshipData {
+  static void Describe(Description<GameFriendshipData>& type);
+
+  GameFriendshipData();
+
+  int GetNewMessagesCount(std::string_view userID) const;
+  // Only for a time that an entry has.
+  void OnSetLastSeenMessage(std::string_view userId, int64_t messageTime);
+  void OnGameFriendsShipDataChatVisited(std::string_view userID);
+  // 0 when he has seen nothing, or has no mark.
+  int64_t MarkOf(std::string_view userID) const;
+  // By IsSenderEqual.
+  GameFriendChatData* Find(const GameFriendChatData& entry);
+  void FillEmptyMarks();
+
+  std::string friendshipUniqueID;
+  // Who asked, then who accepted.
+  std::vector<std::string> friendIds;
+  int64_t friendshipStartDateTime;
+  std::vector<GameFriendChatData> gameFriendChatDatas;
+  // For each of friendIds, the time of the last entry that he has seen.
+  std::vector<int64_t> lastSeenMessageTime;
+};
+using FriendshipPtr = std::shared_ptr<GameFriendshipData>;
+
+// Requests are the same when sender and receiver are.
+namespace GameFriendsUtilities {
+
+bool DoesGameFriendRequestExist(const std::vector<GameFriendRequest>& requests, const GameFriendRequest& request);
+bool DoesGameFriendRequestExist(const UserGameFriendsData& record, const GameFriendRequest& request);
+void RemoveGameFriendRequest(UserGameFriendsData& record, const GameFriendRequest& request);
+const GameFriend* FindGameFriend(const UserGameFriendsData& record, std::string_view userID);
+bool DoesGameFriendExist(const UserGameFriendsData& record, const GameFriend& gameFriend);
+bool DoesGameFriendExist(const UserGameFriendsData& record, std::string_view userID);
+bool DoesGameFriendExistWithFriendShipId(const UserGameFriendsData& record, std::string_view friendshipId);
+void RemoveGameFriend(UserGameFriendsData& record, std::string_view userID);
+
+}  // namespace GameFriendsUtilities

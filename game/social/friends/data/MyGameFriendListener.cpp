@@ -1,0 +1,58 @@
+#include "game/social/friends/data/MyGameFriendListener.h"
+
+#include "engine/cloud/Documents.h"
+#include "engine/objects/PerApp.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+
+namespace {
+
+// One listener for each document, by its id: a query would go through everybody's friendships.
+PerApp<std::map<std::string, Listening>> gameFriendListener;
+
+void HearFriendship(const DocumentChanges& snapshot) {
+  if (!MyLoginManager::IsLoggedIn()) return MyGameFriendListener::RemoveFirebaseListerners();
+  MyGameFriendListener::OnDataChangeDetected(snapshot);
+}
+
+}  // namespace
+
+void MyGameFriendListener::StartListenerIfNot() {
+  const Ref<GameFriendsManager> manager = GameFriendsManager::Instance;
+  if (!manager) return;
+  std::erase_if(*gameFriendListener, [&](auto entry) {
+    if (!GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(manager->userGameFriendsData, entry.first))
+      entry.second.Stop();
+    return !entry.second.IsActive();
+  });
+  for (const GameFriend& gameFriend : manager->userGameFriendsData.gameFriends) {
+    const std::string& id = gameFriend.friendshipUniqueID;
+    const DocumentRef document = FriendsDocuments::OfFriendship(id);
+    if (document && !gameFriendListener->contains(id))
+      (*gameFriendListener)[id] = document.Listen(manager, &HearFriendship);
+  }
+}
+
+void MyGameFriendListener::StartListener() {
+  RemoveFirebaseListerners();
+  StartListenerIfNot();
+}
+
+void MyGameFriendListener::OnDataChangeDetected(const DocumentChanges& snapshot) {
+  const Ref<GameFriendsManager> manager = GameFriendsManager::Instance;
+  const auto pass = [&](const std::vector<Document>& documents, void (GameFriendsManager::*take)(std::string_view)) {
+    for (const Document& document : documents) {
+      if (manager && GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(manager->userGameFriendsData, document.Id()))
+        (manager.Get()->*take)(document[GameFriendsManager::DataStructure::DocumentGameFriendShipData].Text());
+    }
+  };
+  pass(snapshot.added, &GameFriendsManager::SetUserGameFriendShipData);
+  pass(snapshot.modified, &GameFriendsManager::SetUserGameFriendShipData);
+  pass(snapshot.removed, &GameFriendsManager::RemoveFriendShipData);
+}
+
+void MyGameFriendListener::RemoveFirebaseListerners() {
+  if (!gameFriendListener.IfMade()) return;
+  for (auto& [id, listening] : *gameFriendListener) listening.Stop();
+  gameFriendListener->clear();
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "engine/cloud/DocumentClient.h"
+#include "engine/time/Clock.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/game/services/accounts/Village.h"
+
+// Ann and Ben, and what their other devices and other people do to the friends' documents.
+namespace Friendly {
+
+inline constexpr char kAnn[] = "57";
+inline constexpr char kBen[] = "58";
+inline constexpr char kOldFriendship[] = "2601011200000012345";
+
+inline Player Person(const std::string& id) {
+  return SignedIn(Player().Level(25).Lives(2), id).With("Login_UserName", id == kAnn ? "Ann" : "Ben");
+}
+
+inline GameFriendsManager& Manager() { return *GameFriendsManager::Instance; }
+
+inline std::string FriendsPath(const std::string& id) { return "UserGameFriendDataBase/" + id; }
+inline std::string FriendshipPath(const std::string& id) { return "UserGameFriendshipDataBase/" + id; }
+
+inline std::string FriendsText(const std::string& id) {
+  return StagedCloud::Current().Peek(FriendsPath(id))["UserGameFriendsData"].Text();
+}
+
+inline UserGameFriendsData FriendsOf(const std::string& id) {
+  return Json::Read<UserGameFriendsData>(FriendsText(id)).value_or(UserGameFriendsData());
+}
+
+inline GameFriendshipData Friendship(const std::string& id = kOldFriendship) {
+  const Document read = StagedCloud::Current().Peek(FriendshipPath(id));
+  return Json::Read<GameFriendshipData>(read["UserGameFriendShipData"].Text()).value_or(GameFriendshipData());
+}
+
+// These writes take no time of the game's, so it has not heard of them yet.
+inline void Store(const std::string& path, const std::string& field, const std::string& text) {
+  StagedCloud::Current().Other("elsewhere").Transact([&](Transaction& transaction) {
+    transaction.Merge(StagedCloud::Current().Other("elsewhere").At(path), {{field, text}});
+  });
+}
+
+inline void Store(const std::string& id, const UserGameFriendsData& record) {
+  Store(FriendsPath(id), "UserGameFriendsData", Json::Write(record));
+}
+
+inline void Store(const GameFriendshipData& friendship) {
+  Store(FriendshipPath(friendship.friendshipUniqueID), "UserGameFriendShipData", Json::Write(friendship));
+}
+
+inline void Ask(const std::string& from, const std::string& to) {
+  for (const std::string& id : {from, to}) {
+    UserGameFriendsData record = FriendsOf(id);
+    record.gameFriendRequests.emplace_back(from, to);
+    Store(id, record);
+  }
+}
+
+inline void Befriend(const std::string& one, const std::string& other, const std::string& id = kOldFriendship) {
+  for (const auto& [owner, his] : {std::pair(one, other), std::pair(other, one)}) {
+    UserGameFriendsData record = FriendsOf(owner);
+    record.gameFriends.push_back({his, id});
+    Store(owner, record);
+  }
+  GameFriendshipData friendship;
+  friendship.friendshipUniqueID = id;
+  friendship.friendIds = {one, other};
+  Store(friendship);
+}
+
+inline void Say(const std::string& sender, int kind, const std::string& text, const std::string& id = kOldFriendship) {
+  GameFriendshipData friendship = Friendship(id);
+  GameFriendChatData entry(sender, kind, text);
+  if (!friendship.gameFriendChatDatas.empty())
+    entry.chatTime = std::max(entry.chatTime, friendship.gameFriendChatDatas.back().chatTime + 1);
+  friendship.gameFriendChatDatas.push_back(entry);
+  Store(friendship);
+}
+
+// Until the players, the teams and his friends are loaded.
+inline void Load(Game& game) {
+  EXPECT_TRUE(Village::LoadAll(game));
+  game.Until("his friends", [] { return Manager().isInitialized; });
+}
+
+// On the popups' empty stage, unless the options name another scene.
+inline void Enter(PlayOptions options, const std::function<void(Game&)>& body) {
+  if (options.open.empty()) options.open = "PopupStage";
+  Play(options, [&](Game& game) {
+    game.Step();
+    Load(game);
+    body(game);
+  });
+}
+
+}  // namespace Friendly

@@ -1,0 +1,160 @@
+#include <gmock/gmock.h>
+
+#include "game/ports/FriendsPort.h"
+#include "tests/game/social/friends/Friends.h"
+
+namespace {
+
+using namespace Friendly;
+using testing::ElementsAre;
+
+constexpr int kTextEntry = 2;
+
+std::vector<std::string> ChatTexts(const GameFriendshipData& friendship) {
+  std::vector<std::string> texts;
+  for (const GameFriendChatData& entry : friendship.gameFriendChatDatas) texts.push_back(entry.chatMessage);
+  return texts;
+}
+
+TEST(FriendsData, NewMessagesAreThoseAfterTheFirstEntryOfTheMark) {
+  Play({.open = "PopupStage"}, [](Game&) {
+    GameFriendshipData friendship;
+    friendship.friendIds = {"a", "b"};
+    for (const int64_t time : {10, 20, 30, 30, 50}) friendship.gameFriendChatDatas.emplace_back().chatTime = time;
+    for (const auto& [mark, count] : {std::pair(0, 5), {20, 3}, {30, 2}, {50, 0}, {41, 0}}) {
+      friendship.lastSeenMessageTime = {mark};
+      EXPECT_EQ(friendship.GetNewMessagesCount("a"), count) << mark;
+    }
+    friendship.OnGameFriendsShipDataChatVisited("b");
+    EXPECT_EQ(friendship.GetNewMessagesCount("b"), 5);
+    EXPECT_EQ(friendship.GetNewMessagesCount("stranger"), 5);
+  });
+}
+
+TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
+  const SharedCloud cloud;
+  const DataFolder ann = Person(kAnn), ben = Person(kBen);
+  Play(cloud.On("ann", ann, "PopupStage"), [](Game& game) {
+    game.Step();
+    FirebaseInit::InitFirebase();
+    game.Until("the cloud", FirebaseInit::IsInitSuccess);
+    Befriend(kAnn, Village::kNeighbour);
+    UserManager::CreateOrUpdateCurrentUserDetails();
+    game.Until("her record", CurrentUser::IsCurrentUserLoaded);
+    ASSERT_FALSE(Manager().isInitialized);
+    const int64_t now = Clock::Utc().Unix();
+    FriendsPort::Get().SendFriendRequest(kBen);
+    FriendsPort::Get().SendFriendRequest(kBen);
+    FriendsPort::Get().SendFriendRequest(kAnn);
+    game.Advance(1);
+    EXPECT_EQ(FriendsText(kBen),
+              Concat(R"({"gameFriendRequests":[{"sentFromUser":"57","sentToUser":"58","requestDateTime":)", now,
+                     R"(}],"gameFriends":[]})"));
+    EXPECT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 1u);
+    EXPECT_EQ(FriendsOf(kAnn).gameFriends.size(), 1u);
+    EXPECT_TRUE(FriendsPort::Get().IsFriend(Village::kNeighbour));
+    EXPECT_EQ(Manager().GetRequestToRespondCount(), 0);
+  });
+  Enter(cloud.On("ben", ben), [](Game& game) {
+    EXPECT_EQ(Manager().GetRequestToRespondCount(), 1);
+    Manager().SendFriendRequest(kAnn);
+    const std::string minute = GameFriendsManager::Now().ToText("yyMMddHHmm");
+    Manager().AcceptGameFriendRequest(kAnn);
+    game.Until("the friendship", [] { return bool(Manager().GetGameFriendshipDataWithUser(kAnn)); });
+    const std::string id = FriendsOf(kBen).gameFriends.at(0).friendshipUniqueID;
+    EXPECT_THAT(id, testing::MatchesRegex(minute + "[0-9]{9}"));
+    EXPECT_EQ(FriendsOf(kAnn).gameFriends.at(1).friendshipUniqueID, id);
+    EXPECT_TRUE(FriendsOf(kAnn).gameFriendRequests.empty() && FriendsOf(kBen).gameFriendRequests.empty());
+    EXPECT_THAT(Friendship(id).friendIds, ElementsAre(kAnn, kBen));
+    EXPECT_THAT(Friendship(id).lastSeenMessageTime, ElementsAre(0, 0));
+    Manager().SendChatToGameFriend({kBen, kTextEntry, "hi"}, id);
+    game.Advance(0.5);
+  });
+  Enter(cloud.On("ann", ann), [](Game& game) {
+    game.Until("the friendship", [] { return bool(Manager().GetGameFriendshipDataWithUser(kBen)); });
+    const FriendshipPtr friendship = Manager().GetGameFriendshipDataWithUser(kBen);
+    EXPECT_EQ(friendship->GetNewMessagesCount(kAnn), 1);
+    EXPECT_EQ(friendship->GetNewMessagesCount(kBen), 0);
+    FriendsPort::Get().RemoveFriend(kBen);
+    game.Advance(1);
+    EXPECT_FALSE(Manager().GetGameFriendshipDataWithUser(kBen));
+    EXPECT_TRUE(FriendsOf(kBen).gameFriends.empty());
+    EXPECT_EQ(FriendsOf(kAnn).gameFriends.size(), 1u);
+    EXPECT_FALSE(game.Cloud().Peek(FriendshipPath(friendship->friendshipUniqueID)).IsFound());
+  });
+}
+
+TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Ask(kBen, kAnn);
+    game.Advance(0.5);
+    const std::string before = FriendsText(kAnn), bens = FriendsText(kBen);
+    const auto expectRefused = [&] {
+      const Promise<bool> accepted = Manager().AcceptGameFriendRequest(kBen);
+      game.Advance(0.5);
+      EXPECT_FALSE(*accepted.Value());
+      EXPECT_EQ(FriendsText(kAnn), before);
+      EXPECT_FALSE(Manager().IsUserFriend(kBen));
+      EXPECT_EQ(Manager().GetRequestToRespondCount(), 1);
+    };
+    game.Cloud().FailNext("Transact");
+    expectRefused();
+    Store(FriendsPath(kBen), "UserGameFriendsData", R"({"gameFriends": 7})");
+    expectRefused();
+
+    Store(kBen, {.gameFriends = {{kAnn, kOldFriendship}}});
+    Manager().AcceptGameFriendRequest(kBen);
+    game.Advance(1);
+    EXPECT_EQ(FriendsOf(kBen).gameFriends.size(), 1u);
+    ASSERT_TRUE(Manager().GetGameFriendshipDataWithUser(kBen));
+    EXPECT_EQ(Manager().GetGameFriendshipDataWithUser(kBen)->friendshipUniqueID, kOldFriendship);
+  });
+}
+
+TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, kBen);
+    Say(kBen, GameFriendChatData::kHelp, kAnn);
+    Ask("70", kAnn);
+    game.Advance(2);
+    ASSERT_EQ(Manager().heartHelpsChats.size(), 1u);
+
+    Ask("71", kAnn);
+    Manager().DeleteGameFriendRequest("70");
+    Say(kBen, kTextEntry, "his");
+    Manager().OnDeleteHeartHelpRequest(kBen, Manager().heartHelpsChats[0].chatTime);
+    Manager().SendChatToGameFriend({kAnn, kTextEntry, "hers"}, kOldFriendship);
+    game.Advance(1);
+    EXPECT_TRUE(Manager().IsUserRequested("71"));
+    EXPECT_FALSE(Manager().IsUserRequested("70"));
+    EXPECT_TRUE(FriendsOf("70").gameFriendRequests.empty());
+    EXPECT_TRUE(Manager().heartHelpsChats.empty());
+    const FriendshipPtr held = Manager().GetGameFriendshipDataWithUser(kBen);
+    EXPECT_THAT(ChatTexts(*held), ElementsAre("his", "hers"));
+    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 0);
+
+    Manager().DeleteFriendChatData(held->gameFriendChatDatas[0].chatTime, "his", kOldFriendship);
+    EXPECT_THAT(ChatTexts(Friendship()), ElementsAre("hers"));
+  });
+}
+
+TEST(FriendsData, AFriendshipThatTheOtherEndedMakesWayForANewOne) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, kBen);
+    game.Advance(1);
+    Store(kAnn, {});
+    Store(kBen, {});
+    game.Advance(1);
+    Manager().AddNewGameFriend(kBen);
+    game.Advance(1);
+    ASSERT_EQ(Manager().myGameFriendshipsData.size(), 1u);
+    EXPECT_NE(Manager().GetGameFriendshipDataWithUser(kBen)->friendshipUniqueID, kOldFriendship);
+
+    game.Prefs().Set("IsLoggedInWithGoogle", 0);
+    Ask("70", kAnn);
+    game.Advance(1);
+    EXPECT_EQ(Manager().GetRequestToRespondCount(), 0);
+  });
+}
+
+}  // namespace
