@@ -3,6 +3,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/TeamChatGenerator.h"
+#include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 
 void CommunityProvider::EditProfileOn(PopupManager& popups) {
   if (TeamChatGenerator::instance) return TeamChatGenerator::instance->EditProfileOn();
@@ -10,7 +11,9 @@ void CommunityProvider::EditProfileOn(PopupManager& popups) {
   popups.Show(MyLoginManager::IsLoggedIn() ? "EditProfilePopup" : "OfflineEditProfilePopup");
 }
 
-void CommunityProvider::InviteFriendsThroughNativeShare() {}
+void CommunityProvider::InviteFriendsThroughNativeShare() {
+  InviteFriendsNativeShare::InviteFriendsThroughNativeShare();
+}
 
 void CommunityProvider::LeaderBoardCommonClick() {
   if (TeamChatGenerator::instance) TeamChatGenerator::instance->LeaderBoardCommonClick();

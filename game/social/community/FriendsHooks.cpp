@@ -1,6 +1,11 @@
 #include "game/social/community/FriendsHooks.h"
 
-void FriendsHooks::StartService() {}
+#include "game/social/friends/data/GameFriendsManager.h"
+
+void FriendsHooks::StartService() {
+  if (!GameFriendsManager::Instance->isInitialized)
+    GameFriendsManager::Instance->InitializeGameFriendsManagerData(false);
+}
 
 void FriendsHooks::HideRequestNotice() {}
 

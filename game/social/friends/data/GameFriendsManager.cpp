@@ -30,7 +30,9 @@ void LoadPlayersNamedIn(const UserGameFriendsData& record) {
   for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
   for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentToUser);
   for (const GameFriend& gameFriend : record.gameFriends) ids.push_back(gameFriend.userID);
-  if (!LoadTeamUsersFromFirebase::Instance || std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; })) return;
+  if (!LoadTeamUsersFromFirebase::Instance ||
+      std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; }))
+    return;
   LoadTeamUsersFromFirebase::Instance->LoadUsersData(
       ids, {GameFriendsManager::Instance, [] { GameFriendsManager::onPlayersLoaded.Raise(); }});
 }
@@ -134,13 +136,14 @@ void GameFriendsManager::ListenGameFriendsData(Callback<> onFirstSnapshot) {
   if (!IsReady()) return;
   listening.Stop();
   listenedId = UserID();
-  listening = FriendsDocuments::OfPlayer(listenedId).Listen(this, [this, onFirstSnapshot](const DocumentChanges& heard) {
-    if (const Document document = heard.Single(); document.IsFound()) {
-      if (!MyLoginManager::IsLoggedIn()) return RemoveAllFirebaseListerners();
-      SetUserGameFriendsData(document[DataStructure::DocumentGameFriendsData].Text());
-    }
-    if (heard.isFirst) onFirstSnapshot();
-  });
+  listening =
+      FriendsDocuments::OfPlayer(listenedId).Listen(this, [this, onFirstSnapshot](const DocumentChanges& heard) {
+        if (const Document document = heard.Single(); document.IsFound()) {
+          if (!MyLoginManager::IsLoggedIn()) return RemoveAllFirebaseListerners();
+          SetUserGameFriendsData(document[DataStructure::DocumentGameFriendsData].Text());
+        }
+        if (heard.isFirst) onFirstSnapshot();
+      });
 }
 
 FriendshipPtr GameFriendsManager::GetGameFriendshipDataWithUser(std::string_view userId) const {

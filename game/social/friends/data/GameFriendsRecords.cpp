@@ -103,8 +103,8 @@ int64_t GameFriendshipData::MarkOf(std::string_view userID) const {
 }
 
 GameFriendChatData* GameFriendshipData::Find(const GameFriendChatData& entry) {
-  const auto found =
-      std::ranges::find_if(gameFriendChatDatas, [&](const GameFriendChatData& own) { return own.IsSenderEqual(entry); });
+  const auto found = std::ranges::find_if(gameFriendChatDatas,
+                                          [&](const GameFriendChatData& own) { return own.IsSenderEqual(entry); });
   return found == gameFriendChatDatas.end() ? nullptr : &*found;
 }
 

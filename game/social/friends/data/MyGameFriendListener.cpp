@@ -42,7 +42,8 @@ void MyGameFriendListener::OnDataChangeDetected(const DocumentChanges& snapshot)
   const Ref<GameFriendsManager> manager = GameFriendsManager::Instance;
   const auto pass = [&](const std::vector<Document>& documents, void (GameFriendsManager::*take)(std::string_view)) {
     for (const Document& document : documents) {
-      if (manager && GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(manager->userGameFriendsData, document.Id()))
+      if (manager &&
+          GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(manager->userGameFriendsData, document.Id()))
         (manager.Get()->*take)(document[GameFriendsManager::DataStructure::DocumentGameFriendShipData].Text());
     }
   };

@@ -11,9 +11,8 @@
 namespace {
 
 void ShareWithStoreAddress(std::string subject, const std::string& text, std::string app = {}) {
-  const SharedItem item{.subject = std::move(subject),
-                        .text = text + "\n" + InviteFriendsNativeShare::Share_Subject_URL(),
-                        .app = app};
+  const SharedItem item{
+      .subject = std::move(subject), .text = text + "\n" + InviteFriendsNativeShare::Share_Subject_URL(), .app = app};
   Sharing::Current().Share(item).Then(Forever(), [app](bool shared) {
     Log::Info("Share result: ", shared ? "Shared" : "NotShared", ", selected app: ", app);
   });
