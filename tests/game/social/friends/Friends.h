@@ -3,8 +3,7 @@
 #include "engine/cloud/DocumentClient.h"
 #include "engine/time/Clock.h"
 #include "game/social/friends/data/GameFriendsManager.h"
-#include "tests/game/services/accounts/SharedCloud.h"
-#include "tests/game/services/accounts/Village.h"
+#include "tests/game/social/Social.h"
 
 // Ann and Ben, and what their other devices and other people do to the friends' documents.
 namespace Friendly {
@@ -13,9 +12,7 @@ inline constexpr char kAnn[] = "57";
 inline constexpr char kBen[] = "58";
 inline constexpr char kOldFriendship[] = "2601011200000012345";
 
-inline Player Person(const std::string& id) {
-  return SignedIn(Player().Level(25).Lives(2), id).With("Login_UserName", id == kAnn ? "Ann" : "Ben");
-}
+inline Player Person(const std::string& id) { return Social::Member(id, id == kAnn ? "Ann" : "Ben").Lives(2); }
 
 inline GameFriendsManager& Manager() { return *GameFriendsManager::Instance; }
 
@@ -79,18 +76,10 @@ inline void Say(const std::string& sender, int kind, const std::string& text, co
   Store(friendship);
 }
 
-// Until the players, the teams and his friends are loaded.
-inline void Load(Game& game) {
-  EXPECT_TRUE(Village::LoadAll(game));
-  game.Until("his friends", [] { return Manager().isInitialized; });
-}
-
-// On the popups' empty stage, unless the options name another scene.
-inline void Enter(PlayOptions options, const std::function<void(Game&)>& body) {
-  if (options.open.empty()) options.open = "PopupStage";
-  Play(options, [&](Game& game) {
-    game.Step();
-    Load(game);
+// At home, with the players, the teams and his friends loaded.
+inline void Enter(const PlayOptions& options, const std::function<void(Game&)>& body) {
+  Social::Enter(options, [&](Game& game) {
+    game.Until("his friends", [] { return Manager().isInitialized; });
     body(game);
   });
 }
