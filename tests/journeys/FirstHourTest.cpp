@@ -112,6 +112,7 @@ class Newcomer {
       const auto before = game.Texts();
       game.Tap(tried.emplace_back(name));
       game.Advance(kSettle);
+      game.Until("the loader has gone", [] { return !ProcessInputBlocker::Instance->IsProcessLoadingOpen(); });
       EXPECT_TRUE(game.Texts().size() != before.size() || IsCovered()) << name << " does nothing";
       CloseAll();
       game.Advance(2 * kSettle);

@@ -5,9 +5,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/ports/CommunityPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
-#include "game/services/accounts/profile/NewAboutProfilePopup.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -37,7 +37,7 @@ void RankingRow::Describe(Description<RankingRow>& type) {
 
 void RankingRow::OpenProfile(const std::string& userId) {
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
-  if (const UserPtr known = AllUsers::GetUserDetail(userId)) NewAboutProfilePopup::OpenAboutProfilePopup(known);
+  if (const UserPtr known = AllUsers::GetUserDetail(userId)) CommunityPort::Get().OpenAboutProfilePopup(known);
 }
 
 void RankingRow::Show(UserPtr user, int index, int score, bool isMine) {

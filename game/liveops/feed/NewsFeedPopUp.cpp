@@ -2,13 +2,12 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
+#include "game/liveops/feed/InboxPanelController.h"
 #include "game/liveops/feed/Inbox_NoData.h"
 
 REGISTER(NewsFeedPopUp);
 
-void NewsFeedPopUp::Describe(Description<NewsFeedPopUp>& type) {
-  type.Base<GamePopup>().Field("blocks", &NewsFeedPopUp::blocks).Field("sections", &NewsFeedPopUp::sections);
-}
+void NewsFeedPopUp::Describe(Description<NewsFeedPopUp>& type) { type.Base<GamePopup>(); }
 
 void NewsFeedPopUp::OnStart() { Run(UpdateOnceOpen()); }
 
@@ -18,10 +17,7 @@ Routine NewsFeedPopUp::UpdateOnceOpen() {
   if (!IsClosing()) UpdateData();
 }
 
-void NewsFeedPopUp::UpdateData() {
-  sections->SetActive(true);
-  NewsFeedPopupController::instance->Initilization(blocks);
-}
+void NewsFeedPopUp::UpdateData() { InboxPanelController::instance->InboxIconClick(); }
 
 void NewsFeedPopUp::OnClose() {
   GamePopup::OnClose();

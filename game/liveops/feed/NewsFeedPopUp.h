@@ -15,7 +15,4 @@ class NewsFeedPopUp final : public GamePopup {
 
  private:
   Routine UpdateOnceOpen();
-
-  std::vector<NewFeedBlock> blocks;
-  Ref<GameObject> sections;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/liveops/feed/InboxPanelController.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopUp.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
@@ -50,7 +51,7 @@ void NewsFeedsCell::SetData(const NewsFeedCellData& celldata, NewsFeedCellState 
 void NewsFeedsCell::Click() {
   NewsFeedPopUp* const inbox = Object().GetAbove<NewsFeedPopUp>();
   if (!inbox || inbox->IsClosing()) return;
-  inbox->Close();
+  InboxPanelController::instance->CloseInboxPanel();
   if (!btnScript) return;
   if (cellState == NewsFeedCellState::Go) return btnScript->Go();
   Button->SetInteractable(false);

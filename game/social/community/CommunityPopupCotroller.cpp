@@ -33,6 +33,7 @@
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/PopupView.h"
+#include "game/social/community/TeamChatGenerator.h"
 
 REGISTER(CommunityPopupCotroller);
 
@@ -111,6 +112,8 @@ void CommunityPopupCotroller::CloseClick() {
 void CommunityPopupCotroller::OnClose() {
   PopupView::OnClose();
   isActive = false;
+  // He may have joined or left a team.
+  if (TeamChatGenerator::instance && APIHandler::THIS) TeamChatGenerator::instance->UpdateTeamIcon();
 }
 
 void CommunityPopupCotroller::OnFocus(bool focused) {

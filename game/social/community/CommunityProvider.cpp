@@ -1,7 +1,9 @@
 #include "game/social/community/CommunityProvider.h"
 
+#include "engine/objects/GameObject.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/social/community/LBPopupManager.h"
 #include "game/social/community/TeamChatGenerator.h"
 #include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 
@@ -13,6 +15,11 @@ void CommunityProvider::EditProfileOn(PopupManager& popups) {
 
 void CommunityProvider::InviteFriendsThroughNativeShare() {
   InviteFriendsNativeShare::InviteFriendsThroughNativeShare();
+}
+
+void CommunityProvider::OpenAboutProfilePopup(const std::shared_ptr<LBUserDetail>& user) {
+  if (!LBPopupManager::THIS) GameObject::Spawn(TeamChatGenerator::kModulePath);
+  LBPopupManager::THIS->OpenAboutProfilePopup(user);
 }
 
 void CommunityProvider::LeaderBoardCommonClick() {

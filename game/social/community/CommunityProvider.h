@@ -9,6 +9,7 @@ class CommunityProvider final : public Tracked, public CommunityPort {
   CommunityProvider() { Provide(this); }
 
   void EditProfileOn(PopupManager& popups) override;
+  void OpenAboutProfilePopup(const std::shared_ptr<LBUserDetail>& user) override;
   void InviteFriendsThroughNativeShare() override;
   void LeaderBoardCommonClick() override;
 };

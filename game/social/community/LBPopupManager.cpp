@@ -1,13 +1,18 @@
 #include "game/social/community/LBPopupManager.h"
 
 #include "engine/objects/Description.h"
+#include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/NewAboutProfilePopup.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -123,7 +128,25 @@ Routine LBPopupManager::LoadAndShowCommunity() {
 }
 
 void LBPopupManager::OpenAboutProfilePopup(UserPtr user) {
-  NewAboutProfilePopup::OpenAboutProfilePopup(std::move(user));
+  if (!IsValidOperation()) return;
+  aboutProfileIE.Stop();
+  aboutProfileIE = Run(LoadAndShowProfile(std::move(user)));
+}
+
+Routine LBPopupManager::LoadAndShowProfile(UserPtr user) {
+  if (!APIHandler::IsLoadedUsersAndTeams() || CurrentUser::User()->ID != SPrefs::GetString(DBKeys::Login_UserID)) {
+    const Promise<> loaded;
+    APIHandler::THIS->LoadAllUser({Forever(), [loaded] { loaded.Resolve(); }});
+    co_await loaded;
+    co_await RealSeconds(kPauseAfterLoading);
+  }
+  if (!user || PlayerTexts::IsBlank(user->ID) || user->ID == GlobalVariable::GuestID) user = CurrentUser::User();
+  if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty())
+    co_return ToastMessageController::Show("Please Check Your Internet Connection!");
+  if (!AllUsers::GetUserDetail(user->ID)) co_return;
+  // The level may have risen since the record was written.
+  UserManager::UpdatedUserIfRequire();
+  if (auto* const popup = _popupManager->Show<NewAboutProfilePopup>({.IsForReserve = true})) popup->OpenPopup(user);
 }
 
 TeamPtr LBPopupManager::GetCurrentTeamDetails() const { return OwnTeam::Find(); }

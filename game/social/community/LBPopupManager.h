@@ -87,10 +87,12 @@ class LBPopupManager final : public Component {
  private:
   Routine Switch(SelectPopup selectPopup, bool IsoffOtherPopup);
   Routine LoadAndShowCommunity();
+  Routine LoadAndShowProfile(UserPtr user);
 
   Ref<PopupManager> _popupManager;
   Running popupRoutine;
   // The fill of the team's info, of the own team or of a player's info.
   Running routine;
   Running WaitForLeaderBoardRoutine;
+  Running aboutProfileIE;
 };

@@ -204,6 +204,7 @@ void TeamChatGenerator::ShowCount(std::string_view count, bool anyMail) {
     if (counter) counter->SetPlain(count);
   }
   if (MailIndicator) MailIndicator->SetActive(anyMail);
+  OnLivesCountChanged.Raise();
 }
 
 void TeamChatGenerator::UpdateTeamIcon() {

@@ -16,7 +16,11 @@ class Text;
 // owns the team's badge and the mail counter on the HUD.
 class TeamChatGenerator final : public Component {
  public:
+  static constexpr char kModulePath[] = "TeamChat/TeamChat";
+
   static inline Ref<TeamChatGenerator> instance;
+  // The stored number of waiting lives has been written or deleted.
+  static inline Event<> OnLivesCountChanged;
 
   static void Describe(Description<TeamChatGenerator>& type);
 
@@ -40,7 +44,7 @@ class TeamChatGenerator final : public Component {
   void OnCreated() override { instance = this; }
   void OnStart() override;
 
-  std::string ResourcePath = "TeamChat/TeamChat";
+  std::string ResourcePath = kModulePath;
   Calls<> GenerateCallback;
   int UnlockedLevelNumber = 11;
 

@@ -14,6 +14,8 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -46,6 +48,15 @@ InboxHandler::Messages MessagesForPlayer(const DocumentList& documents) {
     }
   }
   return mine;
+}
+
+void GrantInboxRewards(const InboxMessage& message) {
+  const std::vector<ItemAmountPair> items = message.WalletItems();
+  for (const ItemAmountPair& item : items) {
+    // The reward screens show lives, but leave giving them to the caller.
+    if (item.itemType == RewardableItemEnum::Life) DataStoreManager::SetAmount(ScoreTypeEnum::Life, item.amount, true);
+  }
+  if (!items.empty()) SidePanelPopUp::MoveItemInScreen(items, {});
 }
 
 }  // namespace
@@ -119,6 +130,8 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
     for (InboxMessage& message : inboxMessages) {
       if (message.Id() == messageID) message.claimedBy = {userID};
     }
+    // Another device of his may have been quicker.
+    if (!stored.IsClaimedBy(userID)) GrantInboxRewards(stored);
     action(true);
   });
 }

@@ -13,6 +13,17 @@ std::vector<std::string> TextsOf(const FieldValue& list) {
   return texts;
 }
 
+std::optional<RewardableItemEnum> WalletKindOf(InboxRewardDataType::RewardType type) {
+  using enum InboxRewardDataType::RewardType;
+  switch (type) {
+    case Coin: return RewardableItemEnum::Coin;
+    case MultiColorBooster: return RewardableItemEnum::MultiColorBooster;
+    case InfiniteHeartTime: return RewardableItemEnum::Unlimited_Life;
+    case NormalHeart: return RewardableItemEnum::Life;
+    default: return std::nullopt;
+  }
+}
+
 }  // namespace
 
 InboxMessage InboxMessage::From(const FieldValue& document) {
@@ -39,6 +50,15 @@ Fields InboxMessage::ToFields() const {
                    {"version", version}};
   if (!claimedBy.empty()) fields[InboxHandler::claimUserFieldName] = FieldValue::ListOf(claimedBy);
   return fields;
+}
+
+std::vector<ItemAmountPair> InboxMessage::WalletItems() const {
+  std::vector<ItemAmountPair> items;
+  for (const InboxRewardDataType& reward : messageRewardData) {
+    const std::optional<RewardableItemEnum> kind = WalletKindOf(reward.SelectRewardType);
+    if (kind && reward.Amount > 0) items.emplace_back(*kind, reward.Amount);
+  }
+  return items;
 }
 
 bool InboxMessage::IsPlatformNote() const {

@@ -74,6 +74,8 @@ struct InboxMessage {
   Fields ToFields() const;
 
   std::string Id() const { return std::to_string(messageSendTime); }
+  // Those of its rewards that this game has.
+  std::vector<ItemAmountPair> WalletItems() const;
   bool IsPlatformNote() const;
   bool IsClaimedBy(const std::string& userId) const;
 

@@ -42,8 +42,11 @@ TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
     }
     for (const std::string cell : {"collect", "go"}) {
       game.Tap("inboxButton");
-      game.UntilShows("A gift for every day you play.");
+      game.UntilShows("Waiting for you");
       EXPECT_EQ(game.Shows("All collected. Come back soon!"), cell == "go");
+      game.Tap("newsTab");
+      game.UntilShows("A gift for every day you play.");
+      if (cell == "collect") game.Tap("rewardsTab");
       game.Tap(cell + " Daily_Reward/enter");
       game.Prefs().Set(kGiftClaimed, 1);
       game.Advance(1);
@@ -66,6 +69,7 @@ TEST(Inbox, EachButtonOfTheRailLeadsToItsScreenAlsoFromTheInbox) {
     for (const auto& [button, cell, popup] : ways) {
       for (const bool byInbox : {false, true}) {
         game.Tap(byInbox ? "inboxButton" : button);
+        if (byInbox) game.Tap("newsTab");
         if (byInbox) game.Tap(cell);
         game.UntilPopup(popup);
         game.Advance(1.5);

@@ -2,12 +2,9 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/PerApp.h"
-#include "engine/objects/Scenes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
@@ -39,8 +36,6 @@ namespace {
 constexpr float kProfileOpenDelay = 0.1f;
 constexpr char kNoNetworkTerm[] = "Please Check Your Internet Connection!";
 
-PerApp<Running> aboutProfileIE;
-
 bool IsOnlineAndSignedInElseSay() {
   const bool online = InternetChecker::IsConnectedtoInternet();
   if (online && MyLoginManager::IsLoggedIn()) return true;
@@ -49,22 +44,6 @@ bool IsOnlineAndSignedInElseSay() {
 }
 
 bool IsNobody(const UserPtr& user) { return !user || PlayerTexts::IsBlank(user->ID); }
-
-Routine LoadAndOpenProfile(UserPtr user) {
-  if (!APIHandler::IsLoadedUsersAndTeams() || CurrentUser::User()->ID != SPrefs::GetString(DBKeys::Login_UserID)) {
-    const Promise<> loaded;
-    APIHandler::THIS->LoadAllUser({Forever(), [loaded] { loaded.Resolve(); }});
-    co_await loaded;
-    co_await RealSeconds(kProfileOpenDelay);
-  }
-  if (IsNobody(user) || user->ID == GlobalVariable::GuestID) user = CurrentUser::User();
-  if (!APIHandler::IsLoadedUsersAndTeams() || IsNobody(user)) co_return ToastMessageController::Show(kNoNetworkTerm);
-  if (!AllUsers::GetUserDetail(user->ID)) co_return;
-  // The level may have risen since the record was written.
-  UserManager::UpdatedUserIfRequire();
-  if (auto* const popup = PopupManager::Instance->Show<NewAboutProfilePopup>({.IsForReserve = true}))
-    popup->OpenPopup(user);
-}
 
 std::string NumberOrDashes(int value, int least, int less = 0) { return value >= least ? Concat(value - less) : "---"; }
 
@@ -118,12 +97,6 @@ void NewAboutProfilePopup::Describe(Description<NewAboutProfilePopup>& type) {
       .Call("ViewClick", &Self::ViewClick)
       .Call("LoginDateClick", &Self::LoginDateClick)
       .Call("TeamIconClick", &Self::TeamIconClick);
-}
-
-void NewAboutProfilePopup::OpenAboutProfilePopup(UserPtr user) {
-  if (!APIHandler::THIS || !IsOnlineAndSignedInElseSay()) return;
-  aboutProfileIE->Stop();
-  *aboutProfileIE = RunFor(&Scenes::Active(), LoadAndOpenProfile(std::move(user)));
 }
 
 void NewAboutProfilePopup::OpenPopup(UserPtr record) {

@@ -18,8 +18,6 @@ class NewAboutProfilePopup final : public GamePopup {
   static inline Ref<NewAboutProfilePopup> instance;
 
   static void Describe(Description<NewAboutProfilePopup>& type);
-  // Loads players and teams if need be, and shows the popup. Nobody, or a guest, stands for the player himself.
-  static void OpenAboutProfilePopup(UserPtr user);
 
   // Fills the popup that has been shown.
   void OpenPopup(UserPtr record);

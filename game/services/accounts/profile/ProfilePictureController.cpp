@@ -6,9 +6,9 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/services/accounts/profile/NewAboutProfilePopup.h"
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -93,5 +93,5 @@ std::string ProfilePictureController::GetProfilePicLink() const {
 
 void ProfilePictureController::OnButtonClick() {
   if (InternetChecker::IsInternetOff() || MyLoginManager::IsLoggedIn())
-    NewAboutProfilePopup::OpenAboutProfilePopup(userDetail);
+    CommunityPort::Get().OpenAboutProfilePopup(userDetail);
 }

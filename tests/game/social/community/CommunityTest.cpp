@@ -1,8 +1,22 @@
+#include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/CommunityTabController.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/community/LeaderBoardNewPopupController.h"
+#include "game/social/community/LoadingScreen.h"
+#include "game/social/community/PopupView.h"
 #include "tests/game/social/Social.h"
+#include "tools/driver/Manor.h"
 
 namespace {
 
@@ -15,7 +29,8 @@ TEST(Community, OpensOnTheTeamTabAndForAMemberOnTheChat) {
     EXPECT_TRUE(game.Find("createTab") && game.Find("findTab") && !game.Find("chatTab"));
 
     Social::PutIntoTeam(game);
-    EXPECT_TRUE(game.Find("myTeamTab") && game.Find("chatTab") && !game.Find("createTab") && !game.Find("founderView"));
+    EXPECT_TRUE(game.Find("myTeamTab") && game.Find("chatTab") && !game.Find("createTab") &&
+                !Scenes::Find("founderView"));
     const int listeners = LeaderBoardTeamDelegates::onUpdateTeam.Count();
     game.Tap("CommunityPopupCotroller/close");
     game.Advance(0.5);
@@ -30,6 +45,154 @@ TEST(Community, OpensOnTheTeamTabAndForAMemberOnTheChat) {
     game.SetInBackground(false);
     game.UntilShows("No Internet");
     EXPECT_FALSE(game.IsPopupOpen("CommunityPopupCotroller"));
+  });
+}
+
+TEST(Community, ABeginnerFindsLocksAndAGuestTheWayToSignIn) {
+  Play({.data = Player().Level(10).With("UserUniqueIDForDataSave", "57")}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(0.5);
+    EXPECT_FALSE(LBPopupManager::THIS || game.Find("post"));
+    game.Tap("dockRanking");
+    game.UntilShows("Unlocks at level 11");
+
+    game.Tap("team");
+    game.UntilShows("11!");
+    EXPECT_TRUE(LBPopupManager::THIS && game.Find("lockedTab"));
+    EXPECT_FALSE(game.Find("createTab") || game.Find("findTab") || game.Find("chatTab") || game.Find("myTeamTab"));
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");
+    game.Tap("worldTab");
+    EXPECT_FALSE(Scenes::Find("worldPanel"));
+    game.Tap("signInBlock/signIn");
+    game.UntilPopup("MiniLoginPopup");
+  });
+}
+
+TEST(Community, TheHudKeepsTheTeamsBadge) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [](Game& game) {
+    Social::OpenCommunity(game);
+    Social::PutIntoTeam(game, "80000002");
+    game.Back();
+    EXPECT_EQ(game.Prefs().GetInt("TeamIconKey", -1), CurrentTeam::Team()->TeamIcon);
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Find("team/icon")->Get<Image>()->GetSprite(),
+              APIHandler::THIS->teamModuleScriptable->GetTeamIcon(game.Prefs().GetInt("TeamIconKey")));
+    game.SetOnline(false);
+    game.Tap("team");
+    game.UntilPopup("NoInternetPopUp");
+  });
+}
+
+TEST(Community, ASwitchClosesAllButTheBottomPopupAndALaterOneWins) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::OpenCommunity(game);
+    game.Get<PopupManager>()->Show("SettingsPopup");
+    LBPopupManager::THIS->i_BtnClick();
+    EXPECT_TRUE(game.IsPopupOpen("LBInfoPopup"));
+    game.Advance(0.5);
+    LBPopupManager::THIS->EditProfileOn();
+    LBPopupManager::THIS->MailBoxPanelOn();
+    game.Advance(0.3);
+    EXPECT_FALSE(game.IsPopupOpen("LifeSendGetManager"));
+    game.Advance(1);
+    EXPECT_EQ(Manor::OpenPopups(), (std::vector<std::string>{"CommunityPopupCotroller", "LifeSendGetManager"}));
+
+    CommunityPopupCotroller::THIS->LoadingActivate(30);
+    CommunityPopupCotroller::THIS->CheckLoadingDeActivate(0.5f);
+    game.Advance(1.2);
+    EXPECT_FALSE(CommunityPopupCotroller::THIS->CheckLoadingActive());
+  });
+}
+
+TEST(Community, TheLeaderboardOpensOnTheWorldsPlayersEachTime) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    for (int opening = 0; opening < 2; ++opening) {
+      game.Tap("dockRanking");
+      game.Until("the lists", APIHandler::IsLoadedUsersAndTeams);
+      game.Advance(1);
+      EXPECT_TRUE(Scenes::Find("playersWorld") && !Scenes::Find("playersLocal"));
+      game.Tap("teamsTab");
+      game.Tap("scopes/local");
+      EXPECT_TRUE(Scenes::Find("teamsLocal") && !Scenes::Find("teamsWorld") && !Scenes::Find("playersWorld"));
+      game.Tap("friendsTab");
+      EXPECT_FALSE(game.Find("LeaderBoardPopup/scopes"));
+      game.Back();
+      game.Advance(0.5);
+      EXPECT_FALSE(LeaderBoardNewPopupController::instance);
+    }
+  });
+}
+
+TEST(PopupView, ItsBodyEntersAndLeavesAsItsMotionSays) {
+  using enum PopupView::SelectPopupAnimation;
+  const struct {
+    PopupView::SelectPopupAnimation motion;
+    float startX, startScale, restScale, endX, endScale;
+  } cases[] = {{Scale, 0, 0, 0.7f, 0, 0},
+               {MoveLeftToRight, -3000, 0.7f, 0.7f, 3000, 0.7f},
+               {Fade, 0, 0.7f, 0.7f, 0, 0.7f},
+               {None, 0, 0.7f, 1, 0, 1}};
+  Play({.open = "PopupStage"}, [&](Game& game) {
+    game.Step();
+    for (const auto& expected : cases) {
+      auto& view = GameObject::Create("view").Add<PopupView>();
+      GameObject& body = GameObject::Create("body", &view.Object());
+      view.Popup = &body;
+      view.Background = &GameObject::Create("background", &view.Object());
+      view.Background->Add<Group>();
+      view.popupAnim = expected.motion;
+      view.PopupInitilized();
+      EXPECT_EQ(body.LocalPosition().x, expected.startX);
+      EXPECT_EQ(body.LocalScale().x, expected.startScale);
+      view.ShowPopup();
+      view.ShowPopup();
+      game.Advance(1);
+      EXPECT_NEAR(body.LocalScale().x, expected.restScale, 0.001);
+      view.HidePopup();
+      game.Advance(0.5);
+      EXPECT_NEAR(body.LocalPosition().x, expected.endX, 0.1);
+      EXPECT_NEAR(body.LocalScale().x, expected.endScale, 0.001);
+      EXPECT_FALSE(view.Object().IsActive());
+    }
+  });
+}
+
+TEST(LoadingScreen, StaysTenSecondsEachTime) {
+  Play({.data = Player()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    GameObject& overlay = GameObject::Create("overlay");
+    overlay.Add<Group>();
+    overlay.Add<LoadingScreen>();
+    for (int showing = 0; showing < 2; ++showing) {
+      overlay.SetActive(true);
+      game.Advance(10.5);
+      EXPECT_TRUE(overlay.IsActive());
+      game.Advance(0.5);
+      EXPECT_FALSE(overlay.IsActive());
+    }
+  });
+}
+
+TEST(TeamModule, MadeUpTeamsHaveOwnIdsAndAgreeWithTheirPlayers) {
+  Social::Enter({.data = Social::Member()}, [](Game&) {
+    TeamModuleScriptable& module = *APIHandler::THIS->teamModuleScriptable;
+    EXPECT_EQ(module.GetTeamIcon(25), module.TeamIconList[0]);
+    EXPECT_EQ(module.GetFrameSprite(-1), module.AvtarFrameList[0]);
+    module.NameTextFile = "Al Ann\nAnn";
+    module.GenerateNameList();
+    EXPECT_EQ(module.NameList, std::vector<std::string>{"Ann"});
+    module.TestUsersGenerator();
+    module.GenerateDummyTeams();
+    ASSERT_FALSE(module.AllTeamList.empty());
+    for (const TeamPtr& team : module.AllTeamList) {
+      EXPECT_TRUE(module.CheckUserIdIsExist(team->TeamID) && !AllTeams::GetTeamDetail(team->TeamID));
+      EXPECT_EQ(std::ranges::count(module.AllUserList, team->TeamID, &LBUserDetail::TeamID), team->Member);
+    }
   });
 }
 

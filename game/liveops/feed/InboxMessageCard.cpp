@@ -1,0 +1,85 @@
+#include "game/liveops/feed/InboxMessageCard.h"
+
+#include "engine/device/Device.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/liveops/feed/InboxPanelController.h"
+#include "game/ports/RewardPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/widgets/LayoutRefresher.h"
+#include "game/social/inbox/InboxHandler.h"
+#include "game/social/inbox/InboxMessage.h"
+
+REGISTER(InboxMessageCard);
+
+void InboxMessageCard::Describe(Description<InboxMessageCard>& type) {
+  using Self = InboxMessageCard;
+  type.Field("messageText", &Self::messageText)
+      .Field("rewardPart", &Self::rewardPart)
+      .Field("versionNumber", &Self::versionNumber)
+      .Field("rewardImage", &Self::rewardImage)
+      .Field("rewardAmountText", &Self::rewardAmountText)
+      .Field("rewardClaimBtn", &Self::rewardClaimBtn)
+      .Field("rewardClaimedImage", &Self::rewardClaimedImage)
+      .Field("chestSprite", &Self::chestSprite)
+      .Call("OnRewardCollectClicked", &Self::OnRewardCollectClicked);
+}
+
+void InboxMessageCard::OnEnabled() { LayoutRefresher::RaiseOnLayoutRefresh(); }
+
+void InboxMessageCard::UpdateData(const InboxMessage& shown) {
+  message = shown;
+  // The game's own notes are terms; any other text falls through.
+  messageText->SetText(Strings::Replace(Terms::Get(message.messageText), "\\n", "\n"));
+  rewardPart->SetActive(!message.messageRewardData.empty() && !message.IsPlatformNote());
+  if (rewardPart->IsActive()) ShowRewards();
+  isCollected = message.IsClaimedBy(CurrentUser::User()->ID);
+  if (isCollected) ChangeToClaimedState();
+  versionNumber->Object().SetActive(message.IsPlatformNote());
+  versionNumber->SetPlain(Concat(Terms::Get("Version:"), Device::Current().appVersion));
+}
+
+void InboxMessageCard::ShowRewards() {
+  const std::vector<ItemAmountPair> items = message.WalletItems();
+  const bool single = message.messageRewardData.size() == 1 && !items.empty();
+  const SpritePtr picture = single ? RewardPort::Get().GetRewardSprite(items[0].itemType) : nullptr;
+  rewardImage->SetSprite(picture ? picture : chestSprite);
+  rewardAmountText->Object().SetActive(single);
+  if (single) rewardAmountText->SetPlain(items[0].AmountDisplayString());
+}
+
+void InboxMessageCard::ChangeToClaimedState() {
+  rewardClaimBtn->SetActive(false);
+  rewardClaimedImage->SetActive(true);
+  rewardImage->SetGrey(1);
+}
+
+void InboxMessageCard::OnRewardCollectClicked() {
+  if (InternetChecker::IsInternetOff())
+    return ToastMessageController::Show("Please connect to internet to claim reward!");
+  if (std::exchange(isCollected, true)) return;
+  InboxPanelController::instance->ShowLoading();
+  InboxHandler::instance->MakeUserMessageRewardClaimed(CurrentUser::User()->ID, message.Id(),
+                                                       {this, &InboxMessageCard::OnDataUpdateOnServer});
+}
+
+void InboxMessageCard::OnDataUpdateOnServer(bool result) {
+  if (InboxPanelController::instance) InboxPanelController::instance->HideLoading();
+  isCollected = result;
+  if (!result) return ToastMessageController::Show("Something went wrong! \n Please Try again later!");
+  OnAnimationOverAction();
+}
+
+void InboxMessageCard::OnAnimationOverAction() {
+  constexpr float kStampScale = 2;
+  constexpr float kStampSeconds = 0.2f;
+  ChangeToClaimedState();
+  Tween::Scale(rewardClaimedImage, 1, kStampSeconds).From(kStampScale).SetEase(Ease::InQuad);
+}

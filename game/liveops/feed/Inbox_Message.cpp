@@ -1,0 +1,56 @@
+#include "game/liveops/feed/Inbox_Message.h"
+
+#include "engine/objects/Description.h"
+#include "engine/time/Routine.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/liveops/feed/InboxMessageCard.h"
+#include "game/liveops/feed/InboxPanelController.h"
+#include "game/liveops/feed/Inbox_NoData.h"
+#include "game/social/community/TabContentHandler.h"
+#include "game/social/inbox/InboxHandler.h"
+#include "game/social/inbox/InboxMessage.h"
+
+REGISTER(Inbox_Message);
+
+void Inbox_Message::Describe(Description<Inbox_Message>& type) {
+  type.Base<TabContentHandler>()
+      .Field("panel", &Inbox_Message::panel)
+      .Field("messageCardTemplate", &Inbox_Message::messageCardTemplate)
+      .Field("message_content", &Inbox_Message::message_content);
+}
+
+void Inbox_Message::ShowContent() {
+  if (creating) return;
+  if (!myMessages.empty() || InternetChecker::IsInternetOff()) return ShowCardsOrWhyNone();
+  panel->ShowLoading();
+  // It goes on behind another tab, or the list would stay half made.
+  creating = RunAlways(CreateMessageCards());
+}
+
+Routine Inbox_Message::CreateMessageCards() {
+  constexpr float kStep = 0.1f;
+  if (!InboxHandler::instance->IsLoaded()) {
+    loadingMessage = true;
+    InboxHandler::instance->LoadInboxMessages({this, &Inbox_Message::OnStartMessageLoadDone});
+  }
+  while (loadingMessage) co_await Seconds(kStep);
+  const InboxHandler::Messages messages = InboxHandler::instance->inboxMessages;
+  for (const InboxMessage& message : messages) {
+    myMessages.push_back(messageCardTemplate->Spawn<InboxMessageCard>(message_content));
+    myMessages.back()->UpdateData(message);
+    co_await EndOfFrame();
+  }
+  co_await Seconds(kStep);
+  panel->HideLoading();
+  ShowCardsOrWhyNone();
+}
+
+void Inbox_Message::OnStartMessageLoadDone(bool result, const InboxHandler::Messages& messages) {
+  if (result) InboxHandler::instance->TakeLoaded(messages);
+  loadingMessage = false;
+}
+
+void Inbox_Message::ShowCardsOrWhyNone() {
+  panel->noDataHandler->CheckForEmptyCase();
+  TabContentHandler::ShowContent();
+}

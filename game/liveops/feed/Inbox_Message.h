@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/objects/Template.h"
+#include "engine/time/Routine.h"
+#include "game/social/community/TabContentHandler.h"
+#include "game/social/inbox/InboxHandler.h"
+
+class InboxMessageCard;
+class InboxPanelController;
+
+// The inbox's tab of messages. Its cards are made once.
+class Inbox_Message final : public TabContentHandler {
+ public:
+  static void Describe(Description<Inbox_Message>& type);
+
+  void ShowContent() override;
+
+ private:
+  Routine CreateMessageCards();
+  void OnStartMessageLoadDone(bool result, const InboxHandler::Messages& messages);
+  void ShowCardsOrWhyNone();
+
+  Ref<InboxPanelController> panel;
+  std::vector<Ref<InboxMessageCard>> myMessages;
+  TemplatePtr messageCardTemplate;
+  Ref<GameObject> message_content;
+  bool loadingMessage = false;
+  Running creating;
+};

@@ -1,0 +1,99 @@
+#include "game/social/lives/LivesData.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/LivesPort.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/profile/ProfilePictureController.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+#include "game/social/globalchat/GlobalChatManager.h"
+#include "game/social/lives/LifeSendGetManager.h"
+
+REGISTER(LivesData);
+
+namespace {
+
+// None when a life may be taken.
+const char* WhyNoLifeNow() {
+  if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
+  if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
+  constexpr int kFull = LivesPort::kUsualMaxLives;
+  return SPrefs::GetInt(DBKeys::LifeStorage, kFull) >= kFull ? "Your Life is already Full" : nullptr;
+}
+
+}  // namespace
+
+void LivesData::Describe(Description<LivesData>& type) {
+  type.Field("userNameText", &LivesData::userNameText)
+      .Field("DateTimeText", &LivesData::DateTimeText)
+      .Field("AcceptBtn", &LivesData::AcceptBtn)
+      .Field("face", &LivesData::face)
+      .Field("sourceText", &LivesData::sourceText)
+      .Call("AccecptClick", &LivesData::AccecptClick);
+}
+
+void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
+                           HeartHelpSourceChat heartHelpSourceChat) {
+  constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
+  life = {heartHelpSourceChat, UserId, msgTime};
+  // Other devices write the time.
+  const int64_t lastSecond = DateTime::Max().AddDays(-1).Unix();
+  const DateTime date = DateTime::FromUnix(std::clamp<int64_t>(msgTime, 0, lastSecond));
+  DateTimeText->SetPlain(Concat(" ", date.ToLocal().ToText(Terms::Get("mailbox.date"))));
+  sourceText->SetTerm(kSourceTerms[int(heartHelpSourceChat)]);
+
+  const UserPtr sender = APIHandler::IsLoadedUsersAndTeams() ? AllUsers::GetUserDetail(UserId) : nullptr;
+  userNameText->SetPlain(sender ? sender->DisplayName : UserName);
+  face->SetData(sender ? sender : std::make_shared<LBUserDetail>());
+}
+
+void LivesData::AccecptClick() {
+  if (accepted) return;
+  if (const char* const refusal = WhyNoLifeNow()) return ToastMessageController::Show(refusal);
+  accepted = true;
+  ToastMessageController::Show("Congratulations, You have got 1 more life");
+  TakeFromSource();
+  DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+  if (LifeSendGetManager::THIS) LifeSendGetManager::THIS->RemoveLifeRequest(life);
+  DestroyMsg();
+}
+
+void LivesData::TakeFromSource() const {
+  switch (life.source) {
+    case HeartHelpSourceChat::TEAM_CHAT:
+      // Not the whole record: his helpers count his requests in it meanwhile.
+      return UserManager::UpdatedUserIfRequire();
+    case HeartHelpSourceChat::PLAYMATE_PRIVATE_CHAT:
+      return GameFriendsManager::Instance->OnDeleteHeartHelpRequest(life.sender, life.time);
+    case HeartHelpSourceChat::GLOBAL_CHAT:
+      return GlobalChatManager::Instance->OnDeleteHeartHelpRequest(life.sender, life.time);
+  }
+}
+
+void LivesData::DestroyMsg() {
+  constexpr float kFadeSeconds = 0.4f;
+  constexpr float kPause = 0.1f;
+  Tween::Sequence(this)
+      .Append(Tween::Fade(Object().GetOrAdd<Group>(), 0, kFadeSeconds))
+      .Interval(kPause)
+      .OnComplete([this] {
+        Object().Destroy();
+        if (LifeSendGetManager::THIS) LifeSendGetManager::THIS->ShowEmptyState();
+      });
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Ref.h"
+#include "game/social/lives/WaitingLives.h"
+
+class Button;
+class ProfilePictureController;
+class Text;
+
+// One life in the mailbox.
+class LivesData final : public Component {
+ public:
+  static void Describe(Description<LivesData>& type);
+
+  void SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
+                  HeartHelpSourceChat heartHelpSourceChat);
+  void AccecptClick();
+  void DestroyMsg();
+
+ private:
+  void TakeFromSource() const;
+
+  Ref<Text> userNameText;
+  Ref<Text> DateTimeText;
+  Ref<Button> AcceptBtn;
+  Ref<ProfilePictureController> face;
+  Ref<Text> sourceText;
+  LifeKey life;
+  bool accepted = false;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/shell/popups/GamePopup.h"
+#include "game/social/profile/ProfileEditor.h"
+
+// The profile editor of a player who is not signed in. The back key saves, the cross does not.
+class OfflineEditProfilePopup final : public GamePopup, public ProfileEditor {
+ public:
+  static inline Ref<OfflineEditProfilePopup> THIS;
+
+  static void Describe(Description<OfflineEditProfilePopup>& type);
+  OfflineEditProfilePopup() : ProfileEditor(kLastFreePicture) {}
+
+  void OpenPopup();
+  void SaveChangesClick();
+  void CloseClick();
+
+  void OnCreated() override { THIS = this; }
+  void OnEnabled() override { OpenPopup(); }
+  void OnEscapePressed() override;
+
+ private:
+  static constexpr int kLastFreePicture = 1;
+};

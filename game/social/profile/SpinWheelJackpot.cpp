@@ -1,0 +1,56 @@
+#include "game/social/profile/SpinWheelJackpot.h"
+
+#include "engine/cloud/Document.h"
+#include "engine/time/DateTime.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+
+namespace {
+
+constexpr char kJackpotTime[] = "Time";
+
+bool IsJackpotInReach() { return !APIHandler::IsSwitchedOff() && InternetChecker::IsConnectedtoInternet(); }
+
+void WriteJackpotWinner(const std::string& userId) {
+  const UserPtr winner = CurrentUser::User();
+  FirebaseDocumentPaths::GetSpinJackpotUserRoot().Set({{kJackpotTime, SpinWheelJackpot::Now().Ticks()},
+                                                       {SpinWheelJackpot::UserId, userId},
+                                                       {SpinWheelJackpot::DisplayName, winner->DisplayName},
+                                                       {SpinWheelJackpot::AvtarPic, winner->AvtarPic},
+                                                       {SpinWheelJackpot::AvtarFrame, winner->AvtarFrame}});
+}
+
+}  // namespace
+
+DateTime SpinWheelJackpot::Now() { return ServerClockPort::Get().GetServerDateTime(); }
+
+void SpinWheelJackpot::AddSpinJackPotUser(const std::string& userId) {
+  if (!IsJackpotInReach() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
+  if (CurrentUser::IsCurrentUserLoaded()) return WriteJackpotWinner(userId);
+  const auto write = [userId](bool found, UserPtr record) {
+    if (!found) return;
+    CurrentUser::SetCurrentUser(std::move(record));
+    WriteJackpotWinner(userId);
+  };
+  UserManager::FetchUser(userId, {Forever(), write});
+}
+
+void SpinWheelJackpot::GetSpinJackPotUser(Callback<bool, int64_t, UserPtr> jackpotUser) {
+  if (!IsJackpotInReach()) return jackpotUser(false, 0, nullptr);
+  FirebaseDocumentPaths::GetSpinJackpotUserRoot().Get().Then(Forever(), [jackpotUser](const Document& record) {
+    if (!record.IsFound()) return jackpotUser(false, 0, nullptr);
+    const auto winner = std::make_shared<LBUserDetail>();
+    winner->ID = record[UserId].Text();
+    winner->DisplayName = record[DisplayName].Text();
+    winner->AvtarPic = record[AvtarPic].Int();
+    winner->AvtarFrame = record[AvtarFrame].Int();
+    jackpotUser(true, record[kJackpotTime].AsInteger().value_or(0), winner);
+  });
+}

@@ -1,0 +1,105 @@
+#include <gmock/gmock.h>
+#include "engine/cloud/FieldValue.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/feed/InboxMessageCard.h"
+#include "game/liveops/feed/RewardCollectCard.h"
+#include "game/social/inbox/InboxHandler.h"
+#include "game/social/inbox/InboxMessage.h"
+#include "tests/game/social/Social.h"
+#include "tools/driver/Manor.h"
+
+namespace {
+
+constexpr char kGift[] = "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002";
+
+void SeedLetters(Game& game) {
+  game.Cloud().SeedText(R"({
+    "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000001": { "messageText": "Apples only", "sendTo": ["IOS"] },
+    "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002": { "messageSendTime": 639100000000000002,
+      "messageText": "A gift", "sendTo": ["9", "57"], "messageRewardData": [{ "SelectRewardType": 0, "Amount": 75 }] },
+    "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000003": { "messageText": "Later", "sendTo": ["57"], "messageRewardData": 3 },
+    "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000004": { "messageText": "Nobody's", "sendTo": 57 } })");
+}
+
+void OpenTab(Game& game, const std::string& tab) {
+  game.Tap("inboxButton");
+  game.UntilShows("Waiting for you");
+  game.Tap(tab);
+}
+
+TEST(InboxMessages, StandOnceInTheirOrderHoweverOftenTheTabIsPressed) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    SeedLetters(game);
+    InboxHandler::instance->AddMessage({.messageText = "A friend"});
+    InboxHandler::instance->AddMessage({.messageText = "A friend"});
+    game.Cloud().SetDelay(1);
+    OpenTab(game, "messagesTab");
+    for (const char* const tab : {"messagesTab", "newsTab", "messagesTab"}) game.Tap(tab);
+    game.UntilShows("A gift");
+    game.Advance(2);
+    std::vector<std::string> texts;
+    for (const InboxMessage& message : InboxHandler::instance->inboxMessages) texts.push_back(message.messageText);
+    EXPECT_EQ(texts, (std::vector<std::string>{"inbox.note.teams", "inbox.note.manor", "A gift", "Later", "A friend"}));
+    EXPECT_EQ(Scenes::FindAll<InboxMessageCard>().size(), texts.size());
+    EXPECT_TRUE(game.Shows("Version: 1.0.0"));
+  });
+}
+
+TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+    SeedLetters(game);
+    OpenTab(game, "messagesTab");
+    game.UntilShows("A gift");
+    EXPECT_THAT(game.Text("reward/amount"), testing::HasSubstr("75"));
+    game.Cloud().FailNext("Transact");
+    game.Tap("reward/claim");
+    game.UntilShows("Something went wrong");
+    EXPECT_EQ(coins(), Social::kCoins);
+
+    auto* const card = game.Find("reward")->GetAbove<InboxMessageCard>();
+    card->OnRewardCollectClicked();
+    card->OnRewardCollectClicked();
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("reward/claimed") && !game.Find("reward/claim"));
+    InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
+    game.Advance(0.5);
+    EXPECT_EQ(coins(), Social::kCoins + 75);
+    EXPECT_EQ(game.Cloud().Peek(kGift)["claimedBy"], FieldValue::List({"57"}));
+  });
+}
+
+TEST(InboxMessages, OfflineTheTabSaysWhyItIsEmpty) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Tap("inboxButton");
+    game.SetOnline(false);
+    game.Tap("messagesTab");
+    game.UntilShows("Connect to the internet");
+  });
+}
+
+TEST(InboxNews, AnEventHasOneCardWhileItCanBePlayed) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    OpenTab(game, "newsTab");
+    const struct {
+      EventStatus status;
+      size_t cards;
+    } steps[] = {{EventStatus::notActive, 0},
+                 {EventStatus::active, 1},
+                 {EventStatus::activeAndCanCollect, 1},
+                 {EventStatus::completedAndCollected, 0},
+                 {EventStatus::available, 1}};
+    for (const auto& [status, cards] : steps) {
+      GameDelegates::Raise_OnEventDataUpdate({.eventName = "Achievements", .status = status});
+      game.Advance(0.6);
+      EXPECT_EQ(Scenes::FindAll<RewardCollectCard>().size(), cards) << int(status);
+    }
+  });
+}
+
+}  // namespace

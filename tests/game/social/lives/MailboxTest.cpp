@@ -1,0 +1,117 @@
+#include "engine/objects/Strings.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/social/globalchat/GlobalChatData.h"
+#include "game/social/globalchat/GlobalChatManager.h"
+#include "game/social/lives/LifeReqSendGetFunctionality.h"
+#include "game/social/lives/LifeSendGetManager.h"
+#include "game/social/lives/LivesData.h"
+#include "tests/game/social/Social.h"
+
+namespace {
+
+constexpr char kOwnLives[] = "FBLeaderBoardNew/LeaderBoard/LBLivesData/57";
+
+void SendLives(Game& game, const Fields& lives) {
+  game.Cloud().Other(Village::kNeighbour).At(kOwnLives).Merge(lives);
+  game.Advance(0.5);
+}
+
+void OpenMailbox(Game& game) {
+  game.Tap("post");
+  game.UntilPopup("LifeSendGetManager");
+  game.Advance(1);
+}
+
+std::vector<LivesData*> Rows() { return LifeSendGetManager::THIS->Object().GetBelow<LivesData>(); }
+
+TEST(Lives, TwoOfOneSecondBothWaitAndRemovingOneKeepsLaterOnes) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", Village::kNeighbour);
+    LifeReqSendGetFunctionality::AddLifeRequest(Village::kNeighbour, "57", 1000);
+    LifeReqSendGetFunctionality::AddLifeRequest(Village::kNeighbour, "57", 1000);
+    LifeReqSendGetFunctionality::AddLifeRequest(Village::kNeighbour, "stranger", 2000);
+    game.Step(5);
+    EXPECT_EQ(game.Cloud().Peek(path).GetFields(), (Fields{{"1000", "57:Poppy"}, {"1001", "57:Poppy"}}));
+
+    LifeReqSendGetFunctionality::RemoveLifeRequest(Village::kNeighbour, 1000);
+    game.Cloud().Other("3").At(path).Merge({{"3000", "3:Late"}});
+    game.Step(5);
+    EXPECT_EQ(game.Cloud().Peek(path).GetFields(), (Fields{{"1001", "57:Poppy"}, {"3000", "3:Late"}}));
+    LifeReqSendGetFunctionality::RemoveLifeRequests(Village::kNeighbour, 5);
+    game.Step(5);
+    EXPECT_FALSE(game.Cloud().Peek(path).IsFound());
+  });
+}
+
+TEST(Mailbox, ALifeIsTakenOnceAndOnlyOnlineAndWithRoomForIt) {
+  const DataFolder data = Social::Member().Lives(3);
+  Social::Enter({.data = data}, [](Game& game) {
+    SendLives(game, {{"1000", "1:<size=200>Ann:e"}, {"1001", "2:Bo"}, {"1002", "3:Cy"}, {"x", "4:Di"}, {"1003", 7}});
+    EXPECT_EQ(game.Text("post/badge/amount"), "3");
+    OpenMailbox(game);
+    EXPECT_TRUE(game.Shows("<size=200>Ann"));
+
+    game.SetOnline(false);
+    game.Tap("accept");
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
+    EXPECT_EQ(Rows().size(), 3u);
+    game.SetOnline(true);
+    Rows()[0]->AccecptClick();
+    Rows()[0]->AccecptClick();
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 4);
+    game.Advance(1);
+    game.Tap("accept");
+    game.Advance(1);
+    game.Tap("accept");
+    game.UntilShows("already full");
+    EXPECT_EQ(Rows().size(), 1u);
+    EXPECT_EQ(game.Text("lifeCount"), "5");
+    EXPECT_EQ(game.Text("post/badge/amount"), "1");
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
+    OpenMailbox(game);
+    ASSERT_EQ(Rows().size(), 1u);
+    SendLives(game, {{"x", FieldValue::DeleteField()}, {"1003", FieldValue::DeleteField()}});
+    game.Tap("accept");
+    game.UntilShows("No lives yet");
+    EXPECT_FALSE(game.Cloud().Peek(kOwnLives).IsFound());
+    EXPECT_FALSE(game.Find("post/badge"));
+
+    SendLives(game, {{"5000", "1:Ann"}});
+    DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 30);
+    game.Tap("accept");
+    game.UntilShows("unlimited lives");
+  });
+}
+
+TEST(Mailbox, AWorldChatLifeOfTheSameSecondLeavesTheTeamsAlone) {
+  const DataFolder data = Social::Member().Lives(1);
+  Social::Enter({.data = data}, [](Game& game) {
+    game.Until("the world's chat", [] { return GlobalChatManager::Instance->isInitialized; });
+    const GlobalChatData help(Village::kNeighbour, MessageType::HelpType, "57");
+    game.Cloud()
+        .Other(Village::kNeighbour)
+        .At(FirebaseDocumentPaths::GetGlobalChatUserDoc(Village::kNeighbour).Path())
+        .Merge(help.ToField());
+    SendLives(game, {{help.FieldName(), Concat(Village::kNeighbour, ":Ann")}});
+    EXPECT_EQ(game.Text("post/badge/amount"), "2");
+    OpenMailbox(game);
+    game.Back();
+    OpenMailbox(game);
+    ASSERT_EQ(Rows().size(), 2u);
+    Rows()[1]->AccecptClick();
+    game.Advance(1);
+    EXPECT_TRUE(game.Cloud().Peek(kOwnLives).Has(help.FieldName()));
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    OpenMailbox(game);
+    EXPECT_EQ(Rows().size(), 1u);
+    EXPECT_TRUE(game.Shows("From your team"));
+  });
+}
+
+}  // namespace

@@ -1,0 +1,118 @@
+#include "engine/cloud/Document.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Dropdown.h"
+#include "game/ports/CommunityPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/GamePopup.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/StoredProfile.h"
+#include "game/social/community/TeamChatGenerator.h"
+#include "game/social/profile/ProfileEditor.h"
+#include "game/social/profile/ProfilePictureLinkProvider.h"
+#include "game/social/profile/SelectBlock.h"
+#include "game/social/profile/SpinWheelJackpot.h"
+#include "tests/game/social/Social.h"
+#include "tools/driver/Manor.h"
+
+namespace {
+
+void ChooseFemaleLeo(Game& game) {
+  game.Find("choices/gender")->Get<Dropdown>()->SetValue(2);
+  game.Find("choices/zodiac")->Get<Dropdown>()->SetValue(6);
+}
+
+TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
+  Social::Enter({.data = Social::Member().Level(45), .language = "de"}, [](Game& game) {
+    CommunityPort::Get().OpenAboutProfilePopup(nullptr);
+    game.Tap("NewAboutProfilePopup/edit");
+    game.Tap("avatar4");
+    game.Tap("avatar5");
+    game.UntilShows("Level 51");
+    game.Tap("framesTab");
+    game.Tap("frame3");
+    game.Tap("nameInput");
+    game.Type("seed\n");
+    ChooseFemaleLeo(game);
+    game.Tap("save");
+    game.Advance(1);
+    const Document record = game.Cloud().Peek(Village::PathOf("57"));
+    const Fields expected = {
+        {"AvtarPic", 4}, {"AvtarFrame", 3}, {"Gender", "Female"}, {"ZodiacSigns", 6}, {"DisplayName", "Poppyseed"}};
+    for (const auto& [field, value] : expected) EXPECT_EQ(record[field], value) << field;
+    EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
+    EXPECT_TRUE(Manor::OpenPopups().empty());
+  });
+}
+
+TEST(ProfileEditor, PicturesUnlockWithTheLevelAndTheChosenOneStays) {
+  const struct {
+    bool signedIn;
+    int level, avatar, lastAvatar, lastFrame;
+  } cases[] = {{true, 5, 1, 2, 2}, {true, 5, 7, 7, 2}, {false, 12, 0, 1, 1}, {false, 400, 1, 20, 11}};
+  Play({.data = Player(), .open = "PopupStage"}, [&](Game& game) {
+    game.Step();
+    for (const auto& [signedIn, level, avatar, lastAvatar, lastFrame] : cases) {
+      MyLoginManager::SetIsLoggedInWithGoolge(signedIn);
+      game.Prefs().Set("Level", level);
+      game.Prefs().Set("AvtarKey", avatar);
+      CommunityPort::Get().EditProfileOn(*game.Get<PopupManager>());
+      GamePopup& editor = *game.Get<PopupManager>()->CurrentPopup();
+      const std::vector<SelectBlock*> tiles = editor.Object().GetBelow<SelectBlock>(true);
+      EXPECT_EQ(tiles.size(), 21u + 12u);
+      for (const SelectBlock* const tile : tiles) {
+        const bool isFrame = tile->blockdata.thisBlock == SelectBlock::WhichBlock::FrameBlock;
+        EXPECT_EQ(tile->blockdata.islocked, tile->index > (isFrame ? lastFrame : lastAvatar)) << level;
+      }
+      editor.Close();
+      game.Advance(0.5);
+    }
+  });
+}
+
+TEST(ProfileEditor, AGuestsBackKeySavesAndHisCrossDoesNot) {
+  Play({.data = Player().Level(25).With("GamePlayerName", "Hazel"), .language = "ru"}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const bool saves : {false, true}) {
+      TeamChatGenerator::instance->EditProfileOn();
+      game.Tap("avatar2");
+      ChooseFemaleLeo(game);
+      saves ? game.Back() : game.Tap("OfflineEditProfilePopup/close");
+      game.Advance(0.5);
+      EXPECT_TRUE(Manor::OpenPopups().empty());
+      EXPECT_EQ(game.Prefs().GetInt("AvtarKey") == 2, saves);
+      EXPECT_EQ(game.Prefs().GetInt("ZodiacSigns") == 6, saves);
+      EXPECT_EQ(game.Prefs().GetText("Gender") == "Female", saves);
+      EXPECT_EQ(StoredProfile::Name(), "Hazel");
+    }
+    TeamChatGenerator::instance->EditProfileOn();
+    game.Tap("avatar0");
+    game.UntilPopup("MiniLoginPopup");
+  });
+}
+
+TEST(Jackpot, ItsWinnerIsReadBackAndAWrongShapeStillAnswers) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const auto read = [&] {
+      std::string answer;
+      const auto hear = [&](bool found, int64_t time, UserPtr user) {
+        answer = found ? Concat(user->ID, " ", user->DisplayName, " ", user->AvtarPic, " ", time > 0) : "nobody";
+      };
+      SpinWheelJackpot::GetSpinJackPotUser({Forever(), hear});
+      game.Step(5);
+      return answer;
+    };
+    EXPECT_EQ(read(), "nobody");
+    SpinWheelJackpot::AddSpinJackPotUser("57");
+    EXPECT_EQ(read(), "57 Poppy 1 true");
+    game.Cloud().SeedText(R"({ "FBLeaderBoardNew/SpinRootData": { "UserId": "9", "AvtarPic": "cat" } })");
+    EXPECT_EQ(read(), "9  0 false");
+
+    CurrentUser::User()->GoogleProfileUrl = "https://example.com/poppy.png";
+    EXPECT_EQ(ProfilePictureLinkProvider::GetProfilePictureLink("57"), "");
+    CurrentUser::User()->AvtarPic = 0;
+    EXPECT_EQ(ProfilePictureLinkProvider::GetProfilePictureLink("57"), "https://example.com/poppy.png");
+  });
+}
+
+}  // namespace

@@ -1,0 +1,102 @@
+#include "engine/cloud/StagedCloud.h"
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/liveops/feed/EventInfo.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/community/CommunityTabController.h"
+#include "game/social/community/TeamChatGenerator.h"
+#include "tools/driver/Manor.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+void ComeHome(Game& game, int level, bool signedIn) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", level);
+  if (signedIn) {
+    game.Prefs().Set("IsLoggedInWithGoogle", 1);
+    game.Prefs().Set("Login_UserID", "1");
+    game.Prefs().Set("UserUniqueIDForDataSave", "1");
+    game.Prefs().Set("Login_UserName", "Poppy");
+  }
+  Manor::GoHome(game);
+  APIHandler::THIS->LoadAllUser({});
+  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+  game.Advance(1);
+  while (!Manor::OpenPopups().empty()) {
+    game.Get<PopupManager>()->HideActivePopup();
+    game.Advance(1);
+  }
+}
+
+void OpenCommunityAt(Game& game, int tab) {
+  TeamChatGenerator::instance->LeaderBoardCommonClick();
+  game.UntilPopup("CommunityPopupCotroller");
+  game.Step();
+  CommunityTabController::instance->SideTabClick(tab);
+}
+
+void OpenAsMember(Game& game, int tab) {
+  ComeHome(game, 25, true);
+  CurrentUser::User()->TeamID = "80000001";
+  OpenCommunityAt(game, tab);
+}
+
+void OpenMailboxWith(Game& game, const Fields& lives) {
+  ComeHome(game, 25, true);
+  if (!lives.empty()) game.Cloud().Other("90000001").At("FBLeaderBoardNew/LeaderBoard/LBLivesData/1").Set(lives);
+  game.Tap("post");
+}
+
+void OpenInboxAt(Game& game, const std::string& tab) {
+  ComeHome(game, 25, true);
+  game.Tap("inboxButton");
+  game.Advance(1);
+  game.Tap(tab);
+}
+
+void OpenEditor(Game& game, bool signedIn) {
+  ComeHome(game, 62, signedIn);
+  TeamChatGenerator::instance->EditProfileOn();
+}
+
+}  // namespace
+
+SCREEN("CommunityPopupCotroller", [](Game& game) { OpenAsMember(game, 3); });
+SCREEN("CommunityPopupCotroller/welcome", [](Game& game) { OpenAsMember(game, 0); });
+SCREEN("CommunityPopupCotroller/players", [](Game& game) { OpenAsMember(game, 6); });
+SCREEN("CommunityPopupCotroller/locked", [](Game& game) {
+  ComeHome(game, 8, false);
+  OpenCommunityAt(game, 0);
+});
+SCREEN("CommunityPopupCotroller/guest", [](Game& game) {
+  ComeHome(game, 25, false);
+  OpenCommunityAt(game, 4);
+});
+SCREEN("LeaderBoardPopup", [](Game& game) {
+  ComeHome(game, 25, true);
+  game.Tap("dockRanking");
+  game.Advance(1);
+  game.Tap("teamsTab");
+});
+SCREEN("LifeSendGetManager", [](Game& game) {
+  OpenMailboxWith(game, {{"1767600000", "90000001:A"}, {"1767700000", "90000007:B"}, {"1767800000", "4:Marguerite"}});
+});
+SCREEN("LifeSendGetManager/empty", [](Game& game) { OpenMailboxWith(game, {}); });
+SCREEN("NewsFeedPopUp/messages", [](Game& game) { OpenInboxAt(game, "messagesTab"); });
+SCREEN("NewsFeedPopUp/news", [](Game& game) {
+  OpenInboxAt(game, "newsTab");
+  GameDelegates::Raise_OnEventDataUpdate({.eventName = "Achievements",
+                                          .status = EventStatus::activeAndCanCollect,
+                                          .eventInviteMessage = "feed.trophies.claim",
+                                          .rewardDataIfCanCollect = {{RewardableItemEnum::Coin, 50}}});
+  game.Find("happening/cells")->Children().back()->SetSibling(0);
+});
+SCREEN("EditProfilePopup", [](Game& game) { OpenEditor(game, true); });
+SCREEN("EditProfilePopup/frames", [](Game& game) {
+  OpenEditor(game, true);
+  game.Tap("framesTab");
+});
+SCREEN("OfflineEditProfilePopup", [](Game& game) { OpenEditor(game, false); });
