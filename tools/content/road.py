@@ -14,6 +14,7 @@ from .output import files_below
 from .packages import Packages
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
+from .tray import tray_files
 
 
 class Road:
@@ -42,6 +43,8 @@ class Road:
         for name, made in bundles.items():
             with self._faults:
                 server.update(Bundle(self._source / "bundles" / name).published(made, self._cache))
+        with self._faults:
+            content.update(tray_files(self._source))
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
         with self._faults:

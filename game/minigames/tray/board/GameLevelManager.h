@@ -1,0 +1,107 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/minigames/tray/board/TrayLevel.h"
+
+class ItemTile;
+class ItemTileSlot;
+class Template;
+
+// A running level: its floors, the tray and the holding row above it.
+class GameLevelManager final : public Component {
+ public:
+  using Tiles = std::vector<Ref<ItemTile>>;
+  using Slots = std::vector<Ref<ItemTileSlot>>;
+  static constexpr int kUsualSlots = 7;
+  static constexpr int TempStoreSlotNumber = 7;
+  static inline Ref<GameLevelManager> instance;
+  static void Describe(Description<GameLevelManager>& type);
+
+  void OnCreated() override;
+  void OnStart() override;
+
+  // Building. SetLevel comes before the start.
+  void SetLevel(const TrayLevel& record) { level = record; }
+  void InitSlotPosition(Vec3 pos);
+  // As large as its floors fit into this part of the world.
+  void FitBoard(const Box& room);
+  // Bottom floor first, each in the order of its children.
+  Tiles BoardTiles() const;
+
+  // The first tutorial.
+  void ShowTut1_HandGuild();
+  void SetNextTut1(ItemTile& tile);
+
+  // Tray and holding row. A tile for which there is no room stays where it is.
+  bool IsItemTileMoveToSlot() const { return int(listItemSlots.size()) < SlotLength; }
+  void AddItemSlot(ItemTile& tile);
+  void AddItemTempToSlot(ItemTileSlot& slot);
+  void AddInTempItemSlot(ItemTile& tile);
+  void AddInBoxToTemp(ItemTileSlot& slot);
+  ItemTileSlot* HoldingSlotOf(const ItemTile& tile) const;
+  void SetMoveItemSlot_Finished(const ItemTile& tile);
+  Slots FindMatch3_ItemTile_Slots(const ItemTile& tile) const;
+  int CountItemTileSlot_Have_ItemData(TileMatchItemData itemData) const;
+  void CheckRedEffect(bool forceFalse);
+  bool CheckGameOver();
+  bool CheckGameFinished() const;
+
+  // Boosters. SetUndo answers whether a tile has moved.
+  bool CheckUndoAvaiable() const { return !listCheckUndo_ItemTileSlots.empty(); }
+  bool SetUndo();
+  void SetUndoAll();
+  void SetExtractor();
+  void SetShuffle();
+  void BoosterSlotAdd();
+  void SetSuggest();
+  bool CheckSuggestAvaiable() const { return !AI_Suggest(BoardTiles()).empty(); }
+  // One to three of these tiles that make or prepare a match, or none.
+  Tiles AI_Suggest(const Tiles& considered) const;
+  void Revive();
+
+  int SlotLength = kUsualSlots;
+  // Both from left to right; tiles that are still flying count.
+  Slots listItemSlots;
+  Slots TemplistItemSlots;
+  Tiles listItemTile_Tutorials;
+
+ private:
+  void CreateFloors();
+  std::vector<ItemTileData> ReadDataTileMap() const;
+  bool GenerateItemData(std::vector<ItemTileData>& tiles) const;
+  void FloorGenerateItemTileDatas(const std::vector<ItemTileData>& tiles);
+  void ShowSlotBG();
+  void SetTrayLayer(std::string_view layer);
+
+  GameObject& TrayRow() const;
+  bool HasRoomInHoldingRow() const { return int(TemplistItemSlots.size()) < TempStoreSlotNumber; }
+  ItemTileSlot& CreateSlot(ItemTile& tile, GameObject& row, int index);
+  void EnterTray(ItemTileSlot& slot, int index);
+  void EnterHoldingRow(ItemTileSlot& slot, int index);
+  void LeaveTray(ItemTileSlot& slot);
+  void ResetPositions(Slots GameLevelManager::* row, float delay);
+  void CheckGameWin();
+  Routine Revive_IEnumerator();
+
+  TrayLevel level;
+  std::shared_ptr<const Template> itemTileTemplate;
+  std::shared_ptr<const Template> itemTileSlotTemplate;
+  std::shared_ptr<const Template> SlotGroupTemplate;
+  std::shared_ptr<const Template> TempSlotGroupTemplate;
+  // The parent of the floors.
+  Ref<GameObject> board;
+  std::vector<Ref<GameObject>> listFloors;
+  // Its children: 0 the red warning, 1 the picture, 2 the parent of the slots.
+  Ref<GameObject> SlotGroup;
+  Ref<GameObject> TempSlotGroup;
+  Vec3 posSlotBG;
+  // The tray's slots in the order in which they came.
+  Slots listCheckUndo_ItemTileSlots;
+  Ref<GameObject> handGuild;
+  // From the match that empties the board, and during a revive, a full tray loses nothing.
+  bool isSafe = false;
+};

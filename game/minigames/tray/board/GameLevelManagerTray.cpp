@@ -1,0 +1,160 @@
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "game/minigames/shared/TileGames.h"
+#include "game/minigames/tray/board/GameLevelManager.h"
+#include "game/minigames/tray/board/ItemTile.h"
+#include "game/minigames/tray/board/ItemTileSlot.h"
+#include "game/minigames/tray/screen/GamePlayManager.h"
+
+namespace {
+
+constexpr int kMatchLength = 3;
+constexpr float kMakeRoomDelay = 0.01f;
+constexpr float kCloseGapDelay = 0.3f;
+constexpr float kWinDelay = 0.5f;
+
+// Behind the last tile of its kind, else at the right end.
+int FindIndexAddItemTileSlot(const GameLevelManager::Slots& row, const ItemTile& tile) {
+  for (int i = int(row.size()); i > 0; --i) {
+    if (row[i - 1]->itemTile->itemData == tile.itemData) return i;
+  }
+  return int(row.size());
+}
+
+void RemoveSlot(GameLevelManager::Slots& row, const ItemTileSlot& slot) {
+  std::erase_if(row, [&](const Ref<ItemTileSlot>& listed) { return listed.Get() == &slot; });
+}
+
+}  // namespace
+
+GameObject& GameLevelManager::TrayRow() const { return *SlotGroup->Child(2); }
+
+ItemTileSlot& GameLevelManager::CreateSlot(ItemTile& tile, GameObject& row, int index) {
+  ItemTileSlot& slot = *itemTileSlotTemplate->Spawn<ItemTileSlot>(&row);
+  slot.Object().SetLocalPosition(ItemTileSlot::PlaceOf(index));
+  slot.SetItemTile(tile);
+  return slot;
+}
+
+void GameLevelManager::AddItemSlot(ItemTile& tile) {
+  if (IsItemTileMoveToSlot()) {
+    const int index = FindIndexAddItemTileSlot(listItemSlots, tile);
+    EnterTray(CreateSlot(tile, TrayRow(), index), index);
+  }
+  if (Config::CheckTutorial_2()) GamePlayManager::instance->ShowTut2();
+}
+
+void GameLevelManager::AddItemTempToSlot(ItemTileSlot& slot) {
+  if (!IsItemTileMoveToSlot()) return;
+  const int index = FindIndexAddItemTileSlot(listItemSlots, *slot.itemTile);
+  slot.PutInto(TrayRow(), index);
+  RemoveSlot(TemplistItemSlots, slot);
+  ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay);
+  EnterTray(slot, index);
+}
+
+void GameLevelManager::AddInTempItemSlot(ItemTile& tile) {
+  if (!HasRoomInHoldingRow()) return;
+  const int index = FindIndexAddItemTileSlot(TemplistItemSlots, tile);
+  EnterHoldingRow(CreateSlot(tile, *TempSlotGroup, index), index);
+}
+
+void GameLevelManager::AddInBoxToTemp(ItemTileSlot& slot) {
+  if (!HasRoomInHoldingRow()) return;
+  const int index = FindIndexAddItemTileSlot(TemplistItemSlots, *slot.itemTile);
+  LeaveTray(slot);
+  ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay);
+  slot.PutInto(*TempSlotGroup, index);
+  EnterHoldingRow(slot, index);
+  CheckRedEffect(true);
+}
+
+void GameLevelManager::EnterTray(ItemTileSlot& slot, int index) {
+  slot.itemTile->SetMoveToSlot(index);
+  listCheckUndo_ItemTileSlots.push_back(&slot);
+  listItemSlots.insert(listItemSlots.begin() + index, &slot);
+  ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay);
+}
+
+void GameLevelManager::EnterHoldingRow(ItemTileSlot& slot, int index) {
+  slot.itemTile->SetMoveToTempSlot(index);
+  TemplistItemSlots.insert(TemplistItemSlots.begin() + index, &slot);
+  ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay);
+}
+
+void GameLevelManager::LeaveTray(ItemTileSlot& slot) {
+  RemoveSlot(listItemSlots, slot);
+  RemoveSlot(listCheckUndo_ItemTileSlots, slot);
+}
+
+ItemTileSlot* GameLevelManager::HoldingSlotOf(const ItemTile& tile) const {
+  for (const Ref<ItemTileSlot>& slot : TemplistItemSlots) {
+    if (slot->itemTile.Get() == &tile) return slot;
+  }
+  return nullptr;
+}
+
+void GameLevelManager::ResetPositions(Slots GameLevelManager::* row, float delay) {
+  Tween::After(this, delay, [this, row] {
+    int index = 0;
+    for (const Ref<ItemTileSlot>& slot : this->*row) slot->ResetPosSlot(index++);
+  }).SetScaled();
+}
+
+void GameLevelManager::SetMoveItemSlot_Finished(const ItemTile& tile) {
+  const Slots group = FindMatch3_ItemTile_Slots(tile);
+  if (group.size() < kMatchLength) {
+    TileGames::Sound("land");
+    if (CheckGameOver() && !isSafe) GamePlayManager::instance->SetGameLose();
+    return;
+  }
+  for (const Ref<ItemTileSlot>& slot : group) {
+    LeaveTray(*slot);
+    slot->SetItemSlot_Match3();
+  }
+  TileGames::Sound("match");
+  ResetPositions(&GameLevelManager::listItemSlots, kCloseGapDelay);
+  CheckGameWin();
+  GamePlayManager::instance->SetAddScore();
+  CheckRedEffect(true);
+}
+
+GameLevelManager::Slots GameLevelManager::FindMatch3_ItemTile_Slots(const ItemTile& tile) const {
+  Slots group;
+  for (const Ref<ItemTileSlot>& slot : listItemSlots) {
+    if (group.size() < kMatchLength && slot->itemTile->itemData == tile.itemData) group.push_back(slot);
+  }
+  return group;
+}
+
+int GameLevelManager::CountItemTileSlot_Have_ItemData(TileMatchItemData itemData) const {
+  return int(
+      std::ranges::count_if(listItemSlots, [&](const auto& slot) { return slot->itemTile->itemData == itemData; }));
+}
+
+void GameLevelManager::CheckRedEffect(bool forceFalse) {
+  GameObject& warning = *SlotGroup->Child(0);
+  const bool isShown = !forceFalse && int(listItemSlots.size()) >= SlotLength - 1;
+  if (isShown && !warning.IsActive()) TileGames::Sound("warning");
+  warning.SetActive(isShown);
+}
+
+bool GameLevelManager::CheckGameOver() {
+  CheckRedEffect(false);
+  // Quick taps can put four of a kind on their way; they will match all the same.
+  return !IsItemTileMoveToSlot() && std::ranges::none_of(listItemSlots, [&](const auto& slot) {
+    return CountItemTileSlot_Have_ItemData(slot->itemTile->itemData) >= kMatchLength;
+  });
+}
+
+bool GameLevelManager::CheckGameFinished() const {
+  return std::ranges::all_of(listFloors, [](const Ref<GameObject>& floor) { return floor->ChildCount() == 0; });
+}
+
+void GameLevelManager::CheckGameWin() {
+  if (!CheckGameFinished()) return;
+  isSafe = true;
+  Tween::After(this, kWinDelay, [] { GamePlayManager::instance->SetGameWin(); }).SetScaled();
+}

@@ -1,0 +1,22 @@
+#include "game/minigames/tray/board/ShadowEffect.h"
+
+#include "engine/draw/SpriteView.h"
+
+REGISTER(ShadowEffect);
+
+namespace {
+
+constexpr float kShadowFadeSeconds = 0.2f;
+// The face stays readable under it.
+constexpr float kShadowDepth = 0.42f;
+
+}  // namespace
+
+void ShadowEffect::Describe(Description<ShadowEffect>& type) { type.Field("image", &ShadowEffect::image); }
+
+void ShadowEffect::OnEnabled() { s = Tween::Fade(image, kShadowDepth, kShadowFadeSeconds).From(0); }
+
+void ShadowEffect::OnDisabled() {
+  s.Kill();
+  if (image) image->SetAlpha(0);
+}

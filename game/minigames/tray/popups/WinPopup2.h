@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "game/minigames/tray/popups/AdOfferingPanel.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class Button;
+class Template;
+
+// Grants the level's reward as it opens, and once more for an ad; its buttons only fly the reward to the counter.
+// The children of an entry: 0 and 1 decoration, 2 picture, 3 amount.
+class WinPopup2 final : public AdOfferingPanel {
+ public:
+  static void Describe(Description<WinPopup2>& type);
+  WinPopup2();
+
+  void ShowWinPopup(int level, int countStar);
+  void TouchNextLevel();
+  void TouchHome();
+  void GiveAdWatchReward() override;
+
+ private:
+  void Grant() const;
+  void Claim_Finished(Callback<> action);
+
+  std::vector<Ref<Button>> buttons;
+  std::shared_ptr<const Template> rewardTemplate;
+  Ref<GameObject> rewardParent;
+  Ref<GameObject> stars;
+  Ref<GameObject> coinTab;
+  std::vector<ItemAmountPair> rewards;
+  std::vector<Ref<GameObject>> rewardList;
+  bool isDoubled = false;
+};

@@ -1,0 +1,20 @@
+#include "game/minigames/tray/screen/CameraFitWidth.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/objects/GameObject.h"
+
+REGISTER(CameraFitWidth);
+
+void CameraFitWidth::Describe(Description<CameraFitWidth>& type) {
+  type.Field("initialSize", &CameraFitWidth::initialSize)
+      .Field("targetAspect", &CameraFitWidth::targetAspect)
+      .Field("leastView", &CameraFitWidth::leastView);
+}
+
+void CameraFitWidth::Fit() {
+  Camera& camera = *Object().Get<Camera>();
+  const float halfWidth = std::max(initialSize * targetAspect, leastView.x / 2);
+  camera.SetSize(std::max(halfWidth / camera.Aspect(), leastView.y / 2));
+}

@@ -1,0 +1,29 @@
+#include "game/minigames/tray/screen/CoinGroup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/wallet/DataStoreManager.h"
+
+REGISTER(CoinGroup);
+
+void CoinGroup::Describe(Description<CoinGroup>& type) { type.Field("txtCoin", &CoinGroup::txtCoin); }
+
+void CoinGroup::OnStart() {
+  GameDelegates::onCoinsUsedInGame.Add(this, [this](int) { ShowCoin(); });
+  // Revives, win rewards and purchases go through the wallet alone.
+  DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
+    if (change.ItemType == ScoreTypeEnum::Coin) ShowCoin();
+  });
+  ShowCoin();
+}
+
+void CoinGroup::ShowCoin() {
+  Tween::KillAll(txtCoin->Object());
+  txtCoin->SetText(Concat(MyDB::GetIntData(DBKeys::CoinStorage)));
+  txtCoin->Object().SetLocalScale(1);
+  Tween::PunchScale(txtCoin->Object(), 0.3f, 0.2f, 10, 2).SetEase(Ease::InOutBack).SetLoops(3);
+}

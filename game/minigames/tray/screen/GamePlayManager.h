@@ -1,0 +1,126 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/minigames/tray/Config.h"
+
+class Button;
+class FreeItemPopup;
+class Image;
+class LosePopup2;
+class PausePopup2;
+class Rect;
+class RewardPopup;
+class ShopPopup2;
+class StarGroup;
+class Template;
+class Text;
+class WinPopup2;
+struct Sprite;
+
+// The play scene's controller: chooses and loads the level, holds the state, and answers the buttons.
+class GamePlayManager final : public Component {
+ public:
+  static inline Ref<GamePlayManager> instance;
+  static void Describe(Description<GamePlayManager>& type);
+  static std::shared_ptr<const Sprite> GetSpriteData(Config::ITEM_TYPE itemType);
+
+  void OnCreated() override { instance = this; }
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnResized() override;
+
+  // The course of a level.
+  void SetStartPlayingGame();
+  void TouchPause();
+  // From the pause, the booster offer or its reward; a level that has ended meanwhile stays so.
+  void SetUnPause();
+  void SetAddScore();
+  void SetGameWin();
+  void SetGameLose();
+  void SetRevive_Success();
+  void SetNextGame();
+  void SetReplayGame();
+  void OpenShopPopup();
+  void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);
+
+  // Boosters.
+  void TouchUndo();
+  void TouchExtractor();
+  void TouchSuggest();
+  void TouchShuffle();
+  // Whether the slot was added.
+  bool TouchAddOneSlot();
+  void OpenFreeItemPopup(ITEMHELP_TYPE itemHelpType);
+  void SetUpdate_CountItem();
+  void SetExtractorSuccess();
+  void SetSuggestSuccess();
+  void SetAddOneSlotSuccess();
+
+  // Tutorials and the hand.
+  void HideTut1();
+  void ShowTut2();
+  void ShowTut_NextLevel(Vec3 pos);
+  void ShowTut_TouchSpin();
+  void HideTut_HandGuide();
+  void ShowAutoSuggest_Shuffle();
+  void ResetTimeAutoSuggest();
+
+  int level = 1;
+  bool isRevive = false;
+
+ private:
+  // A lesson that points at a booster's button.
+  struct BoosterTutorial {
+    bool& isShown;
+    GameObject& veil;
+    Button& button;
+    int usualSibling;
+    void (*markDone)();
+  };
+
+  int ChooseLevel() const;
+  bool LoadLevelGame();
+  void PlaceLevel();
+  void InitViews();
+  void SetButtonsInteractable(bool isInteractable);
+  void SetFinishedGame();
+  void OnBackKey();
+
+  // Else it has said why not, or offered one for sale.
+  bool IsBoosterReady(ITEMHELP_TYPE booster);
+  void Spend(ITEMHELP_TYPE booster);
+
+  void StartTutorial();
+  BoosterTutorial TutorialOfLevel(int number) const;
+  void ShowTut(int number);
+  void HideTut(int number);
+  void PointAt(const Button& button);
+  void UpdateHand();
+
+  // Plays `level` as the scene sets it.
+  bool isTest = false;
+  std::shared_ptr<const Template> levelTemplate;
+  Ref<Button> btnPause, btnUndo, btnSuggest, btnShuffle, btnExtractor;
+  Ref<Text> txtLevel;
+  Ref<StarGroup> starGroup;
+  Ref<GameObject> lockGroup;
+  Ref<PausePopup2> pausePopup;
+  Ref<WinPopup2> winPopup;
+  Ref<LosePopup2> losePopup;
+  Ref<FreeItemPopup> freeItemPopup;
+  Ref<RewardPopup> rewardPopup;
+  Ref<ShopPopup2> shopPopup;
+  Ref<GameObject> tut1Obj, tut2Obj, tut3Obj, tut4Obj;
+  Ref<GameObject> handGuild;
+  float timeAutoSuggest_Shuffle = 0;
+  bool isShowAutoSuggest_Shuffle = false;
+  // Where the tray stands, and the room that is left for the board.
+  Ref<Rect> slotBGTranform;
+  Ref<Rect> boardRoom;
+  Ref<Image> scenery;
+  // Each is shown for a few levels, in turn.
+  std::vector<std::shared_ptr<const Sprite>> backdrops;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/minigames/tray/board/TrayLevel.h"
+
+class Image;
+
+// The score bar: it drains between matches and each match refills it a little. An empty bar costs nothing.
+class StarGroup final : public Component {
+ public:
+  static constexpr float SCORE_MAX = 100;
+  static void Describe(Description<StarGroup>& type);
+
+  void InitStarGroup(const ConfigLevelGame& config);
+  void AddScore();
+  int GetCurrStar() const { return currStar; }
+  float Score() const { return score; }
+
+  void OnUpdate() override;
+
+ private:
+  void UpdateScore();
+
+  Ref<Image> imgProgress;
+  int currStar = 3;
+  bool isCountDownTime = false;
+  ConfigLevelGame configLevelGame;
+  float countDownTimeA = 0;
+  float score = SCORE_MAX;
+};

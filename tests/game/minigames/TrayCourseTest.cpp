@@ -1,0 +1,181 @@
+#include <algorithm>
+
+#include "engine/objects/Strings.h"
+#include "game/core/items/ITEMHELP_TYPE.h"
+#include "game/core/services/GameDelegates.h"
+#include "tests/game/minigames/TrayStage.h"
+#include "tests/game/services/monetisation/AdPlay.h"
+
+namespace TrayStage {
+namespace {
+
+void FollowTheLesson(Game& game, int level) {
+  const Ref<ItemTile> free = Level().BoardTiles()[level == 1 ? 0 : Level().BoardTiles().size() - 1];
+  TrayPlay::Tap(game, *free);
+  EXPECT_EQ(Tray(), "");
+  if (level != 1) return game.Tap(level == 3 ? "suggest" : "shuffle");
+
+  EXPECT_EQ(Board().substr(12), std::string(3, Board().back()));
+  for (int i = 0; i < 3; ++i) {
+    const ItemTile& next = *Level().listItemTile_Tutorials.front();
+    EXPECT_EQ(next.floorIndex, 1);
+    EXPECT_NEAR(Scenes::Find("HandGuide(Clone)")->Position().x, next.Object().Position().x, 0.01);
+    TrayPlay::Tap(game, next);
+  }
+}
+
+TEST(TrayCourse, TenLevelsByTapsFromTheChoiceToHome) {
+  Play({.data = Player().Level(11).Coins(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("Game");
+    game.Tap("trayGame/play");
+    for (int level = 1; level <= 10; ++level) {
+      SCOPED_TRACE(level);
+      TrayPlay::UntilPlaying(game);
+      EXPECT_EQ(game.Text("level/time"), Concat("Level ", level));
+      if (level == 1 || level == 3 || level == 4) FollowTheLesson(game, level);
+      if (level == 2) {
+        game.Tap("shuffle");
+        game.UntilShows("Unlock At Level 4");
+      }
+      game.Advance(1);
+      ASSERT_TRUE(TrayPlay::PlaySolution(game));
+      game.Tap(level < 10 ? "WinPopup2/next" : "WinPopup2/home");
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), level + 1);
+    }
+    game.UntilScene("MainScene");
+    EXPECT_EQ(Coins(game), 177);
+  });
+}
+
+TEST(TrayCourse, TheUndoLessonWaitsForATileAndALeftLessonBlocksNothing) {
+  Play({.data = Player().With("tut_2", 0)}, [](Game& game) {
+    TrayPlay::Start(game, 2);
+    TrayPlay::PlaySolution(game, 1);
+    EXPECT_TRUE(game.Find("lesson2"));
+    game.Tap("undo");
+    EXPECT_TRUE(!game.Find("lesson2") && Config::GetTut_2_Finished());
+    TrayPlay::Start(game, 3);
+    TrayPlay::Start(game, 6);
+    EXPECT_TRUE(TrayPlay::PlaySolution(game, 2));
+  });
+}
+
+TEST(TrayCourse, TheCounterOnlyRises) {
+  Play({.data = Player()}, [](Game& game) {
+    for (const auto& [stored, played, after] : {std::tuple{50, 50, 51}, {1000, 1000, 1001}, {1500, 1000, 1500}}) {
+      TrayPlay::Start(game, stored);
+      EXPECT_EQ(GamePlayManager::instance->level, played);
+      GamePlayManager::instance->SetGameWin();
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), after);
+    }
+  });
+}
+
+TEST(TrayCourse, AWinPaysAtOnceTheAdPaysAgainAndTheSceneChangesOnce) {
+  Play({.data = Player().Level(11).Coins(0).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    TrayPlay::Start(game, 5);
+    int starts = 0;
+    GameDelegates::_tileMatchLevelStart.Add(&Scenes::Kept(), [&](int) { ++starts; });
+    GamePlayManager::instance->SetGameWin();
+    GamePlayManager::instance->SetGameWin();
+    EXPECT_EQ(Coins(game), 15);
+    game.Advance(2);
+    game.Tap("double");
+    game.UntilShows("30");
+    EXPECT_FALSE(game.Find("double"));
+    game.Tap("next");
+    game.Advance(5);
+    EXPECT_EQ(starts, 1);
+    EXPECT_EQ(game.Text("coins/amount"), "30");
+  });
+}
+
+TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
+  Play({.data = Player().Coins(9)}, [](Game& game) {
+    Start(game, "ABCDEFGHIJKLMNOP", "QR");
+    Tap(game, "P");
+    game.Tap("undo");
+    Tap(game, "QABCDEF");
+    Tap(game, "G");
+    game.Tap("revive");
+    game.Tap("coinShop/close");
+    EXPECT_TRUE(game.Find("outofBox") && Coins(game) == 9);
+
+    game.Prefs().Set(DBKeys::CoinStorage, 10);
+    game.Tap("revive");
+    game.Advance(1);
+    EXPECT_TRUE(Config::IsPlaying() && Coins(game) == 0);
+    EXPECT_EQ(Tray() + "|" + Held(), "|P");
+    std::string board = Board();
+    std::ranges::sort(board);
+    EXPECT_EQ(board, "ABCDEFGHIJKLMNOQR");
+    int moved = 0, covered = 0;
+    for (const Ref<ItemTile>& tile : Level().BoardTiles()) {
+      EXPECT_EQ(tile->Object().LocalPosition(), tile->BoardPlace());
+      moved += Letter(*tile) != 'A' + tile->indexOnMap - 1;
+      covered += !tile->GetTouch_Avaiable();
+    }
+    EXPECT_GT(moved, 8);
+    EXPECT_EQ(covered, 2);
+  });
+}
+
+TEST(TrayCourse, ATileThatLosesBehindThePauseLeavesOnlyTheRevive) {
+  Play({.data = Player().Level(11).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    Start(game, "ABCDEFGHI");
+    Tap(game, "ABCDEF");
+    Tap(game, "G", 0);
+    game.Back();
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("PausePopup2"));
+    game.SetOnline(false);
+    game.Tap("outofBox/video");
+    game.Tap("offline/close");
+    EXPECT_EQ(AdPlay::Calls("Ads.Show"), 0);
+    game.SetOnline(true);
+    game.Tap("outofBox/video");
+    game.Until("the tray is empty", [] { return Tray().empty() && Config::IsPlaying(); });
+  });
+}
+
+TEST(TrayCourse, ABoughtBoosterIsOwnedWithThePaymentAndPlayGoesOn) {
+  Play({.data = Player().Coins(20).With("SHUFFLE", 0)}, [](Game& game) {
+    Start(game, "AAABBB");
+    game.Tap("shuffle");
+    game.Tap("offer/pay");
+    game.TapAt(game.PointOf("offer/pay"));
+    game.Back();
+    EXPECT_EQ(Coins(game), 10);
+    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 1);
+    EXPECT_EQ(Config::gameState, Config::GAME_STATE::SHOP);
+    game.Tap("collect");
+    game.Until("play goes on", &Config::IsPlaying);
+    EXPECT_EQ(game.Text("shuffle/stock"), "1");
+    game.Tap("shuffle");
+    game.Tap("shuffle");
+    game.Tap("offer/close");
+    EXPECT_TRUE(Config::IsPlaying());
+  });
+}
+
+TEST(TrayCourse, TheShopSellsTheMainGamesCoins) {
+  Play({.data = Player().Level(11).Coins(0)}, [](Game& game) {
+    Manor::GoHome(game);
+    TrayPlay::Start(game, 12);
+    StandIns::AnswerAlways("Purchases.Buy", "buy");
+    game.Tap("coins");
+    game.Tap("coins1/buy");
+    game.Until("the coins are there", [&] { return Coins(game) == 500; });
+    game.Tap("done");
+    game.Advance(4);
+    game.Tap("coinShop/close");
+    EXPECT_EQ(game.Text("coins/amount"), "500");
+    EXPECT_TRUE(TrayPlay::PlaySolution(game, 3));
+  });
+}
+
+}  // namespace
+}  // namespace TrayStage

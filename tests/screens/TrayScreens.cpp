@@ -1,0 +1,60 @@
+#include "game/minigames/tray/screen/GamePlayManager.h"
+#include "tools/driver/Screens.h"
+#include "tools/driver/TrayPlay.h"
+
+namespace {
+
+void InMidGame(Game& game, int level) {
+  Manor::PrepareStore();
+  game.Prefs().Set(Manor::kAdsKey, 1);
+  game.Prefs().Set("SUGGEST", 0);
+  Manor::GoHome(game);
+  TrayPlay::Start(game, level);
+  TrayPlay::PlaySolution(game, 8);
+  game.Tap("extractor");
+  game.Advance(1);
+}
+
+void Lose(Game& game) {
+  InMidGame(game, 16);
+  GamePlayManager::instance->SetGameLose();
+}
+
+}  // namespace
+
+SCREEN("Tray/board", [](Game& game) { InMidGame(game, 7); });
+SCREEN("Tray/large-board", [](Game& game) { TrayPlay::Start(game, 320); });
+SCREEN("Tray/lesson-tap", [](Game& game) { TrayPlay::Start(game, 1); });
+SCREEN("Tray/lesson-shuffle", [](Game& game) { TrayPlay::Start(game, 4); });
+SCREEN("Tray/full", Lose);
+
+SCREEN("Tray/failed", [](Game& game) {
+  Lose(game);
+  game.Tap("noThanks");
+});
+
+SCREEN("Tray/pause", [](Game& game) {
+  TrayPlay::Start(game, 27);
+  game.Tap("pause");
+});
+
+SCREEN("Tray/won", [](Game& game) {
+  InMidGame(game, 5);
+  GamePlayManager::instance->SetGameWin();
+  game.Advance(1);
+});
+
+SCREEN("Tray/offer", [](Game& game) {
+  InMidGame(game, 27);
+  game.Tap("suggest");
+});
+
+SCREEN("Tray/reward", [](Game& game) {
+  TrayPlay::Start(game, 27);
+  GamePlayManager::instance->OpenRewardPopup({{Config::SHOPITEM::UNDO, 1}});
+});
+
+SCREEN("Tray/shop", [](Game& game) {
+  InMidGame(game, 27);
+  game.Tap("coins");
+});
