@@ -19,6 +19,9 @@ class ServerClockPort : public Port<ServerClockPort> {
   }
 
   virtual void FetchServerTime() {}
+  virtual bool IsServerTimeFetchSuccess() const { return true; }
+  // The server has answered, and the device's clock is hours off.
+  virtual bool CheckTimeMisMatched() const { return false; }
   virtual void OnMainSceneReady() {}
   // The marks on events that a wrong device clock has closed.
   virtual void RefreshMismatchIcons() {}

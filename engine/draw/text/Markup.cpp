@@ -35,7 +35,7 @@ Piece ReadTag(std::string_view written) {
     tag.value = tag.value.substr(1, tag.value.size() - 2);
   }
   if (inside == "br/") tag.name = "br";
-  if (tag.name == "br" || (tag.name == "sprite" && !tag.value.empty())) tag.role = Piece::Single;
+  if (tag.name == "br" || tag.name == "lt" || (tag.name == "sprite" && !tag.value.empty())) tag.role = Piece::Single;
   return tag;
 }
 
@@ -83,6 +83,7 @@ class Parser {
   }
 
   void Take(const Piece& piece) {
+    if (piece.role == Piece::Single && piece.name == "lt") return Append(U"<");
     if (piece.role == Piece::Single) return piece.name == "br" ? Append(U"\n") : AppendPicture(piece.value);
     if (!piece.paired) return Append(Utf8::Decode(piece.written));
     if (piece.role == Piece::Opening) {
@@ -143,6 +144,8 @@ Markup Markup::Plain(std::string_view text) {
   markup.marksIndex.resize(markup.codes.size());
   return markup;
 }
+
+std::string Markup::Literal(std::string_view text) { return Strings::Replace(text, "<", "<lt>"); }
 
 Markup Markup::Parse(std::string_view text, float size, ColorLookup colorOf) {
   return text.find('<') == text.npos ? Plain(text) : Parser(size, colorOf).Parse(text);

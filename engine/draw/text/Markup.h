@@ -27,6 +27,8 @@ struct Markup {
   using ColorLookup = std::optional<Color> (*)(std::string_view name);
 
   static Markup Plain(std::string_view text);
+  // A player's text made fit to stand inside one with tags: each "<" becomes the tag <lt>, which shows one.
+  static std::string Literal(std::string_view text);
   // `size` is what <size=40> is measured against. Unknown, faulty and unclosed tags stay as they are written.
   static Markup Parse(std::string_view text, float size, ColorLookup colorOf);
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
 #include "game/social/chat/ChatTexts.h"
 #include "game/social/chat/MessageTypesClass.h"
 
@@ -11,6 +12,8 @@ class ChatHandler final : public Component {
   using RewardType = PassGift::RewardType;
 
   static inline Ref<ChatHandler> Instance;
+  // The player has given a life to a team mate.
+  static inline Event<> onTeamMateHelped;
 
   static void Describe(Description<ChatHandler>&) {}
 

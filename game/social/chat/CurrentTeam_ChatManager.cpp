@@ -11,9 +11,15 @@
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/TeamChatHistory.h"
 #include "game/social/chat/Team_Chat_Operations.h"
+#include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/chat/screen/TeamChatMessageUIHandler.h"
+#include "game/social/community/CommunityPopupCotroller.h"
+#include "game/social/community/CommunityTabController.h"
 
 namespace CurrentTeam_ChatManager {
 namespace {
+
+constexpr float kLoaderSeconds = 1;
 
 struct OwnChat : Tracked {
   std::shared_ptr<MessageList> MyTeamChatHistory;
@@ -40,13 +46,17 @@ bool IsTeamGone() {
   return player && !AllTeams::GetTeamDetail(player->TeamID);
 }
 
-void CleanUpAfterTeam() { TeamChatHistory::ClearTeamChatHistory(); }
+void CleanUpAfterTeam() {
+  FlusOldChatPanel();
+  if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->CreateButtonClick();
+}
 
 void ReloadClearedChat(bool cleared) {
   if (!cleared) return;
   ToastMessageController::Show("Chat history has been deleted");
   ownChat->teamId.clear();
   ListenMyTeamChat(CurrentUser::User()->TeamID);
+  if (CommunityTabController::instance) CommunityTabController::instance->SideTabClick(CommunityTabController::kChatTab);
 }
 
 }  // namespace
@@ -60,9 +70,12 @@ int CurrentGeneratedChat() { return int(Messages().size()); }
 const std::string& previousTeamChatID() { return ownChat->teamId; }
 
 void ListenMyTeamChat(std::string teamId) {
-  if (!MyLoginManager::IsOnlineElseSay() || !MyLoginManager::IsLoggedIn()) return;
+  if (!ChatChecks::IsOnline() || !MyLoginManager::IsLoggedIn()) return;
   if (teamId == ownChat->teamId || PlayerTexts::IsBlank(teamId)) return;
   FlusOldChatPanel();
+  const Ref<CommunityPopupCotroller> popup = CommunityPopupCotroller::THIS;
+  if (!popup || !popup->IsInitilized) return;
+  if (popup->IsRunning()) popup->LoadingActivate(kLoaderSeconds);
   CurrentTeamChatListener::StartListener(teamId, {&*ownChat, OnCurrentTeamChatMsgUpdate});
   // A start that was refused must not bar the next one.
   if (CurrentTeamChatListener::IsTeamChatListnerActive()) ownChat->teamId = std::move(teamId);
@@ -99,6 +112,7 @@ void ClearChatData() {
   Messages().clear();
   TeamChatHistory::ClearTeamChatHistory();
   ownChat->teamId.clear();
+  if (TeamChatMessageUIHandler::Instance) TeamChatMessageUIHandler::Instance->OnClearChatGenerationData();
 }
 
 void RemoveMessage(const std::string& userId, int64_t msgtime) {

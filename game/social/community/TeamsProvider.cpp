@@ -3,13 +3,17 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Promise.h"
 #include "game/services/accounts/records/TeamDetail.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/TeamChatHistory.h"
+#include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& /*team*/) {}
 
-void TeamsProvider::InitializeChatHistory() {}
+void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 
-void TeamsProvider::CloseTeamChat() {}
+void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(); }
 
 Promise<> TeamsProvider::LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
 
@@ -17,4 +21,7 @@ void TeamsProvider::SetOnlineUsersCount() {
   if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->SetOnlineUsersCount();
 }
 
-void TeamsProvider::ViewTeamClick(const std::string& /*teamId*/, GameObject& /*beside*/) {}
+void TeamsProvider::ViewTeamClick(const std::string& teamId, GameObject& beside) {
+  if (ViewTeamButtonController::instance)
+    ViewTeamButtonController::instance->ViewTeamClick(AllTeams::GetTeamDetail(teamId), beside);
+}

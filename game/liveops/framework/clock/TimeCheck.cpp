@@ -76,6 +76,14 @@ void TimeCheck::FetchServerTime() {
   if (ServerTimeCheckController::instance) ServerTimeCheckController::instance->FetchServerTime();
 }
 
+bool TimeCheck::IsServerTimeFetchSuccess() const {
+  return ServerTimeCheckController::instance && ServerTimeCheckController::instance->IsCheckedServerTime();
+}
+
+bool TimeCheck::CheckTimeMisMatched() const {
+  return ServerTimeCheckController::instance && ServerTimeCheckController::instance->CheckTimeMisMatched();
+}
+
 void TimeCheck::OnMainSceneReady() {
   readyBehind = Preloader::Instance;
   if (!std::exchange(IsTimeMisMatchFound, false)) return;

@@ -26,6 +26,8 @@ class TimeCheck final : public Component, public ServerClockPort {
   void HideTimeChangedPopup();
   bool IsPopupOpenInScene() const;
   void FetchServerTime() override;
+  bool IsServerTimeFetchSuccess() const override;
+  bool CheckTimeMisMatched() const override;
   void OnMainSceneReady() override;
   void LoadServerTimeData();
 

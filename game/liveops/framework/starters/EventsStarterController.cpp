@@ -7,6 +7,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/framework/starters/EventsDataManager.h"
+#include "game/social/chat/ChatHandler.h"
 
 REGISTER(EventsStarterController);
 
@@ -29,12 +30,14 @@ void EventsStarterController::OnEnabled() {
   GameDelegates::onLevelWin.Add(this, &EventsStarterController::CheckForTodayEvents);
   GameDelegates::onUserDataChaged.Add(this, &EventsStarterController::CheckForTodayEvents);
   GameDelegates::onUserDataParsed.Add(this, &EventsStarterController::CheckForUserDataDependentEvents);
+  ChatHandler::onTeamMateHelped.Add(this, [] { RaiseOnGameEventTargetRaise(EventGoalTarget::SendHeartRequest, 1); });
 }
 
 void EventsStarterController::OnDisabled() {
   GameDelegates::onLevelWin.RemoveAll(this);
   GameDelegates::onUserDataChaged.RemoveAll(this);
   GameDelegates::onUserDataParsed.RemoveAll(this);
+  ChatHandler::onTeamMateHelped.RemoveAll(this);
 }
 
 void EventsStarterController::CheckForTodayEvents() {

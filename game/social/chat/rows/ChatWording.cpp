@@ -1,0 +1,29 @@
+#include "game/social/chat/rows/ChatWording.h"
+
+#include "engine/draw/text/Utf8.h"
+#include "engine/ui/Terms.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+namespace {
+
+constexpr int kMostLineBreaks = 7;
+constexpr int kLongestName = 20;
+
+std::string Fitted(std::string_view text, int units, int lineBreaks) {
+  std::string fitted = CutToUtf16Length(text, units);
+  for (char& sign : fitted) {
+    if (sign >= 0 && sign < ' ' && (sign != '\n' || --lineBreaks < 0)) sign = ' ';
+  }
+  return fitted.size() < text.size() ? fitted + "…" : fitted;
+}
+
+}  // namespace
+
+std::string ChatWording::Message(std::string_view text) { return Fitted(text, kLongestMessage, kMostLineBreaks); }
+
+std::string ChatWording::Name(const LBUserDetail& player) { return Fitted(player.DisplayName, kLongestName, 0); }
+
+std::string ChatWording::Invitation(const TeamDetail& team) {
+  return Terms::Get("Team {0} is looking for members.\nGet free Life here.", {Fitted(team.TeamName, kLongestName, 0)});
+}

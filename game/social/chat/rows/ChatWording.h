@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+struct LBUserDetail;
+struct TeamDetail;
+
+// What other players have written, as a row shows and measures it. Nothing here is safe to show with tags.
+namespace ChatWording {
+
+// In UTF-16 units.
+inline constexpr int kLongestMessage = 500;
+
+// Cut to the length and the number of lines that a row has room for.
+std::string Message(std::string_view text);
+std::string Name(const LBUserDetail& player);
+std::string Invitation(const TeamDetail& team);
+
+}  // namespace ChatWording

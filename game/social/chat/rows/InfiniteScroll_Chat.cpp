@@ -1,0 +1,48 @@
+#include "game/social/chat/rows/InfiniteScroll_Chat.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "game/social/chat/rows/MainMessage.h"
+
+REGISTER(InfiniteScroll_Chat);
+
+void InfiniteScroll_Chat::OnCreated() {
+  list = Object().Get<List>();
+  list->SetSource({.count = [this] { return int(shownRows.size()); },
+                   .fill = [this](GameObject& cell, int at) { cell.Get<MainMessage>()->UpdateData(shownRows[at].data); },
+                   .size = [this](int at) { return shownRows[at].size; }});
+}
+
+void InfiniteScroll_Chat::InsertData(ScrollDataPtr data, float itemSize) {
+  dataList.push_back(data);
+  rows.push_back({std::move(data), itemSize});
+  changed = true;
+}
+
+void InfiniteScroll_Chat::Clear() {
+  dataList.clear();
+  rows.clear();
+  changed = true;
+}
+
+void InfiniteScroll_Chat::UpdateAllData() { stale = true; }
+
+void InfiniteScroll_Chat::CheckForGoToBottom() {
+  const Scroll& scroll = list->GetScroll();
+  const Rect* const view = scroll.Viewport();
+  if (!view || scroll.Range().y - scroll.Offset().y <= view->Size().y) GoToBottom();
+}
+
+void InfiniteScroll_Chat::OnLateUpdate() {
+  const bool redraws = std::exchange(stale, false);
+  if (std::exchange(changed, false)) {
+    shownRows = rows;
+    list->Reload(List::KeepPlace);
+  } else if (redraws) {
+    list->RefreshAll();
+  }
+  if (std::exchange(goesToBottom, false) && !list->GetScroll().IsHeld()) list->ShowItem(list->Count() - 1, 1);
+}

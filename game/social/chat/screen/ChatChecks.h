@@ -1,0 +1,16 @@
+#pragma once
+
+class InputField;
+
+// What the chats test before they send. Each that fails tells the player why.
+namespace ChatChecks {
+
+bool IsOnline();
+bool IsSignedIn();
+// Asks for the server's time while it is not known.
+bool IsServerTimeKnown();
+bool IsClockRight();
+// Not blank, and without the characters beyond the basic plane, which it takes out of the field.
+bool IsSendable(InputField& input, bool trimsCleanedEnd = false);
+
+}  // namespace ChatChecks

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "game/social/community/PopupView.h"
+
+class Scroll;
+class Template;
+
+// One cell of the stickers' grid.
+class Emoji final : public Component {
+ public:
+  static void Describe(Description<Emoji>& type);
+
+  void SetImg(int place, SpritePtr badgeSprite);
+  void Select() { select->SetActive(true); }
+  void DeSelect() { select->SetActive(false); }
+  void OnClick();
+
+  int index = 0;
+
+ private:
+  Ref<Image> image;
+  Ref<GameObject> select;
+};
+
+// The chosen sticker goes to the team chat, or to whoever has set an action after opening it.
+class ChooseStickerPopup final : public PopupView {
+ public:
+  static inline Ref<ChooseStickerPopup> THIS;
+  // The last choice stays.
+  static int& SelectedIndex();
+
+  static void Describe(Description<ChooseStickerPopup>& type);
+
+  void Show() override;
+  void SelectClick(int index);
+  void OnSelectEmojiClick();
+  void SetActionForEmojiSelect(Callback<int> action) { actionToCallOnEmojiSelect = std::move(action); }
+  void SetScroll();
+  void FlusData();
+
+  void OnCreated() override { THIS = this; }
+  void OnEnabled() override;
+
+  Callback<int> actionToCallOnEmojiSelect;
+
+ private:
+  void GenerateEmojis();
+
+  std::shared_ptr<const Template> Emojiprefab;
+  Ref<GameObject> Content;
+  Ref<Scroll> scrollView;
+  std::vector<Ref<Emoji>> EmojiList;
+};

@@ -1,0 +1,118 @@
+#include "game/social/chat/screen/TeamChatMessageUIHandler.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/rows/InfiniteScroll_Chat.h"
+#include "game/social/community/CommunityPopupCotroller.h"
+
+REGISTER(TeamChatMessageUIHandler);
+
+namespace {
+
+constexpr float kFillLoaderSeconds = 1;
+constexpr float kLoaderAfterFillSeconds = 0.5f;
+
+}  // namespace
+
+void TeamChatMessageUIHandler::Describe(Description<TeamChatMessageUIHandler>& type) {
+  type.Field("chatMessageContentSetter", &TeamChatMessageUIHandler::chatMessageContentSetter)
+      .Field("infiniteScroll", &TeamChatMessageUIHandler::infiniteScroll)
+      .Field("numberOfSetMessagesPerFrame", &TeamChatMessageUIHandler::numberOfSetMessagesPerFrame);
+}
+
+void TeamChatMessageUIHandler::OnEnabled() {
+  using Self = TeamChatMessageUIHandler;
+  CurrentTeam_ChatManager::onTeamPanelChatModified.Add(this, &Self::TeamsPanel_onTeamPanelChatModified);
+  CurrentTeam_ChatManager::onNewMsgAddUpdate.Add(this, &Self::GoToBottom);
+  // Who sees a request depends on its sender's team and on the team's leader.
+  GameDelegates::onUpdateLeaderBoardUsers.Add(this, &Self::CheckForNewChatMessagesData);
+  LeaderBoardTeamDelegates::onUpdateTeam.Add(this, [this](const TeamPtr& team) {
+    if (team->TeamID == CurrentUser::User()->TeamID) CheckForNewChatMessagesData();
+  });
+}
+
+void TeamChatMessageUIHandler::OnDisabled() {
+  CurrentTeam_ChatManager::onTeamPanelChatModified.RemoveAll(this);
+  CurrentTeam_ChatManager::onNewMsgAddUpdate.RemoveAll(this);
+  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  LeaderBoardTeamDelegates::onUpdateTeam.RemoveAll(this);
+  messageGenerationRoutine.Stop();
+}
+
+void TeamChatMessageUIHandler::CheckForNewChatMessagesData() {
+  if (!chatMessageDatas.empty()) {
+    ShowMessages();
+    return infiniteScroll->CheckForGoToBottom();
+  }
+  if (IsRunning() && !messageGenerationRoutine.IsRunning())
+    messageGenerationRoutine = Run(MessageGenerateRoutine(CurrentTeam_ChatManager::GetChatMessageData()));
+}
+
+Routine TeamChatMessageUIHandler::MessageGenerateRoutine(MessageList chatMessages) {
+  const Ref<CommunityPopupCotroller>& popup = CommunityPopupCotroller::THIS;
+  int measured = 0;
+  for (const MessagePtr& message : chatMessages) {
+    if (!IsShown(message) || !Measure(message) || ++measured % numberOfSetMessagesPerFrame != 0) continue;
+    if (popup) popup->LoadingActivate(kFillLoaderSeconds);
+    co_await NextFrame();
+  }
+  ShowMessages();
+  GoToBottom();
+  if (popup && measured > 0) popup->CheckLoadingDeActivate(kLoaderAfterFillSeconds);
+}
+
+bool TeamChatMessageUIHandler::IsShown(const MessagePtr& message) const {
+  // A life request that has had its day is deleted by its row.
+  const bool hasRow = calculatedMessageShowInformation.contains(message);
+  return (hasRow && message->Kind() == MessageType::RequestingHeartType) || ChatMessageContentSetter::CanShow(*message);
+}
+
+bool TeamChatMessageUIHandler::Measure(const MessagePtr& message) {
+  if (calculatedMessageShowInformation.contains(message)) return false;
+  calculatedMessageShowInformation[message] = chatMessageContentSetter->GetChatMessageShowInformation(*message);
+  return true;
+}
+
+void TeamChatMessageUIHandler::ShowMessages() {
+  MessageList shown = CurrentTeam_ChatManager::GetChatMessageData();
+  std::erase_if(shown, [this](const MessagePtr& message) { return !IsShown(message); });
+  infiniteScroll->UpdateAllData();
+  if (shown == chatMessageDatas) return;
+  chatMessageDatas = std::move(shown);
+  InsertRows();
+}
+
+void TeamChatMessageUIHandler::InsertRows() {
+  Clear();
+  for (const MessagePtr& message : chatMessageDatas) {
+    Measure(message);
+    infiniteScroll->InsertData(std::make_shared<ChatInifiniteScrollData>(message),
+                               calculatedMessageShowInformation[message].sizeDelta.y);
+  }
+}
+
+void TeamChatMessageUIHandler::GoToBottom() { infiniteScroll->GoToBottom(); }
+
+void TeamChatMessageUIHandler::OnClearChatGenerationData() {
+  Regen();
+  GoToBottom();
+}
+
+void TeamChatMessageUIHandler::Regen() {
+  Clear();
+  chatMessageDatas.clear();
+  calculatedMessageShowInformation.clear();
+  messageGenerationRoutine.Stop();
+  CheckForNewChatMessagesData();
+}
+
+void TeamChatMessageUIHandler::Clear() { infiniteScroll->Clear(); }
+
+void TeamChatMessageUIHandler::GenerateMessages() {
+  InsertRows();
+  GoToBottom();
+}

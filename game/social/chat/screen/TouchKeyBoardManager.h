@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "game/social/chat/screen/ChatKeyboard.h"
+
+class InputField;
+
+// Asks the player for one text, on the device's keyboard or, where there is none, in a bar of its own.
+class TouchKeyBoardManager final : public Component {
+ public:
+  static inline Ref<TouchKeyBoardManager> instance;
+
+  static void Describe(Description<TouchKeyBoardManager>& type);
+
+  // Answers once: true and the text, or false when it was given up. Ignored while it is open.
+  void OpenTouchKeyBoard(Callback<bool, const std::string&> inputEnd);
+  void EnterPCPressed();
+  void CanclePCPressed();
+
+  void OnCreated() override { instance = this; }
+  void OnUpdate() override;
+
+ private:
+  void End(bool entered, std::string text);
+
+  ChatKeyboard keyboard;
+  bool isKeyBoardOpen = false;
+  Callback<bool, const std::string&> onInputEnd;
+  Ref<GameObject> pcKeyBoard;
+  Ref<InputField> inputField;
+};

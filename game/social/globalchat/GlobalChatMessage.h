@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/social/chat/rows/MainMessage.h"
+#include "game/social/globalchat/GlobalChatData.h"
+
+struct GlobalChatInfiniteScrollData final : InfiniteScrollData {
+  explicit GlobalChatInfiniteScrollData(GlobalChatData entry = {}) : globalChatData(std::move(entry)) {}
+
+  GlobalChatData globalChatData;
+};
+
+// A row of the global chat. It deletes nothing, and helping needs no life and earns no coins.
+class GlobalChatMessage final : public MainMessage {
+ public:
+  static void Describe(Description<GlobalChatMessage>& type) { type.Base<MainMessage>(); }
+
+  void UpdateData(const ScrollDataPtr& data) override;
+  void HelpBtnClick() override;
+  Routine SendHelpAndRequestMessage() override;
+  void DestroyMsg() override;
+  bool CanDeleteMessage() override { return false; }
+  bool CheckForDeleteUserIfLeft() override { return false; }
+
+ private:
+  const GlobalChatData* Entry() const;
+};

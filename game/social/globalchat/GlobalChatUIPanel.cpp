@@ -1,0 +1,243 @@
+#include "game/social/globalchat/GlobalChatUIPanel.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/InputField.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/localisation/BaseTimer.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/rows/ChatMessageContentSetter.h"
+#include "game/social/chat/rows/SetChatHeight.h"
+#include "game/social/chat/screen/ChatBars.h"
+#include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/chat/screen/ChooseStickerPopup.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/globalchat/GlobalChatManager.h"
+#include "game/social/globalchat/GlobalChatMessage.h"
+
+REGISTER(GlobalChatUIPanel);
+
+namespace {
+
+constexpr double kLongestWaitForStore = 5;
+
+bool MayPostToAll() { return GlobalChatUIPanel::IsInitialized() && ChatChecks::IsOnline() && ChatChecks::IsSignedIn(); }
+
+void PostToAll(MessageType kind, const std::string& text) {
+  GlobalChatManager::Instance->OnSendGlobalChatMessage(GlobalChatManager::UserID(), text, kind);
+  AudioManager::Play(UIAudioClipEnum::SpeechBubble);
+}
+
+TimeSpan GlobalRestLeft() {
+  int64_t asked = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(GlobalChatUIPanel::kAskTimeKey)).value_or(-1);
+  if (asked < 0) asked = CurrentUser::User()->GlobalLifetime;
+  if (asked < 1) return {};
+  const int64_t rest = GlobalChatManager::Instance->livesRequestRestTimeInMinutes * TimeSpan::kTicksPerMinute;
+  return TimeSpan::FromTicks(rest - std::max<int64_t>(GameUtilities::Now().Ticks() - asked, 0));
+}
+
+}  // namespace
+
+GlobalChatUIPanel::GlobalChatUIPanel() = default;
+GlobalChatUIPanel::~GlobalChatUIPanel() = default;
+
+void GlobalChatUIPanel::Describe(Description<GlobalChatUIPanel>& type) {
+  using Self = GlobalChatUIPanel;
+  type.Field("inputField", &Self::inputField)
+      .Field("Loader", &Self::Loader)
+      .Field("NoRecordFound", &Self::NoRecordFound)
+      .Field("bottombar1", &Self::bottombar1)
+      .Field("bottombar2", &Self::bottombar2)
+      .Field("setChatHeight", &Self::setChatHeight)
+      .Field("requestLifeParent", &Self::requestLifeParent)
+      .Field("requestLifeTimerParent", &Self::requestLifeTimerParent)
+      .Field("requestLifeTimerText", &Self::requestLifeTimerText)
+      .Field("chatMessageContentSetter", &Self::chatMessageContentSetter)
+      .Field("infiniteScroll", &Self::infiniteScroll)
+      .Field("numberOfSetMessagesPerFrame", &Self::numberOfSetMessagesPerFrame)
+      .Call("OpenTouchKeyBoard", &Self::OpenTouchKeyBoard)
+      .Call("CloseChatKeyboard", &Self::CloseChatKeyboard)
+      .Call("OnSend_ChatMessage", &Self::OnSend_ChatMessage)
+      .Call("OnButtonClick_Sticker", &Self::OnButtonClick_Sticker)
+      .Call("OnButtonClick_RequestLifeFromGameFriend", &Self::OnButtonClick_RequestLifeFromGameFriend)
+      .Call("Bottombar2Close", &Self::Bottombar2Close);
+}
+
+bool GlobalChatUIPanel::IsInitialized() {
+  return GlobalChatManager::Instance && GlobalChatManager::Instance->isInitialized;
+}
+
+void GlobalChatUIPanel::OnStart() { inputField->OnSubmitted.Add(this, &GlobalChatUIPanel::EnterPressed); }
+
+void GlobalChatUIPanel::OnEnabled() {
+  GlobalChatManager::onGlobalChatDataAdded.Add(this, &GlobalChatUIPanel::OnEntryAdded);
+  GlobalChatManager::onGlobalChatDataModified.Add(this, &GlobalChatUIPanel::OnEntryModified);
+}
+
+void GlobalChatUIPanel::OnDisabled() {
+  GlobalChatManager::onGlobalChatDataAdded.RemoveAll(this);
+  GlobalChatManager::onGlobalChatDataModified.RemoveAll(this);
+}
+
+void GlobalChatUIPanel::OnOpenPopUp() {
+  if (!GlobalChatManager::Instance) return;
+  ResetView();
+  messageGenerationRoutine.Stop();
+  messageGenerationRoutine = Run(LoadChatRoutine());
+  SetRequestTimerUI();
+}
+
+void GlobalChatUIPanel::ResetView() {
+  NoRecordFound->SetActive(false);
+  Loader->SetActive(false);
+  ChatBars::Set(*bottombar2, *bottombar1);
+  setChatHeight->TurnOffButtons();
+  setChatHeight->SetEnabled(false);
+}
+
+Routine GlobalChatUIPanel::LoadChatRoutine() {
+  isFilling = true;
+  co_await NextFrame();
+  Loader->SetActive(true);
+  GlobalChatManager::Instance->InitializeGlobalChatManager();
+  const double waitsUntil = Clock::Time() + kLongestWaitForStore;
+  while (!IsInitialized() && Clock::Time() <= waitsUntil) co_await NextFrame();
+  co_await MessageGenerateRoutine(GlobalChatManager::Instance->GetGlobalChatMessagesData());
+  isFilling = false;
+  for (const GlobalChatData& entry : GlobalChatManager::Instance->GetGlobalChatMessagesData()) OnEntryAdded(entry);
+  Loader->SetActive(false);
+  NoRecordFound->SetActive(chatMessageDatas.empty());
+  if (chatMessageDatas.empty()) co_return;
+  setChatHeight->SetEnabled(true);
+  infiniteScroll->GoToBottom();
+}
+
+Routine GlobalChatUIPanel::MessageGenerateRoutine(std::vector<GlobalChatData> entries) {
+  std::vector<std::pair<GlobalChatData, MessageShowInformation>> measured;
+  for (const GlobalChatData& entry : entries) {
+    if (FindRow(entry)) continue;
+    measured.emplace_back(entry, chatMessageContentSetter->GetChatMessageShowInformation(entry));
+    if (measured.size() % numberOfSetMessagesPerFrame == 0) co_await NextFrame();
+  }
+  for (const auto& [entry, information] : measured) InsertRow(entry, information);
+  // Requests have been helped while the panel was away.
+  for (const GlobalChatData& entry : GlobalChatManager::Instance->currentGlobalChatData) OnEntryModified(entry);
+}
+
+void GlobalChatUIPanel::InsertRow(const GlobalChatData& entry, const MessageShowInformation& information) {
+  if (!information.canShowMessage) return;
+  chatMessageDatas.push_back(std::make_shared<GlobalChatInfiniteScrollData>(entry));
+  infiniteScroll->InsertData(chatMessageDatas.back(), information.sizeDelta.y);
+  NoRecordFound->SetActive(false);
+  infiniteScroll->CheckForGoToBottom();
+}
+
+GlobalChatData* GlobalChatUIPanel::FindRow(const GlobalChatData& entry) const {
+  for (const auto& row : chatMessageDatas) {
+    GlobalChatData& shown = row->globalChatData;
+    if (shown.IsAt(entry.chatUserID, entry.chatTime) && shown.chatMessageType == entry.chatMessageType) return &shown;
+  }
+  return nullptr;
+}
+
+void GlobalChatUIPanel::OnEntryAdded(const GlobalChatData& entry) {
+  if (!isFilling && !FindRow(entry)) InsertRow(entry, chatMessageContentSetter->GetChatMessageShowInformation(entry));
+}
+
+void GlobalChatUIPanel::OnEntryModified(const GlobalChatData& entry) {
+  GlobalChatData* const shown = FindRow(entry);
+  if (!shown) return;
+  shown->chatMessage = entry.chatMessage;
+  UpdateMessageView();
+}
+
+void GlobalChatUIPanel::UpdateMessageView() { infiniteScroll->UpdateAllData(); }
+
+void GlobalChatUIPanel::Regen() {
+  Clear();
+  chatMessageDatas.clear();
+}
+
+void GlobalChatUIPanel::Clear() { infiniteScroll->Clear(); }
+
+void GlobalChatUIPanel::OnButtonClick_SendMessage() {
+  if (ChatChecks::IsOnline() && ChatChecks::IsSignedIn()) Bottombar1Close();
+}
+
+void GlobalChatUIPanel::OpenTouchKeyBoard() {
+  if (!MayPostToAll()) return;
+  if (!Keyboard::IsSupported()) return OnButtonClick_SendMessage();
+  keyboard.Open("", 0);
+}
+
+void GlobalChatUIPanel::OnUpdate() {
+  const std::optional<std::string> typed = keyboard.TakeResult();
+  if (typed && !typed->empty()) EnterPressed(*typed);
+}
+
+void GlobalChatUIPanel::EnterPressed(const std::string& text) {
+  messageToSend = text;
+  OnSend_ChatMessage();
+}
+
+void GlobalChatUIPanel::OnSend_ChatMessage() {
+  const std::string handedOver = std::exchange(messageToSend, "");
+  if (!PlayerTexts::IsBlank(handedOver)) inputField->SetText(handedOver);
+  if (!ChatChecks::IsSendable(*inputField, /*trimsCleanedEnd=*/true) || !ChatChecks::IsOnline()) return;
+  Bottombar2Close();
+  DebugClass::DebugNormalMessage("Send Message : ", inputField->GetText());
+  PostToAll(MessageType::ChatType, std::string(Strings::Trim(inputField->GetText())));
+  inputField->SetText("");
+}
+
+void GlobalChatUIPanel::OnButtonClick_Sticker() {
+  if (!MayPostToAll() || !ChatChecks::IsClockRight()) return;
+  LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
+  if (ChooseStickerPopup::THIS)
+    ChooseStickerPopup::THIS->SetActionForEmojiSelect({this, &GlobalChatUIPanel::SelectedEmojiSticker});
+}
+
+void GlobalChatUIPanel::SelectedEmojiSticker(int emojiIndex) {
+  if (ChatChecks::IsOnline()) PostToAll(MessageType::EmojiType, Concat(emojiIndex));
+}
+
+void GlobalChatUIPanel::OnButtonClick_RequestLifeFromGameFriend() {
+  if (!MayPostToAll()) return;
+  PostToAll(MessageType::RequestingHeartType,
+            ChatHandler::SetHeartCountIntoStringFormat(0, GlobalChatManager::Instance->maxLivesUserCanRequest));
+  SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
+  SetRequestTimerUI();
+  UserManager::UpdatedUserIfRequire();
+}
+
+void GlobalChatUIPanel::Bottombar1Close() {
+  ChatBars::Swap(*bottombar1, *bottombar2);
+  inputField->Focus();
+}
+
+void GlobalChatUIPanel::Bottombar2Close() {
+  inputField->Unfocus();
+  ChatBars::Swap(*bottombar2, *bottombar1);
+}
+
+void GlobalChatUIPanel::SetRequestTimerUI() {
+  heartRequestTimer.reset();
+  const TimeSpan left = GlobalRestLeft();
+  const bool rests = left.Ticks() > 0;
+  requestLifeParent->SetActive(!rests);
+  requestLifeTimerParent->SetActive(rests);
+  if (!rests) return;
+  heartRequestTimer = std::make_unique<BaseTimer>(this, left);
+  heartRequestTimer->RegisterTimerCall(this, &GlobalChatUIPanel::SetRequestTimerText);
+  heartRequestTimer->RegisterTimerOverCall(this, &GlobalChatUIPanel::SetRequestTimerUI);
+  SetRequestTimerText(heartRequestTimer->GetRemainingTimeString());
+}
+
+void GlobalChatUIPanel::SetRequestTimerText(const std::string& text) { requestLifeTimerText->SetPlain(text); }
