@@ -1,11 +1,32 @@
 #include "engine/cloud/EmbeddedDocuments.h"
 
+#include <charconv>
+
 #include "engine/cloud/FieldJson.h"
 #include "engine/files/Digest.h"
 
+namespace {
+
+std::string WithUnixTimes(std::string_view text, DateTime now) {
+  constexpr std::string_view kMark = "{$ago:";
+  std::string dated;
+  for (size_t at = text.find(kMark); at != text.npos; at = text.find(kMark)) {
+    int64_t seconds = 0;
+    const char* const end = std::from_chars(text.data() + at + kMark.size(), text.data() + text.size(), seconds).ptr;
+    const size_t length = end - text.data();
+    const bool isMark = text.substr(length).starts_with('}');
+    dated += text.substr(0, isMark ? at : length);
+    if (isMark) dated += std::to_string(now.Unix() - seconds);
+    text.remove_prefix(length + isMark);
+  }
+  return dated.append(text);
+}
+
+}  // namespace
+
 std::vector<DocumentWrite> ReadSeed(std::string_view text, std::string_view origin, DateTime now,
                                     std::string& problem) {
-  const Json::Node seed = Json::Parse(text, origin);
+  const Json::Node seed = Json::Parse(WithUnixTimes(text, now), origin);
   problem = Json::Error();
   std::vector<DocumentWrite> writes;
   for (const Json::Node& entry : seed) {

@@ -6,6 +6,7 @@ from .art.catalogue import read_sprites
 from .art.studio import Studio
 from .bundles import Bundle
 from .community import community_files
+from .community_chat import chat_files
 from .credits import credits_text
 from .episodes.files import episode_files
 from .faults import Faults
@@ -48,7 +49,8 @@ class Road:
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
         with self._faults:
-            content.update(community_files(self._source))
+            village = community_files(self._source)
+            content.update({**village, **chat_files(self._source, village)})
         self._faults.stop_if_any()
         return {**{f"content/{name}": file for name, file in content.items()},
                 **{f"server/{name}": file for name, file in server.items()}}

@@ -107,8 +107,8 @@ Routine GlobalChatUIPanel::LoadChatRoutine() {
   co_await NextFrame();
   Loader->SetActive(true);
   GlobalChatManager::Instance->InitializeGlobalChatManager();
-  const double waitsUntil = Clock::Time() + kLongestWaitForStore;
-  while (!IsInitialized() && Clock::Time() <= waitsUntil) co_await NextFrame();
+  const double waitsUntil = Clock::Now() + kLongestWaitForStore;
+  while (!IsInitialized() && Clock::Now() <= waitsUntil) co_await NextFrame();
   co_await MessageGenerateRoutine(GlobalChatManager::Instance->GetGlobalChatMessagesData());
   isFilling = false;
   for (const GlobalChatData& entry : GlobalChatManager::Instance->GetGlobalChatMessagesData()) OnEntryAdded(entry);
