@@ -56,7 +56,8 @@ void ReloadClearedChat(bool cleared) {
   ToastMessageController::Show("Chat history has been deleted");
   ownChat->teamId.clear();
   ListenMyTeamChat(CurrentUser::User()->TeamID);
-  if (CommunityTabController::instance) CommunityTabController::instance->SideTabClick(CommunityTabController::kChatTab);
+  if (CommunityTabController::instance)
+    CommunityTabController::instance->SideTabClick(CommunityTabController::kChatTab);
 }
 
 }  // namespace

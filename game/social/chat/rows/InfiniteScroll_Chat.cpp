@@ -11,9 +11,10 @@ REGISTER(InfiniteScroll_Chat);
 
 void InfiniteScroll_Chat::OnCreated() {
   list = Object().Get<List>();
-  list->SetSource({.count = [this] { return int(shownRows.size()); },
-                   .fill = [this](GameObject& cell, int at) { cell.Get<MainMessage>()->UpdateData(shownRows[at].data); },
-                   .size = [this](int at) { return shownRows[at].size; }});
+  list->SetSource(
+      {.count = [this] { return int(shownRows.size()); },
+       .fill = [this](GameObject& cell, int at) { cell.Get<MainMessage>()->UpdateData(shownRows[at].data); },
+       .size = [this](int at) { return shownRows[at].size; }});
 }
 
 void InfiniteScroll_Chat::InsertData(ScrollDataPtr data, float itemSize) {

@@ -113,7 +113,8 @@ void ChatTypeBlock::Describe(Description<ChatTypeBlock>& type) {
 
 void ChatTypeBlock::ShowSender(const UserPtr& sender, bool isOwn) {
   pictureController->SetData(sender);
-  ShowSenderName(*playernameTextbox, *GoldenNameTextbox, *sender, isOwn ? Terms::Get("You") : ChatWording::Name(*sender));
+  ShowSenderName(*playernameTextbox, *GoldenNameTextbox, *sender,
+                 isOwn ? Terms::Get("You") : ChatWording::Name(*sender));
   msgBlock->SetMsgBox(sender->IsVIP);
 }
 

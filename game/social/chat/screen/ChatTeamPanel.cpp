@@ -62,7 +62,8 @@ bool MayWriteNow() {
 }
 
 TimeSpan RestLeft() {
-  const int64_t asked = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
+  const int64_t asked =
+      KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
   const int64_t passed = GameUtilities::Now().Ticks() - std::max<int64_t>(asked, 0);
   // The second that has begun counts as gone.
   return TimeSpan::FromTicks(kAskRestTicks - std::max<int64_t>(passed, 1));

@@ -1,0 +1,384 @@
+#include "engine/input/Keyboard.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Scroll.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/MessageSendHalper.h"
+#include "game/social/chat/Team_Chat_Operations.h"
+#include "game/social/chat/screen/TeamChatMessageUIHandler.h"
+#include "game/social/chat/screen/ViewTeamButtonController.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/lives/LifeReqSendGetFunctionality.h"
+#include "tests/game/social/chat/Chat.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::MatchesRegex;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+std::vector<std::string> ListedTexts() {
+  std::vector<std::string> texts;
+  for (const MessagePtr& message : TeamChatMessageUIHandler::Instance->chatMessageDatas)
+    texts.push_back(message->Message);
+  return texts;
+}
+
+Document LivesOf(Game& game, std::string_view id) {
+  return game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", id));
+}
+
+TEST(TeamChat, WhatOneGameSendsAnotherShowsUnchanged) {
+  const SharedCloud cloud;
+  Play(cloud.On("poppy", Social::Member()), [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    for (const auto& [typed, said] : {std::pair("", "Please write a message!"),
+                                      {"   ", "Invalid Characters!"},
+                                      {"hi \U0001F600!", "Invalid Characters!"}}) {
+      const std::string toast = said;
+      Chat::Write(game, typed);
+      game.UntilShows(toast);
+      game.Until("the toast's end", [&] { return !game.Shows(toast); });
+    }
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), "hi !");
+    EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
+
+    Chat::Write(game, "  a:b ChatType :)  ");
+    game.Advance(1);
+    game.Tap("write");
+    game.Advance(0.3);
+    game.Type(":)\n");
+    game.Advance(1);
+    game.Tap("stickers");
+    game.Tap("sticker5");
+    game.Tap("sendSticker");
+    game.Advance(1);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:a:b ChatType :)", "ChatType::)", "EmojiType:5"));
+    EXPECT_TRUE(game.Find("ownSticker"));
+  });
+  Play(cloud.On("ben", Social::Member("62", "Ben")), [](Game& game) {
+    Chat::Open(game);
+    EXPECT_THAT(game.Texts(), testing::IsSupersetOf({"a:b ChatType :)", ":)", "Poppy"}));
+    EXPECT_TRUE(game.Find("sticker"));
+  });
+}
+
+TEST(TeamChat, TheDevicesKeyboardSendsWhatWasDoneAndNothingElse) {
+  Chat::Enter([](Game& game) {
+    Keyboard::SetSupported(true);
+    for (const Keyboard::Status ending : {Keyboard::Status::Cancelled, Keyboard::Status::Done}) {
+      game.Tap("write");
+      ASSERT_TRUE(Keyboard::IsVisible());
+      Keyboard::Current()->SetText(EnumName(ending));
+      Keyboard::Current()->Close(ending);
+      game.Advance(1.1);
+    }
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:Done"));
+  });
+}
+
+TEST(TeamChat, MessagesOfOneSecondAndOfStrangersAllFindTheirPlace) {
+  Chat::Enter([](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::Post(game, "61", now, "ChatType:first");
+    Chat::Post(game, "62", now, "ChatType:second");
+    Chat::Post(game, "62", now, "ChatType:changed");
+    Chat::AddPlayer(game, "64", "Dora", "");
+    Chat::Post(game, "64", now - 90, "ChatType:early");
+    Chat::Post(game, "63", now + 5, "StartNewTeamType:x");
+    EXPECT_THAT(ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "first", "changed"));
+    EXPECT_TRUE(game.Shows("Dora"));
+
+    // One goes as another comes, and one is hidden: the counts say nothing.
+    game.Cloud().Other("61").At(Chat::PathOf("61")).Set({{Concat(now + 1), "ChatType:later"}, {"1", "Typing:x"}});
+    game.Advance(0.5);
+    EXPECT_THAT(ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "changed", "later"));
+    EXPECT_FALSE(game.Shows("first"));
+  });
+}
+
+TEST(TeamChat, AHelpPaysOnceADayAndTheFifthEndsTheRequest) {
+  Chat::Enter([](Game& game) {
+    int questSteps = 0;
+    EventsStarterController::onGameEventTargetRaise.Add(Forever(), [&] { ++questSteps; });
+    const int64_t asked = Chat::Now();
+    Chat::Post(game, "61", asked, "RequestingHeartType:0/5/");
+    game.Prefs().Set(DBKeys::LifeStorage, 0);
+    game.Tap("help");
+    game.UntilShows("You have no lives left!");
+    game.Prefs().Set(DBKeys::LifeStorage, 5);
+
+    game.Cloud().FailNext("Transact");
+    game.Tap("help");
+    game.Advance(0.3);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins);
+    game.Tap("help");
+    game.Find("help")->Get<Button>()->OnClick.Raise();
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+    EXPECT_EQ(questSteps, 1);
+    EXPECT_EQ(game.Text("help"), "Sent");
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre(MatchesRegex(R"(RequestingHeartType:1/5/\{1_57:[0-9]{18}\},)")));
+    EXPECT_THAT(Chat::ValuesOf(LivesOf(game, "61")), ElementsAre("57:Poppy"));
+    EXPECT_EQ(game.Cloud().Peek(Chat::kTeamPath)["Help"].Int(), 1);
+    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))["Help"].Int(), 1);
+
+    const int64_t yesterday = GameUtilities::Now().AddDays(-1).Ticks();
+    Chat::Post(game, "61", asked, Concat("RequestingHeartType:4/5/{1_57:", yesterday, "},{2_a:1},{3_b:1},{4_c:1},"));
+    game.Tap("help");
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "61"), IsEmpty());
+    EXPECT_EQ(Chat::Rows(game), 0);
+    EXPECT_EQ(LivesOf(game, "61").GetFields().size(), 2u);
+  });
+}
+
+TEST(TeamChat, AHelpKeepsWhatOthersWroteMeanwhile) {
+  Chat::Enter([](Game& game) {
+    const int64_t asked = Chat::Now();
+    Chat::Post(game, "61", asked, "RequestingHeartType:0/5/");
+    game.Cloud().SetDelay(2);
+    Chat::Plant(game, Chat::PathOf("61"),
+                {{Concat(asked), "RequestingHeartType:1/5/{1_62:7},"}, {Concat(asked + 1), "ChatType:thanks"}});
+    game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 99}});
+    game.Tap("help");
+    game.Advance(7);
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre(HasSubstr(":2/5/{1_62:7},{2_57:"), "ChatType:thanks"));
+    const Document asker = game.Cloud().Peek(Village::PathOf("61"));
+    EXPECT_EQ(std::pair(asker["ReachLevel"].Int(), asker["Request"].Int()), std::pair(99, 1));
+  });
+}
+
+TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
+  Chat::Enter([](Game& game) {
+    Chat::Post(game, "62", Chat::Now(), "RequestingHeartType:0/5/");
+    game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"TeamID", ""}}));
+    game.Advance(1);
+    EXPECT_EQ(Chat::Rows(game), 0);
+    EXPECT_THAT(Chat::Stored(game, "62"), IsEmpty());
+  });
+}
+
+TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
+  Chat::Enter([](Game& game) {
+    for (int life = 1; life <= 11; ++life) LifeReqSendGetFunctionality::LivesData()[life] = "61:Ann";
+    game.Tap("ask");
+    game.UntilShows("Your mailbox is full");
+    LifeReqSendGetFunctionality::LivesData().erase(1);
+    game.Tap("ask");
+    EXPECT_EQ(game.Text("restTime"), " 03:59:59 ");
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
+    EXPECT_GT(game.Cloud().Peek(Village::PathOf("57"))["TeamLifeTime"].AsInteger(), 0);
+
+    game.SetUtc(Clock::Utc().AddSeconds(4 * 3600 - 10));
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("ask"));
+    game.Advance(9);
+    EXPECT_TRUE(game.Find("ask"));
+  });
+}
+
+TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
+  Chat::Enter([](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::Post(game, "61", now, "CookPassType:Coin/250/61");
+    game.Tap("claim");
+    game.Advance(0.5);
+    game.Find("claim")->Get<Button>()->OnClick.Raise();
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Shows("Already Claimed"));
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 250);
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("CookPassType:Coin/250/61,57"));
+
+    game.Cloud().Other("61").At(Chat::PathOf("61")).Set({{Concat(now + 1), "CookPassType:Diamond/7/61"}});
+    game.Advance(0.5);
+    game.Tap("claim");
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 257);
+
+    ChatHandler::Instance->SendCookPassMessage(ChatHandler::RewardType::Coin, 250);
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("CookPassType:Coin/250/57"));
+    EXPECT_TRUE(game.Cloud().Peek(Village::PathOf("57"))["IsPurchasedCookPass"].Bool());
+  });
+}
+
+TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
+  const auto body = [](Game& game) {
+    Chat::AddPlayer(game, "64", "Dora", Village::kTeam);
+    Chat::Post(game, "64", Chat::Now(), "RequestToJoinTeamType:x");
+    game.Tap("accept");
+    game.UntilShows("This player has joined another team!");
+
+    std::string thirty = "57";
+    for (int id = 100; id < 129; ++id) thirty += Concat(",", id);
+    game.Cloud().Other("57").At(Chat::kTeamPath).Update({{"TeamUserIDs", thirty}, {"Member", 30}});
+    game.Tap("accept");
+    game.UntilShows("Team is full!");
+    game.Tap("decline");
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "64"), IsEmpty());
+    EXPECT_EQ(Chat::Rows(game), 0);
+  };
+  Chat::Enter(body, "57", "Private");
+}
+
+TEST(TeamChat, ClearingKeepsRequestsGiftsAndTheFirstNotice) {
+  const auto body = [](Game& game) {
+    Chat::Plant(game, Chat::PathOf("61"),
+                {{"1", "StartNewTeamType:x"},
+                 {"2", "ChatType:a"},
+                 {"3", "RequestingHeartType:0/5/"},
+                 {"4", "Odd:b"},
+                 {"5", "CookPassType:Coin/1/61"},
+                 {"6", "LeaveType:x"},
+                 {"7", "EmojiType:1"}});
+    Chat::Write(game, "mine");
+    game.Tap("ownText/balloon");
+    game.Tap("delete");
+    game.Advance(0.5);
+    EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
+
+    LBPopupManager::THIS->WhichPopupOn(SelectPopup::ClearChatPopup, false);
+    game.Tap("no");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("ClearChatPopup"));
+    EXPECT_EQ(Chat::Rows(game), 7);
+    LBPopupManager::THIS->WhichPopupOn(SelectPopup::ClearChatPopup, false);
+    game.Tap("yes");
+    game.UntilShows("Chat history has been deleted");
+    Chat::UntilLoaded(game);
+    EXPECT_THAT(ListedTexts(), ElementsAre("Ann has started a new Team", "0/5/", "Coin/1/61"));
+  };
+  Chat::Enter(body, "57");
+}
+
+TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
+  Chat::Enter([](Game& game) {
+    const UserPtr ann = AllUsers::GetUserDetail("61");
+    const auto join = [&](Callback<bool> done) { MessageSendHalper::SendJoinedMessage(ann, Chat::kTeam, done); };
+    game.Cloud().FailNext("Merge");
+    EXPECT_FALSE(Village::AnswerOf(game, join));
+    EXPECT_TRUE(Village::AnswerOf(game, join));
+
+    Team_Chat_Operations::ModifiedMessage(Chat::kTeam, {Chat::kTeam, "61", "", 5, MessageType::ChatType, "back"});
+    Chat::Post(game, "61", 6, "RequestingHeartType:0/5/");
+    Chat::Post(game, "62", 6, "RequestingHeartType:0/5/");
+    for (const char* const id : {"61", "62"}) {
+      EXPECT_TRUE(Village::AnswerOf(game, [&](Callback<bool> done) {
+        Team_Chat_Operations::DeleteRequestingHeartMessages(Chat::kTeam, id, done);
+      }));
+    }
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("JoinedTeamType:Ann has joined the Team"));
+    EXPECT_FALSE(game.Cloud().Peek(Chat::PathOf("62")).IsFound());
+
+    game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 99}});
+    game.Cloud().Other("62").At(Village::PathOf("62")).Update({{"TeamID", Village::kTeam}});
+    Team_Chat_Operations::DeleteChat(Chat::kTeam);
+    game.Advance(1);
+    const Document left = game.Cloud().Peek(Village::PathOf("61"));
+    EXPECT_EQ(std::pair(left["TeamID"].Text(), left["ReachLevel"].Int()), std::pair(std::string(), 99));
+    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("62"))["TeamID"].Text(), Village::kTeam);
+  });
+}
+
+TEST(TeamChat, NobodyCanSpoilAnothersScreen) {
+  Chat::Enter([](Game& game) {
+    const std::string name = "@<size=900><b>X</b>";
+    Chat::AddPlayer(game, "64", name);
+    const std::pair<int64_t, FieldValue> kOddities[] = {{1, Concat("ChatType:", std::string(10'000, 'W'))},
+                                                        {2, Concat("ChatType:a", std::string(400, '\n'), "b")},
+                                                        {3, Fields{{"no", "text"}}},
+                                                        {4, "RequestingHeartType:x/0/{"},
+                                                        {5, "CookPassType:Coin/-9000/64"},
+                                                        {INT64_MIN, "EmojiType:999"},
+                                                        {Chat::Now(), "JoinedTeamType:x"},
+                                                        {INT64_MAX, "ChatType:<color=red>@Lives</color>"}};
+    for (const auto& [time, value] : kOddities) Chat::Post(game, "64", time, value);
+    EXPECT_EQ(Chat::Rows(game), 6);
+    EXPECT_TRUE(game.Shows(name + " has joined the team"));
+    EXPECT_TRUE(game.Shows("<color=red>@Lives</color>"));
+    game.Tap("claim");
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins);
+    Scroll& scroll = game.Find("messages")->Get<List>()->GetScroll();
+    EXPECT_LT(scroll.Range().y, 2200);
+    scroll.SetVertical(1);
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("sticker"));
+  });
+}
+
+TEST(TeamChat, ALongChatOpensAtItsEndAndOffersTheWayBack) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Fields lines;
+    for (int line = 1; line <= 300; ++line) lines[Concat(1000 + line)] = Concat("ChatType:line ", line, ".");
+    Chat::Plant(game, Chat::PathOf("61"), lines);
+    Chat::Open(game);
+    game.Advance(1.5);
+    EXPECT_TRUE(game.Shows("line 300."));
+    Scroll& scroll = game.Find("messages")->Get<List>()->GetScroll();
+    EXPECT_LT(scroll.Content()->Object().Children().size(), 10u);
+
+    scroll.SetVertical(1);
+    TeamChatMessageUIHandler::Instance->OnPanelOpen();
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Shows("line 1."));
+    game.Tap("toBottom");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Shows("line 300."));
+    scroll.SetVertical(0.5f);
+    game.Advance(4.1);
+    EXPECT_FALSE(game.Find("toBottom"));
+  });
+}
+
+TEST(TeamChat, AgesAreToldInTheirTwoLargestUnits) {
+  Chat::Enter([](Game&) {
+    for (const auto& [seconds, text] : {std::pair(59, "60s ago"),
+                                        {90, "1m 30s ago"},
+                                        {3900, "1h 5m ago"},
+                                        {51 * 3600, "2d 3h ago"},
+                                        {-3605, "6s ago"}}) {
+      EXPECT_EQ(MainMessage::GetPassedTime(GameUtilities::Now().AddSeconds(-seconds)), text);
+    }
+  });
+}
+
+TEST(TeamChat, TheViewTeamButtonShowsOneAtATimeForTwoSeconds) {
+  Chat::Enter([](Game& game) {
+    GameObject& place = *game.Find("messages");
+    const size_t before = place.Children().size();
+    for (int round = 0; round < 2; ++round) {
+      ViewTeamButtonController::instance->ViewTeamClick(AllTeams::GetTeamDetail(Village::kTeam), place);
+      game.Advance(1);
+      ViewTeamButtonController::instance->ViewTeamClick(AllTeams::GetTeamDetail(Chat::kTeam), place);
+      EXPECT_EQ(place.Children().size(), before + 1);
+      game.Advance(1.1);
+      EXPECT_EQ(place.Children().size(), before);
+    }
+  });
+}
+
+TEST(TeamChat, ASeededTeamHasJustBeenTalking) {
+  Play({.data = Social::Member(), .after = 400 * 86400}, [](Game& game) {
+    Social::Arrive(game);
+    Social::PutIntoTeam(game);
+    Social::OpenCommunity(game);
+    Chat::UntilLoaded(game);
+    const MessageList& messages = TeamChatMessageUIHandler::Instance->chatMessageDatas;
+    ASSERT_GT(messages.size(), 15u);
+    EXPECT_EQ(messages.front()->Kind(), MessageType::StartNewTeamType);
+    EXPECT_EQ(std::ranges::count(messages, "RequestingHeartType", &MessageTypesClass::Messagetype), 2);
+    EXPECT_THAT(Chat::Now() - messages.back()->Messagetime, testing::AllOf(testing::Gt(0), testing::Lt(3600)));
+  });
+}
+
+}  // namespace

@@ -1,0 +1,160 @@
+#include "game/core/helpers/GameUtilities.h"
+#include "game/social/globalchat/GlobalChatManager.h"
+#include "game/social/globalchat/GlobalChatUIPanel.h"
+#include "tests/game/social/chat/Chat.h"
+
+namespace {
+
+constexpr char kWorld[] = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/";
+
+Fields WorldEntry(const std::string& sender, int64_t time, MessageType kind, const std::string& text) {
+  GlobalChatData entry(sender, kind, text);
+  entry.chatTime = time;
+  return entry.ToField();
+}
+
+void PostToWorld(Game& game, const std::string& sender, const Fields& entries) {
+  game.Cloud().Other(sender).At(kWorld + sender).Merge(entries);
+  game.Advance(0.5);
+}
+
+std::vector<std::string> WorldTexts(Game& game, const std::string& sender) {
+  std::vector<std::string> texts;
+  for (const std::string& json : Chat::ValuesOf(game.Cloud().Peek(kWorld + sender)))
+    texts.push_back(Json::Parse(json)["chatMessage"].Text());
+  return texts;
+}
+
+void OpenWorld(Game& game) {
+  Chat::Open(game, CommunityTabController::kSignInTab);
+  if (game.Find("understood")) game.Tap("understood");
+  game.Advance(1.5);
+}
+
+void EnterWorld(const std::function<void(Game&)>& body) {
+  Play({.data = Social::Member()}, [&](Game& game) {
+    Chat::Found(game);
+    OpenWorld(game);
+    body(game);
+  });
+}
+
+TEST(GlobalChat, WarnsOnceAndShowsTheNewestFifty) {
+  const DataFolder data = Social::Member();
+  Play({.data = data}, [](Game& game) {
+    Chat::Open(game, CommunityTabController::kSignInTab);
+    game.Tap("understood");
+    EXPECT_EQ(GlobalChatManager::Instance->currentGlobalChatData.size(), 60u);
+    EXPECT_EQ(Chat::Rows(game), 50);
+    EXPECT_TRUE(game.Find("messages")->Get<List>()->IsAtEnd());
+  });
+  Play({.data = data}, [](Game& game) {
+    Chat::Open(game, CommunityTabController::kSignInTab);
+    EXPECT_FALSE(game.Find("understood"));
+  });
+}
+
+TEST(GlobalChat, TheSendButtonSendsWhatStandsThereNow) {
+  EnterWorld([](Game& game) {
+    game.Tap("write");
+    game.Advance(0.3);
+    game.Type("  hello  \n");
+    game.Advance(1);
+    Chat::Write(game, "\U0001F600 hi ");
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), " hi");
+    game.Tap("send");
+    game.Advance(1);
+    game.Tap("stickers");
+    game.Tap("sticker2");
+    game.Tap("sendSticker");
+    game.Advance(1);
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("hello", "hi", "2"));
+    EXPECT_THAT(Chat::Stored(game, "57"), testing::IsEmpty());
+    EXPECT_TRUE(game.Find("ownSticker"));
+  });
+}
+
+TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Social::Member()), [](Game& game) {
+    OpenWorld(game);
+    game.Tap("ask");
+    game.Advance(1.05);
+    EXPECT_THAT(game.Text("restTime"), testing::AnyOf("01:59:59", "01:59:58"));
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("0/3/"));
+  });
+  Play(cloud.On("tablet", Social::Member()), [](Game& game) {
+    game.SetUtc(DateTime::FromTicks(*game.Cloud().Peek(Village::PathOf("57"))["GlobalLifeTime"].AsInteger(),
+                                    DateTime::Kind::Utc)
+                    .AddSeconds(1800));
+    OpenWorld(game);
+    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("01:29:"));
+    game.SetUtc(Clock::Utc().AddSeconds(5400));
+    game.Until("the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
+  });
+}
+
+TEST(GlobalChat, AHelpJoinsEarlierOnesAndTheThirdIsTheLast) {
+  EnterWorld([](Game& game) {
+    const int64_t now = Chat::Now();
+    const auto ask = [&](const std::string& sender, const std::string& text) {
+      PostToWorld(game, sender, WorldEntry(sender, now, MessageType::RequestingHeartType, text));
+    };
+    ask("62", "0/3/");
+    ask("61", "0/3/");
+    ask("61", "2/3/{1_a:1},{2_b:1},");
+    EXPECT_TRUE(game.Shows("0/3"));
+    const GlobalChatData seen = GlobalChatManager::Instance->currentGlobalChatData.back();
+    EXPECT_EQ(seen.chatMessage, "2/3/{1_a:1},{2_b:1},");
+    game.Tap("help");
+    GlobalChatManager::Instance->GiveLife({GlobalChatManager::Instance->currentGlobalChatData.end()[-2]});
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("help"), "Full");
+    EXPECT_THAT(WorldTexts(game, "61"), testing::ElementsAre(testing::StartsWith("3/3/{1_a:1},{2_b:1},{3_57:")));
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("61", "62"));
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins);
+
+    ask("61", "3/3/{1_a:1},{2_b:1},{3_c:1},");
+    GlobalChatManager::Instance->GiveLife(seen);
+    game.Advance(0.5);
+    EXPECT_EQ(WorldTexts(game, "57").size(), 2u);
+  });
+}
+
+TEST(GlobalChat, ACollectedLifeStaysCollectedAfterARestart) {
+  const DataFolder data = Social::Member();
+  Play({.data = data}, [](Game& game) {
+    Chat::Found(game);
+    OpenWorld(game);
+    PostToWorld(game, "62", WorldEntry("62", 9000, MessageType::HelpType, "57"));
+    PostToWorld(game, "63", WorldEntry("63", 9000, MessageType::HelpType, "61"));
+    // In another's name, and no entry at all.
+    PostToWorld(game, "63", WorldEntry("61", 9001, MessageType::HelpType, "57"));
+    PostToWorld(game, "63", {{"9002", 12}, {"9003", "{"}});
+    ASSERT_EQ(GlobalChatManager::Instance->heartHelpsChats.size(), 1u);
+    GlobalChatManager::Instance->OnDeleteHeartHelpRequest("62", 9000);
+    // It is heard, and saved, before the collected one at the next start.
+    Chat::Plant(game, Concat(kWorld, "61"), WorldEntry("61", 9005, MessageType::HelpType, "57"));
+  });
+  Play({.data = data}, [](Game& game) {
+    OpenWorld(game);
+    ASSERT_EQ(GlobalChatManager::Instance->heartHelpsChats.size(), 1u);
+    EXPECT_EQ(GlobalChatManager::Instance->heartHelpsChats[0].chatUserID, "61");
+  });
+}
+
+TEST(GlobalChat, TheDatabaseKeepsTheNewestTwoHundred) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Chat::AddPlayer(game, "64", "Dora", "");
+    Fields old;
+    for (int line = 1; line <= 145; ++line)
+      old.merge(WorldEntry("64", 1000 + line, MessageType::ChatType, Concat(line)));
+    Chat::Plant(game, Concat(kWorld, "64"), old);
+    OpenWorld(game);
+    const std::vector<std::string> kept = WorldTexts(game, "64");
+    ASSERT_EQ(kept.size(), 140u);
+    EXPECT_EQ(kept.front(), "6");
+  });
+}
+
+}  // namespace
