@@ -79,6 +79,8 @@ void GlobalChatUIPanel::OnStart() { inputField->OnSubmitted.Add(this, &GlobalCha
 void GlobalChatUIPanel::OnEnabled() {
   GlobalChatManager::onGlobalChatDataAdded.Add(this, &GlobalChatUIPanel::OnEntryAdded);
   GlobalChatManager::onGlobalChatDataModified.Add(this, &GlobalChatUIPanel::OnEntryModified);
+  // The tab opens it before it runs, and until then a timer does not start.
+  if (GlobalChatManager::Instance) SetRequestTimerUI();
 }
 
 void GlobalChatUIPanel::OnDisabled() {
