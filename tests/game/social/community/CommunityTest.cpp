@@ -31,6 +31,8 @@ TEST(Community, OpensOnTheTeamTabAndForAMemberOnTheChat) {
     Social::PutIntoTeam(game);
     EXPECT_TRUE(game.Find("myTeamTab") && game.Find("chatTab") && !game.Find("createTab") &&
                 !Scenes::Find("founderView"));
+    // The chat listens too while it shows.
+    game.Tap("chatTab");
     const int listeners = LeaderBoardTeamDelegates::onUpdateTeam.Count();
     game.Tap("CommunityPopupCotroller/close");
     game.Advance(0.5);
