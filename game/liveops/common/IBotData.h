@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/objects/Description.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
 // Somebody in a contest: the player or a simulated opponent. An event's own record derives from it, and describes these
@@ -26,4 +27,19 @@ struct IBotData {
   bool IsClaimed = false;
   // The seconds that a level takes him; 0 for the player.
   int LevelTime = 0;
+
+ protected:
+  // All members; the events differ in the keys of the two scores.
+  template <class User>
+  static void DescribeAs(Description<User>& type, const char* startKey, const char* reachKey) {
+    type.Field("UserID", &User::UserID)
+        .Field("DisplayName", &User::DisplayName)
+        .Field("Avtar", &User::Avtar)
+        .Field("Frame", &User::Frame)
+        .Field(startKey, &User::startScore)
+        .Field(reachKey, &User::ReachScore)
+        .Field("Rank", &User::Rank)
+        .Field("IsClaimed", &User::IsClaimed)
+        .Field("LevelTime", &User::LevelTime);
+  }
 };

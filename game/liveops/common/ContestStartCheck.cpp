@@ -1,0 +1,63 @@
+#include "game/liveops/common/ContestStartCheck.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+void ContestStartCheck::Describe(Description<ContestStartCheck>& type) {
+  type.Base<MyEventsInitializer>().Inject(&ContestStartCheck::m_popupManager).Field("face", &ContestStartCheck::face);
+}
+
+void ContestStartCheck::OnCreated() {
+  MyEventsInitializer::OnCreated();
+  timeScript->OnEventFinishedCallBack.Add(this, &ContestStartCheck::Settle);
+}
+
+bool ContestStartCheck::IsRunning() const { return timeScript->IsEventActiveAndUnlocked(); }
+
+void ContestStartCheck::StartThisEvent() {
+  if (!CheckIsUnlockedAt()) return;
+  if (!CheckEventActivateDeActivate::IsEventUnlocked(timeScript->EventName)) return EventComplete();
+  Settle();
+  const auto takeBadge = [this](GameObject* badge) {
+    if (!badge) return;
+    rankBadge = badge;
+    RankText = badge->GetFirstBelow<Text>();
+    SetRankOnLevelScreen();
+  };
+  RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
+}
+
+void ContestStartCheck::Settle() {
+  InitEventUIButton();
+  SetRankOnLevelScreen();
+  if (IsClaimAvailable()) {
+    Object().SetActive(true);
+    face->SetActive(true);
+  }
+  BridgeSignals::OnClaimChanged.Raise(timeScript->schedule.MyEventType);
+}
+
+void ContestStartCheck::ShowRank(std::string_view text) {
+  if (!rankBadge) return;
+  rankBadge->SetActive(IsRunning());
+  RankText->SetText(text);
+}
+
+void ContestStartCheck::UnlockedBtnClick() {
+  const EventDayData& schedule = timeScript->schedule;
+  if (!CheckIsUnlockedAt()) {
+    return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), schedule.UnlockedAt), false);
+  }
+  if (IsClaimAvailable()) return ShowMainPopup();
+  if (IsRunning()) return DataLoadResult(true);
+  const bool isWeekly = schedule.timerType == TimerType::Weekly || schedule.timerType == TimerType::Specific;
+  const char* const wait =
+      isWeekly ? "has been finished, Please wait for next week" : "has been finished, Please wait for next month";
+  ToastMessageController::Show(Concat(Terms::Get(timeScript->EventName), " ", Terms::Get(wait)), false);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
+
+class PopupManager;
+class Text;
+
+// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs or a reward
+// waits, and keeps the button on the main screen for that reward. ResourcePath is the badge with his place.
+// Field: face.
+class ContestStartCheck : public MyEventsInitializer {
+ public:
+  static void Describe(Description<ContestStartCheck>& type);
+
+  void StartThisEvent() override;
+  void UnlockedBtnClick() override;
+  // Brings the standings up to date, and the badge with them.
+  virtual void SetRankOnLevelScreen() = 0;
+
+  void OnCreated() override;
+
+ protected:
+  virtual void ShowMainPopup() = 0;
+  virtual void EventComplete() = 0;
+
+  bool IsRunning() const;
+  // The badge shows only while the contest runs.
+  void ShowRank(std::string_view text);
+
+  Ref<PopupManager> m_popupManager;
+
+ private:
+  void Settle();
+
+  Ref<GameObject> face;
+  Ref<GameObject> rankBadge;
+  Ref<Text> RankText;
+};

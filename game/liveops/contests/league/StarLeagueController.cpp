@@ -1,0 +1,155 @@
+#include "game/liveops/contests/league/StarLeagueController.h"
+
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+
+REGISTER(StarLeagueController);
+
+namespace {
+
+constexpr size_t kSmallestLeague = 5;
+// Each pair is a range without its end.
+constexpr int kLeagueSizes[] = {15, 20};
+constexpr int kBotsExtraSeconds[] = {180, 360};
+constexpr int kBotsFirstStars[] = {2, 6};
+constexpr int kSecondsThatLeagueBotsPlay = 7200;
+
+}  // namespace
+
+void KeyLeagueUser::Describe(Description<KeyLeagueUser>& type) { DescribeAs(type, "StartScore", "KeyScore"); }
+
+void KeyLeagueUsersClass::Describe(Description<KeyLeagueUsersClass>& type) {
+  type.Field("StartDate", &KeyLeagueUsersClass::StartDate)
+      .Field("CurrentUserID", &KeyLeagueUsersClass::CurrentUserID)
+      .Field("eventGrpUsers", &KeyLeagueUsersClass::eventGrpUsers);
+}
+
+void StarLeagueController::Describe(Description<StarLeagueController>& type) {
+  type.Field("rewardData", &StarLeagueController::rewardData);
+}
+
+void StarLeagueController::OnCreated() {
+  instance = this;
+  RewardClaimManger::Answer(AllEvents::Star_League, this, [this] { return HasNewsFeedClaim(); });
+}
+
+bool StarLeagueController::HasDataKey() {
+  std::optional<KeyLeagueUsersClass>& group = keyLeagueUsersClass;
+  group = EventRecord::Load<KeyLeagueUsersClass>(DBKeys::StarLeagueDataKey);
+  if (!group) return false;
+  const bool isWhole = group->eventGrpUsers.size() >= kSmallestLeague;
+  if (!isWhole) SPrefs::DeleteKey(DBKeys::StarLeagueDataKey);
+  if (!isWhole || group->CurrentUserID != GlobalVariable::GuestID || !group->eventGrpUsers[0].IsPlayer()) group.reset();
+  return group.has_value();
+}
+
+void StarLeagueController::ActivateKeyLeague() {
+  if (HasDataKey()) return;
+  UserManager::UpdatedUserIfRequire();
+  KeyLeagueUsersClass& group = keyLeagueUsersClass.emplace();
+  KeyLeagueUser& player = group.Begin();
+  // Of the stars from before he joined he keeps one.
+  player.ReachScore = SPrefs::GetInt(DBKeys::StarLeagueScore);
+  player.startScore = std::max(player.ReachScore - 1, 0);
+
+  const int size = Random::Range(kLeagueSizes[0], kLeagueSizes[1]);
+  const std::vector<int> levelTimes = BotHandler::GetBotTimers(size, kBotsExtraSeconds[0], kBotsExtraSeconds[1]);
+  for (int i = 1; i < size; ++i) group.AddBot(levelTimes[i], Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
+  SaveDataKey();
+}
+
+void StarLeagueController::SaveDataKey() const {
+  if (keyLeagueUsersClass) EventRecord::Save(DBKeys::StarLeagueDataKey, *keyLeagueUsersClass);
+}
+
+void StarLeagueController::ClearDataKey() {
+  SPrefs::DeleteKey(DBKeys::StarLeagueDataKey);
+  SPrefs::DeleteKey(DBKeys::StarLeagueScore);
+  keyLeagueUsersClass.reset();
+  UserManager::UpdatedUserIfRequire();
+}
+
+void StarLeagueController::UpdateStarLeagueUsers() {
+  if (!keyLeagueUsersClass) return;
+  UpdateBotScore();
+  KeyLeagueUser& player = *keyLeagueUsersClass->Player();
+  player.TakePlayersLook();
+  player.ReachScore = std::max(SPrefs::GetInt(DBKeys::StarLeagueScore), player.startScore);
+
+  int place = 0;
+  for (const KeyLeagueUser& user : GetSortedParticipantDatas()) keyLeagueUsersClass->Find(user.UserID)->Rank = ++place;
+  CheckEventActivateDeActivate::SetRank(DBKeys::StarLeagueEvent, player.Rank);
+  SaveDataKey();
+}
+
+void StarLeagueController::UpdateBotScore() {
+  keyLeagueUsersClass->RaiseBots([seconds = keyLeagueUsersClass->SecondsSinceStart()](int levelTime) {
+    return BotHandler::GetBotScore(seconds, levelTime, kSecondsThatLeagueBotsPlay);
+  });
+}
+
+std::vector<KeyLeagueUser> StarLeagueController::GetSortedParticipantDatas() const {
+  return keyLeagueUsersClass ? keyLeagueUsersClass->Sorted() : std::vector<KeyLeagueUser>();
+}
+
+int StarLeagueController::GetRank(std::string_view userId) const {
+  return keyLeagueUsersClass ? keyLeagueUsersClass->PositionOf(userId) : -1;
+}
+
+const GenericRewardHolder* StarLeagueController::RewardOf(int place) const {
+  return place >= 1 && place <= int(rewardData.size()) ? &rewardData[place - 1] : nullptr;
+}
+
+bool StarLeagueController::GetIsNewRecord() const {
+  return !keyLeagueUsersClass || (keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent) &&
+                                  CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::StarLeagueEvent));
+}
+
+bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
+  const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
+  return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1);
+}
+
+void StarLeagueController::OnClaimed() {
+  if (!keyLeagueUsersClass) return;
+  keyLeagueUsersClass->Player()->IsClaimed = true;
+  SaveDataKey();
+}
+
+OnlineEventState StarLeagueController::eventState() {
+  if (!HasDataKey()) return OnlineEventState::NotActivate;
+  if (GetIsNewRecord()) return OnlineEventState::Running;
+  return HasClaimAvailable(GlobalVariable::GuestID) ? OnlineEventState::Win : OnlineEventState::Loss;
+}
+
+void StarLeagueController::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::KeyLeague);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty();
+  if (!IsABTestingDataLoaded) return;
+  for (const EventRewardClass& row : sheet->list) {
+    if (RewardOf(row.Rank) && !row.rewardList.empty()) rewardData[row.Rank - 1].SetData(row.rewardList);
+  }
+}
+
+void StarLeagueController::StartEvent() {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
+    EventReport::Start(ByteBrewEventsHeader::KeyLeague);
+  }
+}
+
+void StarLeagueController::EventComplete() {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.Take()) {
+    EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
+  }
+}
+
+void StarLeagueController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) {
+  EventReport::Target(ByteBrewEventsHeader::KeyLeague, rank, rewards);
+}

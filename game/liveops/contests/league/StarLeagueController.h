@@ -1,0 +1,72 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Component.h"
+#include "game/hud/rewards/data/GenericRewardHolder.h"
+#include "game/liveops/common/ContestGroup.h"
+#include "game/liveops/common/EventReport.h"
+
+struct KeyLeagueUser : IBotData {
+  static void Describe(Description<KeyLeagueUser>& type);
+};
+
+struct KeyLeagueUsersClass : ContestGroup<KeyLeagueUser> {
+  static void Describe(Description<KeyLeagueUsersClass>& type);
+};
+
+enum class OnlineEventState { NotActivate, Running, Win, Loss };
+
+// The star league: a star for each won level, against 14 to 18 bots. After its end each of the first places has its
+// reward. One lives as long as the process.
+class StarLeagueController final : public Component {
+ public:
+  static constexpr int MinUserScoreForReward = 5;
+  static constexpr char EventStartKey[] = "KeyLeagueStartKey";
+  static constexpr char EventCompleteKey[] = "KeyLeagueCompleteKey";
+
+  static inline Ref<StarLeagueController> instance;
+  static void Describe(Description<StarLeagueController>& type);
+
+  // These two at most once in a week.
+  static void StartEvent();
+  static void EventComplete();
+  static void CollectTargetEvent(int rank, const EventReport::Rewards& rewards);
+
+  // Loads the stored group, and says whether it is this player's.
+  bool HasDataKey();
+  // Makes a group unless he has one, of whatever period.
+  void ActivateKeyLeague();
+  void SaveDataKey() const;
+  void ClearDataKey();
+
+  // Brings everybody's score and rank up to date, and stores them.
+  void UpdateStarLeagueUsers();
+  std::vector<KeyLeagueUser> GetSortedParticipantDatas() const;
+  // From 0; -1 for a stranger.
+  int GetRank(std::string_view userId) const;
+  // By the place, from 1; none beyond the last that has one.
+  const GenericRewardHolder* RewardOf(int place) const;
+
+  // The group is that of the running period, or there is none.
+  bool GetIsNewRecord() const;
+  // His stars and place would do, also while the league still runs.
+  bool HasClaimAvailable(std::string_view userId);
+  // And it is over.
+  bool HasNewsFeedClaim() { return HasClaimAvailable(GlobalVariable::GuestID) && !GetIsNewRecord(); }
+  void OnClaimed();
+  OnlineEventState eventState();
+
+  // Takes the served rewards, once there are some.
+  void SetABTestingData();
+
+  void OnCreated() override;
+
+  std::optional<KeyLeagueUsersClass> keyLeagueUsersClass;
+
+ private:
+  void UpdateBotScore();
+
+  std::vector<GenericRewardHolder> rewardData;
+  bool IsABTestingDataLoaded = false;
+};

@@ -1,0 +1,48 @@
+#include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
+
+#include "engine/objects/Log.h"
+#include "game/liveops/common/ScoreCollectors.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/league/StarLeagueInfoPopup.h"
+#include "game/liveops/contests/league/StarLeaguePlayAreaPopup.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(StarLeagueEventStartCheck);
+
+void StarLeagueEventStartCheck::DeleteOpenOnce() {
+  CheckEventActivateDeActivate::DeleteEventKeys(DBKeys::StarLeagueEvent, true, true);
+}
+
+void StarLeagueEventStartCheck::OnCreated() {
+  instance = this;
+  ContestStartCheck::OnCreated();
+}
+
+bool StarLeagueEventStartCheck::IsEventAvailable() const {
+  return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::StarLeagueEvent);
+}
+
+void StarLeagueEventStartCheck::InitEventUIButton() {
+  StarLeagueScoreCollect::IsEventActiveAndUnlocked = IsRunning();
+  StarLeagueController::instance->SetABTestingData();
+}
+
+bool StarLeagueEventStartCheck::IsClaimAvailable() const { return StarLeagueController::instance->HasNewsFeedClaim(); }
+
+void StarLeagueEventStartCheck::DataLoadResult(bool isSuccess) {
+  if (!isSuccess) return Log::Error("Can't Open Star League result false.");
+  if (CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::StarLeagueEvent)) return ShowMainPopup();
+  m_popupManager->Show<StarLeagueInfoPopup>();
+}
+
+void StarLeagueEventStartCheck::ShowMainPopup() { m_popupManager->Show<StarLeaguePlayAreaPopup>(); }
+
+void StarLeagueEventStartCheck::EventComplete() { StarLeagueController::EventComplete(); }
+
+// Also after the end: the stars of the last levels may decide whether there is a reward.
+void StarLeagueEventStartCheck::SetRankOnLevelScreen() {
+  const bool hasGroup = StarLeagueController::instance->HasDataKey();
+  StarLeagueController::instance->UpdateStarLeagueUsers();
+  ShowRank(hasGroup ? Concat(CheckEventActivateDeActivate::GetRank(DBKeys::StarLeagueEvent)) : "-");
+}

@@ -1,0 +1,76 @@
+#include "game/liveops/contests/league/StarLeagueInfoPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
+#include "game/liveops/contests/league/StarLeaguePlayAreaPopup.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(StarLeagueInfoPopup);
+REGISTER(StarLeagueHintPopup);
+
+namespace {
+
+const ItemAmountPair kLeagueStartGift{RewardableItemEnum::Unlimited_Life, 30};
+constexpr float kSecondsOfGiftFlight = 0.3f;
+
+}  // namespace
+
+void StarLeagueInfoPopup::Describe(Description<StarLeagueInfoPopup>& type) {
+  type.Base<EventStartPopup>().Field("RankText", &StarLeagueInfoPopup::RankText);
+}
+
+void StarLeagueInfoPopup::OnPopupOpen() {
+  EventStartPopup::OnPopupOpen();
+  OpenInfoPopup(true);
+}
+
+void StarLeagueInfoPopup::OpenInfoPopup(bool isPlay) {
+  const bool hasGroup = StarLeagueController::instance->HasDataKey();
+  // Without a group he has not seen it yet: who leaves now is offered the start, and its gift, again.
+  if (hasGroup) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
+  ShowState(isPlay, hasGroup, kLeagueStartGift);
+  const int rank = CheckEventActivateDeActivate::GetRank(EventName);
+  RankText->Object().SetActive(hasGroup && rank > 0);
+  RankText->SetTerm("contest.yourPlace", rank);
+}
+
+void StarLeagueInfoPopup::StartButtonClick() {
+  if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
+  if (TakePress()) isPlayMode ? Join(true) : CloseInfoPopup();
+}
+
+void StarLeagueInfoPopup::ClosePopupClickTimeEventStart() {
+  if (!TakePress()) return;
+  if (InternetChecker::IsInternetOff()) return Close();
+  isPlayMode ? Join(!APIHandler::IsLoadedUsersAndTeams()) : CloseInfoPopup();
+}
+
+void StarLeagueInfoPopup::CloseInfoPopup() {
+  StarLeagueController::instance->ClearDataKey();
+  Close();
+}
+
+// The group is the record that the gift was given.
+void StarLeagueInfoPopup::Join(bool opensMainPopup) {
+  const bool hasGift = std::exchange(isInfiniteHeartLifeAvailble, false);
+  if (hasGift) {
+    StarLeagueEventStartCheck::DeleteOpenOnce();
+    GiveStartGift(kLeagueStartGift, *HeartIcon);
+  }
+  StarLeagueController::instance->ActivateKeyLeague();
+  StarLeagueController::StartEvent();
+  if (StarLeagueEventStartCheck::instance) StarLeagueEventStartCheck::instance->SetRankOnLevelScreen();
+  Run(WaitPlay(hasGift, opensMainPopup));
+}
+
+Routine StarLeagueInfoPopup::WaitPlay(bool isheartMoving, bool IsMainPopupOPen) {
+  if (isheartMoving) co_await RealSeconds(kSecondsOfGiftFlight);
+  if (IsMainPopupOPen) PopupManager->Show<StarLeaguePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
+  Close();
+}

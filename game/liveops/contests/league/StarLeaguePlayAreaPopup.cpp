@@ -1,0 +1,118 @@
+#include "game/liveops/contests/league/StarLeaguePlayAreaPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/liveops/common/EventClaim.h"
+#include "game/liveops/common/RankingList.h"
+#include "game/liveops/common/RankingRow.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
+#include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(StarLeaguePlayAreaPopup);
+
+namespace {
+
+StarLeagueController& League() { return *StarLeagueController::instance; }
+
+int OwnLeaguePlace() { return League().GetRank(GlobalVariable::GuestID) + 1; }
+
+void RefreshLeagueButton() {
+  if (StarLeagueEventStartCheck::instance) StarLeagueEventStartCheck::instance->SetRankOnLevelScreen();
+}
+
+}  // namespace
+
+void StarLeaguePlayAreaPopup::Describe(Description<StarLeaguePlayAreaPopup>& type) {
+  using Self = StarLeaguePlayAreaPopup;
+  type.Base<EventPopup>()
+      .Field("ranking", &Self::ranking)
+      .Field("podium", &Self::podium)
+      .Field("YourRankText", &Self::YourRankText)
+      .Field("rewardParent", &Self::rewardParent)
+      .Field("topQuote", &Self::topQuote)
+      .Call("ClaimButtonClick", &Self::ClaimButtonClick)
+      .Call("ShowReward", &Self::ShowReward);
+}
+
+void StarLeaguePlayAreaPopup::OnPopupOpen() {
+  EventPopup::OnPopupOpen();
+  OpenPopup();
+}
+
+void StarLeaguePlayAreaPopup::OpenPopup() {
+  CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
+  NewSetUp();
+  ranking->ScrollToTop();
+}
+
+void StarLeaguePlayAreaPopup::NewSetUp() {
+  League().ActivateKeyLeague();
+  SetKeyLeagueUsers();
+  SetUsersRank();
+  topQuote->SetActive(!League().GetIsNewRecord());
+  League().eventState() == OnlineEventState::Win ? ranking->ClaimButtonShow("Claim") : ranking->ClaimButtonHide();
+}
+
+void StarLeaguePlayAreaPopup::SetKeyLeagueUsers() {
+  League().UpdateStarLeagueUsers();
+  const std::vector<KeyLeagueUser> sorted = League().GetSortedParticipantDatas();
+  int firstWithoutReward = -1;
+  for (int index = 0; index < int(sorted.size()); ++index) {
+    const KeyLeagueUser& user = sorted[index];
+    ranking->Row(index).GetFirstBelow<StarLeagueLbUserDetails>()->SetData(user, index);
+    if (index < int(podium.size())) podium[index]->Show(user.ToUser(), index, user.Gain(), user.IsPlayer());
+    if (firstWithoutReward < 0 && user.Gain() < StarLeagueController::MinUserScoreForReward) firstWithoutReward = index;
+  }
+  ranking->SetNotGetingRewardStrip(firstWithoutReward);
+}
+
+void StarLeaguePlayAreaPopup::SetUsersRank() {
+  YourRankText->SetTerm("contest.yourPlace", OwnLeaguePlace());
+  rewardParent->SetRank(OwnLeaguePlace());
+  RefreshLeagueButton();
+}
+
+void StarLeaguePlayAreaPopup::ShowReward() {
+  if (!League().RewardOf(OwnLeaguePlace())) return ToastMessageController::Show("Better Luck Next Time");
+  rewardParent->ShowGiftDetailsClick();
+}
+
+void StarLeaguePlayAreaPopup::ClosePopup() {
+  if (isPaying || IsClosing()) return;
+  const OnlineEventState state = League().eventState();
+  if (state == OnlineEventState::Win) {
+    // With a doubtful clock the reward waits, and the player is not kept here.
+    if (TimeCheck::IsTimeMismatchFound()) Close();
+    return EventClaim::IfClockIsTrusted({this, &StarLeaguePlayAreaPopup::Claim});
+  }
+  if (state == OnlineEventState::Loss) {
+    League().ClearDataKey();
+    // The next league begins with its own start popup.
+    StarLeagueEventStartCheck::DeleteOpenOnce();
+    RefreshLeagueButton();
+  }
+  Close();
+}
+
+void StarLeaguePlayAreaPopup::Claim() {
+  const int rank = OwnLeaguePlace() - 1;
+  const EventClaim claim{AllEvents::Star_League, League().RewardOf(rank + 1)->ItemCollection(),
+                         "Star League Event Rewards!"};
+  StarLeagueController::CollectTargetEvent(rank, claim.rewards);
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameStarLeague, claim.rewards,
+      Concat("StarLeague- :Rank_", rank, "_date", GameUtilities::GetDataEntryDateString(), " "));
+  isPaying = true;
+  ranking->ClaimButtonHide();
+  const auto leave = [this] {
+    isPaying = false;
+    ClosePopup();
+  };
+  claim.Pay([] { League().OnClaimed(); }, {this, leave});
+}

@@ -1,0 +1,241 @@
+#include "game/liveops/contests/scores/CommonEventController.h"
+
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/common/ScoreCollectors.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/teams/InitializeUserData.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+
+REGISTER(SpringSeasonController);
+REGISTER(BlastFeverController);
+
+struct CommonEventController::Names {
+  AllEvents event;
+  EventCalenderName sheet;
+  const char* report;
+  const char* EventStartKey;
+  const char* EventCompleteKey;
+  const char* infoPopup;
+  const char* mainPopup;
+  const char* hintPopup;
+};
+
+namespace {
+
+// By EventType.
+constexpr CommonEventController::Names kContestNames[] = {
+    {AllEvents::Spring_Season, EventCalenderName::SpringSeason, ByteBrewEventsHeader::SpringSeason,
+     "SpringSeasonStartKey", "SpringSeasonCompleteKey", "SpringSeasonInfoPopUp", "SpringSeasonPlayAreaPopUp",
+     "SpringSeasonHintPopUp"},
+    {AllEvents::Blast_Fever, EventCalenderName::LikeFever, ByteBrewEventsHeader::LikeFever, "LikeFeverStartKey",
+     "LikeFeverCompleteKey", "BlastFeverInfoPopUp", "BlastFeverPlayAreaPopup", "BlastFeverHintPopUp"}};
+
+constexpr int kFastestPace = 40;
+constexpr int kSecondsThatBotsPlay = 7200;
+constexpr int kLeastPointsOfALevel = 3;
+constexpr int kMostPointsOfALevel = 5;
+
+}  // namespace
+
+void EventUsers::Describe(Description<EventUsers>& type) {
+  DescribeAs(type, "StartScore", "EventScore");
+}
+
+void EventUserClass::Describe(Description<EventUserClass>& type) {
+  type.Field("StartDate", &EventUserClass::StartDate)
+      .Field("CurrentUserID", &EventUserClass::CurrentUserID)
+      .Field("PlayTimeAtStartTime", &EventUserClass::PlayTimeAtStartTime)
+      .Field("BaseTime", &EventUserClass::BaseTime)
+      .Field("eventGrpUsers", &EventUserClass::eventGrpUsers);
+}
+
+void CommonEventController::Describe(Description<CommonEventController>& type) {
+  using Self = CommonEventController;
+  type.Field("CurrentEvent", &Self::CurrentEvent)
+      .Field("BotTimersMin", &Self::BotTimersMin)
+      .Field("BotTimersMax", &Self::BotTimersMax)
+      .Field("MaxUsers", &Self::MaxUsers)
+      .Field("EventDataKey", &Self::EventDataKey)
+      .Field("EventScoreKey", &Self::EventScoreKey)
+      .Field("EventNameKey", &Self::EventNameKey)
+      .Field("eventIconInPanel", &Self::eventIconInPanel)
+      .Field("rewardData", &Self::rewardData);
+}
+
+CommonEventController& CommonEventController::Of(EventType type) {
+  if (type == EventType::BlastFever) return *BlastFeverController::instance;
+  return *SpringSeasonController::instance;
+}
+
+const CommonEventController::Names& CommonEventController::GetNames() const { return kContestNames[int(CurrentEvent)]; }
+AllEvents CommonEventController::Event() const { return GetNames().event; }
+const char* CommonEventController::InfoPopupName() const { return GetNames().infoPopup; }
+const char* CommonEventController::MainPopupName() const { return GetNames().mainPopup; }
+const char* CommonEventController::HintPopupName() const { return GetNames().hintPopup; }
+
+void CommonEventController::OnStart() {
+  InitializeUserData::UserDataLoaded.Add(this, &CommonEventController::DataLoaded);
+  InGameEventsHandler::Instance->ShowEarningsOf(Event(), this);
+  RewardClaimManger::Answer(Event(), this, [this] { return HasNewsFeedClaim(); });
+}
+
+int CommonEventController::PendingProgress() const {
+  if (CurrentEvent == EventType::BlastFever) {
+    return BlastFeverScoreCollect::IsEventRunning() ? BlastFeverScoreCollect::GetScoreAmount() : 0;
+  }
+  return SpringScoreCollect::CanCollectReward() ? SpringScoreCollect::GetScoreAmount() : 0;
+}
+
+bool CommonEventController::HasDataKey() const { return SPrefs::HasKey(EventDataKey); }
+
+void CommonEventController::ActivateEvent(bool CanCreateNewData) {
+  if (HasDataKey()) {
+    LoadData();
+  } else {
+    _EventClass.reset();
+  }
+  if (CheckIsNotNull() || !CanCreateNewData) return;
+  SPrefs::DeleteKey(EventScoreKey);
+  if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
+  GenerateNewData();
+  SaveDataKey();
+}
+
+void CommonEventController::GenerateNewData() {
+  EventUserClass& group = _EventClass.emplace();
+  group.Begin();
+  group.BaseTime = GlobalVariable::BotScoreIncreaseBaseTimer();
+  const int range = Random::Range(BotTimersMin, BotTimersMax);
+  group.PlayTimeAtStartTime = range + group.BaseTime;
+  for (const int levelTime : BotHandler::GetBotTimersNew(MaxUsers - 1, range, group.BaseTime, kFastestPace)) {
+    group.AddBot(levelTime);
+  }
+}
+
+void CommonEventController::LoadData() {
+  _EventClass = EventRecord::Load<EventUserClass>(EventDataKey);
+  if (!_EventClass) {
+    ClearDataKey();
+    return ActivateEvent(true);
+  }
+  if (int(_EventClass->eventGrpUsers.size()) <= MaxUsers) return;
+  SPrefs::DeleteKey(EventDataKey);
+  _EventClass.reset();
+}
+
+void CommonEventController::LoadOldDataIfAvalible() {
+  if (HasDataKey() && !CheckIsNotNull()) LoadData();
+}
+
+void CommonEventController::DataLoaded(bool isLoaded) {
+  if (!isLoaded) return;
+  ActivateEvent(false);
+  UpdateEventUsers();
+}
+
+void CommonEventController::SaveDataKey() const {
+  if (CheckIsNotNull()) EventRecord::Save(EventDataKey, *_EventClass);
+}
+
+void CommonEventController::ClearDataKey() {
+  SPrefs::DeleteKey(EventDataKey);
+  SPrefs::DeleteKey(EventScoreKey);
+  _EventClass.reset();
+}
+
+void CommonEventController::UpdateEventUsers() {
+  if (!CheckIsNotNull()) return;
+  UpdateBotScore();
+  for (EventUsers& user : _EventClass->eventGrpUsers) UpdateUser(user);
+  UpdateRanks();
+  SaveDataKey();
+}
+
+void CommonEventController::UpdateBotScore() {
+  _EventClass->RaiseBots([seconds = _EventClass->SecondsSinceStart()](int levelTime) {
+    return BotHandler::GetBotScore(seconds, levelTime, kSecondsThatBotsPlay) *
+           Random::Range(kLeastPointsOfALevel, kMostPointsOfALevel + 1);
+  });
+}
+
+void CommonEventController::UpdateUser(EventUsers& user) const {
+  if (user.IsPlayer()) {
+    user.TakePlayersLook();
+    user.ReachScore = SPrefs::GetInt(EventScoreKey);
+  } else if (const UserPtr known = AllUsers::GetUserDetail(user.UserID)) {
+    user.DisplayName = known->DisplayName;
+    user.Avtar = known->AvtarPic;
+    user.Frame = known->AvtarFrame;
+    user.ReachScore = CurrentEvent == EventType::BlastFever ? known->LikeScore : known->SpringScore;
+  }
+  user.ReachScore = std::max(user.ReachScore, user.startScore);
+}
+
+void CommonEventController::UpdateRanks() {
+  for (EventUsers& user : _EventClass->eventGrpUsers) user.Rank = GetRank(user.UserID) + 1;
+}
+
+std::vector<EventUsers> CommonEventController::GetSortedParticipantDatas() const {
+  return CheckIsNotNull() ? _EventClass->Sorted() : std::vector<EventUsers>();
+}
+
+int CommonEventController::GetRank(std::string_view userId) const {
+  const std::vector<EventUsers> sorted = GetSortedParticipantDatas();
+  const auto found = std::ranges::find(sorted, userId, &IBotData::UserID);
+  return found != sorted.end() && found->Gain() > 0 ? int(found - sorted.begin()) : -1;
+}
+
+bool CommonEventController::IsEventActiveAndUnlocked() const {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventNameKey);
+}
+
+bool CommonEventController::IsTodaysData() const {
+  return !CheckIsNotNull() || (_EventClass->IsOfCurrentPeriod(EventNameKey) && IsEventActiveAndUnlocked());
+}
+
+bool CommonEventController::IsFirstTimeOpen() const {
+  return !CheckEventActivateDeActivate::CheckIsOpenOnce(EventNameKey);
+}
+
+bool CommonEventController::HasClaimAvailable(std::string_view userId) {
+  return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed;
+}
+
+bool CommonEventController::CheckIsClaimRewardAvalible() {
+  LoadOldDataIfAvalible();
+  return HasClaimAvailable(GlobalVariable::GuestID);
+}
+
+void CommonEventController::OnClaimed() {
+  EventUsers* const player = CheckIsNotNull() ? _EventClass->Player() : nullptr;
+  if (!player) return;
+  player->IsClaimed = true;
+  SaveDataKey();
+}
+
+void CommonEventController::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet = ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(GetNames().sheet);
+  IsABTestingDataLoaded = sheet && sheet->list.size() == 1;
+  if (!IsABTestingDataLoaded) return;
+  const EventRewardClass& row = sheet->list.front();
+  if (row.Rank == 1 && !row.rewardList.empty()) rewardData.SetData(row.rewardList);
+}
+
+void CommonEventController::StartEvent(const EventReport::Rewards& rewards) const {
+  const EventReport::Guard guard{GetNames().EventStartKey, EventReport::Guard::Day};
+  if (guard.Take()) EventReport::Start(GetNames().report, rewards);
+}
+
+void CommonEventController::EventComplete() const {
+  const EventReport::Guard guard{GetNames().EventCompleteKey, EventReport::Guard::Week};
+  if (guard.Take()) EventReport::Complete(GetNames().report);
+}
+
+void CommonEventController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) const {
+  EventReport::Target(GetNames().report, rank, rewards);
+}

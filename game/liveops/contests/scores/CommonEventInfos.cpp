@@ -1,0 +1,55 @@
+#include "game/liveops/contests/scores/CommonEventInfos.h"
+
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(SpringSeasonInfoPopUp);
+REGISTER(BlastFeverInfoPopUp);
+REGISTER(SpringSeasonHintPopUp);
+REGISTER(BlastFeverHintPopUp);
+
+void CommonEventInfos::Describe(Description<CommonEventInfos>& type) {
+  type.Base<EventStartPopup>()
+      .Field("EventType", &CommonEventInfos::EventType)
+      .Field("m_rewardData", &CommonEventInfos::m_rewardData);
+}
+
+void CommonEventInfos::OnPopupOpen() {
+  EventName = EventController().EventNameKey;
+  hintPopup = EventController().HintPopupName();
+  EventStartPopup::OnPopupOpen();
+  OpenInfoPopup(true);
+}
+
+void CommonEventInfos::OpenInfoPopup(bool isPlay) {
+  ShowState(isPlay, EventController().HasDataKey(), m_rewardData.Item(0).value());
+}
+
+void CommonEventInfos::StartButtonClick() {
+  if (!TakePress()) return;
+  if (!isPlayMode) return Close();
+  if (isInfiniteHeartLifeAvailble) EventController().StartEvent(m_rewardData.ItemCollection());
+  Join(m_rewardData.Item(0).value());
+  // Who waits for this popup now waits for the next.
+  const PopupOptions options{.callback = std::exchange(Data.Callback, {})};
+  Close();
+  PopupManager->Show(EventController().MainPopupName(), options);
+}
+
+void CommonEventInfos::ClosePopupClickTimeEventStart() {
+  constexpr int kMinutesOfLives = 15;
+  if (!TakePress()) return;
+  if (isPlayMode) Join({RewardableItemEnum::Unlimited_Life, kMinutesOfLives});
+  Close();
+}
+
+// The group is the record that the gift was given.
+void CommonEventInfos::Join(const ItemAmountPair& gift) {
+  if (isInfiniteHeartLifeAvailble) {
+    EventController().ClearDataKey();
+    CheckEventActivateDeActivate::DeleteEventKeys(EventName, true, true);
+    GiveStartGift(gift, *HeartIcon);
+  }
+  CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
+  EventController().ActivateEvent(true);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/liveops/common/EventHintPopup.h"
+#include "game/liveops/common/EventStartPopup.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+
+// The popup that starts the spring season or blast fever; its cross does so too. Fields: EventType, m_rewardData.
+class CommonEventInfos : public EventStartPopup {
+ public:
+  static void Describe(Description<CommonEventInfos>& type);
+
+  void OpenInfoPopup(bool isPlay);
+  void StartButtonClick() override;
+  void ClosePopupClickTimeEventStart() override;
+
+  void OnPopupOpen() override;
+
+ private:
+  CommonEventController& EventController() const { return CommonEventController::Of(EventType); }
+  void Join(const ItemAmountPair& gift);
+
+  CommonEventController::EventType EventType{};
+  // Only its first item is given.
+  GenericRewardHolder m_rewardData;
+};
+
+class SpringSeasonInfoPopUp final : public CommonEventInfos {};
+class BlastFeverInfoPopUp final : public CommonEventInfos {};
+
+class SpringSeasonHintPopUp final : public EventHintPopup {};
+class BlastFeverHintPopUp final : public EventHintPopup {};

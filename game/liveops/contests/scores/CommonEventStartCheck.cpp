@@ -1,0 +1,55 @@
+#include "game/liveops/contests/scores/CommonEventStartCheck.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "game/liveops/common/EventPopup.h"
+#include "game/liveops/contests/scores/CommonEventPlayAreaPop.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/panel/EventScreens.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(SpringSeasonStartCheck);
+REGISTER(BlastFeverStartCheck);
+
+void CommonEventStartCheck::Describe(Description<CommonEventStartCheck>& type) {
+  type.Base<ContestStartCheck>().Field("eventType", &CommonEventStartCheck::eventType);
+}
+
+CommonEventStartCheck* CommonEventStartCheck::Of(CommonEventController::EventType type) {
+  const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(CommonEventController::Of(type).EventNameKey);
+  return timer ? timer->Object().Get<CommonEventStartCheck>() : nullptr;
+}
+
+void CommonEventStartCheck::OnCreated() {
+  ContestStartCheck::OnCreated();
+  const auto check = [this] {
+    return EventStartCheck{.isActive = Object().IsActive(),
+                           .needsNetwork = timeScript->isNetRequire,
+                           .isReadyToStart = IsEventReadyToStart(),
+                           .isRewardReady = IsEventAvailable() && IsClaimAvailable()};
+  };
+  const bool isBlast = eventType == CommonEventController::EventType::BlastFever;
+  EventScreens::AnswerStartCheck(isBlast ? StartEvent::BlastFever : StartEvent::SpringSeason, this, check,
+                                 [this] { UnlockedBtnClick(); });
+  if (auto* const feed = Object().Get<NewsFeedEventBtnState>()) {
+    feed->checkEventClaim = [type = eventType] { return CommonEventController::Of(type).HasNewsFeedClaim(); };
+  }
+}
+
+void CommonEventStartCheck::DataLoadResult(bool isSuccess) {
+  if (!isSuccess) return Log::Error("Can't open ", timeScript->EventName);
+  if (!ActiveEventClass().IsFirstTimeOpen()) return ShowMainPopup();
+  m_popupManager->Show(ActiveEventClass().InfoPopupName());
+}
+
+void CommonEventStartCheck::ShowMainPopup() { m_popupManager->Show(ActiveEventClass().MainPopupName()); }
+
+// Also after the end: the points of the last levels may decide whether there is a reward.
+void CommonEventStartCheck::SetRankOnLevelScreen() {
+  ActiveEventClass().ActivateEvent(false);
+  ActiveEventClass().UpdateEventUsers();
+  UpdateRank();
+}
+
+void CommonEventStartCheck::UpdateRank() { ShowRank(CommonEventPlayAreaPop::RankLabel(ActiveEventClass().GetMyRank())); }

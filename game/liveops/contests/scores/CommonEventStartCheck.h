@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/liveops/common/ContestStartCheck.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+
+// The button of the spring season or of blast fever. Field: eventType.
+class CommonEventStartCheck : public ContestStartCheck {
+ public:
+  static void Describe(Description<CommonEventStartCheck>& type);
+  // None outside the main scene.
+  static CommonEventStartCheck* Of(CommonEventController::EventType type);
+
+  bool IsEventAvailable() const override { return IsRunning(); }
+  void InitEventUIButton() override { ActiveEventClass().SetABTestingData(); }
+  bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
+  bool IsEventReadyToStart() const { return IsEventAvailable() && ActiveEventClass().IsFirstTimeOpen(); }
+  void DataLoadResult(bool isSuccess) override;
+  void SetRankOnLevelScreen() override;
+  void UpdateRank();
+
+  void OnCreated() override;
+
+ private:
+  CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }
+  void ShowMainPopup() override;
+  void EventComplete() override { ActiveEventClass().EventComplete(); }
+
+  CommonEventController::EventType eventType{};
+};
+
+class SpringSeasonStartCheck final : public CommonEventStartCheck {};
+class BlastFeverStartCheck final : public CommonEventStartCheck {};
