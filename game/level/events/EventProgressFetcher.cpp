@@ -13,7 +13,7 @@ REGISTER(EventProgressFetcher);
 namespace {
 
 constexpr AllEvents kCountingEvents[] = {AllEvents::Booster_Harvest, AllEvents::Grannys_Mission,
-                                         AllEvents::Henerys_Fortune, AllEvents::Blast_Fever};
+                                         AllEvents::Henerys_Fortune, AllEvents::Blast_Fever, AllEvents::Spring_Season};
 constexpr int kCheatStreak = 5;
 
 }  // namespace

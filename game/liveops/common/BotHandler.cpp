@@ -53,8 +53,9 @@ int BotHandler::GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTi
 
 IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore) {
   TeamModuleScriptable& looks = *APIHandler::THIS->teamModuleScriptable;
+  looks.GenerateNameList();
   botData.UserID = Concat(Random::Range(kFirstBotId, kEndOfBotIds));
-  botData.DisplayName = botData.UserID;
+  botData.DisplayName = looks.GetRandomName();
   // The first avatar stands for a photo, which a bot lacks.
   botData.Avtar = Random::Range(1, int(looks.AvtarSpritePicList.size()));
   botData.Frame = Random::Range(0, int(looks.AvtarFrameList.size()));

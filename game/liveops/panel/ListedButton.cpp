@@ -1,5 +1,6 @@
 #include "game/liveops/panel/ListedButton.h"
 
+#include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
@@ -16,4 +17,6 @@ void ListedButton::OnCreated() {
   auto* const timers = Object().GetAbove<TimerInstanceContainer>();
   const auto* const timer = Object().Get<WeekMonthlyEventTimer>();
   if (timers && timer) timers->Add(timer->EventName, Object());
+  auto* const flights = Object().GetAbove<AllEventCollectionEffectManager>();
+  if (flights && event != AllEvents::none) flights->eventCollectablePosition.push_back({event, &Object(), {}});
 }

@@ -3,7 +3,8 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/AllEvents.h"
 
-// Enters a button of the main screen in the lists above it: its mark, and its timer if it has one.
+// Enters a button of the main screen in the lists above it: its mark, its timer if it has one, and itself as the
+// place to which a level's earnings fly.
 class ListedButton final : public Component {
  public:
   static void Describe(Description<ListedButton>& type);

@@ -97,7 +97,7 @@ void CommonEventSidePanel::ShowPrize(int place) {
   Rank->SetText(Concat(place));
   RankInText->SetTerm(kPlaceTerms[std::min(place, kPlaces) - 1]);
   giftboxSpine->SetSkin(Concat("Box", kPlaces + 1 - place));
-  giftboxSpine->Play("Idle", true);
+  giftboxSpine->Play(0, "Idle", true);
 }
 
 void CommonEventSidePanel::StartButtonClick() {

@@ -1,0 +1,315 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/GameObject.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/events/AllEventCollectionEffectManager.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/RankingRow.h"
+#include "game/liveops/common/ScoreCollectors.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/ports/UnlockPort.h"
+#include "tests/driver/BoardPlay.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+
+namespace {
+
+constexpr char kSpring[] = "SpringSeasonEvent";
+constexpr char kBlast[] = "BlastFeverEvent";
+constexpr char kLeague[] = "StarLeagueEvent";
+constexpr char kSpringScreen[] = "SpringSeasonPlayAreaPopUp";
+constexpr char kBlastScreen[] = "BlastFeverPlayAreaPopup";
+constexpr char kLeagueScreen[] = "StarLeaguePlayAreaPopup";
+
+int ContestCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+
+int MinutesOfLives() { return (UnlockPort::Get().GetRemainingTime(UnlimitedTypeEnum::Life) + 30) / 60; }
+
+// The world has moved on while the game was closed, and the event has not been switched on since.
+void ComeBack(Game& game, DateTime utc) { EventPlay::Arrive(game, "none", utc); }
+
+TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
+  const DataFolder data = Player().Level(60).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    game.Prefs().Set("SpringScore", 99);
+    EventPlay::Arrive(game, kSpring, InMarch(5));
+    game.UntilPopup("SpringSeasonInfoPopUp");
+    const Vec2 start = game.PointOf("SpringSeasonInfoPopUp/start");
+    game.TapAt(start);
+    game.TapAt(start);
+    game.UntilPopup(kSpringScreen);
+    EXPECT_EQ(MinutesOfLives(), 15);
+    EXPECT_EQ(game.Prefs().GetInt("SpringScore"), 0);
+    game.UntilShows("Collect some to join the contest");
+    game.Tap(Concat(kSpringScreen, "/help"));
+    game.UntilShows("Tap to continue");
+    game.Tap("SpringSeasonHintPopUp/close");
+    game.Tap(Concat(kSpringScreen, "/close"));
+
+    EventPlay::EnterLevel(game);
+    InGameEventsHandler::Instance->MultiColorBoosterUsed(DropItemType::RedColor, 500);
+    LevelRoad::Win(game);
+    EXPECT_EQ(game.Prefs().GetInt("SpringScore"), 500);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilScene("MainScene", 30);
+    game.UntilShows("+500", 30);
+    EXPECT_EQ(game.Text("springButton/rank-badge"), "01");
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Spring_Season));
+  });
+  // On Tuesday only the prize keeps its button there.
+  Play({.data = data}, [](Game& game) {
+    ComeBack(game, InMarch(9));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    EXPECT_TRUE(game.Find("springButton/mark"));
+    game.Tap("springButton/face");
+    game.UntilShows("The final standings!");
+    game.Tap(Concat(kSpringScreen, "/claim"));
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kSpring, InMarch(12));
+    EXPECT_EQ(ContestCoins(game), 500);
+    game.TapText("Play");
+    game.UntilPopup(kSpringScreen);
+    game.TapText("Continue");
+    game.Advance(1);
+    EXPECT_EQ(ContestCoins(game), 500);
+    EXPECT_FALSE(game.Prefs().Has("SpringDataKey") || game.Prefs().Has("SpringScore"));
+    game.Tap("springButton/face");
+    game.UntilShows("No points yet");
+    EXPECT_TRUE(SpringSeasonController::instance->IsTodaysData());
+  });
+}
+
+TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
+  const DataFolder data = Player().Level(42);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(2));
+    game.Tap("BlastFeverInfoPopUp/close");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen(kBlastScreen));
+    EXPECT_EQ(MinutesOfLives(), 15);
+    EXPECT_TRUE(game.Prefs().Has("BlastDataKey"));
+
+    BlastFeverController::instance->ClearDataKey();
+    LevelRoad::OpenDoor(game);
+    game.Tap("BlastFeverLevelSidePanel/join");
+    EXPECT_TRUE(game.Prefs().Has("BlastDataKey"));
+    EXPECT_EQ(MinutesOfLives(), 75);
+    game.UntilPopup(kBlastScreen);
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
+    game.Back();
+    LevelRoad::OpenDoor(game);
+    game.Advance(1);
+    EXPECT_EQ(game.Text("BlastFeverLevelSidePanel/row0/name"), "You");
+
+    EventPlay::WinLevel(game, [&] {
+      for (const DropItemType kind : {DropItemType::Bomb, DropItemType::RocketVertical, DropItemType::Bomb}) {
+        InGameEventsHandler::Instance->DropDestroyedCallbacks(kind);
+      }
+    });
+    EXPECT_EQ(game.Prefs().GetInt("BlastScore"), 2);
+    game.Prefs().Set("BlastScore", 300);
+  });
+  // Next week the prize waits beside the level too.
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(9));
+    const int coins = ContestCoins(game);
+    game.UntilPopup(kBlastScreen);
+    game.Back();
+    game.Back();
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(ContestCoins(game), coins + 500);
+    EXPECT_FALSE(game.IsPopupOpen(kBlastScreen));
+    EXPECT_FALSE(game.Prefs().Has("BlastDataKey") || game.Prefs().Has("BlastScore"));
+    EXPECT_FALSE(game.Find("blastButton/mark"));
+  });
+}
+
+TEST(BlastFever, ABombOnTheBoardCountsOnlyIfTheLevelIsWon) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    game.SetUtc(InMarch(2));
+    Board board(game, LevelPicture(R"(? ? ? ? ?
+                                      ? ? B ? ?
+                                      ? ? ? ? ?)").Refilled());
+    game.Prefs().Set("Level", 42);
+    game.TapAt(game.PointOf(Square{2, 1}));
+    game.TapAt(game.PointOf(Square{2, 1}));
+    game.Until("the bomb counts", [] { return BlastFeverScoreCollect::GetScoreAmount() > 0; });
+    SpringScoreCollect::IncreaseScore(7);
+    InGameEventsHandler::Instance->GameLossCallback();
+    InGameEventsHandler::Instance->EventCollectCalled();
+    EXPECT_FALSE(game.Prefs().Has("BlastScore") || game.Prefs().Has("SpringScore"));
+  });
+}
+
+TEST(ScoreContests, OnlyAFirstPlaceWithPointsClaimsAndOnlyAfterTheEnd) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(2));
+    game.Tap("BlastFeverInfoPopUp/close");
+    CommonEventController& blast = *BlastFeverController::instance;
+    const auto standAt = [&](int own, int rival) {
+      for (EventUsers& user : blast._EventClass->eventGrpUsers) user.LevelTime = user.ReachScore = 0;
+      blast._EventClass->eventGrpUsers[3].ReachScore = rival;
+      game.Prefs().Set("BlastScore", own);
+      blast.UpdateEventUsers();
+      return std::pair(blast.GetMyRank(), blast.CheckIsClaimRewardAvalible());
+    };
+    EXPECT_EQ(standAt(9, 3), std::pair(0, false));
+    game.SetUtc(InMarch(5));
+    EXPECT_EQ(standAt(9, 9), std::pair(0, true));
+    EXPECT_EQ(standAt(0, 0), std::pair(-1, false));
+    EXPECT_EQ(standAt(8, 9), std::pair(1, false));
+  });
+}
+
+TEST(ScoreContests, BotsPlayTwoHoursAndABadRecordIsReplaced) {
+  Play({.data = Player().Level(42), .faults = Allow}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(2));
+    CommonEventController& blast = *BlastFeverController::instance;
+    blast.ActivateEvent(true);
+    game.SetUtc(InMarch(3));
+    for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
+    for (const EventUsers& user : blast._EventClass->eventGrpUsers) {
+      EXPECT_EQ(user.ReachScore, user.IsPlayer() ? 0 : 5 * (7200 / user.LevelTime));
+    }
+    EXPECT_THAT(game.Prefs().GetText("BlastDataKey"), testing::HasSubstr(R"("StartScore":0,"EventScore":0,"Rank":0)"));
+
+    blast._EventClass->AddBot(100);
+    game.Prefs().Set("BlastDataKey", Json::Write(*blast._EventClass));
+    blast.ActivateEvent(false);
+    EXPECT_FALSE(blast.HasDataKey());
+    for (const char* const text : {"{ broken", R"({"eventGrpUsers":[{}]})"}) {
+      game.Prefs().Set("BlastDataKey", text);
+      blast.ActivateEvent(true);
+      EXPECT_TRUE(blast.CheckIsNotNull()) << text;
+    }
+  });
+}
+
+TEST(ScoreContests, AfterItsDaysTheButtonSaysSo) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(5));
+    game.Tap("blastButton/face");
+    game.UntilShows("Blast Fever has ended. Come back next week!");
+    game.Open(kBlastScreen);
+    game.UntilShows("This event has ended. See you next time!");
+    game.Tap("BlastFeverInfoPopUp/start");
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_FALSE(game.Prefs().Has("BlastDataKey"));
+  });
+}
+
+// Nobody else gains anything.
+void SendLeagueBotsHome() {
+  for (KeyLeagueUser& user : StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers) user.LevelTime = 0;
+  StarLeagueController::instance->SaveDataKey();
+}
+
+TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
+  const DataFolder data = SignedIn(Player().Level(34));
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(2));
+    game.Prefs().Set("StarLeagueScore", 7);
+    game.Tap("leagueButton/face");
+    game.Tap("StarLeagueInfoPopup/start");
+    EXPECT_TRUE(game.Prefs().Has("StarLeagueDataKey"));
+    game.Back();
+    game.UntilPopup(kLeagueScreen);
+    EXPECT_EQ(MinutesOfLives(), 30);
+    KeyLeagueUsersClass& group = *StarLeagueController::instance->keyLeagueUsersClass;
+    EXPECT_THAT(group.eventGrpUsers.size(), testing::AllOf(testing::Ge(15u), testing::Le(19u)));
+    EXPECT_EQ(Scenes::Find("board/rows")->Children().size(), group.eventGrpUsers.size() + 1);
+    EXPECT_EQ(group.Player()->Gain(), 1);
+    SendLeagueBotsHome();
+    game.Tap(Concat(kLeagueScreen, "/close"));
+
+    game.Prefs().Set("StarLeagueScore", 10);
+    EventPlay::WinLevel(game);
+    EXPECT_EQ(game.Prefs().GetInt("StarLeagueScore"), 11);
+    EXPECT_EQ(game.Text("leagueButton/rank-badge"), "1");
+    EXPECT_FALSE(game.Find("leagueButton/mark"));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+  });
+  Play({.data = data}, [](Game& game) {
+    ComeBack(game, InMarch(7));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    EXPECT_TRUE(game.Find("leagueButton/mark"));
+    game.Tap("leagueButton/face");
+    game.Tap(Concat(kLeagueScreen, "/close"));
+    EXPECT_EQ(ContestCoins(game), 1000);
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(9));
+    const int coins = ContestCoins(game);
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
+    game.Tap("leagueButton/face");
+    game.UntilShows("The final standings!");
+    game.Tap(Concat(kLeagueScreen, "/close"));
+    game.Advance(1);
+    EXPECT_EQ(ContestCoins(game), coins);
+    EXPECT_FALSE(game.Prefs().Has("StarLeagueDataKey") || game.Prefs().Has("StarLeagueScore"));
+    game.Tap("leagueButton/face");
+    game.UntilShows("Start");
+  });
+}
+
+TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
+  Play({.data = SignedIn(Player().Level(34))}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(2));
+    StarLeagueController& league = *StarLeagueController::instance;
+    league.ActivateKeyLeague();
+    game.SetUtc(InMarch(7));
+    league.UpdateStarLeagueUsers();
+    const KeyLeagueUser& bot = league.keyLeagueUsersClass->eventGrpUsers[1];
+    EXPECT_EQ(bot.ReachScore, 7200 / bot.LevelTime);
+
+    SendLeagueBotsHome();
+    const auto claims = [&](int stars, int ahead) {
+      std::vector<KeyLeagueUser>& users = league.keyLeagueUsersClass->eventGrpUsers;
+      for (int i = 1; i < int(users.size()); ++i) users[i].ReachScore = i <= ahead ? 99 : stars;
+      game.Prefs().Set("StarLeagueScore", stars);
+      league.UpdateStarLeagueUsers();
+      return league.HasNewsFeedClaim();
+    };
+    EXPECT_FALSE(claims(4, 0));
+    EXPECT_TRUE(claims(5, 4));
+    EXPECT_FALSE(claims(50, 5));
+
+    EXPECT_TRUE(claims(6, 2));
+    const int coins = ContestCoins(game);
+    game.Tap("leagueButton/face");
+    game.Tap(Concat(kLeagueScreen, "/claim"));
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(ContestCoins(game), coins + 250);
+    EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen) || game.Prefs().Has("StarLeagueDataKey"));
+  });
+}
+
+TEST(StarLeague, ClosingTheStartPopupOfflineKeepsTheGroup) {
+  Play({.data = SignedIn(Player().Level(34))}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(2));
+    StarLeagueController::instance->ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", 3);
+    game.Tap("leagueButton/face");
+    game.UntilPopup("StarLeagueInfoPopup");
+    game.SetOnline(false);
+    game.Tap("StarLeagueInfoPopup/start");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen));
+    game.Tap("StarLeagueInfoPopup/close");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("StarLeagueInfoPopup"));
+    EXPECT_TRUE(game.Prefs().Has("StarLeagueDataKey"));
+    EXPECT_EQ(game.Prefs().GetInt("StarLeagueScore"), 3);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,91 @@
+#include "engine/objects/GameObject.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/LevelRoad.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+using Contest = CommonEventController::EventType;
+
+// In March 2027 the 2nd is a Tuesday.
+DateTime ContestDay(int day, int hour = 12) { return {2027, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
+
+void ArriveAtContest(Game& game, const std::string& eventName, int day) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", 60);
+  EventPlay::Arrive(game, eventName, ContestDay(day));
+  for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+  game.Advance(0.5);
+}
+
+// An hour after its start; in the next week if it is over.
+CommonEventController& PlayContest(Game& game, Contest type, int points, bool isOver) {
+  const bool isSpring = type == Contest::SpringSession;
+  const int day = isSpring ? 5 : 2;
+  ArriveAtContest(game, isSpring ? "SpringSeasonEvent" : "BlastFeverEvent", day);
+  CommonEventController& contest = CommonEventController::Of(type);
+  contest.ActivateEvent(true);
+  game.Prefs().Set(contest.EventScoreKey, points);
+  if (isOver) {
+    contest._EventClass->StartDate = ContestDay(day).AddDays(-7).Ticks();
+  } else {
+    game.SetUtc(ContestDay(day, 13));
+  }
+  contest.UpdateEventUsers();
+  return contest;
+}
+
+auto ContestRanking(Contest type, int points, bool isOver = false) {
+  return [=](Game& game) { game.Open(PlayContest(game, type, points, isOver).MainPopupName()); };
+}
+
+auto ContestBesideLevel(Contest type, int points, bool isOver = false) {
+  return [=](Game& game) {
+    CommonEventController& contest = PlayContest(game, type, points, isOver);
+    if (points == 0) contest.ClearDataKey();
+    LevelRoad::OpenDoor(game);
+  };
+}
+
+auto LeagueRanking(int stars, bool isOver = false) {
+  return [=](Game& game) {
+    ArriveAtContest(game, "StarLeagueEvent", 1);
+    StarLeagueController::instance->ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", stars);
+    game.SetUtc(isOver ? ContestDay(7) : ContestDay(1, 15));
+    game.Advance(61);
+    game.Open("StarLeaguePlayAreaPopup");
+  };
+}
+
+}  // namespace
+
+SCREEN("SpringSeasonPlayAreaPopUp", ContestRanking(Contest::SpringSession, 0));
+SCREEN("SpringSeasonPlayAreaPopUp/won", ContestRanking(Contest::SpringSession, 184, true));
+SCREEN("SpringSeasonPlayAreaPopUp/lost", ContestRanking(Contest::SpringSession, 12, true));
+SCREEN("SpringSeasonLevelSidePanel/start", ContestBesideLevel(Contest::SpringSession, 0));
+SCREEN("SpringSeasonLevelSidePanel/won", ContestBesideLevel(Contest::SpringSession, 184, true));
+
+SCREEN("BlastFeverPlayAreaPopup", ContestRanking(Contest::BlastFever, 15));
+SCREEN("BlastFeverPlayAreaPopup/won", ContestRanking(Contest::BlastFever, 112, true));
+SCREEN("BlastFeverPlayAreaPopup/lost", ContestRanking(Contest::BlastFever, 0, true));
+SCREEN("BlastFeverLevelSidePanel/group", ContestBesideLevel(Contest::BlastFever, 15));
+
+SCREEN("StarLeaguePlayAreaPopup", LeagueRanking(24));
+SCREEN("StarLeaguePlayAreaPopup/won", LeagueRanking(42, true));
+SCREEN("StarLeaguePlayAreaPopup/lost", LeagueRanking(3, true));
+
+SCREEN("EventCasts/all", [](Game& game) {
+  game.Open("PopupStage");
+  int index = 0;
+  for (const char* const event : {"pass-cafe", "pass-coin", "pass-magic", "clash", "race", "spring", "blast", "league",
+                                  "tournament", "treasure", "quest", "lava", "granny", "fortune", "wheel"}) {
+    GameObject& cast = *GameObject::Spawn(Concat("events/cast/", event), PopupManager::Instance->DefaultContainer());
+    cast.SetLocalPosition(Vec3(380 * (index % 5 - 2), 350 * (1 - index / 5), 0));
+    cast.SetLocalScale(0.53f);
+    ++index;
+  }
+});
