@@ -74,12 +74,34 @@ SCREEN("BlastFeverPlayAreaPopup/won", ContestRanking(Contest::BlastFever, 112, t
 SCREEN("BlastFeverPlayAreaPopup/lost", ContestRanking(Contest::BlastFever, 0, true));
 SCREEN("BlastFeverLevelSidePanel/group", ContestBesideLevel(Contest::BlastFever, 15));
 
+SCREEN("SpringSeasonButton/home", [](Game& game) {
+  PlayContest(game, Contest::SpringSession, 184, false);
+  EventPlay::WinLevel(game);
+});
+
+SCREEN("SpringSeasonPoints/at-stake", [](Game& game) {
+  PlayContest(game, Contest::SpringSession, 184, false);
+  game.Prefs().Set("Level", 61);
+  EventPlay::EnterLevel(game);
+  InGameEventsHandler::Instance->IncreaseSpringSeasonScore(23);
+  LevelRoad::RunOutOfMoves(game);
+  game.Tap("OutOfMovePopUp/close");
+});
+
+SCREEN("SpringSeasonPoints/won", [](Game& game) {
+  PlayContest(game, Contest::SpringSession, 184, false);
+  game.Prefs().Set("Level", 61);
+  EventPlay::EnterLevel(game);
+  InGameEventsHandler::Instance->IncreaseSpringSeasonScore(23);
+  LevelRoad::Win(game);
+});
+
 SCREEN("StarLeaguePlayAreaPopup", LeagueRanking(24));
 SCREEN("StarLeaguePlayAreaPopup/won", LeagueRanking(42, true));
 SCREEN("StarLeaguePlayAreaPopup/lost", LeagueRanking(3, true));
 
 SCREEN("EventCasts/all", [](Game& game) {
-  game.Open("PopupStage");
+  Manor::GoHome(game);
   int index = 0;
   for (const char* const event : {"pass-cafe", "pass-coin", "pass-magic", "clash", "race", "spring", "blast", "league",
                                   "tournament", "treasure", "quest", "lava", "granny", "fortune", "wheel"}) {

@@ -1,14 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
-#include "game/core/wallet/DataStoreManager.h"
-#include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
-#include "game/liveops/common/RankingRow.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
-#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/ports/UnlockPort.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/EventPlay.h"
@@ -203,6 +200,36 @@ TEST(ScoreContests, AfterItsDaysTheButtonSaysSo) {
     game.Advance(1);
     EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
     EXPECT_FALSE(game.Prefs().Has("BlastDataKey"));
+  });
+}
+
+TEST(ScoreContests, EndingAtHomeLeavesTheButtonWithItsMarkAndTheInboxLeadsToThePrize) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(4, 23, 50));
+    game.Tap("BlastFeverInfoPopUp/close");
+    game.Prefs().Set("BlastScore", 300);
+    game.SetUtc(InMarch(5, 0, 5));
+    game.Advance(3);
+    EXPECT_TRUE(game.Find("blastButton/mark"));
+    game.Open("NewsFeedPopUp");
+    game.UntilShows("You won Blast Fever!");
+    Scenes::Find("blastButton")->Get<NewsFeedEventBtnState>()->Collect();
+    game.UntilPopup(kBlastScreen);
+    game.UntilShows("Claim");
+  });
+}
+
+TEST(ScoreContests, AReportIsSentOnceInItsPeriod) {
+  Play({.data = Player()}, [](Game& game) {
+    ComeBack(game, InMarch(2));
+    const EventReport::Guard daily{"StartKey", EventReport::Guard::Day}, weekly{"EndKey", EventReport::Guard::Week};
+    game.Prefs().Set("EndKey", "not a date");
+    for (const auto& [day, isDayDue, isWeekDue] :
+         {std::tuple(2, true, true), {2, false, false}, {3, true, false}, {9, true, true}}) {
+      game.SetUtc(InMarch(day, 13));
+      EXPECT_EQ(daily.Take(), isDayDue) << day;
+      EXPECT_EQ(weekly.Take(), isWeekDue) << day;
+    }
   });
 }
 
