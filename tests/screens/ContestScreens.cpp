@@ -1,6 +1,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
@@ -28,6 +29,7 @@ CommonEventController& PlayContest(Game& game, Contest type, int points, bool is
   ArriveAtContest(game, isSpring ? "SpringSeasonEvent" : "BlastFeverEvent", day);
   CommonEventController& contest = CommonEventController::Of(type);
   contest.ActivateEvent(true);
+  CheckEventActivateDeActivate::SetIsOpenOnce(contest.EventNameKey);
   game.Prefs().Set(contest.EventScoreKey, points);
   if (isOver) {
     contest._EventClass->StartDate = ContestDay(day).AddDays(-7).Ticks();
@@ -81,7 +83,7 @@ SCREEN("SpringSeasonButton/home", [](Game& game) {
 
 SCREEN("SpringSeasonPoints/at-stake", [](Game& game) {
   PlayContest(game, Contest::SpringSession, 184, false);
-  game.Prefs().Set("Level", 61);
+  game.Prefs().Set("Level", 63);
   EventPlay::EnterLevel(game);
   InGameEventsHandler::Instance->IncreaseSpringSeasonScore(23);
   LevelRoad::RunOutOfMoves(game);
@@ -90,7 +92,7 @@ SCREEN("SpringSeasonPoints/at-stake", [](Game& game) {
 
 SCREEN("SpringSeasonPoints/won", [](Game& game) {
   PlayContest(game, Contest::SpringSession, 184, false);
-  game.Prefs().Set("Level", 61);
+  game.Prefs().Set("Level", 63);
   EventPlay::EnterLevel(game);
   InGameEventsHandler::Instance->IncreaseSpringSeasonScore(23);
   LevelRoad::Win(game);

@@ -5,8 +5,8 @@
 class PopupManager;
 class Text;
 
-// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs or a reward
-// waits, and keeps the button on the main screen for that reward. ResourcePath is the badge with his place.
+// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs or a
+// reward waits, and keeps the button on the main screen for that reward. ResourcePath is the badge with his place.
 // Field: face.
 class ContestStartCheck : public MyEventsInitializer {
  public:

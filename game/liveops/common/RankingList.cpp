@@ -40,5 +40,4 @@ void RankingList::ClaimButtonHide() {
   ClaimButton->SetActive(false);
 }
 
-
 void RankingList::ScrollToTop(float seconds) { scrollView->ScrollTo({}, seconds); }

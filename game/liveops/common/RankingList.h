@@ -6,12 +6,12 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-
 class Scroll;
 class Template;
 
-// The rows of a ranking panel (events/ranking), the strip among them, and the claim button that takes some of their room.
-// Fields: userTemplate, scrollView, NotGetingRewardStrip, ClaimButton, CenterViewHolderShowSize, CenterViewHolderHideSize.
+// The rows of a ranking panel (events/ranking), the strip among them, and the claim button that takes some of their
+// room. Fields: userTemplate, scrollView, NotGetingRewardStrip, ClaimButton, CenterViewHolderShowSize,
+// CenterViewHolderHideSize.
 class RankingList final : public Component {
  public:
   static void Describe(Description<RankingList>& type);

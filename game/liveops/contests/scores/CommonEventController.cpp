@@ -41,9 +41,7 @@ constexpr int kMostPointsOfALevel = 5;
 
 }  // namespace
 
-void EventUsers::Describe(Description<EventUsers>& type) {
-  DescribeAs(type, "StartScore", "EventScore");
-}
+void EventUsers::Describe(Description<EventUsers>& type) { DescribeAs(type, "StartScore", "EventScore"); }
 
 void EventUserClass::Describe(Description<EventUserClass>& type) {
   type.Field("StartDate", &EventUserClass::StartDate)

@@ -81,6 +81,8 @@ class CommonEventController : public Component, public I_LevelEarnings {
   std::string EventNameKey;
   std::string EventScoreKey;
   GenericRewardHolder rewardData;
+  // The player's, when he last saw the ranking.
+  int shownPoints = 0;
 
  private:
   const Names& GetNames() const;

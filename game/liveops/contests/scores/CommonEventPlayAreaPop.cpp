@@ -21,6 +21,7 @@ REGISTER(BlastFeverPlayAreaPopup);
 
 void CommonEventUserDetails::Describe(Description<CommonEventUserDetails>& type) {
   type.Field("RewardObject", &CommonEventUserDetails::RewardObject)
+      .Field("token", &CommonEventUserDetails::token)
       .Call("GiftInfoClick", &CommonEventUserDetails::GiftInfoClick);
 }
 
@@ -31,6 +32,12 @@ void CommonEventUserDetails::SetData(const EventUsers& user, int index, const Ge
 }
 
 void CommonEventUserDetails::GiftInfoClick() { EventClaim::ShowBubble(reward.ItemCollection(), *RewardObject); }
+
+void CommonEventUserDetails::TurnToken() {
+  constexpr float kTurnSeconds = 0.8f;
+  constexpr float kOpeningSeconds = 0.4f;
+  Tween::TurnBy(token, -360.f, kTurnSeconds).SetEase(Ease::OutBack).SetDelay(kOpeningSeconds).SetUnscaled();
+}
 
 void CommonEventPlayAreaPop::Describe(Description<CommonEventPlayAreaPop>& type) {
   using Self = CommonEventPlayAreaPop;
@@ -79,8 +86,10 @@ void CommonEventPlayAreaPop::NewSetUp() {
   SetEventUsers();
   SetUsersRank();
   const bool isRunning = EventController().IsTodaysData();
-  for (GameObject* const part : {BoosterAnimObject.Get(), sentence.Get(), &placeText->Object()}) part->SetActive(isRunning);
-  for (GameObject* const part : {GiftBoxParent.Get(), topQuote.Get(), RankObjectParent.Get()}) part->SetActive(!isRunning);
+  for (GameObject* const part : {BoosterAnimObject.Get(), sentence.Get(), &placeText->Object()})
+    part->SetActive(isRunning);
+  for (GameObject* const part : {GiftBoxParent.Get(), topQuote.Get(), RankObjectParent.Get()})
+    part->SetActive(!isRunning);
   if (isRunning) return ranking->ClaimButtonHide();
   ranking->ClaimButtonShow(EventController().CheckIsClaimRewardAvalible() ? "Claim" : "Continue");
 }
@@ -91,8 +100,11 @@ void CommonEventPlayAreaPop::SetEventUsers() {
   const std::vector<EventUsers> sorted = EventController().GetSortedParticipantDatas();
   int firstWithoutPoints = -1;
   for (int index = 0; index < std::min(int(sorted.size()), kShownRows); ++index) {
-    ranking->Row(index).Get<CommonEventUserDetails>()->SetData(sorted[index], index, EventController().rewardData);
-    if (firstWithoutPoints < 0 && sorted[index].Gain() == 0) firstWithoutPoints = index;
+    const EventUsers& user = sorted[index];
+    CommonEventUserDetails& row = *ranking->Row(index).Get<CommonEventUserDetails>();
+    row.SetData(user, index, EventController().rewardData);
+    if (user.IsPlayer() && std::exchange(EventController().shownPoints, user.Gain()) < user.Gain()) row.TurnToken();
+    if (firstWithoutPoints < 0 && user.Gain() == 0) firstWithoutPoints = index;
   }
   ranking->SetNotGetingRewardStrip(firstWithoutPoints);
 }
@@ -123,7 +135,8 @@ void CommonEventPlayAreaPop::ClosePlayAreaPopup() {
 
 void CommonEventPlayAreaPop::Claim() {
   CommonEventController& controller = EventController();
-  const EventClaim claim{controller.Event(), controller.rewardData.ItemCollection(), chestTitle, ChestBoxColor::RedWood};
+  const EventClaim claim{controller.Event(), controller.rewardData.ItemCollection(), chestTitle,
+                         ChestBoxColor::RedWood};
   controller.CollectTargetEvent(0, claim.rewards);
   isPaying = true;
   const auto leave = [this] {

@@ -5,16 +5,18 @@
 
 class RankingList;
 
-// Beside a RankingRow: the prize, which the first row shows. Field: RewardObject.
+// Beside a RankingRow: the prize, which the first row shows. Fields: RewardObject, token.
 class CommonEventUserDetails : public Component {
  public:
   static void Describe(Description<CommonEventUserDetails>& type);
 
   void SetData(const EventUsers& user, int index, const GenericRewardHolder& prize);
   void GiftInfoClick();
+  void TurnToken();
 
  private:
   Ref<GameObject> RewardObject;
+  Ref<GameObject> token;
   GenericRewardHolder reward;
 };
 

@@ -52,4 +52,6 @@ void CommonEventStartCheck::SetRankOnLevelScreen() {
   UpdateRank();
 }
 
-void CommonEventStartCheck::UpdateRank() { ShowRank(CommonEventPlayAreaPop::RankLabel(ActiveEventClass().GetMyRank())); }
+void CommonEventStartCheck::UpdateRank() {
+  ShowRank(CommonEventPlayAreaPop::RankLabel(ActiveEventClass().GetMyRank()));
+}

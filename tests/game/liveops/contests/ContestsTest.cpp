@@ -133,7 +133,8 @@ TEST(BlastFever, ABombOnTheBoardCountsOnlyIfTheLevelIsWon) {
     game.SetUtc(InMarch(2));
     Board board(game, LevelPicture(R"(? ? ? ? ?
                                       ? ? B ? ?
-                                      ? ? ? ? ?)").Refilled());
+                                      ? ? ? ? ?)")
+                          .Refilled());
     game.Prefs().Set("Level", 42);
     game.TapAt(game.PointOf(Square{2, 1}));
     game.TapAt(game.PointOf(Square{2, 1}));
