@@ -116,6 +116,14 @@ TEST(EventSchedule, ButtonsSayWhyTheyRefuse) {
 
 TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
   AtHomeOn(InMarch(3, 8), 60, [](Game& game) {
+    // These three are to be the only events: the main screen's own timers go before they start.
+    struct : Tracked {
+    } listener;
+    Scenes::OnLoaded.Add(&listener, [](auto&&...) {
+      for (auto* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) timer->Object().Destroy();
+    });
+    Schedules::ActiveEventList.clear();
+    Schedules::PriorityDict.clear();
     const auto runningAfter = [&](int minutes) {
       game.Background(minutes * 60);
       ReloadMainScene(game);
