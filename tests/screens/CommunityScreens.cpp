@@ -1,12 +1,15 @@
 #include "engine/cloud/StagedCloud.h"
+#include "engine/time/Clock.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/feed/EventInfo.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/CommunityTabController.h"
 #include "game/social/community/TeamChatGenerator.h"
+#include "game/social/globalchat/GlobalChatData.h"
 #include "tools/driver/Manor.h"
 #include "tools/driver/Screens.h"
 
@@ -44,6 +47,23 @@ void OpenAsMember(Game& game, int tab) {
   OpenCommunityAt(game, tab);
 }
 
+// The rows that the end of a seeded chat does not show.
+void OpenChatAsLeader(Game& game) {
+  OpenAsMember(game, 3);
+  game.Advance(2);
+  CurrentTeam::Team()->Leader = "1";
+  CurrentTeam::Team()->TeamType = "Private";
+  auto post = [&game, time = Clock::Utc().Unix()](const std::string& sender, const std::string& value) mutable {
+    game.Cloud().Other(sender).In("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages").At(sender).Merge(
+        {{std::to_string(++time), value}});
+  };
+  post("90000001", "CookPassType:Coin/250/90000001");
+  post("90000001", "PromoteType:-");
+  post("1", "RequestingHeartType:2/5/{1_a:1},{2_b:1},");
+  post("90000004", "RequestToJoinTeamType:-");
+  game.Advance(1);
+}
+
 void OpenMailboxWith(Game& game, const Fields& lives) {
   ComeHome(game, 25, true);
   if (!lives.empty()) game.Cloud().Other("90000001").At("FBLeaderBoardNew/LeaderBoard/LBLivesData/1").Set(lives);
@@ -74,6 +94,31 @@ SCREEN("CommunityPopupCotroller/locked", [](Game& game) {
 SCREEN("CommunityPopupCotroller/guest", [](Game& game) {
   ComeHome(game, 25, false);
   OpenCommunityAt(game, 4);
+});
+SCREEN("CommunityPopupCotroller/chat-leader", OpenChatAsLeader);
+SCREEN("CommunityPopupCotroller/chat-writing", [](Game& game) {
+  OpenAsMember(game, 3);
+  game.Advance(2);
+  game.Tap("write");
+  game.Advance(0.3);
+  game.Type("Level 148 done at last!\n");
+  game.Advance(1);
+  game.Tap("ask");
+  game.Tap("write");
+});
+SCREEN("CommunityPopupCotroller/chat-warning", [](Game& game) { OpenAsMember(game, 4); });
+SCREEN("CommunityPopupCotroller/chat-world", [](Game& game) {
+  OpenAsMember(game, 4);
+  game.Tap("understood");
+  game.Advance(1);
+  game.Cloud().Other("90000001").At("GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/90000001").Merge(
+      GlobalChatData("90000001", MessageType::RequestInviteToJoinTeam, "80000001").ToField());
+  game.Advance(1);
+});
+SCREEN("ChooseStickerPopup", [](Game& game) {
+  OpenAsMember(game, 3);
+  game.Advance(2);
+  game.Tap("stickers");
 });
 SCREEN("LeaderBoardPopup", [](Game& game) {
   ComeHome(game, 25, true);

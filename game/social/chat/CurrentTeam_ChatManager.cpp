@@ -113,6 +113,7 @@ void ClearChatData() {
   Messages().clear();
   TeamChatHistory::ClearTeamChatHistory();
   ownChat->teamId.clear();
+  if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->HideMsg();
   if (TeamChatMessageUIHandler::Instance) TeamChatMessageUIHandler::Instance->OnClearChatGenerationData();
 }
 

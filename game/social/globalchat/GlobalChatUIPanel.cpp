@@ -129,7 +129,8 @@ Routine GlobalChatUIPanel::MessageGenerateRoutine(std::vector<GlobalChatData> en
     if (measured.size() % numberOfSetMessagesPerFrame == 0) co_await NextFrame();
   }
   for (const auto& [entry, information] : measured) InsertRow(entry, information);
-  // Requests have been helped while the panel was away.
+  // Requests have been helped, and players renamed, while the panel was away.
+  UpdateMessageView();
   for (const GlobalChatData& entry : GlobalChatManager::Instance->currentGlobalChatData) OnEntryModified(entry);
 }
 
@@ -155,9 +156,12 @@ void GlobalChatUIPanel::OnEntryAdded(const GlobalChatData& entry) {
 
 void GlobalChatUIPanel::OnEntryModified(const GlobalChatData& entry) {
   GlobalChatData* const shown = FindRow(entry);
-  if (!shown) return;
-  shown->chatMessage = entry.chatMessage;
-  UpdateMessageView();
+  if (!shown || std::exchange(shown->chatMessage, entry.chatMessage) == entry.chatMessage) return;
+  if (entry.Is(MessageType::RequestingHeartType)) return UpdateMessageView();
+  // Another text needs another height.
+  Clear();
+  for (const auto& row : std::exchange(chatMessageDatas, {}))
+    InsertRow(row->globalChatData, chatMessageContentSetter->GetChatMessageShowInformation(row->globalChatData));
 }
 
 void GlobalChatUIPanel::UpdateMessageView() { infiniteScroll->UpdateAllData(); }

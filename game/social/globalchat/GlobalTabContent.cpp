@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Group.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -29,13 +30,13 @@ bool GlobalTabContent::GlobalChatUserWarningShowed() { return SPrefs::GetInt(kWa
 void GlobalTabContent::SetGlobalChatUserWarningShowed(bool shown) { SPrefs::SetInt(kWarningShownKey, shown); }
 
 void GlobalTabContent::OnStart() {
-  if (MyDB::GetIntData(DBKeys::IsGlobalChatWarningShowen) == 0) chatWarning->SetActive(true);
+  if (MyDB::GetIntData(DBKeys::IsGlobalChatWarningShowen) == 0) ShowWarning(true);
 }
 
 void GlobalTabContent::ShowContent() {
   TabContentHandler::ShowContent();
   if (!GlobalChatUserWarningShowed()) {
-    chatWarning->SetActive(true);
+    ShowWarning(true);
     SetGlobalChatUserWarningShowed(true);
   }
   if (GlobalChatUIPanel::Instance) GlobalChatUIPanel::Instance->OnOpenPopUp();
@@ -43,7 +44,12 @@ void GlobalTabContent::ShowContent() {
 
 void GlobalTabContent::CloseChatWarning() {
   MyDB::SETDATA(DBKeys::IsGlobalChatWarningShowen, 1);
-  chatWarning->SetActive(false);
+  ShowWarning(false);
+}
+
+void GlobalTabContent::ShowWarning(bool shown) {
+  chatWarning->SetActive(shown);
+  content->GetOrAdd<Group>().SetShown(!shown);
 }
 
 void GlobalTabContent::OnChatBtnClicked() {

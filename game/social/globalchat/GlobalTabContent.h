@@ -19,5 +19,7 @@ class GlobalTabContent final : public TabContentHandler {
   void OnStart() override;
 
  private:
+  void ShowWarning(bool shown);
+
   Ref<GameObject> chatWarning;
 };

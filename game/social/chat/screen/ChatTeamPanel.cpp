@@ -165,6 +165,8 @@ void ChatTeamPanel::GenerateMessage(MessageType messageType, std::string msg) {
   Tween::After(this, kScrollAfterSendSeconds, &ChatTeamPanel::callBottom);
   if (!CommunityPopupCotroller::THIS || !CommunityPopupCotroller::THIS->IsInitilized) return;
   const UserPtr user = CurrentUser::User();
+  // The tab may have been opened without a network.
+  CurrentTeam_ChatManager::ListenMyTeamChat(user->TeamID);
   ChatHandler::Instance->SendMessage(MessageTypesClass::From(*user, user->TeamID, messageType, std::move(msg)));
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   AudioManager::Play(UIAudioClipEnum::SpeechBubble);

@@ -72,8 +72,10 @@ bool TeamChatMessageUIHandler::IsShown(const MessagePtr& message) const {
 }
 
 bool TeamChatMessageUIHandler::Measure(const MessagePtr& message) {
-  if (calculatedMessageShowInformation.contains(message)) return false;
-  calculatedMessageShowInformation[message] = chatMessageContentSetter->GetChatMessageShowInformation(*message);
+  const auto [known, isNew] = calculatedMessageShowInformation.try_emplace(message);
+  const bool isRewritten = message->Kind() == MessageType::ChatType && known->second.text != message->Message;
+  if (!isNew && !isRewritten) return false;
+  known->second = {message->Message, chatMessageContentSetter->GetChatMessageShowInformation(*message).sizeDelta.y};
   return true;
 }
 
@@ -81,7 +83,9 @@ void TeamChatMessageUIHandler::ShowMessages() {
   MessageList shown = CurrentTeam_ChatManager::GetChatMessageData();
   std::erase_if(shown, [this](const MessagePtr& message) { return !IsShown(message); });
   infiniteScroll->UpdateAllData();
-  if (shown == chatMessageDatas) return;
+  bool measured = false;
+  for (const MessagePtr& message : shown) measured |= Measure(message);
+  if (!measured && shown == chatMessageDatas) return;
   chatMessageDatas = std::move(shown);
   InsertRows();
 }
@@ -89,9 +93,8 @@ void TeamChatMessageUIHandler::ShowMessages() {
 void TeamChatMessageUIHandler::InsertRows() {
   Clear();
   for (const MessagePtr& message : chatMessageDatas) {
-    Measure(message);
     infiniteScroll->InsertData(std::make_shared<ChatInifiniteScrollData>(message),
-                               calculatedMessageShowInformation[message].sizeDelta.y);
+                               calculatedMessageShowInformation[message].height);
   }
 }
 

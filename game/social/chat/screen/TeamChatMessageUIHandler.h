@@ -35,10 +35,15 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   MessageList chatMessageDatas;
 
  private:
+  struct Measured {
+    std::string text;
+    float height = 0;
+  };
+
   void CheckForNewChatMessagesData();
   Routine MessageGenerateRoutine(MessageList chatMessages);
   bool IsShown(const MessagePtr& message) const;
-  // False when it had been measured before.
+  // False when it had been measured with this text before.
   bool Measure(const MessagePtr& message);
   void ShowMessages();
   void InsertRows();
@@ -47,6 +52,6 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   Ref<InfiniteScroll_Chat> infiniteScroll;
   int numberOfSetMessagesPerFrame = 10;
   // Of shown messages only: a refusal may not hold for long.
-  std::map<MessagePtr, MessageShowInformation> calculatedMessageShowInformation;
+  std::map<MessagePtr, Measured> calculatedMessageShowInformation;
   Running messageGenerationRoutine;
 };

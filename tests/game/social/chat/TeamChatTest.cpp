@@ -99,6 +99,11 @@ TEST(TeamChat, MessagesOfOneSecondAndOfStrangersAllFindTheirPlace) {
     game.Advance(0.5);
     EXPECT_THAT(ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "changed", "later"));
     EXPECT_FALSE(game.Shows("first"));
+
+    const auto height = [&] { return game.Find("messages")->Get<List>()->CellAt(3)->Get<Rect>()->Size().y; };
+    const float oneLine = height();
+    Chat::Post(game, "61", now + 1, "ChatType:later\nand longer");
+    EXPECT_GT(height(), oneLine + 30);
   });
 }
 
