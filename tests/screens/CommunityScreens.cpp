@@ -54,8 +54,11 @@ void OpenChatAsLeader(Game& game) {
   CurrentTeam::Team()->Leader = "1";
   CurrentTeam::Team()->TeamType = "Private";
   auto post = [&game, time = Clock::Utc().Unix()](const std::string& sender, const std::string& value) mutable {
-    game.Cloud().Other(sender).In("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages").At(sender).Merge(
-        {{std::to_string(++time), value}});
+    game.Cloud()
+        .Other(sender)
+        .In("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages")
+        .At(sender)
+        .Merge({{std::to_string(++time), value}});
   };
   post("90000001", "CookPassType:Coin/250/90000001");
   post("90000001", "PromoteType:-");
@@ -111,8 +114,10 @@ SCREEN("CommunityPopupCotroller/chat-world", [](Game& game) {
   OpenAsMember(game, 4);
   game.Tap("understood");
   game.Advance(1);
-  game.Cloud().Other("90000001").At("GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/90000001").Merge(
-      GlobalChatData("90000001", MessageType::RequestInviteToJoinTeam, "80000001").ToField());
+  game.Cloud()
+      .Other("90000001")
+      .At("GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/90000001")
+      .Merge(GlobalChatData("90000001", MessageType::RequestInviteToJoinTeam, "80000001").ToField());
   game.Advance(1);
 });
 SCREEN("ChooseStickerPopup", [](Game& game) {

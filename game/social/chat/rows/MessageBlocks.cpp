@@ -85,7 +85,8 @@ void CookPassTypeBlock::Describe(Description<CookPassTypeBlock>& type) {
       .Field("GoldenNameTextbox", &CookPassTypeBlock::GoldenNameTextbox)
       .Field("RewardAmountText", &CookPassTypeBlock::RewardAmountText)
       .Field("ClaimBtn", &CookPassTypeBlock::ClaimBtn)
-      .Field("ClaimText", &CookPassTypeBlock::ClaimText);
+      .Field("ClaimText", &CookPassTypeBlock::ClaimText)
+      .Field("claimedCover", &CookPassTypeBlock::claimedCover);
 }
 
 void CookPassTypeBlock::Show(const LBUserDetail& buyer, const PassGift& gift) {
@@ -98,6 +99,7 @@ void CookPassTypeBlock::Show(const LBUserDetail& buyer, const PassGift& gift) {
 void CookPassTypeBlock::ShowClaimed(bool claimed) {
   isClaimed = claimed;
   ClaimBtn->SetInteractable(!claimed);
+  claimedCover->SetActive(claimed);
   ClaimText->SetTerm(claimed ? "Claimed" : "Claim");
   ClaimText->SetStyle(claimed ? "button/grey" : "button/honey");
 }

@@ -80,6 +80,8 @@ class CookPassTypeBlock final : public msgType {
   Ref<Text> RewardAmountText;
   Ref<Button> ClaimBtn;
   Ref<Text> ClaimText;
+  // Takes the taps on the grey button, to say why it is grey.
+  Ref<GameObject> claimedCover;
 };
 
 // A face and a balloon with the sender's name. As it is, it shows a text or an invitation.

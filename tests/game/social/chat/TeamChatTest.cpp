@@ -1,10 +1,17 @@
+#include <unistd.h>
+
+#include <fstream>
+#include <list>
+
 #include "engine/input/Keyboard.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
+#include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/CurrentTeamChatListener.h"
 #include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
@@ -12,12 +19,12 @@
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "tests/game/social/chat/Chat.h"
+#include "tests/support/ChildProcess.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::MatchesRegex;
-using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -159,6 +166,47 @@ TEST(TeamChat, AHelpKeepsWhatOthersWroteMeanwhile) {
   });
 }
 
+TEST(TeamChat, EightGamesHelpAndWriteAtOnce) {
+  constexpr int kFirst = 71, kGames = 8;
+  const SharedCloud cloud;
+  const DataFolder asker = Social::Member();
+  Play(cloud.On("poppy", asker), [](Game& game) {
+    Chat::Found(game);
+    for (int id = kFirst; id < kFirst + kGames; ++id) Chat::AddPlayer(game, Concat(id), Concat("Helper", id));
+    Chat::Open(game);
+    game.Tap("ask");
+    game.Advance(1);
+  });
+  const auto count = [&](std::string_view mark) {
+    int found = 0;
+    for (int id = kFirst; id < kFirst + kGames; ++id) found += std::filesystem::exists(cloud.File(Concat(mark, id)));
+    return found;
+  };
+  std::list<ChildProcess> games;
+  for (int id = kFirst; id < kFirst + kGames; ++id) {
+    games.emplace_back([&] {
+      Play(cloud.On(Concat(id), Social::Member(Concat(id), Concat("Helper", id))), [&](Game& game) {
+        Chat::Open(game);
+        const Ref<Button> help = game.Find("help")->Get<Button>();
+        std::ofstream(cloud.File(Concat("ready", id)));
+        for (int wait = 0; wait < 30'000 && count("ready") < kGames; ++wait) usleep(1000);
+        help->Click();
+        Chat::Write(game, Concat("from ", id));
+        if (Chat::Coins(game) > Social::kCoins) std::ofstream(cloud.File(Concat("paid", id)));
+      });
+      return int(testing::Test::HasFailure());
+    });
+  }
+  for (ChildProcess& game : games) EXPECT_EQ(game.Wait(), 0);
+  EXPECT_EQ(count("paid"), 5);
+  Play(cloud.On("poppy", asker), [&](Game& game) {
+    Chat::Open(game);
+    EXPECT_EQ(LivesOf(game, "57").GetFields().size(), 5u);
+    EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
+    EXPECT_THAT(ListedTexts(), testing::AllOf(testing::SizeIs(kGames), testing::Each(HasSubstr("from "))));
+  });
+}
+
 TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
   Chat::Enter([](Game& game) {
     Chat::Post(game, "62", Chat::Now(), "RequestingHeartType:0/5/");
@@ -166,6 +214,30 @@ TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
     game.Advance(1);
     EXPECT_EQ(Chat::Rows(game), 0);
     EXPECT_THAT(Chat::Stored(game, "62"), IsEmpty());
+  });
+}
+
+TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
+  Chat::Enter([](Game& game) {
+    const auto moveTo = [&](const char* team) {
+      game.Cloud().Other("61").At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", team}}));
+      game.Advance(1);
+    };
+    Chat::Post(game, "61", Chat::Now(), "ChatType:before");
+    moveTo("");
+    EXPECT_FALSE(game.Shows("before"));
+    EXPECT_FALSE(CurrentTeamChatListener::IsTeamChatListnerActive());
+
+    Chat::Post(game, "61", Chat::Now(), "ChatType:meanwhile");
+    moveTo(Chat::kTeam);
+    game.Tap("chatTab");
+    Chat::UntilLoaded(game);
+    EXPECT_THAT(game.Texts(), testing::IsSupersetOf({"before", "meanwhile"}));
+
+    game.SetOnline(false);
+    game.Tap("write");
+    game.UntilShows(Terms::Get("Please Check Your Internet Connection!"));
+    EXPECT_FALSE(game.Find("input"));
   });
 }
 
@@ -195,7 +267,7 @@ TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
     Chat::Post(game, "61", now, "CookPassType:Coin/250/61");
     game.Tap("claim");
     game.Advance(0.5);
-    game.Find("claim")->Get<Button>()->OnClick.Raise();
+    game.TapAt(game.PointOf("claim"));
     game.Advance(0.5);
     EXPECT_TRUE(game.Shows("Already Claimed"));
     EXPECT_EQ(Chat::Coins(game), Social::kCoins + 250);
