@@ -48,6 +48,7 @@ void LeaderBoardNewPopupController::OnDisabled() {
 
 void LeaderBoardNewPopupController::OpenPopup() {
   FriendsHooks::StartService();
+  FriendsHooks::HideRequestNotice();
   if (!InternetChecker::IsConnectedtoInternet()) return SayRankingsAreOffline();
   BeginOpening();
 }

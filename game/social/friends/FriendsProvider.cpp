@@ -1,7 +1,10 @@
 #include "game/social/friends/FriendsProvider.h"
 
 #include "game/shell/popups/PopupManager.h"
+#include "game/social/friends/chat/GameFriendChatPopUpController.h"
 #include "game/social/friends/data/GameFriendsManager.h"
+
+void FriendsProvider::Describe(Description<FriendsProvider>& type) { type.Inject(&FriendsProvider::popups); }
 
 bool FriendsProvider::isInitialized() const { return GameFriendsManager::Instance->isInitialized; }
 
@@ -24,6 +27,8 @@ void FriendsProvider::SendFriendRequest(const std::string& userId) {
 void FriendsProvider::RemoveFriend(const std::string& userId) { GameFriendsManager::Instance->RemoveFriend(userId); }
 
 void FriendsProvider::ShowChat(const std::string& userId) {
-  if (GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userId))
-    PopupManager::Instance->Show("GameFriendChatPopUpController", {.IsForReserve = true});
+  const FriendshipPtr friendship = GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userId);
+  if (!friendship) return;
+  if (auto* const chat = popups->Show<GameFriendChatPopUpController>({.IsForReserve = true}))
+    chat->OnOpenPopUp(friendship);
 }

@@ -45,11 +45,6 @@ std::optional<GameFriendshipData> ReadFriendship(Transaction& transaction, const
   return Json::Read<GameFriendshipData>(read[FriendsNames::DocumentGameFriendShipData].Text());
 }
 
-void WriteFriendship(Transaction& transaction, const std::string& id, const GameFriendshipData& friendship) {
-  transaction.Merge(FriendsDocuments::OfFriendship(id),
-                    {{FriendsNames::DocumentGameFriendShipData, Json::Write(friendship)}});
-}
-
 void Befriend(StoredFriends& stored, const std::string& ownId, const GameFriend& other) {
   GameFriendsUtilities::RemoveGameFriendRequest(stored.record, {ownId, other.userID});
   GameFriendsUtilities::RemoveGameFriendRequest(stored.record, {other.userID, ownId});
@@ -111,7 +106,8 @@ Promise<bool> FriendsDocuments::MakeFriends(const GameFriendRequest& request, co
     friendship.friendshipUniqueID = id;
     friendship.friendIds = {request.sentFromUser, request.sentToUser};
     friendship.FillEmptyMarks();
-    WriteFriendship(transaction, id, friendship);
+    transaction.Merge(OfFriendship(id), {{DataStructure::DocumentGameFriendShipData, Json::Write(friendship)},
+                                         {kFriendIdsField, FieldValue::ListOf(friendship.friendIds)}});
   });
 }
 
@@ -133,6 +129,6 @@ Promise<bool> FriendsDocuments::ChangeFriendship(const std::string& friendshipId
     if (!stored) return transaction.Cancel();
     stored->FillEmptyMarks();
     if (!change(*stored)) return transaction.Cancel();
-    WriteFriendship(transaction, friendshipId, *stored);
+    transaction.Merge(OfFriendship(friendshipId), {{DataStructure::DocumentGameFriendShipData, Json::Write(*stored)}});
   });
 }

@@ -16,6 +16,9 @@ struct DataStructure {
   static constexpr char DocumentGameFriendShipData[] = "UserGameFriendShipData";
 };
 
+// Beside a friendship's record, for the store's rules, which cannot look into a text.
+inline constexpr char kFriendIdsField[] = "friendIds";
+
 DocumentRef OfPlayer(std::string_view userId);
 DocumentRef OfFriendship(std::string_view friendshipId);
 

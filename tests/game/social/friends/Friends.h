@@ -2,6 +2,8 @@
 
 #include "engine/cloud/DocumentClient.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Terms.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "tests/game/social/Social.h"
 
@@ -33,18 +35,19 @@ inline GameFriendshipData Friendship(const std::string& id = kOldFriendship) {
 }
 
 // These writes take no time of the game's, so it has not heard of them yet.
-inline void Store(const std::string& path, const std::string& field, const std::string& text) {
-  StagedCloud::Current().Other("elsewhere").Transact([&](Transaction& transaction) {
-    transaction.Merge(StagedCloud::Current().Other("elsewhere").At(path), {{field, text}});
-  });
+inline Promise<CloudResult> StoreAs(const std::string& writer, const std::string& path, const Fields& fields) {
+  DocumentClient& device = StagedCloud::Current().Other(writer);
+  return device.Transact([&](Transaction& transaction) { transaction.Merge(device.At(path), fields); });
 }
 
 inline void Store(const std::string& id, const UserGameFriendsData& record) {
-  Store(FriendsPath(id), "UserGameFriendsData", Json::Write(record));
+  StoreAs(id, FriendsPath(id), {{"UserGameFriendsData", Json::Write(record)}});
 }
 
 inline void Store(const GameFriendshipData& friendship) {
-  Store(FriendshipPath(friendship.friendshipUniqueID), "UserGameFriendShipData", Json::Write(friendship));
+  StoreAs(
+      friendship.friendIds.at(0), FriendshipPath(friendship.friendshipUniqueID),
+      {{"UserGameFriendShipData", Json::Write(friendship)}, {"friendIds", FieldValue::ListOf(friendship.friendIds)}});
 }
 
 inline void Ask(const std::string& from, const std::string& to) {
@@ -82,6 +85,29 @@ inline void Enter(const PlayOptions& options, const std::function<void(Game&)>& 
     game.Until("his friends", [] { return Manager().isInitialized; });
     body(game);
   });
+}
+
+// From the main screen to the rankings' first board.
+inline void OpenPlaymates(Game& game) {
+  game.Tap("dockRanking");
+  game.UntilPopup("LeaderBoardPopup");
+  game.Advance(1);
+  game.Tap("LeaderBoardPopup/friendsTab");
+  game.Advance(0.3);
+}
+
+// Waits for its end too, so that the next one is told apart.
+inline void ExpectToast(Game& game, const std::string& term) {
+  game.UntilShows(Terms::Get(term), 2);
+  game.Until("the toast's end", [&] { return !game.Shows(Terms::Get(term)); });
+  game.Advance(0.5);
+}
+
+inline void Submit(Game& game, const std::string& field, const std::string& text) {
+  game.Find(field)->Get<InputField>()->SetText(text);
+  game.Find(field)->Get<InputField>()->Focus();
+  game.Type("\n");
+  game.Step(2);
 }
 
 }  // namespace Friendly

@@ -68,7 +68,9 @@ TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
     EXPECT_THAT(Friendship(id).friendIds, ElementsAre(kAnn, kBen));
     EXPECT_THAT(Friendship(id).lastSeenMessageTime, ElementsAre(0, 0));
     Manager().SendChatToGameFriend({kBen, kTextEntry, "hi"}, id);
+    const Promise<CloudResult> forged = StoreAs("70", FriendshipPath(id), {{"UserGameFriendShipData", "{}"}});
     game.Advance(0.5);
+    EXPECT_EQ(*forged.Value(), CloudResult::Refused);
   });
   Enter(cloud.On("ann", ann), [](Game& game) {
     game.Until("the friendship", [] { return bool(Manager().GetGameFriendshipDataWithUser(kBen)); });
@@ -99,7 +101,7 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
     };
     game.Cloud().FailNext("Transact");
     expectRefused();
-    Store(FriendsPath(kBen), "UserGameFriendsData", R"({"gameFriends": 7})");
+    StoreAs(kBen, FriendsPath(kBen), {{"UserGameFriendsData", R"({"gameFriends": 7})"}});
     expectRefused();
 
     Store(kBen, {.gameFriends = {{kAnn, kOldFriendship}}});

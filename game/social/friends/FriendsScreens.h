@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Routine.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+
+// What the friends' screens do alike.
+namespace FriendsScreens {
+
+inline constexpr char kFailed[] = "Something Went Wrong! Please Try Again Later!";
+
+// In any letter case.
+bool Contains(std::string_view text, std::string_view part);
+// Starts the manager and waits for it, behind the loader. Takes no time when it is initialised.
+Routine WaitForFriends(Ref<GameObject> loader);
+void ShowAboutUser(const UserPtr& user);
+// The small panels' motions. The second hides the panel at its end.
+void PopIn(GameObject& panel);
+void PopOut(GameObject& panel);
+
+// The first of the rows that is switched off, else a new one.
+template <class Row>
+Row& UnusedRow(std::vector<Ref<Row>>& rows, const Template& row, GameObject& parent) {
+  for (const Ref<Row>& made : rows) {
+    if (!made->Object().IsActive()) return *made;
+  }
+  rows.emplace_back(row.Spawn<Row>(&parent))->Object().SetActive(false);
+  return *rows.back();
+}
+
+template <class Row>
+void HideRows(const std::vector<Ref<Row>>& rows, size_t first = 0) {
+  for (size_t i = first; i < rows.size(); ++i) rows[i]->Object().SetActive(false);
+}
+
+}  // namespace FriendsScreens

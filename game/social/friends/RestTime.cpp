@@ -1,0 +1,32 @@
+#include "game/social/friends/RestTime.h"
+
+#include <charconv>
+
+#include "engine/ui/Text.h"
+#include "game/core/store/SPrefs.h"
+#include "game/shell/localisation/BaseTimer.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+
+RestTime::RestTime(const char* key) : key(key) {}
+
+RestTime::~RestTime() = default;
+
+int64_t RestTime::StoredTicks() const {
+  const std::string stored = SPrefs::GetString(key);
+  int64_t ticks = -1;
+  std::from_chars(stored.data(), stored.data() + stored.size(), ticks);
+  return ticks;
+}
+
+void RestTime::StoreNow() const { SPrefs::SetString(key, Concat(GameFriendsManager::Now().Ticks())); }
+
+bool RestTime::Show(Component& host, int64_t ticks, float minutes, Text& text, const Callback<>& over) {
+  timer.reset();
+  const TimeSpan left = DateTime::FromTicks(ticks).AddMinutes(minutes) - GameFriendsManager::Now();
+  if (ticks < 1 || left.Ticks() <= 0) return false;
+  timer = std::make_unique<BaseTimer>(&host, left);
+  timer->RegisterTimerCall(&text, [&text](const std::string& time) { text.SetPlain(time); });
+  timer->RegisterTimerOverCall(&host, [over] { over(); });
+  text.SetPlain(timer->GetRemainingTimeString());
+  return true;
+}

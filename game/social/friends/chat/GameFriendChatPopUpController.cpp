@@ -1,0 +1,275 @@
+#include "game/social/friends/chat/GameFriendChatPopUpController.h"
+
+#include "engine/input/Keyboard.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/profile/ProfilePictureController.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/rows/SetChatHeight.h"
+#include "game/social/chat/screen/ChatBars.h"
+#include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/chat/screen/ChooseStickerPopup.h"
+#include "game/social/friends/FriendsScreens.h"
+#include "game/social/friends/chat/PlaymatePrivateMessage.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+
+REGISTER(GameFriendChatPopUpController);
+
+namespace {
+
+constexpr int kLongestPrivateMessage = 500;
+
+bool MayWriteToFriend() {
+  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::IsClockRight();
+}
+
+}  // namespace
+
+void GameFriendChatPopUpController::Describe(Description<GameFriendChatPopUpController>& type) {
+  using Self = GameFriendChatPopUpController;
+  type.Base<GamePopup>()
+      .Field("inputField", &Self::inputField)
+      .Field("titleText", &Self::titleText)
+      .Field("friendPicture", &Self::friendPicture)
+      .Field("friendLevel", &Self::friendLevel)
+      .Field("friendSlogan", &Self::friendSlogan)
+      .Field("Loader", &Self::Loader)
+      .Field("NoRecordFound", &Self::NoRecordFound)
+      .Field("bottombar1", &Self::bottombar1)
+      .Field("bottombar2", &Self::bottombar2)
+      .Field("setChatHeight", &Self::setChatHeight)
+      .Field("requestLifeParent", &Self::requestLifeParent)
+      .Field("requestLifeTimerParent", &Self::requestLifeTimerParent)
+      .Field("requestLifeTimerText", &Self::requestLifeTimerText)
+      .Field("chatMessageContentSetter", &Self::chatMessageContentSetter)
+      .Field("infiniteScroll", &Self::infiniteScroll)
+      .Field("numberOfSetMessagesPerFrame", &Self::numberOfSetMessagesPerFrame)
+      .Call("OnButtonClick_Close", &Self::OnClosePopUp)
+      .Call("OpenTouchKeyBoard", &Self::OpenTouchKeyBoard)
+      .Call("OnSend_ChatMessage", &Self::OnSend_ChatMessage)
+      .Call("OnButtonClick_Sticker", &Self::OnButtonClick_Sticker)
+      .Call("OnButtonClick_RequestLifeFromGameFriend", &Self::OnButtonClick_RequestLifeFromGameFriend)
+      .Call("Bottombar2Close", &Self::Bottombar2Close);
+}
+
+void GameFriendChatPopUpController::OnCreated() {
+  Instance = this;
+  inputField->SetLimit(kLongestPrivateMessage);
+  inputField->OnSubmitted.Add(this, &GameFriendChatPopUpController::EnterPressed);
+  Terms::OnChanged.Add(this, [this] { calculatedMessageShowInformation.clear(); });
+}
+
+void GameFriendChatPopUpController::OnEnabled() {
+  GameFriendsManager::onGameFriendshipDataChanged.Add(this, &GameFriendChatPopUpController::OnFriendshipChanged);
+  GameFriendsManager::onGameFriendshipDataRemoved.Add(this, [this] {
+    if (currentChatPopUpGameFriendshipData) OnClosePopUp();
+  });
+}
+
+void GameFriendChatPopUpController::OnDisabled() {
+  GameFriendsManager::onGameFriendshipDataChanged.RemoveAll(this);
+  GameFriendsManager::onGameFriendshipDataRemoved.RemoveAll(this);
+}
+
+void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {
+  const std::vector<std::string>& ids = friendship->friendIds;
+  const auto other =
+      std::ranges::find_if(ids, [](const std::string& id) { return id != GameFriendsManager::UserID(); });
+  const UserPtr mate = other == ids.end() ? nullptr : AllUsers::GetUserDetail(*other);
+  if (!mate) {
+    ToastMessageController::Show("Something Went Wrong ! Please Try Again Later !");
+    return OnClosePopUp();
+  }
+  // What was typed for one friend must not reach another.
+  if (!gameFriendUser || gameFriendUser->ID != mate->ID) inputField->SetQuietly("");
+  currentChatPopUpGameFriendshipData = std::move(friendship);
+  gameFriendUser = mate;
+  // So that the first message need not wait for it.
+  ServerClockPort::Get().FetchServerTime();
+  ShowFriend();
+  ResetView();
+  Clear();
+  LoadChat();
+  SetRequestTimerUI();
+}
+
+void GameFriendChatPopUpController::OnClose() {
+  GamePopup::OnClose();
+  currentChatPopUpGameFriendshipData = nullptr;
+  loading.Stop();
+  keyboard.Close();
+  if (inputField) inputField->Unfocus();
+}
+
+void GameFriendChatPopUpController::ShowFriend() {
+  titleText->SetPlain(gameFriendUser->DisplayName);
+  friendPicture->SetData(gameFriendUser);
+  friendLevel->SetPlain(Concat(gameFriendUser->ReachLevel));
+  friendSlogan->SetPlain(gameFriendUser->Slogan);
+}
+
+void GameFriendChatPopUpController::ResetView() {
+  NoRecordFound->SetActive(false);
+  Loader->SetActive(false);
+  ChatBars::Set(*bottombar2, *bottombar1);
+  setChatHeight->TurnOffButtons();
+  setChatHeight->SetEnabled(false);
+}
+
+void GameFriendChatPopUpController::Clear() { infiniteScroll->Clear(); }
+
+void GameFriendChatPopUpController::LoadChat() {
+  loading.Stop();
+  loading = Run(LoadChatRoutine());
+}
+
+Routine GameFriendChatPopUpController::LoadChatRoutine() {
+  Loader->SetActive(true);
+  co_await MessageGenerateRoutine(currentChatPopUpGameFriendshipData->gameFriendChatDatas);
+  Loader->SetActive(false);
+  NoRecordFound->SetActive(infiniteScroll->GetDataList().empty());
+  if (currentChatPopUpGameFriendshipData->gameFriendChatDatas.empty()) co_return;
+  setChatHeight->SetEnabled(true);
+  infiniteScroll->GoToBottom();
+  MarkSeen();
+}
+
+Routine GameFriendChatPopUpController::MessageGenerateRoutine(std::vector<GameFriendChatData> messages) {
+  std::vector<std::pair<GameFriendChatData, float>> rows;
+  int measured = 0;
+  for (const GameFriendChatData& message : messages) {
+    const MessageKey key(message.chatMessageType, message.chatMessage);
+    if (!calculatedMessageShowInformation.contains(key)) {
+      const auto information = co_await chatMessageContentSetter->GetChatMessageShowInformation(message);
+      if (!information || !information->canShowMessage) continue;
+      calculatedMessageShowInformation[key] = *information;
+      ++measured;
+    }
+    rows.emplace_back(message, calculatedMessageShowInformation[key].sizeDelta.y);
+    if (measured < numberOfSetMessagesPerFrame) continue;
+    measured = 0;
+    co_await NextFrame();
+  }
+  Clear();
+  const std::string& id = currentChatPopUpGameFriendshipData->friendshipUniqueID;
+  for (const auto& [message, height] : rows)
+    infiniteScroll->InsertData(std::make_shared<PlayMatesChatInifiniteScrollData>(id, message), height);
+}
+
+void GameFriendChatPopUpController::MarkSeen() {
+  const FriendshipPtr friendship = currentChatPopUpGameFriendshipData;
+  friendship->OnGameFriendsShipDataChatVisited(GameFriendsManager::UserID());
+  GameFriendsManager::Instance->UpdateGameFriendshipDataWithGameFriendshipId(friendship->friendshipUniqueID);
+  GameFriendsManager::RaiseOnGameFriendshipDataChaged();
+}
+
+// The bars stay as they are: the player may be typing.
+void GameFriendChatPopUpController::OnFriendshipChanged() {
+  FriendshipPtr& open = currentChatPopUpGameFriendshipData;
+  if (!open) return;
+  const FriendshipPtr now =
+      GameFriendsManager::Instance->GetGameFriendshipDataWithFriendShipId(open->friendshipUniqueID);
+  if (!now) return OnClosePopUp();
+  if (std::exchange(open, now)->gameFriendChatDatas.size() != now->gameFriendChatDatas.size()) LoadChat();
+}
+
+Promise<bool> GameFriendChatPopUpController::Send(MessageType kind, std::string text) {
+  if (!currentChatPopUpGameFriendshipData) return Promise<bool>::Done(false);
+  const GameFriendChatData entry(GameFriendsManager::UserID(), int(kind), std::move(text));
+  return GameFriendsManager::Instance
+      ->SendChatToGameFriend(entry, currentChatPopUpGameFriendshipData->friendshipUniqueID)
+      .Then(this, [](bool isSent) {
+        isSent ? AudioManager::Play(UIAudioClipEnum::SpeechBubble)
+               : ToastMessageController::Show(FriendsScreens::kFailed);
+        return isSent;
+      });
+}
+
+void GameFriendChatPopUpController::OpenTouchKeyBoard() {
+  if (!Keyboard::IsSupported()) return OnButtonClick_SendMessage();
+  keyboard.Open("", kLongestPrivateMessage);
+}
+
+void GameFriendChatPopUpController::OnUpdate() {
+  const std::optional<std::string> typed = keyboard.TakeResult();
+  if (typed && !typed->empty()) EnterPressed(*typed);
+}
+
+void GameFriendChatPopUpController::OnButtonClick_SendMessage() {
+  if (MayWriteToFriend()) Bottombar1Close();
+}
+
+void GameFriendChatPopUpController::Bottombar1Close() {
+  ChatBars::Swap(*bottombar1, *bottombar2);
+  inputField->Focus();
+}
+
+void GameFriendChatPopUpController::Bottombar2Close() {
+  inputField->Unfocus();
+  ChatBars::Swap(*bottombar2, *bottombar1);
+}
+
+void GameFriendChatPopUpController::EnterPressed(const std::string& text) {
+  messageToSend = text;
+  OnSend_ChatMessage();
+}
+
+void GameFriendChatPopUpController::OnSend_ChatMessage() {
+  const std::string handedOver = std::exchange(messageToSend, "");
+  if (!PlayerTexts::IsBlank(handedOver)) inputField->SetText(handedOver);
+  if (!ChatChecks::IsOnline()) return;
+  const bool isBlank = PlayerTexts::IsBlank(inputField->GetText());
+  if (!ChatChecks::IsSendable(*inputField)) {
+    if (isBlank) inputField->SetText("");
+    return;
+  }
+  Bottombar2Close();
+  const std::string text(Strings::Trim(inputField->GetText()));
+  inputField->SetText("");
+  Send(MessageType::ChatType, text).Then(this, [this, text, receiver = gameFriendUser](bool isSent) {
+    if (!isSent && receiver == gameFriendUser && inputField->GetText().empty()) inputField->SetText(text);
+  });
+}
+
+void GameFriendChatPopUpController::OnButtonClick_Sticker() {
+  if (!MayWriteToFriend()) return;
+  // Not by the router: a friend can be written to before the teams are unlocked.
+  if (ChooseStickerPopup* const chooser = PopupManager->Show<ChooseStickerPopup>())
+    chooser->SetActionForEmojiSelect({this, &GameFriendChatPopUpController::SelectedEmojiSticker});
+}
+
+void GameFriendChatPopUpController::SelectedEmojiSticker(int emojiIndex) {
+  if (ChatChecks::IsOnline()) Send(MessageType::EmojiType, Concat(emojiIndex));
+}
+
+void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
+  if (isAskingForLife || !ChatChecks::IsOnline()) return;
+  isAskingForLife = true;
+  Send(MessageType::RequestingHeartType, ChatHandler::SetHeartCountIntoStringFormat(0, 1))
+      .Then(this, [this](bool isSent) {
+        isAskingForLife = false;
+        if (!isSent) return;
+        heartRequestTimer.StoreNow();
+        SetRequestTimerUI();
+        UserManager::UpdatedUserIfRequire();
+      });
+}
+
+void GameFriendChatPopUpController::SetRequestTimerUI() {
+  const int64_t stored = heartRequestTimer.StoredTicks();
+  const bool rests =
+      heartRequestTimer.Show(*this, stored < 0 ? CurrentUser::User()->PlaymateLifetime : stored,
+                             GameFriendsManager::Instance->gameFriendsManagerData.heartRequestRestTimeInMinutes,
+                             *requestLifeTimerText, {this, &GameFriendChatPopUpController::SetRequestTimerUI});
+  requestLifeParent->SetActive(!rests);
+  requestLifeTimerParent->SetActive(rests);
+}

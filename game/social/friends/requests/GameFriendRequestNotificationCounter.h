@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class Text;
+
+// A badge with the number of requests that wait for the player's answer.
+class GameFriendRequestNotificationCounter final : public Component {
+ public:
+  static void Describe(Description<GameFriendRequestNotificationCounter>& type);
+
+  void RefreshUI();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  Ref<GameObject> counterParent;
+  Ref<Text> counterText;
+};

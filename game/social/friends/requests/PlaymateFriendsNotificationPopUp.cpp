@@ -1,0 +1,158 @@
+#include "game/social/friends/requests/PlaymateFriendsNotificationPopUp.h"
+
+#include "engine/device/Device.h"
+#include "engine/draw/text/Markup.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/profile/ProfilePictureController.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/localisation/ThemeChanger.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/friends/FriendsScreens.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+#include "game/social/friends/requests/FriendsRequestPopupController.h"
+#include "game/social/inbox/InboxHandler.h"
+
+REGISTER(PlaymateFriendsNotificationPopUp);
+
+void PlaymateFriendsNotificationPopUp::Describe(Description<PlaymateFriendsNotificationPopUp>& type) {
+  using Self = PlaymateFriendsNotificationPopUp;
+  type.Inject(&Self::popupManager)
+      .Field("popUpTargetUIObject", &Self::popUpTargetUIObject)
+      .Field("genderSet", &Self::genderSet)
+      .Field("userNameText", &Self::userNameText)
+      .Field("profilePictureController", &Self::profilePictureController)
+      .Call("OnHidePopUp", &Self::OnHidePopUp)
+      .Call("OnButtonClick_Accept", &Self::OnButtonClick_Accept)
+      .Call("OnButtonClick_Reject", &Self::OnButtonClick_Reject)
+      .Call("OnButtonClick_TapOnUserProfile", &Self::OnButtonClick_TapOnUserProfile)
+      .Call("OnButtonClick_OnRequestPopupOpen", &Self::OnButtonClick_OnRequestPopupOpen);
+}
+
+void PlaymateFriendsNotificationPopUp::OnEnabled() {
+  GameFriendsManager::onGameFriendsDataChanged.Add(this, &PlaymateFriendsNotificationPopUp::OnFriendsChanged);
+  GameFriendsManager::onPlayersLoaded.Add(this, [this] { AnnounceNewRequest(); });
+  GameDelegates::onLogout.Add(this, [] {
+    if (gameFriendRequests) gameFriendRequests->clear();
+  });
+}
+
+void PlaymateFriendsNotificationPopUp::OnDisabled() {
+  GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this);
+  GameFriendsManager::onPlayersLoaded.RemoveAll(this);
+  GameDelegates::onLogout.RemoveAll(this);
+}
+
+void PlaymateFriendsNotificationPopUp::OnStart() { RunAlways(BeginWithManager()); }
+
+// A player without a friends document gets no change at the start, and his first request would go untold.
+Routine PlaymateFriendsNotificationPopUp::BeginWithManager() {
+  co_await Until([] { return GameFriendsManager::Instance && GameFriendsManager::Instance->isInitialized; });
+  AnnounceNewRequest();
+}
+
+bool PlaymateFriendsNotificationPopUp::HasSeenList() {
+  const GameFriendsManager& friends = *GameFriendsManager::Instance;
+  if (!friends.isInitialized) return false;
+  if (!gameFriendRequests || seenBy != GameFriendsManager::UserID()) {
+    gameFriendRequests = friends.userGameFriendsData.gameFriendRequests;
+    seenBy = GameFriendsManager::UserID();
+  }
+  return true;
+}
+
+bool PlaymateFriendsNotificationPopUp::HasPendingRequest() {
+  if (!APIHandler::IsLoadedUsersAndTeams() || !MyLoginManager::IsLoggedIn() || !HasSeenList()) return false;
+  return std::ranges::any_of(*gameFriendRequests, [](const auto& request) { return request.sentFromUser != seenBy; });
+}
+
+void PlaymateFriendsNotificationPopUp::OnFriendsChanged() {
+  if (!AnnounceNewRequest()) OnHidePopUp();
+}
+
+bool PlaymateFriendsNotificationPopUp::AnnounceNewRequest() {
+  if (!HasSeenList()) return false;
+  std::vector<GameFriendRequest> seen;
+  std::optional<GameFriendRequest> first;
+  for (const GameFriendRequest& request : GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests) {
+    const bool isNew = request.sentFromUser != seenBy &&
+                       !GameFriendsUtilities::DoesGameFriendRequestExist(*gameFriendRequests, request);
+    // The manager is loading his record; until that has come the request stays new.
+    if (isNew && !AllUsers::GetUserDetail(request.sentFromUser)) continue;
+    if (isNew && !first) first = request;
+    seen.push_back(request);
+  }
+  gameFriendRequests = std::move(seen);
+  if (first) OnShowPopUp(*first);
+  return first.has_value();
+}
+
+void PlaymateFriendsNotificationPopUp::OnShowPopUp(const GameFriendRequest& request) {
+  popUpGameFriendRequest = request;
+  isAnswered = false;
+  Tween::KillAll(this);
+  FriendsScreens::PopIn(*popUpTargetUIObject);
+  SetUI();
+  AddInboxMail();
+}
+
+void PlaymateFriendsNotificationPopUp::OnHidePopUp() {
+  if (popUpTargetUIObject->IsActive()) FriendsScreens::PopOut(*popUpTargetUIObject);
+}
+
+void PlaymateFriendsNotificationPopUp::SetUI() {
+  const UserPtr sender = AllUsers::GetUserDetail(popUpGameFriendRequest->sentFromUser);
+  if (!sender) return;
+  if (genderSet) genderSet->SetTheme(sender->Gender == "Male" ? 0 : 1);
+  if (userNameText) userNameText->SetPlain(sender->DisplayName);
+  profilePictureController->SetData(sender);
+}
+
+void PlaymateFriendsNotificationPopUp::AddInboxMail() const {
+  const UserPtr sender = AllUsers::GetUserDetail(popUpGameFriendRequest->sentFromUser);
+  if (!sender || !InboxHandler::instance) return;
+  InboxMessage note;
+  note.messageSendTime = GameFriendsManager::Now().Ticks();
+  note.messageText = Terms::Get("friends.request.mail", {Markup::Literal(sender->DisplayName)});
+  note.version = Device::Current().appVersion;
+  note.sendTo = {InboxHandler::patchNoteIdAndroidKey};
+  InboxHandler::instance->AddMessage(note);
+}
+
+void PlaymateFriendsNotificationPopUp::OnButtonClick_Accept() {
+  Answer([](const std::string& id) { return GameFriendsManager::Instance->AcceptGameFriendRequest(id); },
+         "Friend Request Accepted!");
+}
+
+void PlaymateFriendsNotificationPopUp::OnButtonClick_Reject() {
+  Answer([](const std::string& id) { return GameFriendsManager::Instance->DeleteGameFriendRequest(id); },
+         "Friend Request Rejected!");
+}
+
+void PlaymateFriendsNotificationPopUp::Answer(Promise<bool> (*change)(const std::string&), std::string toast) {
+  constexpr float kSecondsToHide = 0.2f;
+  if (isAnswered || !ChatChecks::IsOnline()) return;
+  isAnswered = true;
+  Tween::After(this, kSecondsToHide, &PlaymateFriendsNotificationPopUp::OnHidePopUp);
+  if (!popUpGameFriendRequest) return ToastMessageController::Show(FriendsScreens::kFailed);
+  change(popUpGameFriendRequest->sentFromUser).Then(this, [toast](bool isWritten) {
+    ToastMessageController::Show(isWritten ? toast : FriendsScreens::kFailed);
+  });
+}
+
+void PlaymateFriendsNotificationPopUp::OnButtonClick_TapOnUserProfile() {
+  if (!popUpGameFriendRequest) return;
+  if (const UserPtr sender = AllUsers::GetUserDetail(popUpGameFriendRequest->sentFromUser))
+    FriendsScreens::ShowAboutUser(sender);
+}
+
+void PlaymateFriendsNotificationPopUp::OnButtonClick_OnRequestPopupOpen() {
+  OnHidePopUp();
+  FriendsRequestPopupController::ShowOn(*popupManager);
+}

@@ -1,0 +1,64 @@
+#include "game/social/friends/rows/FriendRow.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/ports/FriendsPort.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/profile/ProfilePictureController.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "game/shell/localisation/ThemeChanger.h"
+#include "game/social/friends/data/GameFriendsManager.h"
+
+void FriendRow::Describe(Description<FriendRow>& type) {
+  type.Field("profilePictureController", &FriendRow::profilePictureController)
+      .Field("GenderThemeChanger", &FriendRow::GenderThemeChanger)
+      .Field("Online", &FriendRow::Online)
+      .Field("sloganText", &FriendRow::sloganText)
+      .Field("Level", &FriendRow::Level)
+      .Field("MsgBtn", &FriendRow::MsgBtn)
+      .Field("Notification", &FriendRow::Notification)
+      .Field("MsgCount", &FriendRow::MsgCount)
+      .Field("vipTag", &FriendRow::vipTag);
+}
+
+void FriendRow::OnEnabled() {
+  GameFriendsManager::onGameFriendshipDataChanged.Add(this, &FriendRow::SetNewMessagesCountUI);
+  VIPOfferManager::onVIPOfferStateChanged.Add(this, &FriendRow::SetVIPObject);
+  SetVIPObject();
+}
+
+void FriendRow::OnDisabled() {
+  GameFriendsManager::onGameFriendshipDataChanged.RemoveAll(this);
+  VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this);
+}
+
+void FriendRow::ShowPlayer(const UserPtr& record) {
+  userDetail = record;
+  profilePictureController->SetData(record);
+  Level->SetPlain(Concat(record->ReachLevel));
+  sloganText->SetPlain(record->Slogan);
+  IsOnline(AllUsers::IsUserOnline(record->ID));
+  SetGender(record->Gender == "Male");
+  SetNewMessagesCountUI();
+  SetVIPObject();
+}
+
+void FriendRow::SetNewMessagesCountUI() {
+  const FriendshipPtr friendship =
+      userDetail ? GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userDetail->ID) : nullptr;
+  const int count = friendship ? friendship->GetNewMessagesCount(GameFriendsManager::UserID()) : 0;
+  Notification->SetActive(count > 0);
+  MsgCount->SetPlain(Concat(count));
+}
+
+void FriendRow::SetVIPObject() { vipTag->SetActive(userDetail && userDetail->IsVIP); }
+
+void FriendRow::SetGender(bool IsMale) { GenderThemeChanger->SetTheme(IsMale ? 0 : 1); }
+
+void FriendRow::IsOnline(bool online) { Online->SetActive(online); }
+
+bool FriendRow::OpenChat() const {
+  if (!GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userDetail->ID)) return false;
+  FriendsPort::Get().ShowChat(userDetail->ID);
+  return true;
+}

@@ -1,0 +1,44 @@
+#include "game/social/friends/rows/PlayMateFriendUI.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/social/friends/FriendsScreens.h"
+#include "game/social/friends/panels/GamePlayMatesPopupController.h"
+
+REGISTER(PlayMateFriendUI);
+
+void PlayMateFriendUI::Describe(Description<PlayMateFriendUI>& type) {
+  type.Base<FriendRow>()
+      .Field("RankText", &PlayMateFriendUI::RankText)
+      .Field("RankImg", &PlayMateFriendUI::RankImg)
+      .Field("FBIcon", &PlayMateFriendUI::FBIcon)
+      .Field("UserName", &PlayMateFriendUI::UserName)
+      .Call("AboutUserClick", &PlayMateFriendUI::AboutUserClick)
+      .Call("OnButtonClick_ChatWithUser", &PlayMateFriendUI::OnButtonClick_ChatWithUser);
+}
+
+void PlayMateFriendUI::UpdateData(const PlayMateFriendScrollData& data) {
+  scrollData = data;
+  SetData(data.lBUserDetail, data.index, data.isFbFriend);
+}
+
+void PlayMateFriendUI::SetData(const UserPtr& record, int index, bool isFbFriends) {
+  ShowPlayer(record);
+  UserName->SetPlain(record->DisplayName);
+  SetRank(index);
+  SetIsFBFriends(isFbFriends);
+}
+
+void PlayMateFriendUI::SetRank(int index) {
+  Index = index;
+  const std::vector<SpritePtr>& badges = Object().GetAbove<GamePlayMatesPopupController>()->rankSpriteList;
+  const bool hasBadge = index < std::ssize(badges);
+  RankImg->Object().SetActive(hasBadge);
+  RankText->Object().SetActive(!hasBadge);
+  if (hasBadge) RankImg->SetSprite(badges[index]);
+  RankText->SetPlain(Concat(index + 1));
+}
+
+void PlayMateFriendUI::SetIsFBFriends(bool isFbFriends) { FBIcon->SetActive(isFbFriends); }
+
+void PlayMateFriendUI::AboutUserClick() { FriendsScreens::ShowAboutUser(userDetail); }

@@ -1,0 +1,33 @@
+#include "game/social/friends/sharing/InvitePopupController.h"
+
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/friends/sharing/InviteFriendsNativeShare.h"
+
+REGISTER(InvitePopupController);
+
+void InvitePopupController::Describe(Description<InvitePopupController>& type) {
+  type.Base<GamePopup>()
+      .Field("InviteBtn", &InvitePopupController::InviteBtn)
+      .Call("OnInviteFriendsClick", &InvitePopupController::OnInviteFriendsClick);
+}
+
+void InvitePopupController::OpenPopup() { InviteBtn->SetInteractable(true); }
+
+void InvitePopupController::OnInviteFriendsClick() {
+  constexpr float kSecondsToCoins = 0.5f;
+  if (!ChatChecks::IsOnline()) return;
+  InviteBtn->SetInteractable(false);
+  InviteFriendsNativeShare::InviteFriendsThroughNativeShare();
+  SPrefs::SetInt(DBKeys::IsInviteOnce, 1);
+  // The coins come also when the popup is closed meanwhile.
+  Tween::After(Forever(), kSecondsToCoins, &WaitCoinAnim);
+}
+
+void InvitePopupController::WaitCoinAnim() {
+  constexpr int kCoins = 10;
+  SPrefs::SetInt(DBKeys::CoinStorage, SPrefs::GetInt(DBKeys::CoinStorage) + kCoins);
+}

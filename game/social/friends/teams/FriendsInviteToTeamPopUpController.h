@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/social/friends/requests/PlayerListPopup.h"
+
+// The friends outside the player's team, each with a button that invites him.
+class FriendsInviteToTeamPopUpController final : public PlayerListPopup {
+ public:
+  static void Describe(Description<FriendsInviteToTeamPopUpController>& type);
+  static std::vector<std::string> GetCurrentExistedAddedUsers();
+  static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
+
+  void FindClick() { FindClickSubString(); }
+  void UpdateUsers() override;
+  void ResetUsers() override { Fill(RequestAllusersIds); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void FindClickSubString();
+};

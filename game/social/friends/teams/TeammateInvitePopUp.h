@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/social/friends/RestTime.h"
+
+class PopupManager;
+class Text;
+
+// A leader's two ways to new members: a call in the global chat, or his friends. A tap elsewhere closes the panel.
+class TeammateInvitePopUp final : public Component {
+ public:
+  static inline Ref<TeammateInvitePopUp> Instance;
+
+  static void Describe(Description<TeammateInvitePopUp>& type);
+
+  // Who leads nothing goes straight to his friends.
+  void OnShowPopUp();
+  void OnHidePopUp() { OnPlayPopUpOutAnimation(); }
+  void OnPlayPopUpInAnimation();
+  void OnPlayPopUpOutAnimation();
+  void SetRequestTimerUI();
+  void OnButtonClick_FriendsInvite();
+  void OnButtonClick_GlobalInvite();
+  void OnButtonClick_GlobalTimer() { isPanelInteracted = true; }
+
+  void OnCreated() override { Instance = this; }
+  void OnUpdate() override;
+
+  Ref<GameObject> popUpTargetUIObject;
+
+ private:
+  Routine HideUnlessUsed();
+
+  Ref<PopupManager> popupManager;
+  Ref<GameObject> globalButton;
+  Ref<GameObject> globalCoutdownTimerButton;
+  Ref<Text> globalCountdownTimerText;
+  double popUpInTime = 0;
+  bool isPanelInteracted = false;
+  Running waitAndHideCo;
+  RestTime teammateRequestTimer{"AskTeamMate_TimerGlobalChat"};
+};

@@ -1,0 +1,273 @@
+#include <gmock/gmock.h>
+
+#include "engine/device/StandIns.h"
+#include "engine/ui/Text.h"
+#include "game/core/store/DBKeys.h"
+#include "game/ports/FriendsPort.h"
+#include "game/services/accounts/signin/facebookLoginScript.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/friends/FriendsScreens.h"
+#include "game/social/friends/requests/FriendsRequestPopupController.h"
+#include "game/social/friends/rows/FriendsPlayerDetails.h"
+#include "game/social/globalchat/GlobalChatManager.h"
+#include "game/social/inbox/InboxHandler.h"
+#include "tests/game/social/friends/Friends.h"
+
+namespace {
+
+using namespace Friendly;
+using testing::ElementsAre;
+using Ids = std::vector<std::string>;
+
+constexpr char kFindPopup[] = "FriendsRequestPopupController";
+constexpr char kInvitePopup[] = "FriendsInviteToTeamPopUpController";
+
+Ids ListedIn(Game& game, const std::string& name) {
+  Ids ids;
+  for (const auto* const row : game.Find(name)->GetBelow<FriendsRequest_LbUserDetails>())
+    ids.push_back(row->GetUserID());
+  return ids;
+}
+
+void TapRow(Game& game, const std::string& popup, int place, const std::string& button) {
+  game.Find(popup)->GetBelow<FriendsRequest_LbUserDetails>().at(place)->Object().SetName("chosen");
+  const Ref<GameObject> row = game.Find("chosen");
+  game.Tap("chosen/" + button);
+  row->SetName("row");
+}
+
+void AskListed(Game& game, const std::string& id) {
+  const Ids listed = ListedIn(game, kFindPopup);
+  TapRow(game, kFindPopup, int(std::ranges::find(listed, id) - listed.begin()), "add");
+}
+
+// One whom no leaderboard brings to this device.
+void AddStranger(Game& game, const std::string& id, const std::string& name, const std::string& team = "") {
+  game.Cloud().SeedText(Concat(R"({")", Village::PathOf(id), R"(": {"ID": ")", id, R"(", "DisplayName": ")", name,
+                               R"(", "TeamID": ")", team, R"(", "Country": "Peru", "ReachLevel": 1, "AvtarPic": 2}})"));
+}
+
+TEST(FriendsScreens, NamesAreFoundInAnyLetterCase) {
+  const std::tuple<const char*, const char*, bool> cases[] = {
+      {"Granny Rose", "Y r", true}, {"Ärmel", "äR", true},  {"Ёжик Иван", "ёжик и", true}, {"さくら", "くら", true},
+      {"Ann", "a.n", false},        {"Ann", "Anna", false}, {"1234", "23", false}};
+  for (const auto& [name, part, isFound] : cases)
+    EXPECT_EQ(FriendsRequestPopupController::IsSubStringExist(name, part), isFound) << name << " " << part;
+}
+
+TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
+  const SharedCloud cloud;
+  const DataFolder ann = Person(kAnn), ben = Person(kBen);
+  Enter(cloud.On("ben", ben), [](Game&) {});
+  Enter(cloud.On("ann", ann), [](Game& game) {
+    OpenPlaymates(game);
+    game.Tap("nobody/findSome");
+    game.UntilPopup(kFindPopup);
+    game.Advance(0.5);
+    const Ids suggested = ListedIn(game, kFindPopup);
+    ASSERT_EQ(suggested.size(), 20u);
+    TapRow(game, kFindPopup, 1, "add");
+    ExpectToast(game, "Request sent");
+    EXPECT_EQ(ListedIn(game, kFindPopup), suggested);
+    EXPECT_TRUE(Manager().IsAlreadyRequestSent(suggested[1]));
+
+    Submit(game, "field", "nobody at all");
+    ExpectToast(game, "Try Entering User ID Or Exact User Name");
+    EXPECT_TRUE(ListedIn(game, kFindPopup).empty());
+    Submit(game, "field", "  ");
+    ExpectToast(game, "Invalid Characters!");
+    EXPECT_EQ(ListedIn(game, kFindPopup), suggested);
+
+    Submit(game, "field", kAnn);
+    game.Advance(0.3);
+    AskListed(game, kAnn);
+    ExpectToast(game, "It's You!");
+    Submit(game, "field", kBen);
+    game.Advance(0.3);
+    game.Cloud().FailNext("Transact");
+    AskListed(game, kBen);
+    ExpectToast(game, FriendsScreens::kFailed);
+    EXPECT_FALSE(Manager().IsAlreadyRequestSent(kBen));
+    Submit(game, "field", "bEn");
+    game.Advance(0.3);
+    AskListed(game, kBen);
+    ExpectToast(game, "Request sent");
+  });
+  Enter(cloud.On("ben", ben), [](Game& game) {
+    EXPECT_FALSE(game.Find("friendRequest"));
+    OpenPlaymates(game);
+    EXPECT_EQ(game.Text("friendsTab/requests"), "1");
+    game.Tap("asking/accept");
+    ExpectToast(game, "User added");
+    EXPECT_FALSE(game.Find("friendsTab/requests"));
+    EXPECT_EQ(game.Text("mates/name"), "Ann");
+    EXPECT_EQ(game.Text("matesHeading/count"), "1/50");
+  });
+}
+
+TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    for (const char* const id : {"70", "71", "72", "73", "74", "75"}) {
+      AddStranger(game, id, Concat("Guest ", id));
+      Ask(id, kAnn);
+    }
+    game.Advance(1);
+    OpenPlaymates(game);
+    EXPECT_FALSE(game.Find("friendRequest"));
+    EXPECT_EQ(game.Text("asking/count"), "5/6");
+    game.Tap("addFriends");
+    game.Advance(0.6);
+    TapRow(game, kFindPopup, 0, "reject");
+    ExpectToast(game, "User removed");
+    TapRow(game, kFindPopup, 1, "accept");
+    ExpectToast(game, "User added");
+    const Ids before = ListedIn(game, kFindPopup);
+    EXPECT_THAT(Ids(before.begin(), before.begin() + 4), ElementsAre("74", "72", "71", "70"));
+
+    Submit(game, "field", "guest 7");
+    game.Advance(0.3);
+    EXPECT_THAT(ListedIn(game, kFindPopup), testing::UnorderedElementsAre("70", "71", "72", "74", "75"));
+    game.Tap("clear");
+    EXPECT_EQ(ListedIn(game, kFindPopup), before);
+  });
+}
+
+TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    const std::string name = "<size=300%>Big</size>";
+    AddStranger(game, "70", name);
+    AllUsers::Users().erase("70");
+    Ask("69", kAnn);
+    Ask("70", kAnn);
+    game.Until("the notice", [&] { return game.Find("friendRequest"); });
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("senderName"), name);
+    ASSERT_FALSE(InboxHandler::instance->inboxMessages.empty());
+    const std::string mail = InboxHandler::instance->inboxMessages.back().messageText;
+    Text& label = *game.Find("senderName")->Get<Text>();
+    label.SetText(mail);
+    EXPECT_THAT(label.Shown(), testing::HasSubstr("size=300%>Big"));
+
+    game.SetOnline(false);
+    game.Tap("friendRequest/accept");
+    ExpectToast(game, "Please Check Your Internet Connection!");
+    game.SetOnline(true);
+    game.Tap("friendRequest/accept");
+    ExpectToast(game, "Friend Request Accepted!");
+    EXPECT_FALSE(game.Find("friendRequest"));
+    EXPECT_EQ(FriendsOf("70").gameFriends.size(), 1u);
+  });
+}
+
+TEST(FriendsScreens, AnInvitationCountsOnlyWhenItWasSent) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    AddStranger(game, "70", "Otto", "other");
+    AddStranger(game, "71", "Pia", "other");
+    Befriend(kAnn, "70");
+    Store(kAnn, {.gameFriends = {{"70", kOldFriendship}, {"71", "lost"}}});
+    game.Advance(1);
+    PopupManager::Instance->Show(kInvitePopup);
+    game.Advance(0.6);
+    TapRow(game, kInvitePopup, 0, "invite");
+    ExpectToast(game, "Please create or join the team!");
+    game.Back();
+
+    Social::PutIntoTeam(game);
+    Social::OpenCommunity(game);
+    game.Tap("findMembers");
+    game.UntilPopup(kInvitePopup);
+    game.Advance(0.6);
+    Submit(game, "field", "71");
+    EXPECT_THAT(ListedIn(game, kInvitePopup), ElementsAre("71"));
+    TapRow(game, kInvitePopup, 0, "invite");
+    ExpectToast(game, FriendsScreens::kFailed);
+    EXPECT_FALSE(game.Find("invited"));
+    Ask("72", kAnn);
+    game.Advance(0.5);
+    game.Tap("clear");
+    EXPECT_THAT(ListedIn(game, kInvitePopup), ElementsAre("70", "71"));
+    TapRow(game, kInvitePopup, 0, "invite");
+    ExpectToast(game, "Friend Invited");
+    EXPECT_TRUE(game.Find("invited"));
+    EXPECT_EQ(Friendship().gameFriendChatDatas.at(0).chatMessage, Village::kTeam);
+    game.Back();
+    game.Advance(0.5);
+    FriendsPort::Get().ShowChat("70");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("GameFriendChatPopUpController/ownInvitation"));
+  });
+}
+
+TEST(FriendsScreens, ALeaderCallsForMembersOnceInAnHour) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Social::PutIntoTeam(game);
+    Social::OpenCommunity(game);
+    CurrentTeam::Team()->Leader = kAnn;
+    game.Tap("findMembers");
+    game.Tap("callWorld");
+    game.Advance(1);
+    EXPECT_THAT(game.Text("ways/resting"), testing::HasSubstr("59:5"));
+    const auto calls =
+        std::ranges::count(GlobalChatManager::Instance->currentGlobalChatData, kAnn, &GlobalChatData::chatUserID);
+    EXPECT_EQ(calls, 1);
+    game.TapAt(game.PointOf("CommunityPopupCotroller/ribbon"));
+    game.Advance(0.6);
+    EXPECT_FALSE(game.Find("ways"));
+    game.SetUtc(Clock::Utc().AddHours(1));
+    game.Tap("findMembers");
+    game.Advance(0.3);
+    EXPECT_TRUE(game.Find("callWorld"));
+  });
+}
+
+TEST(FriendsScreens, TheChatButtonOfASocialFriendBefriendsHimAndOutlivesAFailure) {
+  Enter({.data = Person(kAnn).With("IsLoggedInWithFB", 1)}, [](Game& game) {
+    CurrentUser::User()->FBUserID = "own";
+    const UserPtr best = AllUsers::Users().begin()->second;
+    best->FBUserID = "his";
+    facebookLoginScript::Instance->fbFriendsDataList.data = {{.id = "unknown"}, {.id = "his"}};
+    OpenPlaymates(game);
+    EXPECT_EQ(game.Text("rankedHeading/count"), "2/100");
+    EXPECT_EQ(game.Find("ranked")->GetBelow<FriendsPlayerDetails>().at(0)->userDetail->ID, best->ID);
+
+    game.Cloud().FailNext("Transact");
+    game.Tap("ranked/chat");
+    game.Advance(13);
+    EXPECT_FALSE(Manager().IsUserFriend(best->ID));
+    game.Tap("ranked/chat");
+    game.UntilPopup("GameFriendChatPopUpController", 3);
+    EXPECT_EQ(FriendsOf(best->ID).gameFriends.size(), 1u);
+  });
+}
+
+TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
+  Play({.data = Player().Level(25).Coins(500)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    OpenPlaymates(game);
+    const auto share = [&](const std::string& button) {
+      StandIns::AnswerNext("Sharing.Share", "copy");
+      game.Tap(button);
+      game.Advance(1);
+    };
+    game.Tap("inviteFriends");
+    share("InvitePopupController/invite");
+    game.TapAt(game.PointOf("InvitePopupController/invite"));
+    game.Back();
+    share("inviteFriends");
+    game.Tap("giftBox");
+    share("messenger");
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 510);
+    EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 3);
+    game.Back();
+
+    game.Tap("socialTab");
+    game.Tap("connect");
+    ExpectToast(game, "friends.social.missing");
+    game.Tap("playmatesTab");
+    game.Tap("guest/signIn");
+    game.UntilPopup("FBLoginPopUp");
+  });
+}
+
+}  // namespace

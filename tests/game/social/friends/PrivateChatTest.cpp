@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/Scroll.h"
+#include "game/social/chat/screen/ChooseStickerPopup.h"
+#include "game/social/friends/FriendsScreens.h"
+#include "tests/game/social/friends/Friends.h"
+
+namespace {
+
+using namespace Friendly;
+
+constexpr char kChatPopup[] = "GameFriendChatPopUpController";
+constexpr int kWords = 2;
+
+void OpenChatFromList(Game& game) {
+  game.Advance(0.5);
+  OpenPlaymates(game);
+  game.Tap("mates/chat");
+  game.UntilPopup(kChatPopup);
+  game.Advance(0.6);
+}
+
+InputField& Entry(Game& game) { return *game.Find("talk")->Find("input")->Get<InputField>(); }
+
+void Write(Game& game, const std::string& text) {
+  if (!game.Find("talk/entry")) game.Tap("talk/write");
+  Entry(game).SetText(text);
+  game.Tap("talk/send");
+  game.Advance(0.3);
+}
+
+TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
+  const SharedCloud cloud;
+  const DataFolder ann = Person(kAnn), ben = Person(kBen);
+  Enter(cloud.On("ben", ben), [](Game&) { Befriend(kAnn, kBen); });
+  Enter(cloud.On("ann", ann), [](Game& game) {
+    OpenChatFromList(game);
+    EXPECT_TRUE(game.Find("talk/silence"));
+    game.Tap("talk/ask");
+    game.Advance(1.2);
+    EXPECT_THAT(game.Text("talk/restTime"), testing::HasSubstr("59:5"));
+    game.Tap("talk/stickers");
+    game.UntilPopup("ChooseStickerPopup");
+    ChooseStickerPopup::THIS->SelectClick(3);
+    ChooseStickerPopup::THIS->OnSelectEmojiClick();
+    game.Advance(1.5);
+    Write(game, "  <b>tea</b> at five? ");
+    // Her second message and one of his fall into the same second.
+    GameFriendshipData friendship = Friendship();
+    friendship.gameFriendChatDatas.emplace_back(kBen, kWords, "yes!");
+    friendship.gameFriendChatDatas.back().chatTime = Clock::Utc().Unix() + 1;
+    Store(friendship);
+    GameFriendChatData hers(kAnn, kWords, "bring cake");
+    hers.chatTime = friendship.gameFriendChatDatas.back().chatTime;
+    Manager().SendChatToGameFriend(hers, kOldFriendship);
+    game.Advance(1);
+    for (const char* const text : {"<b>tea</b> at five?", "yes!", "bring cake"}) EXPECT_TRUE(game.Shows(text)) << text;
+    EXPECT_EQ(Friendship().gameFriendChatDatas.at(1).chatMessage, "3");
+  });
+  Enter(cloud.On("ben", ben), [](Game& game) {
+    game.Advance(0.5);
+    OpenPlaymates(game);
+    EXPECT_EQ(game.Text("mates/chat/badge"), "5");
+    game.Tap("mates/chat");
+    game.Advance(2);
+    game.Find("talk/messages")->Get<Scroll>()->SetVertical(1);
+    game.Advance(0.3);
+    const std::string help = Terms::Get("chat.help");
+    game.Cloud().FailNext("Transact");
+    game.TapText(help);
+    ExpectToast(game, FriendsScreens::kFailed);
+    const std::string lives = "FBLeaderBoardNew/LeaderBoard/LBLivesData/57";
+    EXPECT_FALSE(game.Cloud().Peek(lives).IsFound());
+    game.TapText(help);
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("Sent"));
+    EXPECT_THAT(Friendship().gameFriendChatDatas.at(0).chatMessage, testing::StartsWith("1/1/{1_58:"));
+    ASSERT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
+    EXPECT_EQ(game.Cloud().Peek(lives).GetFields().begin()->second.Text(), "58:Ben");
+    game.Back();
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("mates/chat/badge"));
+  });
+  Enter(cloud.On("ben", ben), [](Game& game) {
+    game.Advance(0.5);
+    OpenPlaymates(game);
+    EXPECT_TRUE(game.Find("mates/chat"));
+    EXPECT_FALSE(game.Find("mates/chat/badge"));
+  });
+  Enter(cloud.On("ann's other phone", Person(kAnn)), [](Game& game) {
+    OpenChatFromList(game);
+    EXPECT_TRUE(game.Find("talk/resting"));
+  });
+}
+
+TEST(PrivateChat, WhatCannotBeSentChangesNothing) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    OpenChatFromList(game);
+    const std::tuple<const char*, const char*, const char*> refused[] = {{"hi\U0001F600", "Invalid Characters!", "hi"},
+                                                                         {"   ", "Invalid Characters!", ""},
+                                                                         {"", "Please Enter Message!", ""}};
+    for (const auto& [typed, toast, left] : refused) {
+      Write(game, typed);
+      ExpectToast(game, toast);
+      EXPECT_EQ(Entry(game).GetText(), left);
+    }
+    game.SetOnline(false);
+    Write(game, "later");
+    ExpectToast(game, "Please Check Your Internet Connection!");
+    EXPECT_EQ(Entry(game).GetText(), "later");
+    game.Tap("talk/cancel");
+    game.Tap("talk/ask");
+    ExpectToast(game, "Please Check Your Internet Connection!");
+    EXPECT_FALSE(game.Prefs().Has("AskHeart_TimerPrivateChat"));
+    EXPECT_TRUE(Friendship().gameFriendChatDatas.empty());
+  });
+}
+
+TEST(PrivateChat, TypingGoesOnThroughOddMessagesAndEndsWithTheFriendship) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    OpenChatFromList(game);
+    game.Tap("talk/write");
+    game.Type("half a");
+    const std::pair<int, std::string> odd[] = {{kWords, std::string(10000, 'W')},
+                                               {4, "-7"},
+                                               {3, "x/y/z"},
+                                               {13, "a/b"},
+                                               {10, "Coin/9999/"},
+                                               {99, ""},
+                                               {-1, ""},
+                                               {kWords, "still here"}};
+    for (const auto& [kind, text] : odd) Say(Village::kNeighbour, kind, text);
+    game.UntilShows("still here");
+    game.Type(" word");
+    EXPECT_EQ(Entry(game).GetText(), "half a word");
+
+    Store(kAnn, {});
+    game.Until("the chat's end", [&] { return !game.IsPopupOpen(kChatPopup); });
+  });
+}
+
+}  // namespace
