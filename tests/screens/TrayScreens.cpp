@@ -1,3 +1,7 @@
+#include <ranges>
+
+#include "game/minigames/tray/board/GameLevelManager.h"
+#include "game/minigames/tray/board/ItemTile.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
 #include "tools/driver/Screens.h"
 #include "tools/driver/TrayPlay.h"
@@ -57,4 +61,18 @@ SCREEN("Tray/reward", [](Game& game) {
 SCREEN("Tray/shop", [](Game& game) {
   InMidGame(game, 27);
   game.Tap("coins");
+});
+
+SCREEN("Tray/how-to", [](Game& game) {
+  TrayPlay::Start(game, 27);
+  game.Tap("pause");
+  game.Tap("howTo");
+});
+
+SCREEN("Tray/eight-slots", [](Game& game) {
+  TrayPlay::Start(game, 30);
+  game.Tap("extraSlot");
+  for (const Ref<ItemTile>& tile : GameLevelManager::instance->BoardTiles() | std::views::reverse) {
+    if (GameLevelManager::instance->listItemSlots.size() < 7 && GameLevelManager::instance->CountItemTileSlot_Have_ItemData(tile->itemData) == 0) tile->SetItemTileSuggest();
+  }
 });

@@ -13,8 +13,6 @@
 
 namespace {
 
-GameObject& EntryButton() { return *GameObject::Spawn("tiles/entry-button", Scenes::Find("MainCanvas")); }
-
 TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
   struct Case {
     int mainLevel, stored;
@@ -26,7 +24,7 @@ TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
     if (c.stored) player.With(DBKeys::TileMatchLevel, c.stored);
     Play({.data = player}, [c](Game& game) {
       Manor::GoHome(game);
-      const GameObject& button = EntryButton();
+      const GameObject& button = *Scenes::Find("hud")->Find("tileGame");
       EXPECT_EQ(button.IsActive(), c.isShown);
       EXPECT_EQ(button.Find("tileLevel/amount")->Get<Text>()->Shown(), std::to_string(c.tileLevel));
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), c.tileLevel);
@@ -48,7 +46,6 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
     game.Advance(3);
     const std::vector<std::string> atHome = MusicHeard();
     for (int visit = 0; visit < 2; ++visit) {
-      EntryButton();
       game.Tap("tileGame");
       game.UntilScene("Game");
       game.Advance(3);

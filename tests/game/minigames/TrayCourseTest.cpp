@@ -61,6 +61,25 @@ TEST(TrayCourse, TheUndoLessonWaitsForATileAndALeftLessonBlocksNothing) {
   });
 }
 
+TEST(TrayCourse, ThePauseHoldsTheTilesAndRestarts) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "AAABBB");
+    Tap(game, "A");
+    game.Tap("pause");
+    Level().BoardTiles().front()->SetTouchItemTile();
+    EXPECT_EQ(Tray(), "A");
+    game.Tap("howTo");
+    game.Tap("InfoPanel/close");
+    game.Tap("PausePopup2/continue");
+    Tap(game, "B");
+    EXPECT_EQ(Tray(), "AB");
+    game.Back();
+    game.Tap("PausePopup2/restart");
+    TrayPlay::UntilPlaying(game);
+    EXPECT_EQ(Board().size(), 6u);
+  });
+}
+
 TEST(TrayCourse, TheCounterOnlyRises) {
   Play({.data = Player()}, [](Game& game) {
     for (const auto& [stored, played, after] : {std::tuple{50, 50, 51}, {1000, 1000, 1001}, {1500, 1000, 1500}}) {

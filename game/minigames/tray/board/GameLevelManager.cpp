@@ -25,6 +25,8 @@ constexpr float kTrayEntrySeconds = 0.3f;
 // Each floor lies a little higher; too little to change what covers what.
 constexpr float kFloorLift = 0.04f;
 constexpr float kLargestBoardScale = 1.25f;
+constexpr int kMostUsualRows = 8;
+constexpr Vec3 kWideBoardPlace{0, -0.5f, 0};
 // Around the middles of the outermost tiles.
 constexpr Vec2 kTileReach{0.6f, 0.68f};
 
@@ -87,6 +89,17 @@ void GameLevelManager::FitBoard(const Box& room) {
   const Vec2 size = (reach * ItemTile::TILE_SIZE + kTileReach) * 2;
   board->SetLocalScale(std::min({room.Size().x / size.x, room.Size().y / size.y, kLargestBoardScale}));
   board->SetPosition((room.min + room.max) / 2);
+}
+
+void GameLevelManager::ApplyWideBoardRule() {
+  const auto hasTallColumn = [](const TrayFloor& floor) {
+    return std::ranges::any_of(floor.cells, [&](const auto& low) {
+      return std::ranges::any_of(floor.cells, [&](const auto& high) { return high[0] == low[0] && high[1] - low[1] >= kMostUsualRows; });
+    });
+  };
+  if (std::ranges::none_of(level.listTileMaps, hasTallColumn)) return;
+  board->SetLocalScale(1);
+  board->SetLocalPosition(kWideBoardPlace);
 }
 
 void GameLevelManager::CreateFloors() {

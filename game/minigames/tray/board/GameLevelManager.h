@@ -29,6 +29,8 @@ class GameLevelManager final : public Component {
   void InitSlotPosition(Vec3 pos);
   // As large as its floors fit into this part of the world.
   void FitBoard(const Box& room);
+  // For play tests: a board with a column of more than eight rows is shown unscaled.
+  void ApplyWideBoardRule();
   // Bottom floor first, each in the order of its children.
   Tiles BoardTiles() const;
 
@@ -57,6 +59,7 @@ class GameLevelManager final : public Component {
   void SetExtractor();
   void SetShuffle();
   void BoosterSlotAdd();
+  void ResetSlot() { SlotLength = kUsualSlots; }
   void SetSuggest();
   bool CheckSuggestAvaiable() const { return !AI_Suggest(BoardTiles()).empty(); }
   // One to three of these tiles that make or prepare a match, or none.

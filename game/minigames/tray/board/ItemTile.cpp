@@ -180,7 +180,7 @@ void ItemTile::StopMoving() {
   ShowFace();
 }
 
-void ItemTile::LeaveForSlot() {
+void ItemTile::TakeOff() {
   StopMoving();
   itemTileState = State::MOVE_TO_SLOT;
   itemTileCheckCollision->Object().SetActive(false);
@@ -190,7 +190,7 @@ void ItemTile::LeaveForSlot() {
 }
 
 Tween ItemTile::FlyToSlot(int indexSlot) {
-  LeaveForSlot();
+  TakeOff();
   SetOrderLayer_Move(indexSlot);
   constexpr float kFlightSeconds = kSwellSeconds + kSettleSeconds;
   return move_Sequence = SwellAndSettle(*this, *objGroup, kSwollen)
@@ -219,6 +219,15 @@ void ItemTile::SetItemTile_Match3(Callback<> callback) {
       .Append(Tween::Scale(objGroup, kSwollen, kSwellSeconds))
       .Call([this] { objGroup->SetActive(false); })
       .Insert(kMatchDelay + kMatchSeconds, callback);
+}
+
+void ItemTile::SetItemTile_Undo() {
+  TakeOff();
+  SetOrderLayer_Move(0);
+  move_Sequence = Tween::Sequence(this)
+                      .Insert(0, SwellAndSettle(*this, *objGroup, kSwollen).SetPace(2))
+                      .Insert(0, Tween::MoveLocal(Object(), BoardPlace(), kSettleSeconds))
+                      .OnComplete([this] { SetItemTile_Undo_Now(); });
 }
 
 void ItemTile::SetItemTile_Undo_Now() {

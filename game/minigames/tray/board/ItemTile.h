@@ -40,6 +40,7 @@ class ItemTile final : public Component, public PointerTarget {
   void SetMoveToTempSlot(int indexSlot);
   void SetItemTile_Match3(Callback<> callback);
   // Back to its cell; its parent must be its floor again.
+  void SetItemTile_Undo();
   void SetItemTile_Undo_Now();
   void SetItemTile_Shuffle(TileMatchItemData item);
 
@@ -59,7 +60,7 @@ class ItemTile final : public Component, public PointerTarget {
  private:
   void ShowTile(float delay);
   void LandOnFloor();
-  void LeaveForSlot();
+  void TakeOff();
   Tween FlyToSlot(int indexSlot);
   void StopMoving();
   bool IsHeldBackByTutorial() const;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kFirstSlotX = -3.6f;
 // The eighth slot is a holder of its own, beyond the tray's handle.
-constexpr float kExtraSlotGap = 0.5f;
+constexpr float kExtraSlotGap = 0.8f;
 constexpr float kSlideSeconds = 0.2f;
 
 }  // namespace

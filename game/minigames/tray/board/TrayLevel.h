@@ -40,6 +40,10 @@ struct ConfigLevelGame {
   // Seconds after a match before the score drains.
   float timeA = 5;
   std::vector<float> listScrore_Stars{0, 25, 50, 75};
+  // Carried with the level; no rule reads them.
+  std::vector<int> listRewards_CoinValue{2, 1, 2, 3};
+  std::vector<int> listXReward_Value{2, 3, 4, 5};
+  std::vector<int> listXReward_Percent{50, 20, 20, 10};
 };
 
 struct TrayFloor {

@@ -44,6 +44,8 @@ void GamePlayManager::Describe(Description<GamePlayManager>& type) {
   using Self = GamePlayManager;
   type.Field("level", &Self::level)
       .Field("isTest", &Self::isTest)
+      .Field("isPlayTest", &Self::isPlayTest)
+      .Field("InfoPanel", &Self::InfoPanel)
       .Field("levelTemplate", &Self::levelTemplate)
       .Field("btnPause", &Self::btnPause)
       .Field("btnUndo", &Self::btnUndo)
@@ -72,6 +74,7 @@ void GamePlayManager::Describe(Description<GamePlayManager>& type) {
       .Call("TouchExtractor", &Self::TouchExtractor)
       .Call("TouchSuggest", &Self::TouchSuggest)
       .Call("TouchShuffle", &Self::TouchShuffle)
+      .Call("OpenInfoPanel", &Self::OpenInfoPanel)
       .Call("OpenShopPopup", &Self::OpenShopPopup);
 }
 
@@ -115,6 +118,7 @@ void GamePlayManager::PlaceLevel() {
   if (!GameLevelManager::instance) return;
   GameLevelManager::instance->InitSlotPosition(slotBGTranform->WorldCenter());
   GameLevelManager::instance->FitBoard(boardRoom->WorldBox());
+  if (isPlayTest) GameLevelManager::instance->ApplyWideBoardRule();
 }
 
 // Once the camera has found its new size.
@@ -146,6 +150,7 @@ void GamePlayManager::OnBackKey() {
   if (offline && offline->IsShown()) return offline->CloseClicked();
   if (rewardPopup->IsShown()) return rewardPopup->TouchClose();
   if (shopPopup->IsShown()) return shopPopup->TouchClose();
+  if (InfoPanel->IsActive()) return InfoPanel->SetActive(false);
   if (freeItemPopup->IsShown()) return freeItemPopup->TouchClose();
   Config::gameState == GameState::PAUSE ? pausePopup->TouchContinue() : TouchPause();
 }
@@ -174,6 +179,7 @@ void GamePlayManager::SetFinishedGame() {
   SetButtonsInteractable(false);
   HideTut_HandGuide();
   pausePopup->Object().SetActive(false);
+  InfoPanel->SetActive(false);
   freeItemPopup->Hide();
 }
 
@@ -207,6 +213,8 @@ void GamePlayManager::SetRevive_Success() {
 void GamePlayManager::SetNextGame() { TileGames::Load(LoadSceneManager::kPlayScene); }
 
 void GamePlayManager::SetReplayGame() { TileGames::Load(LoadSceneManager::kPlayScene); }
+
+void GamePlayManager::OpenInfoPanel() { InfoPanel->SetActive(true); }
 
 void GamePlayManager::OpenShopPopup() { shopPopup->OpenPopup(); }
 

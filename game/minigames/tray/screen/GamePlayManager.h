@@ -43,6 +43,7 @@ class GamePlayManager final : public Component {
   void SetRevive_Success();
   void SetNextGame();
   void SetReplayGame();
+  void OpenInfoPanel();
   void OpenShopPopup();
   void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);
 
@@ -102,6 +103,7 @@ class GamePlayManager final : public Component {
 
   // Plays `level` as the scene sets it.
   bool isTest = false;
+  bool isPlayTest = false;
   std::shared_ptr<const Template> levelTemplate;
   Ref<Button> btnPause, btnUndo, btnSuggest, btnShuffle, btnExtractor;
   Ref<Text> txtLevel;
@@ -114,6 +116,7 @@ class GamePlayManager final : public Component {
   Ref<RewardPopup> rewardPopup;
   Ref<ShopPopup2> shopPopup;
   Ref<GameObject> tut1Obj, tut2Obj, tut3Obj, tut4Obj;
+  Ref<GameObject> InfoPanel;
   Ref<GameObject> handGuild;
   float timeAutoSuggest_Shuffle = 0;
   bool isShowAutoSuggest_Shuffle = false;
