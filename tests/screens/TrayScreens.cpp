@@ -73,6 +73,8 @@ SCREEN("Tray/eight-slots", [](Game& game) {
   TrayPlay::Start(game, 30);
   game.Tap("extraSlot");
   for (const Ref<ItemTile>& tile : GameLevelManager::instance->BoardTiles() | std::views::reverse) {
-    if (GameLevelManager::instance->listItemSlots.size() < 7 && GameLevelManager::instance->CountItemTileSlot_Have_ItemData(tile->itemData) == 0) tile->SetItemTileSuggest();
+    if (GameLevelManager::instance->listItemSlots.size() < 7 &&
+        GameLevelManager::instance->CountItemTileSlot_Have_ItemData(tile->itemData) == 0)
+      tile->SetItemTileSuggest();
   }
 });

@@ -7,13 +7,15 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/SceneLoad.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Random.h"
 #include "game/core/store/DBKeys.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/board/ItemTile.h"
 #include "game/minigames/tray/board/ItemTileSlot.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"
 
 namespace {
@@ -103,8 +105,19 @@ Script::Answer TrayTapVerb(Game& game, Words& words) {
   return {};
 }
 
-const bool kTrayVerbsAdded =
-    Script::AddVerb("tray LEVEL", TrayVerb) && Script::AddVerb("tray-tap [COUNT]", TrayTapVerb);
+// Blind fingers seldom hit a free tile.
+std::optional<std::string> TapAFreeTile(Random& dice) {
+  if (!GameLevelManager::instance || !Config::IsPlaying()) return std::nullopt;
+  GameLevelManager::Tiles tiles = GameLevelManager::instance->BoardTiles();
+  std::erase_if(tiles, [](const Ref<ItemTile>& tile) { return !tile->IsOnFloor() || !tile->GetTouch_Avaiable(); });
+  if (tiles.empty()) return std::nullopt;
+  const Camera& camera = *Camera::Main();
+  const Vec2 point = camera.WorldToScreen(tiles[dice.Next(0, int(tiles.size()))]->Object().Position());
+  return Concat("tap ", int(point.x), ",", int(camera.ScreenBox().max.y - point.y));
+}
+
+const bool kTrayVerbsAdded = Monkey::AddTrick(0.6f, TapAFreeTile) && Script::AddVerb("tray LEVEL", TrayVerb) &&
+                             Script::AddVerb("tray-tap [COUNT]", TrayTapVerb);
 
 }  // namespace
 

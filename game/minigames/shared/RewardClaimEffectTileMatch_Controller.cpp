@@ -160,7 +160,7 @@ Routine ClaimScreen::Claim() {
     const float height = kind == TileMatchRewardType::Coins ? -kJumpToCounter : kJumpToCounter;
     Tween::KillAll(rewards[i]);
     rewards[i]->Child(kIconLight)->SetActive(false);
-    Tween::Jump(rewards[i], GetEndPosition(kind), height, 1, GetRandomValue(0.4f, 0.5f))
+    Tween::Jump(rewards[i], GetEndPosition(kind), TileGames::ArcHeight(height), 1, GetRandomValue(0.4f, 0.5f))
         .SetEase(Ease::InSine)
         .OnComplete(this, &ClaimScreen::OnIconArrived);
     Tween::Scale(rewards[i], kScaleAtCounter, GetRandomValue(0.7f, 0.9f));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/audio/Audio.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/HitArea.h"
 #include "engine/objects/SceneLoad.h"
@@ -22,6 +23,7 @@ namespace {
 constexpr const char* kFaces[kFaceCount] = {
     "apple", "cheese", "butterfly", "cupcake", "carrot",  "grapes", "croissant", "can",      "sunflower", "gingerbread",
     "melon", "boot",   "doughnut",  "pear",    "macaron", "bee",    "tulip",     "cherries", "broccoli",  "chocolate"};
+constexpr float kJumpPowerOfHalfTheView = 16;
 constexpr float kSoundGap = 0.05f;
 
 }  // namespace
@@ -49,6 +51,8 @@ void OfferAd(IAdRewardProvider& receiver) {
 void RequestAd(Ref<IAdRewardProvider> receiver, WatchAdTypes kind) {
   GameUtilities::WatchAdToGetReward(receiver, kind);
 }
+
+float ArcHeight(float jumpPower) { return jumpPower * Camera::Main()->Size() / kJumpPowerOfHalfTheView; }
 
 SpritePtr Face(int index) { return Sprite::Named(Concat("tiles/face-", kFaces[std::clamp(index, 0, kFaceCount - 1)])); }
 

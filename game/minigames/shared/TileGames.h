@@ -23,6 +23,9 @@ void GoHome();
 void OfferAd(IAdRewardProvider& receiver);
 void RequestAd(Ref<IAdRewardProvider> receiver, WatchAdTypes kind);
 
+// The height in the world of a flight's arc, so that it stays on the screen whatever the camera's size.
+float ArcHeight(float jumpPower);
+
 // From 0; the first ones are the easiest to tell apart.
 std::shared_ptr<const Sprite> Face(int index);
 // A sound of content/sound/tiles.json, without "tiles/".

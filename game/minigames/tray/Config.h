@@ -12,7 +12,28 @@ struct ConfigItemShopData;
 class Config {
  public:
   // The picture of a tile, from 1 to 20.
-  enum class ITEM_TYPE { ITEM_1 = 1, ITEM_2, ITEM_3, ITEM_4, ITEM_5, ITEM_6, ITEM_7, ITEM_8, ITEM_9, ITEM_10, ITEM_11, ITEM_12, ITEM_13, ITEM_14, ITEM_15, ITEM_16, ITEM_17, ITEM_18, ITEM_19, ITEM_20 };
+  enum class ITEM_TYPE {
+    ITEM_1 = 1,
+    ITEM_2,
+    ITEM_3,
+    ITEM_4,
+    ITEM_5,
+    ITEM_6,
+    ITEM_7,
+    ITEM_8,
+    ITEM_9,
+    ITEM_10,
+    ITEM_11,
+    ITEM_12,
+    ITEM_13,
+    ITEM_14,
+    ITEM_15,
+    ITEM_16,
+    ITEM_17,
+    ITEM_18,
+    ITEM_19,
+    ITEM_20
+  };
   enum class ITEMTILE_STATE { START, START_TO_FLOOR, FLOOR, HOVER, MOVE_TO_SLOT, SLOT, TempSlot };
   enum class GAME_STATE { START, PLAYING, SHOP, PAUSE, END, WIN, LOSE, REWARD };
   enum class SHOPITEM { COIN, UNDO, SUGGEST, SHUFFLE, Energy, Extractor, AddOneSlot };

@@ -94,7 +94,8 @@ void GameLevelManager::FitBoard(const Box& room) {
 void GameLevelManager::ApplyWideBoardRule() {
   const auto hasTallColumn = [](const TrayFloor& floor) {
     return std::ranges::any_of(floor.cells, [&](const auto& low) {
-      return std::ranges::any_of(floor.cells, [&](const auto& high) { return high[0] == low[0] && high[1] - low[1] >= kMostUsualRows; });
+      return std::ranges::any_of(
+          floor.cells, [&](const auto& high) { return high[0] == low[0] && high[1] - low[1] >= kMostUsualRows; });
     });
   };
   if (std::ranges::none_of(level.listTileMaps, hasTallColumn)) return;

@@ -3,7 +3,11 @@
 #include "engine/objects/Description.h"
 
 void ConfigLevelGame::Describe(Description<ConfigLevelGame>& type) {
-  type.Field("timeA", &ConfigLevelGame::timeA).Field("listScrore_Stars", &ConfigLevelGame::listScrore_Stars).Field("listRewards_CoinValue", &ConfigLevelGame::listRewards_CoinValue).Field("listXReward_Value", &ConfigLevelGame::listXReward_Value).Field("listXReward_Percent", &ConfigLevelGame::listXReward_Percent);
+  type.Field("timeA", &ConfigLevelGame::timeA)
+      .Field("listScrore_Stars", &ConfigLevelGame::listScrore_Stars)
+      .Field("listRewards_CoinValue", &ConfigLevelGame::listRewards_CoinValue)
+      .Field("listXReward_Value", &ConfigLevelGame::listXReward_Value)
+      .Field("listXReward_Percent", &ConfigLevelGame::listXReward_Percent);
 }
 
 void TrayFloor::Describe(Description<TrayFloor>& type) {

@@ -60,7 +60,7 @@ void RewardPopup::TouchClose() {
     const float height = kind == Config::SHOPITEM::COIN ? -kItemFlightHeight : kItemFlightHeight;
     item->TakeOff();
     Tween::Scale(item->Object(), kItemScaleAtCounter, kItemFlightSeconds);
-    Tween::Jump(item->Object(), GetEndPos(kind), height, 1, kItemFlightSeconds)
+    Tween::Jump(item->Object(), GetEndPos(kind), TileGames::ArcHeight(height), 1, kItemFlightSeconds)
         .SetEase(Ease::InSine)
         .OnComplete([item] {
           item->Land();

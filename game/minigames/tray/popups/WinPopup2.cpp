@@ -81,7 +81,7 @@ void WinPopup2::Claim_Finished(Callback<> action) {
     entry->Child(kEntryFrame)->SetActive(false);
     entry->Child(kEntryGlow)->SetActive(false);
     GameObject& picture = *entry->Child(kEntryPicture);
-    Tween::Jump(picture, coinTab->Position(), kWinFlightHeight, 1, kWinFlightSeconds)
+    Tween::Jump(picture, coinTab->Position(), TileGames::ArcHeight(kWinFlightHeight), 1, kWinFlightSeconds)
         .SetEase(Ease::InSine)
         .OnComplete([&picture] { picture.SetActive(false); });
     Tween::Scale(picture, kWinFlightScale, kWinFlightSeconds);
