@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/objects/Ref.h"
+#include "engine/objects/Tracked.h"
+#include "engine/time/Routine.h"
+#include "game/minigames/kit/audio/AudioSettings.h"
+#include "game/minigames/kit/helpers/SimpleCallback.h"
+
+class AudioSource;
+
+namespace tilematch {
+
+enum class AudioType { Music, Sound };
+
+// One source with what plays on it, for a caller who wants to steer it.
+class AudioCase final : public Tracked {
+ public:
+  AudioCase(AudioSource& source, AudioType type) : source(&source), type(type) {}
+
+  void Play();
+  void Stop();
+  void FadeOut(float value, float time, bool stop = false);
+  void FadeIn(float value, float time);
+  // When the clip has played to its end.
+  void OnComplete(SimpleCallback callback) { onAudioEnded = std::move(callback); }
+
+  const Ref<AudioSource> source;
+  const AudioType type;
+
+ private:
+  Routine AwaitEnd();
+
+  SimpleCallback onAudioEnded;
+  Running endCoroutine;
+};
+
+}  // namespace tilematch

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+
+namespace tilematch {
+
+using SimpleCallback = Callback<>;
+
+}  // namespace tilematch

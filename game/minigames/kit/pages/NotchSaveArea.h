@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vec.h"
+#include "engine/objects/Component.h"
+
+class Rect;
+
+namespace tilematch {
+
+// Keeps panels that stretch over the canvas clear of the notches, and of a strip along the bottom.
+class NotchSaveArea final : public Component {
+ public:
+  static void Describe(Description<NotchSaveArea>& type);
+
+  void Initialise();
+  static void RegisterRectTransform(Rect& rect);
+  // In pixels.
+  static float BottomOffset(Vec2 safeAreaSize);
+
+ private:
+  void Refresh();
+
+  static inline Ref<NotchSaveArea> notchSaveArea;
+  static inline std::vector<Ref<Rect>> registeredTransforms;
+  std::vector<Ref<Rect>> safePanels;
+  bool conformX = true;
+  bool conformY = true;
+};
+
+}  // namespace tilematch
