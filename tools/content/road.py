@@ -15,6 +15,7 @@ from .output import files_below
 from .packages import Packages
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
+from .tilematch import tilematch_files
 from .tray import tray_files
 
 
@@ -48,6 +49,8 @@ class Road:
             content.update(tray_files(self._source))
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
+        with self._faults:
+            content.update(tilematch_files(self._source))
         with self._faults:
             village = community_files(self._source)
             content.update({**village, **chat_files(self._source, village)})

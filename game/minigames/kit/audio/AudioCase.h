@@ -5,8 +5,8 @@
 #include "engine/time/Routine.h"
 #include "game/minigames/kit/audio/AudioSettings.h"
 #include "game/minigames/kit/helpers/SimpleCallback.h"
+#include "engine/audio/AudioSource.h"
 
-class AudioSource;
 
 namespace tilematch {
 

@@ -6,12 +6,12 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 #include "game/minigames/kit/tween/Ease.h"
+#include "game/minigames/kit/tween/TweenCase.h"
 
 class Text;
 
 namespace tilematch {
 
-class TweenCase;
 
 class FloatingTextBaseBehaviour : public Component {
  public:

@@ -71,7 +71,7 @@ class SwapOverlayPanel final : public TweenedOverlayPanel {
   void Initialise() override {
     constexpr int kSteps = 100;
     Picture picture(1, kSteps);
-    for (int i = 0; i < kSteps; ++i) picture.Set(0, kSteps - 1 - i, gradient.Evaluate(float(i) / (kSteps - 1)));
+    for (int i = 0; i < kSteps; ++i) picture.At(0, kSteps - 1 - i) = Pixel::Of(gradient.Evaluate(float(i) / (kSteps - 1)));
     image->SetSprite(Sprite::Of(std::move(picture)));
     size = UIController::MainCanvas().Size();
     image->GetRect().SetSize(size);

@@ -5,13 +5,12 @@
 
 #include "engine/objects/Event.h"
 #include "game/minigames/kit/helpers/CoreExtensions.h"
+#include "game/minigames/kit/save/GlobalSave.h"
 
 struct ValueType;
 
 namespace tilematch {
 
-struct GlobalSave;
-class ISaveObject;
 
 // The tile-match game's own save: named records in one file, read once in a process. Whoever changes a record marks
 // the save; a purchase, a grant and a level's end force it.

@@ -64,6 +64,9 @@ class TweenCase : public std::enable_shared_from_this<TweenCase> {
   int ActiveID = -1;
   bool IsActive = false;
 
+ protected:
+  float duration = 0;
+
  private:
   friend class Tween;
   void Step(float deltaTime);
@@ -72,7 +75,6 @@ class TweenCase : public std::enable_shared_from_this<TweenCase> {
   float delay = 0;
   float state = 0;
   UpdateMethod updateMethod = UpdateMethod::Frame;
-  float duration = 0;
   bool isPaused = false;
   bool isUnscaled = false;
   bool isCompleted = false;

@@ -1,0 +1,50 @@
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteView.h"
+#include "engine/objects/GameObject.h"
+#include "game/minigames/kit/audio/AudioController.h"
+#include "game/minigames/kit/effects/ParticleCase.h"
+#include "game/minigames/kit/effects/ParticlesController.h"
+#include "game/minigames/tilematch/board/TileBehavior.h"
+#include "game/minigames/tilematch/board/TileEffect.h"
+#include "game/minigames/tilematch/flow/LevelController.h"
+
+namespace tilematch {
+
+// Once it is uncovered it breaks with the next tile that is taken.
+class CrateTileEffect final : public TileEffect {
+ public:
+  static void Describe(Description<CrateTileEffect>& type) {
+    type.Base<TileEffect>().Field("crateTileSprite", &CrateTileEffect::crateTileSprite).Field("crateParticle", &CrateTileEffect::crateParticle);
+  }
+
+  void Initialise() override { ParticlesController::RegisterParticle(crateParticle); }
+  void OnCreated(TileBehavior& tile) override {
+    storedSprite = tile.BackgroundSpriteRenderer().GetSprite();
+    tile.BackgroundSpriteRenderer().SetSprite(crateTileSprite);
+    tile.IconSpriteRenderer().SetEnabled(false);
+  }
+  bool IsClickAllowed() const override { return false; }
+  void OnAnyTileSubmitted() override {
+    if (linkedTile->IsClickable() || !LevelController::IsLevelCompletable()) Break();
+  }
+  void OnBoardStalled() override { Break(); }
+  void OnDisabled(TileBehavior&) override { Clear(); }
+  void Clear() override {
+    linkedTile->IconSpriteRenderer().SetEnabled(true);
+    linkedTile->BackgroundSpriteRenderer().SetSprite(storedSprite);
+  }
+
+ private:
+  void Break() {
+    ParticlesController::PlayParticle(crateParticle)->SetPosition(Object().Position());
+    DisableEffect();
+    AudioController::PlaySound(AudioController::GetSounds().crateCrackSound, 0.5f, 1, 0.3f);
+  }
+
+  SpritePtr crateTileSprite;
+  Particle crateParticle;
+  SpritePtr storedSprite;
+};
+REGISTER(CrateTileEffect);
+
+}  // namespace tilematch

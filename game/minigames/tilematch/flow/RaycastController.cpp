@@ -1,0 +1,35 @@
+#include "game/minigames/tilematch/flow/RaycastController.h"
+
+#include "engine/input/HitArea.h"
+#include "engine/input/Input.h"
+#include "engine/input/Touch.h"
+#include "engine/objects/GameObject.h"
+#include "game/minigames/kit/pages/UIController.h"
+#include "game/minigames/kit/pages/UIPage.h"
+#include "game/minigames/tilematch/board/TileBehavior.h"
+#include "game/minigames/tilematch/flow/LevelController.h"
+
+namespace tilematch {
+
+void RaycastController::Initialise() {
+  instance = this;
+  isActive = true;
+  UIController::OnPoupWindowStateChanged.Add(this, &RaycastController::OnPopupStateChanged);
+}
+
+void RaycastController::Enable() {
+  instance->isActive = true;
+  OnInputActivated.Raise();
+}
+
+void RaycastController::OnUpdate() {
+  if (!isActive || isPopupOpened || !LevelController::IsRaycastEnabled() || !LevelController::IsLevelLoaded()) return;
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase != Touch::Phase::Began || Input::IsOverWidget(touch.finger)) continue;
+    const HitArea* const hit = Input::Pick(Input::RayAt(touch.position));
+    if (IClickableObject* const clickable = hit ? hit->Object().Get<IClickableObject>() : nullptr) clickable->OnObjectClicked();
+    return;
+  }
+}
+
+}  // namespace tilematch

@@ -1,0 +1,62 @@
+#include "game/minigames/tilematch/pages/StoreItems.h"
+
+#include "engine/objects/GameObject.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/minigames/kit/currency/CurrenciesController.h"
+#include "game/minigames/kit/currency/FloatingCloud.h"
+#include "game/minigames/kit/helpers/CoreExtensions.h"
+#include "game/minigames/kit/pages/UIController.h"
+#include "game/minigames/shared/TileGames.h"
+#include "game/minigames/tilematch/pages/UIIAPStore.h"
+#include "game/minigames/tilematch/powerups/PUController.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+namespace tilematch {
+
+REGISTER(ItemShop_VideoCoin);
+REGISTER(ItemShopIAP);
+
+void StoreItem::Describe(Description<StoreItem>& type) {
+  type.Field("powerUps", &StoreItem::powerUps).Field("powerUpsAmount", &StoreItem::powerUpsAmount).Field("tileMatchRewards", &StoreItem::tileMatchRewards);
+}
+
+void StoreItem::GrantPowerUps(bool isUpdate) const {
+  for (const PUType kind : powerUps) {
+    if (EnumUtils::IsEnumValid(kind)) PUController::AddPowerUp(kind, powerUpsAmount, isUpdate);
+  }
+}
+
+void StoreItem::CloseStoreWithReward(Callback<> onArrived) const {
+  UIController::HidePage<UIIAPStore>();
+  RewardClaimEffectTileMatch_Controller::instance->RewardEffectScreenAppearUI(tileMatchRewards, {}, std::move(onArrived));
+}
+
+void ItemShop_VideoCoin::Describe(Description<ItemShop_VideoCoin>& type) { type.Base<StoreItem>().Call("TouchBuy", &ItemShop_VideoCoin::TouchBuy); }
+
+void ItemShop_VideoCoin::TouchBuy() { TileGames::OfferAd(*this); }
+
+void ItemShop_VideoCoin::WatchAds() { TileGames::RequestAd(this, WatchAdTypes::TileMatchShopBooster); }
+
+void ItemShop_VideoCoin::CompleteMethod(bool completed) {
+  if (!completed) return ToastMessageController::Show("Claim Reward Fail!");
+  GrantPowerUps(true);
+  CloseStoreWithReward();
+}
+
+void ItemShopIAP::Describe(Description<ItemShopIAP>& type) {
+  type.Base<StoreItem>().Field("coinsAmount", &ItemShopIAP::coinsAmount).Call("SucessFullyPurchase", &ItemShopIAP::SucessFullyPurchase);
+}
+
+void ItemShopIAP::SucessFullyPurchase() {
+  GrantPowerUps(false);
+  CurrenciesController::Add(CurrencyType::Coins, coinsAmount);
+  CloseStoreWithReward({this, [] { PUController::UpdateBoosterCount(); }});
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+void ItemShopIAP::SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount, SimpleCallback completeCallback) {
+  FloatingCloud::SpawnCurrency(EnumName(currencyType), spawnRectTransform, Object(), amount, {}, std::move(completeCallback));
+}
+
+}  // namespace tilematch

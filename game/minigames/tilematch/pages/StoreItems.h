@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "game/core/items/PUType.h"
+#include "game/minigames/kit/currency/Currency.h"
+#include "game/minigames/kit/helpers/SimpleCallback.h"
+#include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class GameObject;
+
+namespace tilematch {
+
+// An offer of the store's page: so many of each listed power-up.
+class StoreItem : public Component {
+ public:
+  static void Describe(Description<StoreItem>& type);
+
+ protected:
+  void GrantPowerUps(bool isUpdate) const;
+  void CloseStoreWithReward(Callback<> onArrived = {}) const;
+
+ private:
+  std::vector<PUType> powerUps;
+  int powerUpsAmount = 0;
+  // What the claim screen shows.
+  std::vector<TileMatchReward> tileMatchRewards;
+};
+
+class ItemShop_VideoCoin final : public StoreItem, public IAdRewardProvider {
+ public:
+  static void Describe(Description<ItemShop_VideoCoin>& type);
+
+  void TouchBuy();
+  void WatchAds() override;
+  void GiveAdWatchReward() override { CompleteMethod(true); }
+  void CompleteMethod(bool completed);
+};
+
+class ItemShopIAP final : public StoreItem {
+ public:
+  static void Describe(Description<ItemShopIAP>& type);
+
+  void SucessFullyPurchase();
+  void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount, SimpleCallback completeCallback = {});
+
+ private:
+  int coinsAmount = 0;
+};
+
+}  // namespace tilematch

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/minigames/kit/currency/Currency.h"
+#include "game/minigames/kit/helpers/SimpleCallback.h"
+#include "game/minigames/kit/pages/UIAnimations.h"
+#include "game/minigames/kit/pages/UIPage.h"
+
+class GameObject;
+class Rect;
+
+namespace tilematch {
+
+class CurrencyUIPanelSimple;
+
+// The store's page; its offers grant for themselves.
+class UIIAPStore final : public UIPage {
+ public:
+  static void Describe(Description<UIIAPStore>& type);
+
+  void Initialise() override;
+  void PlayShowAnimation() override;
+  void PlayHideAnimation() override;
+
+  void OnCloseButtonClicked();
+  void Hide();
+  void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount, SimpleCallback completeCallback = {});
+
+ private:
+  Ref<CurrencyUIPanelSimple> coinsUI;
+  Ref<Rect> safeAreaTransform;
+  UIScaleAnimation window;
+  // Hidden where there are no ads.
+  Ref<GameObject> videoOffer;
+};
+
+}  // namespace tilematch

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/audio/SoundClip.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "game/core/items/PUType.h"
+#include "game/minigames/tilematch/powerups/PUBehavior.h"
+#include "game/minigames/tilematch/powerups/PUSettings.h"
+
+namespace tilematch {
+
+class PUUIController;
+
+// Uses, sells and grants the power-ups. What is bought or granted is on the disk when the call returns.
+class PUController final : public Component {
+ public:
+  static inline Event<PUType> OnPowerUpUsed;
+
+  static void Describe(Description<PUController>& type);
+
+  void Initialise();
+  // The button tests the stock, not this.
+  static bool UsePowerUp(PUType type);
+  // Opens the store when the coins do not suffice.
+  static bool PurchasePowerUp(PUType type);
+  static void AddPowerUp(PUType type, int amount, bool isUpdate = true);
+  static void UpdateBoosterCount();
+  static void SetPowerUpAmount(PUType type, int amount);
+  static void ResetPowerUp(PUType type) { SetPowerUpAmount(type, 0); }
+  static void ResetPowerUps() { SetAllAmounts(0); }
+  static void ResetBehaviors();
+  // None, and a warning, for one that is not in the database.
+  static PUBehavior* GetPowerUpBehavior(PUType type);
+  static const std::vector<Ref<PUBehavior>>& ActivePowerUps() { return instance->activePowerUps; }
+
+  // These two act in a development build only.
+  static void GiveDebugAmount();
+  static void ResetDebugAmount();
+
+ private:
+  static void SetAllAmounts(int amount);
+
+  static inline Ref<PUController> instance;
+  PUDatabase database;
+  SoundClipPtr activateSound;
+  std::vector<Ref<PUBehavior>> activePowerUps;
+  Ref<PUUIController> powerUpsUIController;
+};
+
+}  // namespace tilematch

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Template.h"
+#include "game/core/items/PUType.h"
+#include "game/minigames/kit/currency/Currency.h"
+#include "game/minigames/kit/save/GlobalSave.h"
+#include "game/minigames/kit/tween/Ease.h"
+
+namespace tilematch {
+
+struct PUSave final : ISaveObject {
+  static void Describe(Description<PUSave>& type) { type.Field("Amount", &PUSave::Amount); }
+
+  // -1 in a fresh record.
+  int Amount = -1;
+};
+
+// What one power-up is and costs, and the player's stock of it. Texts are terms.
+class PUSettings : public Component {
+ public:
+  static void Describe(Description<PUSettings>& description);
+
+  void InitialiseSave();
+  int Amount() const { return save->Amount; }
+  void SetAmount(int amount);
+
+  PUType type = PUType::Undo;
+  SpritePtr icon;
+  TemplatePtr behaviorTemplate;
+  int defaultAmount = 0;
+  std::string title;
+  std::string description;
+  // The first level, from 0, on which its button shows.
+  int requiredLevel = 0;
+  bool visualiseActiveState = false;
+  Color backgroundColor;
+  CurrencyType currencyType = CurrencyType::Coins;
+  int price = 0;
+  int purchaseAmount = 1;
+  std::string floatingMessage;
+
+ private:
+  std::shared_ptr<PUSave> save;
+};
+
+class PUUndoSettings final : public PUSettings {
+ public:
+  static void Describe(Description<PUUndoSettings>& description);
+
+  int revertElementsCount = 1;
+};
+
+class PUShuffleSettings final : public PUSettings {
+ public:
+  static void Describe(Description<PUShuffleSettings>& description);
+
+  float scaleTime = 0.5f;
+  float scaleMinDelay = 0.05f;
+  float scaleMaxDelay = 0.4f;
+  Ease::Type scaleEasingType = Ease::Type::BackOut;
+};
+
+class PUHintSettings final : public PUSettings {};
+class PUExtraSlotSettings final : public PUSettings {};
+
+struct PUDatabase {
+  static void Describe(Description<PUDatabase>& type) { type.Field("powerUps", &PUDatabase::powerUps); }
+
+  std::vector<Ref<PUSettings>> powerUps;
+};
+
+}  // namespace tilematch

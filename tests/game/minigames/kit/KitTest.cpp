@@ -1,0 +1,197 @@
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/audio/Audio.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
+#include "game/minigames/kit/audio/AudioController.h"
+#include "game/minigames/kit/currency/Currency.h"
+#include "game/minigames/kit/effects/ParticlesController.h"
+#include "game/minigames/kit/effects/UIParticle.h"
+#include "game/minigames/kit/effects/UIParticleEmitter.h"
+#include "game/minigames/kit/helpers/AbstractStateMachine.h"
+#include "game/minigames/kit/helpers/SimpleCallback.h"
+#include "game/minigames/kit/pool/Pool.h"
+#include "game/minigames/kit/pool/PoolManager.h"
+#include "game/minigames/kit/save/GlobalSave.h"
+#include "game/minigames/kit/save/PrefsSettings.h"
+#include "game/minigames/kit/save/SaveController.h"
+#include "game/minigames/kit/start/GameLoading.h"
+#include "game/minigames/kit/start/LoadingGraphics.h"
+#include "game/minigames/kit/tween/Ease.h"
+#include "game/minigames/kit/tween/Tween.h"
+#include "game/minigames/kit/tween/TweenShortcuts.h"
+#include "tests/support/EngineTest.h"
+
+namespace tilematch {
+
+namespace {
+
+class TileKit : public EngineTest {
+ protected:
+  void SetUp() override {
+    EngineTest::SetUp();
+    GameObject::Create("camera").SetTag("MainCamera");
+    Scenes::Find("camera")->Add<Camera>();
+    GameObject::Spawn("tilematch/kit");
+    GameObject::Create("pools").Add<PoolManager>();
+    Step();
+  }
+
+  static GameObject& Spawn(std::string_view json) { return Template::Parse("thing", json)->Spawn(); }
+};
+
+TEST_F(TileKit, EasingsKeepTheirEndsAndShapes) {
+  for (const Ease::Type type : EnumValues<Ease::Type>()) {
+    EXPECT_NEAR(Ease::Interpolate(0, type), 0, 0.002) << EnumName(type);
+    EXPECT_NEAR(Ease::Interpolate(1, type), 1, 0.002) << EnumName(type);
+  }
+  EXPECT_NEAR(Ease::Interpolate(0.5f, Ease::Type::BackIn), -0.375, 1e-5);
+  EXPECT_NEAR(Ease::Interpolate(4 / 11.0f, Ease::Type::BounceOut), 1, 1e-4);
+  EXPECT_NEAR(Ease::Interpolate(0.25f, Ease::Type::QuadOutIn), 0.125, 1e-5);
+  EXPECT_NEAR(Ease::Interpolate(0.5f, Ease::Type::CubicOut), 0.875, 1e-5);
+}
+
+TEST_F(TileKit, TweensWaitFollowTheirClockAndEndWithTheirObject) {
+  GameObject& scaled = GameObject::Create("scaled");
+  GameObject& real = GameObject::Create("real");
+  GameObject& doomed = GameObject::Create("doomed");
+  int done = 0;
+  const SimpleCallback count(Forever(), [&] { ++done; });
+  DOMove(scaled, {4, 0}, 1, {0.5f})->OnComplete(count);
+  DOMove(real, {4, 0}, 1, {.unscaledTime = true})->OnComplete(count);
+  DOMove(doomed, {4, 0}, 1)->OnComplete(count);
+  doomed.Destroy();
+  Clock::SetScale(0);
+  Advance(2);
+  EXPECT_EQ(real.Position().x, 4);
+  Clock::SetScale(1);
+  Advance(0.45);
+  EXPECT_EQ(scaled.Position().x, 0);
+  Advance(1.1);
+  EXPECT_EQ(scaled.Position().x, 4);
+  EXPECT_EQ(done, 2);
+
+  const auto collection = Tween::BeginTweenCaseCollection();
+  for (int i = 0; i < 301; ++i) Tween::DelayedCall(0.01f * float(i % 7), {});
+  Tween::EndTweenCaseCollection();
+  collection->OnComplete(count);
+  EXPECT_NE(Log::Recent().back().find("Current size - 350"), std::string::npos);
+  Advance(0.2);
+  EXPECT_EQ(done, 3);
+}
+
+TEST_F(TileKit, AComponentTweenLoops) {
+  GameObject& thing = Spawn(R"({ "components": { "DoScaleTween": { "target": [2, 2, 2], "loopAmount": 3, "loopType": "Increment" } } })");
+  Advance(5);
+  EXPECT_EQ(thing.LocalScale().x, 4);
+}
+
+TEST_F(TileKit, APoolHandsOutTheFirstIdleCopyAndGrowsByOne) {
+  Pool pool({Template::Parse("thing", "{}"), 2, true});
+  GameObject* const first = pool.GetPooledObject();
+  pool.GetPooledObject()->Destroy();
+  EXPECT_NE(pool.GetPooledObject(), nullptr) << "a destroyed copy is replaced";
+  EXPECT_NE(pool.GetPooledObject()->Name().find(" e"), std::string::npos);
+  first->SetActive(false);
+  EXPECT_EQ(pool.GetPooledObject(), first);
+  EXPECT_EQ(pool.PooledObjects().size(), 3u);
+
+  Pool fixed({"weighted", {{Template::Parse("never", "{}"), 0}, {Template::Parse("always", "{}"), 100}}, 1, false});
+  EXPECT_TRUE(fixed.GetPooledObject()->Name().starts_with("always"));
+  EXPECT_EQ(fixed.GetPooledObject(), nullptr);
+}
+
+TEST_F(TileKit, TheSaveKeepsRecordsThatNobodyAskedForAndSetsATornFileAside) {
+  SaveController::GetSaveObject<SimpleIntSave>("a")->Value = 7;
+  SaveController::Save(false);
+  Step(5);
+  EXPECT_FALSE(UserFiles::Exists("save")) << "nothing was marked";
+  SaveController::Save(true);
+  for (const bool asks : {false, true}) {
+    Restart();
+    SaveController::Initialise(false);
+    EXPECT_TRUE(!asks || SaveController::GetSaveObject<SimpleIntSave>("a")->Value == 7);
+    SaveController::Save(true);
+  }
+  UserFiles::Write("save", "{\"saveObj");
+  Restart();
+  SaveController::Initialise(false);
+  EXPECT_EQ(SaveController::GetSaveObject<SimpleIntSave>("a")->Value, 0);
+  EXPECT_TRUE(UserFiles::Exists("save.unreadable"));
+}
+
+TEST_F(TileKit, SoundsKeepTheirDistanceAndTheStoredVolume) {
+  AudioController::SetVolume(0.5f);
+  PrefsSettings::Load();
+  EXPECT_EQ(PrefsSettings::GetFloat(PrefsSettings::Key::Volume), 0.5f);
+  EXPECT_THROW(PrefsSettings::GetInt(PrefsSettings::Key::Volume), std::invalid_argument);
+  for (const double wait : {0.1, 0.25, 0.0}) {
+    AudioController::PlaySound(AudioController::GetSounds().tileClick, 0.8f, 1, 0.2f);
+    Advance(wait);
+  }
+  EXPECT_EQ(Audio::TimesPlayed("tiles/tap"), 2);
+  EXPECT_FLOAT_EQ(Audio::Played().back().volume, 0.4f);
+}
+
+TEST_F(TileKit, TheLoadingScreenStaysTwoSecondsAndUntilTheGameIsReady) {
+  Advance(4);
+  EXPECT_NE(Scenes::FindOne<LoadingGraphics>(), nullptr);
+  GameLoading::MarkAsReadyToHide();
+  Advance(0.7);
+  EXPECT_EQ(Scenes::FindOne<LoadingGraphics>(), nullptr);
+}
+
+TEST_F(TileKit, ParticlesAreCountedFromTheirDelayToTheirEnd) {
+  GameObject::Create("particles").Add<ParticlesController>().Initialise();
+  ParticlesController::RegisterParticle("puff", Template::Parse("puff", R"({ "burst": "puff" })"));
+  ParticlesController::PlayParticle("puff", 0.5f);
+  for (const auto& [wait, count] : {std::pair{0.4, 0}, {0.2, 1}, {2.0, 0}}) {
+    Advance(wait);
+    EXPECT_EQ(ParticlesController::ActiveParticlesCount(), count);
+  }
+}
+
+TEST_F(TileKit, AnEmitterFiresItsRateAndItsBursts) {
+  WriteContent("templates/dot.json", R"({ "image": "", "components": { "UIParticle": {} } })");
+  Restart();
+  GameObject& emitter = Spawn(R"({ "size": [1, 1], "components": { "UIParticleSystem": { "settings": { "uiParticleTemplate": "dot",
+      "emissionPerSecond": 10, "lifetime": { "firstValue": 5, "secondValue": 5 }, "bursts": [{ "count": 4, "loopsCount": 3, "interval": 0.2 }] } } } })");
+  Advance(1.05);
+  EXPECT_EQ(emitter.GetBelow<UIParticle>().size(), 10u + 12);
+}
+
+TEST_F(TileKit, AStateMachineFollowsItsTransitions) {
+  enum class Mood { Calm, Busy };
+  auto& machine = GameObject::Create("machine").Add<AbstractStateMachine<Mood>>();
+  bool isCalled = false;
+  auto busy = std::make_unique<StateBehavior<Component>>(&machine);
+  StateBehavior<Component>& work = *busy;
+  machine.states[Mood::Calm] = {std::make_unique<StateBehavior<Component>>(&machine),
+      {{StateTransitionType::Independent, [&](Mood& next) { return next = Mood::Busy, isCalled; }}}};
+  machine.states[Mood::Busy] = {std::move(busy), {{StateTransitionType::OnFinish, [](Mood& next) { return next = Mood::Calm, true; }}}};
+  machine.StartMachine();
+  Step(2);
+  EXPECT_EQ(machine.CurrentState, Mood::Calm);
+  isCalled = true;
+  Step(2);
+  EXPECT_EQ(machine.CurrentState, Mood::Busy);
+  work.InvokeOnFinished();
+  EXPECT_EQ(machine.CurrentState, Mood::Calm);
+}
+
+TEST_F(TileKit, AmountsAreShortened) {
+  const std::pair<int, const char*> cases[] = {{999, "999"}, {1500, "1.5K"}, {25000, "25K"}, {150900, "150K"}, {1000000, "1M"}};
+  for (const auto& [amount, text] : cases) EXPECT_EQ(CurrenciesHelper::Format(amount), text);
+}
+
+}  // namespace
+
+}  // namespace tilematch

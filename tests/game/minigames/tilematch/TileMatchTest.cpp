@@ -1,0 +1,448 @@
+#include <algorithm>
+#include <array>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/audio/Audio.h"
+#include "engine/device/StandIns.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Random.h"
+#include "game/core/items/PUType.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/minigames/kit/pages/UIController.h"
+#include "game/minigames/tilematch/board/TileBehavior.h"
+#include "game/minigames/tilematch/board/TileEffect.h"
+#include "game/minigames/tilematch/dock/DockBehavior.h"
+#include "game/minigames/tilematch/flow/GameController.h"
+#include "game/minigames/tilematch/flow/LevelController.h"
+#include "game/minigames/tilematch/levels/ElementPosition.h"
+#include "game/minigames/tilematch/levels/LevelData.h"
+#include "game/minigames/tilematch/levels/LevelDatabase.h"
+#include "game/minigames/tilematch/pages/UIComplete.h"
+#include "game/minigames/tilematch/pages/UIGameOver.h"
+#include "game/minigames/tilematch/pages/UIIAPStore.h"
+#include "game/minigames/tilematch/powerups/PUController.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/TileMatchPlayer.h"
+#include "tools/driver/Manor.h"
+
+namespace tilematch {
+
+namespace {
+
+using enum TileEffectType;
+using Placed = PreloadedLevelData::Tile;
+
+int Stock(PUType type) { return PUController::GetPowerUpBehavior(type)->Settings().Amount(); }
+int Coins() { return MyDB::GetIntData(DBKeys::CoinStorage); }
+TileBehavior& At(int x, int y = 0, int layer = 0) { return *Ref(LevelController::GetTile({x, y, layer})); }
+
+// The kinds in the dock as letters.
+std::string DockText() {
+  std::string text;
+  for (const TileBehavior* const tile : LevelController::Dock().Tiles()) text += char('A' + tile->GetTileData().index);
+  return text;
+}
+
+LevelData Grids(const std::vector<LayerSize>& sizes) {
+  LevelData level;
+  for (const auto [width, height] : sizes) level.layers.push_back({std::vector(height, LayerRow{std::vector<CellData>(width)})});
+  return level;
+}
+
+void LoadBoard(Game& game, const std::vector<LayerSize>& sizes, const std::vector<Placed>& tiles) {
+  static LevelData level;
+  LevelController::UnloadLevel();
+  level = Grids(sizes);
+  GameController::LoadCustomLevel(level, {tiles}, nullptr, true);
+  AwaitBoard(game);
+}
+
+// One layer with a row of tiles by their letters, nine in a line.
+void LoadRow(Game& game, const std::string& kinds, const std::map<int, TileEffectType>& effects = {}) {
+  std::vector<Placed> tiles;
+  for (int i = 0; i < std::ssize(kinds); ++i) {
+    if (kinds[i] != '.') tiles.push_back({{i % 9, i / 9, 0}, kinds[i] - 'A', effects.contains(i) ? effects.at(i) : None});
+  }
+  LoadBoard(game, {{9, 2}}, tiles);
+}
+
+void TapCells(Game& game, std::initializer_list<int> cells) {
+  for (const int cell : cells) TapTile(game, At(cell % 9, cell / 9));
+}
+
+PlayOptions WithAds() {
+  PlayOptions options;
+  options.data.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
+  return options;
+}
+
+void WatchAd(Game& game, const std::string& button, const std::string& answer) {
+  StandIns::AnswerNext("Ads.Show", answer);
+  game.Tap(button);
+  game.Advance(1);
+}
+
+void FollowLesson(Game& game) {
+  const auto pointedAt = [&]() -> GameObject* {
+    GameObject* const hand = Scenes::Find("Pointers/hand");
+    return hand ? hand : Scenes::Find("Pointers/mirroredHand");
+  };
+  for (int guard = 0; guard < 200 && !game.Shows("Complete the level to continue"); ++guard) {
+    if (const GameObject* const hand = pointedAt()) game.TapAt(Camera::Main()->WorldToScreen(hand->Position()));
+    game.Advance(0.2);
+  }
+  AwaitBoard(game);
+  game.Step();
+  for (const TileBehavior* const tile : LevelController::GetActiveTiles()) TapTile(game, *tile);
+  game.UntilShows("Good job!");
+  game.UntilShows("Lvl 1");
+}
+
+TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 1);
+    EXPECT_TRUE(game.Shows("Clear the game field"));
+    TapTile(game, At(0, 0, 1));
+    EXPECT_EQ(DockText(), "") << "the cheese is blocked";
+    FollowLesson(game);
+    EXPECT_EQ(Stock(PUType::Hint), 3);
+    for (int level = 1; level <= 10; ++level) {
+      AwaitBoard(game);
+      ASSERT_TRUE(game.Shows(Concat("Lvl ", level)));
+      const int coins = Coins() + LevelController::Level()->coinsReward;
+      ASSERT_TRUE(WinTileMatchLevel(game)) << level;
+      EXPECT_EQ(MyDB::GetIntData(DBKeys::TileMatchLevel), level + 1);
+      game.Tap(level < 10 ? "next" : "home");
+      game.TapAt({10, 10});
+      game.Until("the page has gone", [] { return !Scenes::Find("UIComplete"); });
+      EXPECT_EQ(Coins(), coins);
+    }
+    game.UntilScene("PreLoader");
+    Manor::PassStartScreen(game);
+    game.UntilScene("MainScene");
+    EXPECT_FALSE(Audio::IsPlaying("music/gameplay"));
+
+    // The tray game has moved the counter on; and the coins' cloud is there on a second visit too.
+    EnterTileMatch(game, 51);
+    EXPECT_TRUE(game.Shows("Lvl 51"));
+    ASSERT_TRUE(WinTileMatchLevel(game));
+    Audio::ForgetPlayed();
+    game.Tap("next");
+    game.UntilShows("Lvl 52");
+    EXPECT_GT(Audio::TimesPlayed("reward/coin"), 0);
+  });
+}
+
+class TileMatchLevels : public testing::TestWithParam<std::vector<int>> {};
+
+TEST_P(TileMatchLevels, CanBeWonWithoutPowerUps) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    for (const int level : GetParam()) {
+      bool won = false;
+      // Not every deal has a way.
+      for (int deal = 0; deal < 3 && !won; ++deal) {
+        UIController::GetPage<UIComplete>().DisableCanvas();
+        GameController::LoadLevel(level - 1);
+        AwaitBoard(game);
+        ASSERT_EQ(LevelController::GetActiveTiles().size() % 3, 0u) << level;
+        won = WinTileMatchLevel(game);
+        std::printf("STAT %d %d %d\n", level, LevelController::Level()->GetAmountOfFilledCells(), won);
+      }
+      EXPECT_TRUE(won) << level;
+    }
+  });
+}
+INSTANTIATE_TEST_SUITE_P(TileMatch, TileMatchLevels,
+    testing::Values(std::vector{11, 12, 13, 14, 15, 16, 17, 18, 19, 20}, std::vector{21, 22, 23, 24, 25, 26, 27, 28, 29, 30},
+                    std::vector{31, 32, 33, 34, 35, 36, 37, 38, 39, 40}, std::vector{41, 55, 78, 100, 124, 163, 200, 1500}));
+
+TEST(TileMatch, ATileIsCoveredByWhatLiesOverIt) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    const std::pair<ElementPosition, bool> cases[] = {{{2, 2, 0}, true}, {{1, 1, 1}, true}, {{2, 1, 1}, true}, {{1, 2, 1}, true}, {{2, 2, 1}, true},
+                                                      {{1, 1, 0}, false}, {{3, 2, 0}, false}, {{3, 2, 1}, false}, {{0, 1, 1}, false}};
+    for (const auto& [upper, covers] : cases) {
+      LoadBoard(game, {{6, 6}, {5, 5}, {6, 6}}, {{{2, 2, 2}}, {upper}});
+      EXPECT_EQ(At(2, 2, 2).IsClickable(), !covers) << upper.ToString();
+    }
+  });
+}
+
+TEST(TileMatch, TheDockGroupsKindsAndMakesRoomWhileAMatchVanishes) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    LoadRow(game, "AABACDEFGHI");
+    TapCells(game, {0, 1, 2, 3});
+    EXPECT_EQ(DockText(), "AAAB");
+    TapCells(game, {4, 5, 6, 7, 8});
+    EXPECT_EQ(DockText(), "AAABCDEFG");
+    EXPECT_EQ(LevelController::Dock().SlotCount(), 10);
+    game.Advance(1.5);
+    EXPECT_EQ(DockText(), "BCDEFG");
+    EXPECT_EQ(LevelController::Dock().SlotCount(), 7);
+    TapCells(game, {9});
+    game.UntilShows("No room left");
+  });
+}
+
+TEST(TileMatch, UndoAndHintLeaveAVanishingMatchAlone) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    for (const double wait : {0.0, 0.3}) {
+      LoadRow(game, "BAAABB");
+      EXPECT_FALSE(PUController::UsePowerUp(PUType::Undo)) << "the dock is empty";
+      TapCells(game, {0, 1, 2, 3});
+      game.Advance(wait);
+      EXPECT_EQ(DockBehavior::GetHintSlots().size(), 1u);
+      EXPECT_TRUE(PUController::UsePowerUp(PUType::Undo));
+      game.Advance(1.5);
+      EXPECT_EQ(DockText(), "");
+      EXPECT_EQ(LevelController::GetActiveTiles().size(), 3u);
+    }
+    EXPECT_EQ(Stock(PUType::Undo), 1);
+
+    LoadRow(game, "ABCDEFAA");
+    TapCells(game, {0, 1, 2, 3, 4, 5});
+    EXPECT_FALSE(PUController::UsePowerUp(PUType::Hint)) << "two tiles do not fit one slot";
+    EXPECT_TRUE(PUController::UsePowerUp(PUType::ExtraSlot));
+    EXPECT_FALSE(PUController::UsePowerUp(PUType::ExtraSlot));
+    EXPECT_TRUE(PUController::UsePowerUp(PUType::Hint));
+    game.Advance(1.5);
+    EXPECT_EQ(DockText(), "BCDEF");
+    EXPECT_EQ(LevelController::Dock().SlotCount(), 8);
+    GameController::LoadLevel(3);
+    EXPECT_EQ(LevelController::Dock().SlotCount(), 7);
+  });
+}
+
+TEST(TileMatch, EffectsHoldTilesBackButNeverStallTheBoard) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    LoadRow(game, "ABCDDDEEE", {{0, Crate}, {1, Ice}, {2, Unknown}});
+    TapCells(game, {0, 1});
+    EXPECT_EQ(DockText(), "");
+    TapCells(game, {3, 4});
+    EXPECT_TRUE(At(0).CanBeTaken());
+    EXPECT_FALSE(At(1).CanBeTaken());
+    TileBehavior& hidden = At(2);
+    EXPECT_NE(hidden.IconSpriteRenderer().GetSprite(), hidden.GetTileData().face);
+    TapCells(game, {2});
+    EXPECT_EQ(hidden.IconSpriteRenderer().GetSprite(), hidden.GetTileData().face);
+    EXPECT_TRUE(At(1).CanBeTaken());
+
+    LoadRow(game, "AAAB", {{0, Ice}, {1, Ice}, {2, Ice}});
+    TapCells(game, {3});
+    EXPECT_TRUE(At(0).CanBeTaken()) << "nothing is left to crack the ice with";
+
+    // The partner completes a run, so it goes first and the last slot suffices.
+    LoadRow(game, "AB.BBCDEF", {{0, Link}});
+    EXPECT_TRUE(PUController::UsePowerUp(PUType::Shuffle));
+    EXPECT_EQ(At(0).GetTileData().index, 0);
+    EXPECT_EQ(At(1).GetTileData().index, 1);
+    AwaitBoard(game);
+    TapCells(game, {3, 4, 5, 6, 7, 8, 0});
+    game.Advance(1.5);
+    EXPECT_TRUE(GameController::IsGameActive());
+    EXPECT_EQ(DockText().size(), 5u);
+  });
+}
+
+void ExpectNoTileLostOrDoubled() {
+  std::map<int, int> kinds;
+  std::set<const TileBehavior*> all;
+  for (const auto& tiles : {LevelController::GetActiveTiles(), LevelController::Dock().Tiles()}) {
+    for (const TileBehavior* const tile : tiles) {
+      ++kinds[tile->GetTileData().index];
+      EXPECT_TRUE(all.insert(tile).second);
+      EXPECT_NEAR(tile->Object().LocalScale().x, 1, 0.01);
+      EXPECT_NEAR(tile->Object().LocalAngle(), 0, 0.01);
+    }
+  }
+  for (const auto [kind, count] : kinds) EXPECT_EQ(count % 3, 0) << kind;
+  EXPECT_EQ(Scenes::FindAll<TileBehavior>().size(), all.size());
+}
+
+TEST(TileMatch, HastyTapsNeverLoseATileOrLeaveTheBoardDeaf) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    Random finger(7);
+    for (const PUType type : EnumValues<PUType>()) PUController::SetPowerUpAmount(type, 999);
+    for (int round = 0; round < 150; ++round) {
+      if (round % 10 == 0 || UIController::GetPage<UIComplete>().IsPageDisplayed()) {
+        UIController::ResetPages();
+        GameController::LoadLevel(std::array{1, 10, 12, 22, 39}[round / 10 % 5]);
+      }
+      if (UIController::GetPage<UIGameOver>().IsOpen()) UIController::GetPage<UIGameOver>().GiveAdWatchReward();
+      for (int tap = 0; tap < 12 && GameController::IsGameActive(); ++tap) {
+        LevelController::Tiles free = LevelController::GetClickableTiles();
+        finger.NextShuffle(free);
+        std::ranges::stable_sort(free, {}, [](const TileBehavior* tile) { return -LevelController::Dock().CountTiles(*tile); });
+        if (free.empty() || finger.NextChance(0.2f)) {
+          game.TapAt(game.PointOf(Concat("place", finger.Next(0, 4))));
+        } else {
+          TapTile(game, *free[finger.NextChance(0.7f) ? 0 : free.size() - 1]);
+        }
+        game.Step(finger.Next(0, 3) * finger.Next(0, 8));
+      }
+      game.Advance(2);
+      SCOPED_TRACE(round);
+      ExpectNoTileLostOrDoubled();
+      if (!GameController::IsGameActive()) continue;
+      const LevelController::Tiles left = LevelController::GetActiveTiles();
+      const auto takeable = std::ranges::find_if(left, &TileBehavior::CanBeTaken);
+      ASSERT_NE(takeable, left.end());
+      TapTile(game, **takeable);
+      game.Step(2);
+      ASSERT_TRUE((*takeable)->IsSubmitted());
+    }
+  });
+}
+
+TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
+  const PlayOptions options;
+  Play(options, [](Game& game) {
+    EnterTileMatch(game, 2);
+    PUController::ResetPowerUp(PUType::Undo);
+    game.Prefs().Set(DBKeys::CoinStorage, 99);
+    game.Tap("Undo");
+    game.Tap("purchase/buy");
+    game.Tap("UIIAPStore/close");
+    game.Prefs().Set(DBKeys::CoinStorage, 120);
+    game.Tap("purchase/buy");
+    EXPECT_EQ(game.Text("UIGame/coins/amount"), "20");
+    game.Kill();
+  });
+  Play(options, [](Game& game) {
+    EnterTileMatch(game, 2);
+    EXPECT_EQ(Stock(PUType::Undo), 3);
+    EXPECT_EQ(Coins(), 20);
+    ASSERT_TRUE(WinTileMatchLevel(game));
+    game.Kill();
+  });
+  Play(options, [](Game& game) {
+    EnterTileMatch(game, 2);
+    EXPECT_EQ(Coins(), 40);
+    game.Tap("Shuffle");
+    AwaitBoard(game);
+    ASSERT_TRUE(WinTileMatchLevel(game));
+    EXPECT_EQ(Coins(), 45) << "a level that was won before pays a quarter";
+    game.Tap("next");
+    AwaitBoard(game);
+    game.Tap("Shuffle");
+    game.Background(1);
+    game.Step(5);
+    game.Kill();
+  });
+  Play(options, [](Game& game) {
+    EnterTileMatch(game, 3);
+    EXPECT_EQ(Stock(PUType::Shuffle), 1);
+  });
+}
+
+TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
+  Play(WithAds(), [](Game& game) {
+    EnterTileMatch(game, 2);
+    const int coins = Coins();
+    ASSERT_TRUE(WinTileMatchLevel(game));
+    WatchAd(game, "UIComplete/double", "close");
+    EXPECT_EQ(Coins(), coins + 20);
+    EXPECT_TRUE(Input::IsInteractable(*Scenes::Find("UIComplete/next")));
+    game.Advance(5);
+    WatchAd(game, "UIComplete/double", "earn");
+    EXPECT_EQ(Coins(), coins + 40);
+    AwaitBoard(game);
+
+    GameController::LoadLevel(24);
+    AwaitBoard(game);
+    LoseTileMatchLevel(game);
+    game.SetOnline(false);
+    game.Advance(10);
+    game.Tap("revive");
+    game.Tap("offline/ok");
+    game.SetOnline(true);
+    game.Advance(10);
+    WatchAd(game, "revive", "earn");
+    EXPECT_EQ(DockText().size(), 4u);
+    ExpectNoTileLostOrDoubled();
+
+    PUController::ResetPowerUp(PUType::Hint);
+    game.Tap("Hint");
+    WatchAd(game, "purchase/watch", "earn");
+    EXPECT_EQ(Stock(PUType::Hint), 1) << "before the claim screen closes";
+    game.Tap("tapToClaim");
+    game.Advance(2);
+    game.Tap("shop");
+    WatchAd(game, "video/watch", "earn");
+    EXPECT_EQ(Stock(PUType::Undo), 4);
+  });
+}
+
+TEST(TileMatch, AStorePackIsGrantedOnce) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 7);
+    const int coins = Coins();
+    game.Tap("shop");
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("box/buy");
+    game.Tap("tapToClaim");
+    game.Advance(4);
+    EXPECT_EQ(game.Text("Undo/count"), "6");
+    game.Tap("exit");
+    game.UntilScene("PreLoader");
+    Manor::PassStartScreen(game);
+    game.Advance(5);
+    EXPECT_EQ(Coins(), coins + 500);
+  });
+}
+
+TEST(TileMatch, ASkippedLessonIsOverAndReplayKeepsARandomLevel) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 1);
+    TapTile(game, At(0, 1, 1));
+    game.Tap("skip");
+    AwaitBoard(game);
+    EXPECT_TRUE(game.Shows("Lvl 1"));
+    ExpectNoTileLostOrDoubled();
+
+    GameController::LoadLevel(999);
+    AwaitBoard(game);
+    const LevelData* const drawn = LevelController::Level();
+    EXPECT_TRUE(drawn->useInRandomizer);
+    LoseTileMatchLevel(game);
+    game.Tap("replay");
+    AwaitBoard(game);
+    EXPECT_EQ(LevelController::Level(), drawn);
+    EXPECT_EQ(DockText(), "");
+
+    LevelDatabase unmarked{std::make_shared<LevelList>(LevelList{{Grids({{1, 1}}), Grids({{1, 1}})}})};
+    EXPECT_LT(unmarked.GetRandomLevelIndex(2, -1, false), 2);
+  });
+}
+
+TEST(TileMatch, EachPageKeepsItsOwnNextStep) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    std::string steps;
+    UIController::ShowPage<UIGameOver>();
+    UIController::ShowPage<UIIAPStore>();
+    UIController::HidePage<UIGameOver>({Forever(), [&] { steps += "slow "; }});
+    UIController::HidePage<UIIAPStore>({Forever(), [&] { steps += "quick "; }});
+    UIController::HidePage<UIComplete>({Forever(), [&] { steps += "hidden "; }});
+    game.Advance(1);
+    EXPECT_EQ(steps, "quick hidden slow ");
+  });
+}
+
+}  // namespace
+
+}  // namespace tilematch

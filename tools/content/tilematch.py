@@ -1,0 +1,122 @@
+"""The levels of the tile-match game, from the pictures in content/tilematch/levels.txt."""
+import json
+import random
+import re
+from dataclasses import dataclass, replace
+
+from .faults import Fault
+
+LEVEL_COUNT = 200
+FIRST_FOR_RANDOMIZER = 10
+MOST_COLUMNS, MOST_ROWS, MOST_KINDS = 9, 5, 12
+EFFECT_LETTERS = {"unknown": "?", "crate": "C", "ice": "I", "link": "L"}
+HEADING = re.compile(r"(?P<name>[^|]+)\| *(?P<kinds>\d+) kinds *(\|(?P<effects>.*))?")
+
+
+@dataclass(frozen=True)
+class Drawing:
+    name: str
+    kinds: int
+    effects: dict
+    # How many layers lie over each cell of the bottom one; the top row first.
+    heights: list
+
+
+def _read_drawing(file, block):
+    heading, *rows = block
+    found = HEADING.fullmatch(heading)
+    if not found or not rows or any(not re.fullmatch(r"[.1-9]+", row) or len(row) != len(rows[0]) for row in rows):
+        raise Fault(f'{file}: "{heading}" needs the form "name | 6 kinds | 2 ice" and rows of one length below it')
+    if len(rows) > MOST_ROWS or len(rows[0]) > MOST_COLUMNS:
+        raise Fault(f'{file}: "{heading}" is larger than {MOST_COLUMNS} x {MOST_ROWS}')
+    effects = {name: int(count) for count, name in re.findall(r"(\d+) (\w+)", found["effects"] or "")}
+    if unknown := effects.keys() - EFFECT_LETTERS.keys():
+        raise Fault(f'{file}: "{heading}": there is no effect "{min(unknown)}"')
+    return Drawing(found["name"].strip(), int(found["kinds"]), effects, [[int(cell.replace(".", "0")) for cell in row] for row in rows])
+
+
+def _read_drawings(file):
+    text = re.sub(r"^//.*\n", "", file.read_text(encoding="utf-8"), flags=re.M)
+    return [_read_drawing(file, block.strip().splitlines()) for block in text.split("\n\n") if block.strip()]
+
+
+def _stack(heights):
+    """The layers from the bottom up, as rows of letters. Every second one lies on the corners of those below."""
+    corners = [[(*upper[x:x + 2], *lower[x:x + 2]) for x in range(len(upper) - 1)] for upper, lower in zip(heights, heights[1:])]
+    between = [[(sum(four) + 2) // 4 if all(four) else 0 for four in row] for row in corners]
+    return [[["#" if height > depth else "." for height in row] for row in (between if depth % 2 else heights)]
+            for depth in range(max(map(max, heights)))]
+
+
+def _tiles(layers):
+    return [(depth, y, x) for depth, layer in enumerate(layers) for y, row in enumerate(layer) for x, cell in enumerate(row) if cell != "."]
+
+
+def _keep_triples(layers):
+    """Takes one tile from the middle or two from the sides, where it keeps the picture even, and as high as may be."""
+    tiles = _tiles(layers)[::-1]
+    spare = len(tiles) % 3
+    middle = [(depth, y, x) for depth, y, x in tiles if 2 * x + 1 == len(layers[depth][y])]
+    if spare == 1 and middle:
+        taken = middle[:1]
+    else:
+        pairs = [(depth, y, side) for depth, y, x in tiles if 2 * x + 1 > len(layers[depth][y]) for side in (x, len(layers[depth][y]) - 1 - x)]
+        taken = pairs[:{0: 0, 1: 4, 2: 2}[spare]]
+    for depth, y, x in taken:
+        layers[depth][y][x] = "."
+    while not _tiles(layers[-1:]):
+        layers.pop()
+
+
+def _lay_effects(layers, effects, chance):
+    """In mirrored pairs, and more often high up where they are seen. A link and its neighbours get no other effect."""
+    def around(depth, y, x):
+        return [(depth, y + dy, x + dx) for dy, dx in ((0, 1), (0, -1), (1, 0), (-1, 0))]
+
+    plain = set(_tiles(layers))
+    order = sorted(sorted(plain), key=lambda tile: chance.random() * 3 - tile[0])
+    for name in sorted(effects, key=lambda name: name != "link"):
+        mirrored = [(depth, y, side) for depth, y, x in order for side in (x, len(layers[depth][y]) - 1 - x)]
+        left = effects[name]
+        for depth, y, x in mirrored:
+            neighbours = [tile for tile in around(depth, y, x) if tile in _tiles(layers)]
+            if not left or (depth, y, x) not in plain or (name == "link" and not (neighbours and plain.issuperset(neighbours))):
+                continue
+            # What must be broken open needs tiles around it that can be taken first.
+            if name in ("crate", "ice") and depth == len(layers) - 1:
+                continue
+            layers[depth][y][x] = EFFECT_LETTERS[name]
+            plain -= {(depth, y, x), *(neighbours if name == "link" else [])}
+            left -= 1
+
+
+def _level(number, drawing):
+    layers = _stack(drawing.heights)
+    _keep_triples(layers)
+    _lay_effects(layers, drawing.effects, random.Random(f"{number} {drawing.name}"))
+    return {"editorNote": drawing.name, "elementsPerLevel": drawing.kinds, "useInRandomizer": number >= FIRST_FOR_RANDOMIZER,
+            "coinsReward": max(20, len(_tiles(layers)) // 15 * 5 + 10),
+            "bottomLayerWidth": len(drawing.heights[0]), "bottomLayerHeight": len(drawing.heights),
+            "layers": [{"rows": ["".join(row) for row in reversed(layer)]} for layer in reversed(layers)]}
+
+
+def _variation(number, drawings):
+    """A drawn level again: perhaps upside down, and in waves of five from easy to hard."""
+    chance = random.Random(number)
+    models = drawings[FIRST_FOR_RANDOMIZER - 1:] or drawings
+    model = models[number * 7 % len(models)]
+    hardness = (number - 1) % 5
+    rows = model.heights[::chance.choice((1, -1))]
+    raised = [[height + (hardness >= 3) if height else 0 for height in row] for row in rows]
+    effects = {name: 2 * chance.randint(1, 2) for name in chance.sample(sorted(EFFECT_LETTERS), 1 + hardness // 2)}
+    return replace(model, kinds=min(MOST_KINDS, 9 + (hardness + 1) // 2 + (number > 120)), effects=effects, heights=raised)
+
+
+def tilematch_files(source):
+    file = source / "tilematch/levels.txt"
+    if not file.exists():
+        return {}
+    drawings = _read_drawings(file)
+    drawings += [_variation(number, drawings) for number in range(len(drawings) + 1, LEVEL_COUNT + 1)]
+    lines = (json.dumps(_level(number, drawing), separators=(",", ":")) for number, drawing in enumerate(drawings, 1))
+    return {"collections/tilematch/levels.json": ('{"levels":[\n' + ",\n".join(lines) + "]}\n").encode()}
