@@ -9,6 +9,7 @@
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tilematch/board/TileBehavior.h"
+#include "game/minigames/tilematch/dock/DockBehavior.h"
 #include "game/minigames/tilematch/flow/GameController.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
 #include "game/minigames/tilematch/pages/UIComplete.h"
@@ -28,11 +29,14 @@ void EnterTileMatch(Game& game, int level) {
 void AwaitBoard(Game& game) {
   game.Step();
   game.Until("the board takes taps", [] {
-    return !Scenes::Find("TileMatchLoading(Clone)") && GameController::IsGameActive() && LevelController::IsLevelLoaded() && !LevelController::IsBusy();
+    return !Scenes::Find("TileMatchLoading(Clone)") && GameController::IsGameActive() &&
+           LevelController::IsLevelLoaded() && !LevelController::IsBusy();
   });
 }
 
-void TapTile(Game& game, const TileBehavior& tile) { game.TapAt(Camera::Main()->WorldToScreen(tile.Object().Position())); }
+void TapTile(Game& game, const TileBehavior& tile) {
+  game.TapAt(Camera::Main()->WorldToScreen(tile.Object().Position()));
+}
 
 bool WinTileMatchLevel(Game& game) {
   const auto taps = SolveTileMatchBoard();
@@ -41,7 +45,8 @@ bool WinTileMatchLevel(Game& game) {
     game.Until("the dock has room", [] { return LevelController::SubmitIsAllowed(); });
     TapTile(game, *tile);
     game.Step(4);
-    if (!tile->IsSubmitted()) throw DriverFailure("the tile at " + tile->GetElementPosition().ToString() + " was refused");
+    if (!tile->IsSubmitted())
+      throw DriverFailure("the tile at " + tile->GetElementPosition().ToString() + " was refused");
   }
   game.Until("the level is won", [] { return UIController::GetPage<UIComplete>().IsPageDisplayed(); });
   return true;
@@ -52,7 +57,8 @@ void LoseTileMatchLevel(Game& game) {
     LevelController::Tiles free = LevelController::GetActiveTiles();
     std::erase_if(free, [](const TileBehavior* tile) { return !tile->CanBeTaken(); });
     if (free.empty()) throw DriverFailure("the level could not be lost");
-    TapTile(game, **std::ranges::min_element(free, {}, [](const TileBehavior* tile) { return LevelController::Dock().CountTiles(*tile); }));
+    TapTile(game, **std::ranges::min_element(
+                      free, {}, [](const TileBehavior* tile) { return LevelController::Dock().CountTiles(*tile); }));
     game.Step(4);
   }
 }

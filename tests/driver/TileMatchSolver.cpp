@@ -75,8 +75,10 @@ class Solver {
     for (size_t j = 0; j < tiles.size(); ++j) {
       const Vec3 apart = tiles[j]->Object().Position() - tile.Object().Position();
       const Vec2 reach = LevelScaler::TileSize() * 0.75f;
-      piece.covers[j] = tiles[j]->LayerID() < tile.LayerID() && std::abs(apart.x) < reach.x && std::abs(apart.y) < reach.y;
-      if (j != i && effect == TileEffectType::Link && tiles[j]->Effect() == tile.Effect()) piece.cost[piece.partner = int(j)] = true;
+      piece.covers[j] =
+          tiles[j]->LayerID() < tile.LayerID() && std::abs(apart.x) < reach.x && std::abs(apart.y) < reach.y;
+      if (j != i && effect == TileEffectType::Link && tiles[j]->Effect() == tile.Effect())
+        piece.cost[piece.partner = int(j)] = true;
     }
   }
 
@@ -111,7 +113,8 @@ class Solver {
   bool Tap(Position& at, int tapped) const {
     const int partner = pieces[tapped].partner;
     if (partner < 0) return Take(at, tapped);
-    const bool partnerFirst = at.dock[pieces[partner].kind] == 2 && (at.dock[pieces[tapped].kind] != 2 || pieces[partner].ownsLink);
+    const bool partnerFirst =
+        at.dock[pieces[partner].kind] == 2 && (at.dock[pieces[tapped].kind] != 2 || pieces[partner].ownsLink);
     return Take(at, partnerFirst ? partner : tapped) && Take(at, partnerFirst ? tapped : partner);
   }
 

@@ -8,7 +8,7 @@ from .faults import Fault
 
 LEVEL_COUNT = 200
 FIRST_FOR_RANDOMIZER = 10
-MOST_COLUMNS, MOST_ROWS, MOST_KINDS = 9, 5, 12
+MOST_COLUMNS, MOST_ROWS, MOST_KINDS = 9, 5, 15
 EFFECT_LETTERS = {"unknown": "?", "crate": "C", "ice": "I", "link": "L"}
 HEADING = re.compile(r"(?P<name>[^|]+)\| *(?P<kinds>\d+) kinds *(\|(?P<effects>.*))?")
 
@@ -109,7 +109,7 @@ def _variation(number, drawings):
     rows = model.heights[::chance.choice((1, -1))]
     raised = [[height + (hardness >= 3) if height else 0 for height in row] for row in rows]
     effects = {name: 2 * chance.randint(1, 2) for name in chance.sample(sorted(EFFECT_LETTERS), 1 + hardness // 2)}
-    return replace(model, kinds=min(MOST_KINDS, 9 + (hardness + 1) // 2 + (number > 120)), effects=effects, heights=raised)
+    return replace(model, kinds=min(MOST_KINDS, 11 + hardness * 3 // 4 + (number > 120)), effects=effects, heights=raised)
 
 
 def tilematch_files(source):

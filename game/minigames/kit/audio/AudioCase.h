@@ -1,12 +1,11 @@
 #pragma once
 
+#include "engine/audio/AudioSource.h"
 #include "engine/objects/Ref.h"
 #include "engine/objects/Tracked.h"
 #include "engine/time/Routine.h"
 #include "game/minigames/kit/audio/AudioSettings.h"
 #include "game/minigames/kit/helpers/SimpleCallback.h"
-#include "engine/audio/AudioSource.h"
-
 
 namespace tilematch {
 

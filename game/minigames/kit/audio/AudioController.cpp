@@ -16,7 +16,8 @@ namespace tilematch {
 void AudioController::Initialise(const std::optional<AudioSettings>& settings, GameObject& targetSceneObject) {
   if (!settings) {
     return Log::Error(
-        "[AudioController]: Audio Settings is NULL! Please assign audio settings scriptable on Audio Controller script.");
+        "[AudioController]: Audio Settings is NULL! Please assign audio settings scriptable on Audio Controller "
+        "script.");
   }
   instance = &targetSceneObject.Add<AudioController>();
   instance->settings = *settings;
@@ -49,11 +50,13 @@ void AudioController::PlayRandomMusic() {
   if (!clips.empty()) PlayMusic(CoreExtensions::GetRandomItem(clips));
 }
 
-std::shared_ptr<AudioCase> AudioController::PlaySmartMusic(const SoundClipPtr& clip, float volumePercentage, float pitch) {
+std::shared_ptr<AudioCase> AudioController::PlaySmartMusic(const SoundClipPtr& clip, float volumePercentage,
+                                                           float pitch) {
   return PlaySmart(Prepare(clip, AudioType::Music, volumePercentage, pitch), AudioType::Music);
 }
 
-std::shared_ptr<AudioCase> AudioController::PlaySmartSound(const SoundClipPtr& clip, float volumePercentage, float pitch) {
+std::shared_ptr<AudioCase> AudioController::PlaySmartSound(const SoundClipPtr& clip, float volumePercentage,
+                                                           float pitch) {
   return PlaySmart(Prepare(clip, AudioType::Sound, volumePercentage, pitch), AudioType::Sound);
 }
 
@@ -134,7 +137,9 @@ void AudioController::SetVolumeOf(AudioType type, float volume) {
   }
 }
 
-AudioController::Voice& AudioController::AddVoice() { return audioSources.emplace_back(Voice{&Object().Add<AudioSource>()}); }
+AudioController::Voice& AudioController::AddVoice() {
+  return audioSources.emplace_back(Voice{&Object().Add<AudioSource>()});
+}
 
 AudioController::Voice& AudioController::TakeVoice(AudioType type) {
   const auto isIdle = [](const Voice& voice) { return !voice.isCustom && !voice.source->IsPlaying(); };
@@ -153,7 +158,8 @@ Routine AudioController::SweepMinDelays() {
   constexpr double kSweepSeconds = 0.1;
   while (true) {
     co_await Seconds(kSweepSeconds);
-    std::erase_if(minDelayQueue, [](const AudioMinDelayData& entry) { return entry.enableTime <= Clock::SinceScene(); });
+    std::erase_if(minDelayQueue,
+                  [](const AudioMinDelayData& entry) { return entry.enableTime <= Clock::SinceScene(); });
   }
 }
 

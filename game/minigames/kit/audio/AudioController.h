@@ -35,8 +35,10 @@ class AudioController final : public Component {
   static void PlayButtonSound() { PlaySound(GetSounds().buttonSound); }
   static void PlayMusic(const SoundClipPtr& clip, float volumePercentage = 1);
   static void PlayRandomMusic();
-  static std::shared_ptr<AudioCase> PlaySmartMusic(const SoundClipPtr& clip, float volumePercentage = 1, float pitch = 1);
-  static std::shared_ptr<AudioCase> PlaySmartSound(const SoundClipPtr& clip, float volumePercentage = 1, float pitch = 1);
+  static std::shared_ptr<AudioCase> PlaySmartMusic(const SoundClipPtr& clip, float volumePercentage = 1,
+                                                   float pitch = 1);
+  static std::shared_ptr<AudioCase> PlaySmartSound(const SoundClipPtr& clip, float volumePercentage = 1,
+                                                   float pitch = 1);
 
   static void StopSound(AudioSource& source, float fadeTime = 0);
   static void StopMusic(AudioSource& source, float fadeTime = 0) { StopSound(source, fadeTime); }

@@ -13,10 +13,14 @@ struct Music {
 
 struct Sounds {
   static void Describe(Description<Sounds>& type) {
-    type.Field("tileClick", &Sounds::tileClick).Field("tileClickBlocked", &Sounds::tileClickBlocked)
-        .Field("mergeSound", &Sounds::mergeSound).Field("iceCrackSound", &Sounds::iceCrackSound)
-        .Field("crateCrackSound", &Sounds::crateCrackSound).Field("rubberSound", &Sounds::rubberSound)
-        .Field("levelComplete", &Sounds::levelComplete).Field("levelFailed", &Sounds::levelFailed)
+    type.Field("tileClick", &Sounds::tileClick)
+        .Field("tileClickBlocked", &Sounds::tileClickBlocked)
+        .Field("mergeSound", &Sounds::mergeSound)
+        .Field("iceCrackSound", &Sounds::iceCrackSound)
+        .Field("crateCrackSound", &Sounds::crateCrackSound)
+        .Field("rubberSound", &Sounds::rubberSound)
+        .Field("levelComplete", &Sounds::levelComplete)
+        .Field("levelFailed", &Sounds::levelFailed)
         .Field("buttonSound", &Sounds::buttonSound);
   }
 

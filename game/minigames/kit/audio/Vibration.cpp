@@ -26,7 +26,8 @@ void Vibration::Vibrate(VibrationIntensity intensity) {
 }
 
 void Vibration::Vibrate(int64_t milliseconds) {
-  if (IsOnMobile() && AudioController::IsVibrationEnabled()) System::Current().Vibrate(float(milliseconds) * kMillisecond);
+  if (IsOnMobile() && AudioController::IsVibrationEnabled())
+    System::Current().Vibrate(float(milliseconds) * kMillisecond);
 }
 
 void Vibration::Vibrate(std::vector<int64_t> pattern, int repeat) {

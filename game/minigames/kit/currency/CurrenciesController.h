@@ -24,7 +24,9 @@ class CurrenciesController final : public Component {
   static bool HasAmount(CurrencyType type, int amount) { return Balance(type) >= amount; }
   static int Balance(CurrencyType type);
   static int Get(CurrencyType type) { return GetCurrency(type).Amount(); }
-  static Currency& GetCurrency(CurrencyType type) { return Currencies()[currenciesController->currenciesLink.at(type)]; }
+  static Currency& GetCurrency(CurrencyType type) {
+    return Currencies()[currenciesController->currenciesLink.at(type)];
+  }
   static std::vector<Currency>& Currencies() { return currenciesController->currenciesDatabase.currencies; }
   static void Set(CurrencyType type, int amount);
   static void Add(CurrencyType type, int amount);

@@ -6,8 +6,11 @@
 namespace tilematch {
 
 void Currency::Describe(Description<Currency>& type) {
-  type.Field("currencyType", &Currency::currencyType).Field("defaultAmount", &Currency::defaultAmount).Field("icon", &Currency::icon)
-      .Field("displayAlways", &Currency::displayAlways).Field("floatingCloud", &Currency::floatingCloud);
+  type.Field("currencyType", &Currency::currencyType)
+      .Field("defaultAmount", &Currency::defaultAmount)
+      .Field("icon", &Currency::icon)
+      .Field("displayAlways", &Currency::displayAlways)
+      .Field("floatingCloud", &Currency::floatingCloud);
 }
 
 std::string Currency::AmountFormatted() const { return CurrenciesHelper::Format(Amount()); }

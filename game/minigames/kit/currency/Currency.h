@@ -40,7 +40,9 @@ struct Currency {
 };
 
 struct CurrenciesDatabase {
-  static void Describe(Description<CurrenciesDatabase>& type) { type.Field("currencies", &CurrenciesDatabase::currencies); }
+  static void Describe(Description<CurrenciesDatabase>& type) {
+    type.Field("currencies", &CurrenciesDatabase::currencies);
+  }
 
   std::vector<Currency> currencies;
 };

@@ -12,8 +12,12 @@ REGISTER(CurrencyUIPanelSimple);
 
 void CurrencyUIPanelSimple::Describe(Description<CurrencyUIPanelSimple>& type) {
   using Self = CurrencyUIPanelSimple;
-  type.Field("currencyType", &Self::currencyType).Field("initialiseOnStart", &Self::initialiseOnStart).Field("updateOnChange", &Self::updateOnChange)
-      .Field("useFormattedAmount", &Self::useFormattedAmount).Field("text", &Self::text).Field("icon", &Self::icon);
+  type.Field("currencyType", &Self::currencyType)
+      .Field("initialiseOnStart", &Self::initialiseOnStart)
+      .Field("updateOnChange", &Self::updateOnChange)
+      .Field("useFormattedAmount", &Self::useFormattedAmount)
+      .Field("text", &Self::text)
+      .Field("icon", &Self::icon);
 }
 
 void CurrencyUIPanelSimple::OnCreated() {
@@ -28,16 +32,21 @@ void CurrencyUIPanelSimple::Initialise() {
 void CurrencyUIPanelSimple::Activate() {
   Disable();
   Redraw();
-  if (updateOnChange) CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.Add(this, &CurrencyUIPanelSimple::Redraw);
+  if (updateOnChange)
+    CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.Add(this, &CurrencyUIPanelSimple::Redraw);
 }
 
-void CurrencyUIPanelSimple::Disable() { CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.RemoveAll(this); }
+void CurrencyUIPanelSimple::Disable() {
+  CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.RemoveAll(this);
+}
 
 void CurrencyUIPanelSimple::Redraw() {
   SetAmount(CurrenciesController::Balance(currencyType), useFormattedAmount && currencyType != CurrencyType::Coins);
 }
 
-void CurrencyUIPanelSimple::SetAmount(int amount, bool format) { text->SetText(format ? CurrenciesHelper::Format(amount) : Concat(amount)); }
+void CurrencyUIPanelSimple::SetAmount(int amount, bool format) {
+  text->SetText(format ? CurrenciesHelper::Format(amount) : Concat(amount));
+}
 
 GameObject& CurrencyUIPanelSimple::RectTransform() const { return icon->Object(); }
 

@@ -38,7 +38,8 @@ class FloatingCloud::Animation final : public Tracked {
     tweenCaseCollection += DOFade(element, 1, 0.2f, kCloudTiming);
     const Vec3 spread = object.LocalPosition() + Random::InCircle() * settings.cloudRadius;
     tweenCaseCollection += DOLocalMove(object, spread, Random::Range(0.6f, 0.8f), kCloudTiming)
-        ->SetEasing(Ease::Type::CubicOut)->OnComplete({this, [this, &object] { FlyHome(object); }});
+                               ->SetEasing(Ease::Type::CubicOut)
+                               ->OnComplete({this, [this, &object] { FlyHome(object); }});
   }
 
   // Whoever still waits for the first arrival is answered.
@@ -53,8 +54,10 @@ class FloatingCloud::Animation final : public Tracked {
   void FlyHome(GameObject& element) {
     constexpr TweenTiming kAfterPause{0.1f, true};
     tweenCaseCollection += DOScale(element, 0.3f, 0.5f, kAfterPause)->SetEasing(Ease::Type::ExpoIn);
-    tweenCaseCollection += DOLocalMove(element, {}, 0.5f, kAfterPause)
-        ->SetEasing(Ease::Type::SineIn)->OnComplete({this, [this, &element] { Arrive(element); }});
+    tweenCaseCollection +=
+        DOLocalMove(element, {}, 0.5f, kAfterPause)->SetEasing(Ease::Type::SineIn)->OnComplete({this, [this, &element] {
+                                                                                                  Arrive(element);
+                                                                                                }});
   }
 
   void Arrive(GameObject& element) {
@@ -77,12 +80,17 @@ REGISTER(FloatingCloud);
 
 void FloatingCloudSettings::Describe(Description<FloatingCloudSettings>& type) {
   using Self = FloatingCloudSettings;
-  type.Field("name", &Self::name).Field("cloudRadius", &Self::cloudRadius).Field("template", &Self::elementTemplate).Field("sprite", &Self::sprite)
-      .Field("appearAudioClip", &Self::appearAudioClip).Field("collectAudioClip", &Self::collectAudioClip);
+  type.Field("name", &Self::name)
+      .Field("cloudRadius", &Self::cloudRadius)
+      .Field("template", &Self::elementTemplate)
+      .Field("sprite", &Self::sprite)
+      .Field("appearAudioClip", &Self::appearAudioClip)
+      .Field("collectAudioClip", &Self::collectAudioClip);
 }
 
 void FloatingCloud::Describe(Description<FloatingCloud>& type) {
-  type.Field("floatingCloudCases", &FloatingCloud::floatingCloudCases).Field("floatingText", &FloatingCloud::floatingText);
+  type.Field("floatingCloudCases", &FloatingCloud::floatingCloudCases)
+      .Field("floatingText", &FloatingCloud::floatingText);
 }
 
 void FloatingCloud::Initialise() {
@@ -100,11 +108,13 @@ void FloatingCloud::Clear() {
 void FloatingCloud::RegisterCase(FloatingCloudSettings settings) {
   const int hash = StringToHash(settings.name);
   if (instance->floatingCloudLink.contains(hash)) return Log::Error("Cloud ", settings.name, " already registered!");
-  if (!settings.elementTemplate) settings.elementTemplate = Template::Parse(settings.name, R"({ "image": "", "size": [100, 100] })");
+  if (!settings.elementTemplate)
+    settings.elementTemplate = Template::Parse(settings.name, R"({ "image": "", "size": [100, 100] })");
   instance->floatingCloudLink[hash] = {settings, PoolGeneric<Image>({settings.elementTemplate, 0, true})};
 }
 
-void FloatingCloud::SpawnCurrency(int hash, GameObject& from, GameObject& to, int elementsAmount, std::string_view text, SimpleCallback onCurrencyHittedTarget) {
+void FloatingCloud::SpawnCurrency(int hash, GameObject& from, GameObject& to, int elementsAmount, std::string_view text,
+                                  SimpleCallback onCurrencyHittedTarget) {
   const auto found = instance->floatingCloudLink.find(hash);
   if (found == instance->floatingCloudLink.end()) {
     Log::Error("Cloud with hash ", hash, " isn't registered!");
@@ -123,7 +133,8 @@ void FloatingCloud::SpawnCurrency(int hash, GameObject& from, GameObject& to, in
   if (!text.empty()) FloatingText(text, from, from.Position());
 }
 
-void FloatingCloud::SpawnCurrency(std::string_view key, GameObject& from, GameObject& to, int elementsAmount, std::string_view text, SimpleCallback onCurrencyHittedTarget) {
+void FloatingCloud::SpawnCurrency(std::string_view key, GameObject& from, GameObject& to, int elementsAmount,
+                                  std::string_view text, SimpleCallback onCurrencyHittedTarget) {
   SpawnCurrency(StringToHash(key), from, to, elementsAmount, text, std::move(onCurrencyHittedTarget));
 }
 
@@ -140,7 +151,8 @@ void FloatingCloud::FloatingText(std::string_view text, GameObject& target, Vec3
   const auto leave = [&label, &object] {
     DOFade(label, 0, 0.5f, kCloudTiming)->SetEasing(Ease::Type::ExpoIn);
     DOMove(object, CoreExtensions::AddToY(object.Position(), 0.1f), 0.5f, kCloudTiming)
-        ->SetEasing(Ease::Type::QuadIn)->OnComplete({&object, [&object] { object.SetActive(false); }});
+        ->SetEasing(Ease::Type::QuadIn)
+        ->OnComplete({&object, [&object] { object.SetActive(false); }});
   };
   DOScale(object, 1.0f, 0.3f, kCloudTiming)->SetEasing(Ease::Type::CubicOut)->OnComplete({&label, leave});
 }

@@ -42,8 +42,10 @@ class FloatingCloud final : public Component {
   static void Clear();
   static void RegisterCase(FloatingCloudSettings settings);
   // Calls back when the first element arrives; at once for a cloud that is not registered.
-  static void SpawnCurrency(int hash, GameObject& from, GameObject& to, int elementsAmount, std::string_view text = {}, SimpleCallback onCurrencyHittedTarget = {});
-  static void SpawnCurrency(std::string_view key, GameObject& from, GameObject& to, int elementsAmount, std::string_view text = {}, SimpleCallback onCurrencyHittedTarget = {});
+  static void SpawnCurrency(int hash, GameObject& from, GameObject& to, int elementsAmount, std::string_view text = {},
+                            SimpleCallback onCurrencyHittedTarget = {});
+  static void SpawnCurrency(std::string_view key, GameObject& from, GameObject& to, int elementsAmount,
+                            std::string_view text = {}, SimpleCallback onCurrencyHittedTarget = {});
   static void FloatingText(std::string_view text, GameObject& target, Vec3 position, float fontSize = 0);
   static int StringToHash(std::string_view name);
 

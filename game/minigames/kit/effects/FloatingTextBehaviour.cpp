@@ -17,8 +17,12 @@ REGISTER(FloatingTextBehaviour);
 
 void FloatingTextBehaviour::Describe(Description<FloatingTextBehaviour>& type) {
   using Self = FloatingTextBehaviour;
-  type.Field("floatingText", &Self::floatingText).Field("offset", &Self::offset).Field("time", &Self::time)
-      .Field("easing", &Self::easing).Field("scaleTime", &Self::scaleTime).Field("scaleAnimationCurve", &Self::scaleAnimationCurve);
+  type.Field("floatingText", &Self::floatingText)
+      .Field("offset", &Self::offset)
+      .Field("time", &Self::time)
+      .Field("easing", &Self::easing)
+      .Field("scaleTime", &Self::scaleTime)
+      .Field("scaleAnimationCurve", &Self::scaleAnimationCurve);
 }
 
 void FloatingTextBehaviour::OnCreated() { defaultScale = Object().LocalScale(); }
@@ -27,7 +31,9 @@ void FloatingTextBehaviour::Activate(std::string_view text, float scale) {
   floatingText->SetText(text);
   Object().SetLocalScale(defaultScale * startScale);
   ShapeGrowth(*DOScale(Object(), defaultScale * scale, scaleTime, {delay}));
-  DOLocalMove(Object(), Object().LocalPosition() + offset, time, {delay})->SetEasing(easing)->OnComplete({this, &FloatingTextBehaviour::OnArrived});
+  DOLocalMove(Object(), Object().LocalPosition() + offset, time, {delay})
+      ->SetEasing(easing)
+      ->OnComplete({this, &FloatingTextBehaviour::OnArrived});
 }
 
 void FloatingTextBehaviour::OnArrived() { Object().SetActive(false); }
@@ -50,8 +56,11 @@ class FloatingTextHitBehaviour final : public FloatingTextBehaviour {
  public:
   static void Describe(Description<FloatingTextHitBehaviour>& type) {
     using Self = FloatingTextHitBehaviour;
-    type.Base<FloatingTextBehaviour>().Field("delay", &Self::delay).Field("startScale", &Self::startScale)
-        .Field("disableDelay", &Self::disableDelay).Field("tilt", &Self::tilt);
+    type.Base<FloatingTextBehaviour>()
+        .Field("delay", &Self::delay)
+        .Field("startScale", &Self::startScale)
+        .Field("disableDelay", &Self::disableDelay)
+        .Field("tilt", &Self::tilt);
   }
 
   void Activate(std::string_view text, float scale) override {
@@ -74,8 +83,11 @@ class FloatingTextUpgradesBehaviour final : public FloatingTextBehaviour {
  public:
   static void Describe(Description<FloatingTextUpgradesBehaviour>& type) {
     using Self = FloatingTextUpgradesBehaviour;
-    type.Base<FloatingTextBehaviour>().Field("iconImage", &Self::iconImage).Field("icon", &Self::icon)
-        .Field("color", &Self::color).Field("target", &Self::target);
+    type.Base<FloatingTextBehaviour>()
+        .Field("iconImage", &Self::iconImage)
+        .Field("icon", &Self::icon)
+        .Field("color", &Self::color)
+        .Field("target", &Self::target);
   }
 
   void Activate(std::string_view text, float scale) override {

@@ -12,7 +12,6 @@ class Text;
 
 namespace tilematch {
 
-
 class FloatingTextBaseBehaviour : public Component {
  public:
   virtual void Activate(std::string_view text, float scale) = 0;

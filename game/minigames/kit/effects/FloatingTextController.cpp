@@ -22,7 +22,8 @@ void FloatingTextController::Inititalise() {
   }
 }
 
-FloatingTextBaseBehaviour* FloatingTextController::SpawnFloatingText(int hash, std::string_view text, Vec3 position, Vec3 rotation, float scale) {
+FloatingTextBaseBehaviour* FloatingTextController::SpawnFloatingText(int hash, std::string_view text, Vec3 position,
+                                                                     Vec3 rotation, float scale) {
   const auto found = floatingTextController->floatingTextLink.find(hash);
   if (found == floatingTextController->floatingTextLink.end()) return nullptr;
   auto* const floating = found->second.GetPooledComponent({.position = position, .eulerRotation = rotation});

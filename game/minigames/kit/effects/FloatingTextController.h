@@ -27,8 +27,10 @@ class FloatingTextController final : public Component {
 
   void Inititalise();
   // None for an unknown kind.
-  static FloatingTextBaseBehaviour* SpawnFloatingText(int hash, std::string_view text, Vec3 position, Vec3 rotation = {}, float scale = 1);
-  static FloatingTextBaseBehaviour* SpawnFloatingText(std::string_view name, std::string_view text, Vec3 position, Vec3 rotation = {}, float scale = 1) {
+  static FloatingTextBaseBehaviour* SpawnFloatingText(int hash, std::string_view text, Vec3 position,
+                                                      Vec3 rotation = {}, float scale = 1);
+  static FloatingTextBaseBehaviour* SpawnFloatingText(std::string_view name, std::string_view text, Vec3 position,
+                                                      Vec3 rotation = {}, float scale = 1) {
     return SpawnFloatingText(GetHash(name), text, position, rotation, scale);
   }
   static void Unload();

@@ -12,7 +12,9 @@ namespace tilematch {
 
 class TrailParticleBehaviour final : public ParticleBehaviour {
  public:
-  static void Describe(Description<TrailParticleBehaviour>& type) { type.Field("trails", &TrailParticleBehaviour::trails); }
+  static void Describe(Description<TrailParticleBehaviour>& type) {
+    type.Field("trails", &TrailParticleBehaviour::trails);
+  }
 
   void OnParticleActivated() override {}
   void OnParticleDisabled() override {
@@ -70,7 +72,9 @@ void ParticleCase::ForceDisable(bool clear) {
   if (clear) particleSystem->Clear();
 }
 
-bool ParticleCase::IsForceDisabledRequired() const { return forceDisable || (disableTime && Clock::Now() > *disableTime); }
+bool ParticleCase::IsForceDisabledRequired() const {
+  return forceDisable || (disableTime && Clock::Now() > *disableTime);
+}
 
 void ParticleCase::OnDisable() {
   if (!particleSystem) return;

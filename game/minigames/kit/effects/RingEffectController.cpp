@@ -10,7 +10,8 @@ namespace {
 
 class RingEffectCase final : public TweenCase {
  public:
-  RingEffectCase(Drawable& ring, Gradient gradient, float size) : ring(&ring), targetSize(size), targetGradient(std::move(gradient)) {
+  RingEffectCase(Drawable& ring, Gradient gradient, float size)
+      : ring(&ring), targetSize(size), targetGradient(std::move(gradient)) {
     ring.SetColor(targetGradient.Evaluate(0));
   }
 
@@ -52,8 +53,10 @@ TweenPtr RingEffectController::SpawnEffect(Vec3 position, float targetSize, floa
   return SpawnEffect(position, ringEffectController->defaultGradient, targetSize, time, easing);
 }
 
-TweenPtr RingEffectController::SpawnEffect(Vec3 position, const Gradient& gradient, float targetSize, float time, Ease::Type easing) {
-  Drawable* const ring = ringEffectController->ringEffectPool.GetPooledComponent({.position = position, .localScale = Vec3()});
+TweenPtr RingEffectController::SpawnEffect(Vec3 position, const Gradient& gradient, float targetSize, float time,
+                                           Ease::Type easing) {
+  Drawable* const ring =
+      ringEffectController->ringEffectPool.GetPooledComponent({.position = position, .localScale = Vec3()});
   if (!ring) return nullptr;
   return std::make_shared<RingEffectCase>(*ring, gradient, targetSize)->SetEasing(easing)->Start(time);
 }

@@ -10,7 +10,8 @@ namespace tilematch {
 
 REGISTER(UIParticle);
 
-void UIParticle::Init(std::shared_ptr<const UIParticleSettings> settings, float timeSpend, Vec2 targetAnchoredPosition, Vec2 normalizedVelocity) {
+void UIParticle::Init(std::shared_ptr<const UIParticleSettings> settings, float timeSpend, Vec2 targetAnchoredPosition,
+                      Vec2 normalizedVelocity) {
   Settings = std::move(settings);
   image = Object().Get<Image>();
   image->SetSprite(Settings->sprite);
@@ -36,14 +37,17 @@ bool UIParticle::Tick() {
 
 Vec2 UIParticle::DrawVelocity(Vec2 position, Vec2 direction) const {
   const Vec2 drawn = Settings->speed3d ? Settings->speed3dValues.Random().XY()
-      : Vec2::OfAngle(direction.Angle() + Settings->angle.Random()) * (direction.Length() * Settings->speed.Random());
+                                       : Vec2::OfAngle(direction.Angle() + Settings->angle.Random()) *
+                                             (direction.Length() * Settings->speed.Random());
   if (position.Dot(position) < 1e-10f) return drawn;
-  return Lerp(drawn.Normalized(), position.Normalized(), Clamp01(Settings->spherizeDirection)).Normalized() * drawn.Length();
+  return Lerp(drawn.Normalized(), position.Normalized(), Clamp01(Settings->spherizeDirection)).Normalized() *
+         drawn.Length();
 }
 
 void UIParticle::Show(float share) {
   image->GetRect().SetSize(startSize * Settings->scaleCurve.At(share));
-  image->SetColor(Settings->colorOverLifetime ? startColor * Settings->colorOverLifetimeGradient.Evaluate(share) : startColor);
+  image->SetColor(Settings->colorOverLifetime ? startColor * Settings->colorOverLifetimeGradient.Evaluate(share)
+                                              : startColor);
 }
 
 }  // namespace tilematch

@@ -16,7 +16,8 @@ struct UIParticleSettings;
 class UIParticle final : public Component {
  public:
   // As one that has lived for `timeSpend` already.
-  void Init(std::shared_ptr<const UIParticleSettings> settings, float timeSpend, Vec2 targetAnchoredPosition, Vec2 normalizedVelocity);
+  void Init(std::shared_ptr<const UIParticleSettings> settings, float timeSpend, Vec2 targetAnchoredPosition,
+            Vec2 normalizedVelocity);
   // True when its life is over.
   bool Tick();
 

@@ -14,7 +14,9 @@ namespace tilematch {
 REGISTER(UIParticleSystem);
 REGISTER(UIParticleTrail);
 
-void UIParticleEmitter::Describe(Description<UIParticleEmitter>& type) { type.Field("settings", &UIParticleEmitter::settings); }
+void UIParticleEmitter::Describe(Description<UIParticleEmitter>& type) {
+  type.Field("settings", &UIParticleEmitter::settings);
+}
 
 void UIParticleEmitter::OnLateUpdate() {
   std::erase_if(particles, [](UIParticle* particle) {
@@ -36,7 +38,8 @@ void UIParticleEmitter::OnLateUpdate() {
 void UIParticleSystem::OnCreated() {
   constexpr float kSpare = 1.2f;
   const float longestLife = std::max(settings->lifetime.firstValue, settings->lifetime.secondValue);
-  int poolSize = settings->emissionPerSecond >= 1 ? int(std::ceil(settings->emissionPerSecond * longestLife * kSpare)) : 0;
+  int poolSize =
+      settings->emissionPerSecond >= 1 ? int(std::ceil(settings->emissionPerSecond * longestLife * kSpare)) : 0;
   for (const BurstSettings& burst : settings->bursts) {
     int alive = burst.interval > 0 ? int(std::ceil(longestLife / burst.interval)) : 1;
     if (burst.loopsCount >= 0) alive = std::min(alive, burst.loopsCount);

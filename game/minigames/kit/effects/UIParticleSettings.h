@@ -15,8 +15,10 @@ namespace tilematch {
 
 struct BurstSettings {
   static void Describe(Description<BurstSettings>& type) {
-    type.Field("count", &BurstSettings::count).Field("loopsCount", &BurstSettings::loopsCount)
-        .Field("interval", &BurstSettings::interval).Field("delay", &BurstSettings::delay);
+    type.Field("count", &BurstSettings::count)
+        .Field("loopsCount", &BurstSettings::loopsCount)
+        .Field("interval", &BurstSettings::interval)
+        .Field("delay", &BurstSettings::delay);
   }
 
   int count = 0;

@@ -12,7 +12,9 @@ namespace tilematch {
 REGISTER(NotchSaveArea);
 
 void NotchSaveArea::Describe(Description<NotchSaveArea>& type) {
-  type.Field("safePanels", &NotchSaveArea::safePanels).Field("conformX", &NotchSaveArea::conformX).Field("conformY", &NotchSaveArea::conformY);
+  type.Field("safePanels", &NotchSaveArea::safePanels)
+      .Field("conformX", &NotchSaveArea::conformX)
+      .Field("conformY", &NotchSaveArea::conformY);
 }
 
 void NotchSaveArea::Initialise() {
@@ -27,7 +29,9 @@ void NotchSaveArea::RegisterRectTransform(Rect& rect) {
   if (notchSaveArea) notchSaveArea->Refresh();
 }
 
-float NotchSaveArea::BottomOffset(Vec2 safeAreaSize) { return std::clamp(380 - 500 * safeAreaSize.x / safeAreaSize.y, 100.0f, 200.0f); }
+float NotchSaveArea::BottomOffset(Vec2 safeAreaSize) {
+  return std::clamp(380 - 500 * safeAreaSize.x / safeAreaSize.y, 100.0f, 200.0f);
+}
 
 void NotchSaveArea::Refresh() {
   const Vec2 screen(float(Device::Current().width), float(Device::Current().height));

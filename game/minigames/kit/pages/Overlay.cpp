@@ -44,15 +44,20 @@ class TweenedOverlayPanel : public Component, public IOverlayPanel {
 class FadeOverlayPanel final : public TweenedOverlayPanel {
  public:
   static void Describe(Description<FadeOverlayPanel>& type) {
-    type.Field("showEasingType", &FadeOverlayPanel::showEasingType).Field("hideEasingType", &FadeOverlayPanel::hideEasingType);
+    type.Field("showEasingType", &FadeOverlayPanel::showEasingType)
+        .Field("hideEasingType", &FadeOverlayPanel::hideEasingType);
   }
 
   void Initialise() override {
     canvasGroup = &Object().GetOrAdd<Group>();
     canvasGroup->SetAlpha(0);
   }
-  void Show(float duration, SimpleCallback onCompleted) override { Play(DOFade(*canvasGroup, 1, duration)->SetEasing(showEasingType), onCompleted); }
-  void Hide(float duration, SimpleCallback onCompleted) override { Play(DOFade(*canvasGroup, 0, duration)->SetEasing(hideEasingType), onCompleted); }
+  void Show(float duration, SimpleCallback onCompleted) override {
+    Play(DOFade(*canvasGroup, 1, duration)->SetEasing(showEasingType), onCompleted);
+  }
+  void Hide(float duration, SimpleCallback onCompleted) override {
+    Play(DOFade(*canvasGroup, 0, duration)->SetEasing(hideEasingType), onCompleted);
+  }
 
  private:
   Ease::Type showEasingType = Ease::Type::Linear;
@@ -65,19 +70,26 @@ REGISTER(FadeOverlayPanel);
 class SwapOverlayPanel final : public TweenedOverlayPanel {
  public:
   static void Describe(Description<SwapOverlayPanel>& type) {
-    type.Field("image", &SwapOverlayPanel::image).Field("gradient", &SwapOverlayPanel::gradient).Field("center", &SwapOverlayPanel::center);
+    type.Field("image", &SwapOverlayPanel::image)
+        .Field("gradient", &SwapOverlayPanel::gradient)
+        .Field("center", &SwapOverlayPanel::center);
   }
 
   void Initialise() override {
     constexpr int kSteps = 100;
     Picture picture(1, kSteps);
-    for (int i = 0; i < kSteps; ++i) picture.At(0, kSteps - 1 - i) = Pixel::Of(gradient.Evaluate(float(i) / (kSteps - 1)));
+    for (int i = 0; i < kSteps; ++i)
+      picture.At(0, kSteps - 1 - i) = Pixel::Of(gradient.Evaluate(float(i) / (kSteps - 1)));
     image->SetSprite(Sprite::Of(std::move(picture)));
     size = UIController::MainCanvas().Size();
     image->GetRect().SetSize(size);
   }
-  void Show(float duration, SimpleCallback onCompleted) override { Play(Sweep({0, size.y}, center, duration), onCompleted); }
-  void Hide(float duration, SimpleCallback onCompleted) override { Play(Sweep(center, {0, -size.y}, duration), onCompleted); }
+  void Show(float duration, SimpleCallback onCompleted) override {
+    Play(Sweep({0, size.y}, center, duration), onCompleted);
+  }
+  void Hide(float duration, SimpleCallback onCompleted) override {
+    Play(Sweep(center, {0, -size.y}, duration), onCompleted);
+  }
 
  private:
   TweenPtr Sweep(Vec2 from, Vec2 to, float duration) const {

@@ -18,26 +18,32 @@ constexpr float kShortStage = 1 - kLongStage;
 
 void UIScaleAnimation::Describe(Description<UIScaleAnimation>& type) { type.Field("rect", &UIScaleAnimation::rect); }
 
-void UIScaleAnimation::Show(float scaleMultiplier, float duration, float delay, bool immediately, SimpleCallback onCompleted) {
+void UIScaleAnimation::Show(float scaleMultiplier, float duration, float delay, bool immediately,
+                            SimpleCallback onCompleted) {
   rect->SetLocalScale(0);
   Push(scaleMultiplier, 1, duration * kLongStage, duration * kShortStage, delay, immediately, std::move(onCompleted));
 }
 
-void UIScaleAnimation::Hide(float scaleMultiplier, float duration, float delay, bool immediately, SimpleCallback onCompleted) {
+void UIScaleAnimation::Hide(float scaleMultiplier, float duration, float delay, bool immediately,
+                            SimpleCallback onCompleted) {
   Push(scaleMultiplier, 0, duration * kShortStage, duration * kLongStage, delay, immediately, std::move(onCompleted));
 }
 
-void UIScaleAnimation::Push(float peak, float end, float first, float second, float delay, bool immediately, SimpleCallback onCompleted) {
+void UIScaleAnimation::Push(float peak, float end, float first, float second, float delay, bool immediately,
+                            SimpleCallback onCompleted) {
   KillActive(scaleTweenCase);
   if (immediately) {
     rect->SetLocalScale(end);
     return onCompleted();
   }
-  scaleTweenCase = DOPushScale(*rect, Vec3::All(peak), Vec3::All(end), first, second, Ease::Type::CubicOut, Ease::Type::CubicIn, {delay});
+  scaleTweenCase = DOPushScale(*rect, Vec3::All(peak), Vec3::All(end), first, second, Ease::Type::CubicOut,
+                               Ease::Type::CubicIn, {delay});
   scaleTweenCase->OnComplete(std::move(onCompleted));
 }
 
-void UIFadeAnimation::Describe(Description<UIFadeAnimation>& type) { type.Field("fadeCanvasGroup", &UIFadeAnimation::fadeCanvasGroup); }
+void UIFadeAnimation::Describe(Description<UIFadeAnimation>& type) {
+  type.Field("fadeCanvasGroup", &UIFadeAnimation::fadeCanvasGroup);
+}
 
 void UIFadeAnimation::Show(float duration, float delay, bool immediately, SimpleCallback onCompleted) {
   fadeCanvasGroup->SetAlpha(0);

@@ -15,13 +15,16 @@ class UIScaleAnimation {
  public:
   static void Describe(Description<UIScaleAnimation>& type);
 
-  void Show(float scaleMultiplier = 1.1f, float duration = 0.5f, float delay = 0, bool immediately = false, SimpleCallback onCompleted = {});
-  void Hide(float scaleMultiplier = 1.1f, float duration = 0.5f, float delay = 0, bool immediately = false, SimpleCallback onCompleted = {});
+  void Show(float scaleMultiplier = 1.1f, float duration = 0.5f, float delay = 0, bool immediately = false,
+            SimpleCallback onCompleted = {});
+  void Hide(float scaleMultiplier = 1.1f, float duration = 0.5f, float delay = 0, bool immediately = false,
+            SimpleCallback onCompleted = {});
   void HideNow() { Hide(1, 0, 0, true); }
   GameObject& RectTransform() const { return *rect; }
 
  private:
-  void Push(float peak, float end, float first, float second, float delay, bool immediately, SimpleCallback onCompleted);
+  void Push(float peak, float end, float first, float second, float delay, bool immediately,
+            SimpleCallback onCompleted);
 
   Ref<GameObject> rect;
   TweenPtr scaleTweenCase;

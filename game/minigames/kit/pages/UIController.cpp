@@ -18,7 +18,9 @@ namespace tilematch {
 REGISTER(UIController);
 
 void UIController::Describe(Description<UIController>& type) {
-  type.Field("currencyCloud", &UIController::currencyCloud).Field("notchSaveArea", &UIController::notchSaveArea).Field("gamePage", &UIController::gamePage);
+  type.Field("currencyCloud", &UIController::currencyCloud)
+      .Field("notchSaveArea", &UIController::notchSaveArea)
+      .Field("gamePage", &UIController::gamePage);
 }
 
 void UIController::Initialise() {

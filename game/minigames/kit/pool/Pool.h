@@ -25,7 +25,9 @@ class Pool {
   GameObject* GetHierarchyPooledObject(std::optional<Vec3> position = {}, bool activateObject = true);
   // -1 draws the template by weight.
   GameObject* GetMultiPooledObjectByIndex(int index, const PooledObjectSettings& preparation = {});
-  const MultiPoolTemplate& MultiPoolTemplateByIndex(int index) const { return settings.multiPoolTemplatesList.at(index); }
+  const MultiPoolTemplate& MultiPoolTemplateByIndex(int index) const {
+    return settings.multiPoolTemplatesList.at(index);
+  }
 
   void ReturnToPoolEverything(bool resetParrent = false);
   void ResetParrents();

@@ -7,7 +7,10 @@
 namespace tilematch {
 
 PoolSettings::PoolSettings(std::string name, TemplatePtr poolTemplate, int size, bool willGrow, GameObject* container)
-    : name(std::move(name)), singlePoolTemplate(std::move(poolTemplate)), size(size), autoSizeIncrement(willGrow),
+    : name(std::move(name)),
+      singlePoolTemplate(std::move(poolTemplate)),
+      size(size),
+      autoSizeIncrement(willGrow),
       objectsContainer(container) {}
 
 PoolSettings::PoolSettings(const TemplatePtr& poolTemplate, int size, bool willGrow, GameObject* container)

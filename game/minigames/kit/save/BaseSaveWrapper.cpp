@@ -26,7 +26,9 @@ class DefaultSaveWrapper final : public BaseSaveWrapper, public Tracked {
     return {};
   }
 
-  void Save(const GlobalSave& globalSave, const std::string& fileName) override { Write(Json::Write(globalSave), fileName); }
+  void Save(const GlobalSave& globalSave, const std::string& fileName) override {
+    Write(Json::Write(globalSave), fileName);
+  }
 
   void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) override {
     if (isWriting) return Save(globalSave, fileName);

@@ -16,7 +16,9 @@ class BaseSaveWrapper {
   virtual GlobalSave Load(const std::string& fileName) = 0;
   // On the disk when it returns.
   virtual void Save(const GlobalSave& globalSave, const std::string& fileName) = 0;
-  virtual void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) { Save(globalSave, fileName); }
+  virtual void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) {
+    Save(globalSave, fileName);
+  }
   virtual void Delete(const std::string& fileName) = 0;
   virtual bool UseThreads() const { return false; }
 };

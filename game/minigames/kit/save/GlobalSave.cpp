@@ -23,7 +23,8 @@ void GlobalSave::Initialise(float time) { lastFlushTime = Time = time; }
 std::shared_ptr<ISaveObject> GlobalSave::GetSaveObject(int hash, std::shared_ptr<ISaveObject> fresh,
                                                        const ValueType& type) {
   const auto found = std::ranges::find(saveObjects, hash, &SavedDataContainer::hash);
-  SavedDataContainer& container = found != saveObjects.end() ? *found : saveObjects.emplace_back(SavedDataContainer{hash});
+  SavedDataContainer& container =
+      found != saveObjects.end() ? *found : saveObjects.emplace_back(SavedDataContainer{hash});
   if (container.Restored()) return container.saveObject;
   if (!container.json.empty()) Json::ReadValue(dynamic_cast<void*>(fresh.get()), type, Json::Parse(container.json));
   container.type = &type;

@@ -11,7 +11,6 @@ struct ValueType;
 
 namespace tilematch {
 
-
 // The tile-match game's own save: named records in one file, read once in a process. Whoever changes a record marks
 // the save; a purchase, a grant and a level's end force it.
 class SaveController {

@@ -15,8 +15,10 @@ namespace tilematch {
 REGISTER(FloatingMessage);
 
 void FloatingMessage::Describe(Description<FloatingMessage>& type) {
-  type.Field("windowCanvasGroup", &FloatingMessage::windowCanvasGroup).Field("floatingText", &FloatingMessage::floatingText)
-      .Field("panelImage", &FloatingMessage::panelImage).Field("panelPadding", &FloatingMessage::panelPadding);
+  type.Field("windowCanvasGroup", &FloatingMessage::windowCanvasGroup)
+      .Field("floatingText", &FloatingMessage::floatingText)
+      .Field("panelImage", &FloatingMessage::panelImage)
+      .Field("panelPadding", &FloatingMessage::panelPadding);
 }
 
 void FloatingMessage::Initialise() {
@@ -29,7 +31,9 @@ void FloatingMessage::ShowMessage(std::string_view message, float timeMultiplier
   constexpr float kUsualSeconds = 1.5f;
   if (floatingMessage) return floatingMessage->Show(message, kUsualSeconds * timeMultiplier);
   Log::Info("[Floating Message]: ", message);
-  Log::Error("[Floating Message]: ShowMessage() method has called, but module isn't initialized! Add Floating Message module to Project Init Settings.");
+  Log::Error(
+      "[Floating Message]: ShowMessage() method has called, but module isn't initialized! Add Floating Message module "
+      "to Project Init Settings.");
 }
 
 void FloatingMessage::Show(std::string_view message, float seconds) {

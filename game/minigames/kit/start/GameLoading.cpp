@@ -14,7 +14,9 @@ void GameLoading::LoadGameScene(SimpleCallback onSceneLoaded) {
   instance->Run(instance->Load(std::move(onSceneLoaded)));
 }
 
-void GameLoading::SimpleLoad(SimpleCallback onSceneLoaded) { instance->Run(instance->RunTasks(std::move(onSceneLoaded))); }
+void GameLoading::SimpleLoad(SimpleCallback onSceneLoaded) {
+  instance->Run(instance->RunTasks(std::move(onSceneLoaded)));
+}
 
 Routine GameLoading::RunTasks(SimpleCallback done) {
   for (size_t i = 0; i < loadingTasks.size(); ++i) {
@@ -36,7 +38,9 @@ Routine GameLoading::Load(SimpleCallback onSceneLoaded) {
     co_await NextFrame();
   }
   if (manualControlMode) {
-    const auto remind = [] { Log::Warning("[Loading]: Seems like you forget to call MarkAsReadyToHide method to finish the loading process."); };
+    const auto remind = [] {
+      Log::Warning("[Loading]: Seems like you forget to call MarkAsReadyToHide method to finish the loading process.");
+    };
     const TweenPtr reminder = Tween::DelayedCall(kPatience, {this, remind});
     co_await Until([&] { return isReadyToHide; });
     KillActive(reminder);

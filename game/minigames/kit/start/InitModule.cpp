@@ -22,14 +22,17 @@ class TweenInitModule final : public InitModule {
  public:
   static void Describe(Description<TweenInitModule>& type) {
     using Self = TweenInitModule;
-    type.Field("easingSettings", &Self::easingSettings).Field("tweensUpdateCount", &Self::tweensUpdateCount)
-        .Field("tweensFixedUpdateCount", &Self::tweensFixedUpdateCount).Field("tweensLateUpdateCount", &Self::tweensLateUpdateCount)
+    type.Field("easingSettings", &Self::easingSettings)
+        .Field("tweensUpdateCount", &Self::tweensUpdateCount)
+        .Field("tweensFixedUpdateCount", &Self::tweensFixedUpdateCount)
+        .Field("tweensLateUpdateCount", &Self::tweensLateUpdateCount)
         .Field("verboseLogging", &Self::verboseLogging);
   }
 
   std::string_view ModuleName() const override { return "Tween"; }
   void CreateComponent(Initialiser& initialiser) override {
-    initialiser.Object().Add<Tween>().Initialise(tweensUpdateCount, tweensFixedUpdateCount, tweensLateUpdateCount, verboseLogging);
+    initialiser.Object().Add<Tween>().Initialise(tweensUpdateCount, tweensFixedUpdateCount, tweensLateUpdateCount,
+                                                 verboseLogging);
     Ease::Initialise(easingSettings);
   }
 
@@ -44,7 +47,9 @@ REGISTER(TweenInitModule);
 
 class SaveControllerInitModule final : public InitModule {
  public:
-  static void Describe(Description<SaveControllerInitModule>& type) { type.Field("autoSave", &SaveControllerInitModule::autoSave); }
+  static void Describe(Description<SaveControllerInitModule>& type) {
+    type.Field("autoSave", &SaveControllerInitModule::autoSave);
+  }
 
   std::string_view ModuleName() const override { return "Save Controller Settings"; }
   void CreateComponent(Initialiser&) override { SaveController::Initialise(autoSave); }
@@ -57,7 +62,8 @@ REGISTER(SaveControllerInitModule);
 class AudioControllerInitModule final : public InitModule {
  public:
   static void Describe(Description<AudioControllerInitModule>& type) {
-    type.Field("audioSettings", &AudioControllerInitModule::audioSettings).Field("playRandomMusic", &AudioControllerInitModule::playRandomMusic);
+    type.Field("audioSettings", &AudioControllerInitModule::audioSettings)
+        .Field("playRandomMusic", &AudioControllerInitModule::playRandomMusic);
   }
 
   std::string_view ModuleName() const override { return "Audio Controller"; }
@@ -75,7 +81,8 @@ REGISTER(AudioControllerInitModule);
 class GameLoadingInitModule final : public InitModule {
  public:
   static void Describe(Description<GameLoadingInitModule>& type) {
-    type.Field("manualControlMode", &GameLoadingInitModule::manualControlMode).Field("loadingCanvasObject", &GameLoadingInitModule::loadingCanvasObject);
+    type.Field("manualControlMode", &GameLoadingInitModule::manualControlMode)
+        .Field("loadingCanvasObject", &GameLoadingInitModule::loadingCanvasObject);
   }
 
   std::string_view ModuleName() const override { return "Game Loading"; }
@@ -92,10 +99,14 @@ REGISTER(GameLoadingInitModule);
 
 class FloatingMessageInitModule final : public InitModule {
  public:
-  static void Describe(Description<FloatingMessageInitModule>& type) { type.Field("canvas", &FloatingMessageInitModule::canvas); }
+  static void Describe(Description<FloatingMessageInitModule>& type) {
+    type.Field("canvas", &FloatingMessageInitModule::canvas);
+  }
 
   std::string_view ModuleName() const override { return "Floating Message"; }
-  void CreateComponent(Initialiser& initialiser) override { canvas->Spawn<FloatingMessage>(&initialiser.Object())->Initialise(); }
+  void CreateComponent(Initialiser& initialiser) override {
+    canvas->Spawn<FloatingMessage>(&initialiser.Object())->Initialise();
+  }
 
  private:
   TemplatePtr canvas;

@@ -41,7 +41,8 @@ void LoadingGraphics::OnLoading(float state, const std::string& message) {
 
 void LoadingGraphics::OnLoadingFinished() {
   constexpr float kFadeSeconds = 0.6f;
-  DOFade(Object().GetOrAdd<Group>(), 0, kFadeSeconds, {.unscaledTime = true})->OnComplete({&Object(), &GameObject::Destroy});
+  DOFade(Object().GetOrAdd<Group>(), 0, kFadeSeconds, {.unscaledTime = true})
+      ->OnComplete({&Object(), &GameObject::Destroy});
 }
 
 }  // namespace tilematch

@@ -43,6 +43,7 @@ class Ease {
 };
 ENUM_NAMES(Ease::Type, Linear, QuadIn, QuadOut, QuadOutIn, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut,
            QuintIn, QuintOut, QuintInOut, SineIn, SineOut, SineInOut, CircIn, CircOut, CircInOut, ExpoIn, ExpoOut,
-           ExpoInOut, ElasticIn, ElasticOut, ElastinInOut, BackIn, BackOut, BackInOut, BounceIn, BounceOut, BounceInOut);
+           ExpoInOut, ElasticIn, ElasticOut, ElastinInOut, BackIn, BackOut, BackInOut, BounceIn, BounceOut,
+           BounceInOut);
 
 }  // namespace tilematch

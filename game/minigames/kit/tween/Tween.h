@@ -29,8 +29,10 @@ class Tween final : public Component {
 
   static TweenPtr DelayedCall(float delay, SimpleCallback callback, const TweenTiming& timing = {});
   // These end with their callback's owner.
-  static TweenPtr DoFloat(float start, float result, float time, Callback<float> callback, const TweenTiming& timing = {});
-  static TweenPtr DoColor(Color start, Color result, float time, Callback<Color> callback, const TweenTiming& timing = {});
+  static TweenPtr DoFloat(float start, float result, float time, Callback<float> callback,
+                          const TweenTiming& timing = {});
+  static TweenPtr DoColor(Color start, Color result, float time, Callback<Color> callback,
+                          const TweenTiming& timing = {});
   // In every step, until the callback completes the tween.
   static TweenPtr DoWaitForCondition(Callback<TweenCase&> callback, const TweenTiming& timing = {});
   static TweenPtr NextFrame(SimpleCallback callback, int framesOffset = 1, const TweenTiming& timing = {});

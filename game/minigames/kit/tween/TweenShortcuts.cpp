@@ -47,7 +47,8 @@ TweenPtr DOPushScale(GameObject& transform, Vec3 firstScale, Vec3 secondScale, f
   const float time = firstScaleTime + secondScaleTime;
   const auto set = [=, start = transform.LocalScale()](GameObject& object, float elapsed) {
     if (elapsed < firstScaleTime) {
-      return object.SetLocalScale(Lerp(start, firstScale, Ease::Interpolate(elapsed / firstScaleTime, firstScaleEasing)));
+      return object.SetLocalScale(
+          Lerp(start, firstScale, Ease::Interpolate(elapsed / firstScaleTime, firstScaleEasing)));
     }
     const float share = Ease::Interpolate(InverseLerp(firstScaleTime, time, elapsed), secondScaleEasing);
     object.SetLocalScale(elapsed < time ? Lerp(firstScale, secondScale, share) : secondScale);

@@ -26,7 +26,8 @@ TweenPtr DOPushScale(GameObject& transform, Vec3 firstScale, Vec3 secondScale, f
                      const TweenTiming& timing = {});
 // There and back, once.
 TweenPtr DOPingPongScale(GameObject& transform, float minValue, float maxValue, float time,
-                         Ease::Type positiveScaleEasing, Ease::Type negativeScaleEasing, const TweenTiming& timing = {});
+                         Ease::Type positiveScaleEasing, Ease::Type negativeScaleEasing,
+                         const TweenTiming& timing = {});
 // Ends where it began.
 TweenPtr DOShake(GameObject& transform, float magnitude, float time, const TweenTiming& timing = {});
 TweenPtr DOAnchoredPosition(Rect& rect, Vec2 to, float time, const TweenTiming& timing = {});

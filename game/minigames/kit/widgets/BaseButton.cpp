@@ -24,9 +24,15 @@ REGISTER(UXButton);
 REGISTER(UXButtonAnimator);
 
 void BaseButton::Describe(Description<BaseButton>& type) {
-  type.Field("interactable", &BaseButton::interactable).Field("normalColor", &BaseButton::normalColor).Field("disabledColor", &BaseButton::disabledColor)
-      .Field("graphic", &BaseButton::graphic).Field("canvasGroup", &BaseButton::canvasGroup).Field("animationType", &BaseButton::animationType)
-      .Field("animator", &BaseButton::animator).Field("pointerDownTrigger", &BaseButton::pointerDownTrigger).Field("pointerUpTrigger", &BaseButton::pointerUpTrigger);
+  type.Field("interactable", &BaseButton::interactable)
+      .Field("normalColor", &BaseButton::normalColor)
+      .Field("disabledColor", &BaseButton::disabledColor)
+      .Field("graphic", &BaseButton::graphic)
+      .Field("canvasGroup", &BaseButton::canvasGroup)
+      .Field("animationType", &BaseButton::animationType)
+      .Field("animator", &BaseButton::animator)
+      .Field("pointerDownTrigger", &BaseButton::pointerDownTrigger)
+      .Field("pointerUpTrigger", &BaseButton::pointerUpTrigger);
 }
 
 void BaseButton::SetInteractable(bool value) {
@@ -49,7 +55,8 @@ void BaseButton::OnPressed(const Touch&) {
     animator->Trigger(pointerDownTrigger);
     return;
   }
-  tween = DOScale(graphic->Object(), kPressedScale, kPressSeconds, {.unscaledTime = true})->SetEasing(Ease::Type::QuadOut);
+  tween =
+      DOScale(graphic->Object(), kPressedScale, kPressSeconds, {.unscaledTime = true})->SetEasing(Ease::Type::QuadOut);
 }
 
 void BaseButton::OnReleased(const Touch& touch) {
@@ -66,7 +73,9 @@ void BaseButton::OnClick(SimpleCallback callback) {
     Tween::DelayedCall(kAnimatedClickSeconds, std::move(callback));
     return;
   }
-  tween = DOScale(graphic->Object(), 1.0f, kPressSeconds, {.unscaledTime = true})->SetEasing(Ease::Type::QuadIn)->OnComplete(std::move(callback));
+  tween = DOScale(graphic->Object(), 1.0f, kPressSeconds, {.unscaledTime = true})
+              ->SetEasing(Ease::Type::QuadIn)
+              ->OnComplete(std::move(callback));
 }
 
 void UXButton::Describe(Description<UXButton>& type) { type.Base<BaseButton>().Field("onClick", &UXButton::onClick); }

@@ -12,14 +12,18 @@ namespace tilematch {
 // The hop of a button or an icon; the curves run from 0 to 1.
 struct SimpleBounce {
   static void Describe(Description<SimpleBounce>& type) {
-    type.Field("bounceDuration", &SimpleBounce::bounceDuration).Field("bounceScaleX", &SimpleBounce::bounceScaleX)
-        .Field("bounceScaleY", &SimpleBounce::bounceScaleY).Field("bounceScaleZ", &SimpleBounce::bounceScaleZ)
+    type.Field("bounceDuration", &SimpleBounce::bounceDuration)
+        .Field("bounceScaleX", &SimpleBounce::bounceScaleX)
+        .Field("bounceScaleY", &SimpleBounce::bounceScaleY)
+        .Field("bounceScaleZ", &SimpleBounce::bounceScaleZ)
         .Field("transform", &SimpleBounce::transform);
   }
 
   void Bounce() {
     KillActive(bounceCase);
-    const auto show = [this](float t) { transform->SetLocalScale({bounceScaleX.At(t), bounceScaleY.At(t), bounceScaleZ.At(t)}); };
+    const auto show = [this](float t) {
+      transform->SetLocalScale({bounceScaleX.At(t), bounceScaleY.At(t), bounceScaleZ.At(t)});
+    };
     bounceCase = Tween::DoFloat(0, 1, bounceDuration, {transform, show});
   }
 

@@ -13,9 +13,14 @@ namespace tilematch {
 REGISTER(SmartToggle);
 
 void SmartToggle::Describe(Description<SmartToggle>& type) {
-  type.Field("defaultState", &SmartToggle::defaultState).Field("movableElement", &SmartToggle::movableElement).Field("enableText", &SmartToggle::enableText)
-      .Field("disableText", &SmartToggle::disableText).Field("icon", &SmartToggle::icon).Field("activeOnTextColor", &SmartToggle::activeOnTextColor)
-      .Field("activeOffTextColor", &SmartToggle::activeOffTextColor).Field("disabledTextColor", &SmartToggle::disabledTextColor);
+  type.Field("defaultState", &SmartToggle::defaultState)
+      .Field("movableElement", &SmartToggle::movableElement)
+      .Field("enableText", &SmartToggle::enableText)
+      .Field("disableText", &SmartToggle::disableText)
+      .Field("icon", &SmartToggle::icon)
+      .Field("activeOnTextColor", &SmartToggle::activeOnTextColor)
+      .Field("activeOffTextColor", &SmartToggle::activeOffTextColor)
+      .Field("disabledTextColor", &SmartToggle::disabledTextColor);
 }
 
 void SmartToggle::OnCreated() {

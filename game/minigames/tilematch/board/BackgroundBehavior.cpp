@@ -13,7 +13,9 @@ namespace tilematch {
 
 REGISTER(BackgroundBehavior);
 
-void BackgroundBehavior::Describe(Description<BackgroundBehavior>& type) { type.Field("spriteRenderer", &BackgroundBehavior::spriteRenderer); }
+void BackgroundBehavior::Describe(Description<BackgroundBehavior>& type) {
+  type.Field("spriteRenderer", &BackgroundBehavior::spriteRenderer);
+}
 
 void BackgroundBehavior::OnCreated() {
   Device::OnChanged.Add(this, &BackgroundBehavior::Fit);

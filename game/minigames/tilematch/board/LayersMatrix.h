@@ -15,7 +15,8 @@ class TileBehavior;
 // The tiles of one layer by their cells.
 class LayerGrid {
  public:
-  LayerGrid(LayerSize size, GameObject& layerObject) : size(size), grid(size.width * size.height), layerObject(&layerObject) {}
+  LayerGrid(LayerSize size, GameObject& layerObject)
+      : size(size), grid(size.width * size.height), layerObject(&layerObject) {}
 
   int Width() const { return size.width; }
   int Height() const { return size.height; }

@@ -32,7 +32,8 @@ ElementPosition TakeCell(Cells& cells, size_t index) {
 
 // The cells stand in the order of their layers.
 ElementPosition TakeAnchor(Cells& cells) {
-  return TakeCell(cells, Random::Range(0, int(std::ranges::count(cells, cells.front().LayerId, &ElementPosition::LayerId))));
+  return TakeCell(cells,
+                  Random::Range(0, int(std::ranges::count(cells, cells.front().LayerId, &ElementPosition::LayerId))));
 }
 
 ElementPosition TakeCellNear(Cells& cells, int anchorLayer) {
@@ -62,14 +63,16 @@ void LevelRepresentation::SpawnObjects(const std::vector<TileData*>& availableTi
     for (int i = 0; i < 2 && !cells.empty(); ++i) SpawnTile(*kind, TakeCellNear(cells, anchor.LayerId));
   }
   // Only now can a link find its neighbours.
-  for (const Ref<TileBehavior>& tile : tiles) ApplyEffect(tile->GetElementPosition(), level.CellAt(tile->GetElementPosition()).Effect);
+  for (const Ref<TileBehavior>& tile : tiles)
+    ApplyEffect(tile->GetElementPosition(), level.CellAt(tile->GetElementPosition()).Effect);
 }
 
 void LevelRepresentation::SpawnObjects(const PreloadedLevelData& preloadedLevelData) {
   for (const PreloadedLevelData::Tile& tile : preloadedLevelData.tiles) {
     if (TileData* const kind = LevelController::Database().GetTile(tile.tileID)) SpawnTile(*kind, tile.elementPosition);
   }
-  for (const PreloadedLevelData::Tile& tile : preloadedLevelData.tiles) ApplyEffect(tile.elementPosition, tile.effectType);
+  for (const PreloadedLevelData::Tile& tile : preloadedLevelData.tiles)
+    ApplyEffect(tile.elementPosition, tile.effectType);
 }
 
 void LevelRepresentation::Clear() {
@@ -88,7 +91,8 @@ bool LevelRepresentation::IsTileUnconcealed(ElementPosition position) const {
     const LayerGrid& above = layers[upper];
     // Layers two apart lie cell on cell; of the others four cells reach over this one.
     const int step = (own - upper) % 2 == 0 ? 0 : above.Width() > layers[own].Width() ? 1 : -1;
-    if (above.Find(x, y) || above.Find(x + step, y) || above.Find(x, y + step) || above.Find(x + step, y + step)) return false;
+    if (above.Find(x, y) || above.Find(x + step, y) || above.Find(x, y + step) || above.Find(x + step, y + step))
+      return false;
   }
   return true;
 }
@@ -125,7 +129,9 @@ LevelRepresentation::TileList LevelRepresentation::GetSortedTiles() const {
 }
 
 TileBehavior* LevelRepresentation::GetTile(ElementPosition position) const {
-  return position.LayerId >= 0 && position.LayerId < std::ssize(layers) ? layers[position.LayerId].Find(position.X, position.Y) : nullptr;
+  return position.LayerId >= 0 && position.LayerId < std::ssize(layers)
+             ? layers[position.LayerId].Find(position.X, position.Y)
+             : nullptr;
 }
 
 bool LevelRepresentation::IsThereAnyTilesOnLayer(int layerId) const {
@@ -164,7 +170,9 @@ std::vector<ElementPosition> LevelRepresentation::FilledCells() const {
 }
 
 void LevelRepresentation::SpawnTile(TileData& tileData, ElementPosition position) {
-  const PooledObjectSettings place{.localPosition = LevelScaler::GetPosition(position), .localScale = Vec3::All(1), .parrent = &layers.at(position.LayerId).LayerObject()};
+  const PooledObjectSettings place{.localPosition = LevelScaler::GetPosition(position),
+                                   .localScale = Vec3::All(1),
+                                   .parrent = &layers.at(position.LayerId).LayerObject()};
   TileBehavior& tile = *tileData.pool.GetPooledObject(place)->Get<TileBehavior>();
   tile.Initialise(tileData, position);
   tile.SetScale(LevelScaler::TileSize());

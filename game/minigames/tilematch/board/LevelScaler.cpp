@@ -12,7 +12,8 @@ namespace tilematch {
 namespace {
 
 constexpr float kStageAspect = 16.0f / 9;
-constexpr float kNarrowestAspect = 4.0f / 3;
+// Leaves the power-ups room beside the widest board.
+constexpr float kNarrowestAspect = 1.42f;
 constexpr float kSlotsInDockField = 8;
 
 }  // namespace
@@ -20,7 +21,9 @@ constexpr float kSlotsInDockField = 8;
 REGISTER(LevelScaler);
 
 void LevelScaler::Describe(Description<LevelScaler>& type) {
-  type.Field("levelFieldOffset", &LevelScaler::levelFieldOffset).Field("DocklevelFieldOffset", &LevelScaler::DocklevelFieldOffset).Field("camera", &LevelScaler::camera);
+  type.Field("levelFieldOffset", &LevelScaler::levelFieldOffset)
+      .Field("DocklevelFieldOffset", &LevelScaler::DocklevelFieldOffset)
+      .Field("camera", &LevelScaler::camera);
 }
 
 void LevelScaler::OnCreated() {
@@ -51,9 +54,12 @@ Vec3 LevelScaler::GetPosition(ElementPosition position) {
 
 Box LevelScaler::FieldOf(const Margins& offset) const {
   const Vec2 view = Vec2(kStageAspect, 1) * (2 * leastSize);
-  return {view * (Vec2(offset.left, offset.bottom) - Vec2(0.5f, 0.5f)), view * (Vec2(0.5f, 0.5f) - Vec2(offset.right, offset.top))};
+  return {view * (Vec2(offset.left, offset.bottom) - Vec2(0.5f, 0.5f)),
+          view * (Vec2(0.5f, 0.5f) - Vec2(offset.right, offset.top))};
 }
 
-void LevelScaler::FitCamera() const { camera->SetSize(leastSize * std::max(1.0f, kNarrowestAspect / camera->Aspect())); }
+void LevelScaler::FitCamera() const {
+  camera->SetSize(leastSize * std::max(1.0f, kNarrowestAspect / camera->Aspect()));
+}
 
 }  // namespace tilematch

@@ -39,7 +39,10 @@ class LayerSpawnAnimation final : public LevelSpawnAnimation {
  public:
   static void Describe(Description<LayerSpawnAnimation>& type) {
     using Self = LayerSpawnAnimation;
-    type.Field("offsetMultiplier", &Self::offsetMultiplier).Field("moveTime", &Self::moveTime).Field("moveEasing", &Self::moveEasing).Field("layerDelay", &Self::layerDelay);
+    type.Field("offsetMultiplier", &Self::offsetMultiplier)
+        .Field("moveTime", &Self::moveTime)
+        .Field("moveEasing", &Self::moveEasing)
+        .Field("layerDelay", &Self::layerDelay);
   }
 
  private:
@@ -74,7 +77,10 @@ class ShuffleSpawnAnimation final : public LevelSpawnAnimation {
  public:
   static void Describe(Description<ShuffleSpawnAnimation>& type) {
     using Self = ShuffleSpawnAnimation;
-    type.Field("scaleTime", &Self::scaleTime).Field("scaleEasing", &Self::scaleEasing).Field("minDelay", &Self::minDelay).Field("maxDelay", &Self::maxDelay);
+    type.Field("scaleTime", &Self::scaleTime)
+        .Field("scaleEasing", &Self::scaleEasing)
+        .Field("minDelay", &Self::minDelay)
+        .Field("maxDelay", &Self::maxDelay);
   }
 
  private:
@@ -102,12 +108,16 @@ class SimpleSpawnAnimation final : public LevelSpawnAnimation {
  public:
   static void Describe(Description<SimpleSpawnAnimation>& type) {
     using Self = SimpleSpawnAnimation;
-    type.Field("scaleTime", &Self::scaleTime).Field("scaleEasing", &Self::scaleEasing).Field("elementDelay", &Self::elementDelay).Field("layerDelay", &Self::layerDelay);
+    type.Field("scaleTime", &Self::scaleTime)
+        .Field("scaleEasing", &Self::scaleEasing)
+        .Field("elementDelay", &Self::elementDelay)
+        .Field("layerDelay", &Self::layerDelay);
   }
 
  private:
   Routine SpawnLevelRoutine(LevelRepresentation* board, SimpleCallback onAnimationCompleted) override {
-    const TweenPtr growth = std::make_shared<OptimisedTilesSimpleScaleTweenCase>(*board, scaleTime, elementDelay, layerDelay);
+    const TweenPtr growth =
+        std::make_shared<OptimisedTilesSimpleScaleTweenCase>(*board, scaleTime, elementDelay, layerDelay);
     tweenCases.push_back(growth->SetEasing(scaleEasing)->OnComplete(onAnimationCompleted)->StartTween());
     co_return;
   }

@@ -9,7 +9,8 @@
 
 namespace tilematch {
 
-OptimisedTilesScaleTweenCase::OptimisedTilesScaleTweenCase(LevelRepresentation::TileList tiles, float scaleDuration, float minDelay, float maxDelay)
+OptimisedTilesScaleTweenCase::OptimisedTilesScaleTweenCase(LevelRepresentation::TileList tiles, float scaleDuration,
+                                                           float minDelay, float maxDelay)
     : tiles(std::move(tiles)), scaleDuration(scaleDuration) {
   for (size_t i = 0; i < this->tiles.size(); ++i) delays.push_back(Random::Range(minDelay, maxDelay));
   duration = (delays.empty() ? 0 : std::ranges::max(delays)) + scaleDuration;
@@ -30,9 +31,14 @@ void OptimisedTilesScaleTweenCase::DefaultComplete() {
   }
 }
 
-OptimisedTilesSimpleScaleTweenCase::OptimisedTilesSimpleScaleTweenCase(LevelRepresentation& levelRepresentation, float scaleDuration, float elementDelay, float layerDelay)
-    : levelRepresentation(levelRepresentation), tiles(levelRepresentation.GetSortedTiles()), layerTime(levelRepresentation.Layers().size()),
-      scaleDuration(scaleDuration), currentLayer(int(layerTime.size()) - 1) {
+OptimisedTilesSimpleScaleTweenCase::OptimisedTilesSimpleScaleTweenCase(LevelRepresentation& levelRepresentation,
+                                                                       float scaleDuration, float elementDelay,
+                                                                       float layerDelay)
+    : levelRepresentation(levelRepresentation),
+      tiles(levelRepresentation.GetSortedTiles()),
+      layerTime(levelRepresentation.Layers().size()),
+      scaleDuration(scaleDuration),
+      currentLayer(int(layerTime.size()) - 1) {
   float clock = 0;
   for (int layer = currentLayer; layer >= 0; --layer, clock += layerDelay) {
     const LayerGrid& grid = levelRepresentation.Layers()[layer];

@@ -10,7 +10,8 @@ namespace tilematch {
 // One tween that grows many tiles, each after a delay of its own. Start it with StartTween.
 class OptimisedTilesScaleTweenCase final : public TweenCase {
  public:
-  OptimisedTilesScaleTweenCase(LevelRepresentation::TileList tiles, float scaleDuration, float minDelay, float maxDelay);
+  OptimisedTilesScaleTweenCase(LevelRepresentation::TileList tiles, float scaleDuration, float minDelay,
+                               float maxDelay);
 
   bool Validate() override { return true; }
   void Invoke(float deltaTime) override;
@@ -26,7 +27,8 @@ class OptimisedTilesScaleTweenCase final : public TweenCase {
 // One tween that grows a whole board from the bottom layer up. It must be killed before the board goes.
 class OptimisedTilesSimpleScaleTweenCase final : public TweenCase {
  public:
-  OptimisedTilesSimpleScaleTweenCase(LevelRepresentation& levelRepresentation, float scaleDuration, float elementDelay, float layerDelay);
+  OptimisedTilesSimpleScaleTweenCase(LevelRepresentation& levelRepresentation, float scaleDuration, float elementDelay,
+                                     float layerDelay);
 
   bool Validate() override { return true; }
   void Invoke(float deltaTime) override;

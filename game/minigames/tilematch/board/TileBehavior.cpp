@@ -38,8 +38,10 @@ constexpr float kSparksAfter = 0.15f;
 REGISTER(TileBehavior);
 
 void TileBehavior::Describe(Description<TileBehavior>& type) {
-  type.Field("iconSpriteRenderer", &TileBehavior::iconSpriteRenderer).Field("backgroundSpriteRenderer", &TileBehavior::backgroundSpriteRenderer)
-      .Field("visuals", &TileBehavior::visuals).Field("boxCollider", &TileBehavior::boxCollider);
+  type.Field("iconSpriteRenderer", &TileBehavior::iconSpriteRenderer)
+      .Field("backgroundSpriteRenderer", &TileBehavior::backgroundSpriteRenderer)
+      .Field("visuals", &TileBehavior::visuals)
+      .Field("boxCollider", &TileBehavior::boxCollider);
 }
 
 void TileBehavior::Initialise(const TileData& kind, ElementPosition position) {
@@ -90,7 +92,8 @@ void TileBehavior::SetState(bool state, bool withAnimation) {
 
 void TileBehavior::SetColor(Color color, bool withAnimation) {
   KillActive(std::exchange(colorTweenCases, {}));
-  for (Drawable* const picture : std::array<Drawable*, 3>{iconSpriteRenderer, backgroundSpriteRenderer, effect ? effect->Cover() : nullptr}) {
+  for (Drawable* const picture :
+       std::array<Drawable*, 3>{iconSpriteRenderer, backgroundSpriteRenderer, effect ? effect->Cover() : nullptr}) {
     if (!picture || picture->GetColor() == color) continue;
     if (withAnimation) {
       colorTweenCases.push_back(DOColor(*picture, color, kColorSeconds));
@@ -171,27 +174,32 @@ void TileBehavior::SubmitMove(Vec3 target, Vec2 scale, SimpleCallback onComplete
 
 void TileBehavior::Fly(Vec3 target, Vec2 scale, const SimpleCallback& onCompleted) {
   const auto land = [this, onCompleted] {
-    rotationTweenCase = DOLocalRotate(Object(), {}, kFlightSeconds)->SetCustomEasing(Ease::GetCustomEasingFunction("Dock Rotation Easing"));
+    rotationTweenCase = DOLocalRotate(Object(), {}, kFlightSeconds)
+                            ->SetCustomEasing(Ease::GetCustomEasingFunction("Dock Rotation Easing"));
     onCompleted();
   };
-  moveTweenCases = {DOScale(*visuals, std::min(scale.x, scale.y), kFlightSeconds), DOScale(Object(), 1.0f, kFlightSeconds),
+  moveTweenCases = {DOScale(*visuals, std::min(scale.x, scale.y), kFlightSeconds),
+                    DOScale(Object(), 1.0f, kFlightSeconds),
                     DOMove(Object(), target, kFlightSeconds)->SetEasing(Ease::Type::SineOut)->OnComplete({this, land})};
 }
 
 void TileBehavior::DockShuffleMove(Vec3 target, SimpleCallback onCompleted) {
   StopMove();
-  moveTweenCases = {DOMove(Object(), target, kFlightSeconds)->SetEasing(Ease::Type::SineOut)->OnComplete(std::move(onCompleted))};
+  moveTweenCases = {
+      DOMove(Object(), target, kFlightSeconds)->SetEasing(Ease::Type::SineOut)->OnComplete(std::move(onCompleted))};
 }
 
 void TileBehavior::StopMove() { KillActive(std::exchange(moveTweenCases, {})); }
 
 void TileBehavior::MatchAnimation(float delay) {
   const auto sparkle = [this] {
-    if (const auto sparks = ParticlesController::PlayParticle("Slot Highlight")) sparks->SetPosition(Object().Position()).SetDuration(1);
+    if (const auto sparks = ParticlesController::PlayParticle("Slot Highlight"))
+      sparks->SetPosition(Object().Position()).SetDuration(1);
   };
   KillActive(scaleTweenCases);
-  scaleTweenCases = {DOScale(Object(), 0.0f, kVanishSeconds, {delay})->SetCustomEasing(Ease::GetCustomEasingFunction("Dock Easing")),
-                     Tween::DelayedCall(delay + kSparksAfter, {this, sparkle})};
+  scaleTweenCases = {
+      DOScale(Object(), 0.0f, kVanishSeconds, {delay})->SetCustomEasing(Ease::GetCustomEasingFunction("Dock Easing")),
+      Tween::DelayedCall(delay + kSparksAfter, {this, sparkle})};
 }
 
 }  // namespace tilematch

@@ -38,8 +38,10 @@ constexpr float kTileShareOfSlot = 0.88f;
 REGISTER(DockBehavior);
 
 void DockBehavior::Describe(Description<DockBehavior>& type) {
-  type.Field("trailTemplate", &DockBehavior::trailTemplate).Field("slotTemplate", &DockBehavior::slotTemplate)
-      .Field("frame", &DockBehavior::frame).Field("warning", &DockBehavior::warning);
+  type.Field("trailTemplate", &DockBehavior::trailTemplate)
+      .Field("slotTemplate", &DockBehavior::slotTemplate)
+      .Field("frame", &DockBehavior::frame)
+      .Field("warning", &DockBehavior::warning);
 }
 
 void DockBehavior::Initialise(LevelController& controller) {
@@ -54,7 +56,8 @@ void DockBehavior::Initialise(LevelController& controller) {
 void DockBehavior::PlayAppearAnimation() {
   HideSlots();
   for (SlotBehavior* const slot : slots) {
-    lookTweenCases.push_back(DOScale(slot->Object(), 1.0f, 0.3f, {Random::Range(0.0f, 0.2f)})->SetEasing(Ease::Type::CubicOut));
+    lookTweenCases.push_back(
+        DOScale(slot->Object(), 1.0f, 0.3f, {Random::Range(0.0f, 0.2f)})->SetEasing(Ease::Type::CubicOut));
   }
 }
 
@@ -94,7 +97,8 @@ bool DockBehavior::CheckDockMatch(bool remove) {
   int count = 0;
   for (int index = 0; index < SlotCount() && slots[index]->IsOccupied(); ++index) {
     const SlotCase& here = *slots[index]->GetSlotCase();
-    const bool goesOn = count > 0 && count < kRun && here.Behavior->IsSameType(*slots[index - 1]->GetSlotCase()->Behavior);
+    const bool goesOn =
+        count > 0 && count < kRun && here.Behavior->IsSameType(*slots[index - 1]->GetSlotCase()->Behavior);
     count = here.IsBeingRemoved ? 0 : goesOn ? count + 1 : 1;
     if (count < kRun) continue;
     if (!remove) return true;
@@ -112,7 +116,8 @@ DockBehavior::Elements DockBehavior::RemoveObjects(int count) {
   std::ranges::reverse(taken);
   if (std::ssize(taken) > count) taken.resize(count);
   for (SlotBehavior* const slot : instance->slots) {
-    if (slot->IsOccupied() && std::ranges::count(taken, slot->GetSlotCase()->Behavior.Get())) slot->TakeCase()->Clear(false);
+    if (slot->IsOccupied() && std::ranges::count(taken, slot->GetSlotCase()->Behavior.Get()))
+      slot->TakeCase()->Clear(false);
   }
   instance->ShiftAllLeft();
   return taken;
@@ -130,7 +135,8 @@ void DockBehavior::OnMovementEnded(const SlotCase& slotCase) {
 DockBehavior::Elements DockBehavior::GetHintSlots() {
   Elements loose = instance->LooseTiles();
   if (loose.empty()) return {};
-  const TileBehavior& most = **std::ranges::max_element(loose, {}, [](const TileBehavior* tile) { return instance->CountTiles(*tile); });
+  const TileBehavior& most =
+      **std::ranges::max_element(loose, {}, [](const TileBehavior* tile) { return instance->CountTiles(*tile); });
   std::erase_if(loose, [&](const TileBehavior* tile) { return !tile->IsSameType(most); });
   return loose;
 }
@@ -178,13 +184,15 @@ Vec3 DockBehavior::SlotPosition(int index, int count) const {
 }
 
 void DockBehavior::LayOutSlots() {
-  for (int index = 0; index < SlotCount(); ++index) slots[index]->Init(index, SlotPosition(index, SlotCount()), LevelScaler::DockSlotSize());
+  for (int index = 0; index < SlotCount(); ++index)
+    slots[index]->Init(index, SlotPosition(index, SlotCount()), LevelScaler::DockSlotSize());
 }
 
 void DockBehavior::FitFrame(int count, float seconds) {
   const auto widen = [this](float width) {
     const Vec2 more(width - frame->Size().x, 0);
-    for (SpriteView* const picture : frame->Object().GetBelow<SpriteView>(true)) picture->SetSize(picture->Size() + more);
+    for (SpriteView* const picture : frame->Object().GetBelow<SpriteView>(true))
+      picture->SetSize(picture->Size() + more);
   };
   const float width = frameMargin + float(count) * LevelScaler::DockSlotSize().x;
   if (seconds == 0) return widen(width);

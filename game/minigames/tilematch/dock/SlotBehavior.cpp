@@ -20,7 +20,9 @@ constexpr float kOutlineSeconds = 0.15f;
 REGISTER(SlotBehavior);
 
 void SlotBehavior::Describe(Description<SlotBehavior>& type) {
-  type.Field("offset", &SlotBehavior::offset).Field("visuals", &SlotBehavior::visuals).Field("outlineImage", &SlotBehavior::outlineImage);
+  type.Field("offset", &SlotBehavior::offset)
+      .Field("visuals", &SlotBehavior::visuals)
+      .Field("outlineImage", &SlotBehavior::outlineImage);
 }
 
 SlotBehavior& SlotBehavior::GetTempSlot(const SlotBehavior& lastSlot, const SlotBehavior& prevLastSlot) {
@@ -76,7 +78,9 @@ void SlotBehavior::RestoreColor(Color color) {
   if (!outlineImage || !outlineImage->IsEnabled()) return;
   KillActive(colorCase);
   outlineImage->SetColor(color);
-  colorCase = DOScale(outlineImage->Object(), 0.0f, kOutlineSeconds)->OnComplete({this, [this] { outlineImage->SetEnabled(false); }});
+  colorCase = DOScale(outlineImage->Object(), 0.0f, kOutlineSeconds)->OnComplete({this, [this] {
+                                                                                    outlineImage->SetEnabled(false);
+                                                                                  }});
 }
 
 Vec3 SlotBehavior::SlotablePos() const { return Object().Position() + offset; }

@@ -14,7 +14,9 @@ namespace tilematch {
 class CrateTileEffect final : public TileEffect {
  public:
   static void Describe(Description<CrateTileEffect>& type) {
-    type.Base<TileEffect>().Field("crateTileSprite", &CrateTileEffect::crateTileSprite).Field("crateParticle", &CrateTileEffect::crateParticle);
+    type.Base<TileEffect>()
+        .Field("crateTileSprite", &CrateTileEffect::crateTileSprite)
+        .Field("crateParticle", &CrateTileEffect::crateParticle);
   }
 
   void Initialise() override { ParticlesController::RegisterParticle(crateParticle); }

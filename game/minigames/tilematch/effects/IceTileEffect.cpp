@@ -17,7 +17,9 @@ namespace tilematch {
 class IceTileEffect final : public TileEffect {
  public:
   static void Describe(Description<IceTileEffect>& type) {
-    type.Base<TileEffect>().Field("iceSpriteRenderer", &IceTileEffect::iceSpriteRenderer).Field("stageSprites", &IceTileEffect::stageSprites)
+    type.Base<TileEffect>()
+        .Field("iceSpriteRenderer", &IceTileEffect::iceSpriteRenderer)
+        .Field("stageSprites", &IceTileEffect::stageSprites)
         .Field("hitParticle", &IceTileEffect::hitParticle);
   }
 

@@ -23,7 +23,9 @@ namespace tilematch {
 class LinkedTileEffect final : public TileEffect {
  public:
   static void Describe(Description<LinkedTileEffect>& type) {
-    type.Base<TileEffect>().Field("linkSpriteRenderer", &LinkedTileEffect::linkSpriteRenderer).Field("pickUpParticle", &LinkedTileEffect::pickUpParticle);
+    type.Base<TileEffect>()
+        .Field("linkSpriteRenderer", &LinkedTileEffect::linkSpriteRenderer)
+        .Field("pickUpParticle", &LinkedTileEffect::pickUpParticle);
   }
 
   void Initialise() override { ParticlesController::RegisterParticle(pickUpParticle); }
@@ -37,7 +39,9 @@ class LinkedTileEffect final : public TileEffect {
   }
   void OnSortingOrderChanged(int) override {
     if (!linkedTile || !secondLinkedTile) return;
-    linkSpriteRenderer->SetSortingOrder(std::max(linkedTile->IconSpriteRenderer().SortingOrder(), secondLinkedTile->IconSpriteRenderer().SortingOrder()) + 1);
+    linkSpriteRenderer->SetSortingOrder(std::max(linkedTile->IconSpriteRenderer().SortingOrder(),
+                                                 secondLinkedTile->IconSpriteRenderer().SortingOrder()) +
+                                        1);
   }
   Drawable* Cover() const override { return linkSpriteRenderer; }
   bool IsClickAllowed() const override { return linkedTile->IsClickable() && secondLinkedTile->IsClickable(); }

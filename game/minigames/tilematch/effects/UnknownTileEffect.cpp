@@ -8,7 +8,9 @@ namespace tilematch {
 // Hides the picture until the tile is taken.
 class UnknownTileEffect final : public TileEffect {
  public:
-  static void Describe(Description<UnknownTileEffect>& type) { type.Base<TileEffect>().Field("unknownSprite", &UnknownTileEffect::unknownSprite); }
+  static void Describe(Description<UnknownTileEffect>& type) {
+    type.Base<TileEffect>().Field("unknownSprite", &UnknownTileEffect::unknownSprite);
+  }
 
   void OnCreated(TileBehavior& tile) override {
     storedSprite = tile.IconSpriteRenderer().GetSprite();

@@ -82,13 +82,18 @@ void GameController::LoadLevel(int index, SimpleCallback onLevelLoaded) {
   gameController->isGameActive = true;
 }
 
-void GameController::LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData, const BackgroundData* backgroundData, bool animateDock, SimpleCallback onLevelLoaded) {
+void GameController::LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData,
+                                     const BackgroundData* backgroundData, bool animateDock,
+                                     SimpleCallback onLevelLoaded) {
   UIController::ShowPage<UIGame>();
-  gameController->levelController->LoadCustomLevel(levelData, preloadedLevelData, backgroundData, animateDock, std::move(onLevelLoaded));
+  gameController->levelController->LoadCustomLevel(levelData, preloadedLevelData, backgroundData, animateDock,
+                                                   std::move(onLevelLoaded));
   gameController->isGameActive = true;
 }
 
-void GameController::LoadNextLevel(SimpleCallback onLevelLoaded) { LoadLevel(LevelController::DisplayedLevelIndex(), std::move(onLevelLoaded)); }
+void GameController::LoadNextLevel(SimpleCallback onLevelLoaded) {
+  LoadLevel(LevelController::DisplayedLevelIndex(), std::move(onLevelLoaded));
+}
 
 void GameController::ReplayLevel() {
   gameController->isGameActive = false;

@@ -28,7 +28,9 @@ class GameController : public Component {
   static bool IsGameActive() { return gameController->isGameActive; }
 
   static void LoadLevel(int index, SimpleCallback onLevelLoaded = {});
-  static void LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData, const BackgroundData* backgroundData, bool animateDock, SimpleCallback onLevelLoaded = {});
+  static void LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData,
+                              const BackgroundData* backgroundData, bool animateDock,
+                              SimpleCallback onLevelLoaded = {});
   static void LoadNextLevel(SimpleCallback onLevelLoaded = {});
   static void ReplayLevel();
   static void ReturnToMenu();

@@ -50,9 +50,14 @@ REGISTER(LevelController);
 
 void LevelController::Describe(Description<LevelController>& type) {
   using Self = LevelController;
-  type.Field("database", &Self::database).Field("levelSpawnAnimation", &Self::levelSpawnAnimation).Field("levelScaler", &Self::levelScaler)
-      .Field("levelObject", &Self::levelObject).Field("layersParentObject", &Self::layersParentObject).Field("dock", &Self::dock)
-      .Field("levelValue", &Self::levelValue).Call("ChangeLevel", &Self::ChangeLevel);
+  type.Field("database", &Self::database)
+      .Field("levelSpawnAnimation", &Self::levelSpawnAnimation)
+      .Field("levelScaler", &Self::levelScaler)
+      .Field("levelObject", &Self::levelObject)
+      .Field("layersParentObject", &Self::layersParentObject)
+      .Field("dock", &Self::dock)
+      .Field("levelValue", &Self::levelValue)
+      .Call("ChangeLevel", &Self::ChangeLevel);
 }
 
 void LevelController::Initialise() {
@@ -87,7 +92,9 @@ void LevelController::LoadLevel(int levelIndex, SimpleCallback onLevelLoaded) {
   LoadBackground();
 }
 
-void LevelController::LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData, const BackgroundData* backgroundData, bool animateDock, SimpleCallback onLevelLoaded) {
+void LevelController::LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData,
+                                      const BackgroundData* backgroundData, bool animateDock,
+                                      SimpleCallback onLevelLoaded) {
   ClearBoard();
   isCustomLevel = true;
   UIGame& page = UIController::GetPage<UIGame>();
@@ -122,7 +129,8 @@ void LevelController::UnloadLevel() {
 void LevelController::LoadBackground(const BackgroundData* backgroundData) {
   if (Background) Background->Object().Destroy();
   // The tray game moves the shared counter on too.
-  if (!backgroundData) backgroundData = database->GetLastAvailableBackgroundData(std::max(MaxReachedLevelIndex(), DisplayedLevelIndex()));
+  if (!backgroundData)
+    backgroundData = database->GetLastAvailableBackgroundData(std::max(MaxReachedLevelIndex(), DisplayedLevelIndex()));
   if (backgroundData) Background = backgroundData->backgroundTemplate->Spawn<BackgroundBehavior>(&Object());
 }
 
@@ -273,8 +281,10 @@ int LevelController::MaxReachedLevelIndex() { return GetLevelSave().MaxReachedLe
 // A random level that is begun again stays the same.
 int LevelController::ChooseRealLevel(int levelIndex) {
   LevelSave& save = *levelSave;
-  if (save.IsPlayingRandomLevel && save.DisplayLevelIndex == levelIndex && database->GetLevel(save.RealLevelIndex)) return save.RealLevelIndex;
-  save.RealLevelIndex = save.LastPlayerLevelIndex = database->GetRandomLevelIndex(levelIndex, save.LastPlayerLevelIndex, false);
+  if (save.IsPlayingRandomLevel && save.DisplayLevelIndex == levelIndex && database->GetLevel(save.RealLevelIndex))
+    return save.RealLevelIndex;
+  save.RealLevelIndex = save.LastPlayerLevelIndex =
+      database->GetRandomLevelIndex(levelIndex, save.LastPlayerLevelIndex, false);
   if (save.RealLevelIndex != levelIndex) save.IsPlayingRandomLevel = true;
   return save.RealLevelIndex;
 }

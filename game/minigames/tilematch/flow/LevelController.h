@@ -38,7 +38,8 @@ class LevelController final : public Component {
   // The index is the displayed level's, from 0.
   void LoadLevel(int levelIndex, SimpleCallback onLevelLoaded = {});
   // A scripted level never counts as won, and finds the dock as it is. Its data must outlive it.
-  void LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData, const BackgroundData* backgroundData, bool animateDock, SimpleCallback onLevelLoaded = {});
+  void LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData,
+                       const BackgroundData* backgroundData, bool animateDock, SimpleCallback onLevelLoaded = {});
   static void CompleteCustomLevel();
   static void UnloadLevel();
   // Without data the one that the player has reached.

@@ -27,7 +27,8 @@ void RaycastController::OnUpdate() {
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase != Touch::Phase::Began || Input::IsOverWidget(touch.finger)) continue;
     const HitArea* const hit = Input::Pick(Input::RayAt(touch.position));
-    if (IClickableObject* const clickable = hit ? hit->Object().Get<IClickableObject>() : nullptr) clickable->OnObjectClicked();
+    if (IClickableObject* const clickable = hit ? hit->Object().Get<IClickableObject>() : nullptr)
+      clickable->OnObjectClicked();
     return;
   }
 }

@@ -18,8 +18,12 @@ struct ElementPosition {
 
   constexpr bool IsEmpty() const { return *this == Empty(); }
   constexpr bool operator==(const ElementPosition&) const = default;
-  constexpr ElementPosition operator+(ElementPosition other) const { return {X + other.X, Y + other.Y, LayerId + other.LayerId}; }
-  constexpr ElementPosition operator-(ElementPosition other) const { return {X - other.X, Y - other.Y, LayerId - other.LayerId}; }
+  constexpr ElementPosition operator+(ElementPosition other) const {
+    return {X + other.X, Y + other.Y, LayerId + other.LayerId};
+  }
+  constexpr ElementPosition operator-(ElementPosition other) const {
+    return {X - other.X, Y - other.Y, LayerId - other.LayerId};
+  }
   constexpr ElementPosition operator+(Direction direction) const {
     constexpr ElementPosition DIRECTION_OFFSET[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
     return *this + DIRECTION_OFFSET[int(direction)];

@@ -9,8 +9,11 @@ namespace tilematch {
 
 struct GameData {
   static void Describe(Description<GameData>& type) {
-    type.Field("showTutorial", &GameData::showTutorial).Field("maxTileSize", &GameData::maxTileSize)
-        .Field("tileSize", &GameData::tileSize).Field("infiniteLevels", &GameData::infiniteLevels).AfterChange(&GameData::ClampTileSize);
+    type.Field("showTutorial", &GameData::showTutorial)
+        .Field("maxTileSize", &GameData::maxTileSize)
+        .Field("tileSize", &GameData::tileSize)
+        .Field("infiniteLevels", &GameData::infiniteLevels)
+        .AfterChange(&GameData::ClampTileSize);
   }
 
   // The tile's proportions; the smaller side is 1.

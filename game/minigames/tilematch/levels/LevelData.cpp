@@ -16,7 +16,8 @@ constexpr std::string_view kCellLetters = "#?CIL";
 
 void LayerRow::Read(const Json::Node& node, Reading& reading) {
   const std::string text = node.AsText().value_or("");
-  if (!reading.Expect(!text.empty() && text.find_first_not_of(".#?CIL") == text.npos, node, "a row of . # ? C I L")) return;
+  if (!reading.Expect(!text.empty() && text.find_first_not_of(".#?CIL") == text.npos, node, "a row of . # ? C I L"))
+    return;
   cells.clear();
   for (const char letter : text) {
     cells.push_back(letter == '.' ? CellData() : CellData{true, TileEffectType(kCellLetters.find(letter))});
@@ -38,9 +39,13 @@ int Layer::GetAmountOfFilledCells() const {
 }
 
 void LevelData::Describe(Description<LevelData>& type) {
-  type.Field("layers", &LevelData::layers).Field("bottomLayerWidth", &LevelData::bottomLayerWidth).Field("bottomLayerHeight", &LevelData::bottomLayerHeight)
-      .Field("useInRandomizer", &LevelData::useInRandomizer).Field("elementsPerLevel", &LevelData::elementsPerLevel)
-      .Field("coinsReward", &LevelData::coinsReward).Field("editorNote", &LevelData::editorNote);
+  type.Field("layers", &LevelData::layers)
+      .Field("bottomLayerWidth", &LevelData::bottomLayerWidth)
+      .Field("bottomLayerHeight", &LevelData::bottomLayerHeight)
+      .Field("useInRandomizer", &LevelData::useInRandomizer)
+      .Field("elementsPerLevel", &LevelData::elementsPerLevel)
+      .Field("coinsReward", &LevelData::coinsReward)
+      .Field("editorNote", &LevelData::editorNote);
 }
 
 CellData LevelData::CellAt(ElementPosition position) const {
@@ -61,7 +66,9 @@ float LevelData::Difficulty() const {
 }
 
 void PreloadedLevelData::Tile::Describe(Description<Tile>& type) {
-  type.Field("elementPosition", &Tile::elementPosition).Field("tileID", &Tile::tileID).Field("effectType", &Tile::effectType);
+  type.Field("elementPosition", &Tile::elementPosition)
+      .Field("tileID", &Tile::tileID)
+      .Field("effectType", &Tile::effectType);
 }
 
 }  // namespace tilematch

@@ -62,7 +62,9 @@ struct LevelData {
 
   LayerSize EvenLayerSize() const { return layers.back().Size(); }
   LayerSize OddLayerSize() const { return layers[std::max(AmountOfLayers() - 2, 0)].Size(); }
-  LayerSize SizeOfLayer(int layer) const { return (AmountOfLayers() - 1 - layer) % 2 == 0 ? EvenLayerSize() : OddLayerSize(); }
+  LayerSize SizeOfLayer(int layer) const {
+    return (AmountOfLayers() - 1 - layer) % 2 == 0 ? EvenLayerSize() : OddLayerSize();
+  }
   bool IsEvenLayerBigger() const { return EvenLayerSize().width > OddLayerSize().width; }
 
   // For authors: the triples, and how many of them there are of each kind.

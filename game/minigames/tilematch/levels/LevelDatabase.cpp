@@ -13,8 +13,10 @@
 namespace tilematch {
 
 void TileData::Describe(Description<TileData>& type) {
-  type.Field("template", &TileData::tileTemplate).Field("face", &TileData::face)
-      .Field("availableFromLevel", &TileData::availableFromLevel).Field("collectionID", &TileData::collectionID);
+  type.Field("template", &TileData::tileTemplate)
+      .Field("face", &TileData::face)
+      .Field("availableFromLevel", &TileData::availableFromLevel)
+      .Field("collectionID", &TileData::collectionID);
 }
 
 void TileData::Initialise(int place) {
@@ -23,12 +25,15 @@ void TileData::Initialise(int place) {
 }
 
 void BackgroundData::Describe(Description<BackgroundData>& type) {
-  type.Field("backgroundTemplate", &BackgroundData::backgroundTemplate).Field("availableFromLevel", &BackgroundData::availableFromLevel)
+  type.Field("backgroundTemplate", &BackgroundData::backgroundTemplate)
+      .Field("availableFromLevel", &BackgroundData::availableFromLevel)
       .Field("collectionId", &BackgroundData::collectionId);
 }
 
 void LevelDatabase::Describe(Description<LevelDatabase>& type) {
-  type.Field("levels", &LevelDatabase::levels).Field("tiles", &LevelDatabase::tiles).Field("tileEffects", &LevelDatabase::tileEffects)
+  type.Field("levels", &LevelDatabase::levels)
+      .Field("tiles", &LevelDatabase::tiles)
+      .Field("tileEffects", &LevelDatabase::tileEffects)
       .Field("backgroundData", &LevelDatabase::backgroundData);
 }
 
@@ -83,7 +88,8 @@ const BackgroundData* LevelDatabase::GetLastAvailableBackgroundData(int maxReach
 
 void LevelDatabase::AdjustLevelsDifficulty() {
   for (LevelData& level : levels->levels) {
-    level.elementsPerLevel = int(std::nearbyint(float(level.SetsAmount()) / GetDifficulty(level.SetsAmount(), level.AmountOfLayers())));
+    level.elementsPerLevel =
+        int(std::nearbyint(float(level.SetsAmount()) / GetDifficulty(level.SetsAmount(), level.AmountOfLayers())));
   }
 }
 

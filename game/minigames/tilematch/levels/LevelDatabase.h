@@ -55,7 +55,9 @@ struct LevelDatabase {
   void Initialise();
 
   int AmountOfLevels() const { return int(levels->levels.size()); }
-  const LevelData* GetLevel(int index) const { return index >= 0 && index < AmountOfLevels() ? &levels->levels[index] : nullptr; }
+  const LevelData* GetLevel(int index) const {
+    return index >= 0 && index < AmountOfLevels() ? &levels->levels[index] : nullptr;
+  }
   TileData* GetTile(int index) { return index >= 0 && index < std::ssize(tiles) ? &tiles[index] : nullptr; }
   // The authored level behind a displayed one; beyond the last, one of those for the randomizer.
   int GetRandomLevelIndex(int displayLevelNumber, int lastPlayedLevelNumber, bool replayingLevel) const;
@@ -72,6 +74,17 @@ struct LevelDatabase {
   std::vector<TemplatePtr> tileEffects;
   std::vector<BackgroundData> backgroundData;
   std::vector<Ref<TileEffect>> effectSamples;
+};
+
+// For authors' tools: levels that are to go into a database. The game reads none.
+struct LevelsImporter {
+  static void Describe(Description<LevelsImporter>& type) {
+    type.Field("levelsToImport", &LevelsImporter::levelsToImport)
+        .Field("levelDatabase", &LevelsImporter::levelDatabase);
+  }
+
+  std::vector<LevelData> levelsToImport;
+  std::shared_ptr<LevelDatabase> levelDatabase;
 };
 
 }  // namespace tilematch

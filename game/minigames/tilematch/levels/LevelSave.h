@@ -8,8 +8,10 @@ namespace tilematch {
 // The player's progress; all indices count from 0.
 struct LevelSave final : ISaveObject {
   static void Describe(Description<LevelSave>& type) {
-    type.Field("MaxReachedLevelIndex", &LevelSave::MaxReachedLevelIndex).Field("RealLevelIndex", &LevelSave::RealLevelIndex)
-        .Field("DisplayLevelIndex", &LevelSave::DisplayLevelIndex).Field("IsPlayingRandomLevel", &LevelSave::IsPlayingRandomLevel)
+    type.Field("MaxReachedLevelIndex", &LevelSave::MaxReachedLevelIndex)
+        .Field("RealLevelIndex", &LevelSave::RealLevelIndex)
+        .Field("DisplayLevelIndex", &LevelSave::DisplayLevelIndex)
+        .Field("IsPlayingRandomLevel", &LevelSave::IsPlayingRandomLevel)
         .Field("LastPlayerLevelIndex", &LevelSave::LastPlayerLevelIndex);
   }
 

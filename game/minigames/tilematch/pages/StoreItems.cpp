@@ -18,7 +18,9 @@ REGISTER(ItemShop_VideoCoin);
 REGISTER(ItemShopIAP);
 
 void StoreItem::Describe(Description<StoreItem>& type) {
-  type.Field("powerUps", &StoreItem::powerUps).Field("powerUpsAmount", &StoreItem::powerUpsAmount).Field("tileMatchRewards", &StoreItem::tileMatchRewards);
+  type.Field("powerUps", &StoreItem::powerUps)
+      .Field("powerUpsAmount", &StoreItem::powerUpsAmount)
+      .Field("tileMatchRewards", &StoreItem::tileMatchRewards);
 }
 
 void StoreItem::GrantPowerUps(bool isUpdate) const {
@@ -29,10 +31,13 @@ void StoreItem::GrantPowerUps(bool isUpdate) const {
 
 void StoreItem::CloseStoreWithReward(Callback<> onArrived) const {
   UIController::HidePage<UIIAPStore>();
-  RewardClaimEffectTileMatch_Controller::instance->RewardEffectScreenAppearUI(tileMatchRewards, {}, std::move(onArrived));
+  RewardClaimEffectTileMatch_Controller::instance->RewardEffectScreenAppearUI(tileMatchRewards, {},
+                                                                              std::move(onArrived));
 }
 
-void ItemShop_VideoCoin::Describe(Description<ItemShop_VideoCoin>& type) { type.Base<StoreItem>().Call("TouchBuy", &ItemShop_VideoCoin::TouchBuy); }
+void ItemShop_VideoCoin::Describe(Description<ItemShop_VideoCoin>& type) {
+  type.Base<StoreItem>().Call("TouchBuy", &ItemShop_VideoCoin::TouchBuy);
+}
 
 void ItemShop_VideoCoin::TouchBuy() { TileGames::OfferAd(*this); }
 
@@ -45,7 +50,9 @@ void ItemShop_VideoCoin::CompleteMethod(bool completed) {
 }
 
 void ItemShopIAP::Describe(Description<ItemShopIAP>& type) {
-  type.Base<StoreItem>().Field("coinsAmount", &ItemShopIAP::coinsAmount).Call("SucessFullyPurchase", &ItemShopIAP::SucessFullyPurchase);
+  type.Base<StoreItem>()
+      .Field("coinsAmount", &ItemShopIAP::coinsAmount)
+      .Call("SucessFullyPurchase", &ItemShopIAP::SucessFullyPurchase);
 }
 
 void ItemShopIAP::SucessFullyPurchase() {
@@ -55,8 +62,10 @@ void ItemShopIAP::SucessFullyPurchase() {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
 
-void ItemShopIAP::SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount, SimpleCallback completeCallback) {
-  FloatingCloud::SpawnCurrency(EnumName(currencyType), spawnRectTransform, Object(), amount, {}, std::move(completeCallback));
+void ItemShopIAP::SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount,
+                                     SimpleCallback completeCallback) {
+  FloatingCloud::SpawnCurrency(EnumName(currencyType), spawnRectTransform, Object(), amount, {},
+                               std::move(completeCallback));
 }
 
 }  // namespace tilematch

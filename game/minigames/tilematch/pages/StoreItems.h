@@ -45,7 +45,8 @@ class ItemShopIAP final : public StoreItem {
   static void Describe(Description<ItemShopIAP>& type);
 
   void SucessFullyPurchase();
-  void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount, SimpleCallback completeCallback = {});
+  void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount,
+                          SimpleCallback completeCallback = {});
 
  private:
   int coinsAmount = 0;

@@ -8,7 +8,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
@@ -24,8 +23,8 @@
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tilematch/flow/GameController.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
-#include "game/minigames/tilematch/pages/AdOnInvervals.h"
 #include "game/minigames/tilematch/levels/LevelDatabase.h"
+#include "game/minigames/tilematch/pages/PageAds.h"
 
 namespace tilematch {
 
@@ -40,12 +39,22 @@ REGISTER(UIComplete);
 
 void UIComplete::Describe(Description<UIComplete>& type) {
   using Self = UIComplete;
-  type.Field("backgroundFade", &Self::backgroundFade).Field("levelCompleteLabel", &Self::levelCompleteLabel).Field("rewardLabel", &Self::rewardLabel)
-      .Field("rewardAmountText", &Self::rewardAmountText).Field("coinsPanelUI", &Self::coinsPanelUI).Field("coinsPanelScalable", &Self::coinsPanelScalable)
-      .Field("multiplyRewardButton", &Self::multiplyRewardButton).Field("multiplyRewardButtonFade", &Self::multiplyRewardButtonFade)
-      .Field("nextLevelButton", &Self::nextLevelButton).Field("nextLevelButtonScaleAnimation", &Self::nextLevelButtonScaleAnimation)
-      .Field("homeButton", &Self::homeButton).Field("homeButtonScaleAnimation", &Self::homeButtonScaleAnimation).Field("safeAreaTransform", &Self::safeAreaTransform)
-      .Call("MultiplyRewardButton", &Self::MultiplyRewardButton).Call("NextLevelButton", &Self::NextLevelButton).Call("HomeButton", &Self::HomeButton);
+  type.Field("backgroundFade", &Self::backgroundFade)
+      .Field("levelCompleteLabel", &Self::levelCompleteLabel)
+      .Field("rewardLabel", &Self::rewardLabel)
+      .Field("rewardAmountText", &Self::rewardAmountText)
+      .Field("coinsPanelUI", &Self::coinsPanelUI)
+      .Field("coinsPanelScalable", &Self::coinsPanelScalable)
+      .Field("multiplyRewardButton", &Self::multiplyRewardButton)
+      .Field("multiplyRewardButtonFade", &Self::multiplyRewardButtonFade)
+      .Field("nextLevelButton", &Self::nextLevelButton)
+      .Field("nextLevelButtonScaleAnimation", &Self::nextLevelButtonScaleAnimation)
+      .Field("homeButton", &Self::homeButton)
+      .Field("homeButtonScaleAnimation", &Self::homeButtonScaleAnimation)
+      .Field("safeAreaTransform", &Self::safeAreaTransform)
+      .Call("MultiplyRewardButton", &Self::MultiplyRewardButton)
+      .Call("NextLevelButton", &Self::NextLevelButton)
+      .Call("HomeButton", &Self::HomeButton);
 }
 
 void UIComplete::Initialise() {
@@ -63,7 +72,7 @@ void UIComplete::PlayShowAnimation() {
   PayReward();
 
   SetButtonsInteractable(false);
-  multiplyRewardButton->Object().SetActive(GameUtilities::HasAdProvider());
+  PrepareAdOffer(multiplyRewardButton->Object(), WatchAdTypes::UIComplete);
   multiplyRewardButtonFade.HideNow();
   nextLevelButtonScaleAnimation.HideNow();
   homeButtonScaleAnimation.HideNow();
@@ -72,7 +81,8 @@ void UIComplete::PlayShowAnimation() {
   coinsPanelScalable.Show();
 
   const auto push = [this] {
-    rewardTweenCase = DOPushScale(rewardLabel.RectTransform(), Vec3::All(1.1f), Vec3::All(1), 0.2f, 0.2f, Ease::Type::Linear, Ease::Type::Linear);
+    rewardTweenCase = DOPushScale(rewardLabel.RectTransform(), Vec3::All(1.1f), Vec3::All(1), 0.2f, 0.2f,
+                                  Ease::Type::Linear, Ease::Type::Linear);
     rewardTweenCase->OnComplete({this, &UIComplete::ShowButtons});
   };
   ShowRewardLabel(currentReward, false, 0.3f, {this, push});
@@ -91,7 +101,8 @@ void UIComplete::ShowRewardLabel(int rewardAmounts, bool immediately, float dura
   rewardLabel.Show(1, 0, 0, true);
   show(float(immediately ? rewardAmounts : shownReward));
   if (immediately) return onComplted();
-  rewardTweenCase = Tween::DoFloat(float(shownReward), float(rewardAmounts), duration, {this, show})->OnComplete(std::move(onComplted));
+  rewardTweenCase = Tween::DoFloat(float(shownReward), float(rewardAmounts), duration, {this, show})
+                        ->OnComplete(std::move(onComplted));
 }
 
 void UIComplete::MultiplyRewardButton() {
@@ -138,7 +149,8 @@ void UIComplete::ShowButtons() {
 }
 
 void UIComplete::SetButtonsInteractable(bool interactable) {
-  for (Button* const button : {multiplyRewardButton.Get(), nextLevelButton.Get(), homeButton.Get()}) button->SetInteractable(interactable);
+  for (Button* const button : {multiplyRewardButton.Get(), nextLevelButton.Get(), homeButton.Get()})
+    button->SetInteractable(interactable);
 }
 
 bool UIComplete::Choose() {
@@ -152,11 +164,13 @@ void UIComplete::FlyCoins(void (UIComplete::*then)()) {
     coinsPanelUI->Redraw();
     (this->*then)();
   };
-  FloatingCloud::SpawnCurrency("Coins", rewardLabel.RectTransform(), coinsPanelUI->RectTransform(), kFlyingCoins, {}, {this, arrive});
+  FloatingCloud::SpawnCurrency("Coins", rewardLabel.RectTransform(), coinsPanelUI->RectTransform(), kFlyingCoins, {},
+                               {this, arrive});
 }
 
 void UIComplete::GoOn() {
-  if (!GameController::Data().infiniteLevels && LevelController::MaxReachedLevelIndex() >= LevelController::Database().AmountOfLevels()) {
+  if (!GameController::Data().infiniteLevels &&
+      LevelController::MaxReachedLevelIndex() >= LevelController::Database().AmountOfLevels()) {
     LevelController::ClampMaxReachedLevel();
     return GoHome();
   }

@@ -24,7 +24,8 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void PlayHideAnimation() override;
 
   // Counts up from what it shows.
-  void ShowRewardLabel(int rewardAmounts, bool immediately = false, float duration = 0.3f, SimpleCallback onComplted = {});
+  void ShowRewardLabel(int rewardAmounts, bool immediately = false, float duration = 0.3f,
+                       SimpleCallback onComplted = {});
   void MultiplyRewardButton();
   void NextLevelButton();
   void HomeButton();

@@ -34,13 +34,26 @@ void DevPanelEnabler::RegisterPanel(GameObject& panel) { panel.SetActive(IsDevPa
 REGISTER(UIGame);
 
 void UIGame::Describe(Description<UIGame>& type) {
-  type.Field("coinsPanel", &UIGame::coinsPanel).Field("exitButton", &UIGame::exitButton).Field("exitButtonFadeAnimation", &UIGame::exitButtonFadeAnimation)
-      .Field("safeAreaRectTransform", &UIGame::safeAreaRectTransform).Field("levelNumberText", &UIGame::levelNumberText).Field("shopButton", &UIGame::shopButton)
-      .Field("powerUpsUIController", &UIGame::powerUpsUIController).Field("tutorialPanelObject", &UIGame::tutorialPanelObject).Field("tutorialTitleText", &UIGame::tutorialTitleText)
-      .Field("tutorialDescriptionText", &UIGame::tutorialDescriptionText).Field("devOverlay", &UIGame::devOverlay)
-      .Call("ShopBtnClicked", &UIGame::ShopBtnClicked).Call("ShowExitPopUp", &UIGame::ShowExitPopUp).Call("SkipTutorial", &UIGame::SkipTutorial)
-      .Call("ReloadDev", &UIGame::ReloadDev).Call("HideDev", &UIGame::HideDev).Call("OnLevelInputUpdatedDev", &UIGame::OnLevelInputUpdatedDev)
-      .Call("PrevLevelDev", &UIGame::PrevLevelDev).Call("NextLevelDev", &UIGame::NextLevelDev).Call("CompleteDev", &UIGame::CompleteDev);
+  type.Field("coinsPanel", &UIGame::coinsPanel)
+      .Field("exitButton", &UIGame::exitButton)
+      .Field("exitButtonFadeAnimation", &UIGame::exitButtonFadeAnimation)
+      .Field("safeAreaRectTransform", &UIGame::safeAreaRectTransform)
+      .Field("levelNumberText", &UIGame::levelNumberText)
+      .Field("shopButton", &UIGame::shopButton)
+      .Field("powerUpsUIController", &UIGame::powerUpsUIController)
+      .Field("tutorialPanelObject", &UIGame::tutorialPanelObject)
+      .Field("tutorialTitleText", &UIGame::tutorialTitleText)
+      .Field("tutorialDescriptionText", &UIGame::tutorialDescriptionText)
+      .Field("devOverlay", &UIGame::devOverlay)
+      .Call("ShopBtnClicked", &UIGame::ShopBtnClicked)
+      .Call("ShowExitPopUp", &UIGame::ShowExitPopUp)
+      .Call("SkipTutorial", &UIGame::SkipTutorial)
+      .Call("ReloadDev", &UIGame::ReloadDev)
+      .Call("HideDev", &UIGame::HideDev)
+      .Call("OnLevelInputUpdatedDev", &UIGame::OnLevelInputUpdatedDev)
+      .Call("PrevLevelDev", &UIGame::PrevLevelDev)
+      .Call("NextLevelDev", &UIGame::NextLevelDev)
+      .Call("CompleteDev", &UIGame::CompleteDev);
 }
 
 void UIGame::Initialise() {
@@ -93,7 +106,8 @@ void UIGame::SetTutorialLayout(bool on) {
 }
 
 void UIGame::SkipTutorial() {
-  if (auto* const lesson = dynamic_cast<FirstLevelTutorial*>(TutorialController::GetTutorial(TutorialID::FirstLevel))) lesson->OnSkipButtonClicked();
+  if (auto* const lesson = dynamic_cast<FirstLevelTutorial*>(TutorialController::GetTutorial(TutorialID::FirstLevel)))
+    lesson->OnSkipButtonClicked();
 }
 
 void UIGame::ReloadDev() { GameController::ReplayLevel(); }

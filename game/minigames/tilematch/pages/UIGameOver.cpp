@@ -1,7 +1,6 @@
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 
 #include "engine/ui/Rect.h"
-#include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/minigames/kit/audio/AudioController.h"
@@ -13,7 +12,7 @@
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tilematch/flow/GameController.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
-#include "game/minigames/tilematch/pages/AdOnInvervals.h"
+#include "game/minigames/tilematch/pages/PageAds.h"
 #include "game/minigames/tilematch/pages/UIGame.h"
 
 namespace tilematch {
@@ -30,16 +29,23 @@ REGISTER(UIGameOver);
 
 void UIGameOver::Describe(Description<UIGameOver>& type) {
   using Self = UIGameOver;
-  type.Field("backgroundFade", &Self::backgroundFade).Field("levelFailed", &Self::levelFailed).Field("menuButtonScalable", &Self::menuButtonScalable)
-      .Field("replayButtonScalable", &Self::replayButtonScalable).Field("reviveButtonScalable", &Self::reviveButtonScalable).Field("safeAreaRectTransform", &Self::safeAreaRectTransform)
-      .Call("ReviveButton", &Self::ReviveButton).Call("ReplayButton", &Self::ReplayButton).Call("MenuButton", &Self::MenuButton);
+  type.Field("backgroundFade", &Self::backgroundFade)
+      .Field("levelFailed", &Self::levelFailed)
+      .Field("menuButtonScalable", &Self::menuButtonScalable)
+      .Field("replayButtonScalable", &Self::replayButtonScalable)
+      .Field("reviveButtonScalable", &Self::reviveButtonScalable)
+      .Field("safeAreaRectTransform", &Self::safeAreaRectTransform)
+      .Call("ReviveButton", &Self::ReviveButton)
+      .Call("ReplayButton", &Self::ReplayButton)
+      .Call("MenuButton", &Self::MenuButton);
 }
 
 void UIGameOver::Initialise() { NotchSaveArea::RegisterRectTransform(*safeAreaRectTransform); }
 
 void UIGameOver::PlayShowAnimation() {
-  for (UIScaleAnimation* const part : {&levelFailed, &menuButtonScalable, &replayButtonScalable, &reviveButtonScalable}) part->HideNow();
-  reviveButtonScalable.RectTransform().SetActive(GameUtilities::HasAdProvider());
+  for (UIScaleAnimation* const part : {&levelFailed, &menuButtonScalable, &replayButtonScalable, &reviveButtonScalable})
+    part->HideNow();
+  PrepareAdOffer(reviveButtonScalable.RectTransform(), WatchAdTypes::GameRevive);
   backgroundFade.Show(kFadeSeconds);
   Tween::DelayedCall(kLabelAfter, {this, &UIGameOver::PopIn});
 }
@@ -93,7 +99,8 @@ void UIGameOver::PopIn() {
 
 void UIGameOver::Pulse() {
   if (!IsOpen()) return;
-  continuePingPongCase = DOPingPongScale(reviveButtonScalable.RectTransform(), 1, 1.05f, 0.9f, Ease::Type::QuadIn, Ease::Type::QuadOut);
+  continuePingPongCase =
+      DOPingPongScale(reviveButtonScalable.RectTransform(), 1, 1.05f, 0.9f, Ease::Type::QuadIn, Ease::Type::QuadOut);
   continuePingPongCase->OnComplete({this, &UIGameOver::Pulse});
 }
 

@@ -23,7 +23,8 @@ class UIIAPStore final : public UIPage {
 
   void OnCloseButtonClicked();
   void Hide();
-  void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount, SimpleCallback completeCallback = {});
+  void SpawnCurrencyCloud(GameObject& spawnRectTransform, CurrencyType currencyType, int amount,
+                          SimpleCallback completeCallback = {});
 
  private:
   Ref<CurrencyUIPanelSimple> coinsUI;

@@ -71,7 +71,8 @@ class PUShuffleBehavior final : public PUBoardBehavior {
     board.RelinkTiles();
     LevelController::RefreshBoard();
     const auto& own = dynamic_cast<PUShuffleSettings&>(Settings());
-    running = std::make_shared<OptimisedTilesScaleTweenCase>(board.Tiles(), own.scaleTime, own.scaleMinDelay, own.scaleMaxDelay);
+    running = std::make_shared<OptimisedTilesScaleTweenCase>(board.Tiles(), own.scaleTime, own.scaleMinDelay,
+                                                             own.scaleMaxDelay);
     running->SetEasing(own.scaleEasingType)->OnComplete(Ending())->StartTween()->Invoke(0);
     return true;
   }

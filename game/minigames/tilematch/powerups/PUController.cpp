@@ -26,7 +26,8 @@ void PUController::Initialise() {
   GameObject& behaviorsContainer = GameObject::Create("[POWER UPS]", &Object());
   for (PUSettings* const settings : database.powerUps) {
     settings->InitialiseSave();
-    activePowerUps.emplace_back(settings->behaviorTemplate->Spawn<PUBehavior>(&behaviorsContainer))->InitialiseSettings(*settings);
+    activePowerUps.emplace_back(settings->behaviorTemplate->Spawn<PUBehavior>(&behaviorsContainer))
+        ->InitialiseSettings(*settings);
   }
   powerUpsUIController = &UIController::GetPage<UIGame>().PowerUpsUIController();
   powerUpsUIController->Initialise();

@@ -13,10 +13,19 @@ REGISTER(PUExtraSlotSettings);
 
 void PUSettings::Describe(Description<PUSettings>& description) {
   using Self = PUSettings;
-  description.Field("type", &Self::type).Field("icon", &Self::icon).Field("behaviorTemplate", &Self::behaviorTemplate).Field("defaultAmount", &Self::defaultAmount)
-      .Field("title", &Self::title).Field("description", &Self::description).Field("requiredLevel", &Self::requiredLevel)
-      .Field("visualiseActiveState", &Self::visualiseActiveState).Field("backgroundColor", &Self::backgroundColor).Field("currencyType", &Self::currencyType)
-      .Field("price", &Self::price).Field("purchaseAmount", &Self::purchaseAmount).Field("floatingMessage", &Self::floatingMessage);
+  description.Field("type", &Self::type)
+      .Field("icon", &Self::icon)
+      .Field("behaviorTemplate", &Self::behaviorTemplate)
+      .Field("defaultAmount", &Self::defaultAmount)
+      .Field("title", &Self::title)
+      .Field("description", &Self::description)
+      .Field("requiredLevel", &Self::requiredLevel)
+      .Field("visualiseActiveState", &Self::visualiseActiveState)
+      .Field("backgroundColor", &Self::backgroundColor)
+      .Field("currencyType", &Self::currencyType)
+      .Field("price", &Self::price)
+      .Field("purchaseAmount", &Self::purchaseAmount)
+      .Field("floatingMessage", &Self::floatingMessage);
 }
 
 void PUSettings::InitialiseSave() {
@@ -35,8 +44,11 @@ void PUUndoSettings::Describe(Description<PUUndoSettings>& description) {
 
 void PUShuffleSettings::Describe(Description<PUShuffleSettings>& description) {
   using Self = PUShuffleSettings;
-  description.Base<PUSettings>().Field("scaleTime", &Self::scaleTime).Field("scaleMinDelay", &Self::scaleMinDelay)
-      .Field("scaleMaxDelay", &Self::scaleMaxDelay).Field("scaleEasingType", &Self::scaleEasingType);
+  description.Base<PUSettings>()
+      .Field("scaleTime", &Self::scaleTime)
+      .Field("scaleMinDelay", &Self::scaleMinDelay)
+      .Field("scaleMaxDelay", &Self::scaleMaxDelay)
+      .Field("scaleEasingType", &Self::scaleEasingType);
 }
 
 }  // namespace tilematch

@@ -21,9 +21,16 @@ REGISTER(PUUIBehavior);
 
 void PUUIBehavior::Describe(Description<PUUIBehavior>& type) {
   using Self = PUUIBehavior;
-  type.Field("backgroundImage", &Self::backgroundImage).Field("iconImage", &Self::iconImage).Field("amountContainerObject", &Self::amountContainerObject)
-      .Field("amountText", &Self::amountText).Field("amountPurchaseObject", &Self::amountPurchaseObject).Field("busyStateVisualsObject", &Self::busyStateVisualsObject)
-      .Field("timerText", &Self::timerText).Field("timerBackground", &Self::timerBackground).Field("bounce", &Self::bounce).Call("OnButtonClicked", &Self::OnButtonClicked);
+  type.Field("backgroundImage", &Self::backgroundImage)
+      .Field("iconImage", &Self::iconImage)
+      .Field("amountContainerObject", &Self::amountContainerObject)
+      .Field("amountText", &Self::amountText)
+      .Field("amountPurchaseObject", &Self::amountPurchaseObject)
+      .Field("busyStateVisualsObject", &Self::busyStateVisualsObject)
+      .Field("timerText", &Self::timerText)
+      .Field("timerBackground", &Self::timerBackground)
+      .Field("bounce", &Self::bounce)
+      .Call("OnButtonClicked", &Self::OnButtonClicked);
 }
 
 void PUUIBehavior::Initialise(PUBehavior& powerUp, PUUIPurchasePanel& panel) {
@@ -65,7 +72,8 @@ void PUUIBehavior::OnButtonClicked() {
     AudioController::PlayButtonSound();
     return purchasePanel->Show(behavior->Settings());
   }
-  if (!PUController::UsePowerUp(behavior->Settings().type)) return AudioController::PlaySound(AudioController::GetSounds().tileClickBlocked);
+  if (!PUController::UsePowerUp(behavior->Settings().type))
+    return AudioController::PlaySound(AudioController::GetSounds().tileClickBlocked);
   AudioController::PlayButtonSound();
   bounce.Bounce();
 }

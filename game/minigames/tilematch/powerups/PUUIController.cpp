@@ -17,8 +17,12 @@ REGISTER(PUUIController);
 
 void PUUIController::Describe(Description<PUUIController>& type) {
   using Self = PUUIController;
-  type.Field("containerTransform", &Self::containerTransform).Field("itemTemplate", &Self::itemTemplate).Field("floatingText", &Self::floatingText)
-      .Field("floatingTextDelay", &Self::floatingTextDelay).Field("floatingTextEasing", &Self::floatingTextEasing).Field("powerUpPurchasePanel", &Self::powerUpPurchasePanel);
+  type.Field("containerTransform", &Self::containerTransform)
+      .Field("itemTemplate", &Self::itemTemplate)
+      .Field("floatingText", &Self::floatingText)
+      .Field("floatingTextDelay", &Self::floatingTextDelay)
+      .Field("floatingTextEasing", &Self::floatingTextEasing)
+      .Field("powerUpPurchasePanel", &Self::powerUpPurchasePanel);
 }
 
 void PUUIController::Initialise() {
@@ -46,8 +50,11 @@ void PUUIController::OnPowerUpUsed(PUType type) {
   floatingText->SetText(message);
   floatingText->Object().SetActive(true);
   floatingText->GetRect().SetAnchoredPosition(defaultFloatingTextPosition);
-  floatingTextTweenCase = DOAnchoredPosition(floatingText->GetRect(), defaultFloatingTextPosition + kRise, floatingTextDelay);
-  floatingTextTweenCase->SetEasing(floatingTextEasing)->OnComplete({this, [this] { floatingText->Object().SetActive(false); }});
+  floatingTextTweenCase =
+      DOAnchoredPosition(floatingText->GetRect(), defaultFloatingTextPosition + kRise, floatingTextDelay);
+  floatingTextTweenCase->SetEasing(floatingTextEasing)->OnComplete({this, [this] {
+                                                                      floatingText->Object().SetActive(false);
+                                                                    }});
 }
 
 void PUUIController::RedrawPanels() {

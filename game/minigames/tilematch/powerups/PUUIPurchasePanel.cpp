@@ -7,7 +7,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
@@ -16,6 +15,7 @@
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
 #include "game/minigames/shared/TileGames.h"
+#include "game/minigames/tilematch/pages/PageAds.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/powerups/PUSettings.h"
 
@@ -25,11 +25,20 @@ REGISTER(PUUIPurchasePanel);
 
 void PUUIPurchasePanel::Describe(Description<PUUIPurchasePanel>& type) {
   using Self = PUUIPurchasePanel;
-  type.Field("powerUpPurchasePanel", &Self::powerUpPurchasePanel).Field("safeAreaTransform", &Self::safeAreaTransform).Field("window", &Self::window)
-      .Field("titleText", &Self::titleText).Field("powerUpPurchasePreview", &Self::powerUpPurchasePreview).Field("powerUpPurchaseAmountText", &Self::powerUpPurchaseAmountText)
-      .Field("powerUpPurchaseDescriptionText", &Self::powerUpPurchaseDescriptionText).Field("powerUpPurchasePriceText", &Self::powerUpPurchasePriceText)
-      .Field("powerUpPurchaseIcon", &Self::powerUpPurchaseIcon).Field("watchADButton", &Self::watchADButton).Field("currencyPanel", &Self::currencyPanel)
-      .Call("OnPurchaseClicked", &Self::OnPurchaseClicked).Call("OnWatchClicked", &Self::OnWatchClicked).Call("OnCloseClicked", &Self::OnCloseClicked);
+  type.Field("powerUpPurchasePanel", &Self::powerUpPurchasePanel)
+      .Field("safeAreaTransform", &Self::safeAreaTransform)
+      .Field("window", &Self::window)
+      .Field("titleText", &Self::titleText)
+      .Field("powerUpPurchasePreview", &Self::powerUpPurchasePreview)
+      .Field("powerUpPurchaseAmountText", &Self::powerUpPurchaseAmountText)
+      .Field("powerUpPurchaseDescriptionText", &Self::powerUpPurchaseDescriptionText)
+      .Field("powerUpPurchasePriceText", &Self::powerUpPurchasePriceText)
+      .Field("powerUpPurchaseIcon", &Self::powerUpPurchaseIcon)
+      .Field("watchADButton", &Self::watchADButton)
+      .Field("currencyPanel", &Self::currencyPanel)
+      .Call("OnPurchaseClicked", &Self::OnPurchaseClicked)
+      .Call("OnWatchClicked", &Self::OnWatchClicked)
+      .Call("OnCloseClicked", &Self::OnCloseClicked);
 }
 
 void PUUIPurchasePanel::Initialise() {
@@ -48,7 +57,7 @@ void PUUIPurchasePanel::Show(PUSettings& powerUp) {
   powerUpPurchasePriceText->SetText(Concat(powerUp.price));
   powerUpPurchaseAmountText->SetText(Concat("x", powerUp.purchaseAmount));
   powerUpPurchaseIcon->SetSprite(CurrenciesController::GetCurrency(powerUp.currencyType).icon);
-  watchADButton->SetActive(GameUtilities::HasAdProvider());
+  PrepareAdOffer(*watchADButton, WatchAdTypes::PurchasePanelWatchAd);
   powerUpPurchasePanel->SetActive(true);
   window.Show(1.05f, 0.3f);
   UIController::OnPopupWindowOpened(*this);
@@ -83,7 +92,8 @@ void PUUIPurchasePanel::OnCloseClicked() {
 }
 
 void PUUIPurchasePanel::CloseWithReward(int amount) {
-  RewardClaimEffectTileMatch_Controller::instance->RewardEffectScreenAppearUI({{TileMatchRewardType(int(settings->type) + 1), amount}});
+  RewardClaimEffectTileMatch_Controller::instance->RewardEffectScreenAppearUI(
+      {{TileMatchRewardType(int(settings->type) + 1), amount}});
   Close();
 }
 

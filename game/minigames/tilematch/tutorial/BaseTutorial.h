@@ -27,7 +27,9 @@ class ITutorial {
 
 struct TutorialBaseSave final : ISaveObject {
   static void Describe(Description<TutorialBaseSave>& type) {
-    type.Field("isActive", &TutorialBaseSave::isActive).Field("isFinished", &TutorialBaseSave::isFinished).Field("progress", &TutorialBaseSave::progress);
+    type.Field("isActive", &TutorialBaseSave::isActive)
+        .Field("isFinished", &TutorialBaseSave::isFinished)
+        .Field("progress", &TutorialBaseSave::progress);
   }
 
   bool isActive = false;

@@ -27,14 +27,10 @@ struct StepTexts {
   const char* message;
 };
 constexpr StepTexts kStepTexts[] = {
-    {"@Welcome", "@Clear the game field"},
-    {"@Great", "@Let's merge 3 other tiles"},
-    {"@Unlock tile", "@On the lower layer"},
-    {"@Great", ""},
-    {"@Use a hint", "@If you get stuck"},
-    {"@Shuffle", "@If it's impossible to make more moves"},
-    {"@Great!", "@Let's finish the level!"},
-    {"@Undo", "@If you did the wrong move"},
+    {"@Welcome", "@Clear the game field"},          {"@Great", "@Let's merge 3 other tiles"},
+    {"@Unlock tile", "@On the lower layer"},        {"@Great", ""},
+    {"@Use a hint", "@If you get stuck"},           {"@Shuffle", "@If it's impossible to make more moves"},
+    {"@Great!", "@Let's finish the level!"},        {"@Undo", "@If you did the wrong move"},
     {"@Great!", "@Complete the level to continue"},
 };
 constexpr char kFinishTitle[] = "@Good job!";
@@ -45,9 +41,13 @@ REGISTER(FirstLevelTutorial);
 
 void FirstLevelTutorial::Describe(Description<FirstLevelTutorial>& type) {
   using Self = FirstLevelTutorial;
-  type.Base<BaseTutorial>().Field("backgroundData", &Self::backgroundData).Field("tileDisableColor", &Self::tileDisableColor)
-      .Field("firstLevelData", &Self::firstLevelData).Field("firstPreloadedLevelData", &Self::firstPreloadedLevelData)
-      .Field("thirdLevelData", &Self::thirdLevelData).Field("thirdPreloadedLevelData", &Self::thirdPreloadedLevelData);
+  type.Base<BaseTutorial>()
+      .Field("backgroundData", &Self::backgroundData)
+      .Field("tileDisableColor", &Self::tileDisableColor)
+      .Field("firstLevelData", &Self::firstLevelData)
+      .Field("firstPreloadedLevelData", &Self::firstPreloadedLevelData)
+      .Field("thirdLevelData", &Self::thirdLevelData)
+      .Field("thirdPreloadedLevelData", &Self::thirdPreloadedLevelData);
 }
 
 void FirstLevelTutorial::Initialise() {
@@ -92,12 +92,12 @@ void FirstLevelTutorial::EnableStep(Step step) {
   gameUI->PowerUpsUIController().HidePanels();
   switch (step) {
     case STEP_1_PICK_APPLES:
-      return GameController::LoadCustomLevel(firstLevelData, firstPreloadedLevelData, &backgroundData, true, {this, &FirstLevelTutorial::OnFirstBoardLoaded});
-    case STEP_2_PICK_CHEESE:
-      Unblock(cheeseTiles);
-      return ActivateTilePointer(cheeseTiles.front());
+      return GameController::LoadCustomLevel(firstLevelData, firstPreloadedLevelData, &backgroundData, true,
+                                             {this, &FirstLevelTutorial::OnFirstBoardLoaded});
+    case STEP_2_PICK_CHEESE: Unblock(cheeseTiles); return ActivateTilePointer(cheeseTiles.front());
     case STEP_3_DEPTH:
-      return GameController::LoadCustomLevel(thirdLevelData, thirdPreloadedLevelData, &backgroundData, false, {this, &FirstLevelTutorial::OnSecondBoardLoaded});
+      return GameController::LoadCustomLevel(thirdLevelData, thirdPreloadedLevelData, &backgroundData, false,
+                                             {this, &FirstLevelTutorial::OnSecondBoardLoaded});
     case STEP_4_PRE_HINT_DELAY:
       RaycastController::Disable();
       return Schedule(Tween::DelayedCall(0.6f, {this, [this] { EnableStep(STEP_5_HINT); }}));
@@ -175,7 +175,8 @@ void FirstLevelTutorial::CompleteTutorial() {
 }
 
 FirstLevelTutorial::Tiles FirstLevelTutorial::RowOfFirstBoard(int y) const {
-  return {LevelController::GetTile({0, y, 1}), LevelController::GetTile({1, y, 1}), LevelController::GetTile({2, y, 1})};
+  return {LevelController::GetTile({0, y, 1}), LevelController::GetTile({1, y, 1}),
+          LevelController::GetTile({2, y, 1})};
 }
 
 void FirstLevelTutorial::Block(const Tiles& tiles) const {

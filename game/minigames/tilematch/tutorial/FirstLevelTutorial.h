@@ -20,7 +20,17 @@ class UIGame;
 // The first visit: two triples on one board, then depth, hint, shuffle and undo on another.
 class FirstLevelTutorial final : public BaseTutorial {
  public:
-  enum Step { STEP_1_PICK_APPLES, STEP_2_PICK_CHEESE, STEP_3_DEPTH, STEP_4_PRE_HINT_DELAY, STEP_5_HINT, STEP_6_SHUFFLE, STEP_7_PICK_ELEMENT, STEP_8_UNDO, STEP_9_FINISH };
+  enum Step {
+    STEP_1_PICK_APPLES,
+    STEP_2_PICK_CHEESE,
+    STEP_3_DEPTH,
+    STEP_4_PRE_HINT_DELAY,
+    STEP_5_HINT,
+    STEP_6_SHUFFLE,
+    STEP_7_PICK_ELEMENT,
+    STEP_8_UNDO,
+    STEP_9_FINISH
+  };
 
   static void Describe(Description<FirstLevelTutorial>& type);
 

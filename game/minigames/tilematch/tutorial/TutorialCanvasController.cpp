@@ -7,7 +7,8 @@ namespace tilematch {
 REGISTER(TutorialCanvasController);
 
 void TutorialCanvasController::Describe(Description<TutorialCanvasController>& type) {
-  type.Field("pointerAnimator", &TutorialCanvasController::pointerAnimator).Field("pointerAnimatorFlix", &TutorialCanvasController::pointerAnimatorFlix);
+  type.Field("pointerAnimator", &TutorialCanvasController::pointerAnimator)
+      .Field("pointerAnimatorFlix", &TutorialCanvasController::pointerAnimatorFlix);
 }
 
 void TutorialCanvasController::Initialise() {

@@ -15,7 +15,8 @@ void TutorialController::Describe(Description<TutorialController>& type) {
 void TutorialController::Initialise() { tutorialCanvasController->Initialise(); }
 
 void TutorialController::RegisterTutorial(ITutorial& tutorial) {
-  if (std::ranges::count(registeredTutorials, &tutorial, &Ref<ITutorial>::Get) == 0) registeredTutorials.push_back(&tutorial);
+  if (std::ranges::count(registeredTutorials, &tutorial, &Ref<ITutorial>::Get) == 0)
+    registeredTutorials.push_back(&tutorial);
 }
 
 void TutorialController::RemoveTutorial(ITutorial& tutorial) {

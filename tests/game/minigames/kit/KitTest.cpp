@@ -4,7 +4,9 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteView.h"
 #include "engine/files/UserFiles.h"
+#include "engine/input/Touch.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -13,7 +15,10 @@
 #include "engine/time/Clock.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/currency/Currency.h"
+#include "game/minigames/kit/effects/FloatingTextBehaviour.h"
+#include "game/minigames/kit/effects/FloatingTextController.h"
 #include "game/minigames/kit/effects/ParticlesController.h"
+#include "game/minigames/kit/effects/RingEffectController.h"
 #include "game/minigames/kit/effects/UIParticle.h"
 #include "game/minigames/kit/effects/UIParticleEmitter.h"
 #include "game/minigames/kit/helpers/AbstractStateMachine.h"
@@ -28,6 +33,8 @@
 #include "game/minigames/kit/tween/Ease.h"
 #include "game/minigames/kit/tween/Tween.h"
 #include "game/minigames/kit/tween/TweenShortcuts.h"
+#include "game/minigames/kit/widgets/BaseButton.h"
+#include "game/minigames/kit/widgets/SmartToggle.h"
 #include "tests/support/EngineTest.h"
 
 namespace tilematch {
@@ -89,7 +96,8 @@ TEST_F(TileKit, TweensWaitFollowTheirClockAndEndWithTheirObject) {
 }
 
 TEST_F(TileKit, AComponentTweenLoops) {
-  GameObject& thing = Spawn(R"({ "components": { "DoScaleTween": { "target": [2, 2, 2], "loopAmount": 3, "loopType": "Increment" } } })");
+  GameObject& thing = Spawn(
+      R"({ "components": { "DoScaleTween": { "target": [2, 2, 2], "loopAmount": 3, "loopType": "Increment" } } })");
   Advance(5);
   EXPECT_EQ(thing.LocalScale().x, 4);
 }
@@ -162,7 +170,8 @@ TEST_F(TileKit, ParticlesAreCountedFromTheirDelayToTheirEnd) {
 TEST_F(TileKit, AnEmitterFiresItsRateAndItsBursts) {
   WriteContent("templates/dot.json", R"({ "image": "", "components": { "UIParticle": {} } })");
   Restart();
-  GameObject& emitter = Spawn(R"({ "size": [1, 1], "components": { "UIParticleSystem": { "settings": { "uiParticleTemplate": "dot",
+  GameObject& emitter =
+      Spawn(R"({ "size": [1, 1], "components": { "UIParticleSystem": { "settings": { "uiParticleTemplate": "dot",
       "emissionPerSecond": 10, "lifetime": { "firstValue": 5, "secondValue": 5 }, "bursts": [{ "count": 4, "loopsCount": 3, "interval": 0.2 }] } } } })");
   Advance(1.05);
   EXPECT_EQ(emitter.GetBelow<UIParticle>().size(), 10u + 12);
@@ -174,9 +183,11 @@ TEST_F(TileKit, AStateMachineFollowsItsTransitions) {
   bool isCalled = false;
   auto busy = std::make_unique<StateBehavior<Component>>(&machine);
   StateBehavior<Component>& work = *busy;
-  machine.states[Mood::Calm] = {std::make_unique<StateBehavior<Component>>(&machine),
+  machine.states[Mood::Calm] = {
+      std::make_unique<StateBehavior<Component>>(&machine),
       {{StateTransitionType::Independent, [&](Mood& next) { return next = Mood::Busy, isCalled; }}}};
-  machine.states[Mood::Busy] = {std::move(busy), {{StateTransitionType::OnFinish, [](Mood& next) { return next = Mood::Calm, true; }}}};
+  machine.states[Mood::Busy] = {std::move(busy),
+                                {{StateTransitionType::OnFinish, [](Mood& next) { return next = Mood::Calm, true; }}}};
   machine.StartMachine();
   Step(2);
   EXPECT_EQ(machine.CurrentState, Mood::Calm);
@@ -188,8 +199,57 @@ TEST_F(TileKit, AStateMachineFollowsItsTransitions) {
 }
 
 TEST_F(TileKit, AmountsAreShortened) {
-  const std::pair<int, const char*> cases[] = {{999, "999"}, {1500, "1.5K"}, {25000, "25K"}, {150900, "150K"}, {1000000, "1M"}};
+  const std::pair<int, const char*> cases[] = {
+      {999, "999"}, {1500, "1.5K"}, {25000, "25K"}, {150900, "150K"}, {1000000, "1M"}};
   for (const auto& [amount, text] : cases) EXPECT_EQ(CurrenciesHelper::Format(amount), text);
+}
+
+TEST_F(TileKit, RingsAndFloatingTextsReturnToTheirPools) {
+  WriteContent("templates/ring.json", R"({ "sprite": "fx/wave" })");
+  WriteContent("templates/word.json",
+               R"({ "text": "", "components": { "FloatingTextHitBehaviour": { "floatingText": "#" } } })");
+  Restart();
+  GameObject::Create("tweens").Add<Tween>().Initialise(10, 0, 0, false);
+  Spawn(R"({ "components": { "RingEffectController": { "ringEffectTemplate": "ring" },
+      "FloatingTextController": { "floatingTextCases": [{ "name": "hit", "floatingTextBehaviour": "word" }] } } })")
+      .Get<FloatingTextController>()
+      ->Inititalise();
+  RingEffectController::SpawnEffect({}, 2, 1, Ease::Type::Linear);
+  const GameObject& ring = Scenes::FindOne<SpriteView>()->Object();
+  const GameObject& word = FloatingTextController::SpawnFloatingText("hit", "5", {})->Object();
+  Advance(0.5);
+  EXPECT_NEAR(ring.LocalScale().x, 1.05, 0.04);
+  EXPECT_TRUE(word.IsActive());
+  Advance(1);
+  EXPECT_FALSE(ring.IsActive() || word.IsActive());
+}
+
+TEST_F(TileKit, AButtonActsOnlyWhenTheFingerLiftsOverIt) {
+  GameObject& object = Spawn(R"({ "image": "", "components": { "UXButton": { "graphic": "#" } } })");
+  UXButton& button = *object.Get<UXButton>();
+  int clicks = 0;
+  button.onClick.Add(Forever(), [&] { ++clicks; });
+  for (const auto& [interactable, over] : {std::pair{true, true}, {true, false}, {false, true}}) {
+    button.SetInteractable(interactable);
+    button.OnPressed({});
+    button.OnReleased({.over = over ? &object : nullptr});
+    Advance(0.2);
+    EXPECT_EQ(object.LocalScale().x, 1);
+    EXPECT_EQ(clicks, 1);
+  }
+}
+
+TEST_F(TileKit, ASwitchTurnsBackInMidSlide) {
+  GameObject& object = Spawn(R"({ "size": [200, 50], "children": [{ "name": "knob", "image": "", "size": [100, 50] }],
+      "components": { "SmartToggle": { "movableElement": "#knob", "enableText": "#knob", "disableText": "#knob" } } })");
+  int changes = 0;
+  object.Get<SmartToggle>()->OnStateChanged.Add(Forever(), [&] { ++changes; });
+  for (const double wait : {0.05, 0.3}) {
+    object.Get<SmartToggle>()->Toggle();
+    Advance(wait);
+  }
+  EXPECT_EQ(changes, 2);
+  EXPECT_EQ(object.Find("knob")->LocalPosition().x, -50);
 }
 
 }  // namespace

@@ -9,15 +9,22 @@
 #include "engine/audio/Audio.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteView.h"
+#include "engine/files/UserFiles.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/PUType.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/minigames/kit/pages/Overlay.h"
 #include "game/minigames/kit/pages/UIController.h"
+#include "game/minigames/kit/save/SaveController.h"
+#include "game/minigames/kit/start/FloatingMessage.h"
+#include "game/minigames/tilematch/board/LevelSpawnAnimation.h"
 #include "game/minigames/tilematch/board/TileBehavior.h"
 #include "game/minigames/tilematch/board/TileEffect.h"
 #include "game/minigames/tilematch/dock/DockBehavior.h"
@@ -30,6 +37,7 @@
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/Manor.h"
@@ -43,7 +51,9 @@ using Placed = PreloadedLevelData::Tile;
 
 int Stock(PUType type) { return PUController::GetPowerUpBehavior(type)->Settings().Amount(); }
 int Coins() { return MyDB::GetIntData(DBKeys::CoinStorage); }
-TileBehavior& At(int x, int y = 0, int layer = 0) { return *Ref(LevelController::GetTile({x, y, layer})); }
+TileBehavior& At(int x, int y = 0, int layer = 0) {
+  return *Ref<TileBehavior>(LevelController::GetTile({x, y, layer}));
+}
 
 // The kinds in the dock as letters.
 std::string DockText() {
@@ -54,7 +64,8 @@ std::string DockText() {
 
 LevelData Grids(const std::vector<LayerSize>& sizes) {
   LevelData level;
-  for (const auto [width, height] : sizes) level.layers.push_back({std::vector(height, LayerRow{std::vector<CellData>(width)})});
+  for (const auto [width, height] : sizes)
+    level.layers.push_back({std::vector(height, LayerRow{std::vector<CellData>(width)})});
   return level;
 }
 
@@ -70,7 +81,8 @@ void LoadBoard(Game& game, const std::vector<LayerSize>& sizes, const std::vecto
 void LoadRow(Game& game, const std::string& kinds, const std::map<int, TileEffectType>& effects = {}) {
   std::vector<Placed> tiles;
   for (int i = 0; i < std::ssize(kinds); ++i) {
-    if (kinds[i] != '.') tiles.push_back({{i % 9, i / 9, 0}, kinds[i] - 'A', effects.contains(i) ? effects.at(i) : None});
+    if (kinds[i] != '.')
+      tiles.push_back({{i % 9, i / 9, 0}, kinds[i] - 'A', effects.contains(i) ? effects.at(i) : None});
   }
   LoadBoard(game, {{9, 2}}, tiles);
 }
@@ -86,9 +98,12 @@ PlayOptions WithAds() {
 }
 
 void WatchAd(Game& game, const std::string& button, const std::string& answer) {
-  StandIns::AnswerNext("Ads.Show", answer);
+  const int shown = StandIns::Count("Ads.Show First Rewarded");
+  StandIns::AnswerAlways("Ads.Show", answer);
+  game.Until("an ad is ready", GameUtilities::IsRewardedVideoAdReady, 60);
   game.Tap(button);
   game.Advance(1);
+  EXPECT_EQ(StandIns::Count("Ads.Show First Rewarded"), shown + 1) << button;
 }
 
 void FollowLesson(Game& game) {
@@ -156,21 +171,23 @@ TEST_P(TileMatchLevels, CanBeWonWithoutPowerUps) {
         AwaitBoard(game);
         ASSERT_EQ(LevelController::GetActiveTiles().size() % 3, 0u) << level;
         won = WinTileMatchLevel(game);
-        std::printf("STAT %d %d %d\n", level, LevelController::Level()->GetAmountOfFilledCells(), won);
       }
       EXPECT_TRUE(won) << level;
     }
   });
 }
 INSTANTIATE_TEST_SUITE_P(TileMatch, TileMatchLevels,
-    testing::Values(std::vector{11, 12, 13, 14, 15, 16, 17, 18, 19, 20}, std::vector{21, 22, 23, 24, 25, 26, 27, 28, 29, 30},
-                    std::vector{31, 32, 33, 34, 35, 36, 37, 38, 39, 40}, std::vector{41, 55, 78, 100, 124, 163, 200, 1500}));
+                         testing::Values(std::vector{11, 12, 13, 14, 15, 16, 17, 18, 19, 20},
+                                         std::vector{21, 22, 23, 24, 25, 26, 27, 28, 29, 30},
+                                         std::vector{31, 32, 33, 34, 35, 36, 37, 38, 39, 40},
+                                         std::vector{41, 55, 78, 100, 124, 163, 200, 1500}));
 
 TEST(TileMatch, ATileIsCoveredByWhatLiesOverIt) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 2);
-    const std::pair<ElementPosition, bool> cases[] = {{{2, 2, 0}, true}, {{1, 1, 1}, true}, {{2, 1, 1}, true}, {{1, 2, 1}, true}, {{2, 2, 1}, true},
-                                                      {{1, 1, 0}, false}, {{3, 2, 0}, false}, {{3, 2, 1}, false}, {{0, 1, 1}, false}};
+    const std::pair<ElementPosition, bool> cases[] = {{{2, 2, 0}, true},  {{1, 1, 1}, true},  {{2, 1, 1}, true},
+                                                      {{1, 2, 1}, true},  {{2, 2, 1}, true},  {{1, 1, 0}, false},
+                                                      {{3, 2, 0}, false}, {{3, 2, 1}, false}, {{0, 1, 1}, false}};
     for (const auto& [upper, covers] : cases) {
       LoadBoard(game, {{6, 6}, {5, 5}, {6, 6}}, {{{2, 2, 2}}, {upper}});
       EXPECT_EQ(At(2, 2, 2).IsClickable(), !covers) << upper.ToString();
@@ -286,9 +303,10 @@ TEST(TileMatch, HastyTapsNeverLoseATileOrLeaveTheBoardDeaf) {
       for (int tap = 0; tap < 12 && GameController::IsGameActive(); ++tap) {
         LevelController::Tiles free = LevelController::GetClickableTiles();
         finger.NextShuffle(free);
-        std::ranges::stable_sort(free, {}, [](const TileBehavior* tile) { return -LevelController::Dock().CountTiles(*tile); });
+        std::ranges::stable_sort(free, {},
+                                 [](const TileBehavior* tile) { return -LevelController::Dock().CountTiles(*tile); });
         if (free.empty() || finger.NextChance(0.2f)) {
-          game.TapAt(game.PointOf(Concat("place", finger.Next(0, 4))));
+          game.TapAt(Camera::Main()->WorldToScreen(Scenes::Find(Concat("place", finger.Next(0, 4)))->Position()));
         } else {
           TapTile(game, *free[finger.NextChance(0.7f) ? 0 : free.size() - 1]);
         }
@@ -440,6 +458,52 @@ TEST(TileMatch, EachPageKeepsItsOwnNextStep) {
     UIController::HidePage<UIComplete>({Forever(), [&] { steps += "hidden "; }});
     game.Advance(1);
     EXPECT_EQ(steps, "quick hidden slow ");
+  });
+}
+
+TEST(TileMatch, EveryWayOfAppearingEndsWithTheBoardInPlace) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 9);
+    const LevelController::Tiles free = LevelController::GetClickableTiles();
+    const Vec3 place = free.front()->Object().Position();
+    for (const char* const kind : {"Instant", "Layer", "Shuffle", "Simple"}) {
+      const TemplatePtr way =
+          Template::Parse(kind, Concat(R"({ "components": { ")", kind, R"(SpawnAnimation": {} } })"));
+      int ends = 0;
+      way->Spawn<LevelSpawnAnimation>()->Play(LevelController::GetLevelRepresentation(), {Forever(), [&] { ++ends; }});
+      game.Advance(5);
+      EXPECT_EQ(ends, 1) << kind;
+      EXPECT_EQ(LevelController::GetClickableTiles(), free) << kind;
+      EXPECT_EQ(free.front()->Object().Position(), place) << kind;
+      ExpectNoTileLostOrDoubled();
+    }
+  });
+}
+
+TEST(TileMatch, TheOverlayAndTheMessageComeAndGo) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    Overlay::Show(0.2f);
+    game.Advance(0.3);
+    TapTile(game, *LevelController::GetClickableTiles().front());
+    EXPECT_EQ(DockText(), "");
+    Overlay::Hide(0.2f);
+    FloatingMessage::ShowMessage("Tea time");
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("Tea time"));
+    game.Advance(1);
+    EXPECT_FALSE(game.Shows("Tea time"));
+    TapTile(game, *LevelController::GetClickableTiles().front());
+    EXPECT_EQ(DockText().size(), 1u);
+  });
+}
+
+TEST(TileMatch, DeletingThePlayersDataTakesTheSaveAlong) {
+  Play({}, [](Game& game) {
+    Manor::GoHome(game);
+    UserFiles::Write(SaveController::SAVE_FILE_NAME, "{}");
+    DataDeletion::OnWipe.Raise();
+    EXPECT_FALSE(UserFiles::Exists(SaveController::SAVE_FILE_NAME));
   });
 }
 

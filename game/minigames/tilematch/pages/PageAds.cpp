@@ -1,9 +1,16 @@
-#include "game/minigames/tilematch/pages/AdOnInvervals.h"
+#include "game/minigames/tilematch/pages/PageAds.h"
 
+#include "engine/objects/GameObject.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
 
 namespace tilematch {
+
+void PrepareAdOffer(GameObject& offer, WatchAdTypes kind) {
+  offer.SetActive(GameUtilities::HasAdProvider());
+  if (offer.IsActive()) GameUtilities::LoadRewardedAd(kind);
+}
 
 void AdOnInvervalsSetups(bool alwaysPaced) {
   AdsPort& ads = AdsPort::Get();
