@@ -24,6 +24,7 @@
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/kit/save/SaveController.h"
 #include "game/minigames/kit/start/FloatingMessage.h"
+#include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tilematch/board/LevelSpawnAnimation.h"
 #include "game/minigames/tilematch/board/TileBehavior.h"
 #include "game/minigames/tilematch/board/TileEffect.h"
@@ -147,7 +148,11 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
     EXPECT_FALSE(Audio::IsPlaying("music/gameplay"));
 
     // The tray game has moved the counter on; and the coins' cloud is there on a second visit too.
-    EnterTileMatch(game, 51);
+    game.Prefs().Set(DBKeys::TileMatchLevel, 51);
+    TileGames::Load("Game");
+    game.Tap("dockGame/play");
+    game.UntilScene("TileMatch");
+    AwaitBoard(game);
     EXPECT_TRUE(game.Shows("Lvl 51"));
     ASSERT_TRUE(WinTileMatchLevel(game));
     Audio::ForgetPlayed();
@@ -410,16 +415,29 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     EnterTileMatch(game, 7);
     const int coins = Coins();
     game.Tap("shop");
+    for (const char* const answer : {"decline", "forge"}) {
+      StandIns::AnswerNext("Purchases.Buy", answer);
+      game.Tap("box/buy");
+      game.Tap("ShopPurchaseFailedPopUp/yes");
+      EXPECT_EQ(Stock(PUType::Undo), 3);
+    }
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("box/buy");
     game.Tap("tapToClaim");
     game.Advance(4);
     EXPECT_EQ(game.Text("Undo/count"), "6");
-    game.Tap("exit");
+    EXPECT_EQ(Coins(), coins + 500);
+
+    // One that is paid when the store has gone comes as its worth in coins.
+    game.Tap("shop");
+    game.Tap("hamper/buy");
+    game.Until("the store asks", [&] { return game.Find("yes"); });
+    GameController::ReturnToMenu();
     game.UntilScene("PreLoader");
+    game.Tap("yes");
     Manor::PassStartScreen(game);
     game.Advance(5);
-    EXPECT_EQ(Coins(), coins + 500);
+    EXPECT_EQ(Coins(), coins + 500 + 3600);
   });
 }
 

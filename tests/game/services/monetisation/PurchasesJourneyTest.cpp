@@ -132,8 +132,8 @@ TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
   const DataFolder data = Customer();
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
-    // The Rescue Pack has its own journey.
-    EXPECT_EQ(Wares().size() + 1, ShopProduct::All().size());
+    // The Rescue Pack and the two packs of the tile-match game have their own journeys.
+    EXPECT_EQ(Wares().size() + 3, ShopProduct::All().size());
     for (const Ware& ware : Wares()) {
       const int before = CoinsOwned();
       Present(game, ware);
