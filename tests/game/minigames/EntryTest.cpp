@@ -9,7 +9,9 @@
 #include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
 #include "game/minigames/shared/TileMatchNoInternetPopup.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/AutoPlay.h"
+#include "tools/driver/TrayPlay.h"
 
 namespace {
 
@@ -62,6 +64,38 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 13);
+  });
+}
+
+TEST(TileEntry, EachGameGoesOnWhereTheOtherHasWon) {
+  Play({.data = Player().Level(12).With(DBKeys::TileMatchLevel, 50)}, [](Game& game) {
+    const auto enter = [&](const char* card) {
+      game.UntilScene("MainScene");
+      game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
+      game.Advance(4);
+      while (!Manor::OpenPopups().empty()) {
+        game.Back();
+        game.Advance(2);
+      }
+      game.Tap("tileGame");
+      game.Tap(card);
+    };
+    Manor::GoHome(game);
+    enter("trayGame/play");
+    TrayPlay::UntilPlaying(game);
+    ASSERT_TRUE(TrayPlay::PlaySolution(game));
+    game.Tap("WinPopup2/home");
+
+    enter("dockGame/play");
+    game.UntilScene("TileMatch");
+    tilematch::AwaitBoard(game);
+    EXPECT_TRUE(game.Shows("Lvl 51"));
+    ASSERT_TRUE(tilematch::WinTileMatchLevel(game));
+    game.Tap("home");
+
+    enter("trayGame/play");
+    TrayPlay::UntilPlaying(game);
+    EXPECT_EQ(game.Text("level/time"), "Level 52");
   });
 }
 
