@@ -252,6 +252,21 @@ TEST_F(TileKit, ASwitchTurnsBackInMidSlide) {
   EXPECT_EQ(object.Find("knob")->LocalPosition().x, -50);
 }
 
+TEST_F(TileKit, TweensShareAnObjectByAxisAndFollowPathsAndTargets) {
+  GameObject& free = GameObject::Create("free");
+  GameObject& walker = GameObject::Create("walker");
+  GameObject& follower = GameObject::Create("follower");
+  DOMoveX(free, 2, 1);
+  DOMoveY(free, 3, 0.5f);
+  DoPath(walker, {{4, 0}, {4, 4}}, 1);
+  DoFollow(follower, &walker, 1.2f);
+  Advance(0.5);
+  EXPECT_NEAR(Distance(walker.Position(), {4, 0}), 0, 0.2);
+  Advance(1);
+  EXPECT_EQ(free.Position(), Vec3(2, 3));
+  EXPECT_EQ(follower.Position(), Vec3(4, 4));
+}
+
 }  // namespace
 
 }  // namespace tilematch

@@ -525,6 +525,27 @@ TEST(TileMatch, DeletingThePlayersDataTakesTheSaveAlong) {
   });
 }
 
+TEST(TileMatch, WithoutEndlessLevelsTheLastOneLeadsHomePastOneInterstitial) {
+  Play(WithAds(), [](Game& game) {
+    StandIns::AnswerAlways("Ads.Show", "close");
+    EnterTileMatch(game, 2);
+    GameController::Data().infiniteLevels = false;
+    LevelController::Database().levels->levels.resize(2);
+    const int coins = Coins();
+    ASSERT_TRUE(WinTileMatchLevel(game));
+    game.Advance(61);
+    StandIns::ClearRecorded();
+    game.Tap("next");
+    game.Until("the page has gone", [] { return !Scenes::Find("UIComplete"); });
+    EXPECT_EQ(StandIns::Count("Ads.Show"), 1);
+    game.UntilScene("PreLoader");
+    EXPECT_EQ(Coins(), coins + 20);
+    Manor::PassStartScreen(game);
+    Manor::EnterLevel(game, 1);
+    game.UntilScene("Match3Scene");
+  });
+}
+
 }  // namespace
 
 }  // namespace tilematch
