@@ -33,6 +33,7 @@
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/PopupView.h"
+#include "game/social/teams/TeamManager.h"
 #include "game/social/community/TeamChatGenerator.h"
 
 REGISTER(CommunityPopupCotroller);
@@ -48,13 +49,6 @@ void OpenSideTab(int tab) {
   if (!CommunityTabController::instance) return;
   CommunityTabController::instance->UpdateTab();
   CommunityTabController::instance->SideTabClick(tab);
-}
-
-int CountMembersOnline(const std::string& teamId) {
-  return int(std::ranges::count_if(AllUsers::OnlineUsers(), [&](const std::string& id) {
-    const UserPtr user = AllUsers::GetUserDetail(id);
-    return user && user->TeamID == teamId;
-  }));
 }
 
 }  // namespace
@@ -173,7 +167,7 @@ void CommunityPopupCotroller::SetOnlineUsersCount() {
   if (!OnlineUsersText) return;
   const TeamPtr team = CurrentTeam::Team();
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");
-  const int online = CountMembersOnline(team->TeamID);
+  const int online = TeamManager::GetOnlineTeamMembersCount();
   OnlineUsersText->SetTerm("Online : {0}/{1}", online < 1 ? 1 : std::min(online, team->Member), team->Member);
 }
 

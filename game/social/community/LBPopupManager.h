@@ -93,6 +93,7 @@ class LBPopupManager final : public Component {
   Running popupRoutine;
   // The fill of the team's info, of the own team or of a player's info.
   Running routine;
+  Running leaving;
   Running WaitForLeaderBoardRoutine;
   Running aboutProfileIE;
 };

@@ -8,14 +8,22 @@
 #include "game/social/chat/TeamChatHistory.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/CommunityPopupCotroller.h"
+#include "game/social/teams/LeaveCurrentTeam.h"
+#include "game/social/teams/TeamManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
 
-void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& /*team*/) {}
+void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) { TeamManager::AddNewTeamToServer(team); }
 
 void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 
 void TeamsProvider::CloseTeamChat() { CurrentTeam_ChatManager::FlusOldChatPanel(); }
 
-Promise<> TeamsProvider::LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
+Promise<> TeamsProvider::LeaveTeam(const std::string& teamId) {
+  if (!APIHandler::THIS) return Promise<>::Done();
+  const auto left = Promise<>::OwnedBy(APIHandler::THIS);
+  APIHandler::THIS->Run(LeaveCurrentTeam::LeaveQuietly(teamId, {Forever(), [left] { left.Resolve(); }}));
+  return left;
+}
 
 void TeamsProvider::SetOnlineUsersCount() {
   if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->SetOnlineUsersCount();

@@ -82,8 +82,9 @@ void ResetCurrentTeaData(const Callback<>& done) {
   SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
   SPrefs::Save();
   CurrentTeam::Initialize();
-  CurrentUser::User()->TeamID.clear();
+  const bool hadTeam = !std::exchange(CurrentUser::User()->TeamID, "").empty();
   if (!MayWriteUsers()) return done();
+  if (hadTeam) UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamID_Path, ""}});
   UserManager::UpdateUserToServer(CurrentUser::User(), done);
 }
 
@@ -235,6 +236,7 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   Stamp(*user);
   Fields fields = user->ToDictionary();
   fields.erase(LBUserDetail::ViewedUsers_Path);
+  fields.erase(LBUserDetail::TeamID_Path);
   FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, [done](CloudResult result) {
     done();
     if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));

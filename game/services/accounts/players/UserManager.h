@@ -22,7 +22,7 @@ void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
 void UpdatedUserIfRequire();
 
 // `done` runs when the write has ended, well or not; never for a write that is skipped for want of a network.
-// "ViewedUsers" is left alone: other players write it.
+// "ViewedUsers" and "TeamID" are left alone: other players write them too.
 void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
 // Changes the list of viewers and nothing else, starting from the list that the document has now.
 void UpdateViewedUsers(const UserPtr& user, const std::function<std::string(const std::string&)>& change);

@@ -18,6 +18,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/AllTeamsListener.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -202,7 +203,7 @@ void APIHandler::LoadLocalAndGlobalUsersIfNotLoaded(Callback<bool> done) {
 void APIHandler::LoadLocalAndGlobalTeamsIfNotLoaded(Callback<bool> done) {
   CheckPoint("LoadLocalAndGlobalTeamsIfNotLoaded");
   if (AllTeams::isTeamsLoaded()) return done(true);
-  AllTeams::ReadAll().Then(Forever(), [done](bool loaded) { done(loaded); });
+  AllTeamsListener::WaitTeamListenig(0, std::move(done));
 }
 
 void APIHandler::LoadCurrentTeamUsersOfTeamsIfNotLoaded(Callback<bool> done) {

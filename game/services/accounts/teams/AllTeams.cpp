@@ -7,14 +7,12 @@
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/records/RecordShape.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/services/accounts/teams/CurrentTeam.h"
 
 namespace {
 
@@ -72,7 +70,8 @@ void AllTeams::AddOrUpdateTeamToAllTeam(const TeamPtr& team) {
 void AllTeams::RemoveTeam(const TeamPtr& team) { Teams().erase(team->TeamID); }
 
 void AllTeams::SortAllTeams() {
-  std::ranges::stable_sort(Teams(), std::greater(), [](const auto& row) { return row.second->TeamScore; });
+  const auto score = [](const auto& row) { return row.second->TeamScore; };
+  if (!std::ranges::is_sorted(Teams(), std::greater(), score)) std::ranges::stable_sort(Teams(), std::greater(), score);
 }
 
 TeamPtr AllTeams::GetTeamDetail(std::string_view ID) {
@@ -90,19 +89,6 @@ Promise<TeamPtr> AllTeams::GetOrRead(const std::string& ID) {
   const TeamPtr known = GetTeamDetail(ID);
   if (known || APIHandler::IsSwitchedOff()) return Promise<TeamPtr>::Done(known);
   return FirebaseDocumentPaths::GetLBTeamData(ID).Get().Then(&*knownTeams, &TakeTeam);
-}
-
-Promise<bool> AllTeams::ReadAll() {
-  if (APIHandler::IsSwitchedOff()) return Promise<bool>::Done(false);
-  return FirebaseDocumentPaths::GetLBTeamPath().Get().Then(&*knownTeams, [](const DocumentList& teams) {
-    if (!teams.IsFound()) return false;
-    for (const Document& read : teams) TakeTeam(read);
-    SortAllTeams();
-    CurrentTeam::UpdateTeam();
-    isTeamsLoaded() = true;
-    GameDelegates::RaiseOnUpdateLeaderBoardTeams();
-    return true;
-  });
 }
 
 std::vector<TeamPtr> AllTeams::GetJoinableTeams(int teamMinMemberCount) {

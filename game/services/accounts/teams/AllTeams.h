@@ -30,8 +30,6 @@ TeamPtr GetTeamDetail(std::string_view ID);
 TeamPtr ToRecord(const Document& document);
 // From the store, else from the cloud into the store; none when it is not to be had.
 Promise<TeamPtr> GetOrRead(const std::string& ID);
-// Reads all teams once and marks them as loaded.
-Promise<bool> ReadAll();
 
 // With room, more than so many members, and within the player's level.
 std::vector<TeamPtr> GetJoinableTeams(int teamMinMemberCount);

@@ -7,6 +7,7 @@
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/AllTeamsListener.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/accounts/teams/HelperFunctions.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -233,8 +234,8 @@ TEST(TeamStore, ADocumentOfAWrongShapeGivesDefaultsAndOneLine) {
   Enter(SignedIn(), [](Game& game) {
     game.Cloud().SeedText(R"({"FBLeaderBoardNew/LeaderBoard/LBTeam/odd":
         {"Member": 2, "TeamUserIDs": "1,2", "TeamScore": "many", "TeamIcon": 99999999999}})");
-    AllTeams::ReadAll();
-    game.Step(4);
+    AllTeamsListener::TeamsListening();
+    game.Until("the teams", AllTeams::isTeamsLoaded);
     EXPECT_EQ(AllTeams::GetTopGlobalTeam().back(), "odd");
     EXPECT_EQ(WrongShapeLines(), 1);
   });

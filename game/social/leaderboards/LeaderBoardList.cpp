@@ -1,0 +1,117 @@
+#include "game/social/leaderboards/LeaderBoardList.h"
+
+#include <ranges>
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/social/teams/TeamActions.h"
+#include "game/social/teams/TeamViews.h"
+
+namespace {
+
+constexpr float kDropHeight = 120;
+constexpr float kDropSeconds = 0.4f;
+constexpr float kSecondsBetweenDrops = 0.15f;
+
+}  // namespace
+
+void RankBlock::Describe(Description<RankBlock>& type) {
+  type.Field("rankText", &RankBlock::rankText)
+      .Field("rankParent", &RankBlock::rankParent)
+      .Field("highestRankBlock", &RankBlock::highestRankBlock);
+}
+
+void RankBlock::Show(int index) {
+  rank = index + 1;
+  TeamViews::ShowText(rankText, index < 0 ? Concat(APIHandler::GlobalLeaderBoardUsersCount, "+") : Concat(rank));
+  const std::vector<SpritePtr>& medals = APIHandler::THIS->teamModuleScriptable->RankSpriteList;
+  const bool hasMedal = index >= 0 && index < std::ssize(medals);
+  if (hasMedal) highestRankBlock->SetSprite(medals[index]);
+  TeamViews::SetShown(highestRankBlock, hasMedal);
+  TeamViews::SetShown(rankParent, !hasMedal);
+}
+
+void LeaderBoardList::Describe(Description<LeaderBoardList>& type) {
+  type.Field("_recyclableScrollRect", &LeaderBoardList::_recyclableScrollRect)
+      .Field("IsLocal", &LeaderBoardList::IsLocal)
+      .Field("NoRecordFoundText", &LeaderBoardList::NoRecordFoundText)
+      .Field("podium", &LeaderBoardList::podium)
+      .Field("ownRow", &LeaderBoardList::ownRow);
+}
+
+std::string LeaderBoardList::GetCurrentCountry() { return GameUtilities::GetCurrentCountry(); }
+
+void LeaderBoardList::IsActive(bool isenable) {
+  isActive = isenable;
+  UnregisterEvents();
+  if (!isenable) return OnDeActive(true);
+  isInitilized ? OnActive(true) : InitData();
+  RegisterEvents();
+  ShowFromStart();
+}
+
+bool LeaderBoardList::CheckConditions() const { return !IsRunning() || !TeamActions::AreListsLive(); }
+
+void LeaderBoardList::OnInitalizeData() {
+  const bool wasActive = std::exchange(isActive, true);
+  InitData();
+  isActive = wasActive;
+}
+
+List* LeaderBoardList::GetRecyclableScrollRect() const { return _recyclableScrollRect; }
+
+void LeaderBoardList::MovePlayerToCurrentCountry() {
+  if (!MyLoginManager::IsLoggedIn() || !CurrentUser::IsCurrentUserLoaded()) return;
+  CurrentUser::User()->Country = GetCurrentCountry();
+  AllUsers::AddOrUpdateUserToAllUser(CurrentUser::User());
+}
+
+void LeaderBoardList::Recount() {
+  _dataLength = GetItemCount();
+  NoRecordFoundText->SetActive(_dataLength == 0);
+}
+
+void LeaderBoardList::ShowFromStart() {
+  _recyclableScrollRect->SetSource(
+      {.count = [this] { return GetItemCount(); }, .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
+  // Those on the cake are in the list too, above its first view.
+  if (GetItemCount() > kMostRowsReloaded) _recyclableScrollRect->ShowItem(int(podium.size()), 0);
+  ShowPodiumAndOwnRow();
+  DropOnPodium();
+}
+
+void LeaderBoardList::ShowChange() {
+  // The view must never ask for a row that is gone.
+  if (_dataLength <= kMostRowsReloaded || _dataLength < _recyclableScrollRect->Count())
+    _recyclableScrollRect->Reload(List::KeepPlace);
+  ShowPodiumAndOwnRow();
+}
+
+void LeaderBoardList::ShowPodiumAndOwnRow() {
+  for (int place = 0; place < std::ssize(podium); ++place) {
+    podium[place]->SetActive(place < GetItemCount());
+    if (place < GetItemCount()) SetCell(*podium[place], place);
+  }
+  if (ownRow) ownRow->SetActive(GetItemCount() > 0 && SetOwnCell(*ownRow));
+}
+
+void LeaderBoardList::DropOnPodium() {
+  float delay = 0;
+  for (const Ref<GameObject>& place : podium | std::views::reverse) {
+    GameObject* const figure = place->Find("figure");
+    delay += kSecondsBetweenDrops;
+    Tween::KillAll(figure);
+    Tween::MoveAnchoredY(figure, 0, kDropSeconds).From(kDropHeight).SetEase(Ease::OutBounce).SetDelay(delay).SetUnscaled();
+    Tween::Fade(figure, 1, kSecondsBetweenDrops).From(0.f).SetDelay(delay).SetUnscaled();
+  }
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/leaderboards/LeaderBoardList.h"
+
+class Button;
+class ProfilePictureController;
+class ThemeChanger;
+
+// A player in a ranking or among a team's members: a row, or a place on the cake, which has only some of the parts.
+// Among the members of their own team, the leader and the co-leader open a panel of actions on it.
+class TopPlayers_LBUserDetail final : public Component {
+ public:
+  struct UserBlock {
+    static void Describe(Description<UserBlock>& type);
+    Ref<Text> DisplayName;
+    Ref<Text> Slogan;
+    Ref<Text> LeaderTag;
+    Ref<Text> GoldenDisplayName;
+    Ref<ProfilePictureController> profilePictureController;
+    Ref<Image> Team_icon;
+    Ref<GameObject> TeamBlock;
+    Ref<GameObject> VipTag;
+    Ref<GameObject> FriendTag;
+  };
+  struct RightBlock {
+    static void Describe(Description<RightBlock>& type);
+    Ref<Text> level;
+    Ref<Text> HelpText;
+  };
+
+  static void Describe(Description<TopPlayers_LBUserDetail>& type);
+
+  void SetData(const UserPtr& user, int rowIndex, SelectPopup selectPopup);
+  // Look 1 marks the player's own row.
+  void SetCurrentUser();
+  void ChangeTheme(int themeIndex);
+  void OnClick();
+  // Among members the face opens his card.
+  void OnFaceClick();
+
+  void OpenKickPromotePopup();
+  void PromoteBtnClick();
+  void DemoteBtnClick();
+  void KickBtnClick();
+
+  UserPtr CurrentTemplateUser;
+  int index = 0;
+  SelectPopup currentPopup = SelectPopup::LeaderBoardCommonPopup;
+
+ private:
+  void ShowName(const LBUserDetail& user);
+  void ShowTeam(const LBUserDetail& user);
+  bool IsOwnRow() const;
+  void CloseActions();
+
+  RankBlock rankblock;
+  UserBlock userblock;
+  RightBlock rightBlock;
+  Ref<ThemeChanger> GenderObj;
+  TeamPtr teamdetails;
+  std::vector<Ref<ThemeChanger>> ThemeChangeAr;
+  Ref<GameObject> KickBlockObject;
+  Ref<Button> KickBtn;
+  Ref<Button> PromoteBtn;
+  Ref<Button> DemoteBtn;
+  Tween s;
+};

@@ -1,0 +1,225 @@
+#include "game/social/teams/AboutJoinTeamPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/MessageSendHalper.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
+#include "game/social/teams/TeamActions.h"
+#include "game/social/teams/TeamManager.h"
+#include "game/social/teams/TeamMembership.h"
+
+REGISTER(AboutJoinTeamPopup);
+
+namespace {
+
+constexpr float kPauseBeforeJoinView = 0.3f;
+constexpr float kPauseBeforeRefresh = 0.5f;
+
+bool IsOwnJoinRequest(const MessagePtr& message) {
+  return message->Kind() == MessageType::RequestToJoinTeamType && message->UserID == CurrentUser::User()->ID;
+}
+
+void ShowTeamInfo(const TeamPtr& team) {
+  LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutJoinTeamPopup, false);
+  if (AboutJoinTeamPopup::THIS) AboutJoinTeamPopup::THIS->SetData(team);
+  TeamActions::ShowLoader(false);
+}
+
+}  // namespace
+
+void AboutJoinTeamPopup::Describe(Description<AboutJoinTeamPopup>& type) {
+  using Self = AboutJoinTeamPopup;
+  type.Base<PopupView>()
+      .Field("aboutTeam", &Self::aboutTeam)
+      .Field("JoinBtn", &Self::JoinBtn)
+      .Field("joinLabel", &Self::joinLabel)
+      .Field("RequestingBtn", &Self::RequestingBtn)
+      .Field("Loader", &Self::Loader)
+      .Field("BtnBlocks", &Self::BtnBlocks)
+      .Field("EditBtn", &Self::EditBtn)
+      .Field("LeaveBtn", &Self::LeaveBtn)
+      .Field("ClearChatBtn", &Self::ClearChatBtn)
+      .Field("RecyclableScrollView", &Self::RecyclableScrollView)
+      .Call("AboutJoinClick", &Self::AboutJoinClick)
+      .Call("LeaveClick", &Self::LeaveClick)
+      .Call("ChangeClick", &Self::ChangeClick)
+      .Call("ClearChatHistoryClick", &Self::ClearChatHistoryClick);
+}
+
+void AboutJoinTeamPopup::OpenFor(const TeamPtr& team, float pause) {
+  const Ref<LBPopupManager> router = LBPopupManager::THIS;
+  if (!router || !LoadTeamUsersFromFirebase::Instance || PlayerTexts::IsBlank(team->TeamUserIDs)) return;
+  TeamActions::ShowLoader(true);
+  const auto show = [router, team, pause] { Tween::After(router, pause, [team] { ShowTeamInfo(team); }); };
+  LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeam(team->TeamID, {router, show});
+}
+
+void AboutJoinTeamPopup::OpenForJoining(const TeamPtr& team) {
+  if (!TeamActions::IsOnline() || !TeamActions::IsSignedIn()) return;
+  if (CurrentUser::User()->TeamID == team->TeamID) return ToastMessageController::Show("It's your Team!");
+  if (TeamActions::StillExists(*team)) OpenFor(team, kPauseBeforeJoinView);
+}
+
+bool AboutJoinTeamPopup::IsSubStringExist(std::string_view fullName, std::string_view substr) {
+  return !PlayerTexts::IsBlank(substr) && TeamViews::ContainsIgnoringCase(fullName, substr);
+}
+
+void AboutJoinTeamPopup::SetData(const TeamPtr& teamdetail) {
+  if (!IsRunning() || !teamdetail) return;
+  const TeamPtr loaded = AllTeams::GetTeamDetail(teamdetail->TeamID);
+  teamDetail = loaded ? loaded : teamdetail;
+  members = AllTeams::GetTeamMembers(teamDetail->TeamID);
+  RecyclableScrollView->InitData(members);
+  IsViewTeam = teamDetail->TeamID == CurrentUser::User()->TeamID;
+  aboutTeam.Show(*teamDetail);
+  SetBtns();
+  Loading(members.empty());
+  const int mine = ++filling;
+  SetUpJoinButton();
+  TeamActions::LoadAndRepair(teamDetail, {this, [this, mine](const TeamPtr& team, const std::vector<UserPtr>& found) {
+                                            if (mine == filling) ShowRepaired(team, found);
+                                          }});
+}
+
+void AboutJoinTeamPopup::ShowRepaired(const TeamPtr& team, const std::vector<UserPtr>& repaired) {
+  teamDetail = team;
+  Loading(false);
+  if (repaired != members) RecyclableScrollView->InitData(members = repaired);
+  TeamViews::ShowMemberCount(aboutTeam.members, team->Member);
+  if (team->Member > 0) return;
+  ++filling;
+  JoinBtn->SetInteractable(false);
+  ToastMessageController::Show("Team has been deleted by Leader!");
+  Tween::After(this, animationduration, &AboutJoinTeamPopup::Close);
+}
+
+void AboutJoinTeamPopup::SetUpJoinButton() {
+  const bool isPrivate = teamDetail->TeamType == TeamViews::kPrivate;
+  joinLabel->SetTerm(isPrivate ? "teams.ask" : "teams.join");
+  ShowRequested(false);
+  JoinBtn->SetInteractable(!IsViewTeam && !isPrivate);
+  if (IsViewTeam || !isPrivate || !ChatHandler::Instance) return;
+  const auto show = [this, mine = filling](bool read, const MessageList& history) {
+    if (mine != filling || !read) return;
+    ShowRequested(std::ranges::any_of(history, IsOwnJoinRequest));
+    JoinBtn->SetInteractable(true);
+  };
+  ChatHandler::Instance->GetChatHistory(teamDetail->TeamID, {this, show});
+}
+
+void AboutJoinTeamPopup::ShowRequested(bool requested) {
+  TeamViews::SetShown(JoinBtn, !requested);
+  TeamViews::SetShown(RequestingBtn, requested);
+}
+
+void AboutJoinTeamPopup::SetBtns() {
+  BtnBlocks[0]->SetActive(!IsViewTeam);
+  BtnBlocks[1]->SetActive(IsViewTeam);
+  for (const Button* button : {ClearChatBtn, EditBtn})
+    TeamViews::SetShown(button, TeamActions::IsLedByPlayer(*teamDetail));
+}
+
+void AboutJoinTeamPopup::Loading(bool isActive) { TeamViews::SetShown(Loader, isActive); }
+
+bool AboutJoinTeamPopup::MayJoin() const {
+  if (!teamDetail || isJoining || !TeamActions::IsSignedIn() || !TeamActions::IsOnline()) return false;
+  const char* refusal = nullptr;
+  if (CurrentUser::User()->TeamID == teamDetail->TeamID) {
+    refusal = "It's Your team!";
+  } else if (TeamMembership::IsFull(AllTeams::GetTeamMembers(teamDetail->TeamID).size())) {
+    refusal = "Team is full!";
+  } else if (CurrentUser::User()->ReachLevel < teamDetail->RequiredLevel) {
+    refusal = "Your level is not enough for this team!";
+  }
+  if (refusal) ToastMessageController::Show(refusal);
+  return !refusal;
+}
+
+void AboutJoinTeamPopup::AboutJoinClick() {
+  if (!MayJoin()) return;
+  if (teamDetail->TeamType == TeamViews::kPrivate) return RequestToJoin();
+  if (!TeamManager::GetTeamDetails(CurrentUser::User()->TeamID)) return Join();
+  LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChangeTeamPopup, false);
+  LBPopupManager::THIS->SetDataChangeTeamPopup(teamDetail);
+}
+
+void AboutJoinTeamPopup::RequestToJoin() {
+  if (TeamManager::GetTeamDetails(CurrentUser::User()->TeamID))
+    return ToastMessageController::Show("First You have to Leave Your Current Team");
+  ShowRequested(true);
+  const auto takeBack = [this, mine = filling](bool posted) {
+    if (posted) return;
+    TeamMembership::Explain(TeamMembership::Outcome::Failed);
+    if (mine == filling) ShowRequested(false);
+  };
+  MessageSendHalper::SendJoinRequest(CurrentUser::User(), teamDetail, {this, takeBack});
+}
+
+void AboutJoinTeamPopup::Join() {
+  using namespace TeamMembership;
+  APIHandler::THIS->IsUserLeaveTeam = isJoining = true;
+  TeamActions::ShowLoader(true);
+  const std::string teamId = teamDetail->TeamID;
+  Move("", teamId)
+      .Then(Forever(),
+            [teamId](const Moved& moved) {
+              if (moved.outcome == Outcome::Done) MessageSendHalper::SendJoinedMessage(CurrentUser::User(), teamId);
+              return moved.outcome;
+            })
+      .Then(Forever(), [self = Ref(this)](Outcome outcome) {
+        if (!self) return;
+        self->isJoining = false;
+        TeamActions::ShowLoader(false);
+        if (outcome != Outcome::Done) return Explain(outcome);
+        self->CloseClick();
+        TeamActions::ReturnToCommunity();
+        AudioManager::Play(UIAudioClipEnum::TaskComplete);
+        ToastMessageController::Show("You Joined the Team");
+      });
+}
+
+void AboutJoinTeamPopup::LeaveClick() { TeamActions::AskToLeave(); }
+
+void AboutJoinTeamPopup::ChangeClick() { TeamActions::Edit(*this); }
+
+void AboutJoinTeamPopup::ClearChatHistoryClick() { TeamActions::ClearChat(*this); }
+
+void AboutJoinTeamPopup::CloseClick() {
+  PopupView::CloseClick();
+  IsViewTeam = false;
+}
+
+void AboutJoinTeamPopup::OnMyTeamUpdate(const TeamPtr& modifiedTeam) {
+  const auto isShown = [this, modifiedTeam] { return teamDetail && teamDetail->TeamID == modifiedTeam->TeamID; };
+  if (!isShown()) return;
+  Tween::After(this, kPauseBeforeRefresh, [this, isShown, modifiedTeam] {
+    if (isShown()) SetData(modifiedTeam);
+  });
+}
+
+void AboutJoinTeamPopup::Register() {
+  if (!std::exchange(isRegister, true))
+    LeaderBoardTeamDelegates::onUpdateTeam.Add(this, &AboutJoinTeamPopup::OnMyTeamUpdate);
+}
+
+void AboutJoinTeamPopup::UnRegister() {
+  if (std::exchange(isRegister, false)) LeaderBoardTeamDelegates::onUpdateTeam.RemoveAll(this);
+}
+
+void AboutJoinTeamPopup::OnDisabled() {
+  UnRegister();
+  Tween::KillAll(this);
+  ++filling;
+  IsViewTeam = false;
+}

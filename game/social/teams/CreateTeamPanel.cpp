@@ -1,0 +1,309 @@
+#include "game/social/teams/CreateTeamPanel.h"
+
+#include "engine/cloud/WriteBatch.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Terms.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/services/accounts/players/AllUsersListener.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/MessageSendHalper.h"
+#include "game/social/chat/Team_Chat_Operations.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/community/OwnTeam.h"
+#include "game/social/teams/TeamActions.h"
+#include "game/social/teams/TeamManager.h"
+#include "game/social/teams/TeamMembership.h"
+#include "game/social/teams/TeamViews.h"
+
+REGISTER(CreateTeamPanel);
+
+namespace {
+
+constexpr float kPauseAfterCreate = 0.5f;
+constexpr float kPauseAfterModify = 1;
+
+struct FormRefusal {
+  const char* whenCreating;
+  const char* whenModifying;
+  int least = 0;
+  int most = 0;
+};
+
+// In the order of CreateTeamPanel::Flaw.
+constexpr FormRefusal kFormRefusals[] = {
+    {"Invalid Characters!", "Invalid Characters!"},
+    {"Contains invalid symbols!", "Invalid Characters!"},
+    {"Team name contains invalid symbols!", "Invalid Characters in TeamName!"},
+    {"Team description contains invalid symbols!", "Invalid Characters in TeamDescription!"},
+    {"Team name must be at least {0} symbols long.", "Please Enter TeamName atleast 3 Characters!",
+     CreateTeamPanel::MinimumCharRequiredForTeamName},
+    {"Team description must be at least {0} symbols long.", "Please Enter TeamDescription atleast 5 Characters!",
+     CreateTeamPanel::MinimumCharRequiredForTeamDescription},
+    {"Team name must be between {0} and {1} symbols long.", "Please maintain TeamName in 3 to 12 Characters!",
+     CreateTeamPanel::MinimumCharRequiredForTeamName, CreateTeamPanel::MaximumCharRequiredForTeamName},
+    {"Team description must be between {0} and {1} symbols long.",
+     "Please maintain TeamDescription in 5 to 30 Characters!", CreateTeamPanel::MinimumCharRequiredForTeamDescription,
+     CreateTeamPanel::MaximumCharRequiredForTeamDescription},
+    {"Please select a team badge!", "Please Select TeamBadge!"},
+};
+
+bool IsOnlyWhiteSpace(std::string_view text) { return !text.empty() && PlayerTexts::IsBlank(text); }
+
+void LeadToOwnTeam() {
+  if (!OwnTeam::Find()) {
+    TeamManager::GetTeamFromServerByTeamID(CurrentUser::User()->TeamID).Then(Forever(), [](const TeamPtr& team) {
+      DebugClass::DebugNormalMessage(team ? "TeamFoundOnServer" : "TeamNot in server");
+    });
+  }
+  TeamActions::OpenChatTab();
+}
+
+// The team stands: this must happen even if the form is gone by now.
+void PayAndAnnounce(const TeamPtr& team) {
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -CreateTeamPanel::BalanceRequireToCreateTeam, true);
+  GameDelegates::Raise_OnCoinsUsed(CreateTeamPanel::BalanceRequireToCreateTeam);
+  if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
+  MessageSendHalper::SendCreateTeamMessage(CurrentUser::User(), team->TeamID);
+  AllUsersListener::RaiseOnUpdateTeam(team);
+}
+
+void waitForChatPopupAfterCreate(const CreateTeamPanel& form) {
+  AudioManager::Play(UIAudioClipEnum::TaskComplete);
+  ToastMessageController::Show("Congratulations, You have created a New team");
+  TeamActions::ShowLoader(false);
+  form.OnNewTeamCreated.Raise();
+}
+
+void waitForChatPopupAfterModify() {
+  ToastMessageController::Show("Team has been Modified Sucessfully");
+  MessageSendHalper::SendModifyTeamMessage(CurrentUser::User(), CurrentUser::User()->TeamID);
+  TeamActions::OpenChatTab();
+  TeamActions::ShowLoader(false);
+}
+
+}  // namespace
+
+void CreateTeamPanel::Describe(Description<CreateTeamPanel>& type) {
+  using Self = CreateTeamPanel;
+  type.Field("OnTeamModify", &Self::OnTeamModify)
+      .Field("OnNewTeamCreated", &Self::OnNewTeamCreated)
+      .Field("TeamBadgeImg", &Self::TeamBadgeImg)
+      .Field("TeamName", &Self::TeamName)
+      .Field("TeamDescription", &Self::TeamDescription)
+      .Field("TeamTypeText", &Self::TeamTypeText)
+      .Field("typeHint", &Self::typeHint)
+      .Field("RequiredLevelText", &Self::RequiredLevelText)
+      .Field("IncreaseRequiredLvl", &Self::IncreaseRequiredLvl)
+      .Field("DecreaseRequiredLvl", &Self::DecreaseRequiredLvl)
+      .Field("CreateTeamBtn", &Self::CreateTeamBtn)
+      .Field("ChangeBtn", &Self::ChangeBtn)
+      .Field("ModifiedBackblock", &Self::ModifiedBackblock)
+      .Field("TopBar", &Self::TopBar)
+      .Call("ChangeTeamType", &Self::ChangeTeamType)
+      .Call("DicreaseRequiredLevel", &Self::DicreaseRequiredLevel)
+      .Call("IncreaseRequiredLevel", &Self::IncreaseRequiredLevel)
+      .Call("TeamBadgeViewClick", &Self::TeamBadgeViewClick)
+      .Call("CreateBtnClick", &Self::CreateBtnClick)
+      .Call("ModifyBtnClick", &Self::ModifyBtnClick);
+}
+
+void CreateTeamPanel::OnEnabled() {
+  THIS = this;
+  if (!isInitilized) Initilized();
+  Show();
+}
+
+void CreateTeamPanel::Initilized() {
+  isInitilized = true;
+  ClearFillData();
+}
+
+void CreateTeamPanel::Show() {
+  if (!isInitilized) return;
+  const bool modifying = std::exchange(isModifiedTeam, false);
+  const TeamPtr team = modifying ? TeamManager::GetTeamDetails(CurrentUser::User()->TeamID) : nullptr;
+  if (team) {
+    TeamName->SetText(team->TeamName);
+    TeamDescription->SetText(team->TeamDESC);
+    SetTeamType(team->TeamType);
+    SetRequiredLevel(team->RequiredLevel);
+    SetChangeTeamIcon(team->TeamIcon);
+  } else {
+    ClearFillData();
+  }
+  TeamViews::SetShown(CreateTeamBtn, !team);
+  TeamViews::SetShown(ChangeBtn, team != nullptr);
+  TeamViews::SetShown(ModifiedBackblock, modifying);
+  TeamViews::SetShown(TopBar, !modifying);
+  CreateTeamBtn->SetInteractable(true);
+  ChangeBtn->SetInteractable(true);
+}
+
+void CreateTeamPanel::ClearFillData() {
+  TeamName->SetText("");
+  TeamDescription->SetText("");
+  SetTeamType(TeamType_Public);
+  SetRequiredLevel(kLeastRequiredLevel);
+  SetChangeTeamIcon(0);
+}
+
+void CreateTeamPanel::SetTeamType(std::string_view teamType) {
+  modifyteamType = teamType == TeamType_Private ? SelectTeamType::Private : SelectTeamType::Public;
+  TeamViews::ShowType(TeamTypeText, teamType);
+  typeHint->SetTerm(modifyteamType == SelectTeamType::Private ? "teams.privateHint" : "teams.publicHint");
+}
+
+void CreateTeamPanel::ChangeTeamType() {
+  SetTeamType(modifyteamType == SelectTeamType::Private ? TeamType_Public : TeamType_Private);
+}
+
+void CreateTeamPanel::SetRequiredLevel(int level) {
+  modifyRequiredLevel = level;
+  TeamViews::ShowNumber(RequiredLevelText, level);
+  UserReachLevel = SPrefs::GetInt(DBKeys::Level);
+  const bool isBelow = level < kLeastRequiredLevel;
+  IncreaseRequiredLvl->SetInteractable(!isBelow);
+  DecreaseRequiredLvl->SetInteractable(isBelow || (level > kLeastRequiredLevel && level <= UserReachLevel));
+}
+
+void CreateTeamPanel::DicreaseRequiredLevel() {
+  if (modifyRequiredLevel > kLeastRequiredLevel) SetRequiredLevel(modifyRequiredLevel - 1);
+}
+
+void CreateTeamPanel::IncreaseRequiredLevel() {
+  if (modifyRequiredLevel < UserReachLevel) SetRequiredLevel(modifyRequiredLevel + 1);
+}
+
+void CreateTeamPanel::SetChangeTeamIcon(int index) {
+  ChangeTeamIconIndex = index;
+  TeamViews::ShowBadge(TeamBadgeImg, index);
+}
+
+void CreateTeamPanel::TeamBadgeViewClick() {
+  if (LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOn(SelectPopup::TeamBadgePopup, false);
+}
+
+CreateTeamPanel::Flaw CreateTeamPanel::FindFlaw() {
+  const std::string name = TeamName->GetText();
+  const std::string text = TeamDescription->GetText();
+  if (TeamViews::HasSurrogates(text)) {
+    TeamDescription->SetText(TeamViews::WithoutSurrogates(text));
+    return Flaw::Symbols;
+  }
+  if (IsOnlyWhiteSpace(name)) return IsOnlyWhiteSpace(text) ? Flaw::BothBlank : Flaw::NameBlank;
+  if (IsOnlyWhiteSpace(text)) return Flaw::TextBlank;
+  if (Utf16Length(name) < MinimumCharRequiredForTeamName) return Flaw::NameShort;
+  if (Utf16Length(text) < MinimumCharRequiredForTeamDescription) return Flaw::TextShort;
+  if (Utf16Length(name) > MaximumCharRequiredForTeamName) return Flaw::NameLong;
+  if (Utf16Length(text) > MaximumCharRequiredForTeamDescription) return Flaw::TextLong;
+  return ChangeTeamIconIndex == 0 ? Flaw::NoBadge : Flaw::None;
+}
+
+std::string CreateTeamPanel::CreateRefusal() {
+  if (!PlayerTexts::IsBlank(CurrentUser::User()->TeamID)) {
+    LeadToOwnTeam();
+    return "You Already joined in Other Team!";
+  }
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < BalanceRequireToCreateTeam)
+    return "You don't have enough Coins to create Team!";
+  if (CurrentUser::User()->ReachLevel < LevelRequireToCreateTeam)
+    return Terms::Get("Please complete at least {0} level!", {LevelRequireToCreateTeam});
+  const Flaw flaw = FindFlaw();
+  if (flaw == Flaw::None) return {};
+  const FormRefusal& refusal = kFormRefusals[size_t(flaw)];
+  return Terms::Get(refusal.whenCreating, {refusal.least, refusal.most});
+}
+
+std::string CreateTeamPanel::ModifyRefusal() {
+  if (const Flaw flaw = FindFlaw(); flaw != Flaw::None) return kFormRefusals[size_t(flaw)].whenModifying;
+  const TeamPtr team = OwnTeam::Find();
+  if (!team) return {};
+  TeamDetail edited = *team;
+  FillIn(edited);
+  return edited.ToDictionary() == team->ToDictionary() ? "Please Modify TeamDetails!" : "";
+}
+
+void CreateTeamPanel::FillIn(TeamDetail& team) const {
+  team.TeamName = TeamName->GetText();
+  team.TeamDESC = TeamDescription->GetText();
+  team.TeamType = EnumName(modifyteamType);
+  team.RequiredLevel = modifyRequiredLevel;
+  team.TeamIcon = ChangeTeamIconIndex;
+}
+
+TeamPtr CreateTeamPanel::NewTeam() const {
+  const auto team = std::make_shared<TeamDetail>();
+  FillIn(*team);
+  team->TeamID = APIHandler::THIS->teamModuleScriptable->GetUniqueId();
+  team->Leader = team->TeamUserIDs = CurrentUser::User()->ID;
+  team->Member = 1;
+  team->TeamScore = CurrentUser::User()->ReachLevel;
+  team->Country = GameUtilities::GetCurrentCountry();
+  return team;
+}
+
+void CreateTeamPanel::CreateBtnClick() {
+  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !TeamActions::IsSignedIn())
+    return;
+  if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
+  CreateTeamBtn->SetInteractable(false);
+  TeamActions::ShowLoader(true);
+  OwnTeam::Refresh();
+  const TeamPtr team = NewTeam();
+  TeamMembership::Found(team).Then(Forever(), [team, form = Ref(this)](TeamMembership::Outcome outcome) {
+    const bool founded = outcome == TeamMembership::Outcome::Done;
+    if (founded) PayAndAnnounce(team);
+    if (!form) return TeamActions::ShowLoader(false);
+    if (!founded) return form->Fail(*form->CreateTeamBtn);
+    Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });
+  });
+}
+
+void CreateTeamPanel::ModifyBtnClick() {
+  isModifiedTeam = false;
+  if (!isInitilized || !ChangeBtn->IsInteractable() || !TeamActions::IsOnline()) return;
+  if (const std::string refusal = ModifyRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
+  if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("teams.onlyLeader");
+  DebugClass::DebugNormalMessage("ModifyBtnClick");
+  ChangeBtn->SetInteractable(false);
+  TeamActions::ShowLoader(true);
+  if (CurrentTeam::Team()->TeamType != TeamType_Private || modifyteamType == SelectTeamType::Private) return Modify();
+  Team_Chat_Operations::DeleteAllRequestToJoinMessages(
+      CurrentUser::User()->TeamID, {this, [this](bool deleted) { deleted ? Modify() : Fail(*ChangeBtn); }});
+}
+
+void CreateTeamPanel::Modify() {
+  const auto edit = [this](TeamDetail& team, Transaction& transaction) {
+    if (!TeamActions::IsLedByPlayer(team)) return transaction.Cancel();
+    FillIn(team);
+  };
+  const Promise<CloudResult> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, edit);
+  write.Then(Forever(), [form = Ref(this)](CloudResult result) {
+    if (result != CloudResult::Done) return form ? form->Fail(*form->ChangeBtn) : TeamActions::ShowLoader(false);
+    // The form goes with its popup.
+    Tween::After(APIHandler::THIS, kPauseAfterModify, waitForChatPopupAfterModify);
+    if (form) form->OnTeamModify.Raise();
+  });
+}
+
+void CreateTeamPanel::Fail(Button& button) {
+  button.SetInteractable(true);
+  TeamActions::ShowLoader(false);
+  TeamMembership::Explain(TeamMembership::Outcome::Failed);
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/objects/Calls.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+class Button;
+class Image;
+class InputField;
+class Text;
+
+enum class SelectTeamType { Public, Private };
+ENUM_NAMES(SelectTeamType, Public, Private);
+
+// The form on which a player founds a team, and on which its leader changes it.
+class CreateTeamPanel final : public Component {
+ public:
+  static constexpr int LevelRequireToCreateTeam = 10;
+  static constexpr int BalanceRequireToCreateTeam = 500;
+  static constexpr int MinimumCharRequiredForTeamName = 3;
+  static constexpr int MaximumCharRequiredForTeamName = 12;
+  static constexpr int MinimumCharRequiredForTeamDescription = 5;
+  static constexpr int MaximumCharRequiredForTeamDescription = 30;
+  static constexpr int kLeastRequiredLevel = 10;
+  static constexpr char TeamType_Public[] = "Public";
+  static constexpr char TeamType_Private[] = "Private";
+
+  // The form that was shown last: the create tab and the edit popup each have one.
+  static inline Ref<CreateTeamPanel> THIS;
+
+  static void Describe(Description<CreateTeamPanel>& type);
+
+  void Initilized();
+  // Fills the form for the mode that `isModifiedTeam` asks for, and clears that.
+  void Show();
+  void ClearFillData();
+  void SetTeamType(std::string_view teamType);
+  void ChangeTeamType();
+  void SetRequiredLevel(int level);
+  void DicreaseRequiredLevel();
+  void IncreaseRequiredLevel();
+  void SetChangeTeamIcon(int index);
+  void TeamBadgeViewClick();
+  void CreateBtnClick();
+  void ModifyBtnClick();
+
+  void OnEnabled() override;
+
+  Calls<> OnTeamModify;
+  Calls<> OnNewTeamCreated;
+  // 0 is none.
+  int ChangeTeamIconIndex = 0;
+  Ref<InputField> TeamName;
+  Ref<InputField> TeamDescription;
+  bool isModifiedTeam = false;
+
+ private:
+  // What is wrong with the form, in the order of the tests.
+  enum class Flaw { Symbols, BothBlank, NameBlank, TextBlank, NameShort, TextShort, NameLong, TextLong, NoBadge, None };
+
+  Flaw FindFlaw();
+  std::string CreateRefusal();
+  std::string ModifyRefusal();
+  void FillIn(TeamDetail& team) const;
+  TeamPtr NewTeam() const;
+  void Modify();
+  void Fail(Button& button);
+
+  Ref<Image> TeamBadgeImg;
+  Ref<Text> TeamTypeText;
+  Ref<Text> typeHint;
+  Ref<Text> RequiredLevelText;
+  Ref<Button> IncreaseRequiredLvl;
+  Ref<Button> DecreaseRequiredLvl;
+  Ref<Button> CreateTeamBtn;
+  Ref<Button> ChangeBtn;
+  Ref<GameObject> ModifiedBackblock;
+  Ref<GameObject> TopBar;
+  bool isInitilized = false;
+  SelectTeamType modifyteamType = SelectTeamType::Public;
+  int modifyRequiredLevel = kLeastRequiredLevel;
+  int UserReachLevel = 20;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+class Button;
+class Image;
+class Text;
+
+// A row of the teams that a player may look at for joining.
+class JoinTeam_LBTeamDetail final : public Component {
+ public:
+  struct TeamBlock {
+    static void Describe(Description<TeamBlock>& type);
+    Ref<Image> Team_badge;
+    Ref<Text> Team_name;
+    Ref<Text> Team_Desc;
+  };
+  struct RightBlock {
+    static void Describe(Description<RightBlock>& type);
+    Ref<Text> Members;
+    Ref<Text> MembersTagText;
+    Ref<Button> JoinBtn;
+  };
+
+  static void Describe(Description<JoinTeam_LBTeamDetail>& type);
+
+  void SetData(const TeamPtr& teamdetail, int rowIndex);
+  void JoinClick();
+
+  TeamPtr teamDetail;
+  int index = 0;
+
+ private:
+  TeamBlock teamblock;
+  RightBlock rightBlock;
+  Ref<GameObject> privateMark;
+};
+
+// Opens one of the teams that the player could join, picked by chance.
+class RandomTeamFinder final : public Component {
+ public:
+  static void Describe(Description<RandomTeamFinder>& type);
+
+  // Among the teams with more than so many members.
+  static void OnRandomButtonClick(int TeamMemberCount);
+  static void JoinClick(const TeamPtr& teamDetail);
+
+ private:
+  void OnPressed(int TeamMemberCount) { OnRandomButtonClick(TeamMemberCount); }
+};

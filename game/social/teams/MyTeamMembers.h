@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/social/teams/TeamViews.h"
+
+class PopupManager;
+class RecyclableAboutJoinTeamMembers;
+
+// The community's "my team" tab.
+class MyTeamMembers final : public Component {
+ public:
+  static void Describe(Description<MyTeamMembers>& type);
+
+  void LoadMyTeamMembers();
+  void LoadMembers(const TeamPtr& team);
+  void SetTeamCapacityCount(const TeamDetail& teamDetails);
+  // The team with its members and actions; the same without the members.
+  void OpenMyTeamInfoPopup();
+  void OpenSummary();
+
+  void OnEnabled() override { LoadMyTeamMembers(); }
+
+  // The sum of the members' levels.
+  int TeamScore = 0;
+
+ private:
+  void ShowRepaired(const TeamPtr& team, const std::vector<UserPtr>& repaired);
+
+  std::vector<UserPtr> members;
+  Ref<RecyclableAboutJoinTeamMembers> RecyclableScrollView;
+  TeamPtr teamDetail;
+  Ref<Text> TeamCapacityTeamMembersCount;
+  AboutTeam aboutTeam;
+  Ref<PopupManager> popups;
+};

@@ -1,0 +1,144 @@
+#include "game/social/teams/TeamActions.h"
+
+#include <climits>
+
+#include "engine/cloud/WriteBatch.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Random.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/community/CommunityPopupCotroller.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/teams/EditTeamPopup.h"
+#include "game/social/teams/TeamManager.h"
+#include "game/social/teams/TeamMembership.h"
+#include "game/social/teams/TeamViews.h"
+
+namespace TeamActions {
+namespace {
+
+// This device may only not have heard yet that the leader belongs to the team, so the database is asked.
+void HandleTeamLeader(const TeamDetail& team, const std::vector<UserPtr>& members) {
+  if (members.empty() || !MyLoginManager::IsLoggedIn() || std::ranges::count(members, team.Leader, &LBUserDetail::ID))
+    return;
+  const std::string heir = Random::Pick(members)->ID;
+  TeamManager::UpdateTeamToServer(team.TeamID, [&](TeamDetail& stored, Transaction& transaction) {
+    const auto belongs = [&](const std::string& id) {
+      const DocumentRef record = FirebaseDocumentPaths::GetLBUserData(id);
+      return record && transaction.Get(record)[LBUserDetail::TeamID_Path].Text() == stored.TeamID;
+    };
+    if (belongs(stored.Leader) || !belongs(heir)) return transaction.Cancel();
+    stored.Leader = heir;
+  });
+}
+
+void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {
+  int64_t score = 0;
+  std::vector<std::string> ids;
+  for (const UserPtr& member : members) {
+    score += member->ReachLevel;
+    ids.push_back(member->ID);
+  }
+  team.Member = int(members.size());
+  team.TeamScore = int(std::clamp<int64_t>(score, 0, INT_MAX));
+  if (PlayerTexts::SplitIds(team.TeamUserIDs).size() != ids.size()) team.TeamUserIDs = Strings::Join(ids, ",");
+}
+
+void RemoveExtraMembers(std::vector<UserPtr>& members) {
+  for (size_t place = members.size(); place-- > TeamViews::kMostMembers;) {
+    if (members[place]->ID == CurrentUser::User()->ID) continue;
+    TeamMembership::Release(members[place]);
+    members.erase(members.begin() + place);
+  }
+}
+
+}  // namespace
+
+bool IsOnline() { return MyLoginManager::IsOnlineElseSay(); }
+
+bool IsSignedIn() {
+  if (!MyLoginManager::IsLoggedIn()) ToastMessageController::Show("Please log-In first!");
+  return MyLoginManager::IsLoggedIn();
+}
+
+bool StillExists(const TeamDetail& team) {
+  const TeamPtr stored = AllTeams::GetTeamDetail(team.TeamID);
+  if (stored && !stored->TeamUserIDs.empty()) return true;
+  TeamMembership::Explain(TeamMembership::Outcome::Gone);
+  return false;
+}
+
+bool AreListsLive() {
+  return TeamManager::CanReachTeams() && APIHandler::IsLoadedUsersAndTeams() &&
+         Scenes::Active().Name() == SceneNames::kMain;
+}
+
+bool IsLedByPlayer(const TeamDetail& team) { return !team.Leader.empty() && team.Leader == CurrentUser::User()->ID; }
+
+void ShowLoader(bool shown) {
+  ProcessInputBlocker* const loader = ProcessInputBlocker::Instance;
+  if (loader) shown ? loader->OpenProcessLoader(1) : loader->CloseProcessLoader();
+}
+
+void OpenChatTab() {
+  // A kept popup that is closed chooses its tab when it is shown.
+  CommunityPopupCotroller* const community = CommunityPopupCotroller::THIS;
+  if (community && community->IsRunning()) community->ChatButtonClick();
+}
+
+void ReturnToCommunity() {
+  if (LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOn(SelectPopup::CommunityPopup, true);
+  if (!CurrentUser::User()->TeamID.empty()) return OpenChatTab();
+  CommunityPopupCotroller* const community = CommunityPopupCotroller::THIS;
+  if (community && community->IsRunning()) community->CreateButtonClick();
+}
+
+void AskToLeave() {
+  if (IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOn(SelectPopup::LeaveTeamPopup, false);
+}
+
+void Edit(PopupView& from) {
+  if (!IsOnline() || !CurrentTeam::I_Am_TeamLeader() || from.GamePopup::IsClosing()) return;
+  from.CloseClick();
+  from.PopupManager->Show<EditTeamPopup>();
+}
+
+void ClearChat(PopupView& from) {
+  if (!IsOnline() || from.GamePopup::IsClosing()) return;
+  if (PlayerTexts::IsBlank(CurrentUser::User()->TeamID)) return ToastMessageController::Show("Please Check your team!");
+  if (!CurrentTeam::I_Am_TeamLeader()) return;
+  from.CloseClick();
+  if (!LBPopupManager::THIS || !PopupManager::Exists("ClearChatPopup"))
+    return CurrentTeam_ChatManager::DeleteChatTypeAllMessages();
+  LBPopupManager::THIS->WhichPopupOn(SelectPopup::ClearChatPopup, false);
+}
+
+void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vector<UserPtr>&> repaired) {
+  const auto repair = [team, repaired](bool allRead) {
+    if (!allRead || !repaired || !APIHandler::IsLoadedUsersAndTeams()) return;
+    const TeamPtr newest = AllTeams::GetTeamDetail(team->TeamID);
+    // Its list of ids has changed meanwhile.
+    if (newest && newest != team) return LoadAndRepair(newest, repaired);
+    std::vector<UserPtr> members = AllTeams::GetTeamMembers(team->TeamID);
+    HandleTeamLeader(*team, members);
+    Recount(*team, members);
+    RemoveExtraMembers(members);
+    repaired(team, members);
+  };
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (loader) loader->LoadUsersData(TeamMembership::IdsOf(*team), {loader, repair});
+}
+
+}  // namespace TeamActions

@@ -1,0 +1,74 @@
+#include "game/social/teams/TeamBadgePopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Scroll.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/social/teams/CreateTeamPanel.h"
+#include "game/social/teams/TeamActions.h"
+#include "game/social/teams/TeamViews.h"
+
+REGISTER(TeamBadge);
+REGISTER(TeamBadgePopup);
+
+void TeamBadge::Describe(Description<TeamBadge>& type) {
+  type.Field("btn", &TeamBadge::btn)
+      .Field("picture", &TeamBadge::picture)
+      .Field("select", &TeamBadge::select)
+      .Call("OnClick", &TeamBadge::OnClick);
+}
+
+void TeamBadge::SetImg(int iconIndex, SpritePtr badgeSprite) {
+  index = iconIndex;
+  picture->SetSprite(std::move(badgeSprite));
+  DeSelect();
+}
+
+void TeamBadge::OnClick() { TeamBadgePopup::THIS->SelectClick(index); }
+
+void TeamBadge::Select() { TeamViews::SetShown(select, true); }
+
+void TeamBadge::DeSelect() { TeamViews::SetShown(select, false); }
+
+void TeamBadgePopup::Describe(Description<TeamBadgePopup>& type) {
+  type.Base<PopupView>()
+      .Field("teamBadgeTemplate", &TeamBadgePopup::teamBadgeTemplate)
+      .Field("Content", &TeamBadgePopup::Content)
+      .Field("scrollView", &TeamBadgePopup::scrollView)
+      .Field("SelectBtn", &TeamBadgePopup::SelectBtn)
+      .Call("ChangeClick", &TeamBadgePopup::ChangeClick);
+}
+
+void TeamBadgePopup::Show() {
+  PopupView::Show();
+  GenerateTeamBadge();
+  // The popup is made anew for each opening, so the last choice is the form's.
+  if (CreateTeamPanel::THIS) SelectClick(CreateTeamPanel::THIS->ChangeTeamIconIndex);
+  Tween::After(this, animationduration, &TeamBadgePopup::SetScroll);
+}
+
+void TeamBadgePopup::GenerateTeamBadge() {
+  const std::vector<SpritePtr>& icons = APIHandler::THIS->teamModuleScriptable->TeamIconList;
+  if (BadgeList.size() + 1 == icons.size()) return;
+  for (GameObject* const cell : Content->Children()) cell->Destroy();
+  BadgeList.clear();
+  for (int index = 1; index < std::ssize(icons); ++index)
+    BadgeList.emplace_back(teamBadgeTemplate->Spawn<TeamBadge>(Content))->SetImg(index, icons[index]);
+}
+
+void TeamBadgePopup::SetScroll() { Tween::ScrollTo(scrollView, {1, 1}, 1.5f * animationduration); }
+
+void TeamBadgePopup::SelectClick(int index) {
+  for (const Ref<TeamBadge>& cell : BadgeList) {
+    cell->index == index ? cell->Select() : cell->DeSelect();
+    if (cell->index == index) SelectedIndex = index;
+  }
+}
+
+void TeamBadgePopup::ChangeClick() {
+  if (!TeamActions::IsOnline()) return;
+  if (CreateTeamPanel::THIS) CreateTeamPanel::THIS->SetChangeTeamIcon(SelectedIndex);
+  CloseClick();
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Template.h"
+#include "game/social/community/PopupView.h"
+
+class Scroll;
+
+// One cell of the badge picker.
+class TeamBadge final : public Component {
+ public:
+  static void Describe(Description<TeamBadge>& type);
+
+  void SetImg(int iconIndex, SpritePtr badgeSprite);
+  void OnClick();
+  void Select();
+  void DeSelect();
+
+  int index = 0;
+
+ private:
+  Ref<Button> btn;
+  Ref<Image> picture;
+  Ref<GameObject> select;
+};
+
+// The badge picker of the team's form: all team icons but the first, which stands for none.
+class TeamBadgePopup final : public PopupView {
+ public:
+  static inline Ref<TeamBadgePopup> THIS;
+
+  static void Describe(Description<TeamBadgePopup>& type);
+
+  void Show() override;
+  void GenerateTeamBadge();
+  void SetScroll();
+  void SelectClick(int index);
+  void ChangeClick();
+
+  void OnCreated() override { THIS = this; }
+  void OnPopupOpen() override { Show(); }
+
+  int SelectedIndex = 0;
+  std::vector<Ref<TeamBadge>> BadgeList;
+
+ private:
+  TemplatePtr teamBadgeTemplate;
+  Ref<GameObject> Content;
+  Ref<Scroll> scrollView;
+  Ref<Button> SelectBtn;
+};

@@ -1,0 +1,45 @@
+#include "game/social/teams/TeamQuestions.h"
+
+#include "engine/ui/Button.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/teams/TeamActions.h"
+#include "game/social/teams/TeamViews.h"
+
+REGISTER(LeaveTeamPopup);
+REGISTER(ChangeTeamPopup);
+
+void LeaveTeamPopup::Describe(Description<LeaveTeamPopup>& type) {
+  type.Base<PopupView>()
+      .Field("YesBtn", &LeaveTeamPopup::YesBtn)
+      .Field("NoBtn", &LeaveTeamPopup::NoBtn)
+      .Call("YesClick", &LeaveTeamPopup::YesClick)
+      .Call("NoClick", &LeaveTeamPopup::NoClick);
+}
+
+void LeaveTeamPopup::YesClick() {
+  if (TeamActions::IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(nullptr);
+}
+
+void ChangeTeamPopup::Describe(Description<ChangeTeamPopup>& type) {
+  type.Base<PopupView>()
+      .Field("oldBadge", &ChangeTeamPopup::oldBadge)
+      .Field("newBadge", &ChangeTeamPopup::newBadge)
+      .Field("YesBtn", &ChangeTeamPopup::YesBtn)
+      .Field("NoBtn", &ChangeTeamPopup::NoBtn)
+      .Call("YesClick", &ChangeTeamPopup::YesClick)
+      .Call("NoClick", &ChangeTeamPopup::NoClick);
+}
+
+void ChangeTeamPopup::SetData(const TeamPtr& oldteam, const TeamPtr& newteam) {
+  if (!oldteam || !newteam) return;
+  oldTeam = oldteam;
+  newTeam = newteam;
+  for (const auto& [view, team] : {std::pair(oldBadge, oldTeam), std::pair(newBadge, newTeam)}) {
+    TeamViews::ShowBadge(view.img, team->TeamIcon);
+    TeamViews::ShowText(view.nametextbox, team->TeamName);
+  }
+}
+
+void ChangeTeamPopup::YesClick() {
+  if (newTeam && TeamActions::IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(newTeam);
+}

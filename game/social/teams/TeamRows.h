@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+class List;
+
+// What the lists of join rows have in common.
+class TeamRows : public Component {
+ public:
+  static void Describe(Description<TeamRows>& type);
+
+  int GetItemCount() const { return int(_contactList.size()); }
+  void SetCell(GameObject& cell, int index);
+  // Highest score first.
+  void SortList();
+
+  std::vector<TeamPtr> _contactList;
+  int _dataLength = 0;
+
+ protected:
+  void Recount();
+  void Reload(bool keepPlace = false);
+
+  Ref<List> _recyclableScrollRect;
+  Ref<GameObject> NoRecordFoundText;
+
+ private:
+  bool isSource = false;
+};
+
+// All loaded teams, whoever may join them.
+class JoinTeamScroller final : public TeamRows {
+ public:
+  static inline Ref<JoinTeamScroller> THIS;
+
+  static void Describe(Description<JoinTeamScroller>& type);
+
+  void InitData();
+  void AddTeam(const TeamPtr& team);
+  void ModifiedTeam(const TeamPtr& team);
+  void RemoveTeam(const TeamPtr& team);
+  bool IsRewardAvaiable() const { return false; }
+
+  void OnCreated() override;
+  void OnEnabled() override { InitData(); }
+
+ private:
+  bool Takes(const TeamDetail& team) const;
+  bool Replace(const TeamPtr& team);
+  void ShowChange(bool shorter);
+};
