@@ -10,41 +10,17 @@
 #include "game/social/community/CommunityTabController.h"
 #include "game/social/community/TeamChatGenerator.h"
 #include "game/social/globalchat/GlobalChatData.h"
-#include "tools/driver/Manor.h"
+#include "tests/screens/CommunityRoad.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
-void ComeHome(Game& game, int level, bool signedIn) {
-  Manor::PrepareStore();
-  game.Prefs().Set("Level", level);
-  if (signedIn) {
-    game.Prefs().Set("IsLoggedInWithGoogle", 1);
-    game.Prefs().Set("Login_UserID", "1");
-    game.Prefs().Set("UserUniqueIDForDataSave", "1");
-    game.Prefs().Set("Login_UserName", "Poppy");
-  }
-  Manor::GoHome(game);
-  APIHandler::THIS->LoadAllUser({});
-  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
-  game.Advance(1);
-  while (!Manor::OpenPopups().empty()) {
-    game.Get<PopupManager>()->HideActivePopup();
-    game.Advance(1);
-  }
-}
-
-void OpenCommunityAt(Game& game, int tab) {
-  TeamChatGenerator::instance->LeaderBoardCommonClick();
-  game.UntilPopup("CommunityPopupCotroller");
-  game.Step();
-  CommunityTabController::instance->SideTabClick(tab);
-}
+using CommunityRoad::ComeHome;
 
 void OpenAsMember(Game& game, int tab) {
   ComeHome(game, 25, true);
   CurrentUser::User()->TeamID = "80000001";
-  OpenCommunityAt(game, tab);
+  CommunityRoad::OpenAt(game, tab);
 }
 
 // The rows that the end of a seeded chat does not show.
@@ -92,11 +68,11 @@ SCREEN("CommunityPopupCotroller/welcome", [](Game& game) { OpenAsMember(game, 0)
 SCREEN("CommunityPopupCotroller/players", [](Game& game) { OpenAsMember(game, 6); });
 SCREEN("CommunityPopupCotroller/locked", [](Game& game) {
   ComeHome(game, 8, false);
-  OpenCommunityAt(game, 0);
+  CommunityRoad::OpenAt(game, 0);
 });
 SCREEN("CommunityPopupCotroller/guest", [](Game& game) {
   ComeHome(game, 25, false);
-  OpenCommunityAt(game, 4);
+  CommunityRoad::OpenAt(game, 4);
 });
 SCREEN("CommunityPopupCotroller/chat-leader", OpenChatAsLeader);
 SCREEN("CommunityPopupCotroller/chat-writing", [](Game& game) {

@@ -12,7 +12,13 @@ HOME, EVERY_NTH_AT_HOME = "India", 5
 FIRST_PLAYER_ID, FIRST_TEAM_ID = 90_000_001, 80_000_001
 LAST_UPDATE = 1_748_736_000
 TICKS_OF_2025, TICKS_PER_DAY = 638_712_864_000_000_000, 864_000_000_000
-AVATARS, FRAMES, TEAM_ICONS, ZODIAC_SIGNS = 20, 12, 15, 12
+AVATARS, FRAMES, TEAM_ICONS, ZODIAC_SIGNS = 20, 12, 24, 12
+# Members and required level of the teams, in the file's order. The team events want ten members and more.
+LARGE_TEAMS = {0: (24, 10), 1: (16, 30), 2: (20, 50), 3: (14, 10), 4: (12, 10), 6: (11, 100), 8: (30, 40), 11: (12, 60), 13: (10, 10),
+               14: (10, 120), 19: (10, 20), 29: (10, 10)}
+PRIVATE_TEAMS = (5, 11, 14, 17, 23)
+SMALL_TEAM_SIZES, SMALL_TEAM_LEVELS = (4, 3, 6, 1, 2, 5, 3), (10, 20, 30, 15, 50)
+MEMBERS_FOR_CO_LEADER, EVERY_NTH_ALONE, LONGEST_NAME = 10, 8, 12
 
 EMPTY_PLAYER = {
     **dict.fromkeys("""EmailId TeamID FBUserID FBDisplayName FBProfilePicUrl TeamQuestPrefsDatastring GoogleProfileUrl
@@ -48,15 +54,30 @@ def _player(number, name, country, slogans):
             "IsVIP": chance.random() < 0.1, "SinceLoginDate": TICKS_OF_2025 + (150 - level // 2) * TICKS_PER_DAY}
 
 
+def _shape(number):
+    return LARGE_TEAMS.get(number, (SMALL_TEAM_SIZES[number % len(SMALL_TEAM_SIZES)], SMALL_TEAM_LEVELS[number % len(SMALL_TEAM_LEVELS)]))
+
+
+def _with_namesakes(people, count):
+    """The named people, and as many more as it takes: those who found their nickname taken and added a number."""
+    more = [people[number * 7 % len(people)] for number in range(max(0, count - len(people)))]
+    return people + [(f"{name.rstrip('0123456789')[:LONGEST_NAME - 3]}{101 + number}", country) for number, (name, country) in enumerate(more)]
+
+
 def _team(number, name, slogan, members):
     team_id = str(FIRST_TEAM_ID + number)
+    required = _shape(number)[1]
+    for member in members:
+        if member["ReachLevel"] < required:
+            member["ReachLevel"] += required
     members = sorted(members, key=lambda member: -member["ReachLevel"])
     for member in members:
         member["TeamID"] = team_id
-    return {"TeamID": team_id, "TeamName": name, "TeamDESC": slogan, "Leader": members[0]["ID"], "CoLeader": "",
+    return {"TeamID": team_id, "TeamName": name, "TeamDESC": slogan, "Leader": members[0]["ID"],
+            "CoLeader": members[1]["ID"] if len(members) >= MEMBERS_FOR_CO_LEADER else "",
             "Member": len(members), "TeamUserIDs": ",".join(member["ID"] for member in members),
-            "Country": members[0]["Country"], "TeamIcon": number % TEAM_ICONS,
-            "TeamType": "Private" if number % 6 == 5 else "Public", "RequiredLevel": members[-1]["ReachLevel"] // 10 * 10,
+            "Country": members[0]["Country"], "TeamIcon": 1 + number % TEAM_ICONS,
+            "TeamType": "Private" if number in PRIVATE_TEAMS else "Public", "RequiredLevel": required,
             "TeamScore": sum(member["ReachLevel"] for member in members), "Help": sum(member["Help"] for member in members),
             "TeamRequest": 0, "TrmScore": 0, "LastUpdateTime": LAST_UPDATE}
 
@@ -68,11 +89,15 @@ def community_files(source):
     slogans = _section(file, "Player slogans")
     people = [(name.strip(), country) for country, _, names in (line.partition(":") for line in _section(file, "Nicknames"))
               for name in names.split(",")]
-    players = [_player(number, name, country, slogans) for number, (name, country) in enumerate(people)]
     clubs = [[part.strip() for part in line.split("|")] for line in _section(file, "Teams")]
-    # Every fourth player is still looking for a team.
-    joiners = [player for number, player in enumerate(players) if number % 4 != 3]
-    teams = [_team(number, name, slogan, joiners[number::len(clubs)]) for number, (name, slogan) in enumerate(clubs)]
+    sizes = [_shape(number)[0] for number in range(len(clubs))]
+    people = _with_namesakes(people, sum(sizes) * EVERY_NTH_ALONE // (EVERY_NTH_ALONE - 1) + 1)
+    players = [_player(number, name, country, slogans) for number, (name, country) in enumerate(people)]
+    # Some players are still looking for a team. The others are dealt out in turn, so that every team is a mixed one.
+    joiners = [player for number, player in enumerate(players) if number % EVERY_NTH_ALONE != 3]
+    seats = [number for turn in range(max(sizes)) for number, size in enumerate(sizes) if turn < size]
+    teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number])
+             for number, (name, slogan) in enumerate(clubs)]
     documents = {**{f"{ROOT}/LBData/{player['ID']}": player for player in players},
                  **{f"{ROOT}/LBTeam/{team['TeamID']}": team for team in teams}}
     lines = (f"{json.dumps(path)}:{json.dumps(fields, separators=(',', ':'))}" for path, fields in documents.items())

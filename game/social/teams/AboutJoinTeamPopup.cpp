@@ -177,7 +177,7 @@ void AboutJoinTeamPopup::Join() {
               if (moved.outcome == Outcome::Done) MessageSendHalper::SendJoinedMessage(CurrentUser::User(), teamId);
               return moved.outcome;
             })
-      .Then(Forever(), [self = Ref(this)](Outcome outcome) {
+      .Then(Forever(), [self = Ref<AboutJoinTeamPopup>(this)](Outcome outcome) {
         if (!self) return;
         self->isJoining = false;
         TeamActions::ShowLoader(false);

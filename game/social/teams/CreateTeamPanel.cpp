@@ -266,7 +266,7 @@ void CreateTeamPanel::CreateBtnClick() {
   TeamActions::ShowLoader(true);
   OwnTeam::Refresh();
   const TeamPtr team = NewTeam();
-  TeamMembership::Found(team).Then(Forever(), [team, form = Ref(this)](TeamMembership::Outcome outcome) {
+  TeamMembership::Found(team).Then(Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
     const bool founded = outcome == TeamMembership::Outcome::Done;
     if (founded) PayAndAnnounce(team);
     if (!form) return TeamActions::ShowLoader(false);
@@ -294,7 +294,7 @@ void CreateTeamPanel::Modify() {
     FillIn(team);
   };
   const Promise<CloudResult> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, edit);
-  write.Then(Forever(), [form = Ref(this)](CloudResult result) {
+  write.Then(Forever(), [form = Ref<CreateTeamPanel>(this)](CloudResult result) {
     if (result != CloudResult::Done) return form ? form->Fail(*form->ChangeBtn) : TeamActions::ShowLoader(false);
     // The form goes with its popup.
     Tween::After(APIHandler::THIS, kPauseAfterModify, waitForChatPopupAfterModify);

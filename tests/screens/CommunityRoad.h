@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/community/CommunityTabController.h"
+#include "game/social/community/TeamChatGenerator.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+
+// The way to the community's screens.
+namespace CommunityRoad {
+
+inline void ComeHome(Game& game, int level, bool signedIn) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", level);
+  if (signedIn) {
+    game.Prefs().Set("IsLoggedInWithGoogle", 1);
+    game.Prefs().Set("Login_UserID", "1");
+    game.Prefs().Set("UserUniqueIDForDataSave", "1");
+    game.Prefs().Set("Login_UserName", "Poppy");
+  }
+  Manor::GoHome(game);
+  APIHandler::THIS->LoadAllUser({});
+  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+  game.Advance(1);
+  while (!Manor::OpenPopups().empty()) {
+    game.Get<PopupManager>()->HideActivePopup();
+    game.Advance(1);
+  }
+}
+
+inline void OpenAt(Game& game, int tab) {
+  TeamChatGenerator::instance->LeaderBoardCommonClick();
+  game.UntilPopup("CommunityPopupCotroller");
+  game.Step();
+  CommunityTabController::instance->SideTabClick(tab);
+}
+
+}  // namespace CommunityRoad
