@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/CommunityTabController.h"
@@ -27,6 +29,11 @@ inline void ComeHome(Game& game, int level, bool signedIn) {
     game.Get<PopupManager>()->HideActivePopup();
     game.Advance(1);
   }
+}
+
+inline void JoinFirstTeam() {
+  CurrentUser::User()->TeamID = "80000001";
+  UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamID_Path, CurrentUser::User()->TeamID}});
 }
 
 inline void OpenAt(Game& game, int tab) {

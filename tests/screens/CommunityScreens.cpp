@@ -19,7 +19,7 @@ using CommunityRoad::ComeHome;
 
 void OpenAsMember(Game& game, int tab) {
   ComeHome(game, 25, true);
-  CurrentUser::User()->TeamID = "80000001";
+  CommunityRoad::JoinFirstTeam();
   CommunityRoad::OpenAt(game, tab);
 }
 

@@ -19,7 +19,8 @@ void OpenAsLoner(Game& game, int tab) {
 
 void OpenAsLeader(Game& game, int tab) {
   CommunityRoad::ComeHome(game, 25, true);
-  CurrentUser::User()->TeamID = "80000001";
+  CommunityRoad::JoinFirstTeam();
+  game.Advance(0.5);
   CurrentUser::User()->ReachLevel = 260;
   CurrentTeam::UpdateTeam();
   CurrentTeam::Team()->Leader = CurrentUser::User()->ID;

@@ -28,4 +28,5 @@ Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();
 Figures MeasureRoom();
+Figures MeasureCommunity();
 Figures MeasureDrawing();

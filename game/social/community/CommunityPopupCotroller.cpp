@@ -33,8 +33,8 @@
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/PopupView.h"
-#include "game/social/teams/TeamManager.h"
 #include "game/social/community/TeamChatGenerator.h"
+#include "game/social/teams/TeamManager.h"
 
 REGISTER(CommunityPopupCotroller);
 

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Promise.h"
 #include "game/services/accounts/records/TeamDetail.h"
+#include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/TeamChatHistory.h"
@@ -10,9 +11,10 @@
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/teams/LeaveCurrentTeam.h"
 #include "game/social/teams/TeamManager.h"
-#include "game/services/accounts/teams/APIHandler.h"
 
-void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) { TeamManager::AddNewTeamToServer(team); }
+void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
+  TeamManager::AddNewTeamToServer(team);
+}
 
 void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }
 

@@ -82,8 +82,8 @@ void LeaderBoardList::Recount() {
 }
 
 void LeaderBoardList::ShowFromStart() {
-  _recyclableScrollRect->SetSource(
-      {.count = [this] { return GetItemCount(); }, .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
+  _recyclableScrollRect->SetSource({.count = [this] { return GetItemCount(); },
+                                    .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
   // Those on the cake are in the list too, above its first view.
   if (GetItemCount() > kMostRowsReloaded) _recyclableScrollRect->ShowItem(int(podium.size()), 0);
   ShowPodiumAndOwnRow();
@@ -111,7 +111,11 @@ void LeaderBoardList::DropOnPodium() {
     GameObject* const figure = place->Find("figure");
     delay += kSecondsBetweenDrops;
     Tween::KillAll(figure);
-    Tween::MoveAnchoredY(figure, 0, kDropSeconds).From(kDropHeight).SetEase(Ease::OutBounce).SetDelay(delay).SetUnscaled();
+    Tween::MoveAnchoredY(figure, 0, kDropSeconds)
+        .From(kDropHeight)
+        .SetEase(Ease::OutBounce)
+        .SetDelay(delay)
+        .SetUnscaled();
     Tween::Fade(figure, 1, kSecondsBetweenDrops).From(0.f).SetDelay(delay).SetUnscaled();
   }
 }

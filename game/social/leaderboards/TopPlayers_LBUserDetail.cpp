@@ -147,7 +147,8 @@ void TopPlayers_LBUserDetail::OpenKickPromotePopup() {
   const LBUserDetail& member = *CurrentTemplateUser;
   if (!KickBlockObject || !APIHandler::IsLoadedUsersAndTeams() || PlayerTexts::IsBlank(team->TeamID)) return;
   const bool leads = CurrentTeam::I_Am_TeamLeader();
-  if (member.ID == team->Leader || member.TeamID != team->TeamID || !(leads || CurrentTeam::I_Am_CoTeamLeader())) return;
+  if (member.ID == team->Leader || member.TeamID != team->TeamID || !(leads || CurrentTeam::I_Am_CoTeamLeader()))
+    return;
   TeamViews::SetShown(PromoteBtn, leads && team->CoLeader != member.ID);
   TeamViews::SetShown(DemoteBtn, leads && team->CoLeader == member.ID);
   TeamViews::SetShown(KickBtn, true);

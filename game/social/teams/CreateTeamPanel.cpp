@@ -266,13 +266,14 @@ void CreateTeamPanel::CreateBtnClick() {
   TeamActions::ShowLoader(true);
   OwnTeam::Refresh();
   const TeamPtr team = NewTeam();
-  TeamMembership::Found(team).Then(Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
-    const bool founded = outcome == TeamMembership::Outcome::Done;
-    if (founded) PayAndAnnounce(team);
-    if (!form) return TeamActions::ShowLoader(false);
-    if (!founded) return form->Fail(*form->CreateTeamBtn);
-    Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });
-  });
+  TeamMembership::Found(team).Then(
+      Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
+        const bool founded = outcome == TeamMembership::Outcome::Done;
+        if (founded) PayAndAnnounce(team);
+        if (!form) return TeamActions::ShowLoader(false);
+        if (!founded) return form->Fail(*form->CreateTeamBtn);
+        Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });
+      });
 }
 
 void CreateTeamPanel::ModifyBtnClick() {

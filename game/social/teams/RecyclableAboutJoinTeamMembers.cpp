@@ -15,8 +15,8 @@ void RecyclableAboutJoinTeamMembers::InitData(std::vector<UserPtr> users) {
   members = std::move(users);
   if (!_recyclableScrollView) return;
   if (std::exchange(isSource, true)) return _recyclableScrollView->Reload(sameTeam ? List::KeepPlace : List::ToStart);
-  _recyclableScrollView->SetSource(
-      {.count = [this] { return GetItemCount(); }, .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
+  _recyclableScrollView->SetSource({.count = [this] { return GetItemCount(); },
+                                    .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
 }
 
 void RecyclableAboutJoinTeamMembers::SetCell(GameObject& cell, int index) {

@@ -195,7 +195,8 @@ void DeleteAllTeams() {
 }
 
 void DeleteNulliDTeams() {
-  if (DebugClass::IsDebuggablePlatform() && CanReachTeams() && APIHandler::THIS) APIHandler::THIS->Run(DeleteDocuments(true));
+  if (DebugClass::IsDebuggablePlatform() && CanReachTeams() && APIHandler::THIS)
+    APIHandler::THIS->Run(DeleteDocuments(true));
 }
 
 }  // namespace TeamManager

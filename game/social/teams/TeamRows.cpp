@@ -32,8 +32,8 @@ void TeamRows::Recount() {
 
 void TeamRows::Reload(bool keepPlace) {
   if (std::exchange(isSource, true)) return _recyclableScrollRect->Reload(keepPlace ? List::KeepPlace : List::ToStart);
-  _recyclableScrollRect->SetSource(
-      {.count = [this] { return GetItemCount(); }, .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
+  _recyclableScrollRect->SetSource({.count = [this] { return GetItemCount(); },
+                                    .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
 }
 
 void JoinTeamScroller::Describe(Description<JoinTeamScroller>& type) { type.Base<TeamRows>(); }

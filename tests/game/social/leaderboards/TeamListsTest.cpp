@@ -1,0 +1,192 @@
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/teams/AllTeamsListener.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/localisation/ThemeChanger.h"
+#include "game/social/leaderboards/RecyclableScroller_LBUserDetails.h"
+#include "game/social/leaderboards/RecyclableScroller_TeamDetails.h"
+#include "game/social/teams/FindTeamScroller.h"
+#include "game/social/teams/TeamManager.h"
+#include "tests/game/social/teams/Teams.h"
+
+namespace {
+
+template <class Board>
+Board& Shown() {
+  return *Scenes::FindOne<Board>(false);
+}
+
+// Scores above those of the seeded teams; every fifteenth is full, and the one after it out of the player's reach.
+void PlantManyTeams(Game& game, int count) {
+  std::vector<std::string> teams;
+  for (int number = 0; number < count; ++number) {
+    const Fields fields = {{"TeamID", Concat(5000 + number)},
+                           {"TeamName", Concat("Club ", number)},
+                           {"TeamUserIDs", "1"},
+                           {"TeamScore", 90000 - number},
+                           {"Member", number == 1        ? 31
+                                      : number % 15 == 0 ? 30
+                                                         : 1},
+                           {"RequiredLevel", number % 15 == 1 ? 26 : 25}};
+    teams.push_back(Concat("\"", Teams::PathOf(Concat(5000 + number)),
+                           "\":", FieldJson::Write(TeamDetail(fields, "").ToDictionary()).ToText()));
+  }
+  game.Cloud().SeedText(Concat("{", Strings::Join(teams, ","), "}"));
+}
+
+TEST(TeamListener, CountsAsLoadedOnlyWithAllTeamsAndStartsAgainAfterAFailedStart) {
+  const auto body = [](Game& game) {
+    PlantManyTeams(game, 150);
+    AllTeamsListener::WaitTeamListenig(1);
+    game.SetOnline(false);
+    game.Advance(2);
+    game.SetOnline(true);
+    game.Advance(2);
+    EXPECT_FALSE(AllTeams::isTeamsLoaded());
+    size_t held = 0;
+    AllTeamsListener::WaitTeamListenig(0, {Forever(), [&] { held = AllTeams::Teams().size(); }});
+    game.Until("the teams", AllTeams::isTeamsLoaded);
+    EXPECT_EQ(held, 180u);
+  };
+  Village::Enter(Village::SignedIn(), body, true);
+}
+
+TEST(TeamListener, FollowsChangesAndKeepsATeamThatReadsAsEmpty) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57"}});
+    Social::Arrive(game);
+    int signals = 0;
+    LeaderBoardTeamDelegates::onUpdateTeam.Add(Forever(), [&] { ++signals; });
+    const DocumentRef team = game.Cloud().Other("61").At(Teams::PathOf("7"));
+    game.SetOnline(false);
+    team.Update({{"TeamScore", 99999}});
+    game.Advance(1);
+    game.SetOnline(true);
+    game.Until("the change", [] { return CurrentTeam::Team()->TeamScore == 99999; });
+    EXPECT_EQ(AllTeams::GetTopGlobalTeam().front(), "7");
+    team.Update({{"Member", 0}});
+    game.Advance(0.5);
+    EXPECT_EQ(AllTeams::GetTeamDetail("7")->Member, 2);
+    EXPECT_EQ(signals, 1);
+    team.Update({{"Member", 2}});
+    game.Advance(0.5);
+    team.Delete();
+    game.Advance(0.5);
+    EXPECT_FALSE(TeamManager::IsJoinedTheTeam());
+    EXPECT_EQ(CurrentTeam::Team()->TeamID, "");
+    EXPECT_EQ(CurrentUser::User()->TeamID, "7");
+  });
+}
+
+TEST(TeamLists, RankAHundredOfferAHundredAndOneAndLoseADeletedTeam) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    PlantManyTeams(game, 150);
+    Social::Arrive(game);
+    Social::OpenCommunity(game);
+    game.Tap("findTab");
+    EXPECT_EQ(FindTeamScroller::THIS->GetItemCount(), 100);
+    game.Tap("showOpen");
+    const std::vector<TeamPtr> open = Shown<RecyclableScroller_TeamDetails>()._contactList;
+    EXPECT_EQ(open.size(), 101u);
+    for (const TeamPtr& team : open) EXPECT_TRUE(team->Member < 30 && team->RequiredLevel <= 25);
+
+    CurrentUser::User()->TeamID = "5001";
+    game.Tap("teamsTab");
+    RecyclableScroller_TeamDetails& board = Shown<RecyclableScroller_TeamDetails>();
+    List& list = *board.GetRecyclableScrollRect();
+    EXPECT_EQ(list.Count(), 100);
+    list.ShowItem(0, 0);
+    game.Step(2);
+    for (int index = 0; index < 4; ++index) {
+      EXPECT_EQ(list.CellAt(index)->Find("medal")->IsActive(), index < 3);
+      EXPECT_EQ(list.CellAt(index)->Get<ThemeChanger>()->ThemeIndex, index == 1);
+    }
+    EXPECT_EQ(list.CellAt(0)->Find("members")->Get<Text>()->Shown(), "30/30");
+    EXPECT_EQ(list.CellAt(1)->Find("members")->Get<Text>()->Shown(), "31/50");
+
+    list.ShowItem(99, 1);
+    game.Cloud().Other("1").At(Teams::PathOf("5099")).Delete();
+    game.Advance(0.5);
+    EXPECT_EQ(list.Count(), 99);
+  });
+}
+
+TEST(TeamSearch, ListsATeamOnceAndDropsASupersededAnswer) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::OpenCommunity(game);
+    game.Tap("findTab");
+    FindTeamScroller& search = *FindTeamScroller::THIS;
+    for (const auto& [keyword, count] :
+         {std::pair("80000004", 1), {"0080000004", 1}, {"JAM  ", 2}, {" jam", 1}, {"(+", 0}, {"Hot Toast", 1}}) {
+      search.SearchTeam(keyword);
+      game.Advance(0.3);
+      EXPECT_EQ(search.GetItemCount(), count) << keyword;
+    }
+    game.Cloud().SetDelay(1);
+    search.SearchTeam("jam");
+    search.SearchTeam("Hot Toast");
+    game.Advance(3);
+    EXPECT_EQ(search.GetItemCount(), 1);
+    search.SearchTeam(" ");
+    Teams::ExpectToast(game, "Please Enter TeamName or TeamID!");
+    EXPECT_EQ(search.GetItemCount(), 0);
+  });
+}
+
+TEST(PlayerBoard, ShowsTheBestHundredAndThePlayerBelowThem) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::OpenCommunity(game);
+    game.Tap("playersTab");
+    const std::vector<UserPtr> world = Shown<RecyclableScroller_LBUserDetails>()._contactList;
+    EXPECT_EQ(world.size(), 100u);
+    EXPECT_TRUE(std::ranges::is_sorted(world, std::greater(), &LBUserDetail::ReachLevel));
+    EXPECT_EQ(game.Text("ownRow/number"), "100+");
+    game.Tap("local");
+    for (const UserPtr& player : Shown<RecyclableScroller_LBUserDetails>()._contactList)
+      EXPECT_EQ(player->Country, CurrentUser::User()->Country);
+    game.Tap("first");
+    game.UntilPopup("NewAboutProfilePopup");
+  });
+}
+
+TEST(TeamLists, AnOddRecordSpoilsNone) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    const std::string odd = "<size=900><color=#ff0000>\n\n" + std::string(10'000, 'W');
+    Teams::Plant(game, "7", {{"61"}},
+                 {{"TeamName", odd},
+                  {"TeamDESC", odd},
+                  {"TeamIcon", 9999},
+                  {"TeamScore", INT_MAX},
+                  {"Member", -5},
+                  {"TeamType", 3},
+                  {"Help", "many"},
+                  {"TeamUserIDs", "61,../x,,"}});
+    Chat::Plant(game, Village::PathOf("61"),
+                {{"ID", "61"},
+                 {"DisplayName", odd},
+                 {"Slogan", odd},
+                 {"TeamID", "7"},
+                 {"ReachLevel", INT_MAX},
+                 {"AvtarPic", -3},
+                 {"AvtarFrame", 777},
+                 {"Gender", 1.5},
+                 {"Help", FieldValue::List({1})}});
+    Social::Arrive(game);
+    Social::OpenCommunity(game);
+    const auto expectHarmless = [&] {
+      game.Advance(1);
+      EXPECT_TRUE(game.Shows("<size=900>"));
+      for (const std::string& text : game.Texts()) EXPECT_LT(text.size(), 200u);
+    };
+    for (const char* tab : {"findTab", "teamsTab", "playersTab"}) {
+      game.Tap(tab);
+      expectHarmless();
+    }
+    Teams::Open(game, "7");
+    expectHarmless();
+    game.Tap("join");
+    Teams::ExpectToast(game, "You Joined the Team");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], INT_MAX);
+  });
+}
+
+}  // namespace

@@ -1,0 +1,312 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/leaderboards/TopPlayers_LBUserDetail.h"
+#include "game/social/teams/AboutUserPopup.h"
+#include "game/social/teams/TeamMembership.h"
+#include "tests/game/social/teams/Teams.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<Teams::Mate> Crowd(int count) {
+  std::vector<Teams::Mate> mates;
+  for (int number = 0; number < count; ++number) mates.push_back({Concat(100 + number), 100 - number});
+  return mates;
+}
+
+void LeaveByThePopups(Game& game) {
+  game.Tap("teamInfo");
+  game.Tap("leave");
+  game.Tap("yes");
+  game.Advance(2);
+}
+
+void TapMember(Game& game, const std::string& id) { game.TapText("P" + id); }
+
+TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
+  struct Case {
+    Fields team;
+    std::string heir, ids;
+  };
+  const Case cases[] = {{{{"CoLeader", "61"}, {"TeamScore", 30}}, "61", "61,62"},
+                        {{{"TeamScore", 30}}, "62", "61,62"},
+                        // Members whose records cannot be had.
+                        {{{"TeamUserIDs", "57,98,99"}, {"TeamScore", 30}}, "98", "98,99"}};
+  for (const Case& each : cases) {
+    Play({.data = Social::Member().Level(40)}, [&](Game& game) {
+      Teams::Plant(game, "7", {{"57", 40}, {"61", 20}, {"62", 90}}, each.team);
+      Chat::Open(game);
+      const char* const keys[] = {"TeamTournamentEvent_IsOpenOnce", "TeamTournamentEvent_Rank", "TeamTreasureScore",
+                                  "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTournamentScore",
+                                  "TeamTournamentDataKey",          "TeamTreasureDataKey"};
+      for (const char* key : keys) game.Prefs().Set(key, 1);
+      LeaveByThePopups(game);
+      const Document team = Teams::Stored(game, "7");
+      EXPECT_EQ(team["Leader"], each.heir);
+      EXPECT_EQ(team["TeamUserIDs"], each.ids);
+      EXPECT_EQ(team["Member"], 2);
+      EXPECT_EQ(team["TeamScore"], 0);
+      for (const char* key : keys) EXPECT_FALSE(game.Prefs().Has(key)) << key;
+      EXPECT_FALSE(game.Prefs().Has("CurrentUser_TeamID"));
+      EXPECT_EQ(Teams::TeamOf(game, "57"), "");
+      EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("LeaveType"));
+      EXPECT_THAT(Manor::OpenPopups(), ElementsAre("CommunityPopupCotroller"));
+    });
+  }
+}
+
+TEST(Leaving, TheLastMemberTakesTheTeamWithHimUnlessTheDatabaseFails) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57"}});
+    Chat::Open(game);
+    game.Tap("teamInfo");
+    game.Tap("leave");
+    game.Cloud().FailNext("Transact");
+    game.Tap("yes");
+    Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
+    EXPECT_EQ(CurrentUser::User()->TeamID, "7");
+    EXPECT_FALSE(APIHandler::THIS->isFetching());
+
+    game.Tap("yes");
+    LBPopupManager::THIS->LeaveTeam(nullptr);
+    game.Advance(2);
+    EXPECT_FALSE(Teams::Stored(game, "7").IsFound());
+    EXPECT_FALSE(AllTeams::GetTeamDetail("7"));
+    EXPECT_THAT(Teams::Notices(game, "7", "57"), IsEmpty());
+    EXPECT_TRUE(game.Find("create"));
+  });
+}
+
+TEST(Leaving, ASwitchChangesBothTeamsOrNeither) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57", 25}}, {{"CoLeader", "57"}});
+    Teams::Plant(game, "8", {{"62"}});
+    Chat::Open(game);
+    Teams::Open(game, "8");
+    game.Tap("join");
+    game.UntilPopup("ChangeTeamPopup");
+    const DocumentRef wanted = game.Cloud().Other("62").At(Teams::PathOf("8"));
+    wanted.Update({{"TeamUserIDs", Strings::Join(std::vector<std::string>(30, "62"), ",")}});
+    game.Tap("yes");
+    Teams::ExpectToast(game, "Team is full!");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "61,57");
+
+    wanted.Update({{"TeamUserIDs", "62"}});
+    game.Tap("yes");
+    game.Advance(3);
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "61");
+    EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "");
+    EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("LeaveType"));
+    EXPECT_EQ(Teams::Stored(game, "8")["Member"], 2);
+    EXPECT_EQ(Teams::Stored(game, "8")["TeamScore"], 45);
+    EXPECT_THAT(Teams::Notices(game, "8", "57"), ElementsAre("JoinedTeamType"));
+    EXPECT_EQ(CurrentTeam_ChatManager::previousTeamChatID(), "8");
+    EXPECT_EQ(Teams::OpenTab(), CommunityTabController::kChatTab);
+    EXPECT_EQ(game.Text("teamCard/teamName"), "Team 8");
+  });
+}
+
+TEST(Leaving, ADeletedAccountLeavesItsTeamWithoutAnyScreen) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57"}, {"61"}});
+    Social::Arrive(game);
+    EXPECT_TRUE(Village::AnswerOf(game, [](Callback<bool> done) { UserManager::DeleteUserRecord("57", done); }));
+    EXPECT_EQ(Teams::Stored(game, "7")["Leader"], "61");
+    EXPECT_FALSE(game.IsPopupOpen("CommunityPopupCotroller"));
+  });
+}
+
+TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "1", Crowd(30));
+    Teams::Plant(game, "2", {{"61"}}, {{"RequiredLevel", 26}});
+    Teams::Plant(game, "3", {{"62"}}, {{"RequiredLevel", 25}});
+    Teams::Plant(game, "4", {{"63"}}, {{"TeamType", "Private"}});
+    Social::Arrive(game);
+    Social::OpenCommunity(game);
+    for (const auto& [id, refusal] : {std::pair("1", "Team is full!"),
+                                      {"2", "Your level is not enough for this team!"},
+                                      {"3", "Server Error, Please Modify After sometimes!"}}) {
+      Teams::Open(game, id);
+      game.Cloud().FailNext("Transact");
+      game.Tap("join");
+      Teams::ExpectToast(game, refusal);
+      game.Cloud().FailNoMore();
+      game.Back();
+      game.Advance(0.5);
+    }
+    EXPECT_EQ(CurrentUser::User()->TeamID, "");
+    EXPECT_EQ(AllTeams::GetTeamDetail("3")->Member, 1);
+
+    Teams::Open(game, "4");
+    game.Tap("join");
+    game.Back();
+    game.Advance(0.5);
+    Teams::Open(game, "4");
+    EXPECT_TRUE(game.Find("requested"));
+    EXPECT_FALSE(game.Find("join"));
+    EXPECT_THAT(Teams::Notices(game, "4", "57"), ElementsAre("RequestToJoinTeamType"));
+  });
+}
+
+TEST(Joining, AWriteOfTheOwnRecordDoesNotUndoAnAdmission) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    game.Cloud().Other("61").At(Village::PathOf("57")).Update({{"TeamID", "7"}});
+    UserManager::UpdateUserToServer(CurrentUser::User());
+    game.Step(4);
+    EXPECT_EQ(Teams::TeamOf(game, "57"), "7");
+  });
+}
+
+TEST(TeamRepair, WaitsUntilAllMembersAreRead) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61", 1}, {"62", 1}}, {{"Leader", "99"}, {"TeamUserIDs", "99,61,62"}, {"Member", 3}});
+    Teams::Plant(game, "8", {{"63", 1}}, {{"TeamUserIDs", "98"}});
+    Teams::Plant(game, "9", Crowd(52));
+    Social::Arrive(game);
+    Social::OpenCommunity(game);
+    game.Cloud().FailNext("Get", 100);
+    Teams::Open(game, "7");
+    EXPECT_EQ(game.Text("summary/members"), "3/30");
+    EXPECT_EQ(Teams::Stored(game, "7")["Leader"], "99");
+    game.Cloud().FailNoMore();
+    Teams::Open(game, "7");
+    EXPECT_EQ(game.Text("summary/members"), "2/30");
+    EXPECT_THAT(Teams::Stored(game, "7")["Leader"].Text(), testing::AnyOf("61", "62"));
+
+    Teams::Open(game, "9");
+    EXPECT_EQ(game.Text("summary/members"), "50/50");
+    EXPECT_EQ(Teams::TeamOf(game, "149"), "9");
+    EXPECT_EQ(Teams::TeamOf(game, "150"), "");
+
+    AboutJoinTeamPopup::OpenFor(AllTeams::GetTeamDetail("8"));
+    Teams::ExpectToast(game, "Team has been deleted by Leader!");
+    EXPECT_FALSE(game.IsPopupOpen("AboutJoinTeamPopup"));
+  });
+}
+
+TEST(MemberCard, MasksTheIdAndLeavesAnUnknownTeamInTheRecord) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const auto stranger =
+        std::make_shared<LBUserDetail>("12345678", "Ann", "", false, "", 5, 1, "gone", -7, 999, 0, 0, true);
+    LBPopupManager::THIS->SetDataAboutUserPopup(stranger);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("id/value"), "12345*******");
+    EXPECT_EQ(game.Text("teamId/value"), "---");
+    EXPECT_EQ(stranger->TeamID, "gone");
+  });
+}
+
+TEST(LeaderActions, PromoteDemoteAndRemove) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57", 25}, {"61", 90}, {"62", 20}}, {{"CoLeader", "62"}, {"TeamScore", 100}});
+    Chat::Open(game);
+    game.Tap("teamInfo");
+    TapMember(game, "61");
+    game.Tap("promote");
+    Teams::ExpectToast(game, "User has been promoted by you");
+    EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "61");
+    EXPECT_THAT(Teams::Notices(game, "7", "62"), ElementsAre("DemoteType"));
+    TapMember(game, "61");
+    game.Tap("demote");
+    Teams::ExpectToast(game, "User has been demoted");
+    EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "");
+
+    // This device has not heard of his new level, and must not put the old one back.
+    game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 91}});
+    TapMember(game, "61");
+    game.Tap("kick");
+    Teams::ExpectToast(game, "User has been removed");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "57,62");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 25);
+    EXPECT_EQ(Teams::TeamOf(game, "61"), "");
+    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("61"))["ReachLevel"], 91);
+    EXPECT_THAT(Teams::Notices(game, "7", "61"), ElementsAre("PromoteType", "DemoteType", "LeaveType"));
+    EXPECT_EQ(game.Text("summary/members"), "2/30");
+  });
+}
+
+TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57"}, {"62"}}, {{"CoLeader", "57"}});
+    Chat::Open(game, 1);
+    const auto offers = [&](const std::string& id) {
+      TapMember(game, id);
+      game.Advance(0.5);
+      const std::pair found(game.Find("kick") != nullptr, game.Find("promote") != nullptr);
+      game.Advance(2);
+      return found;
+    };
+    EXPECT_EQ(offers("62"), std::pair(true, false));
+    EXPECT_EQ(offers("61"), std::pair(false, false));
+    game.Cloud().Other("61").At(Teams::PathOf("7")).Update({{"CoLeader", ""}});
+    game.Advance(0.5);
+    EXPECT_EQ(offers("62"), std::pair(false, false));
+  });
+}
+
+constexpr int kGamesAtOnce = 8;
+constexpr int kRoundsAtOnce = 3;
+
+// Joins, writes and leaves, again and again; the odd ones stay in the end.
+void ComeAndGo(Game& game, int number, const SharedCloud& cloud) {
+  std::filesystem::create_directory(cloud.File(Concat("ready", number)));
+  for (int other = 0; other < kGamesAtOnce; ++other) {
+    for (int tries = 0; tries < 6000 && !std::filesystem::exists(cloud.File(Concat("ready", other))); ++tries)
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  for (int round = 1; round <= kRoundsAtOnce; ++round) {
+    Teams::Open(game, "7");
+    game.Tap("join");
+    game.Until("the team", [] { return CurrentUser::User()->TeamID == "7"; });
+    game.Advance(2);
+    ChatHandler::Instance->SendMessage(MessageTypesClass::From(*CurrentUser::User(), "7", MessageType::ChatType, "Hi"));
+    game.Advance(2);
+    if (round < kRoundsAtOnce || number % 2 == 0) LeaveByThePopups(game);
+  }
+}
+
+TEST(TeamAtOnce, EightGamesComeGoAndWriteAndAllRecordsAgree) {
+  const SharedCloud cloud;
+  Play(cloud.On("first", Player()), [](Game& game) { Teams::Plant(game, "7", {{"61", 20}}); });
+  std::vector<pid_t> games;
+  for (int number = 0; number < kGamesAtOnce; ++number) {
+    if (games.emplace_back(fork()) != 0) continue;
+    Social::Enter(cloud.On(Concat("phone", number), Social::Member(Concat(200 + number))), [&](Game& game) {
+      Social::OpenCommunity(game);
+      ComeAndGo(game, number, cloud);
+    });
+    std::fflush(stdout);
+    _exit(HasFailure());
+  }
+  for (const pid_t game : games) {
+    int status = -1;
+    waitpid(game, &status, 0);
+    EXPECT_EQ(status, 0);
+  }
+  Play(cloud.On("last", Player()), [](Game& game) {
+    const Document team = Teams::Stored(game, "7");
+    EXPECT_THAT(Strings::Split(team["TeamUserIDs"].Text(), ','),
+                testing::UnorderedElementsAre("61", "201", "203", "205", "207"));
+    EXPECT_EQ(team["Member"], 5);
+    EXPECT_EQ(team["TeamScore"], 120);
+    for (int number = 0; number < kGamesAtOnce; ++number) {
+      const std::vector<std::string> chat = Teams::Notices(game, "7", Concat(200 + number));
+      EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
+      EXPECT_EQ(std::ranges::count(chat, "ChatType"), kRoundsAtOnce);
+      EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), kRoundsAtOnce);
+      EXPECT_EQ(std::ranges::count(chat, "LeaveType"), kRoundsAtOnce - number % 2);
+    }
+  });
+}
+
+}  // namespace

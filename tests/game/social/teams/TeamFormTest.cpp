@@ -1,0 +1,139 @@
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/teams/CreateTeamPanel.h"
+#include "game/social/teams/TeamBadgePopup.h"
+#include "tests/game/social/teams/Teams.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+void FillForm(const std::string& name, const std::string& description, int badge) {
+  CreateTeamPanel::THIS->TeamName->SetText(name);
+  CreateTeamPanel::THIS->TeamDescription->SetText(description);
+  CreateTeamPanel::THIS->SetChangeTeamIcon(badge);
+}
+
+TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
+  const SharedCloud cloud;
+  Social::Enter(cloud.On("poppy", Social::Member()), [](Game& game) {
+    Social::OpenCommunity(game);
+    FillForm("Jam Tarts", "Help and have fun!", 0);
+    game.Tap("chooseBadge");
+    game.UntilPopup("TeamBadgePopup");
+    ASSERT_EQ(TeamBadgePopup::THIS->BadgeList.size(), 24u);
+    TeamBadgePopup::THIS->BadgeList[6]->OnClick();
+    game.Tap("choose");
+    game.Tap("higher");
+
+    game.Cloud().FailNext("Transact");
+    game.Tap("create");
+    Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
+    EXPECT_EQ(CurrentUser::User()->TeamID, "");
+
+    game.Tap("create");
+    CreateTeamPanel::THIS->CreateBtnClick();
+    Teams::ExpectToast(game, "Congratulations, You have created a New team");
+    const std::string id = game.Prefs().GetText("CurrentUser_TeamID");
+    const Document team = Teams::Stored(game, id);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 0);
+    EXPECT_EQ(team.GetFields().size(), 16u);
+    const Fields expected = {{"Member", 1},    {"TeamScore", 25}, {"TeamUserIDs", "57"},
+                             {"Leader", "57"}, {"TeamIcon", 7},   {"RequiredLevel", 11}};
+    for (const auto& [key, value] : expected) EXPECT_EQ(team[key], value) << key;
+    EXPECT_EQ(Teams::TeamOf(game, "57"), id);
+    EXPECT_THAT(Teams::Notices(game, id, "57"), ElementsAre("StartNewTeamType"));
+    EXPECT_EQ(Teams::OpenTab(), CommunityTabController::kChatTab);
+  });
+  Social::Enter(cloud.On("ben", Social::Member("58", "Ben")), [](Game& game) {
+    Social::OpenCommunity(game);
+    game.Tap("findTab");
+    game.Tap("keyword");
+    game.Type("jam tart\n");
+    game.Tap("view");
+    game.Tap("join");
+    Teams::ExpectToast(game, "You Joined the Team");
+    const Document team = Teams::Stored(game, Teams::TeamOf(game, "58"));
+    EXPECT_EQ(team["TeamUserIDs"], "57,58");
+    EXPECT_EQ(team["TeamScore"], 50);
+    EXPECT_THAT(Teams::Notices(game, team.Id(), "58"), ElementsAre("JoinedTeamType"));
+    EXPECT_EQ(Teams::OpenTab(), CommunityTabController::kChatTab);
+  });
+}
+
+TEST(TeamForm, RefusesInItsOrder) {
+  struct Case {
+    int coins, level;
+    std::string name, description;
+    std::string refusal;
+  };
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::OpenCommunity(game);
+    const Case cases[] = {
+        {499, 9, "", "", "You don't have enough Coins to create Team!"},
+        {500, 9, "", "", "Please complete at least 10 levels!"},
+        {500, 10, "", "Hi all \U0001F600", "Invalid Characters!"},
+        {500, 10, " ", " ", "Contains invalid symbols!"},
+        {500, 10, "   ", "Hi all", "Team name contains invalid symbols!"},
+        {500, 10, "", "Hi all", "Team name must be at least 3 symbols long."},
+        {500, 10, "Buns", "Hi", "Team description must be at least 5 symbols long."},
+        {500, 10, std::string(13, 'a'), "Hi all", "Team name must be between 3 and 12 symbols long."},
+        {500, 10, "Buns", std::string(31, 'a'), "Team description must be between 5 and 30 symbols long."},
+        {500, 10, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
+    for (const Case& each : cases) {
+      game.Prefs().Set("CoinsStorage", each.coins);
+      CurrentUser::User()->ReachLevel = each.level;
+      FillForm(each.name, each.description, 0);
+      game.Tap("create");
+      Teams::ExpectToast(game, each.refusal);
+      EXPECT_FALSE(TeamViews::HasSurrogates(CreateTeamPanel::THIS->TeamDescription->GetText()));
+    }
+    EXPECT_EQ(Teams::TeamOf(game, "57"), "");
+  });
+}
+
+TEST(TeamForm, TheLeadersEditKeepsWhoHasJoinedMeanwhileAndDropsTheRequests) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"57"}, {"61"}}, {{"TeamType", "Private"}});
+    Chat::Plant(game, "FBLeaderBoardNew/LeaderBoard/LBChat/7/Messages/70", {{"100", "RequestToJoinTeamType:-"}});
+    Chat::Open(game);
+    game.Tap("teamInfo");
+    game.Tap("edit");
+    game.Tap("change");
+    Teams::ExpectToast(game, "Please Modify TeamDetails!");
+    game.Tap("typeNext");
+    game.Cloud().Other("62").At(Teams::PathOf("7")).Update({{"TeamUserIDs", "57,61,62"}, {"Member", 3}});
+    CreateTeamPanel::THIS->ModifyBtnClick();
+    Teams::ExpectToast(game, "Team has been Modified Sucessfully");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamType"], "Public");
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "57,61,62");
+    EXPECT_THAT(Teams::Notices(game, "7", "70"), ElementsAre());
+    EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("ModifyTeamType"));
+    EXPECT_FALSE(game.IsPopupOpen("EditTeamPopup"));
+  });
+}
+
+TEST(TeamForm, AMemberIsNeitherOfferedNorGrantedAnEdit) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57"}});
+    Chat::Open(game);
+    game.Tap("teamCard/banner");
+    game.UntilPopup("AboutLeaveTeamPopup");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Find("leave"));
+    EXPECT_FALSE(game.Find("edit"));
+    game.Get<PopupManager>()->Show("EditTeamPopup");
+    FillForm("Mine now", "Hello there", 3);
+    game.Tap("change");
+    Teams::ExpectToast(game, "teams.onlyLeader");
+
+    // Nor does the database let him.
+    const DocumentRef team = game.Cloud().Other("57").At(Teams::PathOf("7"));
+    const std::vector writes = {team.Update({{"TeamName", "Mine now"}}), team.Update({{"CoLeader", "57"}}),
+                                team.Delete()};
+    game.Step(4);
+    for (const Promise<CloudResult>& write : writes) EXPECT_EQ(*write.Value(), CloudResult::Refused);
+  });
+}
+
+}  // namespace
