@@ -1,3 +1,4 @@
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/teams/CreateTeamPanel.h"
 #include "game/social/teams/TeamBadgePopup.h"
@@ -81,10 +82,10 @@ TEST(TeamForm, RefusesInItsOrder) {
         {500, 10, "Buns", std::string(31, 'a'), "Team description must be between 5 and 30 symbols long."},
         {500, 10, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
-      game.Prefs().Set("CoinsStorage", each.coins);
-      CurrentUser::User()->ReachLevel = each.level;
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game), true);
       FillForm(each.name, each.description, 0);
-      game.Tap("create");
+      CurrentUser::User()->ReachLevel = each.level;
+      CreateTeamPanel::THIS->CreateBtnClick();
       Teams::ExpectToast(game, each.refusal);
       EXPECT_FALSE(TeamViews::HasSurrogates(CreateTeamPanel::THIS->TeamDescription->GetText()));
     }
