@@ -19,6 +19,8 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/profile/ProfileEditor.h"
 #include "game/social/profile/ProfilePictureLinkProvider.h"
+#include "game/services/accounts/profile/NewAboutProfilePopup.h"
+#include "game/core/services/GameDelegates.h"
 
 REGISTER(EditProfilePopup);
 
@@ -26,7 +28,8 @@ void EditProfilePopup::Describe(Description<EditProfilePopup>& type) {
   type.Base<PopupView>()
       .Base<ProfileEditor>()
       .Field("newProfile", &EditProfilePopup::newProfile)
-      .Call("SaveChangesClick", &EditProfilePopup::SaveChangesClick);
+      .Call("SaveChangesClick", &EditProfilePopup::SaveChangesClick)
+      .Call("WaitForToast", &EditProfilePopup::WaitForToast);
 }
 
 void EditProfilePopup::Show() {
@@ -60,6 +63,15 @@ void EditProfilePopup::SaveChangesClick() {
   UserManager::UpdatedUserIfRequire();
   FBProfileStaticClass::RaiseOnUserProfileChange();
   if (UserPanel::instance) UserPanel::instance->SetProfile();
+}
+
+void EditProfilePopup::WaitForToast() {
+  ToastMessageController::Show("Your Profile has been Updated!");
+  UserManager::UpdatedUserIfRequire();
+  if (NewAboutProfilePopup::instance && NewAboutProfilePopup::instance->IsRunning())
+    NewAboutProfilePopup::instance->Reload();
+  FBProfileStaticClass::RaiseOnUserProfileChange();
+  GameDelegates::RaiseOnUserProfileChange();
 }
 
 void EditProfilePopup::CloseClick() {

@@ -15,6 +15,8 @@ class EditProfilePopup final : public PopupView, public ProfileEditor {
   void CloseClick() override;
   void SelectProfileClick(int index, WhichBlock thisBlock) override;
   void SaveChangesClick();
+  // Says that the profile is saved, and refreshes all that shows it.
+  void WaitForToast();
 
   void OnCreated() override { THIS = this; }
   void OnEnabled() override { Show(); }

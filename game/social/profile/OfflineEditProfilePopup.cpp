@@ -10,6 +10,7 @@
 #include "game/shell/screens/settings/SettingsPopup.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/social/profile/ProfileEditor.h"
+#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(OfflineEditProfilePopup);
 
@@ -17,7 +18,8 @@ void OfflineEditProfilePopup::Describe(Description<OfflineEditProfilePopup>& typ
   type.Base<GamePopup>()
       .Base<ProfileEditor>()
       .Call("SaveChangesClick", &OfflineEditProfilePopup::SaveChangesClick)
-      .Call("CloseClick", &OfflineEditProfilePopup::CloseClick);
+      .Call("CloseClick", &OfflineEditProfilePopup::CloseClick)
+      .Call("WaitForToast", &OfflineEditProfilePopup::WaitForToast);
 }
 
 void OfflineEditProfilePopup::OpenPopup() {
@@ -44,6 +46,8 @@ void OfflineEditProfilePopup::CloseClick() {
   GameDelegates::RaiseOnUserProfileChange();
   Close();
 }
+
+void OfflineEditProfilePopup::WaitForToast() { ToastMessageController::Show("Your Profile has been Updated!"); }
 
 void OfflineEditProfilePopup::OnEscapePressed() {
   SaveChangesClick();

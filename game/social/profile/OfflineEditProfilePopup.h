@@ -14,6 +14,7 @@ class OfflineEditProfilePopup final : public GamePopup, public ProfileEditor {
   void OpenPopup();
   void SaveChangesClick();
   void CloseClick();
+  void WaitForToast();
 
   void OnCreated() override { THIS = this; }
   void OnEnabled() override { OpenPopup(); }
