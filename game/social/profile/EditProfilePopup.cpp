@@ -4,11 +4,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "game/core/services/FBProfileStaticClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/profile/NewAboutProfilePopup.h"
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -19,8 +21,6 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/profile/ProfileEditor.h"
 #include "game/social/profile/ProfilePictureLinkProvider.h"
-#include "game/services/accounts/profile/NewAboutProfilePopup.h"
-#include "game/core/services/GameDelegates.h"
 
 REGISTER(EditProfilePopup);
 

@@ -6,11 +6,11 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/GamePopup.h"
+#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/StoredProfile.h"
 #include "game/shell/screens/settings/SettingsPopup.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/social/profile/ProfileEditor.h"
-#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(OfflineEditProfilePopup);
 

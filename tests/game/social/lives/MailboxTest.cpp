@@ -9,6 +9,7 @@
 #include "game/social/lives/LifeSendGetManager.h"
 #include "game/social/lives/LivesData.h"
 #include "tests/game/social/Social.h"
+#include "tests/game/social/friends/Friends.h"
 
 namespace {
 
@@ -111,6 +112,23 @@ TEST(Mailbox, AWorldChatLifeOfTheSameSecondLeavesTheTeamsAlone) {
     OpenMailbox(game);
     EXPECT_EQ(Rows().size(), 1u);
     EXPECT_TRUE(game.Shows("From your team"));
+  });
+}
+
+TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
+  Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
+    Friendly::Befriend(Friendly::kAnn, Friendly::kBen);
+    GameFriendshipData friendship = Friendly::Friendship();
+    friendship.gameFriendChatDatas.emplace_back(Friendly::kBen, GameFriendChatData::kHelp, Friendly::kAnn);
+    Friendly::Store(friendship);
+    game.Advance(1);
+    EXPECT_EQ(game.Text("post/badge/amount"), "1");
+    OpenMailbox(game);
+    EXPECT_TRUE(game.Shows("PlayMate"));
+    game.Tap("accept");
+    game.UntilShows("No lives yet");
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);
+    EXPECT_TRUE(Friendly::Friendship().gameFriendChatDatas.empty());
   });
 }
 
