@@ -91,6 +91,18 @@ TEST(ProfileEditor, AGuestsBackKeySavesAndHisCrossDoesNot) {
   });
 }
 
+TEST(ProfileEditor, AStrangersProfileOffersFriendshipAndHisTeamInItsPlace) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    CommunityPort::Get().OpenAboutProfilePopup(AllUsers::GetUserDetail(Village::kNeighbour));
+    game.Tap("addFriend");
+    EXPECT_TRUE(game.Find("requestSent") && !game.Find("NewAboutProfilePopup/edit"));
+    game.Tap("NewAboutProfilePopup/viewTeam");
+    game.Advance(0.5);
+    game.TapText("View team");
+    game.UntilPopup("AboutJoinTeamPopup");
+  });
+}
+
 TEST(Jackpot, ItsWinnerIsReadBackAndAWrongShapeStillAnswers) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     const auto read = [&] {
