@@ -5,20 +5,19 @@
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
-#include "game/social/community/LBPopupManager.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
+#include "game/social/teams/AboutJoinTeamPopup.h"
+#include "game/social/teams/TeamManager.h"
 
 namespace {
 
@@ -84,14 +83,6 @@ void Admit(Transaction& transaction, const MessageTypesClass& request, const std
       .Update(chatPlace, {{request.FieldName(), FieldValue::DeleteField()}});
 }
 
-void ShowTeamInfo(const TeamPtr& team) {
-  if (LBPopupManager::THIS) {
-    LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutJoinTeamPopup, false);
-    LBPopupManager::THIS->SetDataAboutJoinTeamPopup(team);
-  }
-  ProcessInputBlocker::Instance->CloseProcessLoader();
-}
-
 }  // namespace
 
 void TeamChatActions::Help(const MessageTypesClass& request) {
@@ -147,13 +138,10 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
 void TeamChatActions::ViewTeam(const std::string& teamId) {
   const TeamPtr known = AllTeams::GetTeamDetail(teamId);
   if (!known) return ToastMessageController::Show(kTeamRemoved);
-  if (known->TeamUserIDs.empty() || !ProcessInputBlocker::Instance) return;
-  const Ref<ProcessInputBlocker> loader = ProcessInputBlocker::Instance;
-  UserManager::FetchTeam(teamId, {loader, [loader](bool exists, TeamPtr team) {
-                                    if (!exists) return ToastMessageController::Show(kTeamRemoved);
-                                    AllTeams::AddOrUpdateTeamToAllTeam(team);
-                                    loader->OpenProcessLoader(1);
-                                    LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeam(
-                                        team->TeamID, {loader, [team] { ShowTeamInfo(team); }});
-                                  }});
+  if (known->TeamUserIDs.empty()) return;
+  TeamManager::GetTeamFromServerByTeamID(teamId).Then(Forever(), [](const TeamPtr& team) {
+    if (!team) return ToastMessageController::Show(kTeamRemoved);
+    AllTeams::AddOrUpdateTeamToAllTeam(team);
+    AboutJoinTeamPopup::OpenFor(team);
+  });
 }

@@ -286,6 +286,26 @@ TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
   });
 }
 
+TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
+  const auto body = [](Game& game) {
+    Chat::AddPlayer(game, "64", "Dora", "");
+    Chat::Post(game, "64", Chat::Now() - 60, "RequestToJoinTeamType:x");
+    Chat::Post(game, "61", Chat::Now(), "ChatType:over to you");
+    EXPECT_EQ(Chat::Rows(game), 1);
+    game.Cloud().Other("61").At(Chat::kTeamPath).Update({{"Leader", "57"}, {"TeamScore", 100}});
+    game.UntilShows("Dora wants to join the team");
+    game.Cloud().Other("64").At(Village::PathOf("64")).Update({{"ReachLevel", 33}});
+    game.Tap("accept");
+    game.UntilShows("Dora has joined the team");
+    const Document team = game.Cloud().Peek(Chat::kTeamPath);
+    EXPECT_EQ(std::tuple(team["TeamUserIDs"].Text(), team["Member"].Int(), team["TeamScore"].Int()),
+              std::tuple("57,61,62,63,64", 5, 133));
+    EXPECT_EQ(game.Cloud().Peek(Village::PathOf("64"))["TeamID"].Text(), Chat::kTeam);
+    EXPECT_THAT(Chat::Stored(game, "64"), ElementsAre("JoinedTeamType:Dora has joined the Team"));
+  };
+  Chat::Enter(body, "61", "Private");
+}
+
 TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
   const auto body = [](Game& game) {
     Chat::AddPlayer(game, "64", "Dora", Village::kTeam);
@@ -441,6 +461,10 @@ TEST(TeamChat, TheViewTeamButtonShowsOneAtATimeForTwoSeconds) {
       game.Advance(1.1);
       EXPECT_EQ(place.Children().size(), before);
     }
+    ViewTeamButtonController::instance->ViewTeamClick(AllTeams::GetTeamDetail(Village::kTeam), place);
+    game.Tap("viewTeamButton");
+    game.UntilPopup("AboutJoinTeamPopup");
+    game.UntilShows(AllTeams::GetTeamDetail(Village::kTeam)->TeamName);
   });
 }
 

@@ -121,6 +121,25 @@ TEST(GlobalChat, AHelpJoinsEarlierOnesAndTheThirdIsTheLast) {
   });
 }
 
+TEST(GlobalChat, AnInvitationOpensItsTeamWhileThereIsOne) {
+  EnterWorld([](Game& game) {
+    PostToWorld(game, "61", WorldEntry("61", Chat::Now(), MessageType::RequestInviteToJoinTeam, Chat::kTeam));
+    game.Tap("viewTeam");
+    game.UntilPopup("AboutJoinTeamPopup");
+    game.UntilShows("Cleo");
+    game.Advance(1);
+    game.Back();
+    game.Cloud().Other("61").At(Chat::kTeamPath).Delete();
+    game.Advance(1);
+    CommunityTabController::instance->SideTabClick(CommunityTabController::kSignInTab);
+    game.Advance(1);
+    game.Tap("viewTeam");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("AboutJoinTeamPopup"));
+    EXPECT_TRUE(game.Shows("This team no longer exists!"));
+  });
+}
+
 TEST(GlobalChat, ACollectedLifeStaysCollectedAfterARestart) {
   const DataFolder data = Social::Member();
   Play({.data = data}, [](Game& game) {
