@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -68,6 +69,8 @@ void PlaymatePrivateMessage::FollowEntry() {
 void PlaymatePrivateMessage::DestroyMsg() { Object().SetActive(false); }
 
 void PlaymatePrivateMessage::HelpBtnClick() {
+  // Until then no life can be given, and the request would be used up for nothing.
+  if (!APIHandler::IsLoadedUsersAndTeams()) return APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();
   if (HeldEntry() && BeginFreeHelp()) Run(SendHelpAndRequestMessage());
 }
 
