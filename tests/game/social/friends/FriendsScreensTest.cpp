@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/StandIns.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/FriendsPort.h"
@@ -238,6 +239,30 @@ TEST(FriendsScreens, TheChatButtonOfASocialFriendBefriendsHimAndOutlivesAFailure
     game.Tap("ranked/chat");
     game.UntilPopup("GameFriendChatPopUpController", 3);
     EXPECT_EQ(FriendsOf(best->ID).gameFriends.size(), 1u);
+  });
+}
+
+TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    game.Advance(0.5);
+    OpenPlaymates(game);
+    game.Tap("mates/profile");
+    game.UntilPopup("AboutUserPopup");
+    game.Advance(0.6);
+    game.Back();
+    game.Tap("suggested/profile");
+    game.UntilPopup("NewAboutProfilePopup");
+    game.Advance(0.6);
+    game.Back();
+    game.Tap("LeaderBoardPopup/teamsTab");
+    game.Tap("findTeam");
+    game.UntilPopup("SearchTeamPopup");
+    game.Advance(1);
+    EXPECT_GT(game.Find("SearchTeamPopup")->GetFirstBelow<List>()->Count(), 0);
+    game.Tap("SearchTeamPopup/panel/close");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.IsPopupOpen("LeaderBoardPopup") && !game.IsPopupOpen("SearchTeamPopup"));
   });
 }
 
