@@ -30,7 +30,7 @@ bool IsOwnJoinRequest(const MessagePtr& message) {
   return message->Kind() == MessageType::RequestToJoinTeamType && message->UserID == CurrentUser::User()->ID;
 }
 
-void ShowTeamInfo(const TeamPtr& team) {
+void JoinFun(const TeamPtr& team) {
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutJoinTeamPopup, false);
   if (AboutJoinTeamPopup::THIS) AboutJoinTeamPopup::THIS->SetData(team);
   TeamActions::ShowLoader(false);
@@ -61,7 +61,7 @@ void AboutJoinTeamPopup::OpenFor(const TeamPtr& team, float pause) {
   const Ref<LBPopupManager> router = LBPopupManager::THIS;
   if (!router || !LoadTeamUsersFromFirebase::Instance || PlayerTexts::IsBlank(team->TeamUserIDs)) return;
   TeamActions::ShowLoader(true);
-  const auto show = [router, team, pause] { Tween::After(router, pause, [team] { ShowTeamInfo(team); }); };
+  const auto show = [router, team, pause] { Tween::After(router, pause, [team] { JoinFun(team); }); };
   LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeam(team->TeamID, {router, show});
 }
 

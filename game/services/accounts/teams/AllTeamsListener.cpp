@@ -2,7 +2,6 @@
 
 #include <deque>
 
-#include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
@@ -25,6 +24,7 @@ namespace AllTeamsListener {
 namespace {
 
 constexpr int processUsersPerFrame = 20;
+constexpr int collectGCAfterUserProcessed = 100;
 constexpr float kPauseSeconds = 0.01f;
 
 struct State : Tracked {
@@ -49,6 +49,7 @@ bool IsOwnTeam(const TeamDetail& team) {
 Routine AfterListenerGetSnapShotActionIE() {
   for (int teamsProcessed = 0; !state->waiting.empty(); ++teamsProcessed) {
     if (teamsProcessed > 0 && teamsProcessed % processUsersPerFrame == 0) co_await RealSeconds(kPauseSeconds);
+    if ((teamsProcessed + 1) % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
     const std::pair<Change, Document> next = std::move(state->waiting.front());
     state->waiting.pop_front();
     AfterListenerGetSnapShotAction(next.first, AllTeams::ToRecord(next.second));

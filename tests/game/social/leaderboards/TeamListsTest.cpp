@@ -77,6 +77,23 @@ TEST(TeamListener, FollowsChangesAndKeepsATeamThatReadsAsEmpty) {
   });
 }
 
+TEST(TeamDocuments, AnEmptyTeamIsFetchedOnceAndNeverStored) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}}, {{"Member", 0}});
+    game.Advance(0.5);
+    const Promise<TeamPtr> first = TeamManager::GetTeamFromServerByTeamID("7");
+    const Promise<std::vector<TeamPtr>> named = TeamManager::GetTeamsFromServerByTeamName("team 7");
+    game.Step(4);
+    ASSERT_TRUE(*first.Value());
+    EXPECT_TRUE(named.Value()->empty());
+    EXPECT_FALSE(AllTeams::GetTeamDetail("7"));
+    EXPECT_TRUE(TeamManager::GetTeamFromServerByTeamID("7").IsResolved());
+    game.SetOnline(false);
+    game.Advance(3);
+    EXPECT_FALSE(*TeamManager::GetTeamFromServerByTeamID("7").Value());
+  });
+}
+
 TEST(TeamLists, RankAHundredOfferAHundredAndOneAndLoseADeletedTeam) {
   Play({.data = Social::Member()}, [](Game& game) {
     PlantManyTeams(game, 150);
