@@ -83,5 +83,6 @@ SCREEN("AboutUserPopup", [](Game& game) {
 });
 SCREEN("FindTeamPopup", [](Game& game) {
   OpenAsLeader(game, 5);
-  game.Tap("filter");
+  game.Tap("local");
+  game.Tap("lookUp");
 });

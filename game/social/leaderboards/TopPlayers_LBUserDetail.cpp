@@ -12,6 +12,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/localisation/ThemeChanger.h"
+#include "game/social/profile/ProfileEnums.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "game/social/teams/LeaderActions.h"
 #include "game/social/teams/TeamActions.h"
@@ -88,8 +89,8 @@ void TopPlayers_LBUserDetail::SetData(const UserPtr& user, int rowIndex, SelectP
   ShowName(*user);
   ShowNumber(rightBlock.level, user->ReachLevel);
   ShowNumber(rightBlock.HelpText, user->Help);
-  SetShown(GenderObj, !PlayerTexts::IsBlank(user->Gender) && user->Gender != "None");
-  if (GenderObj) GenderObj->SetTheme(user->Gender != "Male");
+  SetShown(GenderObj, !PlayerTexts::IsBlank(user->Gender) && user->Gender != EnumName(Gender::None));
+  if (GenderObj) GenderObj->SetTheme(user->Gender != EnumName(Gender::Male));
   SetCurrentUser();
   ShowTeam(*user);
   CloseActions();
