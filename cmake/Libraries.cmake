@@ -25,6 +25,12 @@ pkg_check_modules(OUTSIDE REQUIRED
 
 pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the content server speaks HTTP
 
+# Named, not looked for: ./serve, ./test and ./bench install them, perhaps after ./play has configured the build.
+set(HOST_LIBRARIES
+  pq                                        # speaks to PostgreSQL
+  ssl                                       # TLS for Boost.Beast (headers only), whose HTTP needs no thread for a waiting player
+)
+
 add_library(libraries INTERFACE)
 target_include_directories(libraries INTERFACE ${PROJECT_SOURCE_DIR})
 target_include_directories(libraries SYSTEM INTERFACE ${OUTSIDE_INCLUDE_DIRS})

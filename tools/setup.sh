@@ -1,7 +1,12 @@
-# What ./play, ./test, ./bench and tools/lint share: installing what is missing, and building. Sourced, not run.
+# What ./play, ./serve, ./test, ./bench and tools/lint share: installing what is missing, and building. Sourced, not run.
 # Whatever is said here goes to standard error, and nothing here reads standard input: both belong to the game.
 
 top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+# What only the server is built with, and the database that it is tried on.
+server_packages=(libpq-dev libboost1.81-dev)
+trial_packages=("${server_packages[@]}" postgresql-15 openssl)
+more_packages=()
 
 fail() {
   echo "$*" >&2
@@ -49,7 +54,7 @@ install_for_building() {
   mapfile -t wanted < <(sed -E 's/[[:space:]]*(#.*)?$//; /^$/d' "$top/tools/packages.txt")
   command -v npm >/dev/null || wanted+=(nodejs npm) # Debian's would push out a Node.js from elsewhere
   [[ $preset != sanitize ]] || wanted+=(libclang-rt-19-dev llvm-19)
-  install_missing "${wanted[@]}"
+  install_missing "${wanted[@]}" "${more_packages[@]}"
 }
 
 configure() {

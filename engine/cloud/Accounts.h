@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -55,6 +56,11 @@ class Accounts : public Tracked {
 
   // None for a token that is forged or has run out.
   virtual std::optional<TokenClaims> Verify(std::string_view token) const = 0;
+  // Gives, on any thread, a fresh token for the document server: it vouches for this device and for the accounts that
+  // have signed in on it. A provider that has none leaves the player without a name there.
+  virtual std::function<std::string()> PassMaker() {
+    return [] { return std::string(); };
+  }
 
  protected:
   // Answers in a later frame; a rejection counts as Failed.

@@ -6,6 +6,7 @@
 #include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/DocumentCopies.h"
 #include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/HostedDocuments.h"
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/RemoteConfig.h"
 #include "engine/cloud/StagedCloud.h"
@@ -21,7 +22,6 @@ constexpr std::string_view kDocumentFile = "cloud/documents.db";
 constexpr std::string_view kCopiesFile = "cloud/copies.db";
 constexpr std::string_view kRulesFile = "settings/document-rules.json";
 constexpr std::string_view kSeedFolder = "community";
-constexpr double kLookPeriod = 0.1;
 
 PerApp<CloudServices> current;
 
@@ -32,8 +32,8 @@ std::shared_ptr<Service> OrEmbedded(const std::shared_ptr<Service>& wanted) {
   return wanted ? wanted : std::make_shared<Embedded>();
 }
 
-std::optional<std::vector<std::string>> ChangedIn(Documents& store) try {
-  return store.TakeChanged();
+std::optional<std::vector<std::string>> ChangedIn(Documents& store, const std::vector<std::string>& places) try {
+  return store.TakeChanged(places);
 } catch (const std::exception&) {
   return std::nullopt;
 }
@@ -67,7 +67,7 @@ Promise<CloudResult> CloudServices::Start() {
 
   starting.emplace();
   const auto answers = std::make_shared<bool>(false);
-  work.Add([answers, store = Store()] { *answers = ChangedIn(*store).has_value(); },
+  work.Add([answers, store = Store()] { *answers = ChangedIn(*store, {}).has_value(); },
            [this, answers] { AfterDelay([this, answers] { FinishStart(*answers); }); });
   return *starting;
 }
@@ -76,7 +76,7 @@ void CloudServices::FinishStart(bool storeAnswers) {
   started = storeAnswers;
   if (started) {
     running.remoteConfig = OrEmbedded<LocalRemoteConfig>(Wanted().remoteConfig);
-    running.accounts = OrEmbedded<LocalAccounts>(Wanted().accounts);
+    running.accounts = SignIns();
     running.telemetry = Reports();
   }
   std::exchange(starting, std::nullopt)->Resolve(started ? CloudResult::Done : CloudResult::Failed);
@@ -84,8 +84,18 @@ void CloudServices::FinishStart(bool storeAnswers) {
 
 const std::shared_ptr<Documents>& CloudServices::Store() {
   if (!store) store = Wanted().documents;
+  if (!store && !Wanted().server.empty()) {
+    const auto pass = [make = SignIns()->PassMaker()](const std::string&) { return make(); };
+    store = std::make_shared<HostedDocuments>(
+        HostedDocuments::Options{.address = Wanted().server, .passFor = pass, .waitsAside = Workers::AreThreaded()});
+  }
   if (!store) OpenEmbeddedStore();
   return store;
+}
+
+const std::shared_ptr<Accounts>& CloudServices::SignIns() {
+  if (!signIns) signIns = OrEmbedded<LocalAccounts>(Wanted().accounts);
+  return signIns;
 }
 
 const std::shared_ptr<Telemetry>& CloudServices::Reports() {
@@ -118,9 +128,11 @@ void CloudServices::Update() {
 
 void CloudServices::LookForChanges() {
   if (looking || Clock::SinceStart() < nextLook) return;
-  nextLook = Clock::SinceStart() + kLookPeriod;
+  nextLook = Clock::SinceStart() + Store()->LookPeriod();
+  std::vector<std::string> places;
+  for (const auto& client : clients) client->AddPlacesTo(places);
   const auto changed = std::make_shared<std::vector<std::string>>();
-  const auto look = [changed, store = Store()] { *changed = ChangedIn(*store).value_or(*changed); };
+  const auto look = [changed, store = Store(), places] { *changed = ChangedIn(*store, places).value_or(*changed); };
   // As a job, a look that finds nothing would keep a test waiting for quiet.
   if (!Workers::AreThreaded()) {
     work.RunNow(look);
@@ -130,10 +142,10 @@ void CloudServices::LookForChanges() {
   work.Add(look, [this, changed] { NoteChanges(*changed); });
 }
 
-void CloudServices::NoteChanges(const std::vector<std::string>& collections) {
+void CloudServices::NoteChanges(const std::vector<std::string>& places) {
   looking = false;
-  for (const std::string& collection : collections) {
-    for (const auto& client : clients) client->NoteChangeIn(collection);
+  for (const std::string& place : places) {
+    for (const auto& client : clients) client->NoteChangeIn(place);
   }
 }
 

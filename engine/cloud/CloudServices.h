@@ -41,6 +41,7 @@ class CloudServices {
 
   // Opened and seeded on first use; to be called through Work only.
   const std::shared_ptr<Documents>& Store();
+  const std::shared_ptr<Accounts>& SignIns();
   const std::shared_ptr<Telemetry>& Reports();
   OrderedWork& Work() { return work; }
   // Has the next frame look for changes, however lately it did.
@@ -57,12 +58,13 @@ class CloudServices {
   void OpenEmbeddedStore();
   void FinishStart(bool storeAnswers);
   void LookForChanges();
-  void NoteChanges(const std::vector<std::string>& collections);
+  void NoteChanges(const std::vector<std::string>& places);
 
   CloudSetup running;
   bool started = false;
   std::optional<Promise<CloudResult>> starting;
   std::shared_ptr<Documents> store;
+  std::shared_ptr<Accounts> signIns;
   std::shared_ptr<Telemetry> reports;
   std::vector<std::unique_ptr<DocumentClient>> clients;
   std::map<std::optional<std::string>, DocumentClient*> others;

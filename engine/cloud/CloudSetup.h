@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <string>
 
 class Accounts;
 class Documents;
@@ -16,4 +17,6 @@ struct CloudSetup {
   std::shared_ptr<Telemetry> telemetry;
   // Of the embedded store; games that name the same one play together. Empty: cloud/documents.db in the data folder.
   std::filesystem::path documentFile;
+  // The address of a server that keeps the documents instead.
+  std::string server;
 };

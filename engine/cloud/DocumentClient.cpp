@@ -18,9 +18,17 @@ constexpr size_t kIdLength = 20;
 // What a worker needs of a client.
 struct Line {
   DocumentList Read(const DocumentSelection& selection) const try {
-    DocumentList answer = store->Read(selection);
+    DocumentList answer = store->Read(selection, user);
     if (copies) copies->Keep(selection, answer);
     return answer;
+  } catch (const std::exception&) {
+    return {CloudResult::Failed};
+  }
+
+  DocumentNews ReadNews(const DocumentSelection& selection, const std::string& cursor) const try {
+    DocumentNews news = store->ReadNews(selection, user, cursor);
+    if (copies) copies->Keep(selection, news);
+    return news;
   } catch (const std::exception&) {
     return {CloudResult::Failed};
   }
@@ -39,6 +47,7 @@ struct Line {
 
   std::shared_ptr<Documents> store;
   std::shared_ptr<DocumentCopies> copies;
+  DocumentUser user;
 };
 
 }  // namespace
@@ -63,11 +72,15 @@ Promise<T> DocumentClient::Send(std::function<T()> work) {
   return promise;
 }
 
-Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) { return Read("Get", selection); }
+Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) {
+  if (const auto hindrance = Hindrance("Get")) return AnswerLater(DocumentList{*hindrance});
+  return Send<DocumentList>([line = Line{services.Store(), copies, user}, selection] { return line.Read(selection); });
+}
 
-Promise<DocumentList> DocumentClient::Read(std::string_view operation, const DocumentSelection& selection) {
-  if (const auto hindrance = Hindrance(operation)) return AnswerLater(DocumentList{*hindrance});
-  return Send<DocumentList>([line = Line{services.Store(), copies}, selection] { return line.Read(selection); });
+Promise<DocumentNews> DocumentClient::ReadNews(const DocumentListener& listener) {
+  if (const auto hindrance = Hindrance("Listen")) return AnswerLater(DocumentNews{*hindrance});
+  return Send<DocumentNews>([line = Line{services.Store(), copies, user}, selection = listener.Selection(),
+                             cursor = listener.Cursor()] { return line.ReadNews(selection, cursor); });
 }
 
 Promise<DocumentList> DocumentClient::GetCopy(const DocumentSelection& selection) {
@@ -83,13 +96,13 @@ Promise<CloudResult> DocumentClient::Write(std::string_view operation, std::vect
   if (const auto hindrance = Hindrance(operation)) return AnswerLater(*hindrance);
   services.ExpectChanges();
   DocumentCommit commit{.writes = std::move(writes), .user = user, .serverTime = services.ServerTime()};
-  return Send<CloudResult>([line = Line{services.Store(), copies}, commit = std::move(commit)] {
+  return Send<CloudResult>([line = Line{services.Store(), copies, user}, commit = std::move(commit)] {
     return line.Commit(commit).value_or(CloudResult::Failed);
   });
 }
 
 Document DocumentClient::ReadNow(const std::string& path) {
-  const Line line{services.Store(), copies};
+  const Line line{services.Store(), copies, user};
   DocumentList answer;
   services.Work().RunNow([&] { answer = line.Read(DocumentSelection::Of(path)); });
   if (!answer.IsFound()) return {answer.result, path};
@@ -98,7 +111,7 @@ Document DocumentClient::ReadNow(const std::string& path) {
 
 std::optional<CloudResult> DocumentClient::CommitNow(std::vector<DocumentWrite> writes,
                                                      std::map<std::string, int64_t> expected) {
-  const Line line{services.Store(), copies};
+  const Line line{services.Store(), copies, user};
   const DocumentCommit commit{std::move(writes), std::move(expected), user, services.ServerTime()};
   std::optional<CloudResult> result;
   services.Work().RunNow([&] { result = line.Commit(commit); });
@@ -138,8 +151,12 @@ Listening DocumentClient::Listen(DocumentSelection selection, Callback<const Doc
   return listening;
 }
 
-void DocumentClient::NoteChangeIn(std::string_view collection) {
-  for (const auto& listener : listeners) listener->NoteChangeIn(collection);
+void DocumentClient::AddPlacesTo(std::vector<std::string>& places) const {
+  for (const auto& listener : listeners) places.push_back(listener->Place());
+}
+
+void DocumentClient::NoteChangeIn(std::string_view place) {
+  for (const auto& listener : listeners) listener->NoteChangeIn(place);
 }
 
 void DocumentClient::UpdateListeners() {
@@ -147,8 +164,6 @@ void DocumentClient::UpdateListeners() {
   if (!IsOnline()) return;
   for (const auto& listener : listeners) {
     if (!listener->TakeTurn()) continue;
-    Read("Listen", listener->Selection()).Then(this, [listener](const DocumentList& reading) {
-      listener->Hear(reading);
-    });
+    ReadNews(*listener).Then(this, [listener](const DocumentNews& news) { listener->Hear(news); });
   }
 }

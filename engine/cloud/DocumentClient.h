@@ -32,14 +32,15 @@ class DocumentClient final : public Tracked {
 
   // For CloudServices.
   bool HasListeners() const { return !listeners.empty(); }
-  void NoteChangeIn(std::string_view collection);
+  void AddPlacesTo(std::vector<std::string>& places) const;
+  void NoteChangeIn(std::string_view place);
   void UpdateListeners();
 
  private:
   bool IsOwn() const { return copies != nullptr; }
   bool IsOnline() const;
   std::optional<CloudResult> Hindrance(std::string_view operation);
-  Promise<DocumentList> Read(std::string_view operation, const DocumentSelection& selection);
+  Promise<DocumentNews> ReadNews(const DocumentListener& listener);
   CloudResult Attempt(const std::function<void(Transaction&)>& attempt);
   template <class T>
   Promise<T> Send(std::function<T()> work);

@@ -19,6 +19,21 @@ void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentList
   return;
 }
 
+void DocumentCopies::Keep(const DocumentSelection& selection, const DocumentNews& news) try {
+  if (news.isWhole) return Keep(selection, DocumentList{news.result, news.fitting});
+  if (news.fitting.empty() && news.gone.empty()) return;
+  Sqlite::Transaction transaction(table.Database());
+  for (const Document& document : news.fitting) table.Put(document);
+  for (const std::string& path : news.gone) {
+    const std::optional<Document> copy = table.Find(path);
+    if (copy && selection.Fits(*copy)) table.Erase(path);
+    if (!selection.id.empty()) table.Put({.path = path});
+  }
+  transaction.Commit();
+} catch (const Sqlite::Error&) {
+  return;
+}
+
 DocumentList DocumentCopies::Read(const DocumentSelection& selection) try {
   std::vector<Document> rows = table.Rows(selection);
   if (rows.empty() && !selection.id.empty()) return {CloudResult::Offline};

@@ -1,5 +1,8 @@
 #include "engine/cloud/DocumentListener.h"
 
+#include <algorithm>
+#include <unordered_map>
+
 #include "engine/time/Clock.h"
 
 namespace {
@@ -24,6 +27,31 @@ DocumentChanges Compare(const std::vector<Document>& before, std::vector<Documen
   return changes;
 }
 
+// Costs a look at each document, and a comparison of contents only for the changed ones.
+DocumentChanges Patch(std::vector<Document> all, const DocumentNews& news, const DocumentSelection& selection) {
+  std::unordered_map<std::string_view, const Document*> told;
+  for (const std::string& path : news.gone) told[path] = nullptr;
+  for (const Document& document : news.fitting) told[document.path] = &document;
+
+  DocumentChanges changes;
+  std::erase_if(all, [&](const Document& held) {
+    const auto found = told.extract(held.path);
+    if (!found || (found.mapped() && found.mapped()->version == held.version)) return false;
+    (found.mapped() ? changes.modified : changes.removed).push_back(found.mapped() ? *found.mapped() : held);
+    return true;
+  });
+  for (const auto& [path, document] : told) {
+    if (document) changes.added.push_back(*document);
+  }
+  const auto isBefore = [&](const Document& a, const Document& b) { return selection.IsBefore(a, b); };
+  for (std::vector<Document>* const list : {&changes.added, &changes.modified}) {
+    std::ranges::sort(*list, isBefore);
+    for (const Document& document : *list) all.insert(std::ranges::upper_bound(all, document, isBefore), document);
+  }
+  changes.all = std::move(all);
+  return changes;
+}
+
 }  // namespace
 
 bool DocumentListener::TakeTurn() {
@@ -33,17 +61,36 @@ bool DocumentListener::TakeTurn() {
   return true;
 }
 
-void DocumentListener::Hear(DocumentList reading) {
+// A full window has lost a document, or one has moved to its end: what comes next is known to the store alone.
+bool DocumentListener::CutsWhatWasHeard(const DocumentNews& news) const {
+  if (!selection.limit || heard.size() < *selection.limit) return false;
+  const auto isHeard = [this](const std::string& path) { return std::ranges::count(heard, path, &Document::path) > 0; };
+  const auto sinks = [&](const Document& now) { return isHeard(now.path) && selection.IsBefore(heard.back(), now); };
+  return std::ranges::any_of(news.gone, isHeard) || std::ranges::any_of(news.fitting, sinks);
+}
+
+void DocumentListener::Hear(DocumentNews news) {
   beingRead = false;
-  if (!reading.IsFound()) {
+  if (!news.IsFound()) {
     stale = true;
     notBefore = Clock::SinceStart() + kRetrySeconds;
     return;
   }
-  const bool isFirst = !heard;
-  DocumentChanges changes = Compare(std::move(heard).value_or(std::vector<Document>()), std::move(reading.documents));
-  changes.isFirst = isFirst;
-  heard = changes.all;
+  if (!news.isWhole && CutsWhatWasHeard(news)) {
+    stale = true;
+    return cursor.clear();
+  }
+  cursor = news.cursor;
+  DocumentChanges changes;
+  if (news.isWhole) {
+    changes = Compare(heard, std::move(news.fitting));
+  } else if (selection.limit) {
+    changes = Compare(heard, selection.Pick(Patch(heard, news, selection).all));
+  } else {
+    changes = Patch(std::move(heard), news, selection);
+  }
+  changes.isFirst = !std::exchange(hasHeard, true);
   const bool differs = !changes.added.empty() || !changes.modified.empty() || !changes.removed.empty();
-  if (!stopped && (isFirst || differs)) hear(changes);
+  if (!stopped && (changes.isFirst || differs)) hear(changes);
+  heard = std::move(changes.all);
 }

@@ -1,28 +1,35 @@
 #pragma once
 
-#include "engine/cloud/DocumentSelection.h"
+#include "engine/cloud/DocumentNews.h"
 #include "engine/objects/Callback.h"
 
-// Remembers what one listener has heard, and tells him how a fresh reading differs from it.
+// Remembers what one listener has heard, and tells him what the store's news change of it.
 class DocumentListener {
  public:
   DocumentListener(DocumentSelection selection, Callback<const DocumentChanges&> hear)
-      : selection(std::move(selection)), hear(std::move(hear)) {}
+      : selection(std::move(selection)), place(this->selection.Place()), hear(std::move(hear)) {}
 
   const DocumentSelection& Selection() const { return selection; }
+  const std::string& Place() const { return place; }
+  const std::string& Cursor() const { return cursor; }
   bool IsActive() const { return !stopped && hear; }
   void Stop() { stopped = true; }
 
-  void NoteChangeIn(std::string_view collection) { stale |= collection == selection.collection; }
+  void NoteChangeIn(std::string_view changed) { stale |= changed == place; }
   // True when it should be read now; it then counts as being read until Hear.
   bool TakeTurn();
   // A reading that failed is tried again a little later.
-  void Hear(DocumentList reading);
+  void Hear(DocumentNews news);
 
  private:
+  bool CutsWhatWasHeard(const DocumentNews& news) const;
+
   DocumentSelection selection;
+  std::string place;
   Callback<const DocumentChanges&> hear;
-  std::optional<std::vector<Document>> heard;
+  std::vector<Document> heard;
+  std::string cursor;
+  bool hasHeard = false;
   bool stopped = false;
   bool stale = true;
   bool beingRead = false;

@@ -91,7 +91,7 @@ DocumentRules::DocumentRules(const Json::Node& rules) {
 }
 
 DocumentRules::Rule DocumentRules::ReadRule(const Json::Node& node) {
-  static const std::vector<std::string> kKeys = {"write", "create", "delete", "fields"};
+  static const std::vector<std::string> kKeys = {"read", "write", "create", "delete", "fields"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -100,6 +100,7 @@ DocumentRules::Rule DocumentRules::ReadRule(const Json::Node& node) {
   }
 
   Rule rule{.pattern = Strings::Split(node.Key(), '/')};
+  if (node.Has("read")) rule.read = ReadWriters(node["read"], rule.pattern);
   if (node.Has("write")) rule.write = ReadWriters(node["write"], rule.pattern);
   rule.create = node.Has("create") ? ReadWriters(node["create"], rule.pattern) : rule.write;
   rule.remove = node.Has("delete") ? ReadWriters(node["delete"], rule.pattern) : rule.write;
@@ -114,6 +115,8 @@ bool DocumentRules::Allow(const std::string& user, const Document& before, const
     const std::optional<Names> names = Match(rule.pattern, parts);
     if (!names) continue;
     const Case writer{user, before.IsFound() ? before : after, *names, lookUp};
+    // Or a write that changes nothing would tell what the document holds.
+    if (rule.read && before.IsFound() && !writer.IsAmong(*rule.read)) return false;
     if (!after.IsFound()) return !before.IsFound() || writer.IsAmong(rule.remove);
     if (!before.IsFound() && !writer.IsAmong(rule.create)) return false;
     return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
@@ -122,4 +125,25 @@ bool DocumentRules::Allow(const std::string& user, const Document& before, const
     });
   }
   return true;
+}
+
+bool DocumentRules::AllowRead(const std::string& user, const Document& document, const Lookup& lookUp) const {
+  const std::vector<std::string> parts = Strings::Split(document.path, '/');
+  for (const Rule& rule : rules) {
+    const std::optional<Names> names = Match(rule.pattern, parts);
+    if (!names) continue;
+    const auto isOwnField = [](const std::string& who) { return who.starts_with("this:"); };
+    if (!rule.read || (!document.IsFound() && std::ranges::any_of(*rule.read, isOwnField))) return true;
+    return Case{user, document, *names, lookUp}.IsAmong(*rule.read);
+  }
+  return true;
+}
+
+bool DocumentRules::GuardsReading(const std::string& collection) const {
+  std::vector<std::string> parts = Strings::Split(collection, '/');
+  parts.emplace_back();
+  return std::ranges::any_of(rules, [&](const Rule& rule) {
+    parts.back() = rule.pattern.back();
+    return rule.read && Match(rule.pattern, parts);
+  });
 }

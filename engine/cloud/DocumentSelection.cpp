@@ -29,6 +29,8 @@ bool Holds(const FieldValue& field, Is test, const FieldValue& value) {
 
 // 0 for a bad path.
 size_t CountParts(std::string_view path) {
+  constexpr size_t kLongest = 1000;
+  if (path.size() > kLongest || std::ranges::any_of(path, [](unsigned char c) { return c < ' '; })) return 0;
   const std::vector<std::string> parts = Strings::Split(path, '/');
   const auto isBad = [](const std::string& part) { return part.empty() || part == "." || part == ".."; };
   return std::ranges::any_of(parts, isBad) ? 0 : parts.size();
@@ -49,15 +51,17 @@ bool DocumentSelection::Fits(const Document& document) const {
          std::ranges::all_of(order, [&](const Key& key) { return HasField(document, key.field); });
 }
 
+bool DocumentSelection::IsBefore(const Document& a, const Document& b) const {
+  for (const Key& key : order) {
+    const std::weak_ordering relation = FieldOf(a, key.field) <=> FieldOf(b, key.field);
+    if (relation != 0) return key.direction == Sorted::Up ? relation < 0 : relation > 0;
+  }
+  return a.path < b.path;
+}
+
 std::vector<Document> DocumentSelection::Pick(std::vector<Document> documents) const {
   std::erase_if(documents, [this](const Document& document) { return !Fits(document); });
-  std::ranges::sort(documents, [this](const Document& a, const Document& b) {
-    for (const Key& key : order) {
-      const std::weak_ordering relation = FieldOf(a, key.field) <=> FieldOf(b, key.field);
-      if (relation != 0) return key.direction == Sorted::Up ? relation < 0 : relation > 0;
-    }
-    return a.path < b.path;
-  });
+  std::ranges::sort(documents, [this](const Document& a, const Document& b) { return IsBefore(a, b); });
   if (limit && documents.size() > *limit) documents.resize(*limit);
   return documents;
 }
@@ -68,3 +72,8 @@ bool IsDocumentPath(std::string_view path) {
 }
 
 bool IsCollectionPath(std::string_view path) { return CountParts(path) % 2 == 1; }
+
+bool IsFieldName(std::string_view name) {
+  return name.find_first_of("'\";\\") == name.npos &&
+         std::ranges::none_of(name, [](unsigned char c) { return c < ' '; });
+}

@@ -3,11 +3,14 @@
 #include <optional>
 
 #include "engine/cloud/Document.h"
+#include "engine/objects/Enum.h"
 
 // Contains: the field is a list with this item. OneOf: the value is a list with the field's value.
 // Above and the like compare numbers with numbers, texts with texts and times with times only.
 enum class Is { Equal, Unequal, Contains, OneOf, Above, AtLeast, Below, AtMost };
+ENUM_NAMES(Is, Equal, Unequal, Contains, OneOf, Above, AtLeast, Below, AtMost);
 enum class Sorted { Up, Down };
+ENUM_NAMES(Sorted, Up, Down);
 
 // Stands for the document's id where a field is named.
 inline constexpr std::string_view kDocumentId = "/id";
@@ -26,6 +29,9 @@ struct DocumentSelection {
 
   static DocumentSelection Of(const std::string& documentPath);
 
+  // The path of the document, or of the query's collection.
+  std::string Place() const { return id.empty() ? collection : collection + "/" + id; }
+  bool IsBefore(const Document& a, const Document& b) const;
   // The limit does not count here.
   bool Fits(const Document& document) const;
   // Filters, sorts and cuts.
@@ -39,6 +45,9 @@ struct DocumentSelection {
   std::optional<size_t> limit;
 };
 
-// Paths alternate between collections and documents; no part is empty, "." or "..".
+// Paths alternate between collections and documents; no part is empty, "." or "..". They have at most 1,000 bytes,
+// and no control characters.
 bool IsDocumentPath(std::string_view path);
 bool IsCollectionPath(std::string_view path);
+// Without quotation marks, semicolons, backslashes and control characters.
+bool IsFieldName(std::string_view name);

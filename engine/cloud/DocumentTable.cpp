@@ -4,7 +4,6 @@
 
 namespace {
 
-constexpr size_t kLargestDocument = 1 << 20;
 constexpr size_t kMostParsed = 20'000;
 
 }  // namespace
@@ -52,12 +51,9 @@ std::vector<Document> DocumentTable::Rows(const DocumentSelection& selection) {
   return documents;
 }
 
-bool DocumentTable::Put(const Document& document) {
-  const std::string text = FieldJson::Write(document.content).ToText();
-  if (text.size() > kLargestDocument || (document.IsFound() && !Json::Parse(text).IsObject())) return false;
+void DocumentTable::Put(const Document& document) {
   Database().Run("REPLACE INTO documents VALUES (?, ?, ?, ?)", document.Collection(), document.Id(), document.version,
-                 text);
-  return true;
+                 FieldJson::Write(document.content).ToText());
 }
 
 void DocumentTable::Erase(const std::string& path) {

@@ -18,8 +18,8 @@ class DocumentTable {
   std::optional<Document> Find(const std::string& path);
   // The rows that a selection looks at, in id order.
   std::vector<Document> Rows(const DocumentSelection& selection);
-  // A missing document gets a row that says so. False for content that is too large or holds a text that is not UTF-8.
-  bool Put(const Document& document);
+  // A missing document gets a row that says so.
+  void Put(const Document& document);
   void Erase(const std::string& path);
   void Clear();
 

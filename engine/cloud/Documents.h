@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/WriteBatch.h"
 
@@ -20,7 +21,7 @@ class Documents {
   // through. So it must do nothing but read and write through its argument.
   static Promise<CloudResult> Transact(const std::function<void(Transaction&)>& attempt);
 
-  // Whom the rules see as the writer from now on; empty at first.
+  // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
   // Forgets what GetCopy would give.
   static void ClearCopies();
@@ -28,9 +29,13 @@ class Documents {
   // A store is called one call at a time, mostly on a worker, and may take its time. An exception counts as Failed.
   virtual ~Documents() = default;
   // The documents that exist and fit, in the selection's order.
-  virtual DocumentList Read(const DocumentSelection& selection) = 0;
+  virtual DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) = 0;
+  virtual DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
+                                const std::string& cursor) = 0;
   // None when an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
-  // The collections in which anybody has changed something since the last call.
-  virtual std::vector<std::string> TakeChanged() = 0;
+  // Those of the places in which anybody may have changed something since the last call.
+  virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
+  // How many seconds should lie between two such calls.
+  virtual double LookPeriod() const { return 0.1; }
 };

@@ -1,35 +1,30 @@
 #pragma once
 
-#include "engine/cloud/DocumentRules.h"
+#include "engine/cloud/DocumentStore.h"
 #include "engine/cloud/DocumentTable.h"
-#include "engine/cloud/Documents.h"
 
-// The document database as one file, which any number of game processes may share.
-class EmbeddedDocuments final : public Documents {
+// The document database as one file, which any number of game processes may share. A cursor is the newest version.
+class EmbeddedDocuments final : public DocumentStore {
  public:
   // `flush` is as for Sqlite.
   EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, bool flush);
 
-  // Adds the documents of a seed that are missing, unless the database has had this very text before.
-  // Gives what is wrong with it, or nothing.
-  std::string Plant(std::string_view text, std::string_view origin, DateTime now);
-
-  DocumentList Read(const DocumentSelection& selection) override;
-  std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
-  std::vector<std::string> TakeChanged() override;
+  ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) override;
 
  private:
+  std::vector<Document> Rows(const DocumentSelection& selection) override { return table.Rows(selection); }
+  DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) override;
+  void Change(const std::set<std::string>& paths, const std::set<std::string>& senders, const Decide& decide) override;
+  bool HasSeed(const std::string& digest) override;
+  void NoteSeed(const std::string& digest) override;
+
   Sqlite& Database();
   Document Get(const std::string& path);
-  int64_t NextVersion();
-  CloudResult Apply(const DocumentCommit& commit);
-  bool Store(Document document, int64_t version);
+  int64_t NewestVersion();
+  // The paths of the documents that were written or deleted there after that version.
+  std::vector<std::string> PathsSince(const std::string& collection, int64_t version);
+  void Store(const Document& document, int64_t version);
 
   DocumentTable table;
-  DocumentRules rules;
   bool prepared = false;
-  int64_t toldVersion = 0;
 };
-
-// A seed is an object of documents by their paths; each becomes a Set. `problem` tells the first thing that is wrong.
-std::vector<DocumentWrite> ReadSeed(std::string_view text, std::string_view origin, DateTime now, std::string& problem);

@@ -1,11 +1,30 @@
 #include "engine/cloud/FieldJson.h"
 
+#include <algorithm>
+
 namespace {
 
 using Kind = FieldValue::Kind;
 
+struct Operation {
+  Kind kind;
+  std::string_view name;
+  FieldValue (*make)(FieldValue items);
+};
+
+constexpr Operation kOperations[] = {
+    {Kind::Union, "$union", FieldValue::Union},
+    {Kind::Remove, "$remove", FieldValue::Remove},
+    {Kind::Increment, "$increment",
+     [](FieldValue items) { return FieldValue::Increment(items.Items().empty() ? 0 : items.Items().front()); }},
+    {Kind::ServerTime, "$now", [](FieldValue) { return FieldValue::ServerTime(); }},
+    {Kind::Delete, "$delete", [](FieldValue) { return FieldValue::DeleteField(); }},
+};
+
 FieldValue ReadObject(const Json::Node& node, DateTime now) {
-  if (node.Size() == 1) {
+  if (node.Size() == 1 && node.begin()->Key().starts_with('$')) {
+    const auto* const operation = std::ranges::find(kOperations, node.begin()->Key(), &Operation::name);
+    if (operation != std::end(kOperations)) return operation->make(FieldJson::Read(*node.begin(), now));
     if (const auto time = node.Has("$time") ? DateTime::Parse(node["$time"].Text()) : std::nullopt) return *time;
     if (const auto seconds = node["$ago"].AsReal()) return now.AddSeconds(-*seconds);
   }
@@ -54,6 +73,10 @@ Json::Node FieldJson::Write(const FieldValue& value) {
       node = Json::Node::List();
       for (const FieldValue& item : value.Items()) node.Add(Write(item));
       return node;
-    default: return node;
+    case Kind::Null: return node;
+    default: break;
   }
+  node.Set(std::ranges::find(kOperations, value.GetKind(), &Operation::kind)->name,
+           Write(FieldValue::List(value.Items())));
+  return node;
 }

@@ -1,10 +1,15 @@
 #include "engine/cloud/LocalAccounts.h"
 
+#include <mutex>
+
 #include "engine/cloud/AccountDialog.h"
 #include "engine/cloud/CloudServices.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/device/Device.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Picture.h"
+#include "engine/files/UserFiles.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
@@ -14,6 +19,7 @@ namespace {
 
 constexpr std::string_view kSettingsPath = "settings/accounts";
 constexpr std::string_view kPictures = "https://accounts.invalid/pictures/";
+constexpr std::string_view kKnownFile = "cloud/known.txt";
 constexpr int64_t kTokenSeconds = 3600;
 constexpr size_t kIdLength = 20;
 constexpr int kPortraitSide = 128;
@@ -36,10 +42,6 @@ AccountSettings Settings() {
 
 std::vector<LocalPerson> People() { return Settings().people; }
 
-std::string Signature(std::string_view claims) {
-  return Digest::Hex(Digest::HmacSha256(Settings().signingKey, claims));
-}
-
 int64_t Now() { return CloudServices::Current().ServerTime().Unix(); }
 
 Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
@@ -52,8 +54,8 @@ Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
   claims.Set("audience", request.audience);
   claims.Set("nonce", request.nonce);
   claims.Set("until", Now() + kTokenSeconds);
-  const std::string text = Digest::ToBase64(claims.ToText());
-  return {provider, id, person.name, person.email, Concat(kPictures, person.email), text + "." + Signature(text)};
+  const std::string token = SignedToken::Make(Settings().signingKey, claims);
+  return {provider, id, person.name, person.email, Concat(kPictures, person.email), token};
 }
 
 // A white head and shoulders on the person's colour.
@@ -81,22 +83,50 @@ WebAnswer ServePortrait(const WebQuestion& question) {
 
 }  // namespace
 
-LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePortrait); }
+// Digests of what this device has been known by, so that its file names nobody.
+struct LocalAccounts::Known {
+  std::mutex mutex;
+  std::vector<std::string> marks;
+};
+
+std::string LocalAccounts::SigningKey() { return Settings().signingKey; }
+
+LocalAccounts::LocalAccounts() : known(std::make_shared<Known>()) {
+  StagedWeb::Current().Serve(std::string(kPictures), ServePortrait);
+  if (const auto text = UserFiles::Read(kKnownFile)) known->marks = Strings::Split(*text, '\n');
+}
+
+void LocalAccounts::Remember(const Account& account) {
+  const std::scoped_lock lock(known->mutex);
+  for (const std::string& name : {account.id, account.email}) {
+    const std::string mark = SignedToken::MarkOf(name);
+    if (std::ranges::count(known->marks, mark) == 0) known->marks.push_back(mark);
+  }
+  UserFiles::Write(kKnownFile, Strings::Join(known->marks, "\n"));
+}
+
+std::function<std::string()> LocalAccounts::PassMaker() {
+  return [known = known, key = SigningKey(), device = SignedToken::MarkOf(Device::Current().id)] {
+    const std::scoped_lock lock(known->mutex);
+    std::vector<std::string> marks = known->marks;
+    marks.push_back(device);
+    return SignedToken::MakePass(key, marks, SignedToken::RealNow() + kTokenSeconds);
+  };
+}
 
 std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {
-  if (Settings().signingKey.empty()) return std::nullopt;
-  const std::vector<std::string> parts = Strings::Split(token, '.');
-  if (parts.size() != 2 || !Digest::AreEqual(Signature(parts[0]), parts[1])) return std::nullopt;
-  const Json::Node claims = Json::Parse(Digest::FromBase64(parts[0]).value_or(""));
-  if (claims["until"].AsInteger() <= Now()) return std::nullopt;
+  const Json::Node claims = SignedToken::Read(SigningKey(), token, Now());
+  if (claims.IsNull()) return std::nullopt;
   const auto text = [&](std::string_view name) { return claims[name].AsText().value_or(""); };
   return TokenClaims{text("id"), text("email"), text("issuer"), text("audience"), text("nonce")};
 }
 
 Promise<SignInAnswer> LocalAccounts::Ask(const SignInRequest& request) {
-  const auto answer = [request](const std::optional<LocalPerson>& person) {
-    return AnswerLater(person ? SignInAnswer{CloudResult::Done, AccountOf(*person, request)}
-                              : SignInAnswer{CloudResult::Cancelled});
+  const auto answer = [this, request](const std::optional<LocalPerson>& person) {
+    if (!person) return AnswerLater(SignInAnswer{CloudResult::Cancelled});
+    const Account account = AccountOf(*person, request);
+    Remember(account);
+    return AnswerLater(SignInAnswer{CloudResult::Done, account});
   };
   return AccountDialog::Choose(request.provider, People()).Then(this, answer);
 }

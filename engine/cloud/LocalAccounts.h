@@ -7,10 +7,19 @@
 // a key no token is good.
 class LocalAccounts final : public Accounts {
  public:
+  // The key of the settings.
+  static std::string SigningKey();
+
   LocalAccounts();
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
+  std::function<std::string()> PassMaker() override;
 
  private:
+  struct Known;
+
+  void Remember(const Account& account);
   Promise<SignInAnswer> Ask(const SignInRequest& request) override;
+
+  std::shared_ptr<Known> known;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/app/Setup.h"
 #include "engine/cloud/CloudServices.h"
-#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/DocumentStore.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"

@@ -27,6 +27,7 @@ Figures MeasurePowerUps();
 Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();
+Figures MeasureServer();
 Figures MeasureRoom();
 Figures MeasureCommunity();
 Figures MeasureDrawing();

@@ -15,12 +15,13 @@ struct Measurement {
 };
 
 // The start comes first: a child's peak memory begins at that of its parent. The events follow, as their
-// children need a parent in which no game has run. The drawing comes last: it runs the whole game, whose statics stay.
+// children need a parent in which no game has run. The drawing comes late: it runs the whole game, whose statics stay.
 constexpr Measurement kMeasurements[] = {
     {"start", MeasureStart},       {"events", MeasureEvents},       {"sprites", MeasureSprites},
     {"board", MeasureBoardUpdate}, {"play", MeasurePlay},           {"power-ups", MeasurePowerUps},
     {"template", MeasureTemplate}, {"popup", MeasurePopup},         {"preferences", MeasurePreferences},
     {"room", MeasureRoom},         {"community", MeasureCommunity}, {"drawing", MeasureDrawing},
+    {"server", MeasureServer},
 };
 
 void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {

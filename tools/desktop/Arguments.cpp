@@ -34,6 +34,7 @@ const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                
 
   --data DIR        where the player's data lies
   --documents FILE  the cloud's database; games that name the same one play together
+  --server ADDRESS  takes documents and content from that server (./serve)
   --seed N          makes all chance repeat
   --device NAME     phone, long or tablet
   --size WxH        the screen in pixels
@@ -69,6 +70,11 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
       game.data = words[++i];
     } else if (word == "--documents" && hasValue) {
       game.documents = words[++i];
+    } else if (word == "--server" && hasValue) {
+      game.server = words[++i];
+      if (!game.server.ends_with('/')) game.server += '/';
+      if (!game.server.starts_with("http://") && !game.server.starts_with("https://"))
+        problem = "--server takes an address such as http://127.0.0.1:8750/";
     } else if (word == "--language" && hasValue) {
       game.language = words[++i];
     } else if (word == "--open" && hasValue) {

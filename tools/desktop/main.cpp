@@ -39,6 +39,7 @@ Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
   Setup setup = Launch::GameSetup();
   setup.dataFolder = arguments.game.data;
   setup.cloud.documentFile = arguments.game.documents;
+  setup.cloud.server = arguments.game.server;
   setup.seed = arguments.seedGiven ? arguments.game.seed : std::random_device()();
   setup.device = WithDesktopFacts(arguments.game.device);
   setup.drawing = drawing;
@@ -53,7 +54,11 @@ int PlayInWindow(const Arguments& arguments) {
   const GameSettings& settings = GameSettings::Get();
   WindowLoop window(app);
   if (!window.Open(settings.title)) return Refuse(Screen::Problem());
-  if (settings.UsesLocalContent()) StagedWeb::Current().Forward(settings.contentAddress, server.emplace().Address());
+  if (!arguments.game.server.empty()) {
+    StagedWeb::Current().Forward(settings.contentAddress, arguments.game.server);
+  } else if (settings.UsesLocalContent()) {
+    StagedWeb::Current().Forward(settings.contentAddress, server.emplace().Address());
+  }
   if (!arguments.game.language.empty()) Manor::SetLanguage(arguments.game.language);
   if (arguments.game.open.empty()) {
     Launch::Begin();
@@ -93,7 +98,8 @@ int Run(Arguments arguments) {
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
   // Games that share a cloud are different devices to it.
-  if (!arguments.game.documents.empty()) arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
+  if (!arguments.game.documents.empty() || !arguments.game.server.empty())
+    arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
   if (arguments.task == Monkey) return LetMonkeyPlay(arguments);
   if (arguments.task == Drive) return DriveFromScript(arguments);
   return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);

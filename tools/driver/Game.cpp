@@ -7,6 +7,7 @@
 #include "engine/app/App.h"
 #include "engine/app/Report.h"
 #include "engine/app/WindowLoop.h"
+#include "engine/cloud/SignedToken.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/Screen.h"
@@ -57,6 +58,9 @@ Game::Game(Options options) : options(std::move(options)) {
   Setup setup = Launch::GameSetup();
   setup.dataFolder = this->options.data;
   setup.cloud.documentFile = this->options.documents;
+  setup.cloud.server = this->options.server;
+  // A server keeps the real time, and the game would mistrust any other.
+  if (!setup.cloud.server.empty()) setup.startUtc = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
   setup.seed = this->options.seed;
   setup.device = this->options.device;
   if (this->options.window) {
@@ -66,7 +70,11 @@ Game::Game(Options options) : options(std::move(options)) {
   if (this->options.adjust) this->options.adjust(setup);
   app = std::make_unique<App>(std::move(setup));
   if (this->options.utc) Clock::SetUtc(*this->options.utc);
-  Web().Serve(GameSettings::Get().contentAddress, "build/server");
+  if (this->options.server.empty()) {
+    Web().Serve(GameSettings::Get().contentAddress, "build/server");
+  } else {
+    Web().Forward(GameSettings::Get().contentAddress, this->options.server);
+  }
   if (!this->options.window) return;
   window = std::make_unique<WindowLoop>(*app);
   if (!window->Open(GameSettings::Get().title)) throw DriverFailure(Screen::Problem());

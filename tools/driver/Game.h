@@ -38,6 +38,8 @@ class Game {
     std::filesystem::path data;
     // The cloud's database, for games that share one.
     std::filesystem::path documents;
+    // The address of a server that has the documents and the content instead.
+    std::string server;
     uint64_t seed = 1;
     Device device;
     // A scene or a popup to begin with.

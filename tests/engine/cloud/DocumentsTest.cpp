@@ -1,5 +1,6 @@
 #include "engine/objects/Fault.h"
 #include "engine/time/Clock.h"
+#include "tests/engine/cloud/AnyStore.h"
 #include "tests/engine/cloud/CloudTest.h"
 
 namespace {
@@ -25,6 +26,27 @@ class DocumentsTest : public CloudTest {
   DocumentChanges last;
 };
 
+// What must mean the same wherever the documents are kept.
+class EveryStoreTest : public DocumentsTest, public testing::WithParamInterface<AnyStore::Kind> {
+ protected:
+  void SetUp() override { StartWithRules("{}"); }
+  void TearDown() override {
+    app.reset();
+    DocumentsTest::TearDown();
+  }
+
+  void StartWithRules(std::string_view rules) {
+    app.reset();
+    setup.cloud.documents = store.Open(DocumentRules(Json::Parse(rules)));
+    StartAnew();
+  }
+
+  AnyStore store{GetParam()};
+};
+
+INSTANTIATE_TEST_SUITE_P(Documents, EveryStoreTest, testing::ValuesIn(EnumValues<AnyStore::Kind>()),
+                         [](const auto& info) { return EnumName(info.param); });
+
 TEST_F(DocumentsTest, NothingIsThereUntilAStartHasSucceeded) {
   Restart();
   Staged().SeedText(R"({"teams/a": {}})").FailNext("Start");
@@ -42,7 +64,7 @@ TEST_F(DocumentsTest, BadIdsGiveNoReference) {
   EXPECT_NE(Documents::In("teams").AtNewId().Id(), Documents::In("teams").AtNewId().Id());
 }
 
-TEST_F(DocumentsTest, EachKindOfWriteKeepsWhatItShould) {
+TEST_P(EveryStoreTest, EachKindOfWriteKeepsWhatItShould) {
   EXPECT_EQ(Await(Team().Update({{"a", 1}})), Missing);
   EXPECT_EQ(Await(Team().Delete()), Done);
   EXPECT_EQ(Await(Team().Merge({{"a", 1}, {"m", Fields{{"x", 1}}}})), Done);
@@ -59,14 +81,17 @@ TEST_F(DocumentsTest, EachKindOfWriteKeepsWhatItShould) {
   EXPECT_EQ(Stored("teams/a/chat/1"), "{}");
 }
 
-TEST_F(DocumentsTest, ValuesAreWorkedOutByTheStoreAndOutliveARestart) {
+TEST_P(EveryStoreTest, ValuesAreWorkedOutByTheStoreAndOutliveARestart) {
   const DateTime now = Clock::Utc().AddSeconds(90);
   const Fields plain{{"big", INT64_MAX}, {"real", 2.0}, {"null", V()}, {"odd", Fields{{"$time", "2026-01-01"}}}};
   Staged().SetServerAhead(90);
+  store.SetServerTime(now);
   Team().Set(plain);
   Team().Merge({{"n", V::Increment(2)}, {"list", V::Union(V::List({"x", "y", "x"}))}, {"gone", 1}});
   Team().Update({{"n", V::Increment(3)}, {"list", V::Union("y")}, {"gone", V::DeleteField()}, {"at", V::ServerTime()}});
-  EXPECT_EQ(Await(Team().Merge({{"text", "\xff"}})), Refused);
+  for (const std::string& odd : {std::string("\xff"), std::string("a\0b", 3)}) {
+    EXPECT_EQ(Await(Team().Merge({{"text", odd}})), Refused);
+  }
   StartAnew();
 
   Fields expected = plain;
@@ -78,7 +103,7 @@ TEST_F(DocumentsTest, ValuesAreWorkedOutByTheStoreAndOutliveARestart) {
   EXPECT_EQ(team["big"].Int(-1), -1);
 }
 
-TEST_F(DocumentsTest, QueriesFilterSortAndCut) {
+TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
   Staged().SeedText(R"({"teams/d": {"score": 5, "name": "cats"}, "teams/a": {"score": 5.0, "members": ["x", "y"]},
     "teams/b": {"score": 12, "name": "Cats"}, "teams/c": {"name": null}, "teams/e": {"score": "7"},
     "teams/a/teams/z": {"score": 5}})");
@@ -94,6 +119,13 @@ TEST_F(DocumentsTest, QueriesFilterSortAndCut) {
       {teams.Where(kDocumentId, Is::OneOf, V::List({"e", "b", "q"})), "be"},
       {teams.OrderBy("score", Sorted::Down), "ebad"},
       {teams.OrderBy("score").Limit(3), "adb"},
+      {teams.OrderBy("score", Sorted::Down).Limit(3), "eba"},
+      {teams.OrderBy("score").OrderBy(kDocumentId, Sorted::Down).Limit(1), "d"},
+      {teams.OrderBy("score").OrderBy("name").Limit(1), "d"},
+      {teams.Where("score", Is::Unequal, 5).Limit(1), "b"},
+      {teams.Limit(2), "ab"},
+      {teams.Where("name", Is::Contains, "cats"), ""},
+      {teams.Where("name) IS NULL OR (true", Is::Equal, "' OR ''='").OrderBy("1 --").Limit(9), ""},
       {Documents::In("nothing"), ""},
   };
   for (const auto& [query, ids] : cases) {
@@ -101,9 +133,10 @@ TEST_F(DocumentsTest, QueriesFilterSortAndCut) {
     EXPECT_TRUE(list.IsFound());
     EXPECT_EQ(Ids(list.documents), ids);
   }
+  EXPECT_EQ(Await(teams.OrderBy("x'; --").Get()).result, Failed);
 }
 
-TEST_F(DocumentsTest, ABatchIsAllOrNothing) {
+TEST_P(EveryStoreTest, ABatchIsAllOrNothing) {
   const DocumentRef other = Documents::At("teams/b");
   EXPECT_EQ(Await(Documents::Batch().Set(Team(), {}).Update(other, {}).Commit()), Missing);
   EXPECT_EQ(Await(Documents::Batch().Set(Team(), {}).Set(DocumentRef(), {}).Commit()), Failed);
@@ -113,7 +146,7 @@ TEST_F(DocumentsTest, ABatchIsAllOrNothing) {
   EXPECT_EQ(Stored("teams/a"), "{'n':2}");
 }
 
-TEST_F(DocumentsTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
+TEST_P(EveryStoreTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
   int runs = 0;
   const auto doubleIt = [&](Transaction& t) {
     const int n = t.Get(Team())["n"].Int();
@@ -127,7 +160,7 @@ TEST_F(DocumentsTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
   EXPECT_EQ(Stored("teams/a"), "{'n':20}");
 }
 
-TEST_F(DocumentsTest, AListenerHearsEverythingFirstAndThenTheDifferences) {
+TEST_P(EveryStoreTest, AListenerHearsEverythingFirstAndThenTheDifferences) {
   Staged().SeedText(R"({"teams/a": {"score": 3}, "teams/b": {"score": 2}, "teams/c": {"score": 1}})");
   Listening listening = Record(Documents::In("teams").OrderBy("score", Sorted::Down).Limit(2));
   EXPECT_TRUE(heard.empty());
@@ -140,14 +173,64 @@ TEST_F(DocumentsTest, AListenerHearsEverythingFirstAndThenTheDifferences) {
   EXPECT_THAT(heard, ElementsAre("+ab ~ -", "+ ~a -", "+c ~ -b"));
   EXPECT_EQ(last.removed.at(0)["score"], 2);
 
+  teams.At("a").Merge({{"score", 0}});
+  Step(4);
+  EXPECT_EQ(heard.back(), "+b ~ -a");
+
   teams.At("c").Delete();
   Step();
   listening.Stop();
   Advance(1);
-  EXPECT_EQ(heard.size(), 3u);
+  EXPECT_EQ(heard.size(), 4u);
 }
 
-TEST_F(DocumentsTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
+TEST_P(EveryStoreTest, NewsAreTheChangedDocumentsAlone) {
+  Staged().SeedText(R"({"teams/a": {"n": 3}, "teams/b": {"n": 2}, "teams/c": {"n": 1}, "teams/d": {"n": 1}})");
+  Record(Documents::In("teams").Where("n", Is::Above, 0).OrderBy("n"));
+  Step(2);
+  const DocumentSelection all{"teams"};
+  const DocumentNews first = setup.cloud.documents->ReadNews(all, "ann", "no cursor of this store");
+  EXPECT_TRUE(first.isWhole && first.fitting.size() == 4);
+
+  const CollectionRef teams = Documents::In("teams");
+  Documents::Batch()
+      .Set(teams.At("a"), {{"n", 0}})
+      .Delete(teams.At("b"))
+      .Set(teams.At("c"), {{"n", 9}})
+      .Set(teams.At("e"), {{"n", 5}})
+      .Commit();
+  Step(3);
+  const DocumentNews news = setup.cloud.documents->ReadNews(all, "ann", first.cursor);
+  EXPECT_EQ(Ids(all.Pick(news.fitting)), "ace");
+  EXPECT_THAT(news.gone, ElementsAre("teams/b"));
+  EXPECT_THAT(heard, ElementsAre("+cdba ~ -", "+e ~c -ba"));
+  EXPECT_EQ(Ids(last.all), "dec");
+}
+
+TEST_P(EveryStoreTest, WhatIsGuardedIsReadByItsOwnersAlone) {
+  StartWithRules(R"({"saves/{id}/**": {"read": "{id}", "write": "{id}"},
+                     "chats/{chat}": {"read": "this:ids", "write": "user"}})");
+  Staged().SeedText(R"({"saves/ann/data/1": {"n": 1}, "chats/1": {"ids": ["ann", "cleo"]}})");
+  const struct {
+    const char* user;
+    const char* path;
+    CloudResult result;
+  } cases[] = {{"ann", "saves/ann/data/1", Found}, {"bob", "saves/ann/data/1", Refused},
+               {"", "saves/ann/data/1", Refused},  {"bob", "saves/ann/data/2", Refused},
+               {"cleo", "chats/1", Found},         {"bob", "chats/1", Refused},
+               {"bob", "chats/2", Missing}};
+  for (const auto& c : cases) {
+    EXPECT_EQ(Await(Staged().Other(c.user).At(c.path).Get()).result, c.result) << c.user << " " << c.path;
+  }
+  DocumentClient& bob = Staged().Other("bob");
+  EXPECT_EQ(Await(bob.In("saves/ann/data").Where("n", Is::Equal, 2).Get()).result, Refused);
+  EXPECT_EQ(Await(bob.At("saves/ann/data/1").Merge({{"n", 1}})), Refused);
+  Record(bob.In("chats"));
+  Advance(2);
+  EXPECT_TRUE(heard.empty());
+}
+
+TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
   auto owner = std::make_unique<Tracked>();
   std::vector<bool> found;
   Staged().GoOffline().FailNext("Listen");
@@ -198,7 +281,7 @@ TEST_F(DocumentsTest, FailNextAndDelayHitOnlyWhatTheyName) {
   for (const CloudResult result : {Failed, Failed, Done}) EXPECT_EQ(Await(Team().Set({})), result);
 }
 
-TEST_F(DocumentsTest, WithWorkersWritesArriveAndAnswerInOrderAlsoAtTheEnd) {
+TEST_P(EveryStoreTest, WithWorkersWritesArriveAndAnswerInOrderAlsoAtTheEnd) {
   setup.workers = true;
   StartAnew();
   std::vector<int> answers;
@@ -236,12 +319,11 @@ TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {
   EXPECT_EQ(data.Read("cloud/documents.db.unreadable-1"), "rubbish");
 }
 
-TEST_F(DocumentsTest, RulesSayWhoMayWriteWhichField) {
-  WriteContent("settings/document-rules.json", R"({
+TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
+  StartWithRules(R"({
     "players/{id}": { "write": "{id}", "fields": { "likes": "user", "banned": "nobody" } },
     "teams/{team}": { "create": "user", "write": "this:leader", "fields": { "members": "user" } },
     "teams/{team}/**": { "create": "teams/{team}:members" } })");
-  StartAnew();
   const struct {
     const char* user;
     const char* path;

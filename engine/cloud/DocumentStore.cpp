@@ -1,0 +1,177 @@
+#include "engine/cloud/DocumentStore.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/files/Digest.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr size_t kLargestDocument = 1 << 20;
+constexpr int kDeepestValue = 32;
+// A database may have only so many locks to give.
+constexpr size_t kSeedsAtOnce = 500;
+
+bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
+  const auto isPlain = [depth](const FieldValue& inner) { return HoldsOnlyPlainValues(inner, depth + 1); };
+  if (value.GetKind() == FieldValue::Kind::Text) return value.Text().find('\0') == std::string::npos;
+  return depth < kDeepestValue && std::ranges::all_of(value.Items(), isPlain) &&
+         std::ranges::all_of(value.Members(), [&](const auto& m) { return IsFieldName(m.first) && isPlain(m.second); });
+}
+
+// Not too large, and all its texts are UTF-8.
+bool CanBeStored(const Document& document) {
+  if (!document.IsFound()) return true;
+  const std::string text = FieldJson::Write(document.content).ToText();
+  return text.size() <= kLargestDocument && HoldsOnlyPlainValues(document.content) && Json::Parse(text).IsObject();
+}
+
+std::string WithUnixTimes(std::string_view text, DateTime now) {
+  constexpr std::string_view kMark = "{$ago:";
+  std::string dated;
+  for (size_t at = text.find(kMark); at != text.npos; at = text.find(kMark)) {
+    int64_t seconds = 0;
+    const char* const end = std::from_chars(text.data() + at + kMark.size(), text.data() + text.size(), seconds).ptr;
+    const size_t length = end - text.data();
+    const bool isMark = text.substr(length).starts_with('}');
+    dated += text.substr(0, isMark ? at : length);
+    if (isMark) dated += std::to_string(now.Unix() - seconds);
+    text.remove_prefix(length + isMark);
+  }
+  return dated.append(text);
+}
+
+}  // namespace
+
+std::vector<DocumentWrite> ReadSeed(std::string_view text, std::string_view origin, DateTime now,
+                                    std::string& problem) {
+  const Json::Node seed = Json::Parse(WithUnixTimes(text, now), origin);
+  problem = Json::Error();
+  std::vector<DocumentWrite> writes;
+  for (const Json::Node& entry : seed) {
+    if (IsDocumentPath(entry.Key()) && entry.IsObject()) {
+      writes.push_back({WriteKind::Set, entry.Key(), FieldJson::Read(entry, now).Members()});
+    } else if (problem.empty()) {
+      problem = Concat(origin, ":", entry.Line(), ": ", entry.Key(), ": expected a document's path with its fields");
+    }
+  }
+  return writes;
+}
+
+Document DocumentStore::Find(const std::string& path) {
+  std::vector<Document> rows = Rows(DocumentSelection::Of(path));
+  return rows.empty() ? Document{.path = path} : std::move(rows.front());
+}
+
+bool DocumentStore::MayRead(const DocumentSelection& selection, const DocumentUser& user,
+                            const std::vector<Document>& documents) {
+  if (!user || !rules.GuardsReading(selection.collection)) return true;
+  const DocumentRules::Lookup lookUp = [this](const std::string& path) { return Find(path); };
+  const auto isOpen = [&](const Document& document) { return rules.AllowRead(*user, document, lookUp); };
+  if (!selection.id.empty() && documents.empty()) return isOpen({.path = selection.Place()});
+  return std::ranges::all_of(documents, isOpen);
+}
+
+// The rules see all that the selection looks at, or its filters would tell what others' documents hold.
+DocumentList DocumentStore::Read(const DocumentSelection& selection, const DocumentUser& user) {
+  if (!std::ranges::all_of(selection.filters, IsFieldName, &DocumentSelection::Filter::field) ||
+      !std::ranges::all_of(selection.order, IsFieldName, &DocumentSelection::Key::field)) {
+    return {CloudResult::Failed};
+  }
+  const bool isGuarded = user && rules.GuardsReading(selection.collection);
+  std::vector<Document> rows = Rows(isGuarded ? DocumentSelection{selection.collection, selection.id} : selection);
+  if (!MayRead(selection, user, rows)) return {CloudResult::Refused};
+  return {.documents = selection.Pick(std::move(rows))};
+}
+
+DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
+                                     const std::string& cursor) {
+  DocumentNews news = RowsSince(selection, cursor);
+  if (news.isWhole) {
+    DocumentList all = Read(selection, user);
+    return {all.result, true, std::move(all.documents), {}, news.cursor};
+  }
+  if (!MayRead(selection, user, news.fitting)) return {CloudResult::Refused};
+  for (const Document& document : news.fitting) {
+    if (!selection.Fits(document)) news.gone.push_back(document.path);
+  }
+  std::erase_if(news.fitting, [&](const Document& document) { return !selection.Fits(document); });
+  return news;
+}
+
+std::vector<std::string> DocumentStore::TakeChanged(const std::vector<std::string>& places) {
+  ChangedPlaces changed = ChangedSince(toldCursor, &places);
+  toldCursor = changed.cursor;
+  return changed.isAll ? places : changed.places;
+}
+
+std::vector<std::optional<CloudResult>> DocumentStore::CommitAll(std::span<const DocumentCommit> commits) {
+  std::set<std::string> paths;
+  std::set<std::string> senders;
+  for (const DocumentCommit& commit : commits) {
+    for (const DocumentWrite& write : commit.writes) paths.insert(write.path);
+    for (const auto& [path, version] : commit.expected) paths.insert(path);
+    if (!commit.sender.empty()) senders.insert(commit.sender);
+  }
+  std::vector<std::optional<CloudResult>> results;
+  Change(paths, senders, [&](Held held) {
+    Held toStore{.version = held.version};
+    for (const DocumentCommit& commit : commits) results.push_back(Apply(commit, held, toStore));
+    return toStore;
+  });
+  return results;
+}
+
+// Nothing is kept until all writes have passed, so the rules judge each by the database as it was before any.
+std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Held& toStore) {
+  const auto receipt = held.receipts.find(commit.sender);
+  if (receipt != held.receipts.end() && commit.number <= receipt->second) return CloudResult::Done;
+  for (const auto& [path, version] : commit.expected) {
+    if (held.documents.at(path).version != version) return std::nullopt;
+  }
+
+  std::map<std::string, Document> results;
+  for (const DocumentWrite& write : commit.writes) {
+    Document& document = results.try_emplace(write.path, held.documents.at(write.path)).first->second;
+    std::optional<Document> written = write.ApplyTo(document, commit.serverTime);
+    if (!written) return document.IsFound() ? CloudResult::Exists : CloudResult::Missing;
+    document = std::move(*written);
+  }
+
+  // Who founds a team may write below it in the same breath.
+  const DocumentRules::Lookup lookUp = [&](const std::string& path) {
+    const Document stored = held.documents.contains(path) ? held.documents.at(path) : Find(path);
+    return !stored.IsFound() && results.contains(path) ? results.at(path) : stored;
+  };
+  for (const auto& [path, after] : results) {
+    if (commit.user && !rules.Allow(*commit.user, held.documents.at(path), after, lookUp)) return CloudResult::Refused;
+    if (!CanBeStored(after)) return CloudResult::Refused;
+  }
+
+  for (auto& [path, after] : results) {
+    Document& before = held.documents.at(path);
+    if (before.result == after.result && before.content == after.content) continue;
+    after.version = after.IsFound() ? held.version : 0;
+    toStore.documents[path] = before = std::move(after);
+  }
+  if (!commit.sender.empty()) toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
+  return CloudResult::Done;
+}
+
+std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now) {
+  const std::string digest = Digest::Hex(Digest::Sha256(text));
+  if (HasSeed(digest)) return {};
+  std::string problem;
+  std::vector<DocumentCommit> commits;
+  for (DocumentWrite& write : ReadSeed(text, origin, now, problem)) {
+    write.kind = WriteKind::Create;
+    commits.push_back({.writes = {std::move(write)}});
+  }
+  for (size_t first = 0; first < commits.size(); first += kSeedsAtOnce) {
+    CommitAll(std::span(commits).subspan(first, std::min(kSeedsAtOnce, commits.size() - first)));
+  }
+  if (problem.empty()) NoteSeed(digest);
+  return problem;
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <set>
+#include <span>
+
+#include "engine/cloud/DocumentRules.h"
+#include "engine/cloud/Documents.h"
+
+// A database that keeps the documents itself. What reads and writes mean, and who may do them, is decided here; the
+// derived classes only fetch and store rows. Their failures throw.
+class DocumentStore : public Documents {
+ public:
+  explicit DocumentStore(DocumentRules rules) : rules(std::move(rules)) {}
+
+  DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) final;
+  DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user, const std::string& cursor) final;
+  std::optional<CloudResult> Commit(const DocumentCommit& commit) final { return CommitAll({&commit, 1}).front(); }
+  std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
+
+  // As if one after the other, but at the price of one.
+  std::vector<std::optional<CloudResult>> CommitAll(std::span<const DocumentCommit> commits);
+  // Adds the documents of a seed that are missing, unless the database has had this very text before.
+  // Gives what is wrong with it, or nothing.
+  std::string Plant(std::string_view text, std::string_view origin, DateTime now);
+
+  // Those of the places in which something has changed; without places, the paths of all changed documents.
+  virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
+  // Lets go of what no cursor or repeated commit will ask for any more.
+  virtual void Tidy() {}
+
+ protected:
+  // What a group of commits works on.
+  struct Held {
+    // Those asked for, also the missing ones.
+    std::map<std::string, Document> documents;
+    // By sender: the number of his last commit that went through.
+    std::map<std::string, int64_t> receipts;
+    // What changed documents get.
+    int64_t version = 0;
+  };
+  // The documents to store (a missing one is to be deleted), and the receipts.
+  using Decide = std::function<Held(Held)>;
+
+  // At least the documents that the selection would pick.
+  virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
+  // The changed documents of the selection's place in `fitting`, deleted ones as missing. With a cursor that is of no
+  // use only `isWhole` and the present cursor.
+  virtual DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) = 0;
+  // Keeps all other writers from those paths until what `decide` gives is stored.
+  virtual void Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
+                      const Decide& decide) = 0;
+  virtual bool HasSeed(const std::string& digest) = 0;
+  virtual void NoteSeed(const std::string& digest) = 0;
+
+ private:
+  Document Find(const std::string& path);
+  bool MayRead(const DocumentSelection& selection, const DocumentUser& user, const std::vector<Document>& documents);
+  std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Held& toStore);
+
+  DocumentRules rules;
+  std::string toldCursor;
+};
+
+// A seed is an object of documents by their paths; each becomes a Set. `problem` tells the first thing that is wrong.
+std::vector<DocumentWrite> ReadSeed(std::string_view text, std::string_view origin, DateTime now, std::string& problem);

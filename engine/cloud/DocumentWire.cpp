@@ -1,0 +1,165 @@
+#include "engine/cloud/DocumentWire.h"
+
+#include <algorithm>
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/objects/Strings.h"
+
+namespace DocumentWire {
+namespace {
+
+constexpr size_t kMostWrites = 500;
+constexpr size_t kMostConditions = 16;
+constexpr size_t kMostPlaces = 1000;
+// Each item of a union is compared with each of the list.
+constexpr size_t kMostItemsAtOnce = 1000;
+constexpr size_t kLongestSender = 64;
+
+void Require(bool holds, const char* sentence) {
+  if (!holds) throw Malformed(sentence);
+}
+
+template <class E>
+E ReadEnum(const Json::Node& node) {
+  const std::optional<E> value = ParseEnum<E>(node.Text());
+  Require(value.has_value(), "A kind of write, test or direction is unknown.");
+  return *value;
+}
+
+const std::string& ReadPath(const std::string& path) {
+  Require(IsDocumentPath(path), "That is not the path of a document.");
+  return path;
+}
+
+const std::string& ReadFieldName(const Json::Node& node) {
+  Require(node.IsText() && IsFieldName(node.Text()), "That is not the name of a field.");
+  return node.Text();
+}
+
+size_t CountOperands(const FieldValue& value) {
+  const bool compares = value.GetKind() == FieldValue::Kind::Union || value.GetKind() == FieldValue::Kind::Remove;
+  size_t count = compares ? value.Items().size() : 0;
+  for (const FieldValue& item : value.Items()) count += CountOperands(item);
+  for (const auto& [name, member] : value.Members()) count += CountOperands(member);
+  return count;
+}
+
+Json::Node TextList(const std::vector<std::string>& texts) { return Json::Node::List({texts.begin(), texts.end()}); }
+
+}  // namespace
+
+Json::Node Write(const DocumentSelection& selection) {
+  Json::Node node;
+  node.Set("place", selection.Place());
+  Json::Node filters = Json::Node::List();
+  for (const auto& [field, test, value] : selection.filters) {
+    filters.Add(Json::Node::List({field, EnumName(test), FieldJson::Write(value)}));
+  }
+  Json::Node order = Json::Node::List();
+  for (const auto& [field, direction] : selection.order) order.Add(Json::Node::List({field, EnumName(direction)}));
+  if (filters.Size() > 0) node.Set("where", std::move(filters));
+  if (order.Size() > 0) node.Set("order", std::move(order));
+  if (selection.limit) node.Set("limit", *selection.limit);
+  return node;
+}
+
+DocumentSelection ReadSelection(const Json::Node& node) {
+  const std::string& place = node["place"].Text();
+  if (IsDocumentPath(place)) return DocumentSelection::Of(place);
+  Require(IsCollectionPath(place), "That is not the path of a document or a collection.");
+  Require(node["where"].Size() + node["order"].Size() <= kMostConditions, "The query has too many conditions.");
+  DocumentSelection selection{.collection = place};
+  for (const Json::Node& filter : node["where"]) {
+    selection.filters.push_back({ReadFieldName(filter[0]), ReadEnum<Is>(filter[1]), FieldJson::Read(filter[2])});
+    Require(selection.filters.back().value.Items().size() <= kMostItemsAtOnce, "A condition has too many values.");
+  }
+  for (const Json::Node& key : node["order"]) {
+    selection.order.push_back({ReadFieldName(key[0]), ReadEnum<Sorted>(key[1])});
+  }
+  if (node.Has("limit")) {
+    Require(node["limit"].AsInteger() >= 0, "A limit is a number from 0 on.");
+    selection.limit = *node["limit"].AsInteger();
+  }
+  return selection;
+}
+
+Json::Node Write(const DocumentCommit& commit) {
+  Json::Node writes = Json::Node::List();
+  for (const auto& [kind, path, fields] : commit.writes) {
+    writes.Add(Json::Node::List({EnumName(kind), path, FieldJson::Write(fields)}));
+  }
+  Json::Node expected = Json::Node::Object();
+  for (const auto& [path, version] : commit.expected) expected.Append(path, version);
+  Json::Node node;
+  node.Set("writes", std::move(writes));
+  node.Set("expected", std::move(expected));
+  node.Set("sender", commit.sender);
+  node.Set("number", commit.number);
+  return node;
+}
+
+DocumentCommit ReadCommit(const Json::Node& node) {
+  Require(node["writes"].IsList(), "A commit has a list of writes.");
+  Require(node["writes"].Size() + node["expected"].Size() <= 2 * kMostWrites, "The commit has too many writes.");
+  DocumentCommit commit{.sender = node["sender"].Text(), .number = node["number"].AsInteger().value_or(0)};
+  Require(commit.sender.size() <= kLongestSender &&
+              std::ranges::all_of(commit.sender, [](unsigned char c) { return std::isalnum(c); }),
+          "A sender's name is a few letters and digits.");
+  size_t operands = 0;
+  for (const Json::Node& write : node["writes"]) {
+    const FieldValue fields = FieldJson::Read(write[2]);
+    Require(fields.IsMap(), "The fields of a write are an object.");
+    operands += CountOperands(fields);
+    commit.writes.push_back({ReadEnum<WriteKind>(write[0]), ReadPath(write[1].Text()), fields.Members()});
+  }
+  Require(operands <= kMostItemsAtOnce, "The commit adds or removes too many items.");
+  for (const Json::Node& version : node["expected"]) {
+    commit.expected[ReadPath(version.Key())] = version.AsInteger().value_or(0);
+  }
+  return commit;
+}
+
+Json::Node Write(const DocumentNews& news) {
+  Json::Node documents = Json::Node::List();
+  for (const Document& document : news.fitting) {
+    Json::Node& entry = documents.Add(Json::Node::List({document.path, document.version}));
+    entry.Add(FieldJson::Write(document.content));
+  }
+  Json::Node node;
+  node.Set("whole", news.isWhole);
+  node.Set("documents", std::move(documents));
+  node.Set("gone", TextList(news.gone));
+  node.Set("cursor", news.cursor);
+  return node;
+}
+
+DocumentNews ReadNews(const Json::Node& node) {
+  Require(node["documents"].IsList(), "The answer has no documents.");
+  DocumentNews news{.isWhole = node["whole"].Bool(), .cursor = node["cursor"].Text()};
+  for (const Json::Node& entry : node["documents"]) {
+    news.fitting.push_back(
+        {CloudResult::Found, ReadPath(entry[0].Text()), FieldJson::Read(entry[2]), entry[1].AsInteger().value_or(0)});
+  }
+  for (const Json::Node& path : node["gone"]) news.gone.push_back(ReadPath(path.Text()));
+  return news;
+}
+
+Json::Node Write(const ChangedPlaces& changed) {
+  Json::Node node;
+  node.Set("all", changed.isAll);
+  node.Set("places", TextList(changed.places));
+  node.Set("cursor", changed.cursor);
+  return node;
+}
+
+ChangedPlaces ReadPlaces(const Json::Node& node) {
+  Require(node["places"].IsList() && node["places"].Size() <= kMostPlaces, "The places are a list of at most 1000.");
+  ChangedPlaces changed{.isAll = node["all"].Bool(), .cursor = node["cursor"].Text()};
+  for (const Json::Node& place : node["places"]) {
+    Require(IsDocumentPath(place.Text()) || IsCollectionPath(place.Text()), "That is not the path of a place.");
+    changed.places.push_back(place.Text());
+  }
+  return changed;
+}
+
+}  // namespace DocumentWire

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "engine/cloud/DocumentNews.h"
+#include "engine/cloud/DocumentWrite.h"
+#include "engine/json/Node.h"
+
+// What the game and the document server say to each other; tools/host/README.md lists the requests.
+// Reading trusts nothing: what is not as it should be throws Malformed.
+namespace DocumentWire {
+
+// Its text is a sentence for whoever sent it.
+struct Malformed : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+Json::Node Write(const DocumentSelection& selection);
+DocumentSelection ReadSelection(const Json::Node& node);
+
+// Without its user and time, which are the server's to say.
+Json::Node Write(const DocumentCommit& commit);
+DocumentCommit ReadCommit(const Json::Node& node);
+
+Json::Node Write(const DocumentNews& news);
+DocumentNews ReadNews(const Json::Node& node);
+
+Json::Node Write(const ChangedPlaces& changed);
+ChangedPlaces ReadPlaces(const Json::Node& node);
+
+}  // namespace DocumentWire

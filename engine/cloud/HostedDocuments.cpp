@@ -1,0 +1,196 @@
+#include "engine/cloud/HostedDocuments.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <mutex>
+#include <set>
+#include <thread>
+
+#include "engine/cloud/DocumentWire.h"
+#include "engine/files/Digest.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr double kAnswerSeconds = 10;
+// Longer than the server keeps a waiting request.
+constexpr double kWaitSeconds = 40;
+constexpr auto kRepeatFor = 10s;
+constexpr auto kRepeatPause = 100ms;
+constexpr auto kReconnectPause = 500ms;
+constexpr int kLongestGiveWayMilliseconds = 1000;
+
+constexpr int kOk = 200;
+constexpr int kForbidden = 403;
+constexpr int kConflict = 409;
+constexpr int kTooLarge = 413;
+constexpr int kUnavailable = 503;
+
+// A proxy before the server says 502 or 504 for the same.
+bool IsOutOfReach(int status) { return status == 0 || std::abs(status - kUnavailable) <= 1; }
+
+CloudResult FailureOf(int status) {
+  if (IsOutOfReach(status)) return CloudResult::Offline;
+  return status == kForbidden || status == kTooLarge ? CloudResult::Refused : CloudResult::Failed;
+}
+
+std::string RandomName() {
+  std::random_device source;
+  return Digest::Hex(Digest::Md5(Concat(source(), " ", source(), " ", source(), " ", source())));
+}
+
+}  // namespace
+
+// Follows a set of places with one cursor, which outlives broken connections.
+class HostedDocuments::Watch {
+ public:
+  explicit Watch(const Options& options) : line(options.address, options.trusted), onChanged(options.onChanged) {
+    if (options.waitsAside) thread = std::thread([this] { Run(); });
+  }
+
+  ~Watch() {
+    if (!thread.joinable()) return;
+    {
+      const std::scoped_lock lock(mutex);
+      ending = true;
+    }
+    Nudge();
+    thread.join();
+  }
+
+  std::vector<std::string> Take(const std::vector<std::string>& places) {
+    std::unique_lock lock(mutex);
+    if (std::set<std::string> now(places.begin(), places.end()); now != wanted) {
+      wanted = std::move(now);
+      if (thread.joinable()) Nudge();
+    }
+    if (!thread.joinable() && !wanted.empty()) Ask(lock, false);
+    const std::set<std::string> taken = std::exchange(changed, {});
+    return {taken.begin(), taken.end()};
+  }
+
+ private:
+  void Nudge() {
+    wake.notify_all();
+    line.Interrupt();
+  }
+
+  void Run() {
+    std::unique_lock lock(mutex);
+    while (true) {
+      wake.wait(lock, [this] { return ending || !wanted.empty(); });
+      if (ending) return;
+      const std::set<std::string> asked = wanted;
+      if (!Ask(lock, true)) wake.wait_for(lock, kReconnectPause, [&] { return ending || wanted != asked; });
+      if (changed.empty() || !onChanged) continue;
+      lock.unlock();
+      onChanged();
+      lock.lock();
+    }
+  }
+
+  // A place that is new counts as changed once the cursor covers it: its listener may have read it before that moment.
+  bool Ask(std::unique_lock<std::mutex>& lock, bool mayWait) {
+    const std::set<std::string> asked = wanted;
+    Json::Node question = DocumentWire::Write(ChangedPlaces{.places = {asked.begin(), asked.end()}, .cursor = cursor});
+    question.Set("wait", mayWait && std::ranges::includes(covered, asked));
+    lock.unlock();
+    const ServerLine::Answer answer = line.Post("documents/changes", question.ToText(), {}, kWaitSeconds);
+    lock.lock();
+    if (answer.status != kOk) return false;
+    try {
+      const ChangedPlaces told = DocumentWire::ReadPlaces(Json::Parse(answer.body));
+      if (told.isAll) covered.clear();
+      changed.insert(told.places.begin(), told.places.end());
+      std::ranges::set_difference(asked, covered, std::inserter(changed, changed.end()));
+      covered = asked;
+      cursor = told.cursor;
+      return true;
+    } catch (const DocumentWire::Malformed&) {
+      return false;
+    }
+  }
+
+  ServerLine line;
+  const std::function<void()> onChanged;
+  std::mutex mutex;
+  std::condition_variable wake;
+  std::set<std::string> wanted;
+  std::set<std::string> covered;
+  std::set<std::string> changed;
+  std::string cursor;
+  bool ending = false;
+  std::thread thread;
+};
+
+HostedDocuments::HostedDocuments(Options options)
+    : options(std::move(options)), line(this->options.address, this->options.trusted), sender(RandomName()) {}
+
+HostedDocuments::~HostedDocuments() = default;
+
+double HostedDocuments::LookPeriod() const { return options.waitsAside ? 0 : Documents::LookPeriod(); }
+
+std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::string>& places) {
+  if (!watch) watch = std::make_unique<Watch>(options);
+  return watch->Take(places);
+}
+
+ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
+  std::vector<std::string> headers;
+  const std::string pass = options.passFor(user.value_or(""));
+  if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Digest::ToBase64(user.value_or(""))};
+  return line.Post(path, body, headers, kAnswerSeconds);
+}
+
+DocumentNews HostedDocuments::AskForDocuments(std::string_view path, const std::string& body,
+                                              const DocumentUser& user) {
+  const ServerLine::Answer answer = Ask(path, body, user);
+  return answer.status == kOk ? DocumentWire::ReadNews(Json::Parse(answer.body))
+                              : DocumentNews{FailureOf(answer.status)};
+}
+
+DocumentList HostedDocuments::Read(const DocumentSelection& selection, const DocumentUser& user) {
+  DocumentNews all = AskForDocuments("documents/read", DocumentWire::Write(selection).ToText(), user);
+  return {all.result, std::move(all.fitting)};
+}
+
+DocumentNews HostedDocuments::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
+                                       const std::string& cursor) {
+  Json::Node question = DocumentWire::Write(selection);
+  question.Set("cursor", cursor);
+  return AskForDocuments("documents/news", question.ToText(), user);
+}
+
+std::optional<CloudResult> HostedDocuments::Commit(const DocumentCommit& commit) {
+  Json::Node question = DocumentWire::Write(commit);
+  question.Set("sender", sender);
+  question.Set("number", ++commitsSent);
+  const std::string body = question.ToText();
+  // A text that is not UTF-8 has no JSON.
+  if (Json::Parse(body).IsNull()) return CloudResult::Refused;
+
+  const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
+  ServerLine::Answer answer = Ask("documents/commit", body, commit.user);
+  if (IsOutOfReach(answer.status) && (!answer.wasSent || commit.writes.empty())) return CloudResult::Offline;
+  while (IsOutOfReach(answer.status)) {
+    if (std::chrono::steady_clock::now() > limit) return CloudResult::Failed;
+    std::this_thread::sleep_for(kRepeatPause);
+    answer = Ask("documents/commit", body, commit.user);
+  }
+  if (answer.status == kConflict) {
+    GiveWay();
+    return std::nullopt;
+  }
+  conflictsInARow = 0;
+  if (answer.status != kOk) return FailureOf(answer.status);
+  return ParseEnum<CloudResult>(Json::Parse(answer.body)["result"].Text()).value_or(CloudResult::Failed);
+}
+
+// Of many who try again at once only one would get through, each time.
+void HostedDocuments::GiveWay() {
+  constexpr int kMostDoublings = 10;
+  const int longest = std::min(4 << std::min(conflictsInARow++, kMostDoublings), kLongestGiveWayMilliseconds);
+  std::this_thread::sleep_for(std::chrono::milliseconds(std::uniform_int_distribution(0, longest)(chance)));
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <random>
+
+#include "engine/cloud/Documents.h"
+#include "engine/cloud/ServerLine.h"
+
+// The document database behind a server (tools/host). A server that cannot be reached is Offline.
+class HostedDocuments final : public Documents {
+ public:
+  struct Options {
+    std::string address;
+    // The token that proves him to be that user. It is called on the thread of the call.
+    std::function<std::string(const std::string& user)> passFor;
+    // A thread of its own waits for changes. Otherwise TakeChanged asks the server, and a run repeats exactly.
+    bool waitsAside = true;
+    // Called on that thread when TakeChanged has something to tell.
+    std::function<void()> onChanged = {};
+    // As for ServerLine.
+    std::string trusted = {};
+  };
+
+  explicit HostedDocuments(Options options);
+  ~HostedDocuments() override;
+
+  // The server knows no operator: without a user these act for a player who has no name.
+  DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;
+  DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
+                        const std::string& cursor) override;
+  // One whose answer is lost is sent again for some seconds, and takes effect once. Failed may thus have been done.
+  std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
+  std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
+  double LookPeriod() const override;
+
+ private:
+  class Watch;
+
+  ServerLine::Answer Ask(std::string_view path, const std::string& body, const DocumentUser& user);
+  DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
+  void GiveWay();
+
+  Options options;
+  ServerLine line;
+  std::unique_ptr<Watch> watch;
+  std::mt19937_64 chance{std::random_device()()};
+  std::string sender;
+  int64_t commitsSent = 0;
+  int conflictsInARow = 0;
+};

@@ -1,0 +1,75 @@
+#include "engine/cloud/ServerLine.h"
+
+#include <curl/curl.h>
+
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr long kConnectMilliseconds = 3000;
+constexpr int kPollMilliseconds = 1000;
+
+size_t Collect(const char* bytes, size_t, size_t count, void* body) {
+  static_cast<std::string*>(body)->append(bytes, count);
+  return count;
+}
+
+}  // namespace
+
+struct ServerLine::Handles {
+  std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)> multi{curl_multi_init(), curl_multi_cleanup};
+  std::unique_ptr<CURL, void (*)(CURL*)> easy{curl_easy_init(), curl_easy_cleanup};
+};
+
+ServerLine::ServerLine(std::string address, const std::string& trusted) : address(std::move(address)) {
+  [[maybe_unused]] static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT);
+  if (!this->address.ends_with('/')) this->address += '/';
+  handles = std::make_unique<Handles>();
+  CURL* const easy = handles->easy.get();
+  curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+  curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+  curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, kConnectMilliseconds);
+  curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, Collect);
+  if (!trusted.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, trusted.c_str());
+}
+
+ServerLine::~ServerLine() = default;
+
+void ServerLine::Interrupt() {
+  interrupted = true;
+  curl_multi_wakeup(handles->multi.get());
+}
+
+ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& body,
+                                    const std::vector<std::string>& headers, double seconds) {
+  curl_slist* lines = curl_slist_append(curl_slist_append(nullptr, "Content-Type: application/json"), "Expect:");
+  for (const std::string& header : headers) lines = curl_slist_append(lines, header.c_str());
+  const std::unique_ptr<curl_slist, void (*)(curl_slist*)> owned(lines, curl_slist_free_all);
+
+  Answer answer;
+  CURL* const easy = handles->easy.get();
+  CURLM* const multi = handles->multi.get();
+  curl_easy_setopt(easy, CURLOPT_URL, Concat(address, path).c_str());
+  curl_easy_setopt(easy, CURLOPT_HTTPHEADER, lines);
+  curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
+  curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
+  curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
+  curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
+  curl_multi_add_handle(multi, easy);
+  int running = 1;
+  while (!interrupted.exchange(false) && curl_multi_perform(multi, &running) == CURLM_OK && running > 0) {
+    curl_multi_poll(multi, nullptr, 0, kPollMilliseconds, nullptr);
+  }
+
+  const CURLMsg* const ending = curl_multi_info_read(multi, &running);
+  long value = 0;
+  curl_easy_getinfo(easy, CURLINFO_REQUEST_SIZE, &value);
+  answer.wasSent = value > 0;
+  if (ending && ending->data.result == CURLE_OK) {
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &value);
+    answer.status = int(value);
+  }
+  curl_multi_remove_handle(multi, easy);
+  return answer;
+}

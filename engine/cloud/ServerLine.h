@@ -1,0 +1,34 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <string>
+#include <vector>
+
+// One kept connection to a server, for a thread that can wait.
+class ServerLine {
+ public:
+  struct Answer {
+    // 0 when none came.
+    int status = 0;
+    std::string body;
+    // False when the request has certainly not reached the server.
+    bool wasSent = false;
+  };
+
+  // `trusted` names a file of certificates to believe in place of the system's.
+  explicit ServerLine(std::string address, const std::string& trusted = {});
+  ~ServerLine();
+
+  // `path` goes on from the address; `headers` are whole lines.
+  Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
+  // From any thread: the running Post, or else the next one, ends at once without an answer.
+  void Interrupt();
+
+ private:
+  struct Handles;
+
+  std::string address;
+  std::unique_ptr<Handles> handles;
+  std::atomic<bool> interrupted = false;
+};

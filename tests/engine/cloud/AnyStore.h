@@ -1,0 +1,79 @@
+#pragma once
+
+#include <mutex>
+
+#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/SignedToken.h"
+#include "tools/host/DocumentServer.h"
+#include "tools/host/PostgresDocuments.h"
+#include "tools/host/trial/TrialHosts.h"
+
+enum class StoreKind { Embedded, Postgres, Hosted };
+ENUM_NAMES(StoreKind, Embedded, Postgres, Hosted);
+
+// One empty database, of any of the three kinds. The hosted one is a server before an embedded one.
+class AnyStore {
+ public:
+  using Kind = StoreKind;
+
+  explicit AnyStore(Kind kind) : kind(kind) {
+    if (kind != Kind::Postgres) return;
+    PostgresDocuments(postgres.emplace().Address(), {}).Prepare({});
+  }
+
+  std::shared_ptr<Documents> Open(const DocumentRules& rules) {
+    if (kind == Kind::Postgres) return std::make_shared<PostgresDocuments>(postgres->Address(), rules);
+    const StoreMaker embedded = [file = folder.Path() / "documents.db", rules] {
+      return std::make_unique<EmbeddedDocuments>(file, rules, false);
+    };
+    if (kind == Kind::Embedded) return embedded();
+    server.emplace(DocumentServer::Options{.makeStore = embedded, .signingKey = kKey, .clock = [this] {
+                                             const std::scoped_lock lock(mutex);
+                                             return time;
+                                           }});
+    return std::make_shared<WithOperator>(server->Address(), embedded());
+  }
+
+  void SetServerTime(DateTime now) {
+    const std::scoped_lock lock(mutex);
+    time = now;
+  }
+
+ private:
+  static constexpr char kKey[] = "for tests";
+
+  // A server knows no operator, so the test's seeds and peeks go round it.
+  class WithOperator final : public Documents {
+   public:
+    WithOperator(std::string address, std::unique_ptr<Documents> direct)
+        : hosted({.address = std::move(address), .passFor = PassFor, .waitsAside = false}), direct(std::move(direct)) {}
+
+    DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override {
+      return For(user).Read(selection, user);
+    }
+    DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
+                          const std::string& cursor) override {
+      return For(user).ReadNews(selection, user, cursor);
+    }
+    std::optional<CloudResult> Commit(const DocumentCommit& commit) override { return For(commit.user).Commit(commit); }
+    std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override {
+      return hosted.TakeChanged(places);
+    }
+
+   private:
+    static std::string PassFor(const std::string& user) {
+      return SignedToken::MakePass(kKey, {SignedToken::MarkOf(user)}, INT64_MAX);
+    }
+    Documents& For(const DocumentUser& user) { return user ? hosted : *direct; }
+
+    HostedDocuments hosted;
+    std::unique_ptr<Documents> direct;
+  };
+
+  Kind kind;
+  TempFolder folder;
+  std::mutex mutex;
+  DateTime time;
+  std::optional<TrialPostgres> postgres;
+  std::optional<DocumentServer> server;
+};

@@ -1,0 +1,277 @@
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
+#include "tools/host/DocumentServer.h"
+#include "tools/host/PostgresDocuments.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using enum CloudResult;
+using testing::HasSubstr;
+using testing::MatchesRegex;
+
+// A connection that sends whatever it is told to.
+class RawClient {
+ public:
+  RawClient(const std::string& address, std::string_view bytes) : descriptor(socket(AF_INET, SOCK_STREAM, 0)) {
+    const auto port = uint16_t(std::stoi(address.substr(address.rfind(':') + 1)));
+    const sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    EXPECT_EQ(connect(descriptor, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+    send(descriptor, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+  }
+  ~RawClient() { close(descriptor); }
+
+  // "404 There is no such file.\n"
+  std::string Answer() const {
+    std::string text;
+    char piece[4096];
+    for (ssize_t count = 0; (count = read(descriptor, piece, sizeof piece)) > 0;) text.append(piece, size_t(count));
+    return text.size() < 13 ? text : text.substr(9, 4) + text.substr(text.find("\r\n\r\n") + 4);
+  }
+
+ private:
+  int descriptor;
+};
+
+std::string Post(std::string_view path, std::string_view body, std::string_view headers = {}) {
+  return Concat("POST /documents/", path, " HTTP/1.1\r\nConnection: close\r\n", headers,
+                "Content-Length: ", body.size(), "\r\n\r\n", body);
+}
+
+DocumentCommit Merging(const std::string& user, const std::string& path, Fields fields) {
+  return {.writes = {{WriteKind::Merge, path, std::move(fields)}}, .user = user};
+}
+
+FieldValue ContentOf(Documents& line, const std::string& path, const std::string& user = {}) {
+  const DocumentList found = line.Read(DocumentSelection::Of(path), user);
+  return found.documents.empty() ? FieldValue() : found.documents.front().content;
+}
+
+template <class F>
+bool Eventually(F holds) {
+  for (const auto limit = std::chrono::steady_clock::now() + 60s; !holds(); std::this_thread::sleep_for(5ms)) {
+    if (std::chrono::steady_clock::now() > limit) return false;
+  }
+  return true;
+}
+
+TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  HostedDocuments ann(server.LineOf("7"));
+  ASSERT_EQ(TrialServer::Enrol(ann, "7"), Done);
+  const std::string copy = "UserGameProgressData/7/Data/GlobalData";
+  ASSERT_EQ(ann.Commit(Merging("7", copy, {{"Level", 9}})), Done);
+  HostedDocuments bob(server.LineOf("8"));
+  ASSERT_EQ(TrialServer::Enrol(bob, "8"), Done);
+
+  const auto as = [](std::string_view player, const std::string& pass) {
+    return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
+  };
+  const std::string bobsPass = server.LineOf("8").passFor("8");
+  const std::vector<std::string> annsMarks = {SignedToken::MarkOf("device of 7")};
+  const std::string readCopy = Concat(R"({"place": ")", copy, R"("})");
+  const std::pair<std::string, const char*> cases[] = {
+      {Post("read", readCopy, as("8", bobsPass)), "403"},
+      {Post("read", readCopy, as("7", bobsPass)), "403"},
+      {Post("news", R"({"place": "UserGameProgressData/7/Data"})"), "403"},
+      {Post("commit", Concat(R"({"writes": [["Delete", ")", copy, R"(", {}]]})"), as("8", bobsPass)), "403"},
+      {Post("commit", R"({"writes": [["Merge", "UniqueIDPlatformRoot/7", {"Apple": "device of 8"}]]})",
+            as("7", bobsPass)),
+       "403"},
+      {Post("read", readCopy, as("7", SignedToken::MakePass("a guess", annsMarks, INT64_MAX))), "401"},
+      {Post("read", readCopy, as("7", SignedToken::MakePass("local accounts", annsMarks, SignedToken::RealNow()))),
+       "401"},
+      {Post("read", R"({"place": "UserGameProgressData/8/../7"})"), "400"},
+      {"GET /bundles/%2e%2e/../../README.md HTTP/1.0\r\n\r\n", "403"},
+      {Post("read", R"({"place": "a", "where": [["x'); DROP TABLE documents; --", "Equal", 1]]})"), "400"},
+      {Post("commit", R"({"writes": [["Set", "a/b", {"x'); DROP TABLE documents; --": 1}]]})"), "403"},
+      {Post("commit", std::string(100 << 20, ' ')), "413"},
+      {Post("commit", "<html>"), "400"},
+      {Post("commit", std::string(100'000, '[')), "400"},
+      {Post("commit", R"({"writes": [["Explode", "a/b", {}]]})"), "400"},
+      {"\x16\x03\x01 rubbish\r\n\r\n", "400"},
+  };
+  for (const auto& [request, status] : cases) {
+    EXPECT_THAT(RawClient(server.Address(), request).Answer(), MatchesRegex(Concat(status, " [A-Z].*\\.\n")))
+        << request.substr(0, 200);
+  }
+  EXPECT_EQ(ContentOf(ann, copy, "7")["Level"], 9);
+  EXPECT_TRUE(ContentOf(bob, "UniqueIDPlatformRoot/7", "8").IsNull());
+  EXPECT_THAT(RawClient(server.Address(), "GET /games/bakery.svg HTTP/1.0\r\n\r\n").Answer(), HasSubstr("<svg"));
+}
+
+TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
+  const TempFolder folder;
+  const DocumentServer server(
+      {.http = {.patience = 1},
+       .makeStore = [&] { return std::make_unique<EmbeddedDocuments>(folder.Path() / "db", DocumentRules(), false); },
+       .signingKey = "a key"});
+  std::deque<RawClient> slow;
+  for (int i = 0; i < 100; ++i) {
+    slow.emplace_back(server.Address(), i % 2 ? "POST /documents/read HTTP/1.1\r\nHo"
+                                              : "POST /documents/read HTTP/1.1\r\nContent-Length: 9\r\n\r\n{");
+  }
+  EXPECT_THAT(RawClient(server.Address(), Post("read", R"({"place": "a"})")).Answer(), testing::StartsWith("200 "));
+  for (const RawClient& client : slow) EXPECT_EQ(client.Answer(), "408 The request did not arrive in time.\n");
+}
+
+TEST(Server, KeepsToLoopbackWithTheDevelopmentKeyAndSpeaksTls) {
+  const TempFolder folder;
+  const std::string database = folder.Path() / "documents.db";
+  EXPECT_THAT(TrialServer(database, {"--host", "0.0.0.0"}).Address(), HasSubstr("development key"));
+  EXPECT_THAT(TrialServer("postgresql://ann:hunter2@[/manor").Address(), Not(HasSubstr("hunter2")));
+
+  const std::string certificate = folder.Path() / "certificate.pem";
+  const std::string key = folder.Path() / "key.pem";
+  ChildProcess({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
+                "subjectAltName=IP:127.0.0.1", "-out", certificate, "-keyout", key})
+      .ReadAll();
+  const TrialServer server(database, {"--certificate", certificate, "--private-key", key});
+  ASSERT_THAT(server.Address(), testing::StartsWith("https://"));
+  HostedDocuments::Options line = server.LineOf("7");
+  HostedDocuments mistrustful(line);
+  EXPECT_EQ(TrialServer::Enrol(mistrustful, "7"), Offline);
+  line.trusted = certificate;
+  HostedDocuments trusting(line);
+  EXPECT_EQ(TrialServer::Enrol(trusting, "7"), Done);
+}
+
+TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {
+  const TrialPostgres postgres;
+  PostgresDocuments store(postgres.Address(), {});
+  store.Prepare({});
+  Postgres slow(postgres.Address());
+  slow.Connect();
+  slow.Ask("BEGIN");
+  slow.Ask("INSERT INTO documents VALUES ('chat', 'early', pg_current_xact_id(), '{}')");
+  DocumentCommit counting = Merging("ann", "chat/late", {{"n", FieldValue::Increment(1)}});
+  counting.sender = "phone";
+  counting.number = 1;
+  EXPECT_EQ(store.Commit(counting), Done);
+  const DocumentNews before = store.ReadNews({"chat"}, "bob", "");
+  slow.Ask("COMMIT");
+  EXPECT_EQ(PostgresDocuments(postgres.Address(), {}).Commit(counting), Done);
+
+  const DocumentNews after = store.ReadNews({"chat"}, "bob", before.cursor);
+  ASSERT_EQ(after.fitting.size(), 1u);
+  EXPECT_EQ(after.fitting.front().path, "chat/early");
+  EXPECT_EQ(ContentOf(store, "chat/late")["n"], 1);
+}
+
+TEST(Server, TheGamesQueriesGoByTheirIndexes) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";
+  Postgres database(postgres.Address());
+  database.Connect();
+  for (const std::string& collection : {players, std::string("UniqueIDPlatformRoot")}) {
+    database.Ask(
+        "INSERT INTO documents SELECT $1, 'x' || n, pg_current_xact_id(), jsonb_build_object('ReachLevel', n % 500, "
+        "'LastUpdateTime', n, 'DisplayName', 'name' || n, 'Device', 'phone' || n, 'Apple', jsonb_build_array('id' || "
+        "n)) "
+        "FROM generate_series(1, 5000) AS n",
+        {collection});
+  }
+  database.Ask("VACUUM documents");
+  PostgresDocuments store(postgres.Address(), {});
+  const std::pair<DocumentSelection, const char*> cases[] = {
+      {{.collection = players, .order = {{"ReachLevel", Sorted::Down}}, .limit = 100}, "sorted_"},
+      {{.collection = players, .filters = {{"LastUpdateTime", Is::Above, 4990}}}, "sorted_"},
+      {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}}, "equal_"},
+      {{.collection = "UniqueIDPlatformRoot", .filters = {{"Device", Is::Equal, "phone7"}}}, "equal_"},
+      {{.collection = "UniqueIDPlatformRoot", .filters = {{"Apple", Is::Contains, "id7"}}}, "contains_"}};
+  for (const auto& [selection, index] : cases) EXPECT_THAT(store.Explain(selection), HasSubstr(index));
+}
+
+// Each player counts in a document of his own and in a common one, while one follows all that from the other server.
+TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
+  constexpr int kPlayers = 8;
+  TrialPostgres postgres;
+  TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  HostedDocuments follower(servers[0].LineOf("follower"));
+  std::map<std::string, int> followed;
+  std::string cursor;
+  bool isStale = true;
+  const auto follow = [&] {
+    isStale |= !follower.TakeChanged({"counts"}).empty();
+    const DocumentNews news = isStale ? follower.ReadNews({"counts"}, "", cursor) : DocumentNews{Missing};
+    if (!news.IsFound()) return;
+    for (const Document& document : news.fitting) followed[document.Id()] = document["n"].Int();
+    cursor = news.cursor;
+    isStale = false;
+  };
+
+  std::atomic<int> acknowledged[kPlayers] = {};
+  std::atomic<int> unknown = 0;
+  std::vector<std::jthread> players;
+  for (int i = 0; i < kPlayers; ++i) {
+    players.emplace_back([&, i, options = servers[i % 2].LineOf("")](const std::stop_token& stop) {
+      HostedDocuments line(options);
+      DocumentCommit commit = Merging("", Concat("counts/", i), {{"n", FieldValue::Increment(1)}});
+      commit.writes.push_back({WriteKind::Merge, "counts/all", commit.writes.front().fields});
+      for (; !stop.stop_requested(); std::this_thread::sleep_for(1ms)) {
+        const std::optional<CloudResult> result = line.Commit(commit);
+        acknowledged[i] += result == Done;
+        unknown += result != Done && result != Offline;
+      }
+    });
+  }
+  const auto allGoOn = [&] {
+    for (const std::atomic<int>& count : acknowledged) {
+      ASSERT_TRUE(Eventually([&, before = count.load()] { return follow(), count > before + 3; }));
+    }
+  };
+  for (int round = 0; round < 3; ++round) {
+    allGoOn();
+    servers[round % 2].Kill();
+    servers[round % 2].Start();
+  }
+  allGoOn();
+  postgres.Crash();
+  postgres.Start();
+  allGoOn();
+  players.clear();
+
+  std::map<std::string, int> expected;
+  for (int i = 0; i < kPlayers; ++i) expected["all"] += expected[Concat(i)] = acknowledged[i];
+  EXPECT_EQ(unknown, 0);
+  Eventually([&] { return follow(), followed == expected; });
+  EXPECT_EQ(followed, expected);
+}
+
+TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundred) {
+  constexpr int kPlayers = 200;
+  // As many as the game makes.
+  constexpr int kAttempts = 25;
+  const TrialPostgres postgres;
+  TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  const std::string counter = "UniqueIDRoot/UniqueIDDoc";
+  std::vector<int> ids(kPlayers);
+  std::vector<std::jthread> players;
+  for (int i = 0; i < kPlayers; ++i) {
+    players.emplace_back([&, i, options = servers[i % 2].LineOf("")] {
+      HostedDocuments line(options);
+      for (int attempt = 0; attempt < kAttempts && ids[i] == 0; ++attempt) {
+        const DocumentList read = line.Read(DocumentSelection::Of(counter), "");
+        const Document before = read.documents.empty() ? Document() : read.documents.front();
+        DocumentCommit raise = Merging("", counter, {{"next", before["next"].Int(1) + 1}});
+        raise.expected[counter] = before.version;
+        if (line.Commit(raise) == Done) ids[i] = before["next"].Int(1);
+      }
+    });
+  }
+  players.clear();
+  std::ranges::sort(ids);
+  for (int i = 0; i < kPlayers; ++i) ASSERT_EQ(ids[i], i + 1);
+}
+
+}  // namespace

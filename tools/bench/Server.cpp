@@ -1,0 +1,182 @@
+#include <sys/resource.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include "engine/objects/Strings.h"
+#include "tools/bench/Bench.h"
+#include "tools/bench/Figures.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using Time = std::chrono::steady_clock;
+
+constexpr int kPlayers = 500;
+constexpr int kTeamSize = 25;
+// Each player writes a line and ends a level once in this time: far oftener than people do.
+constexpr auto kRound = 10s;
+constexpr int kWriters = 64;
+constexpr int kWritingSeconds = 4;
+
+int64_t Microseconds() { return Time::now().time_since_epoch() / 1us; }
+std::string NameOfPlayer(int number) { return Concat(1000 + number); }
+std::string CopyOf(const std::string& player, std::string_view part) {
+  return Concat("UserGameProgressData/", player, "/Data/", part);
+}
+
+// Follows his team's chat, writes one line, and saves after one level.
+class ChattingPlayer {
+ public:
+  ChattingPlayer(const TrialServer& server, int number)
+      : name(NameOfPlayer(number)),
+        chat{Concat("FBLeaderBoardNew/LeaderBoard/LBChat/bench", number / kTeamSize, "/Messages")},
+        line(Announcing(server.LineOf(name))) {
+    hasFailed = TrialServer::Enrol(line, name) != CloudResult::Done;
+    line.TakeChanged({chat.collection});
+    cursor = line.ReadNews(chat, name, "").cursor;
+  }
+
+  void Play(Time::time_point chatAt, Time::time_point saveAt, Time::time_point end) {
+    const auto write = [this] {
+      Commit({{WriteKind::Merge,
+               Concat(chat.collection, "/", name),
+               {{"sent", Microseconds()}, {"text", "ChatType:Hello, all!"}}}});
+    };
+    const auto save = [this] {
+      const Fields state = {{"Level", FieldValue::Increment(1)}, {"State", std::string(4000, 's')}};
+      Commit(
+          {{WriteKind::Merge, CopyOf(name, "GlobalData"), state}, {WriteKind::Merge, CopyOf(name, "MapData"), state}});
+    };
+    ListenUntil(std::min(chatAt, saveAt));
+    chatAt < saveAt ? write() : save();
+    ListenUntil(std::max(chatAt, saveAt));
+    chatAt < saveAt ? save() : write();
+    ListenUntil(end);
+  }
+
+  // In milliseconds, by sender.
+  std::map<std::string, double> delays;
+  bool hasFailed = false;
+
+ private:
+  HostedDocuments::Options Announcing(HostedDocuments::Options options) {
+    options.onChanged = [this] {
+      const std::scoped_lock lock(mutex);
+      hasNews = true;
+      wake.notify_one();
+    };
+    return options;
+  }
+
+  void Commit(std::vector<DocumentWrite> writes) {
+    hasFailed |= line.Commit({std::move(writes), {}, name}) != CloudResult::Done;
+  }
+
+  void ListenUntil(Time::time_point moment) {
+    std::unique_lock lock(mutex);
+    while (wake.wait_until(lock, moment, [this] { return std::exchange(hasNews, false); })) {
+      lock.unlock();
+      if (!line.TakeChanged({chat.collection}).empty()) Hear(line.ReadNews(chat, name, cursor));
+      lock.lock();
+    }
+  }
+
+  void Hear(const DocumentNews& news) {
+    hasFailed |= !news.IsFound();
+    cursor = news.cursor;
+    for (const Document& message : news.fitting) {
+      if (message.Id() != name)
+        delays.emplace(message.Id(), double(Microseconds() - *message["sent"].AsInteger()) / 1000);
+    }
+  }
+
+  const std::string name;
+  const DocumentSelection chat;
+  std::string cursor;
+  std::mutex mutex;
+  std::condition_variable wake;
+  bool hasNews = false;
+  HostedDocuments line;
+};
+
+Figure MeasureChat(std::span<const TrialServer> servers) {
+  std::deque<ChattingPlayer> players;
+  for (int i = 0; i < kPlayers; ++i) players.emplace_back(servers[i % servers.size()], i);
+  std::mt19937 chance(1);
+  const Time::time_point start = Time::now() + 1s;
+  const auto sometime = [&] { return start + 1ms * (chance() % (kRound / 1ms)); };
+  {
+    std::vector<std::jthread> threads;
+    for (ChattingPlayer& player : players)
+      threads.emplace_back(&ChattingPlayer::Play, &player, sometime(), sometime(), start + kRound + 1s);
+  }
+  std::vector<double> delays;
+  for (const ChattingPlayer& player : players) {
+    for (const auto& [sender, delay] : player.delays) delays.push_back(delay);
+  }
+  Figure figure{.name = "a chat line to its team, 99th percentile", .limit = 100, .unit = "ms"};
+  if (delays.size() != kPlayers * (kTeamSize - 1) || std::ranges::any_of(players, &ChattingPlayer::hasFailed)) {
+    figure.note = "a write failed, or a line did not arrive";
+    return figure;
+  }
+  std::ranges::sort(delays);
+  figure.value = delays[delays.size() * 99 / 100];
+  figure.note = Concat(kPlayers, " players on two servers; median ", Rounded(delays[delays.size() / 2]), " ms");
+  return figure;
+}
+
+double CommitsASecond(std::span<const TrialServer> servers) {
+  std::atomic<int> done = 0;
+  const Time::time_point end = Time::now() + 1s * kWritingSeconds;
+  std::vector<std::jthread> threads;
+  for (int i = 0; i < kWriters; ++i) {
+    threads.emplace_back([&, name = NameOfPlayer(i), i] {
+      HostedDocuments line(servers[i % servers.size()].LineOf(name));
+      const DocumentCommit commit{
+          {{WriteKind::Merge, CopyOf(name, "Count"), {{"n", FieldValue::Increment(1)}}}}, {}, name};
+      while (Time::now() < end) done += line.Commit(commit) == CloudResult::Done;
+    });
+  }
+  threads.clear();
+  return double(done) / kWritingSeconds;
+}
+
+// The same rows, the same update and as many clients; 0 when it fails.
+double PlainUpdatesASecond(const TrialPostgres& postgres) {
+  const TempFolder folder;
+  folder.Write("update.sql",
+               Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
+                      "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{n}', "
+                      "to_jsonb((fields -> 'n')::int + 1)) "
+                      "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'Count';\n"));
+  const std::string said = ChildProcess({TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
+                                         Concat("--client=", kWriters), "--jobs=4", Concat("--time=", kWritingSeconds),
+                                         "--file", folder.Path() / "update.sql", postgres.Address()})
+                               .ReadAll();
+  const size_t figure = said.find("tps = ");
+  return figure == std::string::npos ? 0 : std::stod(said.substr(figure + 6));
+}
+
+}  // namespace
+
+Figures MeasureServer() {
+  rlimit sockets{};
+  getrlimit(RLIMIT_NOFILE, &sockets);
+  sockets.rlim_cur = sockets.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &sockets);
+
+  const TrialPostgres postgres(true);
+  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  const Figure chat = MeasureChat(servers);
+  const double ours = CommitsASecond(servers);
+  const double plain = PlainUpdatesASecond(postgres);
+  Figure commits{.name = "pgbench's updates for each commit of ours", .limit = 2};
+  if (ours > 0 && plain > 0) commits.value = plain / ours;
+  commits.note = Concat(int(plain), " and ", int(ours), " a second, by ", kWriters, " clients");
+  return {chat, commits};
+}

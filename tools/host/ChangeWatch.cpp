@@ -1,0 +1,88 @@
+#include "tools/host/ChangeWatch.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using Time = std::chrono::steady_clock;
+
+constexpr auto kLookPeriod = 10ms;
+constexpr auto kPauseAfterFailure = 200ms;
+constexpr auto kLongestWait = 25s;
+constexpr auto kTidyPeriod = 1h;
+
+}  // namespace
+
+ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store)
+    : store(std::move(store)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
+
+// He is entered before his own look, so that no change falls between that and the next of ours.
+void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell) {
+  std::unique_lock lock(mutex);
+  const uint64_t number = ++lastNumber;
+  waiters[number] = {.places = question.places, .tell = std::move(tell), .until = Time::now() + kLongestWait};
+  for (const std::string& place : question.places) byPlace[place].insert(number);
+  lock.unlock();
+
+  ChangedPlaces found;
+  try {
+    found = own.ChangedSince(question.cursor, &question.places);
+  } catch (...) {
+    lock.lock();
+    Finish(number, nullptr);
+    throw;
+  }
+  lock.lock();
+  Waiter& waiter = waiters.at(number);
+  waiter.cursor = found.cursor;
+  if (found.isAll || !found.places.empty()) return Finish(number, &found);
+  if (waiter.seen.isAll || !waiter.seen.places.empty()) Finish(number, &waiter.seen);
+}
+
+void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
+  const auto finished = waiters.extract(number);
+  for (const std::string& place : finished.mapped().places) {
+    if (byPlace[place].erase(number); byPlace[place].empty()) byPlace.erase(place);
+  }
+  if (answer) finished.mapped().tell(*answer);
+}
+
+void ChangeWatch::Spread(const ChangedPlaces& changed) {
+  std::set<std::string> places(changed.places.begin(), changed.places.end());
+  for (const std::string& path : changed.places) places.insert(Document{.path = path}.Collection());
+
+  const std::scoped_lock lock(mutex);
+  std::set<uint64_t> due;
+  for (const std::string& place : places) {
+    const auto found = byPlace.find(place);
+    if (found == byPlace.end()) continue;
+    for (const uint64_t number : found->second) waiters.at(number).seen.places.push_back(place);
+    due.insert(found->second.begin(), found->second.end());
+  }
+  for (const auto& [number, waiter] : waiters) {
+    if (!changed.isAll && waiter.until > Time::now()) break;
+    due.insert(number);
+  }
+  for (const uint64_t number : due) {
+    Waiter& waiter = waiters.at(number);
+    waiter.seen.isAll |= changed.isAll;
+    waiter.seen.cursor = changed.cursor;
+    if (!waiter.cursor.empty()) Finish(number, &waiter.seen);
+  }
+}
+
+void ChangeWatch::Run(const std::stop_token& stop) {
+  std::string cursor;
+  for (Time::time_point nextTidy = Time::now(); !stop.stop_requested(); std::this_thread::sleep_for(kLookPeriod)) {
+    try {
+      const ChangedPlaces changed = store->ChangedSince(cursor, nullptr);
+      Spread(changed);
+      cursor = changed.cursor;
+      if (Time::now() < nextTidy) continue;
+      nextTidy = Time::now() + kTidyPeriod;
+      store->Tidy();
+    } catch (const std::exception&) {
+      // The cursor stays, so nothing is missed; the requests say that the database is away.
+      std::this_thread::sleep_for(kPauseAfterFailure);
+    }
+  }
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "engine/cloud/DocumentStore.h"
+
+// Asks the store a hundred times a second what has changed, through whichever server, and answers those who wait for
+// one of these places. So a commit need not tell anybody, and a waiting player costs the database nothing.
+class ChangeWatch {
+ public:
+  using Tell = std::function<void(const ChangedPlaces&)>;
+
+  explicit ChangeWatch(std::unique_ptr<DocumentStore> store);
+
+  // Tells once: at once what has changed since the cursor, else when something does, else nothing after some seconds.
+  // When `own` throws, it does not tell.
+  void Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell);
+
+ private:
+  struct Waiter {
+    std::vector<std::string> places;
+    Tell tell;
+    // Empty while his own look is under way; what is seen meanwhile is kept for him.
+    std::string cursor;
+    ChangedPlaces seen;
+    std::chrono::steady_clock::time_point until;
+  };
+
+  void Run(const std::stop_token& stop);
+  void Spread(const ChangedPlaces& changed);
+  void Finish(uint64_t number, const ChangedPlaces* answer);
+
+  std::unique_ptr<DocumentStore> store;
+  std::mutex mutex;
+  uint64_t lastNumber = 0;
+  // The oldest first.
+  std::map<uint64_t, Waiter> waiters;
+  std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;
+  std::jthread thread;
+};

@@ -1,0 +1,188 @@
+#include "tools/host/DocumentServer.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Sqlite.h"
+#include "engine/web/Serving.h"
+#include "tools/host/Postgres.h"
+
+namespace {
+
+constexpr int kWorkers = 6;
+// Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
+constexpr int kCommitters = 2;
+constexpr size_t kCommitsAtOnce = 100;
+constexpr int64_t kOwningSeconds = 10;
+constexpr size_t kMostOwning = 100'000;
+constexpr std::string_view kBearer = "Bearer ";
+// SignedToken::MarkOf the key that every checkout has.
+constexpr std::string_view kDevelopmentKeyMark = "0f19d538dbcc51ed150ce71110ea418e";
+
+struct Refusal {
+  int status;
+  const char* sentence;
+};
+
+HttpAnswer Sentence(int status, std::string_view text) { return {status, Concat(text, "\n")}; }
+HttpAnswer AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
+
+// For a catch block. The database's own words stay here.
+HttpAnswer AnswerToException() {
+  try {
+    throw;
+  } catch (const Refusal& refusal) {
+    return Sentence(refusal.status, refusal.sentence);
+  } catch (const DocumentWire::Malformed& malformed) {
+    return Sentence(400, malformed.what());
+  } catch (const Postgres::Unreachable&) {
+    return Sentence(503, "The database is out of reach.");
+  } catch (const Sqlite::Error&) {
+    return Sentence(503, "The database is out of reach.");
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "A request failed: %s\n", error.what());
+    return Sentence(500, "The server could not do that.");
+  }
+}
+
+HttpAnswer AnswerTo(std::optional<CloudResult> result) {
+  if (!result) return Sentence(409, "A document has changed since it was read.");
+  if (result == CloudResult::Refused)
+    return Sentence(403, "The rules do not allow that write, or it cannot be stored.");
+  Json::Node node;
+  node.Set("result", EnumName(*result));
+  return AsJson(node);
+}
+
+bool NamesOneOf(const FieldValue& value, const std::set<std::string>& marks) {
+  if (value.GetKind() == FieldValue::Kind::Text) return marks.contains(SignedToken::MarkOf(value.Text()));
+  return std::ranges::any_of(value.Items(), [&](const FieldValue& item) { return NamesOneOf(item, marks); }) ||
+         std::ranges::any_of(value.Members(), [&](const auto& member) { return NamesOneOf(member.second, marks); });
+}
+
+DateTime MachineTime() {
+  return DateTime::FromUnixMilliseconds(std::chrono::system_clock::now().time_since_epoch() /
+                                        std::chrono::milliseconds(1));
+}
+
+DocumentServer::Options Checked(DocumentServer::Options options) {
+  if (options.signingKey.empty()) throw std::runtime_error("There is no signing key in settings/accounts.json.");
+  if (SignedToken::MarkOf(options.signingKey) == kDevelopmentKeyMark && !HttpServer::IsLoopback(options.http.host)) {
+    throw std::runtime_error(
+        "With the development key the server listens on loopback only; put your own into settings/accounts.json.");
+  }
+  if (!options.clock) options.clock = MachineTime;
+  return options;
+}
+
+}  // namespace
+
+DocumentServer::DocumentServer(Options given)
+    : options(Checked(std::move(given))),
+      watch(options.makeStore()),
+      committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
+      workers(kWorkers, 1, options.makeStore,
+              [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      http(options.http, [this](HttpRequest request, HttpServer::Reply reply) {
+        workers.Add({std::move(request), std::move(reply)});
+      }) {}
+
+void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
+  const auto& [request, reply] = job;
+  if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(request.path));
+  if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
+  const Caller caller = Identify(store, request);
+  const Json::Node question = Json::Parse(request.body);
+  if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
+
+  if (request.path == "documents/read") return reply(Read(store, question, caller, false));
+  if (request.path == "documents/news") return reply(Read(store, question, caller, true));
+  if (request.path == "documents/commit") {
+    DocumentCommit commit = DocumentWire::ReadCommit(question);
+    commit.user = caller.user;
+    commit.serverTime = options.clock();
+    return committers.Add({std::move(commit), reply});
+  }
+  if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
+  const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
+  const auto tell = [reply](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
+  if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
+  tell(store.ChangedSince(asked.cursor, &asked.places));
+} catch (...) {
+  job.reply(AnswerToException());
+}
+
+HttpAnswer DocumentServer::ServeFile(const std::string& path) const {
+  WebAnswer file = options.content.empty() ? WebAnswer{.status = 404} : AnswerFromFolder(options.content, path);
+  if (file.status == 403) return Sentence(403, "That path leaves the content.");
+  if (file.status != 200) return Sentence(file.status, "There is no such file.");
+  return {200, std::move(file.body), file.Header("Content-Type").value_or("application/octet-stream")};
+}
+
+// A name that is not proved is no error: a new player says his before it is entered anywhere.
+DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const HttpRequest& request) {
+  if (request.authorization.empty()) return {};
+  const std::string pass =
+      request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
+  const Json::Node claims = SignedToken::Read(options.signingKey, pass, SignedToken::RealNow());
+  if (claims.IsNull()) throw Refusal{401, "The token is forged, or has run out."};
+  Caller caller;
+  for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
+  const std::string player = Digest::FromBase64(request.player).value_or("");
+  if (!player.empty() && Owns(store, player, caller)) caller.user = player;
+  return caller;
+}
+
+bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const Caller& caller) {
+  if (options.owners.empty()) return caller.marks.contains(SignedToken::MarkOf(player));
+  const std::string path = Concat(options.owners, "/", player);
+  if (player.find('/') != std::string::npos || !IsDocumentPath(path) ||
+      Json::Parse(Json::Node(path).ToText()).IsNull()) {
+    return false;
+  }
+  std::string key = player;
+  for (const std::string& mark : caller.marks) key += "/" + mark;
+  const int64_t now = SignedToken::RealNow();
+  std::unique_lock lock(mutex);
+  if (const auto known = owning.find(key); known != owning.end() && known->second > now) return true;
+  lock.unlock();
+  const DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
+  if (found.documents.empty() || !NamesOneOf(found.documents.front().content, caller.marks)) return false;
+  lock.lock();
+  if (owning.size() > kMostOwning) owning.clear();
+  owning[key] = now + kOwningSeconds;
+  return true;
+}
+
+HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
+                                bool wantsNews) const {
+  const DocumentSelection selection = DocumentWire::ReadSelection(question);
+  DocumentNews news;
+  if (wantsNews) {
+    news = store.ReadNews(selection, caller.user, question["cursor"].Text());
+  } else {
+    DocumentList list = store.Read(selection, caller.user);
+    news = {list.result, true, std::move(list.documents)};
+  }
+  if (!news.IsFound()) return Sentence(403, "The rules do not let you read that.");
+  if (selection.collection == options.owners) {
+    std::erase_if(news.fitting, [&](const Document& entry) { return !NamesOneOf(entry.content, caller.marks); });
+  }
+  return AsJson(DocumentWire::Write(news));
+}
+
+void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pending) {
+  std::vector<DocumentCommit> commits;
+  for (const PendingCommit& one : pending) commits.push_back(one.commit);
+  try {
+    const std::vector<std::optional<CloudResult>> results = store.CommitAll(commits);
+    for (size_t i = 0; i < results.size(); ++i) pending[i].reply(AnswerTo(results[i]));
+  } catch (...) {
+    const HttpAnswer failure = AnswerToException();
+    // One commit that the database will not take must not cost the others theirs.
+    const bool triesSingly = failure.status == 500 && pending.size() > 1;
+    for (PendingCommit& one : pending) triesSingly ? CommitAll(store, {&one, 1}) : one.reply(failure);
+  }
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/cloud/DocumentWire.h"
+#include "engine/objects/Strings.h"
+#include "tools/host/ChangeWatch.h"
+#include "tools/host/HttpServer.h"
+#include "tools/host/StoreWorkers.h"
+
+// Serves content and documents for as long as it lives. All that must last is in the store. It needs no App.
+class DocumentServer {
+ public:
+  struct Options {
+    HttpServer::Options http;
+    // Each call gives another connection to the one database, which has the rules.
+    StoreMaker makeStore;
+    // Signs the players' passes.
+    std::string signingKey;
+    // The collection in which a player's document holds the accounts and the device that are his. Only they can read
+    // it. Without one a pass vouches for the player's name itself.
+    std::string owners;
+    // What GET serves; nothing when it is empty.
+    std::filesystem::path content;
+    // For the time stamps; none is the machine's.
+    std::function<DateTime()> clock = {};
+  };
+
+  // Throws a sentence when it cannot or must not listen there.
+  explicit DocumentServer(Options options);
+
+  const std::string& Address() const { return http.Address(); }
+
+ private:
+  struct Job {
+    HttpRequest request;
+    HttpServer::Reply reply;
+  };
+  struct PendingCommit {
+    DocumentCommit commit;
+    HttpServer::Reply reply;
+  };
+  struct Caller {
+    // Empty for who has not proved one.
+    std::string user;
+    std::set<std::string> marks;
+  };
+
+  void Answer(DocumentStore& store, const Job& job);
+  HttpAnswer ServeFile(const std::string& path) const;
+  Caller Identify(DocumentStore& store, const HttpRequest& request);
+  bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
+  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews) const;
+  static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
+
+  const Options options;
+  std::mutex mutex;
+  // Players with the marks that were found to own them, and until when that is believed.
+  StringMap<int64_t> owning;
+  ChangeWatch watch;
+  StoreWorkers<PendingCommit> committers;
+  StoreWorkers<Job> workers;
+  HttpServer http;
+};

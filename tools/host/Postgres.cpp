@@ -1,0 +1,106 @@
+#include "tools/host/Postgres.h"
+
+#include <postgresql/libpq-fe.h>
+
+#include <charconv>
+
+namespace {
+
+std::vector<const char*> Pointers(const Postgres::Values& values) {
+  std::vector<const char*> pointers;
+  for (const std::string& value : values) pointers.push_back(value.c_str());
+  return pointers;
+}
+
+}  // namespace
+
+Postgres::Rows::Rows(pg_result* result) : result(result, PQclear) {}
+int Postgres::Rows::Count() const { return PQntuples(result.get()); }
+bool Postgres::Rows::IsNull(int row, int column) const { return PQgetisnull(result.get(), row, column) != 0; }
+
+std::string_view Postgres::Rows::Text(int row, int column) const {
+  return {PQgetvalue(result.get(), row, column), size_t(PQgetlength(result.get(), row, column))};
+}
+
+int64_t Postgres::Rows::Integer(int row, int column) const {
+  const std::string_view text = Text(row, column);
+  int64_t number = 0;
+  std::from_chars(text.data(), text.data() + text.size(), number);
+  return number;
+}
+
+Postgres::Postgres(std::string address) : address(std::move(address)), connection(nullptr, PQfinish) {}
+
+// Taking what has arrived shows whether the other side has closed meanwhile; its farewell comes before the end.
+bool Postgres::IsConnected() const {
+  PGconn* const open = connection.get();
+  return open && PQconsumeInput(open) && PQconsumeInput(open) && PQstatus(open) == CONNECTION_OK;
+}
+
+void Postgres::Connect() {
+  // What the address says comes last, and so holds.
+  const char* const names[] = {"connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
+  const char* const values[] = {"3", "8000", "UTF8", address.c_str(), nullptr};
+  prepared.clear();
+  // The library's words about a malformed address would quote it, with its password.
+  PQconninfoOption* const parsed = PQconninfoParse(address.c_str(), nullptr);
+  if (!parsed) throw std::runtime_error("The address of the database is malformed.");
+  PQconninfoFree(parsed);
+  connection.reset(PQconnectdbParams(names, values, 1));
+  if (PQstatus(connection.get()) != CONNECTION_OK) throw Unreachable(PQerrorMessage(connection.get()));
+  PQsetNoticeProcessor(connection.get(), [](void*, const char*) {}, nullptr);
+}
+
+void Postgres::Abandon() {
+  if (PQtransactionStatus(connection.get()) != PQTRANS_IDLE) Rows(PQexec(connection.get(), "ROLLBACK"));
+}
+
+Postgres::Rows Postgres::Checked(pg_result* result) {
+  Rows rows(result);
+  const ExecStatusType status = PQresultStatus(result);
+  if (status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) return rows;
+  // No code at all, or one of: connection, resources, an operator's intervention, a standby that takes no writes.
+  const char* const field = PQresultErrorField(result, PG_DIAG_SQLSTATE);
+  const std::string_view code = field ? field : "08";
+  const char* const primary = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);
+  const std::string why = primary ? primary : PQerrorMessage(connection.get());
+  if (!code.starts_with("08") && !code.starts_with("53") && !code.starts_with("57") && code != "25006") {
+    throw std::runtime_error(why);
+  }
+  connection.reset();
+  throw Unreachable(why);
+}
+
+Postgres::Rows Postgres::Ask(const std::string& sql, const Values& values) {
+  return Checked(PQexecParams(connection.get(), sql.c_str(), int(values.size()), nullptr, Pointers(values).data(),
+                              nullptr, nullptr, 0));
+}
+
+Postgres::Rows Postgres::AskOften(const char* name, const char* sql, const Values& values) {
+  if (!prepared.contains(name)) {
+    Checked(PQprepare(connection.get(), name, sql, 0, nullptr));
+    prepared.insert(name);
+  }
+  return Checked(
+      PQexecPrepared(connection.get(), name, int(values.size()), Pointers(values).data(), nullptr, nullptr, 0));
+}
+
+std::string Postgres::Literal(std::string_view text) {
+  const std::unique_ptr<char, void (*)(void*)> escaped(PQescapeLiteral(connection.get(), text.data(), text.size()),
+                                                       PQfreemem);
+  if (!escaped) throw std::runtime_error(PQerrorMessage(connection.get()));
+  return escaped.get();
+}
+
+std::string Postgres::Array(const Values& items) {
+  std::string text = "{";
+  for (const std::string& item : items) {
+    text += text.size() > 1 ? ",\"" : "\"";
+    for (const char sign : item) {
+      if (sign == '"' || sign == '\\') text += '\\';
+      text += sign;
+    }
+    text += '"';
+  }
+  return text + "}";
+}

@@ -1,0 +1,331 @@
+#include "tools/host/PostgresDocuments.h"
+
+#include <algorithm>
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+// Deleted documents are remembered twice as long.
+constexpr int64_t kCursorSeconds = 24 * 3600;
+
+// A row without fields is a deleted document. `sort_key` is a number's value; other kinds go to the end at which they
+// sort.
+constexpr const char* kTables[] = {
+    "SELECT pg_advisory_xact_lock(0, 0)",
+    R"(CREATE TABLE IF NOT EXISTS documents (collection text COLLATE "C", id text COLLATE "C", version xid8 NOT NULL,
+       fields jsonb, deleted timestamptz, PRIMARY KEY (collection, id)))",
+    "CREATE TABLE IF NOT EXISTS receipts (sender text PRIMARY KEY, number bigint NOT NULL, at timestamptz NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS seeds (digest text PRIMARY KEY)",
+    // PostgreSQL empties an unlogged table after a crash, and a standby does not get its rows.
+    "CREATE UNLOGGED TABLE IF NOT EXISTS epoch (one boolean PRIMARY KEY, mark uuid NOT NULL)",
+    R"(CREATE OR REPLACE FUNCTION sort_key(value jsonb) RETURNS numeric LANGUAGE sql IMMUTABLE AS $$
+       SELECT CASE WHEN jsonb_typeof(value) = 'number' THEN value::numeric
+                   WHEN jsonb_typeof(value) IN ('null', 'boolean') THEN '-Infinity'
+                   WHEN value IS NOT NULL THEN 'Infinity' END $$)",
+};
+
+constexpr std::pair<const char*, const char*> kIndexes[] = {
+    {"changes", "(version)"},
+    {"news", "(collection, version)"},
+    {"deletions", "(deleted) WHERE deleted IS NOT NULL"},
+};
+
+#define UNSEEN                                                                                     \
+  "version >= pg_snapshot_xmin($1) AND version < pg_snapshot_xmax(pg_current_snapshot()) AND NOT " \
+  "pg_visible_in_snapshot(version, $1)"
+
+std::string StoredName(const std::string& field) { return field.starts_with('$') ? "$" + field : field; }
+
+// Among equal numbers the id decides; all that is no number counts as equal here, and is sorted afterwards.
+std::string OrderBy(const std::string& value, Sorted direction) {
+  return Concat("sort_key(", value, ")", direction == Sorted::Down ? " DESC" : "", ", (CASE WHEN jsonb_typeof(", value,
+                ") = 'number' THEN id END)");
+}
+
+// Gives at least what the selection picks, and as little more as SQL can tell. Every name and value is a parameter.
+class Query {
+ public:
+  explicit Query(const DocumentSelection& selection) {
+    sql = "SELECT id, version, fields FROM documents WHERE fields IS NOT NULL AND collection = " +
+          Value(selection.collection);
+    bool isExact = true;
+    for (const DocumentSelection::Filter& filter : selection.filters) isExact &= Add(filter);
+    const auto isById = [](const DocumentSelection::Key& key) { return key.field == kDocumentId; };
+    if (!selection.limit || !isExact || std::ranges::any_of(selection.order, isById)) return;
+
+    std::vector<std::string> keys;
+    for (const DocumentSelection::Key& key : selection.order) {
+      keys.push_back(Field(key.field));
+      sql += Concat(" AND sort_key(", keys.back(), ") IS NOT NULL");
+    }
+    std::string order = keys.empty() ? "id" : OrderBy(keys.front(), selection.order.front().direction);
+    if (keys.size() > 1) order.resize(order.find(", (CASE"));
+    sql += Concat(" ORDER BY ", order, " FETCH FIRST (", Value(Concat(*selection.limit)), "::bigint) ROWS WITH TIES");
+  }
+
+  std::string sql;
+  Postgres::Values values;
+
+ private:
+  std::string Value(std::string text) {
+    values.push_back(std::move(text));
+    return Concat("$", values.size());
+  }
+  std::string Field(const std::string& name) { return Concat("(fields -> ", Value(StoredName(name)), "::text)"); }
+
+  // False for a filter that is left to the selection.
+  bool Add(const DocumentSelection::Filter& filter) {
+    static const std::map<Is, const char*> kSigns = {
+        {Is::Above, ">"}, {Is::AtLeast, ">="}, {Is::Below, "<"}, {Is::AtMost, "<="}};
+    const bool isText =
+        filter.value.GetKind() == FieldValue::Kind::Text && filter.value.Text().find('\0') == std::string::npos;
+    if (filter.field == kDocumentId || (!isText && !filter.value.IsNumber())) return false;
+    const std::string json = FieldJson::Write(filter.value).ToText();
+    if (filter.test == Is::Equal || filter.test == Is::Contains) {
+      const bool isEqual = filter.test == Is::Equal;
+      sql += " AND " + Field(filter.field);
+      sql += Concat(isEqual ? " = " : " @> ", Value(isEqual ? json : Concat("[", json, "]")), "::jsonb");
+      return true;
+    }
+    if (isText || !kSigns.contains(filter.test)) return false;
+    const std::string key = Concat("sort_key", Field(filter.field));
+    sql += Concat(" AND ", key, " ", kSigns.at(filter.test), " ", Value(json), "::numeric AND abs(", key,
+                  ") < 'Infinity'");
+    return true;
+  }
+};
+
+// From the columns id, version and fields, which begin at `first`.
+Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_view collection) {
+  std::string path = Concat(collection, "/", rows.Text(row, first));
+  if (rows.IsNull(row, first + 2)) return {.path = std::move(path)};
+  return {CloudResult::Found, std::move(path), FieldJson::Read(Json::Parse(rows.Text(row, first + 2))),
+          rows.Integer(row, first + 1)};
+}
+
+// As two arrays: the collections, and the ids, of which a collection's is empty.
+template <class Places>
+Postgres::Values Columns(const Places& places) {
+  Postgres::Values collections;
+  Postgres::Values ids;
+  for (const std::string& place : places) {
+    const DocumentSelection parts = IsDocumentPath(place) ? DocumentSelection::Of(place) : DocumentSelection{place};
+    collections.push_back(parts.collection);
+    ids.push_back(parts.id);
+  }
+  return {Postgres::Array(collections), Postgres::Array(ids)};
+}
+
+}  // namespace
+
+Postgres& PostgresDocuments::Database() {
+  // In the middle of a change a new connection would hold none of its locks.
+  if (isChanging || (line.IsConnected() && !epoch.empty())) return line;
+  epoch.clear();
+  line.Connect();
+  // Plans made while the tables were small must still go by the indexes. A server that hangs must not keep its locks.
+  line.Ask(
+      "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
+      "set_config('default_transaction_isolation', 'read committed', false), "
+      "set_config('idle_in_transaction_session_timeout', '5s', false)");
+  epoch = line.Ask(
+                  "INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
+                  "RETURNING mark")
+              .Text(0, 0);
+  return line;
+}
+
+void PostgresDocuments::Prepare(const Json::Node& indexes) {
+  epoch.clear();
+  line.Connect();
+  line.Ask("BEGIN");
+  for (const char* const sql : kTables) line.Ask(sql);
+  // Making an index stops all writers, even where it turns out to be there.
+  for (const auto& [name, columns] : kIndexes) {
+    if (line.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0))
+      line.Ask(Concat("CREATE INDEX ", name, " ON documents ", columns));
+  }
+  for (const Json::Node& collection : indexes) {
+    for (const Json::Node& use : collection) {
+      for (const Json::Node& field : use) MakeIndex(collection.Key(), use.Key(), field.Text());
+    }
+  }
+  line.Ask("COMMIT");
+}
+
+// None of them holds a player's text, which could be too long for an index.
+void PostgresDocuments::MakeIndex(const std::string& collection, const std::string& use, const std::string& field) {
+  const std::string value = Concat("(fields -> ", line.Literal(StoredName(field)), "::text)");
+  const std::map<std::string, std::string> methods = {{"sorted", Concat("(", OrderBy(value, Sorted::Down), ")")},
+                                                      {"equal", Concat("USING hash (", value, ")")},
+                                                      {"contains", Concat("USING gin (", value, " jsonb_path_ops)")}};
+  if (!methods.contains(use)) throw std::runtime_error(Concat("An index is sorted, equal or contains, not ", use, "."));
+  const std::string name = Concat(use, "_", Digest::Hex(Digest::Md5(Concat(collection, " ", field))));
+  if (!line.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0)) return;
+  line.Ask(Concat("CREATE INDEX ", name, " ON documents ", methods.at(use),
+                  " WHERE collection = ", line.Literal(collection)));
+}
+
+std::string PostgresDocuments::Explain(const DocumentSelection& selection) {
+  const Query query(selection);
+  Database().Ask("ANALYZE documents");
+  const Postgres::Rows rows = line.Ask("EXPLAIN " + query.sql, query.values);
+  std::string plan;
+  for (int row = 0; row < rows.Count(); ++row) plan += Concat(rows.Text(row, 0), "\n");
+  return plan;
+}
+
+std::vector<Document> PostgresDocuments::Rows(const DocumentSelection& selection) {
+  const auto ask = [&] {
+    if (selection.id.empty()) {
+      const Query query(selection);
+      return Database().Ask(query.sql, query.values);
+    }
+    return Database().AskOften(
+        "one", "SELECT id, version, fields FROM documents WHERE collection = $1 AND id = $2 AND fields IS NOT NULL",
+        {selection.collection, selection.id});
+  };
+  const Postgres::Rows rows = ask();
+  std::vector<Document> documents;
+  for (int row = 0; row < rows.Count(); ++row) documents.push_back(DocumentIn(rows, row, 0, selection.collection));
+  return documents;
+}
+
+std::string PostgresDocuments::CursorAt(std::string_view snapshot) const {
+  return Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);
+}
+
+std::string PostgresDocuments::PresentCursor() {
+  return CursorAt(Database().AskOften("present", "SELECT pg_current_snapshot()").Text(0, 0));
+}
+
+std::optional<std::string> PostgresDocuments::SnapshotOf(const std::string& cursor) {
+  Database();
+  const std::vector<std::string> parts = Strings::Split(cursor, ' ');
+  if (parts.size() != 3 || parts[0] != epoch) return {};
+  if (Json::Node(parts[1]).AsInteger() < SignedToken::RealNow() - kCursorSeconds) return {};
+  return parts[2];
+}
+
+DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, const std::string& cursor) {
+  const std::optional<std::string> snapshot = SnapshotOf(cursor);
+  if (!snapshot) return {.isWhole = true, .cursor = PresentCursor()};
+#define NEWS                                                                                                        \
+  "SELECT pg_current_snapshot(), id, version, fields FROM (SELECT) AS once LEFT JOIN documents ON collection = $2 " \
+  "AND " UNSEEN
+  const Postgres::Rows rows = selection.id.empty() ? line.AskOften("news", NEWS, {*snapshot, selection.collection})
+                                                   : line.AskOften("news of one", NEWS " AND id = $3",
+                                                                   {*snapshot, selection.collection, selection.id});
+  DocumentNews news{.cursor = CursorAt(rows.Text(0, 0))};
+  for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row) {
+    news.fitting.push_back(DocumentIn(rows, row, 1, selection.collection));
+  }
+  return news;
+}
+
+ChangedPlaces PostgresDocuments::ChangedSince(const std::string& cursor, const std::vector<std::string>* places) {
+  const std::optional<std::string> snapshot = SnapshotOf(cursor);
+  if (!snapshot) return {.isAll = true, .cursor = PresentCursor()};
+  constexpr const char* kAll =
+      "SELECT pg_current_snapshot(), collection || '/' || id FROM (SELECT) AS once LEFT JOIN documents ON " UNSEEN;
+  constexpr const char* kSome =
+      "SELECT pg_current_snapshot(), CASE WHEN i = '' THEN c ELSE c || '/' || i END FROM (SELECT) AS once "
+      "LEFT JOIN unnest($2::text[], $3::text[]) AS place(c, i) ON CASE WHEN i = '' "
+      "THEN (SELECT true FROM documents WHERE collection = c AND " UNSEEN
+      " LIMIT 1) "
+      "ELSE (SELECT true FROM documents WHERE collection = c AND id = i AND " UNSEEN ") END";
+  Postgres::Values values = places ? Columns(*places) : Postgres::Values();
+  values.insert(values.begin(), *snapshot);
+  const Postgres::Rows rows =
+      places ? line.AskOften("some changes", kSome, values) : line.AskOften("all changes", kAll, values);
+  ChangedPlaces changed{.cursor = CursorAt(rows.Text(0, 0))};
+  for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row) changed.places.emplace_back(rows.Text(row, 1));
+  return changed;
+}
+
+void PostgresDocuments::Change(const std::set<std::string>& paths, const std::set<std::string>& senders,
+                               const Decide& decide) try {
+  Database().AskOften("begin", "BEGIN");
+  isChanging = true;
+  const Held decided = decide(Hold(paths, senders));
+  Store(decided);
+  line.AskOften("commit", "COMMIT");
+  isChanging = false;
+} catch (...) {
+  isChanging = false;
+  line.Abandon();
+  throw;
+}
+
+// A row's lock would not keep two writers from making the same new document. All take theirs in one order.
+DocumentStore::Held PostgresDocuments::Hold(const std::set<std::string>& paths, const std::set<std::string>& senders) {
+  Held held;
+  held.version =
+      line.AskOften("lock",
+                    "SELECT pg_current_xact_id(), count(pg_advisory_xact_lock(key)) FROM "
+                    "(SELECT hashtextextended(path, 0) AS key FROM unnest($1::text[]) AS path ORDER BY key) AS keys",
+                    {Postgres::Array({paths.begin(), paths.end()})})
+          .Integer(0, 0);
+  for (const std::string& path : paths) held.documents[path] = {.path = path};
+  Postgres::Values values = Columns(paths);
+  values.push_back(Postgres::Array({senders.begin(), senders.end()}));
+  const Postgres::Rows rows = line.AskOften(
+      "hold",
+      "SELECT c, i, found.version::text, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
+      "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS found "
+      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY($3)",
+      values);
+  for (int row = 0; row < rows.Count(); ++row) {
+    if (rows.IsNull(row, 0)) {
+      held.receipts[std::string(rows.Text(row, 1))] = rows.Integer(row, 2);
+      continue;
+    }
+    Document document = DocumentIn(rows, row, 1, rows.Text(row, 0));
+    held.documents.at(document.path) = std::move(document);
+  }
+  return held;
+}
+
+void PostgresDocuments::Store(const Held& decided) {
+  if (decided.documents.empty() && decided.receipts.empty()) return;
+  Postgres::Values paths;
+  Postgres::Values contents;
+  for (const auto& [path, document] : decided.documents) {
+    paths.push_back(path);
+    contents.push_back(document.IsFound() ? FieldJson::Write(document.content).ToText() : "");
+  }
+  Postgres::Values senders;
+  Postgres::Values numbers;
+  for (const auto& [sender, number] : decided.receipts) {
+    senders.push_back(sender);
+    numbers.push_back(Concat(number));
+  }
+  Postgres::Values values = Columns(paths);
+  values.insert(values.end(), {Postgres::Array(contents), Postgres::Array(senders), Postgres::Array(numbers)});
+  line.AskOften(
+      "store",
+      "WITH noted AS (INSERT INTO receipts SELECT s, n, now() FROM unnest($4::text[], $5::bigint[]) AS r(s, n) "
+      "ON CONFLICT (sender) DO UPDATE SET number = greatest(receipts.number, excluded.number), at = excluded.at) "
+      "INSERT INTO documents SELECT c, i, pg_current_xact_id(), nullif(f, '')::jsonb, CASE WHEN f = '' THEN now() END "
+      "FROM unnest($1::text[], $2::text[], $3::text[]) AS written(c, i, f) ON CONFLICT (collection, id) "
+      "DO UPDATE SET version = excluded.version, fields = excluded.fields, deleted = excluded.deleted",
+      values);
+}
+
+bool PostgresDocuments::HasSeed(const std::string& digest) {
+  return Database().Ask("SELECT FROM seeds WHERE digest = $1", {digest}).Count() > 0;
+}
+
+void PostgresDocuments::NoteSeed(const std::string& digest) {
+  Database().Ask("INSERT INTO seeds VALUES ($1) ON CONFLICT DO NOTHING", {digest});
+}
+
+void PostgresDocuments::Tidy() {
+  const std::string age = Concat(2 * kCursorSeconds, " seconds");
+  Database().Ask("DELETE FROM documents WHERE deleted < now() - $1::interval", {age});
+  line.Ask("DELETE FROM receipts WHERE at < now() - $1::interval", {age});
+}

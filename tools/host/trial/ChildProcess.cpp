@@ -1,0 +1,66 @@
+#include "tools/host/trial/ChildProcess.h"
+
+#include <fcntl.h>
+#include <grp.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <stdexcept>
+
+namespace {
+
+constexpr uid_t kNobody = 65534;
+
+}  // namespace
+
+void ChildProcess::LetUnprivilegedUse(const std::string& folder) {
+  if (geteuid() == 0 && chown(folder.c_str(), kNobody, kNobody) != 0)
+    throw std::runtime_error("cannot hand over " + folder);
+}
+
+ChildProcess::ChildProcess(const std::vector<std::string>& words, bool unprivileged) {
+  std::vector<char*> pointers;
+  for (const std::string& word : words) pointers.push_back(const_cast<char*>(word.c_str()));
+  pointers.push_back(nullptr);
+  int ends[2];
+  if (pipe2(ends, O_CLOEXEC) != 0 || (id = fork()) < 0) throw std::runtime_error("cannot start " + words.front());
+  if (id == 0) {
+    dup2(ends[1], STDOUT_FILENO);
+    dup2(ends[1], STDERR_FILENO);
+    const bool stepsDown = unprivileged && geteuid() == 0;
+    if (stepsDown && (chdir("/") || setgroups(0, nullptr) || setgid(kNobody) || setuid(kNobody))) _exit(EXIT_FAILURE);
+    // After the change of user, which would undo it.
+    prctl(PR_SET_PDEATHSIG, unprivileged ? SIGQUIT : SIGKILL);
+    execvp(pointers.front(), pointers.data());
+    _exit(EXIT_FAILURE);
+  }
+  close(ends[1]);
+  output = ends[0];
+}
+
+ChildProcess::~ChildProcess() {
+  End(SIGKILL);
+  close(output);
+}
+
+std::string ChildProcess::ReadLine() {
+  std::string line;
+  for (char sign = 0; read(output, &sign, 1) == 1 && sign != '\n';) line += sign;
+  return line;
+}
+
+std::string ChildProcess::ReadAll() {
+  std::string text;
+  char piece[4096];
+  for (ssize_t count = 0; (count = read(output, piece, sizeof piece)) > 0;) text.append(piece, size_t(count));
+  End(0);
+  return text;
+}
+
+void ChildProcess::End(int signal) {
+  if (id <= 0) return;
+  kill(id, signal);
+  waitpid(std::exchange(id, 0), nullptr, 0);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <string>
+#include <vector>
+
+// A program that runs beside a test or a measurement, and ends with it, however that ends.
+class ChildProcess {
+ public:
+  // With `unprivileged`, root runs it as nobody. The program is looked for on the PATH.
+  explicit ChildProcess(const std::vector<std::string>& words, bool unprivileged = false);
+  ChildProcess(const ChildProcess&) = delete;
+  ChildProcess& operator=(const ChildProcess&) = delete;
+  ~ChildProcess();
+
+  static void LetUnprivilegedUse(const std::string& folder);
+
+  // Of what it says or complains; empty at its end.
+  std::string ReadLine();
+  // Waits for its end, and gives what is left to read.
+  std::string ReadAll();
+  // Sends the signal and waits.
+  void End(int signal);
+
+ private:
+  pid_t id = 0;
+  int output = -1;
+};

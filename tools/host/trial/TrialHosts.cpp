@@ -1,0 +1,104 @@
+#include "tools/host/trial/TrialHosts.h"
+
+#include <netinet/in.h>
+#include <postgresql/libpq-fe.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <thread>
+
+#include "engine/app/Setup.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/UserFiles.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr int64_t kPassSeconds = 3600;
+
+int FreePort() {
+  const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  socklen_t size = sizeof place;
+  auto* const general = reinterpret_cast<sockaddr*>(&place);
+  const bool isBound = bind(probe, general, size) == 0 && getsockname(probe, general, &size) == 0;
+  close(probe);
+  if (!isBound) throw std::runtime_error("there is no free port");
+  return ntohs(place.sin_port);
+}
+
+Json::Node Setting(std::string_view file) {
+  return Json::Parse(ReadWholeFile(Setup::ProjectFolder() / "content/settings" / file).value_or(""));
+}
+
+std::string DeviceOf(const std::string& player) { return "device of " + player; }
+
+}  // namespace
+
+std::string TrialPostgres::Program(const std::string& name) {
+  std::error_code none;
+  for (const auto& version : std::filesystem::directory_iterator("/usr/lib/postgresql", none)) {
+    if (exists(version.path() / "bin" / name)) return version.path() / "bin" / name;
+  }
+  return name;
+}
+
+TrialPostgres::TrialPostgres(bool flush) : flush(flush) {
+  ChildProcess::LetUnprivilegedUse(folder.Path());
+  const std::string said =
+      ChildProcess({Program("initdb"), "--pgdata", folder.Path() / "data", "--username=manor", "--auth=trust",
+                    "--encoding=UTF8", "--no-locale", "--no-sync", "--wal-segsize=4"},
+                   true)
+          .ReadAll();
+  if (!exists(folder.Path() / "data/PG_VERSION")) throw std::runtime_error("initdb: " + said);
+  port = FreePort();
+  Start();
+}
+
+std::string TrialPostgres::Address() const { return Concat("postgresql://manor@127.0.0.1:", port, "/postgres"); }
+
+void TrialPostgres::Crash() {
+  if (process) process->End(SIGQUIT);
+  process.reset();
+}
+
+void TrialPostgres::Start() {
+  process.emplace(std::vector<std::string>{Program("postgres"), "-D", folder.Path() / "data", "-h", "127.0.0.1", "-p",
+                                           Concat(port), "-k", "", "--log_min_messages=panic", "--max_connections=200",
+                                           Concat("--fsync=", flush)},
+                  true);
+  for (const auto limit = std::chrono::steady_clock::now() + 60s; PQping(Address().c_str()) != PQPING_OK;) {
+    if (std::chrono::steady_clock::now() > limit) throw std::runtime_error("PostgreSQL does not start");
+    std::this_thread::sleep_for(20ms);
+  }
+}
+
+TrialServer::TrialServer(std::string database, std::vector<std::string> moreWords)
+    : database(std::move(database)), moreWords(std::move(moreWords)) {
+  Start();
+}
+
+void TrialServer::Start() {
+  std::vector<std::string> words = {std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve",
+                                    "--database", database, "--port", port};
+  words.insert(words.end(), moreWords.begin(), moreWords.end());
+  address = process.emplace(words).ReadLine();
+  if (!address.starts_with("http")) return;
+  port = address.substr(address.rfind(':') + 1);
+  port.pop_back();
+}
+
+HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {
+  static const std::string kKey = Setting("accounts.json")["signingKey"].Text();
+  const std::string pass =
+      SignedToken::MakePass(kKey, {SignedToken::MarkOf(DeviceOf(player))}, SignedToken::RealNow() + kPassSeconds);
+  return {.address = address, .passFor = [pass](const std::string&) { return pass; }};
+}
+
+CloudResult TrialServer::Enrol(Documents& line, const std::string& player) {
+  static const std::string kOwners = Setting("server.json")["owners"].Text();
+  const DocumentWrite entry{WriteKind::Merge, Concat(kOwners, "/", player), {{"Device", DeviceOf(player)}}};
+  return line.Commit({.writes = {entry}, .user = player}).value_or(CloudResult::Failed);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/cloud/HostedDocuments.h"
+#include "engine/files/TempFolder.h"
+#include "tools/host/trial/ChildProcess.h"
+
+// A PostgreSQL of its own, in a temporary folder and on a free port of this machine; for tests and measurements.
+class TrialPostgres {
+ public:
+  // With `flush` it waits for the disk, as a real one does.
+  explicit TrialPostgres(bool flush = false);
+  ~TrialPostgres() { Crash(); }
+
+  // "initdb" with its folder.
+  static std::string Program(const std::string& name);
+
+  std::string Address() const;
+  // Ends it without a farewell, so that the next start has to recover.
+  void Crash();
+  void Start();
+
+ private:
+  TempFolder folder;
+  bool flush;
+  int port = 0;
+  std::optional<ChildProcess> process;
+};
+
+// The program of ./serve with the game's own settings, as a process.
+class TrialServer {
+ public:
+  explicit TrialServer(std::string database, std::vector<std::string> moreWords = {});
+
+  // Or what it has said instead.
+  const std::string& Address() const { return address; }
+  void Kill() { process.reset(); }
+  // On the same port.
+  void Start();
+
+  // The line of a game on whose device that player has signed in. Enrol enters him in the database.
+  HostedDocuments::Options LineOf(const std::string& player) const;
+  static CloudResult Enrol(Documents& line, const std::string& player);
+
+ private:
+  std::string database;
+  std::vector<std::string> moreWords;
+  std::string port = "0";
+  std::string address;
+  std::optional<ChildProcess> process;
+};
