@@ -5,7 +5,7 @@
 #include "game/ports/Port.h"
 
 // What the shop's offers need to know of the live events.
-class EventOffersPort : public Port<EventOffersPort, PortIs::Awaited> {
+class EventOffersPort : public Port<EventOffersPort> {
  public:
   // Whether the event with this popup can be opened now.
   virtual bool IsEventOnOffer(std::string_view /*popup*/) const { return false; }

@@ -3,9 +3,12 @@
 #include "engine/objects/Event.h"
 #include "game/ports/Port.h"
 
-class SeasonPassPort : public Port<SeasonPassPort, PortIs::Awaited> {
+class SeasonPassPort : public Port<SeasonPassPort> {
  public:
   static inline Event<> OnSeasonPassStateChanged;
 
+  // Any of the passes, in the period that runs.
   virtual bool IsSeasonPassPurchased() const { return false; }
+  // Its purchase popup can be opened here and now.
+  virtual bool CanPurchaseSeasonPass() const { return false; }
 };

@@ -166,9 +166,10 @@ class Newcomer {
   // Only a tap closes the stars' note and a reward.
   void CloseFrontmost() {
     if (game.IsPopupOpen("StarInfoPopup")) return game.Tap("StarInfoPopup/frame");
-    if (!game.IsPopupOpen("RibbonRewardScreen")) return game.Back();
-    game.Tap("RibbonRewardScreen/done");
-    game.Until("the reward has gone", [&] { return !game.IsPopupOpen("RibbonRewardScreen"); });
+    const std::string reward = game.IsPopupOpen("RibbonRewardScreen") ? "RibbonRewardScreen" : "RibbonRewardChestScreen";
+    if (!game.IsPopupOpen(reward)) return game.Back();
+    game.Tap(reward + "/done");
+    game.Until("the reward has gone", [&] { return !game.IsPopupOpen(reward); });
   }
 
   void CloseAll() {

@@ -59,7 +59,8 @@ void Enter(Game& game) {
 
 void GiveUp(Game& game) {
   LevelRoad::RunOutOfMoves(game);
-  for (int tap = 0; tap < 2; ++tap) game.Tap("OutOfMovePopUp/close");
+  // With a season pass running, the key that is at stake has a page of its own.
+  for (int tap = 0; tap < (GlobalVariable::IsSeasonPassOnGoing ? 3 : 2); ++tap) game.Tap("OutOfMovePopUp/close");
 }
 
 TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
@@ -152,6 +153,9 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");
+    // The first page warns of the pass's key.
+    game.Tap("LevelQuitPopup/leave");
+    game.Advance(0.5);
     EXPECT_TRUE(game.Find("progress/life"));
     game.Tap("LevelQuitPopup/leave");
     game.UntilPopup("LevelEnterPopup");

@@ -14,6 +14,7 @@
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/EventDataPort.h"
+#include "game/ports/EventOffersPort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/FriendsPort.h"
@@ -29,6 +30,7 @@
 #include "game/ports/ProfilePort.h"
 #include "game/ports/RewardPort.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/ports/SeasonPassPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/StoryDebugPort.h"
@@ -71,6 +73,8 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(ProfilePort);
   EXPECT_PROVIDED(RewardPort);
   EXPECT_PROVIDED(SavedStoryPort);
+  EXPECT_PROVIDED(SeasonPassPort);
+  EXPECT_PROVIDED(EventOffersPort);
   EXPECT_PROVIDED(ShopPort);
   EXPECT_PROVIDED(StoryDebugPort);
   EXPECT_PROVIDED(StoryPort);

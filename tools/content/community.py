@@ -19,6 +19,7 @@ LARGE_TEAMS = {0: (24, 10), 1: (16, 30), 2: (20, 50), 3: (14, 10), 4: (12, 10), 
 PRIVATE_TEAMS = (5, 11, 14, 17, 23)
 SMALL_TEAM_SIZES, SMALL_TEAM_LEVELS = (4, 3, 6, 1, 2, 5, 3), (10, 20, 30, 15, 50)
 MEMBERS_FOR_CO_LEADER, EVERY_NTH_ALONE, LONGEST_NAME = 10, 8, 12
+PASS_KEYS = 60
 
 EMPTY_PLAYER = {
     **dict.fromkeys("""EmailId TeamID FBUserID FBDisplayName FBProfilePicUrl TeamQuestPrefsDatastring GoogleProfileUrl
@@ -51,7 +52,15 @@ def _player(number, name, country, slogans):
             "CardFound": level // 3, "SetCompleted": level // 30, "AvtarPic": chance.randint(1, AVATARS),
             "AvtarFrame": chance.randrange(FRAMES), "Gender": chance.choice(["", "Male", "Female"]),
             "ZodiacSigns": chance.randint(0, ZODIAC_SIGNS), "IsPurchasedCookPass": chance.random() < 0.1,
-            "IsVIP": chance.random() < 0.1, "SinceLoginDate": TICKS_OF_2025 + (150 - level // 2) * TICKS_PER_DAY}
+            "IsVIP": chance.random() < 0.1, "SinceLoginDate": TICKS_OF_2025 + (150 - level // 2) * TICKS_PER_DAY,
+            **_season_pass(chance, level)}
+
+
+def _season_pass(chance, level):
+    # The ranking compares months without their years, so a December counts as recent all year round.
+    keys = chance.randint(0, min(PASS_KEYS + 25, level))
+    completed = f"12/{chance.randint(12, 28)}/2025 {chance.randint(10, 22)}:30:00" if keys >= PASS_KEYS else ""
+    return {"SeasonPassCollectedKeyCount": keys, "SeasonPassStartTime": "12/08/2025 00:00:00", "SeasonPassCompletedTime": completed}
 
 
 def _shape(number):

@@ -59,5 +59,5 @@ void FullLives::OnStart() {
   ShowHideCookPassTag();
   playButton->SetActive(::PopupManager::Exists(kLevelPopup));
   communityButton->SetActive(CommunityPort::IsProvided());
-  passButton->SetActive(::PopupManager::Exists(kPassPopup));
+  passButton->SetActive(SeasonPassPort::Get().CanPurchaseSeasonPass());
 }

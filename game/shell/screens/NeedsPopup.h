@@ -12,6 +12,7 @@ class NeedsPopup final : public Component {
   void OnEnabled() override;
   // For a button that does nothing but open it.
   void Show();
+  const std::string& Popup() const { return popup; }
 
  private:
   std::string popup;

@@ -173,6 +173,7 @@ TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
 
     AllEventCollectionEffectManager& flights = *AllEventCollectionEffectManager::instance;
     int landed = 0;
+    flights.eventCollectablePosition.clear();
     for (const LossableEventData& entry : earned) {
       flights.eventCollectablePosition.push_back({entry.eventName, game.Find("hud/profile"), {}});
       flights.eventCollectablePosition.back().eventAction.Add(Forever(), [&](int amount) { landed += amount; });

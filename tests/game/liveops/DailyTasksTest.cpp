@@ -75,6 +75,8 @@ TEST(DailyTasks, OneOfEachRangeIsDrawnAndStaysForItsDateOnly) {
   });
   Play({.data = data}, [](Game& game) {
     WelcomeBackManager::IsOpenOnce = true;
+    // Else the pass of last month would show what it has paid.
+    game.Prefs().Set("SeasonPassActiveID", "");
     ComeHome(game, InMarch(1) + TimeSpan::FromDays(31));
     OpenTaskBoard(game);
     EXPECT_FALSE(game.Prefs().Has("DailyTaskPrefix7CompleteLevelsClaimed"));

@@ -52,6 +52,7 @@ void RewardInfoPopUp::Describe(Description<RewardInfoPopUp>& type) {
       .Field("plusSigns", &Self::plusSigns)
       .Field("maxItemCountInRow", &Self::maxItemCountInRow)
       .Field("inputTouchDetector", &Self::inputTouchDetector)
+      .Field("touchDelay", &Self::touchDelay)
       .Field("IMg", &Self::IMg)
       .Field("Offset", &Self::Offset)
       .Field("OffsetDefault", &Self::OffsetDefault)
@@ -98,7 +99,10 @@ void RewardInfoPopUp::Show(std::string_view text, Rewards rewards, const GameObj
 
   PopIn();
   StopListening();
-  if (closeOnTouch) inputTouchDetector->RegisterTouchAction(this, &RewardInfoPopUp::HidePopUp);
+  if (!closeOnTouch) return;
+  const auto listen = [this] { inputTouchDetector->RegisterTouchAction(this, &RewardInfoPopUp::HidePopUp); };
+  if (touchDelay <= 0) return listen();
+  untilListening = Tween::After(this, touchDelay, listen);
 }
 
 Vec2 RewardInfoPopUp::PointAt(const GameObject& target, Layout layout) {
@@ -172,5 +176,6 @@ void RewardInfoPopUp::HidePopUp() {
 }
 
 void RewardInfoPopUp::StopListening() {
+  untilListening.Kill();
   if (inputTouchDetector) inputTouchDetector->UnRegisterTouchAction(this, &RewardInfoPopUp::HidePopUp);
 }

@@ -87,6 +87,9 @@ class RewardInfoPopUp final : public Component {
   std::vector<Ref<GameObject>> plusSigns;
   int maxItemCountInRow = 3;
   Ref<InputTouchDetector> inputTouchDetector;
+  // For so many seconds a touch does not close it.
+  float touchDelay = 0;
+  Tween untilListening;
   Ref<GameObject> IMg;
   float Offset = 0;
   float OffsetDefault = 0;

@@ -117,6 +117,9 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : ProgressDocuments::PassKeyCounts) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
   }
+  if (MyDB::HasKey(DBKeys::SeasonPassActiveID)) {
+    fields[Concat(OtherStringMarker, DBKeys::SeasonPassActiveID)] = MyDB::GetStringData(DBKeys::SeasonPassActiveID);
+  }
   fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;
 }

@@ -1,5 +1,7 @@
 #include "game/services/monetisation/purchases/Deliveries.h"
 
+#include <map>
+
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -18,6 +20,8 @@
 #include "game/shell/popups/ToastMessageController.h"
 
 namespace {
+
+std::map<std::string, Callback<const DeliveryWishes&>> eventDeliveries;
 
 void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
@@ -73,5 +77,10 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
     case ProductFamily::PiggyBank: return DeliverPiggyBank(product, wishes.shown);
     case ProductFamily::Vip: return VIPOfferManager::Instance->DeliverPass(product.id, wishes.inCart, wishes.shown);
     case ProductFamily::SingleVip: return SingleVipRecord().DeliverPass(wishes.shown);
+    case ProductFamily::Event: return eventDeliveries[product.id](wishes);
   }
+}
+
+void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver) {
+  eventDeliveries[product] = std::move(deliver);
 }

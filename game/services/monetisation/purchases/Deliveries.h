@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/objects/Callback.h"
 
@@ -18,3 +19,6 @@ struct DeliveryWishes {
 
 // Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);
+
+// A product of the family Event is delivered by its event, which names itself here from a service of the process.
+void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver);

@@ -155,7 +155,7 @@ TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
 
     EXPECT_EQ(ServedTable<CommonEventReward_GoogleSheet>(CarRace).list.at(2).rewardList, ItemLines{CoinLine(75)});
     EXPECT_EQ(ServedTable<CommonEventReward_WithTarget_GoogleSheet>(TeamTreasure).list.at(1).Target, 900);
-    EXPECT_EQ(ServedTable<CookPass_GoogleSheet>(CookPass)._PassList.at(0).TargetList.at(9).PassRewardTarget, 10);
+    EXPECT_EQ(ServedTable<CookPass_GoogleSheet>(CookPass)._PassList.at(0).TargetList.at(30).PassRewardTarget, 3);
     const auto& card = ServedTable<std::vector<EndlessABTestingTypeClass>>(EndlessTreasure).at(0).list.at(5);
     EXPECT_EQ(card.offerType, SaleOfferCardType::InAppPurchase);
     EXPECT_EQ(card.bundleName, SaleOfferInAppBundleName::small_2);

@@ -132,8 +132,9 @@ TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
   const DataFolder data = Customer();
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
-    // The Rescue Pack and the two packs of the tile-match game have their own journeys.
-    EXPECT_EQ(Wares().size() + 3, ShopProduct::All().size());
+    // The Rescue Pack, the tile-match game's two packs and what the events sell have their own journeys.
+    const size_t ofEvents = std::ranges::count(ShopProduct::All(), ProductFamily::Event, &ShopProduct::family);
+    EXPECT_EQ(Wares().size() + 3 + ofEvents, ShopProduct::All().size());
     for (const Ware& ware : Wares()) {
       const int before = CoinsOwned();
       Present(game, ware);

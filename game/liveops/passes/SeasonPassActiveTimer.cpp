@@ -1,0 +1,29 @@
+#include "game/liveops/passes/SeasonPassActiveTimer.h"
+
+#include <algorithm>
+
+#include "engine/json/Format.h"
+#include "engine/objects/Component.h"
+
+void SeasonPassActiveTimer::StartTimerRoutine(Component& host, TimeSpan remaining) {
+  routine.Stop();
+  remainingTimeSpan = std::max(remaining, TimeSpan());
+  routine = host.Run(TimerRoutine());
+  CallTimerActions();
+}
+
+Routine SeasonPassActiveTimer::TimerRoutine() {
+  for (;;) {
+    co_await RealSeconds(1);
+    if (remainingTimeSpan <= TimeSpan()) co_return CallTimerOverActions();
+    remainingTimeSpan = std::max(remainingTimeSpan - TimeSpan::FromSeconds(1), TimeSpan());
+    CallTimerActions();
+  }
+}
+
+std::string SeasonPassActiveTimer::GetRemainingTimeString() const {
+  const TimeSpan left = remainingTimeSpan;
+  if (left > TimeSpan::FromDays(1)) return Format(PassTimerDaysTextFormat, left.Days(), left.Hours());
+  if (left > TimeSpan::FromHours(1)) return Format(PassTimerHourTextFormat, left.Hours(), left.Minutes());
+  return Format(PassTimerMinuteTextFormat, left.Minutes(), left.Seconds());
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Event.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Routine.h"
+
+class Component;
+
+// The time left in the period. It counts real seconds down from where it was started, and ends with its host.
+// Listeners are written as for Event.
+class SeasonPassActiveTimer {
+ public:
+  static constexpr char PassTimerDaysTextFormat[] = "{0:00}d {1:00}h";
+  static constexpr char PassTimerHourTextFormat[] = "{0:00}h {1:00}m";
+  static constexpr char PassTimerMinuteTextFormat[] = "{0:00}m {1:00}s";
+
+  // Again whenever time has passed that it could not count; the listeners stay.
+  void StartTimerRoutine(Component& host, TimeSpan remaining);
+  bool IsRunning() const { return routine.IsRunning(); }
+  std::string GetRemainingTimeString() const;
+
+  template <class O, class F>
+  void RegisterTimerCall(const O& owner, F action) {
+    actionToCallOnTimeUpdate.Add(owner, action);
+  }
+  template <class O, class F>
+  void RegisterTimerOverCall(const O& owner, F action) {
+    actionToCallTimerOver.Add(owner, action);
+  }
+  void UnRegisterTimerCall(Owner owner) { actionToCallOnTimeUpdate.RemoveAll(owner); }
+  void UnRegisterTimerOverCall(Owner owner) { actionToCallTimerOver.RemoveAll(owner); }
+  void CallTimerActions() const { actionToCallOnTimeUpdate.Raise(); }
+  void CallTimerOverActions() const { actionToCallTimerOver.Raise(); }
+
+  TimeSpan remainingTimeSpan;
+
+ private:
+  Routine TimerRoutine();
+
+  Running routine;
+  Event<> actionToCallOnTimeUpdate;
+  Event<> actionToCallTimerOver;
+};

@@ -1,0 +1,50 @@
+#include "game/liveops/passes/SeasonPassClaims.h"
+
+#include <algorithm>
+
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/shell/helpers/GameExtensions.h"
+
+SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player)
+    : pass(pass), player(player), chest(pass, {pass, keys}, player) {
+  const bool isBought = player.HasBought(pass.SeasonPassTypeID());
+  const int reached = SeasonPassStateData(pass, keys).currentSeasonPassRewardIndex;
+  // The initial step's paid reward comes with the purchase.
+  AddIfOpen(pass.initialSeasonPassRewardTargetData, SeasonPassState::NORMAL);
+  for (int i = 0; i < reached; ++i) {
+    AddIfOpen(pass.seasonPassRewardTargetDatas[i], SeasonPassState::NORMAL);
+    if (isBought) AddIfOpen(pass.seasonPassRewardTargetDatas[i], SeasonPassState::PURCHASED);
+  }
+}
+
+void SeasonPassClaims::AddIfOpen(const SeasonPassRewardTargetData& step, SeasonPassState track) {
+  if (!step.GetRewardData(track) || player.HasCollected(pass.GetSeasonPassRewardIdOf(step, track))) return;
+  open.push_back({&step, track});
+}
+
+bool SeasonPassClaims::IsAny(bool withInitialReward) const {
+  const auto counts = [&](const Claim& claim) {
+    return withInitialReward || claim.step != &pass.initialSeasonPassRewardTargetData;
+  };
+  return std::ranges::any_of(open, counts) || chest.CanClaimSeasonPassCoinsChest();
+}
+
+SeasonPassRewardCollection SeasonPassClaims::CollectAll() {
+  SeasonPassRewardCollection collection;
+  for (const auto& [step, track] : std::exchange(open, {})) {
+    const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
+    SeasonPassController::CollectTargetEvent(pass.SidePanels, track, pass.StepNumberOf(*step), items);
+    player.collectedRewardsIDs.push_back(pass.GetSeasonPassRewardIdOf(*step, track));
+    collection.AddRewards(items);
+  }
+  player.SaveRewardsPlayerData();
+  GameExtensions::AddInInventory(collection.rewards);
+  if (chest.CanClaimSeasonPassCoinsChest()) {
+    const std::vector<ItemAmountPair> items = chest.GetClaimableRewardData();
+    chest.OnClaimChestReward();
+    collection.AddRewards(items);
+    SeasonPassController::CollectTargetEvent(pass.SidePanels, items);
+  }
+  if (!collection.rewards.empty()) SeasonPassController::AddFirebaseEntryInTestDoc(collection.rewards);
+  return collection;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "game/liveops/passes/SeasonPassCoinsChest.h"
+
+// What a player could take from one pass now, in the period that the pass is set to. Both must outlive it.
+class SeasonPassClaims {
+ public:
+  SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player);
+
+  bool IsAny(bool withInitialReward = true) const;
+  // Stores the claims, credits their items, and answers those.
+  SeasonPassRewardCollection CollectAll();
+
+ private:
+  struct Claim {
+    const SeasonPassRewardTargetData* step;
+    SeasonPassState track;
+  };
+
+  void AddIfOpen(const SeasonPassRewardTargetData& step, SeasonPassState track);
+
+  const SeasonPassData& pass;
+  SeasonPassPlayerData& player;
+  SeasonPassCoinsChest chest;
+  std::vector<Claim> open;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/liveops/passes/SeasonPassRecords.h"
+
+// ACTIVE: all steps are reached, but the pass is not bought.
+enum class SeasonPassCoinsChestState { NOT_ACTIVE, ACTIVE, READY_TO_CLAIM_REWARDS, REWARDS_CLAIMED };
+
+// Keys beyond the last step become coins, which a buyer takes once in a period. Pass and player must outlive it.
+class SeasonPassCoinsChest {
+ public:
+  static constexpr char SeasonPassChestRewardClaimKey[] = "{0}CoinChest";
+
+  SeasonPassCoinsChest(const SeasonPassData& pass, const SeasonPassStateData& state, SeasonPassPlayerData& player);
+
+  void UpdateChestState();
+  void SetSeasonPassChestState(SeasonPassCoinsChestState state) { seasonPassCoinsChestState = state; }
+  bool IsSeasonPassChestActive() const { return seasonPassCoinsChestState != SeasonPassCoinsChestState::NOT_ACTIVE; }
+  bool IsSeasonPassChestActive(int totalKeys) const { return totalKeys >= seasonPassData.GetTotalRequiredRewardKeys(); }
+  int GetNextCoinsRewardTarget(int totalKeys) const;
+  std::string SeasonPassCoinChestRewardKey() const;
+  bool IsSeasonPassCoinsChestRewardCollected() const;
+  bool CanClaimSeasonPassCoinsChest() const;
+  std::vector<ItemAmountPair> GetClaimableRewardData() const;
+  // Stores the claim and credits what it holds.
+  void OnClaimChestReward();
+
+  SeasonPassCoinsChestState seasonPassCoinsChestState = SeasonPassCoinsChestState::NOT_ACTIVE;
+  int currentCoinsCount = 0;
+  int nextCoinsRewardTarget = 0;
+  int keysUsedInChest = 0;
+
+ private:
+  const SeasonPassData& seasonPassData;
+  SeasonPassStateData seasonPassStateData;
+  SeasonPassPlayerData& player;
+};

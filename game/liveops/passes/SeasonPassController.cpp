@@ -1,0 +1,310 @@
+#include "game/liveops/passes/SeasonPassController.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/passes/SeasonPassClaims.h"
+#include "game/liveops/passes/SeasonPassProvider.h"
+#include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
+#include "game/liveops/passes/screens/SeasonPassUIPanel.h"
+#include "game/services/accounts/cloudsave/SeasonPassMerge.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+REGISTER(SeasonPassController);
+REGISTER(ScesonPassKeyAnimationPlayer);
+
+namespace {
+
+// By SeasonPassType.
+constexpr const char* kKeyCountKeys[] = {DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount,
+                                         DBKeys::OtherPassCollectedKeysCount};
+
+bool IsPassType(SeasonPassType type) { return size_t(type) < std::size(kKeyCountKeys); }
+
+bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonPassPlayerData& player) {
+  return type == SeasonPassType::Cafe || player.HasBought(pass.SeasonPassTypeID());
+}
+
+}  // namespace
+
+void SeasonPassController::Describe(Description<SeasonPassController>& type) {
+  using Self = SeasonPassController;
+  type.Inject(&Self::PopupManager)
+      .Field("unlockAtLevel", &Self::unlockAtLevel)
+      .Field("seasonPassMainButtonUI", &Self::seasonPassMainButtonUI)
+      .Field("shopBuyableItem", &Self::shopBuyableItem)
+      .Field("keysToAdd", &Self::keysToAdd)
+      .Call("AddSeasonPassKeys_Tst", &Self::AddSeasonPassKeys_Tst)
+      .Call("ClearSeasonPassPlayerData", &Self::ClearSeasonPassPlayerData);
+}
+
+int SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType type) {
+  return IsPassType(type) ? SPrefs::GetInt(kKeyCountKeys[size_t(type)]) : 0;
+}
+
+void SeasonPassController::SetSeasonPassCollectedKeyCount(SeasonPassType type, int val) {
+  if (IsPassType(type)) SPrefs::SetInt(kKeyCountKeys[size_t(type)], val);
+}
+
+bool SeasonPassController::IsSeasonPassPurchaseAny() {
+  const SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  if (player.purchasedSeasonPassIDs.empty()) return false;
+  return std::ranges::any_of(kSeasonPassTypes, [&](SeasonPassType type) {
+    return player.HasBought(SeasonPassData::Of(type)->TypeIDAt(SeasonPassData::GetCurrentUTCTime()));
+  });
+}
+
+bool SeasonPassController::IsSeasonPassPurchased_Static() {
+  if (!SPrefs::HasKey(DBKeys::IsSeasonPassPurchased)) return false;
+  const bool isBought = IsSeasonPassPurchaseAny();
+  SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, isBought);
+  return isBought;
+}
+
+void SeasonPassController::OnCreated() {
+  if (!instance) instance = this;
+  if (const auto* sheet = ABTestingEventsHelper::GetEventData<CookPass_GoogleSheet>(EventCalenderName::CookPass)) {
+    _ABTestingdata = *sheet;
+    IsABTestingDataLoaded = !sheet->_PassList.empty();
+  }
+  for (const SeasonPassType type : kSeasonPassTypes) passes[size_t(type)] = SeasonPassData::Of(type);
+  SetPeriod();
+  UpdateSeasonPassStateData();
+  seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
+  RewardClaimManger::Answer(AllEvents::Cafe_Pass, this,
+                            [this] { return IsSeasonPassActive() && CanCollectAnyRewardFromAnyPass(); });
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &SeasonPassController::JoinSessionStart);
+}
+
+void SeasonPassController::OnPause(bool paused) {
+  if (!paused && seasonPassActiveTimer.IsRunning())
+    seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
+}
+
+void SeasonPassController::OnInitializeSeasonPass() {
+  if (!IsUnlocked()) {
+    if (seasonPassMainButtonUI) seasonPassMainButtonUI->Object().SetActive(false);
+    return;
+  }
+  // The record of a period is always that of the café's pass.
+  m_seasonPassType = SeasonPassType::Cafe;
+  SetPeriod();
+  InitializeOldPlayerData();
+  CheckForPlayerDataReset();
+  UpdateSeasonPassStateData();
+  if (!IsSeasonPassPeriodActive() && !IsAnyRewardClaimable()) return;
+  GlobalVariable::IsSeasonPassOnGoing = IsSeasonPassPeriodActive();
+  ResetCurrentSeasonPassState();
+  seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
+  if (seasonPassMainButtonUI) seasonPassMainButtonUI->SetUI();
+  OnCheckForLBUserDetailUpdate();
+}
+
+void SeasonPassController::SetPeriod() {
+  for (const std::shared_ptr<SeasonPassData>& pass : passes) pass->SetCurrentPassStartAndEndDate();
+  passStartUTCTime = *DateTime::Parse(CurrentPassData().seasonPassStartTime);
+  passEndUTCTime = *DateTime::Parse(CurrentPassData().seasonPassEndTime);
+}
+
+// The main scene may stand past a period's end, or a cloud copy may have brought another period.
+void SeasonPassController::BeginNextPeriodIfDue() {
+  const std::string running = DataOf(SeasonPassType::Cafe).TypeIDAt(GetUTCNowTime());
+  if (running != SPrefs::GetString(DBKeys::SeasonPassActiveID) ||
+      running != DataOf(SeasonPassType::Cafe).SeasonPassTypeID()) {
+    OnInitializeSeasonPass();
+  }
+}
+
+void SeasonPassController::InitializeOldPlayerData() {
+  seasonPassPlayerData = SeasonPassPlayerData::Stored();
+  SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, IsSeasonPassPurchaseAny());
+}
+
+void SeasonPassController::CheckForPlayerDataReset() {
+  const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
+  if (stored == CurrentPassData().SeasonPassTypeID()) return;
+  // A clock that is set wrong for a moment must not cost the player his keys.
+  if (!stored.empty() && TimeCheck::GetClockTimeMismatchStatus() == TimeCheckStatus::TimeMissMatchFound) return;
+  if (const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(stored)) SettleEndedPeriod(*start);
+  InitializeNewSeasonPassPlayerData();
+  if (stored.empty()) return;
+  // The lives learn that the old purchase is over.
+  if (!IsSeasonPassPurchaseAny()) RaiseOnSeasonPassStateChanged();
+  SeasonPassProvider::SaveToCloud();
+}
+
+void SeasonPassController::SettleEndedPeriod(DateTime start) {
+  for (const SeasonPassType type : kSeasonPassTypes) {
+    SeasonPassData ended = DataOf(type);
+    ended.SetPeriodOf(start);
+    if (!IsPassInPlay(type, ended, seasonPassPlayerData)) continue;
+    SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), seasonPassPlayerData);
+    oldSeasonPassRewardCollection.AddRewards(claims.CollectAll().rewards);
+  }
+}
+
+void SeasonPassController::InitializeNewSeasonPassPlayerData() {
+  seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
+  // A purchase that arrived during a level is of the new period already.
+  std::erase_if(seasonPassPlayerData.collectedRewardsIDs, [this](const std::string& id) {
+    return std::ranges::none_of(passes, [&](const auto& pass) { return id.starts_with(pass->SeasonPassTypeID()); });
+  });
+  SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
+  seasonPassPlayerData.SaveCurrentSeasonPassID();
+  seasonPassPlayerData.SaveRewardsPlayerData();
+  StartEvent(CurrentPassData().SidePanels);
+}
+
+void SeasonPassController::OnCheckForLBUserDetailUpdate() const {
+  SPrefs::SetString(DBKeys::SeasonPassStartTime, passStartUTCTime.ToText(SeasonPassData::kTimeForm));
+  const std::optional<DateTime> completed = DateTime::Parse(SPrefs::GetString(DBKeys::SeasonPassCompleteTime));
+  if (!seasonPassCoinsChest->IsSeasonPassChestActive() || (completed && *completed >= passStartUTCTime)) return;
+  SPrefs::SetString(DBKeys::SeasonPassCompleteTime, GetUTCNowTime().ToText(SeasonPassData::kTimeForm));
+}
+
+void SeasonPassController::SetCurrentType(SeasonPassType type) {
+  m_seasonPassType = type;
+  UpdateSeasonPassStateData();
+  ResetCurrentSeasonPassState();
+}
+
+void SeasonPassController::ResetCurrentSeasonPassState() {
+  currentSeasonPassState = IsSeasonPassPurchased() ? SeasonPassState::PURCHASED : SeasonPassState::NORMAL;
+}
+
+void SeasonPassController::UpdateSeasonPassStateData() {
+  seasonPassPlayerData = SeasonPassPlayerData::Stored();
+  seasonPassStateData = {CurrentPassData(), GetSeasonPassCollectedKeyCount(m_seasonPassType)};
+  seasonPassCoinsChest.emplace(CurrentPassData(), seasonPassStateData, seasonPassPlayerData);
+}
+
+bool SeasonPassController::IsUnlocked() const { return SPrefs::GetInt(DBKeys::Level) >= unlockAtLevel; }
+
+bool SeasonPassController::IsSeasonPassPurchased() const {
+  return seasonPassPlayerData.HasBought(CurrentPassData().SeasonPassTypeID());
+}
+
+bool SeasonPassController::IsSeasonPassPeriodActive() const {
+  const DateTime now = GetUTCNowTime();
+  return passStartUTCTime < now && now < passEndUTCTime;
+}
+
+void SeasonPassController::ShowCountdownOn(Text& label) {
+  const auto show = [this, &label] { label.SetText(seasonPassActiveTimer.GetRemainingTimeString()); };
+  seasonPassActiveTimer.UnRegisterTimerCall(&label);
+  seasonPassActiveTimer.RegisterTimerCall(&label, show);
+  show();
+}
+
+int SeasonPassController::ClampRewardIndex(int index) const {
+  return std::clamp(index, 0, int(CurrentPassData().seasonPassRewardTargetDatas.size()));
+}
+
+bool SeasonPassController::CanClaimReward(const Target& target, SeasonPassState state) const {
+  return CanClaimReward(target, state, GetNextSeasonPassRewardIndex());
+}
+
+bool SeasonPassController::CanClaimReward(const Target& target, SeasonPassState state,
+                                          int nextRewardTargetIndex) const {
+  const bool isTrackOpen = state == SeasonPassState::NORMAL || currentSeasonPassState == SeasonPassState::PURCHASED;
+  return isTrackOpen && CurrentPassData().StepNumberOf(target) < nextRewardTargetIndex &&
+         !IsRewardClaimed(target, state);
+}
+
+bool SeasonPassController::IsRewardClaimed(const Target& target, SeasonPassState state) const {
+  return IsRewardClaimed(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
+}
+
+bool SeasonPassController::HasClaim(SeasonPassType type, bool withInitialReward) const {
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  return SeasonPassClaims(DataOf(type), GetSeasonPassCollectedKeyCount(type), player).IsAny(withInitialReward);
+}
+
+std::optional<SeasonPassType> SeasonPassController::CanCollectRewardFromPassType() const {
+  const SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  for (const SeasonPassType type : kSeasonPassTypes) {
+    if (IsPassInPlay(type, DataOf(type), player) && HasClaim(type, true)) return type;
+  }
+  return std::nullopt;
+}
+
+bool SeasonPassController::HasClaimAvailableOnClose() const {
+  return IsFreeTrackOpen() && IsSeasonPassPeriodActive() && IsAnyRewardClaimable();
+}
+
+void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
+  seasonPassPlayerData = SeasonPassPlayerData::Stored();
+  seasonPassPlayerData.collectedRewardsIDs.push_back(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
+  seasonPassPlayerData.SaveRewardsPlayerData();
+  RaiseOnSeasonPassRewardClaimed();
+}
+
+SeasonPassRewardCollection SeasonPassController::CollectAllRewardsAndGetCollectionSummary() {
+  UpdateSeasonPassStateData();
+  SeasonPassRewardCollection collection =
+      SeasonPassClaims(CurrentPassData(), GetTotalCollectedKeys(), seasonPassPlayerData).CollectAll();
+  RaiseOnSeasonPassRewardClaimed();
+  return collection;
+}
+
+// The chest comes first in both, as the views that listen ask it.
+void SeasonPassController::RaiseOnSeasonPassStateChanged() {
+  seasonPassCoinsChest->UpdateChestState();
+  onSeasonPassStateChanged.Raise();
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Cafe_Pass);
+}
+
+void SeasonPassController::RaiseOnSeasonPassRewardClaimed() {
+  seasonPassCoinsChest->UpdateChestState();
+  onSeasonPassRewardClaimed.Raise();
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Cafe_Pass);
+}
+
+void SeasonPassController::AddSeasonPassKeys(SeasonPassType seasonPassType) {
+  if (!kCheatsAct) return;
+  SetSeasonPassCollectedKeyCount(seasonPassType, GetSeasonPassCollectedKeyCount(seasonPassType) + keysToAdd);
+  RefreshAfterCheat();
+}
+
+void SeasonPassController::AddSeasonPassKeys_Tst() {
+  for (const SeasonPassType type : kSeasonPassTypes) AddSeasonPassKeys(type);
+}
+
+void SeasonPassController::ClearSeasonPassPlayerData() {
+  if (!kCheatsAct) return;
+  const SeasonPassPlayerData fresh(DataOf(SeasonPassType::Cafe).SeasonPassTypeID(), "", "");
+  SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
+  fresh.SaveCurrentSeasonPassID();
+  fresh.SavePurchasedSeasonPassPlayerData();
+  fresh.SaveRewardsPlayerData();
+  RefreshAfterCheat();
+}
+
+void SeasonPassController::RefreshAfterCheat() {
+  SetCurrentType(m_seasonPassType);
+  if (seasonPassPanel) seasonPassPanel->SetSeasonPassPanelData();
+  RaiseOnSeasonPassStateChanged();
+  RaiseOnSeasonPassRewardClaimed();
+}
+
+void ScesonPassKeyAnimationPlayer::OnCreated() {
+  if (!instance) instance = this;
+}
+
+bool ScesonPassKeyAnimationPlayer::CheckForAnimationPlay() const {
+  const SeasonPassController& passes = *SeasonPassController::instance;
+  // A key that a new period has taken away completed nothing.
+  return GlobalVariable::IsSeasonPassKeyCollectedFromLevel && passes.IsKeyClaimedAndTargetReached() &&
+         passes.GetTotalCollectedKeys() > 0;
+}

@@ -1,0 +1,179 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "engine/objects/Callback.h"
+#include "game/liveops/eventdata/EventTables.h"
+#include "game/liveops/passes/SeasonPassActiveTimer.h"
+#include "game/liveops/passes/SeasonPassCoinsChest.h"
+#include "game/ports/SeasonPassPort.h"
+
+class PopupManager;
+class SeasonPassMainButtonUI;
+class SeasonPassUIPanel;
+class Text;
+struct RewardableItemCollection;
+
+// Runs the three passes in the main scene. One of them is the current one, which the screens show and ask about.
+// Its sources: the state and the claims; ..Screens: what it opens, and the purchase; ..Reports: analytics.
+class SeasonPassController final : public Component {
+ public:
+  using Items = std::vector<ItemAmountPair>;
+  using Target = SeasonPassRewardTargetData;
+
+  static constexpr char EventName[] = "CafePassEvent";
+  static constexpr char SeasonPassGiftBox[] = "SeasonPassGiftbox";
+  static constexpr char EventStartKey[] = "CookPassStartKey";
+  static constexpr char EventCompleteKey[] = "CookPassCompleteKey";
+  static constexpr char kRewardsTitle[] = "Pass Rewards";
+#ifdef NDEBUG
+  static constexpr bool kCheatsAct = false;
+#else
+  static constexpr bool kCheatsAct = true;
+#endif
+
+  static inline Ref<SeasonPassController> instance;
+  // A purchase, or a period's end. The lives listen, and fill up while a pass is bought.
+  static inline Event<>& onSeasonPassStateChanged = SeasonPassPort::OnSeasonPassStateChanged;
+  static inline Event<> onSeasonPassRewardClaimed;
+
+  static void Describe(Description<SeasonPassController>& type);
+
+  // These need no controller, and so answer in a level too.
+  static int GetSeasonPassCollectedKeyCount(SeasonPassType type);
+  static void SetSeasonPassCollectedKeyCount(SeasonPassType type, int val);
+  static bool IsSeasonPassPurchaseAny();
+  static bool IsSeasonPassPurchased_Static();
+  // Books the pass that the store has sold, whatever is on the screen.
+  static void OnSeasonPassPurchased(SeasonPassType type, Callback<> shown);
+
+  const SeasonPassData& CurrentPassData() const { return DataOf(m_seasonPassType); }
+  SeasonPassType CurrentType() const { return m_seasonPassType; }
+  // With its state, its progress and its chest.
+  void SetCurrentType(SeasonPassType type);
+  void ResetCurrentSeasonPassState();
+  void UpdateSeasonPassStateData();
+
+  bool IsUnlocked() const;
+  bool IsSeasonPassPurchased() const;
+  // The café's free track is open to all; those of the others only to a buyer.
+  bool IsFreeTrackOpen() const { return m_seasonPassType == SeasonPassType::Cafe || IsSeasonPassPurchased(); }
+  bool IsSeasonPassActive() const { return currentSeasonPassState != SeasonPassState::NONE; }
+  bool IsSeasonPassPeriodActive() const;
+  bool IsSeasonPassRewardClaimPeriodActive() const { return true; }
+  DateTime GetUTCNowTime() const { return SeasonPassData::GetCurrentUTCTime(); }
+  TimeSpan GetPassRemainingTime() const { return passEndUTCTime - GetUTCNowTime(); }
+  // For as long as the label lives.
+  void ShowCountdownOn(Text& label);
+
+  int GetSeasonPassProgress() const { return seasonPassStateData.currentSeasonPassProgress; }
+  int GetNextSeasonPassProgressTarget() const { return seasonPassStateData.nextSeasonPassTarget; }
+  int GetCurrentSeasonPassRewardIndex() const { return seasonPassStateData.currentSeasonPassRewardIndex; }
+  int GetNextSeasonPassRewardIndex() const { return seasonPassStateData.nextSeasonPassRewardIndex; }
+  int GetTotalCollectedKeys() const { return seasonPassStateData.totalKeysCollected; }
+  bool IsKeyClaimedAndTargetReached() const { return GetSeasonPassProgress() == 0; }
+  int ClampRewardIndex(int index) const;
+
+  bool CanClaimReward(const Target& target, SeasonPassState state) const;
+  bool CanClaimReward(const Target& target, SeasonPassState state, int nextRewardTargetIndex) const;
+  bool IsRewardClaimed(const Target& target, SeasonPassState state) const;
+  bool IsRewardClaimed(std::string_view key) const { return seasonPassPlayerData.HasCollected(key); }
+  bool IsAnyRewardClaimable() const { return HasClaim(m_seasonPassType, true); }
+  bool IsAnyRewardClaimable_WithoutInitialReward() const { return HasClaim(m_seasonPassType, false); }
+  bool CanCollectAnyRewardFromAnyPass() const { return CanCollectRewardFromPassType().has_value(); }
+  bool HasClaimAvailableOnClose() const;
+  // Only the record: the caller grants in the same call.
+  void OnClaimSeasonPassReward(const Target& target, SeasonPassState state);
+  // All that it answers is in the wallet.
+  SeasonPassRewardCollection CollectAllRewardsAndGetCollectionSummary();
+  void CollectAllRewardsAutoClaimAndShowSummery(Callback<> action);
+  void CollectAllRewardsAndShowSummery();
+  // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
+  bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
+
+  // Opens the panel on the first pass that has something to claim. The action runs when it closes.
+  void OnSeasonPassButtonClick(Callback<> actionToCall = {});
+  void OnSeasonPassCloseButtonClick(Callback<> action) { CollectAllRewardsAutoClaimAndShowSummery(std::move(action)); }
+  void OnSeasonPassHelpButtonClick();
+  void OnSeasonPassKeyClaimAnimation();
+  void OnSeasonPassClaimAnimation();
+  bool CanPurchaseSeasonPass() const;
+  void OnSeasonPassPurchaseButtonClick();
+  void CloseAllSeasonPassUI();
+  void RaiseOnSeasonPassStateChanged();
+  void RaiseOnSeasonPassRewardClaimed();
+
+  // Only the main panel's pass is reported.
+  static void StartEvent(SidePanels panel);
+  static void CompletEvent(SidePanels panel);
+  static void CollectTargetEvent(SidePanels panel, SeasonPassState passState, int Target, const Items& rewards);
+  static void CollectTargetEvent(SidePanels panel, const Items& rewards);
+  static bool IsStartEntryAlreadyAdded(SidePanels panel);
+  static bool IsCompleteEntryAlreadyAdded(SidePanels panel);
+  static void AddFirebaseEntryInTestDoc(const Items& rewards);
+
+  // In development builds only.
+  void AddSeasonPassKeys(SeasonPassType seasonPassType);
+  void AddSeasonPassKeys_Tst();
+  void ClearSeasonPassPlayerData();
+
+  void OnCreated() override;
+  void OnStart() override { OnInitializeSeasonPass(); }
+  void OnPause(bool paused) override;
+
+  int keysToAdd = 1;
+  std::shared_ptr<RewardableItemCollection> shopBuyableItem;
+  SeasonPassState currentSeasonPassState = SeasonPassState::NONE;
+  std::optional<SeasonPassCoinsChest> seasonPassCoinsChest;
+  SeasonPassActiveTimer seasonPassActiveTimer;
+  Ref<SeasonPassUIPanel> seasonPassPanel;
+  CookPass_GoogleSheet _ABTestingdata;
+  bool IsABTestingDataLoaded = false;
+
+ private:
+  const SeasonPassData& DataOf(SeasonPassType type) const { return *passes[size_t(type)]; }
+  void OnInitializeSeasonPass();
+  void SetPeriod();
+  void BeginNextPeriodIfDue();
+  void InitializeOldPlayerData();
+  void CheckForPlayerDataReset();
+  void SettleEndedPeriod(DateTime start);
+  void InitializeNewSeasonPassPlayerData();
+  void OnCheckForLBUserDetailUpdate() const;
+  void OnSeasonPassEnded();
+  bool HasClaim(SeasonPassType type, bool withInitialReward) const;
+  std::optional<SeasonPassType> CanCollectRewardFromPassType() const;
+  void JoinSessionStart();
+  bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown);
+  static void SetSeasonPurchaseReward();
+  void RefreshAfterCheat();
+
+  Ref<::PopupManager> PopupManager;
+  int unlockAtLevel = 0;
+  Ref<SeasonPassMainButtonUI> seasonPassMainButtonUI;
+  SeasonPassType m_seasonPassType = SeasonPassType::Cafe;
+  // By SeasonPassType.
+  std::array<std::shared_ptr<SeasonPassData>, std::size(kSeasonPassTypes)> passes;
+  SeasonPassPlayerData seasonPassPlayerData;
+  SeasonPassStateData seasonPassStateData;
+  DateTime passStartUTCTime;
+  DateTime passEndUTCTime;
+  // Paid, and not yet shown.
+  SeasonPassRewardCollection oldSeasonPassRewardCollection;
+};
+
+// Whether the panel should replay the key of the last level.
+class ScesonPassKeyAnimationPlayer final : public Component {
+ public:
+  static inline Ref<ScesonPassKeyAnimationPlayer> instance;
+
+  bool CheckForAnimationPlay() const;
+  void InitialPanelOpenCall(Callback<> closeCallback) { onClosed = std::move(closeCallback); }
+  void PanelCloseCallback() { std::exchange(onClosed, {})(); }
+
+  void OnCreated() override;
+
+ private:
+  Callback<> onClosed;
+};

@@ -1,0 +1,148 @@
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/liveops/passes/SeasonPassProvider.h"
+#include "game/liveops/passes/screens/SeasonPassHintPopUp.h"
+#include "game/liveops/passes/screens/SeasonPassPurchasePopUp.h"
+#include "game/liveops/passes/screens/SeasonPassSummaryPopUp.h"
+#include "game/liveops/passes/screens/SeasonPassUIPanel.h"
+#include "game/liveops/passes/screens/SeasonPassUIPanelAnimation.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+namespace {
+
+void ShowPassRewards(const std::vector<ItemAmountPair>& granted, Callback<> shown) {
+  SidePanelPopUp::ShowGrantedInChest(granted, std::move(shown), SeasonPassController::kRewardsTitle,
+                                     ChestBoxColor::RedWood);
+}
+
+void StorePurchaseOf(const SeasonPassData& pass) {
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  if (!player.HasBought(pass.SeasonPassTypeID())) {
+    player.purchasedSeasonPassIDs.push_back(pass.SeasonPassTypeID());
+    player.collectedRewardsIDs.push_back(pass.SeasonPassPurchaseInitialRewardKey());
+  }
+  player.SavePurchasedSeasonPassPlayerData();
+  player.SaveRewardsPlayerData();
+  SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, 1);
+  GameExtensions::AddInInventory(pass.passPurchaseSelfRewardsData.giveRewards);
+}
+
+}  // namespace
+
+void SeasonPassController::OnSeasonPassButtonClick(Callback<> actionToCall) {
+  BeginNextPeriodIfDue();
+  seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
+  SetCurrentType(CanCollectRewardFromPassType().value_or(SeasonPassType::Cafe));
+  ScesonPassKeyAnimationPlayer& player = *ScesonPassKeyAnimationPlayer::instance;
+  player.InitialPanelOpenCall(std::move(actionToCall));
+  PopupManager->Show<SeasonPassUIPanel>({.callback = {&player, &ScesonPassKeyAnimationPlayer::PanelCloseCallback}});
+  if (!CheckForOldSeasonPassCollectionRewards() && player.CheckForAnimationPlay()) OnSeasonPassKeyClaimAnimation();
+}
+
+void SeasonPassController::JoinSessionStart() {
+  PopUpAutoOpenManager* const list = PopUpAutoOpenManager::Instance;
+  const Callback<> next(list, &PopUpAutoOpenManager::OpenNextPanel);
+  if (!oldSeasonPassRewardCollection.rewards.empty()) {
+    list->InsertInQueue(AutoOpenData(Callback<>(this, [this, next] {
+      if (!CheckForOldSeasonPassCollectionRewards(next)) next();
+    })));
+  }
+  // Who has lost a level is shown what waits for him.
+  if (PopUpAutoOpenManager::IsLevelFailed && IsUnlocked() && IsAnyRewardClaimable()) {
+    list->InsertInQueue(AutoOpenData(Callback<>(this, [this, next] { OnSeasonPassButtonClick(next); })));
+  }
+}
+
+bool SeasonPassController::CheckForOldSeasonPassCollectionRewards(Callback<> shown) {
+  if (oldSeasonPassRewardCollection.rewards.empty()) return false;
+  ShowPassRewards(std::exchange(oldSeasonPassRewardCollection, {}).rewards, std::move(shown));
+  return true;
+}
+
+void SeasonPassController::CollectAllRewardsAutoClaimAndShowSummery(Callback<> action) {
+  if (TimeCheck::GetClockTimeMismatchStatus() == TimeCheckStatus::TimeMissMatchFound) return action();
+  ShowPassRewards(CollectAllRewardsAndGetCollectionSummary().rewards, std::move(action));
+}
+
+void SeasonPassController::CollectAllRewardsAndShowSummery() {
+  const SeasonPassRewardCollection collection = CollectAllRewardsAndGetCollectionSummary();
+  if (auto* const summary = PopupManager->Show<SeasonPassSummaryPopUp>()) {
+    summary->OnShowSeasonPassCollectionSummary(collection);
+  }
+}
+
+void SeasonPassController::OnSeasonPassHelpButtonClick() {
+  if (auto* const hint = PopupManager->Show<SeasonPassHintPopUp>()) {
+    hint->SetTime(passStartUTCTime.ToText("d"), passEndUTCTime.ToText("d"));
+  }
+}
+
+void SeasonPassController::OnSeasonPassKeyClaimAnimation() {
+  GlobalVariable::IsSeasonPassKeyCollectedFromLevel = false;
+  if (auto* const panel = PopupManager->Show<SeasonPassUIPanel>()) {
+    panel->seasonPassUIPanelAnimation->OnPlayKeyClaimAnimation();
+  }
+}
+
+void SeasonPassController::OnSeasonPassClaimAnimation() {
+  if (!seasonPassPanel || seasonPassPanel->IsClosing()) return;
+  seasonPassPanel->seasonPassUIPanelAnimation->OnPlayPassClaimAnimations();
+}
+
+void SeasonPassController::OnSeasonPassEnded() {
+  RaiseOnSeasonPassStateChanged();
+  CloseAllSeasonPassUI();
+  CompletEvent(DataOf(SeasonPassType::Cafe).SidePanels);
+}
+
+void SeasonPassController::CloseAllSeasonPassUI() {
+  if (!IsSeasonPassActive() || !IsSeasonPassPeriodActive()) PopupManager->Hide<SeasonPassPurchasePopUp>();
+}
+
+bool SeasonPassController::CanPurchaseSeasonPass() const {
+  return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased();
+}
+
+void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
+  if (CanPurchaseSeasonPass()) PopupManager->Show<SeasonPassPurchasePopUp>();
+}
+
+void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, Callback<> shown) {
+  // The store may answer after the period's end; then the money buys the next one.
+  if (instance) instance->BeginNextPeriodIfDue();
+  SeasonPassData pass = *SeasonPassData::Of(type);
+  pass.SetCurrentPassStartAndEndDate();
+  StorePurchaseOf(pass);
+  if (instance) instance->SetCurrentType(instance->m_seasonPassType);
+  if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, shown)) {
+    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, shown);
+  }
+  SetSeasonPurchaseReward();
+  instance ? instance->RaiseOnSeasonPassStateChanged() : onSeasonPassStateChanged.Raise();
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+  SeasonPassProvider::SaveToCloud();
+}
+
+// False when the panel does not show that pass.
+bool SeasonPassController::PlaySeasonPassPurchaseAnimations(SeasonPassType type, Callback<> shown) {
+  if (!seasonPassPanel || seasonPassPanel->IsClosing() || type != m_seasonPassType) return false;
+  const auto celebrate = [this, shown] {
+    OnSeasonPassClaimAnimation();
+    shown();
+  };
+  seasonPassPanel->ShowPassPurchaseAnimation(CurrentPassData().passPurchaseSelfRewardsData, {this, celebrate});
+  return true;
+}
+
+void SeasonPassController::SetSeasonPurchaseReward() {
+  constexpr int kCoinsForTeam = 250;
+  if (ChatHandler::Instance) ChatHandler::Instance->SendCookPassMessage(ChatHandler::RewardType::Coin, kCoinsForTeam);
+}

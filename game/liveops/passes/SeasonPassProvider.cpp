@@ -1,0 +1,89 @@
+#include "game/liveops/passes/SeasonPassProvider.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/DebugClass.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/NeedsPopup.h"
+
+REGISTER(SeasonPassProvider);
+
+namespace {
+
+// For a button that first opens another of its event's popups.
+constexpr std::pair<std::string_view, AllEvents> kOfferedEvents[] = {
+    {"BoosterHarvestPopUp", AllEvents::Booster_Harvest},
+    {"HenryFortuneMainPopUp", AllEvents::Henerys_Fortune},
+    {"EndlessTreasureController", AllEvents::Endless_Treasure},
+    {"JackpotSpinerPopUp", AllEvents::Spinner}};
+
+bool IsTimerOf(const WeekMonthlyEventTimer& timer, std::string_view popup) {
+  const NeedsPopup* const button = timer.Object().Get<NeedsPopup>();
+  if (button && button->Popup() == popup) return true;
+  return std::ranges::count(kOfferedEvents, std::pair(popup, timer.schedule.MyEventType)) > 0;
+}
+
+}  // namespace
+
+void SeasonPassProvider::Describe(Description<SeasonPassProvider>& type) {
+  type.Inject(&SeasonPassProvider::FirebaseData)
+      .Field("CafePassCollectSprite", &SeasonPassProvider::CafePassCollectSprite);
+}
+
+void SeasonPassProvider::OnCreated() {
+  instance = this;
+  SeasonPassPort::Provide(this);
+  EventOffersPort::Provide(this);
+  for (const SeasonPassType type : kSeasonPassTypes) {
+    const auto deliver = [type](const DeliveryWishes& wishes) {
+      SeasonPassController::OnSeasonPassPurchased(type, wishes.shown);
+    };
+    DeliverThrough(SeasonPassData::Of(type)->product, {this, deliver});
+  }
+}
+
+void SeasonPassProvider::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Cafe_Pass, this); }
+
+void SeasonPassProvider::SaveToCloud() {
+  IFirebaseDataSave* const cloud = instance ? instance->FirebaseData.Get() : nullptr;
+  if (!cloud || !cloud->CanWriteToServer()) return;
+  const auto log = [](bool isWritten) {
+    if (isWritten) DebugClass::DebugMessageWithColor("WriteOtherStringDataToServer", "green");
+  };
+  cloud->WriteOtherStringDataToServer({instance, log});
+  cloud->WriteOtherIntDataToServer();
+}
+
+bool SeasonPassProvider::IsSeasonPassPurchased() const { return SeasonPassController::IsSeasonPassPurchaseAny(); }
+
+bool SeasonPassProvider::CanPurchaseSeasonPass() const {
+  return SeasonPassController::instance && SeasonPassController::instance->CanPurchaseSeasonPass();
+}
+
+// An event is on offer while its button on the main screen lets the player in.
+bool SeasonPassProvider::IsEventOnOffer(std::string_view popup) const {
+  if (!PopupManager::Exists(popup)) return false;
+  for (const WeekMonthlyEventTimer* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
+    if (IsTimerOf(*timer, popup)) return timer->IsEventActiveAndUnlocked();
+  }
+  return std::ranges::any_of(Scenes::FindAll<NeedsPopup>(),
+                             [&](const NeedsPopup* button) { return button->Popup() == popup; });
+}
+
+bool SeasonPassProvider::IsSeasonPassRunning() const {
+  const SeasonPassController* const passes = SeasonPassController::instance;
+  return passes && passes->IsUnlocked() && passes->IsSeasonPassPeriodActive();
+}
+
+void SeasonPassProvider::OpenSeasonPass() {
+  if (SeasonPassController::instance) SeasonPassController::instance->OnSeasonPassButtonClick();
+}
+
+int SeasonPassProvider::PendingProgress() const { return GlobalVariable::IsSeasonPassOnGoing ? 1 : 0; }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/ports/EventOffersPort.h"
+#include "game/ports/SeasonPassPort.h"
+
+class IFirebaseDataSave;
+
+// The passes' side that lasts as long as the process: it answers the lower floors, takes the store's deliveries, and
+// shows the key among a level's earnings. Field: CafePassCollectSprite.
+class SeasonPassProvider final : public Component,
+                                 public SeasonPassPort,
+                                 public EventOffersPort,
+                                 public I_LevelEarnings {
+ public:
+  static void Describe(Description<SeasonPassProvider>& type);
+  // Purchases, claims and keys, where there is a cloud copy.
+  static void SaveToCloud();
+
+  bool IsSeasonPassPurchased() const override;
+  bool CanPurchaseSeasonPass() const override;
+
+  bool IsEventOnOffer(std::string_view popup) const override;
+  bool IsSeasonPassRunning() const override;
+  void OpenSeasonPass() override;
+
+  int PendingProgress() const override;
+  std::optional<DropItemType> CountedPiece() const override { return std::nullopt; }
+  std::shared_ptr<const Sprite> ProgressIcon() const override { return GetCafePassImage(); }
+  std::shared_ptr<const Sprite> GetCafePassImage() const { return CafePassCollectSprite; }
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  static inline Ref<SeasonPassProvider> instance;
+
+  Ref<IFirebaseDataSave> FirebaseData;
+  std::shared_ptr<const Sprite> CafePassCollectSprite;
+};

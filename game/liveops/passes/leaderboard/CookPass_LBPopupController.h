@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/shell/popups/GamePopup.h"
+
+class RecyclableScroller_CookPassLeaderBoard;
+
+// The ranking by the café's keys. It stays shut for a player who has none.
+class CookPass_LBPopupController final : public GamePopup {
+ public:
+  static void Describe(Description<CookPass_LBPopupController>& type);
+
+  void OnStart() override { OpenPopup(); }
+
+ private:
+  void OpenPopup();
+  Routine WaitForOn();
+
+  Ref<RecyclableScroller_CookPassLeaderBoard> rows;
+};

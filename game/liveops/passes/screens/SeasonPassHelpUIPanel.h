@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/GameObject.h"
+
+class Animator;
+class ObjectsPopInUIAnimation;
+
+// Brings in what the passes' hint has of its own, a moment after the page.
+class SeasonPassHintUIAnimation final : public Component {
+ public:
+  static void Describe(Description<SeasonPassHintUIAnimation>& type);
+
+  void OnPlayInAnimation();
+  void OnSequenceOver_PanelOff() { Object().SetActive(false); }
+
+ private:
+  void OnPlayObjectsPopInAnimations();
+
+  Ref<ObjectsPopInUIAnimation> objectsPopInUIAnimation;
+  Ref<Animator> hintInAnimator;
+  std::string hintInAnimationID;
+};
+
+class SeasonPassHelpUIPanel final : public Component {
+ public:
+  static void Describe(Description<SeasonPassHelpUIPanel>& type);
+
+  void OnButtonClick_ShowHint() { seasonPassHintUIAnimation->OnPlayInAnimation(); }
+  void OnButtonClick_ClosePanel() { seasonPassHintUIAnimation->OnSequenceOver_PanelOff(); }
+
+ private:
+  Ref<SeasonPassHintUIAnimation> seasonPassHintUIAnimation;
+};

@@ -1,0 +1,20 @@
+#include "game/liveops/passes/screens/SeasonPassInfoPopUp.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Terms.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
+
+REGISTER(SeasonPassInfoPopUp);
+
+void SeasonPassInfoPopUp::OnShowPopUpInformation(std::string_view term, const GameObject& target) {
+  Bubble().OnShowPopUpInformation(Terms::Get(term), &target, InfoPopUpLayoutType::HORIZONTAL);
+}
+
+void SeasonPassInfoPopUp::OnShowPopUpInformation(std::span<const ItemAmountPair> items, const GameObject& target) {
+  Bubble().OnShowPopUpInformation(items, &target, InfoPopUpLayoutType::HORIZONTAL);
+}
+
+void SeasonPassInfoPopUp::HidePopUp() { Bubble().HidePopUp(); }
+
+RewardInfoPopUp& SeasonPassInfoPopUp::Bubble() const { return *Object().Get<RewardInfoPopUp>(); }

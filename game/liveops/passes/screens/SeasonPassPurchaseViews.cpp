@@ -1,0 +1,60 @@
+#include "game/liveops/passes/screens/SeasonPassPurchaseViews.h"
+
+#include "engine/device/StoreButton.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/monetisation/purchases/IapAnalyticEvents.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+
+REGISTER(SeasonPassPurchaseUIPanel);
+REGISTER(SeasonPassShopIAPButton);
+
+void SeasonPassPurchaseUIPanel::Describe(Description<SeasonPassPurchaseUIPanel>& type) {
+  using Self = SeasonPassPurchaseUIPanel;
+  type.Field("detector", &Self::detector).Field("iapButton", &Self::iapButton);
+}
+
+void SeasonPassPurchaseUIPanel::OnCreated() {
+  using Self = SeasonPassPurchaseUIPanel;
+  iapButton->OnPurchased.Add(this, &Self::OnSeasonPassPurchaseSuccessfull);
+  iapButton->OnFailed.Add(this, [this](PurchaseFailure) { OnSeasonPassPurchaseFailed(); });
+  SeasonPassController::onSeasonPassStateChanged.Add(this, &Self::SeasonPassController_onSeasonPassStateChanged);
+}
+
+void SeasonPassPurchaseUIPanel::SetUI() {
+  const SeasonPassController& passes = *SeasonPassController::instance;
+  iapButton->SetProduct(passes.CurrentPassData().product);
+  iapButton->Object().Get<IapAnalyticEvents>()->inAppItemId = ShopProduct::Find(iapButton->ProductId())->inAppItemId;
+  detector->SetActive(passes.CanPurchaseSeasonPass());
+}
+
+void SeasonPassPurchaseUIPanel::OnSeasonPassPurchaseSuccessfull(const Purchase& purchase) {
+  PurchaseDesk::Settle(purchase);
+}
+
+void SeasonPassPurchaseUIPanel::OnSeasonPassPurchaseFailed() {
+  Log::Warning("Season pass purchase failed.");
+  detector->SetActive(false);
+}
+
+void SeasonPassPurchaseUIPanel::SeasonPassController_onSeasonPassStateChanged() {
+  if (!SeasonPassController::instance->CanPurchaseSeasonPass()) detector->SetActive(false);
+}
+
+void SeasonPassShopIAPButton::Describe(Description<SeasonPassShopIAPButton>& type) {
+  type.Call("OnButtonClick_ActivatePass", &SeasonPassShopIAPButton::OnButtonClick_ActivatePass);
+}
+
+void SeasonPassShopIAPButton::OnCreated() {
+  SeasonPassController::onSeasonPassStateChanged.Add(this, &SeasonPassShopIAPButton::SetUI);
+  SetUI();
+}
+
+void SeasonPassShopIAPButton::SetUI() { Object().SetActive(SeasonPassPort::Get().CanPurchaseSeasonPass()); }
+
+void SeasonPassShopIAPButton::OnButtonClick_ActivatePass() {
+  SeasonPassController::instance->OnSeasonPassPurchaseButtonClick();
+}

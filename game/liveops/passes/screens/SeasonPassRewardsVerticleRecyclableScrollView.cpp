@@ -1,0 +1,57 @@
+#include "game/liveops/passes/screens/SeasonPassRewardsVerticleRecyclableScrollView.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/liveops/passes/screens/SeasonPassRewardCellUI.h"
+#include "game/liveops/passes/screens/SeasonPassUIPanel.h"
+
+REGISTER(SeasonPassRewardsVerticleRecyclableScrollView);
+
+namespace {
+
+using PassStepList = SeasonPassRewardsVerticleRecyclableScrollView;
+
+const std::vector<SeasonPassRewardTargetData>& CurrentPassSteps() {
+  return SeasonPassController::instance->CurrentPassData().seasonPassRewardTargetDatas;
+}
+
+}  // namespace
+
+void PassStepList::Describe(Description<PassStepList>& type) { type.Base<VerticleRecyclableScrollView>(); }
+
+void PassStepList::InitializeScrollView() {
+  VerticleRecyclableScrollView::InitializeScrollView();
+  cellRewardViews.clear();
+  for (const Ref<Rect>& cell : cells) {
+    cell->Object().SetActive(std::ssize(cellRewardViews) < GetListCount());
+    cellRewardViews.push_back(cell->Object().Get<SeasonPassRewardCellUI>());
+  }
+}
+
+void PassStepList::InitializeScrollStartPosition() {
+  constexpr float kSettleSeconds = 0.2f;
+  VerticleRecyclableScrollView::InitializeScrollStartPosition();
+  firstSnap.Kill();
+  firstSnap = Tween::After(this, kSettleSeconds, [this] { SnapToCurrentOpenLevel(SeasonPassUIPanel::ShownData()); });
+}
+
+int PassStepList::GetListCount() const { return int(CurrentPassSteps().size()); }
+
+void PassStepList::SetCell(Rect& cell, int index) {
+  cell.Object().SetName(Concat("step", index + 1));
+  cell.Object().Get<SeasonPassRewardCellUI>()->OnInitializeRewardCellUI(CurrentPassSteps()[index], index);
+}
+
+void PassStepList::SnapToZero() { MoveTo(0, 0); }
+
+void PassStepList::SnapToCurrentOpenLevel(const SeasonPassPanelUIData& shown, float seconds) {
+  MoveTo(GetTopPadding() + (GetCellHeight() + GetSpacing()) * float(shown.nextSeasonPassRewardIndex - 2), seconds);
+}
+
+void PassStepList::MoveTo(float offset, float seconds) {
+  scrollViewOfRect->ScrollTo({offset, 0}, seconds);
+  CheckForListRecycle();
+}

@@ -1,0 +1,401 @@
+#include <gmock/gmock.h>
+
+#include "engine/device/Purchases.h"
+#include "engine/objects/Scenes.h"
+#include "engine/ui/Button.h"
+#include "game/core/app/SceneNames.h"
+#include "game/hud/events/MovebleItem.h"
+#include "game/level/lives/LifeManager.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/passes/leaderboard/CookPass_LbUserDetails.h"
+#include "game/liveops/passes/leaderboard/RecyclableScroller_CookPassLeaderBoard.h"
+#include "game/ports/EventOffersPort.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "tests/game/liveops/passes/Passes.h"
+#include "tests/game/social/chat/Chat.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+Player PassPlayer() { return Player().Level(12).Coins(0).Lives(3); }
+
+DateTime InMarch2026(int day, int hour = 10) { return {2026, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
+
+// Weekly from the 1st of March, with 30 steps of one key that pay 1 coin free and 10 paid, and an empty chest.
+void UseSmallPasses() {
+  static std::vector<std::shared_ptr<SeasonPassData>> held;
+  for (const SeasonPassType type : kSeasonPassTypes) {
+    SeasonPassData& pass = *held.emplace_back(SeasonPassData::Of(type));
+    pass.seasonPassInitDate = "03/01/2026 00:00:00";
+    pass.seasonPassDurationInDays = 7;
+    pass.seasonPassChestRewardData = {};
+    const auto shrink = [](SeasonPassRewardTargetData& step) {
+      // An id that the served sheet does not know.
+      step = {-1, 1, {}};
+      for (const auto& [track, coins] : {std::pair(SeasonPassState::NORMAL, 1), {SeasonPassState::PURCHASED, 10}}) {
+        step.seasonPassRewardDatas.push_back(
+            {track, SeasonPassRewardType::SINGLE, {{{RewardableItemEnum::Coin, coins}}}});
+      }
+    };
+    shrink(pass.initialSeasonPassRewardTargetData);
+    std::ranges::for_each(pass.seasonPassRewardTargetDatas, shrink);
+  }
+}
+
+void PlaySmallPasses(const DataFolder& data, int day, const std::function<void(Game&)>& body) {
+  Play({.data = data}, [&](Game& game) {
+    game.SetUtc(InMarch2026(day));
+    UseSmallPasses();
+    LevelRoad::GoHome(game);
+    body(game);
+  });
+}
+
+std::string CollectedIds(Game& game) { return game.Prefs().GetText("SeasonPassCollectedRewardsIDs"); }
+
+TEST(SeasonPass, PeriodsProgressAndTimeTexts) {
+  SeasonPassData pass;
+  pass.seasonPassInitDate = "03/01/2026 00:00:00";
+  pass.seasonPassDurationInDays = 7;
+  const std::pair<DateTime, const char*> periods[] = {{InMarch2026(16), "03/15/2026 00:00:00"},
+                                                      {InMarch2026(22, 0).AddTicks(-1), "03/15/2026 00:00:00"},
+                                                      {InMarch2026(22, 0), "03/22/2026 00:00:00"},
+                                                      {InMarch2026(-2), "03/01/2026 00:00:00"}};
+  for (const auto& [now, start] : periods) {
+    pass.SetPeriodOf(now);
+    EXPECT_EQ(pass.seasonPassStartTime, start);
+  }
+
+  pass.seasonPassRewardTargetDatas = {{1, 2, {}}, {2, 3, {}}};
+  pass.totalEquivalentKeysForGoldenChest = 10;
+  for (const auto& [keys, reached, progress, target] :
+       {std::array{1, 0, 1, 2}, {2, 1, 0, 3}, {4, 1, 2, 3}, {5, 2, 0, 10}, {28, 2, 3, 10}}) {
+    const SeasonPassStateData state(pass, keys);
+    EXPECT_EQ(
+        std::tuple(state.currentSeasonPassRewardIndex, state.currentSeasonPassProgress, state.nextSeasonPassTarget),
+        std::tuple(reached, progress, target));
+  }
+
+  SeasonPassActiveTimer timer;
+  for (const auto& [seconds, left, passed] : {std::tuple(93900, "01d 02h", "1d 2h"),
+                                              {18180, "05h 03m", "5h 3m"},
+                                              {42, "00m 42s", "43s"},
+                                              {0, "00m 00s", ""}}) {
+    timer.remainingTimeSpan = TimeSpan::FromSeconds(seconds);
+    EXPECT_EQ(timer.GetRemainingTimeString(), left);
+    EXPECT_EQ(CookPass_LbUserDetails::GetPassedTime(InMarch2026(1), InMarch2026(1).AddSeconds(seconds)), passed);
+  }
+}
+
+TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
+  const DataFolder data = PassPlayer().Level(7).With("SeasonPassCollectedKeyCount", 6);
+  PlaySmallPasses(data, 16, [](Game& game) {
+    EXPECT_FALSE(game.Find("passButton"));
+    EXPECT_FALSE(EventOffersPort::Get().IsSeasonPassRunning());
+    game.Prefs().Set("Level", 12);
+  });
+  PlaySmallPasses(data, 16, [](Game& game) {
+    EXPECT_EQ(game.Prefs().GetText("SeasonPassStartTime"), "03/15/2026 00:00:00");
+    EXPECT_EQ(game.Text("passButton/time"), "05d 13h");
+    EXPECT_TRUE(game.Find("passButton/mark"));
+    Passes::Open(game);
+    EXPECT_TRUE(game.Find("step0/free/claim"));
+    EXPECT_FALSE(game.Find("step1/free/claim"));
+    game.Tap("step1/paid/frame");
+    game.UntilShows("Activate Pass to get this reward!");
+    game.Tap("SeasonPassUIPanel/close");
+
+    Passes::SetKeys(1);
+    Manor::EnterLevel(game, 12);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::Win(game);
+    game.Advance(3);
+    game.Tap("LevelSuccessPopup/continue");
+    game.Until("the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
+    game.Advance(4);
+    while (!Manor::OpenPopups().empty()) {
+      game.Back();
+      game.Advance(1);
+    }
+    for (const SeasonPassType type : kSeasonPassTypes) {
+      EXPECT_EQ(SeasonPassController::GetSeasonPassCollectedKeyCount(type), 2);
+    }
+
+    Passes::Open(game);
+    EXPECT_FALSE(game.Find("step2/free/claim")) << "the key is replayed first";
+    game.Until("the replay's end", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    const Ref<Button> claim = game.Find("step2/free/claim")->Get<Button>();
+    game.Tap("step2/free/claim");
+    claim->OnClick.Raise();
+    game.UntilPopup("RibbonRewardScreen");
+    game.Kill();
+  });
+  PlaySmallPasses(data, 21, [](Game& game) {
+    EXPECT_EQ(CollectedIds(game), "RURA#03/15/2026 00:00:00#2NORMAL");
+    EXPECT_EQ(Passes::Coins(game), 1);
+    Passes::Open(game);
+    EXPECT_TRUE(game.Find("step2/free/tick"));
+    EXPECT_FALSE(game.Find("step2/free/claim"));
+
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    game.Background(14 * 3600);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
+    EXPECT_FALSE(Passes::Controller().CanPurchaseSeasonPass());
+    game.Tap("SeasonPassUIPanel/close");
+    Passes::Open(game);
+    game.UntilPopup("RibbonRewardChestScreen");
+    game.Kill();
+  });
+  PlaySmallPasses(data, 23, [](Game& game) {
+    EXPECT_EQ(Passes::Coins(game), 3) << "steps 0 and 1 of the ended period, once";
+    EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), "RURA#03/22/2026 00:00:00#");
+    EXPECT_EQ(CollectedIds(game), "");
+    EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), 0);
+  });
+}
+
+TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
+  Player data = PassPlayer().With("SeasonPassActiveID", "RURA#03/08/2026 00:00:00#");
+  data.With("SeasonPassPurchaseIDs", "COIN#03/08/2026 00:00:00#")
+      .With("SeasonPassCollectedRewardsIDs", "RURA#03/08/2026 00:00:00#1NORMAL")
+      .With("SeasonPassCollectedKeyCount", 3)
+      .With("CoinPassCollectedKeyCount", 41)
+      .With("OtherPassCollectedKeyCount", 41);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch2026(30));
+    UseSmallPasses();
+    Manor::GoHome(game);
+    game.UntilShows("Pass Rewards");
+    EXPECT_EQ(Passes::Coins(game), 3 + 31 + 300 + 100);
+    EXPECT_EQ(LifeManager::MaxLife, 5);
+  });
+  PlaySmallPasses(data, 30, [](Game& game) { EXPECT_EQ(Passes::Coins(game), 434); });
+}
+
+TEST(SeasonPass, ThePurchaseOpensThePaidTrackFillsTheLivesAndGreetsTheTeam) {
+  Play({.data = Social::Member().Lives(3)}, [](Game& game) {
+    Chat::Found(game);
+    Social::Arrive(game);
+    Passes::SetKeys(2);
+    Passes::Open(game);
+    game.Tap("activate");
+    StandIns::AnswerNext("Purchases.Buy", "decline");
+    game.Tap("buyCafe");
+    game.Tap("ShopPurchaseFailedPopUp/yes");
+    EXPECT_FALSE(Passes::Controller().IsSeasonPassPurchased());
+
+    Passes::Buy(game);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 8);
+    EXPECT_EQ(Passes::Coins(game), Social::kCoins + 500);
+    EXPECT_TRUE(game.Find("step0/paid/tick") && game.Find("step1/paid/claim") && game.Find("step2/paid/claim"));
+    EXPECT_FALSE(game.Find("step0/paid/claim") || game.Find("step3/paid/claim") || game.Find("step3/paid/lock"));
+    EXPECT_FALSE(game.Find("activate"));
+    EXPECT_THAT(Chat::Stored(game, "57"), testing::Contains("CookPassType:Coin/250/57"));
+  });
+}
+
+TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(49);
+    Passes::Open(game);
+    game.Tap("CoinPass");
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("step30/free/claim"), "Buy");
+    Passes::Buy(game, "buyCoin");
+    EXPECT_TRUE(game.Find("claimChest"));
+    game.Tap("CafePass");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("claimChest"));
+    game.Tap("CoinPass");
+    game.Advance(0.5);
+
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Back();
+    game.UntilPopup("RibbonRewardChestScreen");
+    EXPECT_EQ(Passes::Coins(game), 31 + 300 + 100);
+    EXPECT_THAT(CollectedIds(game), HasSubstr("COIN#03/15/2026 00:00:00#CoinChest"));
+    EXPECT_THAT(CollectedIds(game), Not(HasSubstr("RURA")));
+    game.Advance(3);
+    game.Tap("RibbonRewardChestScreen/done");
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen(Passes::kPanel));
+
+    // The chest of a pass that is not bought sells it.
+    Passes::Open(game);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("buyPass");
+    game.Tap("SeasonPassUIPanel/cart/done");
+    game.Advance(3);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap("claimChest");
+    game.UntilPopup("SeasonPassSummaryPopUp");
+    EXPECT_TRUE(game.Shows("431"));
+    game.Tap("SeasonPassSummaryPopUp/continue");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("claimChest"));
+    game.Back();
+    game.Advance(0.5);
+    EXPECT_EQ(Passes::Coins(game), 431);
+    EXPECT_FALSE(game.Find("passButton/mark"));
+  });
+}
+
+TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    const auto ask = [&](const char* tab, const char* button) {
+      Passes::Open(game);
+      game.Tap(tab);
+      game.Tap("activate");
+      game.Tap(button);
+      game.Until("the store asks", [&] { return game.Find("yes"); });
+    };
+    ask("OtherPass", "buyOther");
+    Scenes::LoadNow(SceneNames::kMain);
+    game.Advance(3);
+    game.Tap("yes");
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetText("SeasonPassPurchaseIDs"), "MAGIC#03/15/2026 00:00:00#");
+    EXPECT_FALSE(Passes::Controller().IsSeasonPassPurchased());
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 8);
+
+    // In a level, and in the next period.
+    Manor::EnterLevel(game, 12);
+    game.SetUtc(InMarch2026(23));
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("pass.cafe", {});
+    game.Advance(2);
+    Scenes::LoadNow(SceneNames::kMain);
+    game.Advance(1);
+    EXPECT_TRUE(Passes::Controller().IsSeasonPassPurchased());
+    EXPECT_EQ(CollectedIds(game), "RURA#03/22/2026 00:00:00#0PURCHASED");
+  });
+}
+
+TEST(SeasonPass, APurchaseThatTheCloudMissedOutlivesTheNextSync) {
+  const DataFolder data = Social::Member();
+  const auto expectKept = [](Game& game) {
+    const auto sync = FirebaseDataSync::SyncDatabase({}, false);
+    game.Until("the sync", [&] { return !sync.IsPending(); });
+    Passes::Controller().UpdateSeasonPassStateData();
+    EXPECT_TRUE(Passes::Controller().IsSeasonPassPurchased());
+    EXPECT_THAT(CollectedIds(game), HasSubstr("#0PURCHASED"));
+    EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), 5);
+  };
+  PlaySmallPasses(data, 16, [&](Game& game) {
+    game.Prefs().Set("SeasonPassPurchaseIDs", "RURA#03/01/2026 00:00:00#");
+    const auto sync = FirebaseDataSync::SyncDatabase({}, false);
+    game.Until("the sync", [&] { return !sync.IsPending(); });
+    game.Cloud().GoOffline();
+    Passes::SetKeys(5);
+    Passes::Open(game);
+    Passes::Buy(game);
+    EXPECT_EQ(
+        SharedCloud::Progress("57", "GameOtherStringData")["GameOtherStringDataPrefixSeasonPassPurchaseIDs"].Text(),
+        "RURA#03/01/2026 00:00:00#");
+    game.Kill();
+  });
+  PlaySmallPasses(data, 17, expectKept);
+}
+
+TEST(SeasonPass, KeysFromTheCloudCountOnlyInTheirPeriod) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const std::string marker = "GameOtherStringDataPrefix";
+    const auto id = [](int day) { return Format("RURA#03/{0:00}/2026 00:00:00#", day); };
+    // The device has 7 keys of the 15th.
+    for (const auto& [textsDay, keysDay, keys, mergedDay, mergedKeys] : {std::array{8, 8, 50, 15, 7},
+                                                                         {15, 8, 50, 15, 7},
+                                                                         {15, 15, 3, 15, 7},
+                                                                         {8, 15, 9, 15, 9},
+                                                                         {22, 22, 2, 22, 2},
+                                                                         {22, 15, 9, 22, 0}}) {
+      game.Prefs().Set("SeasonPassActiveID", id(15));
+      Passes::SetKeys(7);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{marker + "SeasonPassActiveID", id(textsDay)}},
+                                                          {{marker + "SeasonPassActiveID", id(keysDay)},
+                                                           {marker + "CoinPassCollectedKeyCount", keys},
+                                                           {"CoinPassCollectedKeyCount", keys}}});
+      EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), id(mergedDay)) << textsDay << " " << keysDay;
+      EXPECT_EQ(game.Prefs().GetInt("CoinPassCollectedKeyCount"), mergedKeys) << textsDay << " " << keysDay;
+    }
+  });
+}
+
+TEST(SeasonPass, TheServedSheetIsTheBuiltInTableAndWinsOverIt) {
+  Play({.data = PassPlayer()}, [](Game& game) {
+    const SeasonPassData builtIn = *SeasonPassData::Of(SeasonPassType::Cafe);
+    LevelRoad::GoHome(game);
+    Scenes::LoadNow(SceneNames::kMain);
+    ASSERT_TRUE(Passes::Controller().IsABTestingDataLoaded);
+    const SeasonPassData& pass = Passes::Controller().CurrentPassData();
+    for (size_t i = 0; i < builtIn.seasonPassRewardTargetDatas.size(); ++i) {
+      const SeasonPassRewardTargetData& step = builtIn.seasonPassRewardTargetDatas[i];
+      EXPECT_EQ(step._passRewardTarget(pass.SidePanels), step.passRewardTarget);
+      for (const SeasonPassRewardData& reward : step.seasonPassRewardDatas) {
+        EXPECT_EQ(pass.ItemsOf(pass.seasonPassRewardTargetDatas[i], reward.seasonPassState), reward.reward.giveRewards);
+      }
+    }
+    Passes::Controller()._ABTestingdata._PassList[0].TargetList[1].PassRewardTarget = 5;
+    EXPECT_EQ(pass.GetTotalRequiredRewardKeys(), 64);
+  });
+}
+
+TEST(SeasonPass, TheLowerFloorsReachIt) {
+  Play({.data = PassPlayer().Level(50)}, [](Game& game) {
+    game.SetUtc(InMarch2026(17));
+    LevelRoad::GoHome(game);
+    EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("BoosterRushMainPopUp"));
+    EXPECT_FALSE(EventOffersPort::Get().IsEventOnOffer("NoSuchPopup"));
+    for (const auto& [popup, button] : {std::pair("FullLives", "FullLives/pass"), {"Shop_PopUp", "passOffer"}}) {
+      game.Open(popup);
+      game.Tap(button);
+      game.Tap("SeasonPassPurchasePopUp/close");
+      game.Advance(0.5);
+    }
+    PopUpAutoOpenManager::IsLevelFailed = true;
+    PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
+    for (int closed = 0; closed < 6 && !game.IsPopupOpen(Passes::kPanel); ++closed) {
+      game.Back();
+      game.Advance(1);
+    }
+    EXPECT_TRUE(game.IsPopupOpen(Passes::kPanel));
+  });
+}
+
+TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    using Rows = RecyclableScroller_CookPassLeaderBoard;
+    Passes::Open(game);
+    game.Tap("ranking");
+    game.UntilShows("Collect pass keys");
+    EXPECT_FALSE(game.IsPopupOpen("CookPass_LBPopupController"));
+
+    Passes::SetKeys(500);
+    game.Tap("ranking");
+    game.UntilShows("Poppy");
+    const std::vector<UserPtr>& rows = game.Get<Rows>()->_contactList;
+    EXPECT_EQ(rows.size(), 49u);
+    EXPECT_EQ(rows.front()->ID, "57");
+    EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &LBUserDetail::SeasonPassCollectedKeyCount));
+
+    AllUsers::UserMap few;
+    for (const auto& [id, level] : {std::pair("far", 900), {"57", 25}, {"near", 24}}) {
+      few[id] = std::make_shared<LBUserDetail>();
+      few[id]->ID = id;
+      few[id]->ReachLevel = level;
+    }
+    AllUsers::SetUsers(few);
+    EXPECT_THAT(Rows::GetNearerUsers(25, 20), testing::ElementsAre("near", "far"));
+  });
+}
+
+}  // namespace
