@@ -166,7 +166,8 @@ class Newcomer {
   // Only a tap closes the stars' note and a reward.
   void CloseFrontmost() {
     if (game.IsPopupOpen("StarInfoPopup")) return game.Tap("StarInfoPopup/frame");
-    const std::string reward = game.IsPopupOpen("RibbonRewardScreen") ? "RibbonRewardScreen" : "RibbonRewardChestScreen";
+    const std::string reward =
+        game.IsPopupOpen("RibbonRewardScreen") ? "RibbonRewardScreen" : "RibbonRewardChestScreen";
     if (!game.IsPopupOpen(reward)) return game.Back();
     game.Tap(reward + "/done");
     game.Until("the reward has gone", [&] { return !game.IsPopupOpen(reward); });

@@ -139,7 +139,8 @@ TEST(QuickFingers, ALevelThatIsLeftInItsLastMoveNeitherOffersMovesNorIsWon) {
       if (meetsGoals) {
         for (const GoalModelPtr& open : Goals().GetUnfinishedTargets()) open->current = open->amount;
       }
-      Do(game, "tap gear; sleep 1; move; sleep 0.3; tap exit; tap LevelQuitPopup/leave; tap LevelQuitPopup/leave; sleep 10");
+      Do(game,
+         "tap gear; sleep 1; move; sleep 0.3; tap exit; tap LevelQuitPopup/leave; tap LevelQuitPopup/leave; sleep 10");
       EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"LevelEnterPopup"});
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 24);
     });

@@ -6,7 +6,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Terms.h"
-#include "game/shell/screens/StoredProfile.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
@@ -15,6 +14,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/screens/StoredProfile.h"
 
 REGISTER(RecyclableScroller_CookPassLeaderBoard);
 
