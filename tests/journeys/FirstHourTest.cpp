@@ -107,8 +107,13 @@ class Newcomer {
   void TryEveryButton() {
     std::vector<std::string> tried;
     for (Button* const button : game.Find("hud")->GetBelow<Button>()) {
-      const std::string name = Concat("hud/", button->Object().Name());
+      // An event's button is its "face", and every other button has one too.
+      const GameObject& object = button->Object();
+      const std::string name =
+          Concat("hud/", object.Name() == "face" ? object.Parent()->Name() + "/" : "", object.Name());
       if (!button->IsEnabled() || !game.Find(name) || name == "hud/gear") continue;
+      // It leads to another scene, which has journeys of its own.
+      if (name == "hud/tileGame") continue;
       const auto before = game.Texts();
       game.Tap(tried.emplace_back(name));
       game.Advance(kSettle);
