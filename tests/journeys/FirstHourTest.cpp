@@ -119,6 +119,7 @@ class Newcomer {
       game.Advance(kSettle);
       game.Until("the loader has gone", [] { return !ProcessInputBlocker::Instance->IsProcessLoadingOpen(); });
       EXPECT_TRUE(game.Texts().size() != before.size() || IsCovered()) << name << " does nothing";
+      game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
       CloseAll();
       game.Advance(2 * kSettle);
     }
@@ -171,11 +172,11 @@ class Newcomer {
   // Only a tap closes the stars' note and a reward.
   void CloseFrontmost() {
     if (game.IsPopupOpen("StarInfoPopup")) return game.Tap("StarInfoPopup/frame");
-    const std::string reward =
-        game.IsPopupOpen("RibbonRewardScreen") ? "RibbonRewardScreen" : "RibbonRewardChestScreen";
-    if (!game.IsPopupOpen(reward)) return game.Back();
-    game.Tap(reward + "/done");
-    game.Until("the reward has gone", [&] { return !game.IsPopupOpen(reward); });
+    // The back key would collect the pass's endless lives, and hide the counter that is checked here.
+    if (game.IsPopupOpen("SeasonPassUIPanel")) return game.Tap("SeasonPassUIPanel/close");
+    if (!game.IsPopupOpen("RibbonRewardScreen")) return game.Back();
+    game.Tap("RibbonRewardScreen/done");
+    game.Until("the reward has gone", [&] { return !game.IsPopupOpen("RibbonRewardScreen"); });
   }
 
   void CloseAll() {
