@@ -6,11 +6,10 @@
 REGISTER(EventHintPopup);
 
 void EventHintPopup::Describe(Description<EventHintPopup>& type) {
-  type.Base<GamePopup>().Field("m_closeButton", &EventHintPopup::m_closeButton);
+  type.Base<GamePopup>().Field("m_closeButton", &EventHintPopup::m_closeButton).Field("deafSeconds", &EventHintPopup::deafSeconds);
 }
 
 void EventHintPopup::OnPopupOpen() {
-  constexpr float kDeafSeconds = 0.5f;
   m_closeButton->SetInteractable(false);
-  Tween::After(this, kDeafSeconds, [this] { m_closeButton->SetInteractable(true); }).SetUnscaled();
+  Tween::After(this, deafSeconds, [this] { m_closeButton->SetInteractable(true); }).SetUnscaled();
 }

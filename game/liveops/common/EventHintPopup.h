@@ -5,7 +5,7 @@
 class Button;
 
 // The base of an event's "how it works" (events/hint). The tap that opened it cannot close it again.
-// Field: m_closeButton.
+// Fields: m_closeButton, deafSeconds.
 class EventHintPopup : public GamePopup {
  public:
   static void Describe(Description<EventHintPopup>& type);
@@ -14,4 +14,5 @@ class EventHintPopup : public GamePopup {
 
  private:
   Ref<Button> m_closeButton;
+  float deafSeconds = 0.5f;
 };

@@ -64,6 +64,8 @@ void RankingRow::ShowTeam() {
   Team_Icon->SetSprite(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(team->TeamIcon));
 }
 
+void RankingRow::SetScoreText(std::string_view text) { Score->SetText(text); }
+
 void RankingRow::SetRank(int rank) {
   const bool hasMedal = rank >= 1 && rank <= int(rankSprites.size());
   highestRankBlock->Object().SetActive(hasMedal);

@@ -56,5 +56,5 @@ void EventPanel::HenrysFortune() {
 }
 
 void EventPanel::DavazuzevIveza() {
-  if (GamePopup* const duel = ShowIfFree("DavazuzevIveza_PlayerAreaPopup")) duel->Call("InitialPanelOpenCall");
+  ShowIfFree("DavazuzevIveza_PlayerAreaPopup");
 }

@@ -1,0 +1,196 @@
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
+
+#include <charconv>
+
+#include "game/core/services/DebugClass.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/BotHandler.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/panel/EventScreens.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+
+REGISTER(DavazuzevIvezaController);
+
+namespace {
+
+constexpr int kMostPointsOfRival = 50;
+// A range without its end.
+constexpr int kRivalsExtraSeconds[] = {30, 60};
+
+// 0 when there are none.
+int64_t StoredDuelTicks(std::string_view key) {
+  const std::string text = SPrefs::GetString(key);
+  int64_t ticks = 0;
+  std::from_chars(text.data(), text.data() + text.size(), ticks);
+  return ticks;
+}
+
+bool IsInDuelPeriod(int64_t ticks) {
+  return CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::DavazuzevIvezaEvent, ticks);
+}
+
+bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
+
+}  // namespace
+
+void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& type) {
+  using Self = DavazuzevIvezaController;
+  type.Field("davazuzevIveza_Scriptable", &Self::davazuzevIveza_Scriptable)
+      .Call("_CheatSetScore", &Self::_CheatSetScore)
+      .Call("_CheatSetRemaningTime", &Self::_CheatSetRemaningTime)
+      .Call("_ClearFirstTimeActiveInWeek", &Self::_ClearFirstTimeActiveInWeek);
+}
+
+void DavazuzevIvezaController::OnCreated() {
+  instance = this;
+  RewardClaimManger::Answer(AllEvents::Lightning_Clash, this, [this] { return HasNewsFeedClaim(); });
+  EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
+}
+
+bool DavazuzevIvezaController::IsNextDuelFree() { return !IsInDuelPeriod(StoredDuelTicks(DBKeys::IsActivateOnceKey)); }
+
+bool DavazuzevIvezaController::HasDataKey() {
+  std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
+  duel = EventRecord::Load<DavazuzevIvezaUsersClass>(DBKeys::DavazuzevIvezaDataKey);
+  if (duel && !(duel->CurrentUser.IsPlayer() && IsDuelEventOn())) duel.reset();
+  return duel.has_value();
+}
+
+void DavazuzevIvezaController::ActivateDavazuzevIveza() {
+  SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore);
+  UserManager::UpdatedUserIfRequire();
+  DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
+  duel.CurrentUser.TakePlayersLook();
+  const int levelTime = BotHandler::GetBotTimers(1, kRivalsExtraSeconds[0], kRivalsExtraSeconds[1]).front();
+  BotHandler::GenerateBotData(duel.OpponentUser, levelTime, 0, 0);
+  SPrefs::SetBool(IsEventStartTypeFree, IsNextDuelFree());
+  SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
+  SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
+}
+
+void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
+  DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
+  duel.StartDate = start.Ticks();
+  duel.TotalMinutes = minutes;
+  duel.End30MinTime = start.AddMinutes(minutes).Ticks();
+  SPrefs::SetString(LightningStaticClass::_30MinTimer, Concat(duel.End30MinTime));
+  SaveDataKey();
+}
+
+void DavazuzevIvezaController::SaveDataKey() const {
+  if (davazuzevIvezaUsersClass) EventRecord::Save(DBKeys::DavazuzevIvezaDataKey, *davazuzevIvezaUsersClass);
+}
+
+void DavazuzevIvezaController::ClearDataKey() {
+  SPrefs::DeleteKey(LightningStaticClass::_30MinTimer);
+  SPrefs::DeleteKey(DBKeys::DavazuzevIvezaDataKey);
+  davazuzevIvezaUsersClass.reset();
+  eventState = EventState::NotActivate;
+}
+
+void DavazuzevIvezaController::EndDuel() {
+  if (!davazuzevIvezaUsersClass) return;
+  if (IsWin() && !IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
+  davazuzevIvezaUsersClass->End30MinTime = 0;
+  eventState = EventState::NotActivate;
+  SaveDataKey();
+}
+
+DavazuzevIvezaController::EventState DavazuzevIvezaController::UpdateScore() {
+  CurrentScore = OppponentScore = 0;
+  if (!HasDataKey() || davazuzevIvezaUsersClass->End30MinTime == 0) return eventState = EventState::NotActivate;
+  UpdateBotScore();
+  UpdateCurrentScore();
+  if (!IsStartTimerOver()) return eventState = EventState::Running;
+  return eventState = IsWin() ? EventState::Win : EventState::Loss;
+}
+
+int DavazuzevIvezaController::GetBotScore(double TotalSpendTime, int LevelTime) {
+  return LevelTime > 0 ? int(std::clamp<double>(TotalSpendTime / LevelTime, 0, kMostPointsOfRival)) : 0;
+}
+
+void DavazuzevIvezaController::UpdateBotScore() {
+  DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
+  const DateTime until = DateTime::FromTicks(std::min(GameUtilities::Now().Ticks(), duel.End30MinTime));
+  OppponentScore = GetBotScore((until - DateTime::FromTicks(duel.StartDate)).TotalSeconds(), duel.OpponentUser.LevelTime);
+  duel.OpponentUser.ReachScore = duel.OpponentUser.startScore + OppponentScore;
+}
+
+void DavazuzevIvezaController::UpdateCurrentScore() {
+  DavazuzevIvezaUser& player = davazuzevIvezaUsersClass->CurrentUser;
+  player.TakePlayersLook();
+  player.ReachScore = SPrefs::GetInt(DBKeys::DavazuzevIvezaScore);
+  if (player.ReachScore < player.startScore) {
+    player.startScore = player.ReachScore;
+    SaveDataKey();
+  }
+  CurrentScore = player.Gain();
+}
+
+TimeSpan DavazuzevIvezaController::TimeLeft() const {
+  return DateTime::FromTicks(StoredDuelTicks(LightningStaticClass::_30MinTimer)) - GameUtilities::Now();
+}
+
+bool DavazuzevIvezaController::IsStartTimerOver() const {
+  const std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
+  if (!duel || duel->End30MinTime == 0 || !SPrefs::HasKey(LightningStaticClass::_30MinTimer)) return false;
+  const double minutes = TimeLeft().TotalMinutes();
+  // A clock that has jumped back ends it too.
+  return minutes <= 0 || minutes >= duel->TotalMinutes + 1;
+}
+
+bool DavazuzevIvezaController::IsWin() const {
+  return IsStartTimerOver() &&
+         davazuzevIvezaUsersClass->CurrentUser.Gain() > davazuzevIvezaUsersClass->OpponentUser.Gain();
+}
+
+void DavazuzevIvezaController::SetABTestingData() {
+  if (!servedRewards.empty()) return;
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::DavazuzevIveza);
+  if (sheet && !sheet->list.empty()) servedRewards = sheet->list.front().rewardList;
+}
+
+const DavazuzevIvezaController::Rewards& DavazuzevIvezaController::RewardsOf(bool isFree) {
+  if (isFree) return davazuzevIveza_Scriptable->FreeStartEventReward;
+  SetABTestingData();
+  return servedRewards.empty() ? davazuzevIveza_Scriptable->EventRewardsList : servedRewards;
+}
+
+bool DavazuzevIvezaController::Initilize() {
+  if (!IsDuelEventOn() || InternetChecker::IsInternetOff() || !GameUtilities::IsLoggedIn()) return false;
+  return !CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::DavazuzevIvezaEvent) || HasNewsFeedClaim();
+}
+
+void DavazuzevIvezaController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::Multiplayer); }
+
+void DavazuzevIvezaController::EventComplete(bool IsClaimAvailable, const Rewards& rewardData) {
+  const int level = SPrefs::GetInt(DBKeys::Level);
+  const ByteBrewGameEvents report{.Level = level,
+                                  .Event_Complete = 1,
+                                  .Event_Complete_Level = level,
+                                  .Target = IsClaimAvailable ? "Target_1" : "Target_2",
+                                  .EventReward = IsClaimAvailable ? rewardData : Rewards()};
+  ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::Multiplayer, report.ToDictionary());
+}
+
+void DavazuzevIvezaController::_CheatSetScore(int score) {
+  if (DebugClass::IsDebuggablePlatform()) SPrefs::SetInt(DBKeys::DavazuzevIvezaScore, score);
+}
+
+void DavazuzevIvezaController::_CheatSetRemaningTime(int minutes) {
+  if (DebugClass::IsDebuggablePlatform() && HasDataKey()) SetWindow(GameUtilities::Now().AddMinutes(-minutes), minutes);
+}
+
+void DavazuzevIvezaController::_ClearFirstTimeActiveInWeek() {
+  if (DebugClass::IsDebuggablePlatform()) SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/objects/Component.h"
+#include "engine/time/DateTime.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaRecords.h"
+
+// The lightning clash: half an hour against one bot, a point for each won level; a tie loses. One lives as long as the
+// process. Field: davazuzevIveza_Scriptable.
+class DavazuzevIvezaController final : public Component {
+ public:
+  enum class EventState { NotActivate, Running, Win, Loss };
+  using Rewards = std::vector<ItemAmountPair>;
+
+  static constexpr int kPrice = 500;
+  static constexpr char IsEventStartTypeFree[] = "EventStartTypeFree";
+  static inline Ref<DavazuzevIvezaController> instance;
+
+  static void Describe(Description<DavazuzevIvezaController>& type);
+  static int GetBotScore(double TotalSpendTime, int LevelTime);
+  // None has been started in this period of the event.
+  static bool IsNextDuelFree();
+  static void StartEvent();
+  static void EventComplete(bool IsClaimAvailable, const Rewards& rewardData);
+
+  // Loads the stored duel. It counts only if it is this player's, and while the event runs.
+  bool HasDataKey();
+  // A new duel, from now.
+  void ActivateDavazuzevIveza();
+  void SaveDataKey() const;
+  void ClearDataKey();
+  // Loads the duel, and brings both scores and the state up to date.
+  EventState UpdateScore();
+  TimeSpan TimeLeft() const;
+  bool IsStartTimerOver() const;
+  bool IsWin() const;
+  bool HasClaimAvailable() const { return IsWin() && !davazuzevIvezaUsersClass->IsClaimed; }
+  bool HasNewsFeedClaim() { return UpdateScore() == EventState::Win && HasClaimAvailable(); }
+  // Its result has been taken: the next one may start.
+  void EndDuel();
+  const Rewards& RewardsOf(bool isFree);
+  // Whether the popup is to open by itself at home: once in a period, and for a prize.
+  bool Initilize();
+
+  // For developers.
+  void _CheatSetScore(int score);
+  void _CheatSetRemaningTime(int minutes);
+  void _ClearFirstTimeActiveInWeek();
+
+  void OnCreated() override;
+
+  std::optional<DavazuzevIvezaUsersClass> davazuzevIvezaUsersClass;
+  // As of the last UpdateScore.
+  int CurrentScore = 0;
+  int OppponentScore = 0;
+  EventState eventState = EventState::NotActivate;
+
+ private:
+  void SetABTestingData();
+  void SetWindow(DateTime start, int minutes);
+  void UpdateBotScore();
+  void UpdateCurrentScore();
+
+  std::shared_ptr<DavazuzevIveza_Scriptable> davazuzevIveza_Scriptable;
+  // Of a paid duel; empty until a sheet with an item has come.
+  Rewards servedRewards;
+};

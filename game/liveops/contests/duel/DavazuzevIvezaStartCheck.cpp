@@ -1,0 +1,46 @@
+#include "game/liveops/contests/duel/DavazuzevIvezaStartCheck.h"
+
+#include "engine/objects/Log.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
+#include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(DavazuzevIvezaStartCheck);
+
+void DavazuzevIvezaStartCheck::Describe(Description<DavazuzevIvezaStartCheck>& type) {
+  type.Base<MyEventsInitializer>().Inject(&DavazuzevIvezaStartCheck::m_popup);
+}
+
+void DavazuzevIvezaStartCheck::OnEnabled() {
+  MyEventsInitializer::OnEnabled();
+  Run(WatchTheEnd());
+}
+
+bool DavazuzevIvezaStartCheck::IsEventAvailable() const {
+  return CheckEventActivateDeActivate::IsEventUnlocked(timeScript->EventName);
+}
+
+bool DavazuzevIvezaStartCheck::IsClaimAvailable() const { return DavazuzevIvezaController::instance->HasNewsFeedClaim(); }
+
+void DavazuzevIvezaStartCheck::StartThisEvent() {
+  if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
+  using Popup = DavazuzevIveza_PlayerAreaPopup;
+  if (DavazuzevIvezaController::instance->Initilize() && !m_popup->IsInQueue<Popup>()) m_popup->Queue<Popup>();
+}
+
+void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {
+  if (!isSuccess) return Log::Error("Cant Open DavazuzevIveza_PlayerAreaPopup result false ");
+  m_popup->Show<DavazuzevIveza_PlayerAreaPopup>();
+}
+
+Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
+  for (bool wasOver = false;;) {
+    co_await RealSeconds(1);
+    const bool isOver = DavazuzevIvezaController::instance->IsStartTimerOver();
+    if (std::exchange(wasOver, isOver) != isOver) BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
+  }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
+
+class PopupManager;
+
+// The lightning clash's button.
+class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
+ public:
+  static void Describe(Description<DavazuzevIvezaStartCheck>& type);
+
+  bool IsEventAvailable() const override;
+  void StartThisEvent() override;
+  void InitEventUIButton() override {}
+  bool IsClaimAvailable() const override;
+  void DataLoadResult(bool isSuccess) override;
+
+  void OnEnabled() override;
+
+ private:
+  // The mark appears when a duel is won while the player is at home.
+  Routine WatchTheEnd();
+
+  Ref<PopupManager> m_popup;
+};

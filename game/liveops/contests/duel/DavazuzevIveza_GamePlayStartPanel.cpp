@@ -1,0 +1,43 @@
+#include "game/liveops/contests/duel/DavazuzevIveza_GamePlayStartPanel.h"
+
+#include "engine/time/Animator.h"
+#include "engine/time/Clock.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
+#include "game/liveops/contests/duel/DuelSide.h"
+
+REGISTER(DavazuzevIveza_GamePlayStartPanel);
+
+void DavazuzevIveza_GamePlayStartPanel::Describe(Description<DavazuzevIveza_GamePlayStartPanel>& type) {
+  using Self = DavazuzevIveza_GamePlayStartPanel;
+  type.Base<GamePopup>()
+      .Field("CurrentFbProfile", &Self::CurrentFbProfile)
+      .Field("OpponentFbProfile", &Self::OpponentFbProfile)
+      .Field("animator", &Self::animator)
+      .Call("Click", &Self::Click)
+      .Call("GamePlayStartAnim_Complete", &Self::GamePlayStartAnim_Complete)
+      .Call("GamePlayEndAnim_Complete", &Self::GamePlayEndAnim_Complete);
+}
+
+void DavazuzevIveza_GamePlayStartPanel::OnPopupOpen() {
+  Clock::SetScale(0);
+  IsClicked = false;
+  animator->Play("ClashStart_Anim");
+  SetInfo();
+}
+
+void DavazuzevIveza_GamePlayStartPanel::SetInfo() {
+  DavazuzevIvezaController::instance->UpdateScore();
+  DuelSide::ShowDuel(*CurrentFbProfile, *OpponentFbProfile);
+}
+
+void DavazuzevIveza_GamePlayStartPanel::Click() {
+  if (std::exchange(IsClicked, true)) return;
+  Clock::SetScale(1);
+  animator->Play("ClashEnd_Anim");
+  SPrefs::SetBool(LightningStaticClass::IsOpenOnceInGamePlayScene, true);
+}
+
+void DavazuzevIveza_GamePlayStartPanel::OnDisabled() {
+  if (!IsClicked) Clock::SetScale(1);
+}

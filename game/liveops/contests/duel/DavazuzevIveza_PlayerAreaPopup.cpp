@@ -1,0 +1,215 @@
+#include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Animator.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/home/SceneButtonsUI.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/liveops/common/BotHandler.h"
+#include "game/liveops/common/EventClaim.h"
+#include "game/liveops/contests/duel/DuelSide.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(DavazuzevIveza_PlayerAreaPopup);
+REGISTER(DavazuzevIvezaHintPopup);
+
+namespace {
+
+struct DuelWords {
+  const char* button;
+  const char* quote;
+};
+
+// By the state.
+constexpr DuelWords kDuelWords[] = {{"Start", "Find An Opponent And Double Your Coins!"},
+                                    {"Play", "Use More Level Than your Oponent To win!"},
+                                    {"Claim", "You Won the Duel!"},
+                                    {"Continue", "You Loss the Duel!"}};
+constexpr int kFacesOfSearch = 12;
+constexpr float kSecondsOfAFace = 0.1f;
+constexpr float kSecondsOfBalance = 1.2f;
+
+DavazuzevIvezaController& Duel() { return *DavazuzevIvezaController::instance; }
+
+bool WasDuelFree() { return SPrefs::GetBool(DavazuzevIvezaController::IsEventStartTypeFree, true); }
+
+// The home's own button knows about lives and the last level, and wants a free screen.
+Routine PressPlayAfter(Ref<GamePopup> popup, Ref<SceneButtonsUI> buttons) {
+  co_await While([&] { return bool(popup); });
+  buttons->PlayButtonClick();
+}
+
+}  // namespace
+
+void DavazuzevIveza_PlayerAreaPopup::Describe(Description<DavazuzevIveza_PlayerAreaPopup>& type) {
+  using Self = DavazuzevIveza_PlayerAreaPopup;
+  type.Base<EventPopup>()
+      .Field("profiles", &Self::profiles)
+      .Field("CurrentProfile", &Self::CurrentProfile)
+      .Field("OpponentProfile", &Self::OpponentProfile)
+      .Field("StartBtnText", &Self::StartBtnText)
+      .Field("slider", &Self::slider)
+      .Field("_priceGO", &Self::_priceGO)
+      .Field("_priceText", &Self::_priceText)
+      .Field("RewardTag", &Self::RewardTag)
+      .Field("_RewardText", &Self::_RewardText)
+      .Field("rewardIcon", &Self::rewardIcon)
+      .Field("WinnerProfile", &Self::WinnerProfile)
+      .Field("WinProfile", &Self::WinProfile)
+      .Field("finalScore", &Self::finalScore)
+      .Field("WinLossText", &Self::WinLossText)
+      .Field("Crown", &Self::Crown)
+      .Field("QuoteText", &Self::QuoteText)
+      .Field("duelClock", &Self::duelClock)
+      .Field("_30MinTimerText", &Self::_30MinTimerText)
+      .Call("PlayBtnClick", &Self::PlayBtnClick);
+}
+
+void DavazuzevIveza_PlayerAreaPopup::OnPopupOpen() {
+  EventPopup::OnPopupOpen();
+  CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
+  SetEventState();
+  Tween::Every(this, 1, &DavazuzevIveza_PlayerAreaPopup::Tick);
+}
+
+void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
+  shown = Duel().UpdateScore();
+  Duel().SaveDataKey();
+  const bool isOver = shown == EventState::Win || shown == EventState::Loss;
+  StartBtnText->SetTerm(kDuelWords[int(shown)].button);
+  QuoteText->SetTerm(kDuelWords[int(shown)].quote);
+  profiles->SetActive(!isOver);
+  WinnerProfile->SetActive(isOver);
+  RewardTag->SetActive(shown != EventState::Loss);
+  _priceGO->SetActive(shown == EventState::NotActivate);
+  duelClock->SetActive(shown == EventState::Running);
+  SetSlider(Duel().CurrentScore, Duel().OppponentScore);
+  if (shown == EventState::NotActivate) return ShowOffer();
+  ShowPrize(WasDuelFree());
+  if (isOver) return ShowResult();
+  DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
+  _30MinTimerText->SetText(Duel().TimeLeft().ToText("mm'm 'ss's'"));
+}
+
+void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
+  const bool isFree = DavazuzevIvezaController::IsNextDuelFree();
+  isFree ? _priceText->SetTerm("Free!") : _priceText->SetText(Concat(DavazuzevIvezaController::kPrice));
+  ShowPrize(isFree);
+  IBotData player;
+  player.TakePlayersLook();
+  CurrentProfile->Show(player);
+  OpponentProfile->ShowNobody();
+}
+
+void DavazuzevIveza_PlayerAreaPopup::ShowResult() {
+  const bool hasWon = shown == EventState::Win;
+  WinProfile->Show(Duel().davazuzevIvezaUsersClass->CurrentUser, true);
+  finalScore->SetText(Concat(Duel().CurrentScore, " : ", Duel().OppponentScore));
+  WinLossText->SetTerm(hasWon ? "WIN" : "LOSS");
+  Crown->SetActive(hasWon);
+  WinnerProfile->Get<Animator>()->Play(hasWon ? "Win" : "Loss");
+}
+
+void DavazuzevIveza_PlayerAreaPopup::ShowPrize(bool isFree) {
+  const ItemAmountPair& prize = Duel().RewardsOf(isFree).front();
+  _RewardText->SetText(prize.AmountDisplayString());
+  rewardIcon->SetSprite(RewardableItemCollection::Standard()->GetItemImage(prize.itemType));
+}
+
+void DavazuzevIveza_PlayerAreaPopup::SetSlider(int current, int opponent) {
+  balance.Kill();
+  balance = Tween::Slide(slider, DuelSide::ShareOf(current, opponent), kSecondsOfBalance).SetEase(Ease::Linear).SetUnscaled();
+}
+
+void DavazuzevIveza_PlayerAreaPopup::Tick() {
+  if (shown != EventState::Running || IsClosing()) return;
+  const int rivalsPoints = Duel().OppponentScore;
+  const bool isSame = Duel().UpdateScore() == shown && Duel().OppponentScore == rivalsPoints;
+  if (!isSame) return SetEventState();
+  _30MinTimerText->SetText(Duel().TimeLeft().ToText("mm'm 'ss's'"));
+}
+
+void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {
+  if (isSearching || isPaying || IsClosing()) return;
+  if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
+  if (shown == EventState::NotActivate) return StartDuel();
+  shown == EventState::Running ? GoToLevel() : ClosePlayerAreaPopup();
+}
+
+void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
+  constexpr int kPrice = DavazuzevIvezaController::kPrice;
+  // Outside the event a duel would be paid for, and count for nothing.
+  if (!CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) {
+    return ToastMessageController::Show("Lightning Clash has been ended, Please wait for next week");
+  }
+  if (!DavazuzevIvezaController::IsNextDuelFree()) {
+    if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < kPrice) {
+      return ToastMessageController::Show("You don't have enough coins!");
+    }
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -kPrice, true);
+    GameDelegates::Raise_OnCoinsUsed(kPrice);
+  }
+  DavazuzevIvezaController::StartEvent();
+  Duel().ActivateDavazuzevIveza();
+  SetEventState();
+  Run(FindOpponent());
+}
+
+Routine DavazuzevIveza_PlayerAreaPopup::FindOpponent() {
+  isSearching = true;
+  for (int face = 0; face < kFacesOfSearch; ++face) {
+    IBotData passerBy;
+    OpponentProfile->Show(BotHandler::GenerateBotData(passerBy, 0, 0, 0));
+    profiles->Get<Animator>()->Play("Search");
+    co_await RealSeconds(kSecondsOfAFace);
+  }
+  isSearching = false;
+  DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
+  profiles->Get<Animator>()->Play("Found");
+}
+
+void DavazuzevIveza_PlayerAreaPopup::GoToLevel() {
+  if (const Ref<SceneButtonsUI> buttons = Scenes::FindOne<SceneButtonsUI>(true)) {
+    RunFor(buttons.Get(), PressPlayAfter(this, buttons));
+  }
+  Close();
+}
+
+void DavazuzevIveza_PlayerAreaPopup::ClosePlayerAreaPopup() {
+  if (isPaying || IsClosing()) return;
+  if (shown == EventState::Win) {
+    // With a doubtful clock the prize waits, and the player is not kept here.
+    if (TimeCheck::IsTimeMismatchFound()) Close();
+    return EventClaim::IfClockIsTrusted({this, &DavazuzevIveza_PlayerAreaPopup::Claim});
+  }
+  if (shown == EventState::Loss) {
+    DavazuzevIvezaController::EventComplete(false, {});
+    Duel().EndDuel();
+  }
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
+  Close();
+}
+
+void DavazuzevIveza_PlayerAreaPopup::Claim() {
+  // The event has ended under the open popup: the prize waits for its return.
+  if (!Duel().HasNewsFeedClaim()) return Close();
+  const EventClaim claim{AllEvents::Lightning_Clash, Duel().RewardsOf(WasDuelFree()), "DavazuzevIveza Rewards"};
+  DavazuzevIvezaController::EventComplete(true, claim.rewards);
+  GameEventsDataCollect::AddEventRewardData(RewardsDataCollect::EventNameMultiplayerEvent, claim.rewards,
+                                            Concat("MultiplayerEvent : ", GameUtilities::GetDataEntryDateString()));
+  isPaying = true;
+  claim.Pay([] { Duel().EndDuel(); }, {this, [this] { Close(); }});
+}

@@ -1,0 +1,214 @@
+#include "game/liveops/contests/race/CarRaceController.h"
+
+#include <limits>
+
+#include "engine/time/Random.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/EventClaim.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+
+REGISTER(CarRaceController);
+
+namespace {
+
+// A range without its end.
+constexpr int kRacersExtraSeconds[] = {30, 60};
+constexpr int kPaceOfAFastPlayer = 120;
+constexpr int kSecondsThatRacersPlay = 28800;
+constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
+
+// A float of ticks moves in steps of nearly two hours. Finishes within one step tie, and the player wins a tie.
+float FinishKey(const CarRaceUser& racer) {
+  return racer.FinishedDate > 0 ? float(racer.FinishedDate) : std::numeric_limits<float>::max();
+}
+
+}  // namespace
+
+bool ByFinish::operator()(const CarRaceUser& a, const CarRaceUser& b) const {
+  return FinishKey(a) != FinishKey(b) ? FinishKey(a) < FinishKey(b) : a.Gain() > b.Gain();
+}
+
+void CarRaceUser::Describe(Description<CarRaceUser>& type) {
+  DescribeAs(type, "StartLevel", "ReachLevel");
+  type.Field("FinishedDate", &CarRaceUser::FinishedDate);
+}
+
+void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
+  using Self = CarRaceUsersClass;
+  type.Field("StartDate", &Self::StartDate)
+      .Field("CurrentUserID", &Self::CurrentUserID)
+      .Field("PlayTimeAtStartTime", &Self::PlayTimeAtStartTime)
+      .Field("BaseTime", &Self::BaseTime)
+      .Field("eventGrpUsers", &Self::eventGrpUsers);
+}
+
+void CarRaceController::Describe(Description<CarRaceController>& type) {
+  type.Field("carRace_Scriptable", &CarRaceController::carRace_Scriptable);
+}
+
+void CarRaceController::OnCreated() {
+  instance = this;
+  RewardClaimManger::Answer(AllEvents::Car_Race, this, [this] { return CheckIsClaimedReward(); });
+}
+
+bool CarRaceController::IsAlreadyOpened() { return CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::CarRaceEvent); }
+
+bool CarRaceController::LoadData() {
+  std::optional<CarRaceUsersClass>& race = carRaceUsersClass;
+  race = EventRecord::Load<CarRaceUsersClass>(DBKeys::CarRaceDataKey);
+  if (!race) return false;
+  const bool isWhole = race->eventGrpUsers.size() == BotCount + 1;
+  if (!isWhole) SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
+  if (!isWhole || !race->eventGrpUsers[0].IsPlayer()) race.reset();
+  return race.has_value();
+}
+
+void CarRaceController::ActivateCarRace(bool CanCreateNewData) {
+  if (LoadData() || !CanCreateNewData) return;
+  UserManager::UpdatedUserIfRequire();
+  GenerateNewData();
+  SaveDataKey();
+}
+
+void CarRaceController::GenerateNewData() {
+  CarRaceUsersClass& race = carRaceUsersClass.emplace();
+  CarRaceUser& player = race.Begin();
+  player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
+
+  const int fastest = GameTimeRecord::GetUserMinLevelPlayedTime();
+  race.BaseTime = IsWinToday() && fastest != 0 ? fastest : GlobalVariable::BotScoreIncreaseBaseTimer();
+  const int range = Random::Range(kRacersExtraSeconds[0], kRacersExtraSeconds[1]);
+  race.PlayTimeAtStartTime = range + race.BaseTime;
+  for (const int levelTime : BotHandler::GetBotTimersNew(BotCount, range, race.BaseTime, kPaceOfAFastPlayer)) {
+    race.AddBot(levelTime);
+  }
+}
+
+void CarRaceController::SaveDataKey() const {
+  if (carRaceUsersClass) EventRecord::Save(DBKeys::CarRaceDataKey, *carRaceUsersClass);
+}
+
+void CarRaceController::CheckForClearData() {
+  if (!CheckIsClaimedReward() && (!IsTodaysData() || IsEventFinished())) ClearDataKey();
+}
+
+void CarRaceController::ClearDataKey() {
+  SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
+  carRaceUsersClass.reset();
+  CheckEventActivateDeActivate::DeleteEventKeys(DBKeys::CarRaceEvent, true);
+  UserManager::UpdatedUserIfRequire();
+}
+
+void CarRaceController::UpdateCarRaceUsers() {
+  if (!LoadData()) return;
+  UpdateBotScore();
+  CarRaceUser& player = *carRaceUsersClass->Player();
+  player.TakePlayersLook();
+  player.DisplayName = "You";
+  player.ReachScore = SPrefs::GetInt(DBKeys::Level);
+  const int64_t now = GameUtilities::Now().Ticks();
+  for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
+    if (racer.IsAtFinish() && racer.FinishedDate == 0) racer.FinishedDate = now;
+  }
+  UpdateRanks();
+  SaveDataKey();
+}
+
+int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
+  return std::clamp(BotHandler::GetBotScore(TotalSpendTime, LevelTime, kSecondsThatRacersPlay), 0,
+                    CarRaceUser::kLevelsToFinish);
+}
+
+void CarRaceController::UpdateBotScore() {
+  carRaceUsersClass->RaiseBots(
+      [seconds = carRaceUsersClass->SecondsSinceStart()](int levelTime) { return GetBotScore(seconds, levelTime); });
+}
+
+void CarRaceController::UpdateRanks() {
+  for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) racer.Rank = GetRank(racer.UserID) + 1;
+}
+
+int CarRaceController::GetRank(std::string_view userId) const {
+  return carRaceUsersClass ? carRaceUsersClass->PositionOf(userId) : -1;
+}
+
+int CarRaceController::GetFinishedUsersCount() const {
+  if (!carRaceUsersClass) return 0;
+  return int(std::ranges::count_if(carRaceUsersClass->eventGrpUsers,
+                                   [](const CarRaceUser& racer) { return racer.FinishedDate != 0; }));
+}
+
+bool CarRaceController::IsTodaysData() const {
+  return !carRaceUsersClass || (carRaceUsersClass->IsOfCurrentPeriod(DBKeys::CarRaceEvent) &&
+                                CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::CarRaceEvent));
+}
+
+bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAvailable(GlobalVariable::GuestID); }
+
+bool CarRaceController::HasClaimAvailable(std::string_view userId) {
+  const CarRaceUser* const racer = carRaceUsersClass->Find(userId);
+  return carRaceUsersClass->StartDate > 0 && racer && racer->IsAtFinish() && !racer->IsClaimed &&
+         GetRank(userId) < CarRaceUser::kPaidPlaces;
+}
+
+const CarRaceRankData* CarRaceController::RewardOf(int place) {
+  SetABTestingData();
+  const std::vector<CarRaceRankData>& places = carRace_Scriptable.CarRaceRankDataList;
+  return place >= 1 && place <= int(places.size()) ? &places[place - 1] : nullptr;
+}
+
+void CarRaceController::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet = ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::CarRace);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty();
+  if (!IsABTestingDataLoaded) return;
+  for (CarRaceRankData& place : carRace_Scriptable.CarRaceRankDataList) {
+    const auto row = std::ranges::find(sheet->list, place.Rank, &EventRewardClass::Rank);
+    if (row != sheet->list.end() && !row->rewardList.empty()) place.RewardsList = row->rewardList;
+  }
+}
+
+void CarRaceController::OnClaimClick(Callback<> AfterRewardClaimAction) {
+  EventClaim::IfClockIsTrusted({this, [this, AfterRewardClaimAction] { Pay(AfterRewardClaimAction); }});
+}
+
+void CarRaceController::Pay(Callback<> afterShow) {
+  if (!CheckIsClaimedReward()) return;
+  const int place = std::min(GetRank(GlobalVariable::GuestID) + 1, int(carRace_Scriptable.CarRaceRankDataList.size()));
+  const EventClaim claim{AllEvents::Car_Race, RewardOf(place)->RewardsList, "Car Race"};
+  EventReport::Target(ByteBrewEventsHeader::CarRace, place - 1, claim.rewards);
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameCarRace, claim.rewards,
+      Concat("CarRace- :Rank_", place, "_date", GameUtilities::GetDataEntryDateString(), " "));
+  claim.Pay([this] { OnClaimed(); }, std::move(afterShow));
+}
+
+void CarRaceController::OnClaimed() {
+  carRaceUsersClass->Player()->IsClaimed = true;
+  SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));
+  SaveDataKey();
+}
+
+bool CarRaceController::IsWinToday() {
+  if (!SPrefs::HasKey(LastWinClaimDateKey)) return false;
+  const std::string text = SPrefs::GetString(LastWinClaimDateKey);
+  if (const std::optional<DateTime> claimed = DateTime::Parse(text, kRaceClaimDateForm)) {
+    return claimed->DayOfYear() == GameUtilities::Now().DayOfYear();
+  }
+  Log::Error("LastWinClaimDate ", text, " Error: no date");
+  SPrefs::DeleteKey(LastWinClaimDateKey);
+  return false;
+}
+
+void CarRaceController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::CarRace); }
+
+void CarRaceController::EventComplete() { EventReport::Complete(ByteBrewEventsHeader::CarRace); }

@@ -1,0 +1,53 @@
+#include "game/liveops/contests/race/CarRaceEventStartCheck.h"
+
+#include "engine/objects/GameObject.h"
+#include "game/liveops/contests/race/CarRaceController.h"
+#include "game/liveops/contests/race/CarRacePlayAreaPopup.h"
+#include "game/liveops/contests/race/CarRacePopups.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/panel/EventScreens.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(CarRaceEventStartCheck);
+
+void CarRaceEventStartCheck::OnCreated() {
+  instance = this;
+  ContestStartCheck::OnCreated();
+  const auto check = [this] {
+    return EventStartCheck{.isActive = Object().IsActive(),
+                           .needsNetwork = timeScript->isNetRequire,
+                           .isReadyToStart = IsCarRaceReadyToStart(),
+                           .isRewardReady = IsCarRaceRewardReadyToCollect()};
+  };
+  EventScreens::AnswerStartCheck(StartEvent::CarRace, this, check, [this] { UnlockedBtnClick(); });
+}
+
+bool CarRaceEventStartCheck::IsEventAvailable() const {
+  return CheckEventActivateDeActivate::IsEventUnlocked(timeScript->EventName);
+}
+
+bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
+
+bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
+  return IsEventAvailable() && IsRunning() && !CarRaceController::IsAlreadyOpened();
+}
+
+bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {
+  if (!CheckIsUnlockedAt() || !IsRunning()) return false;
+  CarRaceController::instance->UpdateCarRaceUsers();
+  return IsClaimAvailable();
+}
+
+void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
+  if (CarRaceController::instance->LoadData() && CarRaceController::IsAlreadyOpened()) return ShowMainPopup();
+  m_popupManager->Show<CarRaceInfoPopup>();
+}
+
+void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayAreaPopup>(); }
+
+void CarRaceEventStartCheck::SetRankOnLevelScreen() {
+  CarRaceController& controller = *CarRaceController::instance;
+  if (IsRunning()) controller.UpdateCarRaceUsers();
+  ShowRank(controller.LoadData() ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/liveops/common/ContestStartCheck.h"
+
+// The car race's button.
+class CarRaceEventStartCheck final : public ContestStartCheck {
+ public:
+  static inline Ref<CarRaceEventStartCheck> instance;
+
+  bool IsEventAvailable() const override;
+  void InitEventUIButton() override {}
+  bool IsClaimAvailable() const override;
+  void DataLoadResult(bool isSuccess) override;
+  void SetRankOnLevelScreen() override;
+  bool IsCarRaceReadyToStart() const;
+  bool IsCarRaceRewardReadyToCollect() const;
+
+  void OnCreated() override;
+
+ private:
+  void ShowMainPopup() override;
+  // The race's own screen reports its end.
+  void EventComplete() override {}
+};

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+
+class Animator;
+class Image;
+class ProfilePictureController;
+class RankingRow;
+class SkeletonView;
+class Slider;
+class Text;
+struct CarRaceUser;
+
+// What the race's screens show alike.
+namespace CarRaceViews {
+
+// Face, name, "7/15", and the medal of a paid place.
+void ShowRacer(RankingRow& row, const CarRaceUser& racer);
+// Hidden for a place without a prize.
+void SetGiftBoxSpine(SkeletonView& giftbox, int place);
+// Squashes and stretches once.
+void Pop(GameObject& object, float delay);
+
+}  // namespace CarRaceViews
+
+// The medal and gift behind the finish line; a press shows what the place wins. Field: RewardPos.
+class CarRace_RankButton final : public Component {
+ public:
+  static void Describe(Description<CarRace_RankButton>& type);
+
+  void RankButtonClick();
+
+  int Rank = 0;
+
+ private:
+  Ref<GameObject> RewardPos;
+};
+
+// One racer's lane: his card, his car on the road, and his place.
+class CarRaceLane final : public Component {
+ public:
+  static void Describe(Description<CarRaceLane>& type);
+
+  void SetCarRaceUser(const CarRaceUser& racer);
+  // His team, if he is a player who has one.
+  void ViewBtnClick();
+
+ private:
+  Routine CarMove(int finalValue);
+  void CarRunning();
+
+  Ref<RankingRow> card;
+  Ref<ProfilePictureController> driver;
+  Ref<Slider> track;
+  Ref<Animator> carSpine;
+  Ref<Image> roadSpine;
+  Ref<CarRace_RankButton> carRace_RankButton;
+  Ref<SkeletonView> giftboxSpine;
+  // Of a place without a prize.
+  Ref<Text> RankText;
+  Ref<GameObject> plainPlace;
+
+  std::string userId;
+  Running drive;
+};

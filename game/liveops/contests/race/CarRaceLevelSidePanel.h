@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/liveops/common/EventSidePanel.h"
+
+class Button;
+class PopupManager;
+class RankingRow;
+class SkeletonView;
+class Text;
+
+// The race beside the level's window: a start button, the five racers, or the place that waits to be claimed.
+class CarRaceLevelSidePanel final : public EventSidePanel {
+ public:
+  static void Describe(Description<CarRaceLevelSidePanel>& type);
+
+  void Init() override;
+  void StartButtonClick();
+  void HintButtonClicked();
+
+  void OnStart() override;
+
+ private:
+  enum class View { Start, Racers, Claim };
+
+  void SetCarRaceUsers();
+  void ShowView(View view);
+  void SetStartText(bool isFinished);
+  void ShowClaim(int place);
+  Routine OpenRace();
+
+  std::vector<Ref<RankingRow>> rows;
+  Ref<GameObject> Content;
+  Ref<GameObject> StartPop;
+  Ref<Button> StartButton;
+  Ref<Text> StartText;
+  std::vector<Ref<GameObject>> RemainingObjects;
+  Ref<GameObject> FinishedPart;
+  Ref<Text> Rank;
+  Ref<Text> RankInText;
+  Ref<SkeletonView> giftboxSpine;
+  Ref<PopupManager> m_popupManager;
+  bool IsClaimAvalible = false;
+};

@@ -1,0 +1,248 @@
+#include "tests/driver/RaceAndDuel.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/time/Clock.h"
+#include "engine/web/StagedWeb.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/panel/EventPanel.h"
+#include "game/ports/EventScreensPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Play.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+constexpr char kRaceEvent[] = "CarRaceEvent";
+constexpr char kRaceScreen[] = "CarRacePlayAreaPopup";
+constexpr char kDuelEvent[] = "DavazuzevIvezaEvent";
+constexpr char kDuelScreen[] = "DavazuzevIveza_PlayerAreaPopup";
+constexpr char kDuelButton[] = "DavazuzevIveza_PlayerAreaPopup/play";
+
+int RacersCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+
+void PassMinutes(Game& game, double minutes) { game.SetUtc(GameUtilities::Now().AddMinutes(minutes)); }
+
+void CloseAllPopups(Game& game) {
+  game.Advance(1);
+  for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+  game.Advance(1);
+}
+
+TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
+  const DataFolder data = Player().Level(63).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    game.Prefs().Set("DavazuzevIvezaScore", 40);
+    game.Tap("duelButton/face");
+    game.UntilShows("Free!");
+    game.Tap(kDuelButton);
+    game.TapAt(game.PointOf(kDuelButton));
+    game.Advance(2);
+    EXPECT_TRUE(game.Shows("29m 5"));
+    RaceAndDuel::PaceRival(700);
+    game.Tap(kDuelButton);
+    game.UntilPopup("LevelEnterPopup");
+    game.Tap("LevelEnterPopup/play");
+    game.UntilPopup("DavazuzevIveza_GamePlayStartPanel", 40);
+    EXPECT_EQ(Clock::Scale(), 0);
+    game.Back();
+    game.Back();
+    LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(Clock::Scale(), 1);
+    EventPlay::WinAndGoHome(game);
+    EventPlay::WinLevel(game);
+    EventPlay::EnterLevel(game);
+    LevelRoad::Win(game);
+    game.Advance(2);
+    EXPECT_EQ(game.Text("DavazuzevIvezaLevelSidePanel/own/score"), "3");
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
+    CloseAllPopups(game);
+    game.Prefs().Set(DBKeys::CoinStorage, 249);
+    EXPECT_TRUE(game.Find("duelButton/mark"));
+    game.Tap("duelButton/face");
+    game.UntilShows("3 : 2");
+    game.TapText("Claim");
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(3));
+    CloseAllPopups(game);
+    EXPECT_EQ(RacersCoins(game), 499);
+    game.Tap("duelButton/face");
+    game.Tap(kDuelButton);
+    EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), "500");
+    game.UntilShows("You don't have enough coins!");
+    game.Prefs().Set(DBKeys::CoinStorage, 500);
+    game.Tap(kDuelButton);
+    EXPECT_EQ(RacersCoins(game), 0);
+
+    // It ends under his eyes.
+    game.Advance(2);
+    game.Prefs().Set("DavazuzevIvezaScore", 51);
+    PassMinutes(game, 30);
+    game.UntilShows("WIN");
+    game.Back();
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(RacersCoins(game), 1000);
+    EXPECT_FALSE(game.IsPopupOpen(kDuelScreen) || game.Find("duelButton/mark"));
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(8));
+    game.Tap("duelButton/face");
+    game.UntilShows("Free!");
+  });
+}
+
+TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    using enum DavazuzevIvezaController::EventState;
+    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
+    const struct {
+      int levelTime, minutes, points, rivals;
+      DavazuzevIvezaController::EventState state;
+    } cases[] = {{60, 10, 0, 10, Running}, {150, 300, 13, 12, Win}, {150, 31, 12, 12, Loss},
+                 {20, 31, 51, 50, Win},    {60, -5, 0, 0, Loss},    {9999, 31, 0, 0, Loss}};
+    for (const auto& row : cases) {
+      duel.ClearDataKey();
+      RaceAndDuel::PaceRival(row.levelTime);
+      game.Prefs().Set("DavazuzevIvezaScore", row.points);
+      PassMinutes(game, row.minutes + 0.01);
+      EXPECT_EQ(duel.UpdateScore(), row.state) << row.levelTime << " " << row.minutes;
+      EXPECT_EQ(duel.OppponentScore, row.rivals);
+      EXPECT_EQ(EventScreensPort::Get().IsDuelRunning(), row.state == Running);
+    }
+    game.Get<EventPanel>()->DavazuzevIveza();
+    game.UntilShows("LOSS");
+    game.TapText("Continue");
+    game.Advance(1);
+    EXPECT_EQ(duel.UpdateScore(), NotActivate);
+
+    duel.davazuzevIvezaUsersClass->CurrentUser.UserID = "another";
+    duel.SaveDataKey();
+    EXPECT_FALSE(duel.HasDataKey());
+    EXPECT_TRUE(game.Prefs().Has("DavazuzevIvezaDataKey"));
+  });
+}
+
+TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh) {
+  const DataFolder data = Player().Level(42);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+    game.Tap("CarRaceInfoPopup/start");
+    game.UntilPopup(kRaceScreen);
+    RaceAndDuel::PaceRacers({150, 9000, 9000, 9000});
+    game.Tap(Concat(kRaceScreen, "/close"));
+    EventPlay::WinLevel(game);
+    LevelRoad::OpenDoor(game);
+    game.Advance(1);
+    EXPECT_EQ(game.Text("CarRaceLevelSidePanel/row0/score"), "1/15");
+
+    CarRaceController& race = *CarRaceController::instance;
+    const DateTime start = DateTime::FromTicks(race.carRaceUsersClass->StartDate);
+    for (const int seconds : {2249, 2251}) {
+      game.SetUtc(start.AddSeconds(seconds));
+      race.UpdateCarRaceUsers();
+      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 2250);
+    }
+    game.Prefs().Set("Level", 57);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(2));
+    game.UntilPopup(kRaceScreen);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap(Concat(kRaceScreen, "/lane3/prize"));
+    game.UntilShows("150");
+    game.Back();
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(2, 18));
+    CloseAllPopups(game);
+    EXPECT_TRUE(CarRaceController::IsWinToday());
+    EXPECT_FALSE(game.Find("raceButton/mark"));
+    game.Tap("raceButton/face");
+    game.UntilShows("Claimed");
+    game.Tap(Concat(kRaceScreen, "/close"));
+    game.Advance(1);
+    EXPECT_EQ(RacersCoins(game), 150);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(8));
+    game.Tap("CarRaceInfoPopup/start");
+    game.UntilShows("The final standings!");
+    game.Tap(Concat(kRaceScreen, "/close"));
+    LevelRoad::OpenDoor(game);
+    game.Tap("CarRaceLevelSidePanel/join");
+    game.UntilPopup(kRaceScreen);
+    game.Advance(1);
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "0/15");
+    EXPECT_FALSE(game.IsPopupOpen("LevelEnterPopup"));
+  });
+}
+
+TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+    game.Tap("CarRaceInfoPopup/close");
+    EXPECT_TRUE(game.Prefs().Has("CarRaceDataKey"));
+    RaceAndDuel::PaceRacers({150, 150, 150, 9000});
+    PassMinutes(game, 40);
+    CarRaceController::instance->UpdateCarRaceUsers();
+    PassMinutes(game, 240);
+    game.Prefs().Set("Level", 57);
+    game.Tap("raceButton/face");
+    game.UntilPopup(kRaceScreen);
+    game.Advance(2);
+    EXPECT_FALSE(game.Shows("Claim") || RewardClaimManger::IsClaimAvailable(AllEvents::Car_Race));
+    game.Tap(Concat(kRaceScreen, "/close"));
+    EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
+    EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
+  });
+}
+
+TEST(CarRace, ServedRewardsArePaidBesideTheLevelAndByTheTrophy) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"), R"([
+      {"SheetName": "CarRace", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 777}]},
+      {"SheetName": "DavazuzevIveza", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 1234}]}])");
+    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    CloseAllPopups(game);
+    EXPECT_EQ(DavazuzevIvezaController::instance->RewardsOf(false).at(0).amount, 1234);
+    EXPECT_EQ(CarRaceController::instance->RewardOf(2)->RewardsList.at(0).amount, 150);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+
+    RaceAndDuel::PaceRacers({9000, 9000, 9000, 9000});
+    game.Prefs().Set("Level", 57);
+    LevelRoad::OpenDoor(game);
+    game.UntilShows("First place!");
+    game.Tap("CarRaceLevelSidePanel/join");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(RacersCoins(game), 777);
+    EXPECT_EQ(game.Text("CarRaceLevelSidePanel/join"), "Play");
+    CloseAllPopups(game);
+
+    CarRaceController::instance->ClearDataKey();
+    RaceAndDuel::PaceRacers({9000, 9000, 9000, 9000});
+    game.Prefs().Set("Level", 72);
+    game.Get<EventPanel>()->CarRace();
+    game.Tap(Concat(kRaceScreen, "/cup"));
+    game.Tap("CarRaceClaimPopup/take");
+    game.Back();
+    EventPlay::CollectReward(game);
+    game.UntilShows("Claimed");
+    EXPECT_EQ(RacersCoins(game), 2 * 777);
+    game.Tap(Concat(kRaceScreen, "/cup"));
+    game.UntilShows("First place will get these rewards!");
+  });
+}
+
+}  // namespace

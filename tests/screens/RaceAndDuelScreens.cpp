@@ -1,0 +1,77 @@
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/RaceAndDuel.h"
+#include "tools/driver/Screens.h"
+
+namespace {
+
+DateTime RaceMonday(int minutes = 0) { return DateTime(2027, 3, 1, 12, 0, 0, DateTime::Kind::Utc).AddMinutes(minutes); }
+
+void ArriveOnMonday(Game& game, const std::string& eventName) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", 63);
+  EventPlay::Arrive(game, eventName, RaceMonday());
+  for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+  game.Advance(0.5);
+}
+
+// Without a popup: beside the level's window.
+auto RaceAfter(int minutes, int levels, const std::string& popup) {
+  return [=](Game& game) {
+    ArriveOnMonday(game, "CarRaceEvent");
+    if (minutes > 0) RaceAndDuel::PaceRacers({200, 120, 300, 600});
+    game.SetUtc(RaceMonday(minutes));
+    game.Prefs().Set("Level", 63 + levels);
+    popup.empty() ? LevelRoad::OpenDoor(game) : game.Open(popup);
+    game.Advance(1);
+  };
+}
+
+void DuelUntil(Game& game, int minutes, int points) {
+  ArriveOnMonday(game, "DavazuzevIvezaEvent");
+  if (minutes == 0) return;
+  RaceAndDuel::PaceRival(150);
+  game.SetUtc(RaceMonday(minutes));
+  game.Prefs().Set("DavazuzevIvezaScore", points);
+}
+
+auto DuelAfter(int minutes, int points) {
+  return [=](Game& game) {
+    DuelUntil(game, minutes, points);
+    game.Open("DavazuzevIveza_PlayerAreaPopup");
+  };
+}
+
+}  // namespace
+
+SCREEN("CarRaceInfoPopup", RaceAfter(0, 0, "CarRaceInfoPopup"));
+SCREEN("CarRaceHintPopUp", RaceAfter(20, 12, "CarRaceHintPopUp"));
+SCREEN("CarRacePlayAreaPopup", RaceAfter(31, 12, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
+SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
+SCREEN("CarRaceLevelSidePanel/start", RaceAfter(0, 0, ""));
+SCREEN("CarRaceLevelSidePanel/racers", RaceAfter(31, 12, ""));
+SCREEN("CarRaceLevelSidePanel/won", RaceAfter(25, 15, ""));
+
+SCREEN("DavazuzevIveza_PlayerAreaPopup", DuelAfter(0, 0));
+SCREEN("DavazuzevIveza_PlayerAreaPopup/running", DuelAfter(13, 7));
+SCREEN("DavazuzevIveza_PlayerAreaPopup/won", DuelAfter(40, 14));
+SCREEN("DavazuzevIveza_PlayerAreaPopup/lost", DuelAfter(40, 9));
+
+SCREEN("DavazuzevIveza_GamePlayStartPanel", [](Game& game) {
+  DuelUntil(game, 13, 7);
+  game.Open("DavazuzevIveza_GamePlayStartPanel");
+  game.Advance(0.5);
+  // Else it would have left before the picture is taken.
+  PopupManager::Instance->CurrentPopup()->Object().Get<Animator>()->Stop();
+});
+
+SCREEN("DavazuzevIvezaLevelSidePanel/won-level", [](Game& game) {
+  DuelUntil(game, 13, 7);
+  EventPlay::EnterLevel(game);
+  LevelRoad::Win(game);
+});
