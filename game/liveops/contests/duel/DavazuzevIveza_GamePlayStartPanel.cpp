@@ -19,11 +19,12 @@ void DavazuzevIveza_GamePlayStartPanel::Describe(Description<DavazuzevIveza_Game
       .Call("GamePlayEndAnim_Complete", &Self::GamePlayEndAnim_Complete);
 }
 
-void DavazuzevIveza_GamePlayStartPanel::OnPopupOpen() {
+void DavazuzevIveza_GamePlayStartPanel::PlayShowAnimation(Callback<> callback) {
   Clock::SetScale(0);
   IsClicked = false;
   animator->Play("ClashStart_Anim");
   SetInfo();
+  callback();
 }
 
 void DavazuzevIveza_GamePlayStartPanel::SetInfo() {

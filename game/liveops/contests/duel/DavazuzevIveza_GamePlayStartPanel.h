@@ -15,9 +15,8 @@ class DavazuzevIveza_GamePlayStartPanel final : public GamePopup {
   void GamePlayStartAnim_Complete() { Click(); }
   void GamePlayEndAnim_Complete() { Close(); }
 
-  void PlayShowAnimation(Callback<> callback) override { callback(); }
+  void PlayShowAnimation(Callback<> callback) override;
   void PlayHideAnimation(Callback<> callback) override { callback(); }
-  void OnPopupOpen() override;
   void OnCloseButtonClick() override { Click(); }
   void OnDisabled() override;
 

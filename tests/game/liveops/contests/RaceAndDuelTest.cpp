@@ -4,6 +4,7 @@
 
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
