@@ -116,6 +116,8 @@ void LevelSuccessPopup::Init(Reward star, Reward coin, Reward extraCoin, bool st
   ShowHide2XWatchAdButton();
   ShowWon(*m_coinWonText, WonCoins());
   EventScreensPort::Get().ManageEventSidePanels(*myEventSidePanelManager, false);
+  // The duel's panel stands where his face would be.
+  if (EventScreensPort::Get().IsDuelRunning()) characterSpine->SetActive(false);
   LevelReports::Won(WonCoins(), star ? std::optional(star->Value) : std::nullopt);
 }
 

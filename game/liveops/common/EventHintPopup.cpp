@@ -6,7 +6,9 @@
 REGISTER(EventHintPopup);
 
 void EventHintPopup::Describe(Description<EventHintPopup>& type) {
-  type.Base<GamePopup>().Field("m_closeButton", &EventHintPopup::m_closeButton).Field("deafSeconds", &EventHintPopup::deafSeconds);
+  type.Base<GamePopup>()
+      .Field("m_closeButton", &EventHintPopup::m_closeButton)
+      .Field("deafSeconds", &EventHintPopup::deafSeconds);
 }
 
 void EventHintPopup::OnPopupOpen() {

@@ -55,6 +55,4 @@ void EventPanel::HenrysFortune() {
   ShowInPlaceOfInbox(HenryFortune::FirstTimeOpen() ? "HenryFortuneStartPopUp" : "HenryFortuneMainPopUp");
 }
 
-void EventPanel::DavazuzevIveza() {
-  ShowIfFree("DavazuzevIveza_PlayerAreaPopup");
-}
+void EventPanel::DavazuzevIveza() { ShowIfFree("DavazuzevIveza_PlayerAreaPopup"); }

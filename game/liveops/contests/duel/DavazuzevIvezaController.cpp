@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "game/core/services/DebugClass.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
@@ -121,7 +121,8 @@ int DavazuzevIvezaController::GetBotScore(double TotalSpendTime, int LevelTime) 
 void DavazuzevIvezaController::UpdateBotScore() {
   DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
   const DateTime until = DateTime::FromTicks(std::min(GameUtilities::Now().Ticks(), duel.End30MinTime));
-  OppponentScore = GetBotScore((until - DateTime::FromTicks(duel.StartDate)).TotalSeconds(), duel.OpponentUser.LevelTime);
+  OppponentScore =
+      GetBotScore((until - DateTime::FromTicks(duel.StartDate)).TotalSeconds(), duel.OpponentUser.LevelTime);
   duel.OpponentUser.ReachScore = duel.OpponentUser.startScore + OppponentScore;
 }
 

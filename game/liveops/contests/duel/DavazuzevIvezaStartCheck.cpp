@@ -23,7 +23,9 @@ bool DavazuzevIvezaStartCheck::IsEventAvailable() const {
   return CheckEventActivateDeActivate::IsEventUnlocked(timeScript->EventName);
 }
 
-bool DavazuzevIvezaStartCheck::IsClaimAvailable() const { return DavazuzevIvezaController::instance->HasNewsFeedClaim(); }
+bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
+  return DavazuzevIvezaController::instance->HasNewsFeedClaim();
+}
 
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;

@@ -126,12 +126,15 @@ void DavazuzevIveza_PlayerAreaPopup::ShowResult() {
 void DavazuzevIveza_PlayerAreaPopup::ShowPrize(bool isFree) {
   const ItemAmountPair& prize = Duel().RewardsOf(isFree).front();
   _RewardText->SetText(prize.AmountDisplayString());
+  // The tag has coins drawn on it.
+  rewardIcon->Object().SetActive(prize.itemType != RewardableItemEnum::Coin);
   rewardIcon->SetSprite(RewardableItemCollection::Standard()->GetItemImage(prize.itemType));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::SetSlider(int current, int opponent) {
   balance.Kill();
-  balance = Tween::Slide(slider, DuelSide::ShareOf(current, opponent), kSecondsOfBalance).SetEase(Ease::Linear).SetUnscaled();
+  balance =
+      Tween::Slide(slider, DuelSide::ShareOf(current, opponent), kSecondsOfBalance).SetEase(Ease::Linear).SetUnscaled();
 }
 
 void DavazuzevIveza_PlayerAreaPopup::Tick() {

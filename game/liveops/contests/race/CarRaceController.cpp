@@ -60,7 +60,9 @@ void CarRaceController::OnCreated() {
   RewardClaimManger::Answer(AllEvents::Car_Race, this, [this] { return CheckIsClaimedReward(); });
 }
 
-bool CarRaceController::IsAlreadyOpened() { return CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::CarRaceEvent); }
+bool CarRaceController::IsAlreadyOpened() {
+  return CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::CarRaceEvent);
+}
 
 bool CarRaceController::LoadData() {
   std::optional<CarRaceUsersClass>& race = carRaceUsersClass;
@@ -168,7 +170,8 @@ const CarRaceRankData* CarRaceController::RewardOf(int place) {
 
 void CarRaceController::SetABTestingData() {
   if (IsABTestingDataLoaded) return;
-  const auto* const sheet = ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::CarRace);
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::CarRace);
   IsABTestingDataLoaded = sheet && !sheet->list.empty();
   if (!IsABTestingDataLoaded) return;
   for (CarRaceRankData& place : carRace_Scriptable.CarRaceRankDataList) {
