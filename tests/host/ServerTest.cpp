@@ -132,8 +132,8 @@ TEST(Server, KeepsToLoopbackWithTheDevelopmentKeyAndSpeaksTls) {
 
   const std::string certificate = folder.Path() / "certificate.pem";
   const std::string key = folder.Path() / "key.pem";
-  ChildProcess({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
-                "subjectAltName=IP:127.0.0.1", "-out", certificate, "-keyout", key})
+  SideProgram({"openssl", "req", "-x509", "-newkey", "ed25519", "-nodes", "-subj", "/CN=manor", "-addext",
+               "subjectAltName=IP:127.0.0.1", "-out", certificate, "-keyout", key})
       .ReadAll();
   const TrialServer server(database, {"--certificate", certificate, "--private-key", key});
   ASSERT_THAT(server.Address(), testing::StartsWith("https://"));

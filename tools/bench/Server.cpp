@@ -154,9 +154,9 @@ double PlainUpdatesASecond(const TrialPostgres& postgres) {
                       "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{n}', "
                       "to_jsonb((fields -> 'n')::int + 1)) "
                       "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'Count';\n"));
-  const std::string said = ChildProcess({TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
-                                         Concat("--client=", kWriters), "--jobs=4", Concat("--time=", kWritingSeconds),
-                                         "--file", folder.Path() / "update.sql", postgres.Address()})
+  const std::string said = SideProgram({TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
+                                        Concat("--client=", kWriters), "--jobs=4", Concat("--time=", kWritingSeconds),
+                                        "--file", folder.Path() / "update.sql", postgres.Address()})
                                .ReadAll();
   const size_t figure = said.find("tps = ");
   return figure == std::string::npos ? 0 : std::stod(said.substr(figure + 6));

@@ -46,11 +46,11 @@ std::string TrialPostgres::Program(const std::string& name) {
 }
 
 TrialPostgres::TrialPostgres(bool flush) : flush(flush) {
-  ChildProcess::LetUnprivilegedUse(folder.Path());
+  SideProgram::LetUnprivilegedUse(folder.Path());
   const std::string said =
-      ChildProcess({Program("initdb"), "--pgdata", folder.Path() / "data", "--username=manor", "--auth=trust",
-                    "--encoding=UTF8", "--no-locale", "--no-sync", "--wal-segsize=4"},
-                   true)
+      SideProgram({Program("initdb"), "--pgdata", folder.Path() / "data", "--username=manor", "--auth=trust",
+                   "--encoding=UTF8", "--no-locale", "--no-sync", "--wal-segsize=4"},
+                  true)
           .ReadAll();
   if (!exists(folder.Path() / "data/PG_VERSION")) throw std::runtime_error("initdb: " + said);
   port = FreePort();

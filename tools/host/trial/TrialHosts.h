@@ -4,7 +4,7 @@
 
 #include "engine/cloud/HostedDocuments.h"
 #include "engine/files/TempFolder.h"
-#include "tools/host/trial/ChildProcess.h"
+#include "tools/host/trial/SideProgram.h"
 
 // A PostgreSQL of its own, in a temporary folder and on a free port of this machine; for tests and measurements.
 class TrialPostgres {
@@ -25,7 +25,7 @@ class TrialPostgres {
   TempFolder folder;
   bool flush;
   int port = 0;
-  std::optional<ChildProcess> process;
+  std::optional<SideProgram> process;
 };
 
 // The program of ./serve with the game's own settings, as a process.
@@ -48,5 +48,5 @@ class TrialServer {
   std::vector<std::string> moreWords;
   std::string port = "0";
   std::string address;
-  std::optional<ChildProcess> process;
+  std::optional<SideProgram> process;
 };

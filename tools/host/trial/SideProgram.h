@@ -6,13 +6,13 @@
 #include <vector>
 
 // A program that runs beside a test or a measurement, and ends with it, however that ends.
-class ChildProcess {
+class SideProgram {
  public:
   // With `unprivileged`, root runs it as nobody. The program is looked for on the PATH.
-  explicit ChildProcess(const std::vector<std::string>& words, bool unprivileged = false);
-  ChildProcess(const ChildProcess&) = delete;
-  ChildProcess& operator=(const ChildProcess&) = delete;
-  ~ChildProcess();
+  explicit SideProgram(const std::vector<std::string>& words, bool unprivileged = false);
+  SideProgram(const SideProgram&) = delete;
+  SideProgram& operator=(const SideProgram&) = delete;
+  ~SideProgram();
 
   static void LetUnprivilegedUse(const std::string& folder);
 

@@ -1,4 +1,4 @@
-#include "tools/host/trial/ChildProcess.h"
+#include "tools/host/trial/SideProgram.h"
 
 #include <fcntl.h>
 #include <grp.h>
@@ -15,12 +15,12 @@ constexpr uid_t kNobody = 65534;
 
 }  // namespace
 
-void ChildProcess::LetUnprivilegedUse(const std::string& folder) {
+void SideProgram::LetUnprivilegedUse(const std::string& folder) {
   if (geteuid() == 0 && chown(folder.c_str(), kNobody, kNobody) != 0)
     throw std::runtime_error("cannot hand over " + folder);
 }
 
-ChildProcess::ChildProcess(const std::vector<std::string>& words, bool unprivileged) {
+SideProgram::SideProgram(const std::vector<std::string>& words, bool unprivileged) {
   std::vector<char*> pointers;
   for (const std::string& word : words) pointers.push_back(const_cast<char*>(word.c_str()));
   pointers.push_back(nullptr);
@@ -40,18 +40,18 @@ ChildProcess::ChildProcess(const std::vector<std::string>& words, bool unprivile
   output = ends[0];
 }
 
-ChildProcess::~ChildProcess() {
+SideProgram::~SideProgram() {
   End(SIGKILL);
   close(output);
 }
 
-std::string ChildProcess::ReadLine() {
+std::string SideProgram::ReadLine() {
   std::string line;
   for (char sign = 0; read(output, &sign, 1) == 1 && sign != '\n';) line += sign;
   return line;
 }
 
-std::string ChildProcess::ReadAll() {
+std::string SideProgram::ReadAll() {
   std::string text;
   char piece[4096];
   for (ssize_t count = 0; (count = read(output, piece, sizeof piece)) > 0;) text.append(piece, size_t(count));
@@ -59,7 +59,7 @@ std::string ChildProcess::ReadAll() {
   return text;
 }
 
-void ChildProcess::End(int signal) {
+void SideProgram::End(int signal) {
   if (id <= 0) return;
   kill(id, signal);
   waitpid(std::exchange(id, 0), nullptr, 0);
