@@ -15,6 +15,7 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
 
@@ -130,6 +131,38 @@ TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
     duel.SaveDataKey();
     EXPECT_FALSE(duel.HasDataKey());
     EXPECT_TRUE(game.Prefs().Has("DavazuzevIvezaDataKey"));
+  });
+}
+
+TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) {
+  Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
+    game.Prefs().Set("DavazuzevIvezaDataKey", std::string("{broken"));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(4));
+    game.UntilPopup(kDuelScreen);
+    game.SetOnline(false);
+    game.Advance(2);
+    game.Tap(kDuelButton);
+    EXPECT_FALSE(game.Prefs().Has("DavazuzevIvezaDataKey"));
+    game.SetOnline(true);
+    CloseAllPopups(game);
+
+    RaceAndDuel::PaceRival(9999);
+    EventPlay::EnterLevel(game);
+    LevelRoad::RunOutOfMoves(game);
+    for (game.Advance(1); game.IsPopupOpen("OutOfMovePopUp"); game.Advance(2)) game.Tap("OutOfMovePopUp/close");
+    game.UntilPopup("LevelEnterPopup");
+    game.Advance(1);
+    EXPECT_EQ(game.Text("DavazuzevIvezaLevelSidePanel/own/score"), "0");
+    game.Back();
+    game.UntilScene("MainScene", 30);
+    game.Advance(5);
+    CloseAllPopups(game);
+
+    game.Prefs().Set("DavazuzevIvezaScore", 1);
+    PassMinutes(game, 30);
+    game.Until("the mark", [&] { return game.Find("duelButton/mark") != nullptr; });
+    game.Open("NewsFeedPopUp");
+    game.UntilShows("You won your duel!");
   });
 }
 
