@@ -7,11 +7,17 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(DavazuzevIvezaStartCheck);
 
 void DavazuzevIvezaStartCheck::Describe(Description<DavazuzevIvezaStartCheck>& type) {
   type.Base<MyEventsInitializer>().Inject(&DavazuzevIvezaStartCheck::m_popup);
+}
+
+void DavazuzevIvezaStartCheck::OnCreated() {
+  MyEventsInitializer::OnCreated();
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &DavazuzevIvezaStartCheck::JoinSessionStart);
 }
 
 void DavazuzevIvezaStartCheck::OnEnabled() {
@@ -30,8 +36,11 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
-  using Popup = DavazuzevIveza_PlayerAreaPopup;
-  if (DavazuzevIvezaController::instance->Initilize() && !m_popup->IsInQueue<Popup>()) m_popup->Queue<Popup>();
+}
+
+void DavazuzevIvezaStartCheck::JoinSessionStart() {
+  if (!DavazuzevIvezaController::instance->Initilize()) return;
+  PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("DavazuzevIveza_PlayerAreaPopup"));
 }
 
 void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {

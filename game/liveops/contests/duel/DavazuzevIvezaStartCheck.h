@@ -16,9 +16,11 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   bool IsClaimAvailable() const override;
   void DataLoadResult(bool isSuccess) override;
 
+  void OnCreated() override;
   void OnEnabled() override;
 
  private:
+  void JoinSessionStart();
   // The mark appears when a duel is won while the player is at home.
   Routine WatchTheEnd();
 
