@@ -185,6 +185,8 @@ Routine DavazuzevIveza_PlayerAreaPopup::FindOpponent() {
 }
 
 void DavazuzevIveza_PlayerAreaPopup::GoToLevel() {
+  // No other popup of the session's start may come between.
+  Data.Callback = {};
   if (const Ref<SceneButtonsUI> buttons = Scenes::FindOne<SceneButtonsUI>(true)) {
     RunFor(buttons.Get(), PressPlayAfter(this, buttons));
   }

@@ -30,9 +30,9 @@ int RacersCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
 void PassMinutes(Game& game, double minutes) { game.SetUtc(GameUtilities::Now().AddMinutes(minutes)); }
 
 void CloseAllPopups(Game& game) {
-  game.Advance(1);
-  for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
-  game.Advance(1);
+  for (game.Advance(1); PopupManager::Instance->IsAnyPopupOpen(); game.Advance(1)) {
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+  }
 }
 
 TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
