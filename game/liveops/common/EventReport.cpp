@@ -25,9 +25,9 @@ void EventReport::Start(std::string_view name, const Rewards& rewards) {
   SendEventReport(name, {.Event_Start = 1, .Event_Start_Level = ReportedLevel(), .Target = {}, .EventReward = rewards});
 }
 
-void EventReport::Complete(std::string_view name) {
+void EventReport::Complete(std::string_view name, const Rewards& rewards) {
   SendEventReport(name,
-                  {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = {}, .EventReward = {}});
+                  {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = {}, .EventReward = rewards});
 }
 
 void EventReport::Target(std::string_view name, int rank, const Rewards& rewards) {

@@ -11,7 +11,7 @@ namespace EventReport {
 using Rewards = std::vector<ItemAmountPair>;
 
 void Start(std::string_view name, const Rewards& rewards = {});
-void Complete(std::string_view name);
+void Complete(std::string_view name, const Rewards& rewards = {});
 // `rank` counts from 0.
 void Target(std::string_view name, int rank, const Rewards& rewards);
 

@@ -27,7 +27,7 @@ void NewsFeedEventBtnState::OnStart() {
 }
 
 bool NewsFeedEventBtnState::IsEventUnlockedAndActive() const {
-  if (eventTimer) return eventTimer->IsEventActiveAndUnlocked();
+  if (eventTimer) return eventTimer->IsEventActiveAndUnlocked() && (!checkIsActiveEvent || checkIsActiveEvent());
   if (buttonHolder) return buttonHolder->IsUnlocked();
   const int level = MyDB::GetIntData(DBKeys::Level);
   switch (EventName) {

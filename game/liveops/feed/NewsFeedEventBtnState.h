@@ -27,6 +27,7 @@ class NewsFeedEventBtnState final : public Component {
   Calls<> EventClaimClick;
   // For the events themselves; the inbox asks RewardClaimManger.
   std::function<bool()> checkEventClaim;
+  // Beside a timer: for an event that pauses within its schedule.
   std::function<bool()> checkIsActiveEvent;
 
  private:

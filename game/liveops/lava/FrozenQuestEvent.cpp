@@ -1,0 +1,238 @@
+#include "game/liveops/lava/FrozenQuestEvent.h"
+
+#include "engine/device/System.h"
+#include "engine/objects/Description.h"
+#include "engine/ui/Terms.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/lava/FrozenQuestController.h"
+#include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(FrozenQuestEvent);
+
+void FrozenQuestPlayerPrefs::Describe(Description<FrozenQuestPlayerPrefs>& type) {
+  using Self = FrozenQuestPlayerPrefs;
+  type.Field("frozenQuestStartTime", &Self::frozenQuestStartTime)
+      .Field("frozenQuestEventMatchStartTime", &Self::frozenQuestEventMatchStartTime)
+      .Field("currentLevelStreak", &Self::currentLevelStreak)
+      .Field("eventResultDeclareTime", &Self::eventResultDeclareTime)
+      .Field("randomSeed", &Self::randomSeed)
+      .Field("eventResult", &Self::eventResult)
+      .Field("isEventFinished", &Self::isEventFinished)
+      .Field("eventFinishTime", &Self::eventFinishTime)
+      .Field("currentGameplayStreak", &Self::currentGameplayStreak);
+}
+
+void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
+  using Self = FrozenQuestEvent;
+  type.Field("frozenQuestData", &Self::frozenQuestData)
+      .Field("frozenQuestEventTimeHandler", &Self::frozenQuestEventTimeHandler)
+      .Call("ADdWins", &Self::ADdWins)
+      .Call("AddEventMinutes", &Self::AddEventMinutes)
+      .Call("Tst_AddTime", &Self::Tst_AddTime)
+      .Call("ClearData", &Self::ClearData);
+}
+
+void FrozenQuestEvent::OnCreated() {
+  if (!Instance) Instance = this;
+  BridgeSignals::OnSuccessShown.Add(this, &FrozenQuestEvent::CountWonLevel);
+  BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelQuitOrLose);
+}
+
+void FrozenQuestEvent::InitializeBasicEvent() {
+  auto& record = frozenQuestPlayerPrefs;
+  record = EventRecord::Load<FrozenQuestPlayerPrefs>(DBKeys::FrozenQuestEvent);
+  if (record) {
+    // The board has no stone for any other.
+    record->currentLevelStreak =
+        std::clamp(record->currentLevelStreak, 0, frozenQuestData.totalLevelStreakToCompleteForWin);
+  }
+  frozenQuestEventTimeHandler->OnCheckForFrozenQuestEventInitialize();
+  Reevaluate();
+}
+
+void FrozenQuestEvent::Reevaluate() {
+  frozenQuestEventTimeHandler->SaveStartAndEndTime();
+  UpdateEventState();
+  UpdateTimers();
+}
+
+void FrozenQuestEvent::SaveData() { EventRecord::Save(DBKeys::FrozenQuestEvent, *frozenQuestPlayerPrefs); }
+
+bool FrozenQuestEvent::IsEventRunning() const { return frozenQuestEventTimeHandler->IsEventUnlockedAndActive(); }
+
+void FrozenQuestEvent::UpdateEventState() { frozenQuestEventState = SettleState(); }
+
+FrozenQuestEventState FrozenQuestEvent::SettleState() {
+  using enum FrozenQuestEventState;
+  if (!frozenQuestPlayerPrefs) return NONE;
+  const FrozenQuestPlayerPrefs record = Record();
+  const bool isCurrent = GameUtilities::IsEqual(record.frozenQuestStartTime, eventStartDateTime.ToUtc());
+  if (!isCurrent && !record.HasJoined()) return NONE;
+  if (record.isEventFinished) return EVENT_FINISHED;
+  if (record.HasResult()) return EVENT_RESULT_DECLARED;
+  if (isCurrent && CanCollectProgress()) return record.HasJoined() ? EVENT_ONGOING : READY_TO_START_EVENT;
+  if (record.HasJoined()) {
+    DeclareResult(false);
+    return EVENT_RESULT_DECLARED;
+  }
+  OnEventFinished();
+  return EVENT_FINISHED;
+}
+
+void FrozenQuestEvent::OnFirstInitialize() {
+  CollectEventRewards();
+  frozenQuestPlayerPrefs.emplace().frozenQuestStartTime = GameUtilities::Now().Ticks();
+  canPlayLevelProgressAnimation = false;
+  SaveData();
+  Reevaluate();
+}
+
+void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
+  UpdateEventState();
+  if (frozenQuestEventState != FrozenQuestEventState::READY_TO_START_EVENT) return;
+  frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime = GameUtilities::Now().Ticks();
+  frozenQuestPlayerPrefs->currentGameplayStreak = SPrefs::GetInt(DBKeys::CurrentWinStreak);
+  frozenQuestPlayerPrefs->randomSeed = GameUtilities::GetRandomSeed();
+  SaveData();
+  Reevaluate();
+}
+
+// Also before he has joined.
+void FrozenQuestEvent::CountWonLevel() {
+  if (frozenQuestPlayerPrefs && !Record().isEventFinished && !Record().HasResult()) ChangeStreak(1);
+}
+
+void FrozenQuestEvent::AddWins(int wins) {
+  UpdateEventState();
+  if (frozenQuestEventState == FrozenQuestEventState::EVENT_ONGOING) ChangeStreak(wins);
+}
+
+void FrozenQuestEvent::ChangeStreak(int wins) {
+  const int top = frozenQuestData.totalLevelStreakToCompleteForWin;
+  int& streak = frozenQuestPlayerPrefs->currentLevelStreak;
+  streak = std::clamp(streak + std::min(wins, top), 0, top);
+  canPlayLevelProgressAnimation = true;
+  streak == top ? DeclareResult(true) : SaveData();
+  Reevaluate();
+}
+
+bool FrozenQuestEvent::CanPlayLevelProgressAnimation(bool canResetValue) {
+  return canResetValue ? std::exchange(canPlayLevelProgressAnimation, false) : canPlayLevelProgressAnimation;
+}
+
+void FrozenQuestEvent::OnLevelQuitOrLose() {
+  const FrozenQuestPlayerPrefs record = Record();
+  if (!record.HasJoined() || record.HasResult() || record.isEventFinished) return;
+  DeclareResult(false);
+  Reevaluate();
+}
+
+void FrozenQuestEvent::DeclareResult(bool isWon) {
+  frozenQuestPlayerPrefs->eventResultDeclareTime = GameUtilities::Now().Ticks();
+  frozenQuestPlayerPrefs->eventResult = isWon;
+  SaveData();
+}
+
+void FrozenQuestEvent::OnEventFinished() {
+  if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
+  frozenQuestPlayerPrefs->isEventFinished = true;
+  frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
+  frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
+  SaveData();
+  FrozenQuestController::EventComplete();
+}
+
+void FrozenQuestEvent::OnCheckForEventFinished() {
+  // The result popup comes next, and pays.
+  if (Record().HasUnpaidWin()) return;
+  if (IsEventResultDeclared()) OnEventFinished();
+  UpdateEventState();
+  frozenQuestEventTimeHandler->OnCheckForFrozenQuestEventInitialize();
+}
+
+DateTime FrozenQuestEvent::EventMatchEndDateTime() const {
+  return DateTime::FromTicks(Record().frozenQuestEventMatchStartTime, DateTime::Kind::Utc)
+      .AddMinutes(frozenQuestEventTimeHandler->eventTotalRunTimeInMinutes);
+}
+
+void FrozenQuestEvent::UpdateTimers() {
+  eventRuntimeTimer.reset();
+  eventMatchtimeTimer.reset();
+  if (frozenQuestEventState != FrozenQuestEventState::NONE) StartCountdown(eventRuntimeTimer, eventEndDateTime.ToUtc());
+  if (frozenQuestEventState == FrozenQuestEventState::EVENT_ONGOING) {
+    StartCountdown(eventMatchtimeTimer, EventMatchEndDateTime());
+  }
+  onFrozenQuestTimersReset.Raise();
+}
+
+void FrozenQuestEvent::StartCountdown(std::unique_ptr<BaseTimer>& timer, DateTime end) {
+  timer = std::make_unique<BaseTimer>(this, end - GameUtilities::Now(), TimerTextStringType::DIGITAL_TEXT_FORMAT);
+  timer->RegisterTimerOverCall(this, [this, ended = &timer] {
+    UpdateEventState();
+    ended->reset();
+    onFrozenQuestTimerFinished.Raise();
+  });
+}
+
+int FrozenQuestEvent::GetTotalPlayersLeft(int streakValue) const {
+  return frozenQuestData.GetTotalPlayersLeft(Record().randomSeed, streakValue);
+}
+
+ItemAmountPair FrozenQuestEvent::GetEventReward() const {
+  ItemAmountPair share = frozenQuestData.GetReward();
+  share.amount /= GetTotalPlayersLeft(frozenQuestData.totalLevelStreakToCompleteForWin);
+  return share;
+}
+
+void FrozenQuestEvent::CollectEventRewards() {
+  if (!Record().HasUnpaidWin()) return;
+  SetABTestingData();
+  const ItemAmountPair share = GetEventReward();
+  OnEventFinished();
+  GameExtensions::AddInInventory(share);
+  FrozenQuestController::ReportShare(share);
+  GameDelegates::Raise_OnGameEventWonFinish();
+  ToastMessageController::Show(Terms::Get("lava.paid", {share.amount}), false);
+}
+
+void FrozenQuestEvent::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::LavaQuest);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty() && !sheet->list.front().rewardList.empty();
+  if (IsABTestingDataLoaded) _ABTestingdata = *sheet;
+}
+
+void FrozenQuestEvent::ADdWins() {
+  if (System::IsInEditor()) OnLevelWin();
+}
+
+void FrozenQuestEvent::AddEventMinutes(int minutes) {
+  if (!System::IsInEditor() || !frozenQuestPlayerPrefs) return;
+  FrozenQuestPlayerPrefs& record = *frozenQuestPlayerPrefs;
+  for (int64_t* const time : {&record.frozenQuestStartTime, &record.frozenQuestEventMatchStartTime,
+                              &record.eventResultDeclareTime, &record.eventFinishTime}) {
+    if (*time != 0) *time = DateTime::FromTicks(*time).AddMinutes(minutes).Ticks();
+  }
+  SaveData();
+  Reevaluate();
+}
+
+void FrozenQuestEvent::Tst_AddTime() {
+  constexpr int kSeconds = 3000;
+  if (System::IsInEditor()) GameTimeRecord::TimeSinceStart += kSeconds;
+}
+
+void FrozenQuestEvent::ClearData() {
+  if (!System::IsInEditor()) return;
+  SPrefs::DeleteKey(DBKeys::FrozenQuestEvent);
+  InitializeBasicEvent();
+}

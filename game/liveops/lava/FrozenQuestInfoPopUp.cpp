@@ -1,0 +1,32 @@
+#include "game/liveops/lava/FrozenQuestInfoPopUp.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/liveops/lava/FrozenQuestController.h"
+
+REGISTER(FrozenQuestInfoPopUp);
+
+void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
+  using Self = FrozenQuestInfoPopUp;
+  type.Base<EventPopup>()
+      .Field("eventStartText", &Self::eventStartText)
+      .Field("eventOverText", &Self::eventOverText)
+      .Field("buttonTxt", &Self::buttonTxt)
+      .Call("OnButtonClick_Play", &Self::OnButtonClick_Play);
+}
+
+void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) {
+  if (!canPlay) FrozenQuestController::EventComplete();
+  m_canPlay = canPlay;
+  eventStartText->SetActive(canPlay);
+  eventOverText->SetActive(!canPlay);
+  buttonTxt->SetTerm(canPlay ? "Play" : "Finished");
+}
+
+void FrozenQuestInfoPopUp::OnButtonClick_Play() {
+  if (IsClosing()) return;
+  FrozenQuestController::StartEvent();
+  Data.Callback = {};
+  if (m_canPlay) FrozenQuestController::Instance->OnCheckForNewMatchmaking();
+  Close();
+}

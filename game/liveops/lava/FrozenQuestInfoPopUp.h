@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/liveops/lava/FrozenQuestPopup.h"
+
+// Invites to an open cycle, or says that it is over.
+class FrozenQuestInfoPopUp final : public FrozenQuestPopup {
+ public:
+  static void Describe(Description<FrozenQuestInfoPopUp>& type);
+
+  void ShowPanel(bool canPlay);
+
+ private:
+  void OnButtonClick_Play();
+
+  Ref<GameObject> eventStartText;
+  Ref<GameObject> eventOverText;
+  Ref<Text> buttonTxt;
+  bool m_canPlay = false;
+};

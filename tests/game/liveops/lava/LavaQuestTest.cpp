@@ -1,0 +1,225 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/GameObject.h"
+#include "engine/web/StagedWeb.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/panel/EventPanel.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/screens/LavaRoad.h"
+
+namespace {
+
+using namespace LavaRoad;
+using enum FrozenQuestEventState;
+
+FrozenQuestEventState LavaState() { return Quest().frozenQuestEventState; }
+int LavaStreak() { return FrozenQuestEvent::Record().currentLevelStreak; }
+int LavaCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+Player LavaPlayer() { return SignedIn(Player().Level(42).Coins(0)); }
+
+void CountLavaWins(int wins) {
+  for (int i = 0; i < wins; ++i) InGameEventsHandler::Instance->EventCollectCalled();
+}
+
+TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
+  const DataFolder data = LavaPlayer();
+  Play({.data = data}, [](Game& game) {
+    OpenCycle(game);
+    game.Tap("lavaButton/face");
+    game.UntilShows("10,000");
+    game.Tap("FrozenQuestInfoPopUp/start");
+    game.UntilShows("100/100");
+    game.Back();
+    game.Advance(1.5);
+    game.Tap("FrozenQuestMatchmakingPopUp/continue");
+    for (const char* const words : {"one stone further", "drops out", "last stone"}) {
+      game.UntilShows(words);
+      game.Back();
+      game.Advance(0.5);
+      game.Tap("FrozenQuestMainPopUp/shade");
+    }
+    game.Advance(1);
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/message"), "Beat 7 levels to complete the challenge!");
+    EXPECT_THAT(game.Text("FrozenQuestMainPopUp/timer/time"), testing::StartsWith("23h 59m"));
+    game.Back();
+    LeaveThreeAtTheTop();
+
+    EventPlay::EnterLevel(game);
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilPopup(kBoard, 40);
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/levels/number"), "0/7");
+    game.UntilShows("1/7");
+    const int playersAfterOneWin = Quest().GetTotalPlayersLeft(1);
+    game.UntilShows(Concat(playersAfterOneWin, "/100"));
+    game.Prefs().Set("PlayersSeen", playersAfterOneWin);
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("FrozenQuestMainPopUp/figure9/pin"));
+    EXPECT_FALSE(game.Find("FrozenQuestMainPopUp/figure10/pin"));
+  });
+  Play({.data = data}, [](Game& game) {
+    Arrive(game, InMarch(4, 14));
+    game.Tap("lavaButton/face");
+    game.UntilShows("1/7");
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/players/number"), Concat(game.Prefs().GetInt("PlayersSeen"), "/100"));
+    game.Back();
+    CountLavaWins(7);
+    EXPECT_EQ(LavaStreak(), 7);
+    // Leaving in the middle of the last climb loses nothing.
+    game.Tap("lavaButton/face");
+    game.Advance(1.5);
+    game.Back();
+    EXPECT_EQ(LavaState(), EVENT_RESULT_DECLARED);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap("lavaButton/face");
+    game.UntilShows("You are sharing the reward with 2 other winners!");
+    game.Advance(1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(4, 15));
+    Manor::GoHome(game);
+    game.UntilPopup(kResult, 20);
+    game.Advance(4);
+    game.Back();
+    EXPECT_EQ(game.Text("FrozenQuestResultPopUp/coins/amount"), "3333");
+    EXPECT_EQ(LavaCoins(game), 0);
+    game.TapAt({900, 500});
+    game.TapAt({900, 500});
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    Arrive(game, InMarch(4, 16));
+    EXPECT_EQ(LavaState(), EVENT_FINISHED);
+    PlayFor(game, 20 * 60);
+    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+    EXPECT_EQ(LavaStreak(), 0);
+    EXPECT_EQ(LavaCoins(game), 3333);
+  });
+}
+
+TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    Arrive(game, InMarch(4));
+    game.Background(20 * 60 - 0.9 - Clock::SinceStart());
+    Quest().InitializeBasicEvent();
+    EXPECT_EQ(LavaState(), NONE);
+    EXPECT_FALSE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
+    game.Advance(2);
+    ClosePopups(game);
+    ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
+    EXPECT_TRUE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
+
+    // Before he joins, wins count and losses do not; the win streak of the other events decides nothing.
+    CountLavaWins(2);
+    InGameEventsHandler::Instance->GameLossCallback();
+    game.Prefs().Set("StreakCount", 9);
+    Quest().OnCheckForNewMatchMakingData();
+    game.Prefs().Set("StreakCount", 0);
+    Quest().InitializeBasicEvent();
+    EXPECT_EQ(LavaState(), EVENT_ONGOING);
+    EXPECT_EQ(LavaStreak(), 2);
+
+    EventPlay::EnterLevel(game);
+    LevelRoad::RunOutOfMoves(game);
+    while (game.IsPopupOpen("OutOfMovePopUp")) {
+      game.Tap("OutOfMovePopUp/close");
+      game.Advance(1);
+    }
+    game.UntilPopup("LevelEnterPopup");
+    EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
+    game.Advance(1);
+    game.Back();
+    game.UntilScene("MainScene", 40);
+    // Other events have their turn after a lost level, too.
+    for (int second = 0; second < 30 && !game.IsPopupOpen(kBoard); ++second) {
+      if (!Manor::OpenPopups().empty()) PopupManager::Instance->HideActivePopup();
+      game.Advance(1);
+    }
+    game.UntilShows("You Lost! Better luck next time!");
+    game.Until("he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
+    game.Tap("FrozenQuestMainPopUp/close");
+    EXPECT_EQ(LavaState(), EVENT_FINISHED);
+    EXPECT_EQ(LavaStreak(), 2);
+    PlayFor(game, 29 * 60);
+    EXPECT_EQ(LavaState(), EVENT_FINISHED);
+    PlayFor(game, 60);
+    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+  });
+}
+
+TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    Quest().OnCheckForNewMatchMakingData();
+    LeaveThreeAtTheTop();
+    CountLavaWins(7);
+    InGameEventsHandler::Instance->GameLossCallback();
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.SetUtc(InMarch(6, 20));
+    for (int i = 0; i < 2; ++i) Quest().InitializeBasicEvent();
+    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+    EXPECT_EQ(LavaCoins(game), 3333);
+
+    // A run outlasts Saturday, the last day of the schedule, but not its own 24 hours.
+    Quest().OnCheckForNewMatchMakingData();
+    game.SetUtc(InMarch(7, 19, 59));
+    Quest().InitializeBasicEvent();
+    EXPECT_EQ(LavaState(), EVENT_ONGOING);
+    game.Advance(64);
+    EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
+    Quest().OnCheckForEventFinished();
+    PlayFor(game, 3600);
+    EXPECT_EQ(LavaState(), EVENT_FINISHED);
+  });
+}
+
+TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestIsAskedToSignIn) {
+  Play({.data = Player().Level(42).With(DBKeys::FrozenQuestEvent, "{broken")}, [](Game& game) {
+    Arrive(game, InMarch(4));
+    EXPECT_EQ(LavaState(), NONE);
+    EXPECT_FALSE(game.Prefs().Has(DBKeys::FrozenQuestEvent));
+    PlayFor(game, 20 * 60);
+    Scenes::FindOne<EventPanel>(true)->LavaQuest();
+    game.UntilShows("Please log in first!");
+    EXPECT_FALSE(game.IsPopupOpen("FrozenQuestInfoPopUp"));
+  });
+}
+
+TEST(LavaQuest, TheFieldOnlyShrinksAndLeavesThreeToSeven) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    Manor::GoHome(game);
+    const FrozenQuestData& data = Quest().frozenQuestData;
+    for (int seed = 0; seed < 300; ++seed) {
+      ASSERT_THAT(data.GetTotalPlayersLeft(seed, 7), testing::AllOf(testing::Ge(3), testing::Le(7)));
+      ASSERT_EQ(data.GetTotalPlayersLeft(seed, 0), 100);
+      for (int wins = 0; wins < 7; ++wins) {
+        ASSERT_GT(data.GetTotalPlayersLeft(seed, wins), data.GetTotalPlayersLeft(seed, wins + 1)) << seed;
+      }
+    }
+  });
+}
+
+TEST(LavaQuest, AServedPrizeIsShownAndSharedUnlessItsSheetIsEmpty) {
+  const std::pair<const char*, int> sheets[] = {{R"([{"Rank":1,"RewardType":"Coin","RewardAmount":6000}])", 2000},
+                                                {"[]", 3333}};
+  for (const auto& sheet : sheets) {
+    Play({.data = LavaPlayer()}, [&](Game& game) {
+      game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
+                           Concat(R"([{"SheetName":"LavaQuest","Data":)", sheet.first, "}]"));
+      OpenCycle(game);
+      game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+      Scenes::FindOne<EventPanel>(true)->LavaQuest();
+      game.UntilShows(sheet.second == 2000 ? "6,000" : "10,000");
+      LeaveThreeAtTheTop();
+      EXPECT_EQ(Quest().GetEventReward().amount, sheet.second);
+    });
+  }
+}
+
+}  // namespace
