@@ -50,12 +50,17 @@ void ContestStartCheck::ShowRank(std::string_view text) {
 }
 
 void ContestStartCheck::UnlockedBtnClick() {
-  const EventDayData& schedule = timeScript->schedule;
-  if (!CheckIsUnlockedAt()) {
-    return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), schedule.UnlockedAt), false);
-  }
+  if (!CheckIsUnlockedAt()) return SayLocked();
   if (IsClaimAvailable()) return ShowMainPopup();
-  if (IsRunning()) return DataLoadResult(true);
+  IsRunning() ? DataLoadResult(true) : SayFinished();
+}
+
+void ContestStartCheck::SayLocked() const {
+  ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), timeScript->schedule.UnlockedAt), false);
+}
+
+void ContestStartCheck::SayFinished() const {
+  const EventDayData& schedule = timeScript->schedule;
   const bool isWeekly = schedule.timerType == TimerType::Weekly || schedule.timerType == TimerType::Specific;
   const char* const wait =
       isWeekly ? "has been finished, Please wait for next week" : "has been finished, Please wait for next month";

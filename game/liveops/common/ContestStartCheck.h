@@ -16,6 +16,8 @@ class ContestStartCheck : public MyEventsInitializer {
   void UnlockedBtnClick() override;
   // Brings the standings up to date, and the badge with them.
   virtual void SetRankOnLevelScreen() = 0;
+  // The same for the whole button, and for the gate of the points.
+  void Settle();
 
   void OnCreated() override;
 
@@ -24,14 +26,14 @@ class ContestStartCheck : public MyEventsInitializer {
   virtual void EventComplete() = 0;
 
   bool IsRunning() const;
+  void SayLocked() const;
+  void SayFinished() const;
   // The badge shows only while the contest runs.
   void ShowRank(std::string_view text);
 
   Ref<PopupManager> m_popupManager;
 
  private:
-  void Settle();
-
   Ref<GameObject> face;
   Ref<GameObject> rankBadge;
   Ref<Text> RankText;

@@ -38,6 +38,11 @@ void EventPopup::RemoveTimerText() {
   if (WeekMonthlyEventTimer* const timer = TimerOf(EventName)) timer->RemoveTimerText(m_timer);
 }
 
+void EventPopup::ShowFinished() {
+  RemoveTimerText();
+  m_timer->SetTerm("Finished");
+}
+
 void EventPopup::HintButtonClicked() {
   if (!IsClosing()) PopupManager->Show(hintPopup);
 }

@@ -26,6 +26,8 @@ class EventPopup : public GamePopup {
  protected:
   // By its timer.
   bool IsEventRunning() const;
+  // For standings of a period that is over, while the timer may count down the next one.
+  void ShowFinished();
 
   std::string EventName;
   Ref<Text> m_timer;

@@ -31,7 +31,11 @@ void EventReport::Complete(std::string_view name, const Rewards& rewards) {
 }
 
 void EventReport::Target(std::string_view name, int rank, const Rewards& rewards) {
-  SendEventReport(name, {.Target = Concat("Target_", rank + 1), .EventReward = rewards});
+  Target(name, Concat("Target_", rank + 1), rewards);
+}
+
+void EventReport::Target(std::string_view name, std::string_view target, const Rewards& rewards) {
+  SendEventReport(name, {.Target = std::string(target), .EventReward = rewards});
 }
 
 bool EventReport::Guard::IsAlreadyAdded() const {

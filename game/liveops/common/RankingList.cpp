@@ -23,6 +23,10 @@ GameObject& RankingList::Row(int index) {
   return *UserList[index];
 }
 
+void RankingList::KeepRows(int count) {
+  for (int index = count; index < int(UserList.size()); ++index) UserList[index]->SetActive(false);
+}
+
 void RankingList::SetNotGetingRewardStrip(int index) {
   NotGetingRewardStrip->SetActive(index >= 0);
   if (index >= 0) NotGetingRewardStrip->SetSibling(index);

@@ -18,6 +18,8 @@ class RankingList final : public Component {
 
   // Made on first use.
   GameObject& Row(int index);
+  // Hides all rows beyond so many.
+  void KeepRows(int count);
   // Just above that row; hidden below 0.
   void SetNotGetingRewardStrip(int index);
   // The label is a term.

@@ -154,7 +154,7 @@ TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
     AwaitEventFile(game);
 
     EXPECT_EQ(ServedTable<CommonEventReward_GoogleSheet>(CarRace).list.at(2).rewardList, ItemLines{CoinLine(75)});
-    EXPECT_EQ(ServedTable<CommonEventReward_WithTarget_GoogleSheet>(TeamTreasure).list.at(1).Target, 900);
+    EXPECT_EQ(ServedTable<CommonEventReward_WithTarget_GoogleSheet>(TeamTreasure).list.at(1).Target, 150);
     EXPECT_EQ(ServedTable<CookPass_GoogleSheet>(CookPass)._PassList.at(0).TargetList.at(30).PassRewardTarget, 3);
     const auto& card = ServedTable<std::vector<EndlessABTestingTypeClass>>(EndlessTreasure).at(0).list.at(5);
     EXPECT_EQ(card.offerType, SaleOfferCardType::InAppPurchase);

@@ -1,0 +1,60 @@
+#include "game/liveops/teamevents/TeamEventEntry.h"
+
+#include "engine/ui/Terms.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/ports/AccountPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/screens/messages/ConfirmationPopUp.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/community/OwnTeam.h"
+
+std::string TeamEventEntry::OwnId() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+std::string TeamEventEntry::OwnTeamId() { return SPrefs::GetString(PlayerTexts::kTeamIdKey); }
+
+Promise<> TeamEventEntry::LoadPlayersAndTeams() {
+  if (!APIHandler::THIS) return Promise<>::Done();
+  const auto loaded = Promise<>::OwnedBy(APIHandler::THIS);
+  APIHandler::THIS->LoadAllUser({Forever(), [loaded] { loaded.Resolve(); }});
+  return loaded;
+}
+
+bool TeamEventEntry::HasTeam() {
+  return GameUtilities::IsLoggedIn() && !PlayerTexts::IsBlank(CurrentUser::User()->TeamID);
+}
+
+bool TeamEventEntry::HasTeamOf(int members) {
+  const TeamPtr team = HasTeam() ? OwnTeam::Find() : nullptr;
+  if (!team) return false;
+  CurrentTeam::UpdateTeam();
+  return team->Member >= members;
+}
+
+void TeamEventEntry::OpenSignIn() {
+  if (GamePopup* const login = PopupManager::Instance->Show("MiniLoginPopup")) {
+    AccountPort::Get().InitializeLoginButtonActiveState(*login);
+  }
+}
+
+void TeamEventEntry::AskToSignIn() {
+  ToastMessageController::Show("Please log-In first!");
+  OpenSignIn();
+}
+
+void TeamEventEntry::AskToJoinTeam() {
+  ToastMessageController::Show("Please join the team!");
+  if (LBPopupManager::THIS) LBPopupManager::THIS->CommunityPopupClick();
+}
+
+void TeamEventEntry::SayTeamTooSmall(std::string_view title, std::string_view text, int members, Callback<> onOk) {
+  if (ConfirmationPopUp* const notice = PopupManager::Instance->Show<ConfirmationPopUp>()) {
+    notice->Init(Terms::Get(title), Terms::Get(text, {members}), std::move(onOk), true);
+  }
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/objects/Callback.h"
+#include "engine/time/Promise.h"
+
+// Who may take part in a team event, and what the others are told.
+namespace TeamEventEntry {
+
+// As the device has stored them.
+std::string OwnId();
+std::string OwnTeamId();
+
+// Behind the loader, unless they are there. It ends whether or not they have come.
+Promise<> LoadPlayersAndTeams();
+
+// By the signed-in player's record.
+bool HasTeam();
+// His team is loaded, and has so many members or more. It becomes the current team.
+bool HasTeamOf(int members);
+
+void OpenSignIn();
+// These two toast, and open the screen where he can mend it.
+void AskToSignIn();
+void AskToJoinTeam();
+// Title and text are terms; the text takes the number.
+void SayTeamTooSmall(std::string_view title, std::string_view text, int members, Callback<> onOk = {});
+
+}  // namespace TeamEventEntry

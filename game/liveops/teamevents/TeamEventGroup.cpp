@@ -1,0 +1,101 @@
+#include "game/liveops/teamevents/TeamEventGroup.h"
+
+#include <climits>
+#include <set>
+
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/teams/AllTeams.h"
+
+void TeamEventUser::Describe(Description<TeamEventUser>& type) {
+  using Self = TeamEventUser;
+  type.Field("UserID", &Self::UserID)
+      .Field("DisplayName", &Self::DisplayName)
+      .Field("Avtar", &Self::Avtar)
+      .Field("Frame", &Self::Frame)
+      .Field("StartScore", &Self::startScore)
+      .Field("ReachScore", &Self::ReachScore)
+      .Field("Rank", &Self::Rank);
+}
+
+UserPtr TeamEventUser::Record() const {
+  const UserPtr loaded = AllUsers::GetUserDetail(UserID);
+  return loaded ? loaded : ToUser();
+}
+
+void TeamEventGroup::Begin() {
+  StartDate = GameUtilities::Now().Ticks();
+  CurrentUserID = TeamEventEntry::OwnId();
+  TeamId = TeamEventEntry::OwnTeamId();
+  eventGrpUsers.assign(1, {});
+  eventGrpUsers[0].UserID = CurrentUserID;
+  SPrefs::DeleteKey(keys->score);
+  StoreScoreDate();
+  UserManager::UpdatedUserIfRequire();
+}
+
+void TeamEventGroup::StoreScoreDate() const {
+  const std::string date = Concat(StartDate);
+  if (StartDate != 0 && date != SPrefs::GetString(keys->scoreDate)) SPrefs::SetString(keys->scoreDate, date);
+}
+
+bool TeamEventGroup::IsOwn() const {
+  return CurrentUserID == TeamEventEntry::OwnId() && TeamId == TeamEventEntry::OwnTeamId();
+}
+
+bool TeamEventGroup::IsRunning() const {
+  return IsOfCurrentPeriod(keys->event) && CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys->event);
+}
+
+int TeamEventGroup::CountedScore(const LBUserDetail& player) const {
+  const int64_t date = player.*keys->playersScoreDate;
+  const bool isOfLaterPeriod =
+      !IsOfCurrentPeriod(keys->event) && ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, date);
+  if (isOfLaterPeriod || !AllTeams::IsCurrentInterval(keys->event, date, !IsRunning())) return 0;
+  return std::max(player.*keys->playersScore, 0);
+}
+
+void TeamEventGroup::UpdateMembers() {
+  const std::optional<std::vector<std::string>> others = AllTeams::GetTeamMembersIds(TeamId);
+  if (others) MatchMembers(*others);
+  for (TeamEventUser& member : eventGrpUsers) {
+    const UserPtr player = AllUsers::GetUserDetail(member.UserID);
+    if (player) {
+      member.DisplayName = player->DisplayName;
+      member.Avtar = player->AvtarPic;
+      member.Frame = player->AvtarFrame;
+    }
+    // The device knows the player's points before his record does.
+    if (member.UserID == CurrentUserID) {
+      member.ReachScore = Updated(member.ReachScore, SPrefs::GetInt(keys->score));
+    } else if (player && player->TeamID == TeamId) {
+      member.ReachScore = Updated(member.ReachScore, CountedScore(*player));
+    }
+  }
+  int place = 0;
+  for (const TeamEventUser& member : Sorted()) Find(member.UserID)->Rank = ++place;
+}
+
+void TeamEventGroup::MatchMembers(const std::vector<std::string>& others) {
+  std::set<std::string> seen;
+  std::erase_if(eventGrpUsers, [&, isRunning = IsRunning()](const TeamEventUser& member) {
+    const bool hasLeft = member.UserID != CurrentUserID && std::ranges::count(others, member.UserID) == 0;
+    return !seen.insert(member.UserID).second || (hasLeft && isRunning);
+  });
+  for (const std::string& id : others) {
+    if (!seen.contains(id)) eventGrpUsers.emplace_back().UserID = id;
+  }
+}
+
+int TeamEventGroup::GainOf(std::string_view userId) const {
+  const auto member = std::ranges::find(eventGrpUsers, userId, &IBotData::UserID);
+  return member == eventGrpUsers.end() ? 0 : member->Gain();
+}
+
+int TeamEventGroup::TotalGain() const {
+  int64_t total = 0;
+  for (const TeamEventUser& member : eventGrpUsers) total += member.Gain();
+  return int(std::min<int64_t>(total, INT_MAX));
+}

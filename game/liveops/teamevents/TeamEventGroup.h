@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+
+#include "game/liveops/common/ContestGroup.h"
+#include "game/liveops/common/EventRecord.h"
+
+// Where a team event keeps its record, and the players their points.
+struct TeamEventKeys {
+  const char* event;
+  const char* record;
+  const char* score;
+  const char* scoreDate;
+  int LBUserDetail::* playersScore;
+  int64_t LBUserDetail::* playersScoreDate;
+};
+
+struct TeamEventUser : IBotData {
+  static void Describe(Description<TeamEventUser>& type);
+
+  // His loaded record, else one made of this row.
+  UserPtr Record() const;
+};
+
+// The player's team in one period of a team event. Once that is over scores only rise and nobody is dropped, because
+// members who have claimed delete their points.
+struct TeamEventGroup : ContestGroup<TeamEventUser> {
+  explicit TeamEventGroup(const TeamEventKeys& keys) : keys(&keys) {}
+
+  // The stored record, if it is this player's in this team.
+  template <class Record>
+  static std::optional<Record> LoadOwn(const TeamEventKeys& keys) {
+    std::optional<Record> record = EventRecord::Load<Record>(keys.record);
+    return record && record->IsOwn() ? record : std::nullopt;
+  }
+
+  // From now; the player's points begin at 0.
+  void Begin();
+  void StoreScoreDate() const;
+  bool IsOwn() const;
+  bool IsRunning() const;
+
+  // From the loaded players; while there are none, only the player's own points.
+  void UpdateMembers();
+  // A player's points, if their date makes them this period's.
+  int CountedScore(const LBUserDetail& player) const;
+  // What a stored score becomes.
+  int Updated(int stored, int counted) const { return IsRunning() ? counted : std::max(stored, counted); }
+  // 0 for a stranger.
+  int GainOf(std::string_view userId) const;
+  int TotalGain() const;
+
+  std::string TeamId;
+
+ private:
+  void MatchMembers(const std::vector<std::string>& others);
+
+  const TeamEventKeys* keys;
+};

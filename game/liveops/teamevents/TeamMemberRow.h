@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Component.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class Image;
+class RankingList;
+class Text;
+struct TeamEventGroup;
+
+// The base of a member's row in a team event (teamevents/member-row): beside its RankingRow, the prize of his place.
+// Fields: RewardObject, RewardCountText.
+class TeamMemberRow : public Component {
+ public:
+  static void Describe(Description<TeamMemberRow>& type);
+  // A row for each member, the best first, and the strip above the first who has fewer points than `least`.
+  static void ShowMembers(RankingList& list, const TeamEventGroup& group, int least);
+
+ protected:
+  // `index` counts from 0.
+  virtual std::optional<ItemAmountPair> RewardOf(int index, int score) const = 0;
+
+ private:
+  void SetReward(int index, int score);
+
+  Ref<Image> RewardObject;
+  Ref<Text> RewardCountText;
+};

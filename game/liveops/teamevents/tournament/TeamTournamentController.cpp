@@ -1,0 +1,177 @@
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+
+#include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/liveops/teamevents/TeamEventShare.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/InitializeUserData.h"
+#include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+
+REGISTER(TeamTournamentController);
+
+namespace {
+
+constexpr size_t kMostRivals = 10;
+
+const GenericRewardHolder* EntryOf(const std::vector<GenericRewardHolder>& table, int rank) {
+  return rank >= 0 && rank < int(table.size()) ? &table[rank] : nullptr;
+}
+
+}  // namespace
+
+void TeamTournamentController::Describe(Description<TeamTournamentController>& type) {
+  using Self = TeamTournamentController;
+  type.Field("TeamRewardsData", &Self::TeamRewardsData)
+      .Field("UsersRewardData", &Self::UsersRewardData)
+      .Field("addScoreForUser", &Self::addScoreForUser)
+      .Field("userId", &Self::userId)
+      .Call("Tst_AddScore", &Self::Tst_AddScore);
+}
+
+void TeamTournamentController::OnCreated() {
+  instance = this;
+  InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
+  RewardClaimManger::Answer(AllEvents::Team_Tournament, this, [this] { return HasNewsFeedClaim(); });
+}
+
+void TeamTournamentController::DataLoaded(bool isLoaded) {
+  if (isLoaded && Load()) UpdatedMembersAndTeams();
+}
+
+std::vector<std::string> TeamTournamentController::GetRequiredTeam() {
+  const std::string ownTeam = TeamEventEntry::OwnTeamId();
+  std::vector<std::string> rivals;
+  for (const auto& [id, team] : AllTeams::Teams()) {
+    if (rivals.size() < kMostRivals && id != ownTeam && team->Member >= RequiredMembers) rivals.push_back(id);
+  }
+  return rivals;
+}
+
+bool TeamTournamentController::Load() {
+  teamTournamentUsersClass = TeamEventGroup::LoadOwn<TeamTournamentUsersClass>(TeamTournamentUsersClass::Keys);
+  return teamTournamentUsersClass.has_value();
+}
+
+bool TeamTournamentController::HasDataKey() {
+  Load() ? teamTournamentUsersClass->StoreScoreDate() : SPrefs::DeleteKey(DBKeys::TeamTournamentDataKey);
+  return teamTournamentUsersClass.has_value();
+}
+
+void TeamTournamentController::ActivateTeamTournament() {
+  if (!APIHandler::IsLoadedUsersAndTeams()) return;
+  if (!HasDataKey()) teamTournamentUsersClass.emplace().Begin();
+  UpdatedMembersAndTeams();
+}
+
+void TeamTournamentController::UpdatedMembersAndTeams() {
+  if (!teamTournamentUsersClass || !APIHandler::IsLoadedUsersAndTeams()) return;
+  teamTournamentUsersClass->UpdateMembers();
+  teamTournamentUsersClass->UpdateTeams(GetRequiredTeam());
+  SaveDataKey();
+}
+
+bool TeamTournamentController::UpdateOwnTeam() {
+  if (!Load()) return false;
+  teamTournamentUsersClass->UpdateOwnTeam();
+  SaveDataKey();
+  return true;
+}
+
+void TeamTournamentController::SaveDataKey() const {
+  if (teamTournamentUsersClass) EventRecord::Save(DBKeys::TeamTournamentDataKey, *teamTournamentUsersClass);
+}
+
+void TeamTournamentController::ClearDataKey() {
+  SPrefs::DeleteKey(DBKeys::TeamTournamentScore);
+  SPrefs::DeleteKey(DBKeys::TeamTournamentDataKey);
+  SPrefs::DeleteKey(Concat(DBKeys::TeamTournamentEvent, "_IsOpenOnce"));
+  teamTournamentUsersClass.reset();
+  IsTestFinished = false;
+}
+
+int TeamTournamentController::GetRank(std::string_view id) const {
+  return teamTournamentUsersClass ? teamTournamentUsersClass->PositionOf(id) : -1;
+}
+
+int TeamTournamentController::GetTeamRank(std::string_view teamId) const {
+  return teamTournamentUsersClass ? teamTournamentUsersClass->GetTeamRank(teamId) : -1;
+}
+
+bool TeamTournamentController::IsNewRecord() const {
+  return !teamTournamentUsersClass || (teamTournamentUsersClass->IsRunning() && !IsTestFinished);
+}
+
+bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints) const {
+  const std::optional<TeamTournamentUsersClass>& record = teamTournamentUsersClass;
+  return record && !record->IsClaimed && record->GainOf(id) >= leastPoints &&
+         record->GetTeamRank(record->TeamId) < int(TeamRewardsData.size());
+}
+
+bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
+  return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord();
+}
+
+bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
+
+std::vector<ItemAmountPair> TeamTournamentController::Rewards() const {
+  const GenericRewardHolder* const teams = TeamRewardOf(GetTeamRank(TeamEventEntry::OwnTeamId()));
+  if (!teams || teams->items.empty()) return {};
+  std::vector<ItemAmountPair> rewards = TeamEventShare(teams->items);
+  const std::string id = TeamEventEntry::OwnId();
+  const GenericRewardHolder* const own = UserRewardOf(GetRank(id));
+  if (own && teamTournamentUsersClass->GainOf(id) > MinScoreToGetReward) {
+    rewards.insert(rewards.end(), own->items.begin(), own->items.end());
+  }
+  return rewards;
+}
+
+void TeamTournamentController::OnClaimed() {
+  if (!teamTournamentUsersClass) return;
+  teamTournamentUsersClass->IsClaimed = true;
+  SaveDataKey();
+}
+
+const GenericRewardHolder* TeamTournamentController::TeamRewardOf(int rank) const {
+  return EntryOf(TeamRewardsData, rank);
+}
+
+const GenericRewardHolder* TeamTournamentController::UserRewardOf(int rank) const {
+  return EntryOf(UsersRewardData, rank);
+}
+
+void TeamTournamentController::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<CommonEventReward_GoogleSheet>(EventCalenderName::TeamTournamnet);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty();
+  if (!IsABTestingDataLoaded) return;
+  UsersRewardData.clear();
+  for (const EventRewardClass& row : sheet->list) UsersRewardData.push_back({row.rewardList});
+}
+
+void TeamTournamentController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::TeamTournament); }
+
+void TeamTournamentController::EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards) {
+  ByteBrewGameEvents report;
+  report.Event_Complete = 1;
+  report.Level = report.Event_Complete_Level = SPrefs::GetInt(DBKeys::Level);
+  if (IsClaimAvailable && rank >= 0) {
+    report.Target = Concat("Target_", rank + 1);
+    if (rewards) report.AddRewards(*rewards);
+  }
+  ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::TeamTournament, report.ToDictionary());
+}
+
+void TeamTournamentController::Tst_AddScore() {
+  const UserPtr player = AllUsers::GetUserDetail(userId);
+  if (player && DebugClass::IsDebuggablePlatform()) player->TeamTournamentScore += addScoreForUser;
+}

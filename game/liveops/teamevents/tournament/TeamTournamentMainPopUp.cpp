@@ -1,0 +1,199 @@
+#include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/common/EventClaim.h"
+#include "game/liveops/common/RankingList.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentRows.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/teams/TeamViews.h"
+
+REGISTER(TeamTournamentMainPopUp);
+
+namespace {
+
+constexpr int kTeamPointsBelowStrip = 10;
+constexpr float kSecondsToTheTop = 0.3f;
+
+TeamTournamentController& Tournament() { return *TeamTournamentController::instance; }
+
+// The usual load brings only the best players and the team mates; a rival's score is the sum of all its members.
+Promise<> LoadMembersOfRivals() {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader) return Promise<>::Done();
+  std::vector<std::string> teams = TeamTournamentController::GetRequiredTeam();
+  teams.push_back(TeamEventEntry::OwnTeamId());
+  const auto loaded = Promise<>::OwnedBy(loader);
+  loader->LoadUsersOfTeams(teams, {Forever(), [loaded] { loaded.Resolve(); }});
+  return loaded;
+}
+
+}  // namespace
+
+void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& type) {
+  using Self = TeamTournamentMainPopUp;
+  type.Base<EventPopup>()
+      .Field("TeamsBlock", &Self::TeamsBlock)
+      .Field("MembersBlock", &Self::MembersBlock)
+      .Field("TeamIcon", &Self::TeamIcon)
+      .Field("TeamNameText", &Self::TeamNameText)
+      .Field("TeamRankText", &Self::TeamRankText)
+      .Field("RewardAmountText", &Self::RewardAmountText)
+      .Field("RewardAmountImg", &Self::RewardAmountImg)
+      .Field("encouragement", &Self::encouragement)
+      .Field("TrophyImg", &Self::TrophyImg)
+      .Field("TrophyWithRank", &Self::TrophyWithRank)
+      .Field("CommonTrophy", &Self::CommonTrophy)
+      .Call("ClaimButtonClick", &Self::ClaimButtonClick)
+      .Call("OnTab", &Self::OnTab)
+      .Call("TestFinish", &Self::TestFinish)
+      .Call("TestAdd1Score", &Self::TestAdd1Score)
+      .Call("TestRemove1Score", &Self::TestRemove1Score);
+}
+
+void TeamTournamentMainPopUp::OnPopupOpen() {
+  EventPopup::OnPopupOpen();
+  OpenPopup();
+}
+
+void TeamTournamentMainPopUp::OpenPopup() {
+  if (Tournament().HasDataKey() && IsEventRunning()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
+  isSetUp = false;
+  opening.Stop();
+  opening = Run(LoadAndSetUp());
+}
+
+Routine TeamTournamentMainPopUp::LoadAndSetUp() {
+  co_await TeamEventEntry::LoadPlayersAndTeams();
+  if (APIHandler::IsLoadedUsersAndTeams()) co_await LoadMembersOfRivals();
+  if (!APIHandler::IsLoadedUsersAndTeams() || InternetChecker::IsInternetOff()) {
+    ToastMessageController::Show("Please Check Your Internet Connection!");
+    co_return Close();
+  }
+  NewSetUp();
+  TeamsBlock->ScrollToTop(kSecondsToTheTop);
+}
+
+void TeamTournamentMainPopUp::NewSetUp() {
+  Tournament().SetABTestingData();
+  Tournament().ActivateTeamTournament();
+  if (!Tournament().teamTournamentUsersClass) return;
+  isSetUp = true;
+  TeamMemberRow::ShowMembers(*MembersBlock, *Tournament().teamTournamentUsersClass,
+                             TeamTournamentController::MinScoreToGetReward);
+  SetTeamTournamentTeams();
+  TeamRank = Tournament().GetTeamRank(TeamEventEntry::OwnTeamId()) + 1;
+  SetTeamRanktrophy();
+  if (!Tournament().IsNewRecord()) ShowFinished();
+  const bool hasClaim = Tournament().HasClaimAvailable(TeamEventEntry::OwnId());
+  for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
+    hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
+  }
+}
+
+void TeamTournamentMainPopUp::SetTeamTournamentTeams() {
+  const std::vector<TeamTournamentTeam> sorted = Tournament().teamTournamentUsersClass->GetSortedParticipantTeams();
+  int firstWithoutReward = -1;
+  for (int index = 0; index < int(sorted.size()); ++index) {
+    const TeamTournamentTeam& team = sorted[index];
+    TeamsBlock->Row(index).Get<TeamTournamentTeamDetail>()->SetData(team.Record(), index, team.Gain());
+    if (firstWithoutReward < 0 && team.Gain() <= kTeamPointsBelowStrip) firstWithoutReward = index;
+    if (team.TeamID != TeamEventEntry::OwnTeamId()) continue;
+    TeamViews::ShowBadge(TeamIcon, team.TeamBadge);
+    TeamViews::ShowText(TeamNameText, team.TeamName);
+  }
+  TeamsBlock->KeepRows(int(sorted.size()));
+  TeamsBlock->SetNotGetingRewardStrip(firstWithoutReward);
+}
+
+void TeamTournamentMainPopUp::SetTeamRanktrophy() {
+  const GenericRewardHolder* const reward = Tournament().TeamRewardOf(TeamRank - 1);
+  const std::optional<ItemAmountPair> first = reward ? reward->Item(0) : std::nullopt;
+  TrophyImg->SetSprite(first ? TrophyWithRank[std::min(TeamRank, int(TrophyWithRank.size())) - 1] : CommonTrophy);
+  TrophyImg->Object().SetActive(true);
+  RewardAmountImg->SetActive(true);
+  RewardAmountText->SetText(first ? Concat(first->amount) : "----");
+  first ? TeamRankText->SetTerm("tournament.place", TeamRank) : TeamRankText->SetText("");
+  encouragement->SetActive(!first);
+}
+
+void TeamTournamentMainPopUp::ShowTab(bool isTeams) {
+  TeamsBlock->Object().SetActive(isTeams);
+  MembersBlock->Object().SetActive(!isTeams);
+}
+
+void TeamTournamentMainPopUp::ClaimButtonClick() {
+  if (isPaying || IsClosing()) return;
+  if (!Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) || Tournament().Rewards().empty()) return ClosePopup();
+  EventClaim::IfClockIsTrusted({this, &TeamTournamentMainPopUp::Claim});
+}
+
+void TeamTournamentMainPopUp::ClosePopup() {
+  if (isPaying || IsClosing()) return;
+  if (!isSetUp || Tournament().IsNewRecord()) return Close();
+  if (Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) && !Tournament().Rewards().empty()) {
+    // With a doubtful clock the reward waits, and the player is not kept here.
+    if (TimeCheck::IsTimeMismatchFound()) Close();
+    return EventClaim::IfClockIsTrusted({this, &TeamTournamentMainPopUp::Pay});
+  }
+  Tournament().ClearDataKey();
+  Close();
+}
+
+void TeamTournamentMainPopUp::Claim() {
+  const std::vector<ItemAmountPair> rewards = Tournament().Rewards();
+  if (rewards.empty()) return;
+  TeamTournamentController::EventComplete(true, TeamRank - 1, rewards.front());
+  AddFirebaseEntryInTestDoc(rewards, Tournament().GetRank(TeamEventEntry::OwnId()));
+  Pay();
+}
+
+void TeamTournamentMainPopUp::Pay() {
+  if (std::exchange(isPaying, true)) return;
+  const auto record = [] {
+    Tournament().OnClaimed();
+    Tournament().ClearDataKey();
+  };
+  TeamsBlock->ClaimButtonHide();
+  EventClaim{AllEvents::Team_Tournament, Tournament().Rewards(), "TeamTournament Event Rewards"}.Pay(
+      record, {this, [this] { Close(); }});
+}
+
+void TeamTournamentMainPopUp::OnClose() {
+  opening.Stop();
+  EventPopup::OnClose();
+  if (TeamTournamentStartCheck::instance) TeamTournamentStartCheck::instance->Settle();
+}
+
+void TeamTournamentMainPopUp::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int Rank) {
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameTeamTournaments, data,
+      Concat("TeamTournaments :Rank", Rank, "_date_", GameUtilities::GetDataEntryDateString(), " "));
+}
+
+void TeamTournamentMainPopUp::TestFinish() {
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  Tournament().IsTestFinished = true;
+  ClosePopup();
+}
+
+void TeamTournamentMainPopUp::TestAddScore(int points) {
+  if (!DebugClass::IsDebuggablePlatform() || !Tournament().HasDataKey()) return;
+  SPrefs::SetInt(DBKeys::TeamTournamentScore, SPrefs::GetInt(DBKeys::TeamTournamentScore) + points);
+  UserManager::UpdatedUserIfRequire();
+  NewSetUp();
+}

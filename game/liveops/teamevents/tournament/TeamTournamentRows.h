@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "game/liveops/teamevents/TeamMemberRow.h"
+#include "game/services/accounts/records/TeamDetail.h"
+
+class ThemeChanger;
+
+// A member's row: a place has its prize from the first point on.
+class TeamTournamentLBUserDetails final : public TeamMemberRow {
+  std::optional<ItemAmountPair> RewardOf(int index, int score) const override;
+};
+
+// A team's row (teamevents/team-row). Operations: OnClick, RewardImgClick.
+class TeamTournamentTeamDetail final : public Component {
+ public:
+  static void Describe(Description<TeamTournamentTeamDetail>& type);
+
+  // `index` counts from 0.
+  void SetData(TeamPtr team, int index, int score);
+  void OnClick();
+  void RewardImgClick();
+
+ private:
+  void SetRank(int rank);
+  void SetReward(int rank, int score);
+
+  Ref<Text> rankText;
+  Ref<Image> highestRankBlock;
+  std::vector<SpritePtr> rankSprites;
+  Ref<Image> Team_badge;
+  Ref<Text> Team_name;
+  Ref<Text> Team_Slogan_name;
+  Ref<Text> TrmScore;
+  Ref<GameObject> RewardAmount;
+  Ref<Image> RewardAmountImg;
+  Ref<Text> RewardAmountText;
+  std::vector<SpritePtr> Rewardsprites;
+  Ref<GameObject> ViewButtonPos;
+  std::vector<Ref<ThemeChanger>> ThemeChangeAr;
+
+  TeamPtr teamDetail;
+};

@@ -1,0 +1,69 @@
+#include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
+
+#include "game/liveops/common/ScoreCollectors.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentInfoPopUp.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(TeamTournamentStartCheck);
+
+void TeamTournamentStartCheck::OnCreated() {
+  instance = this;
+  ContestStartCheck::OnCreated();
+}
+
+bool TeamTournamentStartCheck::CanPlayEvent() {
+  return TeamEventEntry::HasTeamOf(TeamTournamentController::RequiredMembers);
+}
+
+bool TeamTournamentStartCheck::HasClaimAvailable(std::string_view userId) {
+  TeamTournamentController& tournament = *TeamTournamentController::instance;
+  return GameUtilities::IsLoggedIn() && tournament.UpdateOwnTeam() && tournament.IsInTheMoney(userId, 1);
+}
+
+bool TeamTournamentStartCheck::IsEventAvailable() const {
+  return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::TeamTournamentEvent);
+}
+
+// The wins of a new period must not raise a finished record.
+void TeamTournamentStartCheck::InitEventUIButton() {
+  TeamTournamentController& tournament = *TeamTournamentController::instance;
+  tournament.SetABTestingData();
+  tournament.UpdateOwnTeam();
+  TeamTournamentScoreCollect::IsEventActiveAndUnlocked = IsRunning() && tournament.IsNewRecord();
+}
+
+bool TeamTournamentStartCheck::IsClaimAvailable() const {
+  return TeamTournamentController::instance->HasNewsFeedClaim();
+}
+
+void TeamTournamentStartCheck::UnlockedBtnClick() {
+  if (!APIHandler::THIS) return;
+  if (!CheckIsUnlockedAt()) {
+    SayLocked();
+  } else if (HasClaimAvailable(TeamEventEntry::OwnId())) {
+    return ShowMainPopup();
+  } else if (!IsRunning()) {
+    SayFinished();
+  }
+  // Without the teams a member would be told to join one, and none could be found.
+  APIHandler::THIS->LoadAllUser({this, [this] { DataLoadResult(true); }});
+}
+
+void TeamTournamentStartCheck::DataLoadResult(bool isSuccess) {
+  if (!isSuccess) return Log::Error("Can't Open Team Tournament, something went wrong!");
+  const bool IsOpenOnce = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);
+  if (IsOpenOnce && CanPlayEvent()) return ShowMainPopup();
+  if (auto* const popup = m_popupManager->Show<TeamTournamentInfoPopUp>()) popup->OpenInfoPopup(true);
+}
+
+void TeamTournamentStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTournamentMainPopUp>(); }
+
+void TeamTournamentStartCheck::SetRankOnLevelScreen() {
+  const int rank = TeamTournamentController::instance->GetTeamRank(TeamEventEntry::OwnTeamId());
+  ShowRank(rank >= 0 ? Concat(rank + 1) : "-");
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/liveops/common/ContestStartCheck.h"
+
+// The team tournament's button. Its badge shows the team's place.
+class TeamTournamentStartCheck final : public ContestStartCheck {
+ public:
+  static inline Ref<TeamTournamentStartCheck> instance;
+  static bool CanPlayEvent();
+  // Looser than the claim: one point will do, and the tournament may still run.
+  static bool HasClaimAvailable(std::string_view userId);
+
+  bool IsEventAvailable() const override;
+  // Opens or shuts the gate of the points.
+  void InitEventUIButton() override;
+  bool IsClaimAvailable() const override;
+  // A refusal is a toast, and the start popup opens all the same.
+  void UnlockedBtnClick() override;
+  void DataLoadResult(bool isSuccess) override;
+  void SetRankOnLevelScreen() override;
+
+  void OnCreated() override;
+
+ private:
+  void ShowMainPopup() override;
+  void EventComplete() override {}
+};

@@ -1,0 +1,147 @@
+#include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+
+REGISTER(TeamTreasureController);
+
+const TeamEventKeys TeamTreasureUsersClass::Keys{
+    DBKeys::TeamTreasureEvent,      DBKeys::TeamTreasureDataKey,      DBKeys::TeamTreasureScore,
+    DBKeys::TeamTreasureScore_Date, &LBUserDetail::TeamTreasureScore, &LBUserDetail::TeamTreasureScore_Date};
+
+void TeamTreasureUsersClass::Describe(Description<TeamTreasureUsersClass>& type) {
+  using Self = TeamTreasureUsersClass;
+  type.Field("StartDate", &Self::StartDate)
+      .Field("CurrentUserID", &Self::CurrentUserID)
+      .Field("TeamId", &Self::TeamId)
+      .Field("claims", &Self::claims)
+      .Field("eventGrpUsers", &Self::eventGrpUsers);
+}
+
+void TeamTreasureChest::Describe(Description<TeamTreasureChest>& type) {
+  type.Field("GoalScore", &TeamTreasureChest::GoalScore).Field("ContainsRewards", &TeamTreasureChest::ContainsRewards);
+}
+
+void TeamTreasureController::Describe(Description<TeamTreasureController>& type) {
+  using Self = TeamTreasureController;
+  type.Field("chests", &Self::chests)
+      .Field("m_rewardData", &Self::m_rewardData)
+      .Field("minRequiredLevelForGettingReward", &Self::minRequiredLevelForGettingReward);
+}
+
+void TeamTreasureController::OnCreated() {
+  Instance = this;
+  RewardClaimManger::Answer(AllEvents::Team_Treasure, this, [this] { return CanCollectReward(); });
+}
+
+bool TeamTreasureController::HasDataKey() {
+  std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;
+  record = TeamEventGroup::LoadOwn<TeamTreasureUsersClass>(TeamTreasureUsersClass::Keys);
+  if (record && record->claims.size() != chests.size()) record->claims.assign(chests.size(), false);
+  return record.has_value();
+}
+
+void TeamTreasureController::ActivateTeamTreasure() {
+  if (!APIHandler::IsLoadedUsersAndTeams()) return;
+  if (!HasDataKey()) {
+    teamTreasureUsersClass.emplace().Begin();
+    teamTreasureUsersClass->claims.assign(chests.size(), false);
+  }
+  UpdatedMembers();
+}
+
+void TeamTreasureController::UpdatedMembers() {
+  if (!teamTreasureUsersClass) return;
+  teamTreasureUsersClass->UpdateMembers();
+  SaveDataKey();
+}
+
+void TeamTreasureController::SaveDataKey() const {
+  if (teamTreasureUsersClass) EventRecord::Save(DBKeys::TeamTreasureDataKey, *teamTreasureUsersClass);
+}
+
+void TeamTreasureController::ClearDataKey() {
+  SPrefs::DeleteKey(DBKeys::TeamTreasureScore);
+  SPrefs::DeleteKey(DBKeys::TeamTreasureDataKey);
+  teamTreasureUsersClass.reset();
+  UserManager::UpdatedUserIfRequire();
+}
+
+int TeamTreasureController::GetTeamScore() const {
+  return teamTreasureUsersClass ? std::min(teamTreasureUsersClass->TotalGain(), chests.back().GoalScore) : 0;
+}
+
+int TeamTreasureController::GetRank(std::string_view userId) const {
+  return teamTreasureUsersClass ? teamTreasureUsersClass->PositionOf(userId) : -1;
+}
+
+bool TeamTreasureController::CanUserClaimReward(std::string_view userId) const {
+  return teamTreasureUsersClass && teamTreasureUsersClass->GainOf(userId) > minRequiredLevelForGettingReward;
+}
+
+bool TeamTreasureController::IsClaimed(int chest) const {
+  return teamTreasureUsersClass && teamTreasureUsersClass->claims[chest];
+}
+
+std::vector<int> TeamTreasureController::WaitingChests() const {
+  std::vector<int> waiting;
+  if (IsNewRecord() && !CanUserClaimReward(TeamEventEntry::OwnId())) return waiting;
+  for (int chest = 0; chest < int(chests.size()); ++chest) {
+    if (GetTeamScore() >= chests[chest].GoalScore && !IsClaimed(chest)) waiting.push_back(chest);
+  }
+  return waiting;
+}
+
+std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
+  return IsNewRecord() ? std::nullopt : m_rewardData.Item(GetRank(TeamEventEntry::OwnId()));
+}
+
+bool TeamTreasureController::CanCollectReward() {
+  return HasDataKey() && (!WaitingChests().empty() || WaitingRankReward());
+}
+
+void TeamTreasureController::OnClaimed(int claimNo) {
+  if (!teamTreasureUsersClass) return;
+  teamTreasureUsersClass->claims[claimNo] = true;
+  SaveDataKey();
+}
+
+void TeamTreasureController::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<CommonEventReward_WithTarget_GoogleSheet>(EventCalenderName::TeamTreasure);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty();
+  if (!IsABTestingDataLoaded) return;
+  for (int chest = 0; chest < int(chests.size()); ++chest) {
+    const auto row = std::ranges::find(sheet->list, chest + 1, &EventRewardClass_WithTarget::Rank);
+    if (row == sheet->list.end() || row->Target <= 0 || row->rewardList.empty()) continue;
+    chests[chest] = {row->Target, {row->rewardList}};
+  }
+  // A row beyond the chests holds the prizes of the places.
+  if (sheet->list.size() > chests.size()) m_rewardData.SetData(sheet->list.back().rewardList);
+}
+
+void TeamTreasureController::StartEvent() {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
+    EventReport::Start(ByteBrewEventsHeader::TeamTreasure);
+  }
+}
+
+void TeamTreasureController::EventComplete() {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.Take()) {
+    EventReport::Complete(ByteBrewEventsHeader::TeamTreasure);
+  }
+}
+
+void TeamTreasureController::CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards) {
+  EventReport::Target(ByteBrewEventsHeader::TeamTreasure, Concat("Target_CHEST_", chestIndex + 1), rewards);
+}
+
+void TeamTreasureController::EventCompleteUserRank(int UserRank, const ItemAmountPair& rewards) {
+  EventReport::Target(ByteBrewEventsHeader::TeamTreasure, Concat("Target_URANK_", UserRank + 1), {rewards});
+}

@@ -1,0 +1,82 @@
+#include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
+
+#include "game/core/services/InternetChecker.h"
+#include "game/liveops/common/ScoreCollectors.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureInfoPopUp.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/social/community/OwnTeam.h"
+
+REGISTER(TeamTreasureEventStartCheck);
+
+void TeamTreasureEventStartCheck::OnCreated() {
+  instance = this;
+  ContestStartCheck::OnCreated();
+}
+
+bool TeamTreasureEventStartCheck::CanPlayEvent() {
+  return TeamEventEntry::HasTeamOf(TeamTreasureController::memberRequirement);
+}
+
+void TeamTreasureEventStartCheck::Refuse() {
+  if (!GameUtilities::IsLoggedIn()) return ToastMessageController::Show("Please log-In first!");
+  if (!TeamEventEntry::HasTeam()) return TeamEventEntry::AskToJoinTeam();
+  if (!OwnTeam::Find()) return;
+  TeamEventEntry::SayTeamTooSmall("Team Treasure", TeamTreasureController::kTooSmall,
+                                  TeamTreasureController::memberRequirement);
+}
+
+bool TeamTreasureEventStartCheck::IsEventAvailable() const {
+  return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::TeamTreasureEvent);
+}
+
+// The wins of a new period must not raise a finished record.
+void TeamTreasureEventStartCheck::InitEventUIButton() {
+  TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  treasure.SetABTestingData();
+  if (treasure.HasDataKey()) treasure.UpdatedMembers();
+  TeamTresureScoreCollect::IsEventActiveAndUnlocked = IsRunning() && treasure.IsNewRecord();
+}
+
+bool TeamTreasureEventStartCheck::IsClaimAvailable() const {
+  return TeamTreasureController::Instance->CanCollectReward();
+}
+
+void TeamTreasureEventStartCheck::CheckForStartEvent(Callback<bool> action) {
+  if (!APIHandler::THIS) return;
+  if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
+  if (!CheckIsUnlockedAt()) return SayLocked();
+  if (!IsRunning() && !IsClaimAvailable()) return SayFinished();
+  APIHandler::THIS->LoadAllUser(std::move(action));
+}
+
+void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
+  if (!isSuccess) return Log::Error("Can't Open Team Treasure result false.");
+  TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  const bool isSignedIn = GameUtilities::IsLoggedIn();
+  // What he has won stays his, though the team may have shrunk since.
+  const bool hasWon = IsClaimAvailable() && !treasure.IsNewRecord();
+  if (isSignedIn && (hasWon || (IsRunning() && CanPlayEvent() && treasure.HasDataKey()))) return ShowMainPopup();
+  if (auto* const popup = m_popupManager->Show<TeamTreasureInfoPopUp>())
+    popup->OpenInfoPopup(isSignedIn && IsRunning());
+}
+
+void TeamTreasureEventStartCheck::OpenMainPopup(bool isSuccess) {
+  if (!isSuccess) return Log::Error("Can't Open Team Treasure, something went wrong!");
+  if (!CanPlayEvent()) return Refuse();
+  if (IsRunning()) ShowMainPopup();
+}
+
+void TeamTreasureEventStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTreasureMainPopUp>(); }
+
+void TeamTreasureEventStartCheck::EventComplete() { TeamTreasureController::EventComplete(); }
+
+void TeamTreasureEventStartCheck::SetRankOnLevelScreen() {
+  const int rank = TeamTreasureController::Instance->GetRank(TeamEventEntry::OwnId());
+  ShowRank(rank >= 0 ? Concat(rank + 1) : "-");
+}

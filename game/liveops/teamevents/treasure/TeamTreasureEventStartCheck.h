@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/liveops/common/ContestStartCheck.h"
+
+// The team treasure's button. Its badge shows the player's place in his team.
+class TeamTreasureEventStartCheck final : public ContestStartCheck {
+ public:
+  static inline Ref<TeamTreasureEventStartCheck> instance;
+  static bool CanPlayEvent();
+  // Tells a player who may not play why not.
+  static void Refuse();
+
+  bool IsEventAvailable() const override;
+  // Opens or shuts the gate of the points.
+  void InitEventUIButton() override;
+  bool IsClaimAvailable() const override;
+  void UnlockedBtnClick() override { CheckForStartEvent({this, &TeamTreasureEventStartCheck::DataLoadResult}); }
+  // After "Play".
+  void CheckAndOpneMainPopup() { CheckForStartEvent({this, &TeamTreasureEventStartCheck::OpenMainPopup}); }
+  void DataLoadResult(bool isSuccess) override;
+  void SetRankOnLevelScreen() override;
+
+  void OnCreated() override;
+
+ private:
+  // While the event runs or a reward waits: loads players and teams, and says whether they are there.
+  void CheckForStartEvent(Callback<bool> action);
+  void OpenMainPopup(bool isSuccess);
+  void ShowMainPopup() override;
+  void EventComplete() override;
+};

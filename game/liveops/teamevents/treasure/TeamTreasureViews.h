@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "game/liveops/teamevents/TeamMemberRow.h"
+
+class Animator;
+
+// A member's row: a place has its prize only for one who may open chests.
+class TeamTreasure_LBUserDetails final : public TeamMemberRow {
+  std::optional<ItemAmountPair> RewardOf(int index, int score) const override;
+};
+
+// A chest on its raft (teamevents/chest).
+// Fields: RewardAmountText, BoxAnimator, CloseBox, OpenBox, RightTick, OpenButton, rays, FillerAmount.
+class TeamTreasureGiftBox final : public Component {
+ public:
+  static void Describe(Description<TeamTreasureGiftBox>& type);
+
+  void Show(int goalScore, bool unlocked, bool claimed);
+  // The lid pops, and the treasure rises.
+  void PlayOpening();
+  const GameObject& Box() const { return *CloseBox; }
+
+  // Its place on the bar, from 0 to 1.
+  float FillerAmount = 0;
+  bool isUnlocked = false;
+  bool isClaimed = false;
+
+ private:
+  Ref<Text> RewardAmountText;
+  Ref<Animator> BoxAnimator;
+  Ref<GameObject> CloseBox;
+  Ref<GameObject> OpenBox;
+  Ref<GameObject> RightTick;
+  Ref<GameObject> OpenButton;
+  Ref<GameObject> rays;
+};
+
+// What a chest holds, and how many points it still needs (teamevents/chest-info).
+// Fields: DescriptionText, TotalRewards, TotalRewardText.
+class TeamTreasure_InfoPopupScript final : public Component {
+ public:
+  static void Describe(Description<TeamTreasure_InfoPopupScript>& type);
+
+  // The last chest shows three rewards, the others their first in the middle.
+  void SetData(int collectedStars, int totalStars, int chestNumber, const std::vector<ItemAmountPair>& rewards);
+
+ private:
+  Ref<Text> DescriptionText;
+  std::vector<Ref<Image>> TotalRewards;
+  std::vector<Ref<Text>> TotalRewardText;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/social/teams/TeamMembership.h"
+#include "tests/driver/EventPlay.h"
+#include "tools/driver/Manor.h"
+
+// The way into a team event, as player 57 among the seeded players and teams.
+namespace TeamEventPlay {
+
+// 24 members, with 173 points in the tournament and 276 in the treasure.
+inline constexpr char kTeam[] = "80000001";
+
+// At home with no popup open; nothing is loaded beyond what the game loads by itself.
+inline void ComeHome(Game& game, const std::string& eventName, DateTime utc) {
+  EventPlay::Arrive(game, eventName, utc);
+  for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+  game.Advance(0.6);
+}
+
+// Signs in, loads players and teams, and joins the team if one is named.
+inline void Arrive(Game& game, const std::string& eventName, DateTime utc, const std::string& teamId = kTeam) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", 50);
+  game.Prefs().Set("IsLoggedInWithGoogle", 1);
+  game.Prefs().Set("Login_UserID", "57");
+  game.Prefs().Set("UserUniqueIDForDataSave", "57");
+  game.Prefs().Set("Login_UserName", "Poppy");
+  ComeHome(game, eventName, utc);
+  APIHandler::THIS->LoadAllUser({});
+  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+  game.Advance(1.1);
+  if (teamId.empty()) return;
+  TeamMembership::Move("", teamId);
+  game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });
+  game.Advance(1);
+}
+
+}  // namespace TeamEventPlay
