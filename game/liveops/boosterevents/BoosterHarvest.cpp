@@ -9,13 +9,12 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
-#include "game/liveops/boosterevents/HarvestDataFile.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/liveops/harvest/HarvestTrack.h"
 
 REGISTER(BoosterHarvest);
-CHECK_CONTENT("collections/HarvestDataFile", HarvestDataFile);
 
 namespace {
 
@@ -29,6 +28,7 @@ void BoosterHarvest::OnCreated() {
   Instance = this;
   BridgeSignals::OnPieceDestroyed.Add(this, &BoosterHarvest::IncreaseScore);
   BridgeSignals::OnProgressReset.Add(this, &BoosterHarvest::ResetState);
+  HarvestTrack::SellThrough(this);
 }
 
 void BoosterHarvest::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Booster_Harvest, this); }
@@ -52,10 +52,10 @@ bool BoosterHarvest::CanOpenFirstTime() {
 }
 
 int BoosterHarvest::HarvestTargetAmount(int step) {
-  const auto table = Assets::Load<HarvestDataFile>(harvestDataFilePath);
+  const auto table = HarvestDataFile::Load();
   if (!table) return kNoTable;
   const int cell = std::max(step, 0);
-  return cell < std::ssize(table->MyHarvestData) ? table->MyHarvestData[cell].RewardCellTarget : kPastLastCell;
+  return cell < std::ssize(table->MyHarvestData) ? table->MyHarvestData[cell]._RewardCellTarget() : kPastLastCell;
 }
 
 int BoosterHarvest::CurrentTargetAmount() { return HarvestTargetAmount(ActiveHarvestCell() - 1); }

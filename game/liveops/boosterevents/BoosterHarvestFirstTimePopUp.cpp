@@ -8,6 +8,7 @@
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(BoosterHarvestFirstTimePopUp);
@@ -44,5 +45,5 @@ void BoosterHarvestFirstTimePopUp::PlayButton() {
   if (IsClosing()) return;
   if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
   Close();
-  BoosterHarvestPopUp::Show(std::exchange(Data.CloseButtonClickCallBack, {}));
+  PopupManager->Show<BoosterHarvestPopUp>({.closeBtnClickCallBack = std::exchange(Data.CloseButtonClickCallBack, {})});
 }

@@ -6,11 +6,14 @@
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
+#include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/events/EventUIButton.h"
 #include "game/liveops/boosterevents/BoosterHarvestFirstTimePopUp.h"
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/ports/HarvestTrackPort.h"
+#include "game/liveops/harvest/HarveshProgress.h"
+#include "game/liveops/harvest/HarvestController.h"
+#include "game/liveops/panel/EventScreens.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(BoosterHarvestStartCheck);
@@ -53,7 +56,7 @@ void BoosterHarvestStartCheck::StartThisEvent() {
   MyUIButton->Object().SetActive(ReachedLevel());
   if (!ReachedLevel()) return;
   StoreHarvestText(DBKeys::ActiveHarvestType, "BoosterHarvest");
-  if (DishHarvestUserProgressInButton) DishHarvestUserProgressInButton->SetEnabled(false);
+  DishHarvestUserProgressInButton->SetEnabled(false);
   currentEndDate = ComingMonday(GameUtilities::Now().AddDays(cheatAddday));
   CheckForNewWeek();
   IsPurchasedPremiumHarvest = IsBoughtThisWeek(DBKeys::PremiumDishHarvestPurchaseDate);
@@ -83,7 +86,21 @@ Routine BoosterHarvestStartCheck::InitButton() {
   MyUIButton->SetOnClick({this, &BoosterHarvestStartCheck::UnlockedBtnClick});
   MyUIButton->InitMe();
   co_await Seconds(kSecondsBeforeHarvestBar);
-  if (DishHarvestUserProgressInButton) HarvestTrackPort::Get().InitProgress(*DishHarvestUserProgressInButton);
+  RefreshBar();
+  ReceiveFlights();
+}
+
+void BoosterHarvestStartCheck::RefreshBar() {
+  DishHarvestUserProgressInButton->InitProgress(true, BoosterHarvestType::BoosterHarvest);
+}
+
+void BoosterHarvestStartCheck::ReceiveFlights() {
+  const Ref<HarveshProgress> bar = DishHarvestUserProgressInButton;
+  EventScreens::AnswerBoosterJump(bar, [bar] { return bar->IsReadyForBoosterJump(); });
+  if (!AllEventCollectionEffectManager::instance) return;
+  for (EventTargetDestination& destination : AllEventCollectionEffectManager::instance->eventCollectablePosition) {
+    if (destination.eventType == AllEvents::Booster_Harvest) destination.eventAction.Add(bar, &HarveshProgress::AnimateProgress);
+  }
 }
 
 bool BoosterHarvestStartCheck::IsEventAvailable() const {
@@ -97,10 +114,10 @@ void BoosterHarvestStartCheck::UnlockedBtnClick() {
 
 void BoosterHarvestStartCheck::OpenHarvest() {
   if (MyDB::GetIntData(DBKeys::BoosterHarvestFirstTimePlay) != 0 || MyDB::GetIntData(DBKeys::HarvestActiveCellID) > 1) {
-    if (BoosterHarvestPopUp* const track = BoosterHarvestPopUp::Show()) track->OpenPanel();
+    if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();
     return;
   }
-  HarvestTrackPort::Get().StartEvent();
+  HarvestController::StartEvent();
   popUpManager->Show<BoosterHarvestFirstTimePopUp>();
 }
 

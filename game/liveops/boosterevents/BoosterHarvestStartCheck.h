@@ -7,6 +7,7 @@
 #include "engine/time/DateTime.h"
 
 class EventUIButton;
+class HarveshProgress;
 class PopupManager;
 
 enum class ActiveStatus { No, Yes };
@@ -27,6 +28,7 @@ class BoosterHarvestStartCheck final : public Component {
   void UnlockedBtnClick();
   void OnTimerFinishCallFromTimerScript();
   void RemoveDate();
+  void RefreshBar();
 
   void OnCreated() override;
 
@@ -42,8 +44,9 @@ class BoosterHarvestStartCheck final : public Component {
   bool IsBoughtThisWeek(std::string_view dateKey) const;
   Routine InitButton();
   void OpenHarvest();
+  void ReceiveFlights();
 
-  Ref<Component> DishHarvestUserProgressInButton;
+  Ref<HarveshProgress> DishHarvestUserProgressInButton;
   Ref<EventUIButton> MyUIButton;
   Ref<PopupManager> popUpManager;
   int cheatAddday = 0;

@@ -38,6 +38,10 @@ void EventReport::Target(std::string_view name, std::string_view target, const R
   SendEventReport(name, {.Target = std::string(target), .EventReward = rewards});
 }
 
+void EventReport::CompleteTrack(std::string_view name, std::string_view target) {
+  SendEventReport(name, {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = std::string(target), .EventReward = {}});
+}
+
 bool EventReport::Guard::IsAlreadyAdded() const {
   const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key), kReportMomentForm);
   if (!sent) return false;

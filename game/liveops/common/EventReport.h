@@ -15,6 +15,7 @@ void Complete(std::string_view name, const Rewards& rewards = {});
 // `rank` counts from 0.
 void Target(std::string_view name, int rank, const Rewards& rewards);
 void Target(std::string_view name, std::string_view target, const Rewards& rewards);
+void CompleteTrack(std::string_view name, std::string_view target);
 
 // Keeps a report from being sent twice in a day, or in a week: the time of the last one is stored under the key.
 struct Guard {

@@ -9,11 +9,9 @@
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
-#include "game/ports/HarvestTrackPort.h"
-#include "game/shell/localisation/TimerInstanceContainer.h"
-#include "game/shell/popups/InScenePopupProvider.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/BoardPlay.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 
 namespace {
@@ -125,41 +123,11 @@ TEST(BoosterRush, PlayNeedsALevelAndALife) {
   }
 }
 
-// A bare window, parked so that the popup manager takes it for the track's.
-struct BareHarvestTrack final : Tracked, HarvestTrackPort {
-  explicit BareHarvestTrack(Game& game) {
-    StandIn(this);
-    const auto window = Template::Parse("track", R"({ "from": "popup/medium",
-      "components": { "BoosterHarvestPopUp": { "HarvestController": "#" }, "InScenePopupProvider": {} } })");
-    GamePopup* const popup = window->Spawn<BoosterHarvestPopUp>(Scenes::Find("MainCanvas"));
-    popup->Object().SetName("BoosterHarvestPopUp");
-    InScenePopupProvider::Instance->AllInGamePopups.push_back(popup);
-    PopupManager::Instance->Show<BoosterHarvestPopUp>({.IsForReserve = true, .IsInScene = true})->Close();
-    game.Advance(1);
-  }
-  void StartEvent() override { ++started; }
-  void OpenPanel(GameObject&) override { ++opened; }
-  bool IsClaimAnimationPlaying() const override { return isClaiming; }
-
-  int started = 0;
-  int opened = 0;
-  bool isClaiming = false;
-};
-
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
-    game.SetUtc(InMarch(6, 23, 50));
+  Play({.data = Player().Level(12).With(kHarvested, 30)}, [](Game& game) {
+    game.SetUtc(InMarch(7, 23, 50));
     LevelRoad::GoHome(game);
-    BareHarvestTrack track(game);
-    const auto button = Template::Parse("harvest-button", R"({ "size": [100, 100], "components": {
-      "BoosterHarvestStartCheck": { "MyUIButton": "#harvest" },
-      "WeekMonthlyEventTimer": { "EventName": "BoosterHarvestEvent",
-        "EventDayData": "collections/schedules/BoosterHarvestEvent" },
-      "TimerInstanceContainer": { "Container": [ { "EventName": "BoosterHarvestEvent", "TimerInstance": "#" } ] } },
-      "children": [ { "name": "harvest", "from": "button/event",
-        "components": { "EventUIButton": { "ClickButton": "#" } } } ] })");
-    TimerInstanceContainer::Instance = button->Spawn<TimerInstanceContainer>(Scenes::Find("MainCanvas"));
-    game.Tap("harvest");
+    game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
     const std::string left = game.Text("BoosterHarvestFirstTimePopUp/clock/time");
     EXPECT_TRUE(left.starts_with("10m")) << left;
@@ -168,16 +136,21 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
 
     game.Tap("BoosterHarvestFirstTimePopUp/play");
     game.UntilPopup("BoosterHarvestPopUp");
-    for (const bool isClaiming : {true, false}) {
-      track.isClaiming = isClaiming;
-      game.Advance(1);
-      game.Back();
-      game.Advance(1);
-      EXPECT_EQ(PopupManager::Instance->IsAnyPopupOpen(), isClaiming);
-    }
-    game.Tap("harvest");
+    game.Advance(0.6);
+    game.Get<BoosterHarvestPopUp>()->OnEscapePressed();
+    EXPECT_TRUE(game.IsPopupOpen("BoosterHarvestPopUp"));
+    EventPlay::CollectReward(game);
+    game.Advance(2);
+    game.Back();
+    game.Advance(1);
+    EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
+    game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestPopUp");
-    EXPECT_EQ(std::pair(track.started, track.opened), std::pair(1, 1));
+
+    game.Background(11 * 60);
+    game.Advance(2);
+    EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "No");
+    EXPECT_FALSE(game.Find("harvestButton"));
   });
 }
 
@@ -189,27 +162,26 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
       InGameEventsHandler::Instance->DropDestroyedCallbacks(piece);
       return game.Prefs().GetInt(kHarvested);
     };
+    BoosterHarvestStartCheck& check = *BoosterHarvestStartCheck::Instance;
+    game.Prefs().Set("HarvestActiveStatus", "No");
     EXPECT_EQ(harvest(DropItemType::BlueColor), 0);
 
-    const auto button = Template::Parse("harvest-button", R"({ "size": [100, 100], "components": {
-      "BoosterHarvestStartCheck": { "MyUIButton": "#harvest" } }, "children": [ { "name": "harvest",
-      "from": "button/event", "components": { "EventUIButton": { "ClickButton": "#" } } } ] })");
-    BoosterHarvestStartCheck& check = *button->Spawn<BoosterHarvestStartCheck>(Scenes::Find("MainCanvas"));
+    check.StartThisEvent();
     EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-08 00:00:00");
     EXPECT_EQ(harvest(DropItemType::RedColor), 0);
     EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
     EXPECT_EQ(LevelEventsPort::Get().PendingProgress(AllEvents::Booster_Harvest), 1);
     EXPECT_FALSE(BoosterHarvest::CanCollectReward());
 
-    game.Tap("harvest");
+    game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
     EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 30 blue candies to Win"), std::string::npos);
     EXPECT_FALSE(BoosterHarvest::CanOpenFirstTime());
 
-    game.Prefs().Set("HarvestActiveCellID", 26);
+    game.Prefs().Set("HarvestActiveCellID", 27);
     EXPECT_EQ(BoosterHarvest::CurrentTargetAmount(), -2);
     EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
-    for (const auto& [day, cell] : {std::pair{7, 26}, {8, 1}}) {
+    for (const auto& [day, cell] : {std::pair{7, 27}, {8, 1}}) {
       game.SetUtc(InMarch(day));
       game.Advance(1.5);
       check.StartThisEvent();

@@ -156,11 +156,11 @@ TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
     EXPECT_EQ(ServedTable<CommonEventReward_GoogleSheet>(CarRace).list.at(2).rewardList, ItemLines{CoinLine(75)});
     EXPECT_EQ(ServedTable<CommonEventReward_WithTarget_GoogleSheet>(TeamTreasure).list.at(1).Target, 150);
     EXPECT_EQ(ServedTable<CookPass_GoogleSheet>(CookPass)._PassList.at(0).TargetList.at(30).PassRewardTarget, 3);
-    const auto& card = ServedTable<std::vector<EndlessABTestingTypeClass>>(EndlessTreasure).at(0).list.at(5);
+    const auto& card = ServedTable<std::vector<EndlessABTestingTypeClass>>(EndlessTreasure).at(0).list.at(9);
     EXPECT_EQ(card.offerType, SaleOfferCardType::InAppPurchase);
     EXPECT_EQ(card.bundleName, SaleOfferInAppBundleName::small_2);
-    EXPECT_EQ(card.giveRewards.size(), 2u);
-    EXPECT_EQ(ServedTable<DishHarvestGoogleSheet>(CookingHarvest).list.at(0).TargetList.size(), 25u);
+    EXPECT_EQ(card.giveRewards.size(), 4u);
+    EXPECT_EQ(ServedTable<DishHarvestGoogleSheet>(DishHarvest).list.at(0).TargetList.size(), 26u);
     EXPECT_EQ(ServedTable<ChefFortuneEvent_GoogleSheet>(ChefFortune).list.at(0).list.at(2).list.size(), 2u);
     EXPECT_EQ(ServedTable<HuntGoogleSheet>(WeeklyHunt).list.at(0).dataList.size(), 7u);
     const MyHuntDatas& hunts = InGameEventsHandler::GetHuntData();

@@ -1,0 +1,115 @@
+#include "game/liveops/endless/EndlessTreasureDataHandler.h"
+
+#include "engine/objects/Description.h"
+#include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/endless/EndlessTreasureController.h"
+#include "game/liveops/endless/TreasurePanelController.h"
+#include "game/services/analytics/playdata/WatchAdsDataCollect.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(EndlessTreasureDataHandler);
+
+namespace {
+
+// Both by SidePanels.
+constexpr const char* kChainCounterKeys[] = {DBKeys::totalSaleOfferCollectedRewardCount,
+                                             DBKeys::totalBoosterTreasureCollectedRewardCount,
+                                             DBKeys::totalSpoonTreasureCollectedRewardCount};
+constexpr const char* kChainTitles[] = {"Endless Treasure Rewards!", "Booster Treasure Rewards!",
+                                        "Coin Treasure Rewards!"};
+
+}  // namespace
+
+void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
+  type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);
+}
+
+void EndlessTreasureDataHandler::OnCreated() {
+  Instance = this;
+  for (const EndlessOfferDataInfo& chain : AllDatas) {
+    for (int bundle = 0; bundle < std::ssize(chain.products); ++bundle) {
+      const auto deliver = [this, panel = chain.endlessOfferType, bundle](const DeliveryWishes& wishes) {
+        Deliver(panel, SaleOfferInAppBundleName(bundle), wishes.shown);
+      };
+      DeliverThrough(chain.products[bundle], {this, deliver});
+    }
+  }
+}
+
+int EndlessTreasureDataHandler::GetCurrenyOfferCount(SidePanels panel) {
+  return std::max(MyDB::GetIntData(kChainCounterKeys[int(panel)]), 0);
+}
+
+void EndlessTreasureDataHandler::ResetCounters() {
+  for (const char* const key : kChainCounterKeys) MyDB::SETDATA(key, 0);
+}
+
+void EndlessTreasureDataHandler::PayOnScreen(SidePanels panel, const std::vector<ItemAmountPair>& rewards,
+                                             Callback<> shown) {
+  SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), kChainTitles[int(panel)]);
+}
+
+const SaleOfferDataByIndexClass* EndlessTreasureDataHandler::CardAt(SidePanels panel, int count) const {
+  const std::vector<SaleOfferDataByIndex>& cards = AllDatas[int(panel)].AllSaleOfferData;
+  return cards.empty() ? nullptr : &cards[count % cards.size()].In(panel);
+}
+
+int EndlessTreasureDataHandler::CountAfter(SidePanels panel, int count) const {
+  return count < std::ssize(AllDatas[int(panel)].AllSaleOfferData) ? count + 1 : 0;
+}
+
+std::string EndlessTreasureDataHandler::ProductOf(SidePanels panel, SaleOfferInAppBundleName bundle) const {
+  return AllDatas[int(panel)].products.at(int(bundle));
+}
+
+bool EndlessTreasureDataHandler::IsNextRewardFree(SidePanels panel) const {
+  const SaleOfferDataByIndexClass* const card = CardAt(panel, GetCurrenyOfferCount(panel));
+  return card && card->offerType == SaleOfferCardType::free;
+}
+
+void EndlessTreasureDataHandler::PlayerConsumedOffer(SidePanels panel, Callback<> shown) {
+  const int count = GetCurrenyOfferCount(panel);
+  const SaleOfferDataByIndexClass* const card = CardAt(panel, count);
+  if (!card) return shown();
+  const int next = CountAfter(panel, count);
+  MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
+  EndlessTreasureController::CollectTargetEvent(panel, card->offerType, next, card->giveRewards);
+  const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
+  if (!popup) return PayOnScreen(panel, card->giveRewards, std::move(shown));
+  popup->ChainOf(panel).PayFrontCard(card->giveRewards, std::move(shown));
+}
+
+// A purchase that arrives after its chain has begun anew pays the next such card, and leaves the chain alone.
+void EndlessTreasureDataHandler::Deliver(SidePanels panel, SaleOfferInAppBundleName bundle, const Callback<>& shown) {
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+  const int front = GetCurrenyOfferCount(panel);
+  for (int ahead = 0; ahead < std::ssize(AllDatas[int(panel)].AllSaleOfferData); ++ahead) {
+    const SaleOfferDataByIndexClass& card = *CardAt(panel, front + ahead);
+    if (card.offerType != SaleOfferCardType::InAppPurchase || card.bundleName != bundle) continue;
+    return ahead == 0 ? PlayerConsumedOffer(panel, shown) : PayOnScreen(panel, card.giveRewards, shown);
+  }
+  shown();
+}
+
+void EndlessTreasureDataHandler::WatchAdFor(SidePanels panel) {
+  if (!GameUtilities::IsRewardedVideoAdReady()) {
+    ToastMessageController::Show("Ads not Available Please try again..!");
+    return GameUtilities::LoadRewardedAd(WatchAdTypes::EndlessTreasure);
+  }
+  watchedCard = {panel, GetCurrenyOfferCount(panel)};
+  WatchAds();
+}
+
+void EndlessTreasureDataHandler::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::EndlessTreasure); }
+
+void EndlessTreasureDataHandler::GiveAdWatchReward() {
+  const std::optional<Place> card = std::exchange(watchedCard, {});
+  if (!card || card->count != GetCurrenyOfferCount(card->panel)) return;
+  PlayerConsumedOffer(card->panel);
+  TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EndlessTreasure, {});
+}

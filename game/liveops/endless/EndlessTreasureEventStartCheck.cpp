@@ -1,0 +1,98 @@
+#include "game/liveops/endless/EndlessTreasureEventStartCheck.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/ui/Text.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/common/EventCountdown.h"
+#include "game/liveops/endless/EndlessTreasureController.h"
+#include "game/liveops/endless/EndlessTreasureDataHandler.h"
+#include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
+
+REGISTER(EndlessTreasureEventStartCheck);
+
+namespace {
+
+namespace Cycle = StaticEndlessTreasureEventTimer;
+
+GlobalTimerScript::Countdown PhaseLeft() {
+  return GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
+}
+
+void BeginPhase(Cycle::State state, int minutes) {
+  Cycle::SetCurrentState(state);
+  Cycle::StartTimer(minutes);
+}
+
+}  // namespace
+
+void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventStartCheck>& type) {
+  using Self = EndlessTreasureEventStartCheck;
+  type.Field("btnTimerTxt", &Self::btnTimerTxt)
+      .Field("unlockedObj", &Self::unlockedObj)
+      .Field("lockedObj", &Self::lockedObj)
+      .Field("badge", &Self::badge);
+}
+
+bool EndlessTreasureEventStartCheck::IsEndlessUnlocked() { return Cycle::IsEventActive(); }
+
+std::string EndlessTreasureEventStartCheck::TimeLeftText() { return EventCountdownText(PhaseLeft().parts); }
+
+void EndlessTreasureEventStartCheck::ResetSaleOfferData() {
+  EndlessTreasureDataHandler::ResetCounters();
+  SPrefs::DeleteKey(Cycle::ChefEndlessTreasureEventUnlockedKey);
+  EndlessTreasureController::StartEvent();
+}
+
+void EndlessTreasureEventStartCheck::OnCreated() {
+  if (!instance) instance = this;
+}
+
+void EndlessTreasureEventStartCheck::OnStart() {
+  Object().SetActive(IsEndlessUnlocked());
+  if (!IsEndlessUnlocked()) return;
+  CheckEventStatus();
+  RunAlways(CountDown());
+}
+
+bool EndlessTreasureEventStartCheck::CheckEventStatus() {
+  if (!IsEndlessUnlocked()) return false;
+  if (Cycle::GetCurrentState() == Cycle::State::None) {
+    BeginPhase(Cycle::State::Running, Cycle::eventTimeInMinutes);
+    ResetSaleOfferData();
+  }
+  SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, "Yes");
+  if (Cycle::GetCurrentState() == Cycle::State::Running) return true;
+  EndlessTreasureController::CompletEvent();
+  return false;
+}
+
+Routine EndlessTreasureEventStartCheck::CountDown() {
+  while (true) {
+    if (PhaseLeft().finished) EventEnds();
+    UpdateButtonInfo();
+    onTimerTextChange.Raise(TimeLeftText());
+    co_await RealSeconds(1);
+  }
+}
+
+void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
+  const bool pauses = Cycle::GetCurrentState() == Cycle::State::Finished;
+  unlockedObj->SetActive(!pauses);
+  lockedObj->SetActive(pauses);
+  btnTimerTxt->SetText(TimeLeftText());
+  badge->SetActive(!pauses && EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
+}
+
+// After the pause the run begins at once: cards taken before a later beginning would be free a second time.
+void EndlessTreasureEventStartCheck::EventEnds() {
+  Log::Info("|=>| Endless is ended called!!");
+  if (Cycle::GetCurrentState() == Cycle::State::Running) {
+    BeginPhase(Cycle::State::Finished, Cycle::eventHoldInMinutes);
+  } else {
+    Cycle::SetCurrentState(Cycle::State::None);
+  }
+  CheckEventStatus();
+}

@@ -1,0 +1,59 @@
+#include "game/liveops/endless/SaleOfferCardButton.h"
+
+#include "engine/device/StoreButton.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+
+REGISTER(SaleOfferCardButton);
+
+void SaleOfferCardButton::Describe(Description<SaleOfferCardButton>& type) {
+  using Self = SaleOfferCardButton;
+  type.Field("buttons", &Self::buttons)
+      .Field("freeButton", &Self::freeButton)
+      .Field("waitingButton", &Self::waitingButton)
+      .Field("adButton", &Self::adButton)
+      .Field("myInAppButton", &Self::myInAppButton)
+      .Field("cover", &Self::cover)
+      .Field("lockImage", &Self::lockImage)
+      .Field("shackle", &Self::shackle)
+      .Field("rightTickImage", &Self::rightTickImage)
+      .Call("PurchaseSucces", &Self::PurchaseSucces);
+}
+
+void SaleOfferCardButton::SetUpButton(SaleOfferCardType type, const std::string& product, bool isLocked) {
+  if (!product.empty()) myInAppButton->SetProduct(product);
+  myInAppButton->Object().SetActive(type == SaleOfferCardType::InAppPurchase);
+  adButton->SetActive(type == SaleOfferCardType::watchAd);
+  freeButton->SetActive(type == SaleOfferCardType::free && !isLocked);
+  waitingButton->SetActive(type == SaleOfferCardType::free && isLocked);
+  lockImage->SetActive(isLocked);
+  AllowPurchase(!isLocked);
+}
+
+Tween SaleOfferCardButton::SetUnlockedView() {
+  const auto open = [this] {
+    if (!waitingButton->IsActive()) return;
+    waitingButton->SetActive(false);
+    freeButton->SetActive(true);
+  };
+  return Tween::Sequence(this)
+      .Append(Tween::Turn(shackle, -35, 0.2f).SetEase(Ease::OutBack))
+      .Call(open)
+      .Append(Tween::JumpAnchored(lockImage, {190, -150}, 110, 1, 0.5f).SetEase(Ease::Linear))
+      .Join(Tween::TurnBy(lockImage, -50, 0.5f))
+      .Join(Tween::Fade(lockImage, 0, 0.5f).SetEase(Ease::InQuad))
+      .Call([this] { lockImage->SetActive(false); })
+      .SetUnscaled();
+}
+
+Tween SaleOfferCardButton::PlayTickMarkAnim() {
+  rightTickImage->SetLocalScale(0);
+  rightTickImage->SetActive(true);
+  return Tween::Sequence(this)
+      .Append(Tween::Scale(buttons, 0, 0.1f).SetEase(Ease::Linear))
+      .Append(Tween::Scale(rightTickImage, 1, 0.5f).SetEase(Ease::OutBack))
+      .SetUnscaled();
+}
+
+void SaleOfferCardButton::PurchaseSucces() { PurchaseDesk::Settle(myInAppButton->LastPurchase()); }

@@ -1,0 +1,39 @@
+#include "game/liveops/endless/SaleOfferDataByIndex.h"
+
+#include "engine/objects/Description.h"
+#include "game/liveops/endless/EndlessTreasureController.h"
+
+namespace {
+
+// A card without rewards, or for sale without a product, would stop its chain.
+bool IsUsableCard(const SaleOfferDataByIndexClass& card) {
+  const bool hasProduct = unsigned(card.bundleName) <= unsigned(SaleOfferInAppBundleName::large_1);
+  const bool isGiven = card.offerType == SaleOfferCardType::free || card.offerType == SaleOfferCardType::watchAd;
+  return !card.giveRewards.empty() && (isGiven || (card.offerType == SaleOfferCardType::InAppPurchase && hasProduct));
+}
+
+}  // namespace
+
+void SaleOfferDataByIndex::Describe(Description<SaleOfferDataByIndex>& type) {
+  using Self = SaleOfferDataByIndex;
+  type.Field("offerIndex", &Self::offerIndex)
+      .Field("offerType", &Self::offerType)
+      .Field("bundleName", &Self::bundleName)
+      .Field("giveRewards", &Self::giveRewards);
+}
+
+const SaleOfferDataByIndexClass& SaleOfferDataByIndex::In(SidePanels panel) const {
+  const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
+  if (!popup) return *this;
+  const auto chain = std::ranges::find(popup->_ABTestingdata, panel, &EndlessABTestingTypeClass::EndlessType);
+  if (chain == popup->_ABTestingdata.end()) return *this;
+  const auto card = std::ranges::find(chain->list, offerIndex, &SaleOfferDataByIndexClass::offerIndex);
+  if (card == chain->list.end() || !IsUsableCard(*card)) return *this;
+  return *card;
+}
+
+void EndlessOfferDataInfo::Describe(Description<EndlessOfferDataInfo>& type) {
+  type.Field("endlessOfferType", &EndlessOfferDataInfo::endlessOfferType)
+      .Field("products", &EndlessOfferDataInfo::products)
+      .Field("AllSaleOfferData", &EndlessOfferDataInfo::AllSaleOfferData);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+// The stored phase of the endless treasure, which runs for four days and pauses for six.
+namespace StaticEndlessTreasureEventTimer {
+
+enum class State { None, Running, Finished };
+
+inline constexpr int eventTimeInMinutes = 5760;
+inline constexpr int eventHoldInMinutes = 8640;
+inline constexpr int Unlocked_Level = 32;
+inline constexpr char ChefEndlessTreasureEventStatus[] = "ChefEndlessTreasureEventStatus";
+inline constexpr char ChefEndlessTreasureEventTimerKey[] = "ChefEndlessTreasureEventTimerKey";
+inline constexpr char ChefEndlessTreasureEventUnlockedKey[] = "ChefEndlessTreasureEventUnlockedKey";
+
+State GetCurrentState();
+void SetCurrentState(State state);
+void StartTimer(int minutes);
+// The player has its level.
+bool IsEventActive();
+void EventOpenOnce();
+// Its popup has not been opened in this run.
+bool IsEventFreshUnlocked();
+
+}  // namespace StaticEndlessTreasureEventTimer

@@ -1,0 +1,98 @@
+#include "game/liveops/harvest/HarveshProgress.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/level/events/Event_Collectable_Data.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/common/EventClaim.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+
+REGISTER(HarveshProgress);
+
+void HarveshProgress::Describe(Description<HarveshProgress>& type) {
+  using Self = HarveshProgress;
+  type.Field("HarvestTargetRewardImage", &Self::HarvestTargetRewardImage)
+      .Field("HarvestTargetRewardAmount", &Self::HarvestTargetRewardAmount)
+      .Field("silverChest", &Self::silverChest)
+      .Field("GreenFiller", &Self::GreenFiller)
+      .Field("progress", &Self::progress)
+      .Field("exclaimation", &Self::exclaimation)
+      .Call("ChestClick", &Self::ChestClick);
+}
+
+void HarveshProgress::InitProgress(bool isAnimated, BoosterHarvestType subType) {
+  constexpr float kGrowSeconds = 0.5f;
+  data = HarvestDataFile::Load();
+  const auto* const cell = data ? data->Cell(std::min(HarvestTrack::ActiveCell(), data->CellCount())) : nullptr;
+  if (!cell) return;
+  SetEnabled(true);
+  TargetAmount = std::max(cell->_RewardCellTarget(), 1);
+  rewardData = cell->RewardsOf(subType);
+  ShowReward();
+  myRoutine.Stop();
+  ShowProgress();
+  Tween::Scale(Object(), 1, isAnimated ? kGrowSeconds : 0).SetEase(Ease::OutBack).SetUnscaled();
+  if (PendingAmount() > 0 && !waitForFlights) waitForFlights = RunAlways(ShowOnceFlightsEnd());
+}
+
+bool HarveshProgress::IsReadyForBoosterJump() const { return data && IsRunning(); }
+
+int HarveshProgress::PendingAmount() const {
+  if (hasLanded || !Event_Collectable_Data::instance) return 0;
+  const auto& earned = Event_Collectable_Data::instance->GetEventProgressData();
+  const auto entry = std::ranges::find(earned, AllEvents::Booster_Harvest, &LossableEventData::eventName);
+  return entry == earned.end() ? 0 : entry->amount;
+}
+
+// The harvest's flight may be left out.
+Routine HarveshProgress::ShowOnceFlightsEnd() {
+  co_await Until([this] { return PendingAmount() == 0; });
+  if (!myRoutine) ShowProgress();
+}
+
+void HarveshProgress::ShowProgress() {
+  const int count = std::max(HarvestTrack::Progress() - PendingAmount(), 0);
+  if (exclaimation) exclaimation->SetActive(count >= TargetAmount && !BoosterHarvest::IsEventOver());
+  if (HarvestTrack::ActiveCell() <= data->CellCount()) return ShowCount(count);
+  progress->SetTerm("Finished!");
+  GreenFiller->SetFill(1);
+}
+
+void HarveshProgress::ShowCount(int count) {
+  progress->SetText(Concat(count, "/", TargetAmount));
+  GreenFiller->SetFill(float(count) / float(TargetAmount));
+}
+
+void HarveshProgress::ShowReward() {
+  const bool isSingle = rewardData.size() == 1;
+  HarvestTargetRewardImage->SetSprite(
+      isSingle ? RewardableItemCollection::Standard()->GetItemImage(rewardData[0].itemType) : silverChest);
+  HarvestTargetRewardAmount->SetText(isSingle ? rewardData[0].AmountDisplayString() : "");
+}
+
+void HarveshProgress::AnimateProgress(int amount) {
+  hasLanded = true;
+  if (data && !myRoutine) myRoutine = Run(CountUp(amount));
+}
+
+Routine HarveshProgress::CountUp(int amount) {
+  const int end = HarvestTrack::Progress();
+  for (int count = std::max(end - amount, 0); count < end; ++count) {
+    ShowCount(count);
+    co_await NextFrame();
+  }
+  ShowProgress();
+}
+
+void HarveshProgress::TurnImagesToBlackAndWhite() {
+  for (Image* const image : Object().GetBelow<Image>(true)) Tween::Look(image, "grey", 1, 0);
+}
+
+void HarveshProgress::ChestClick() {
+  if (rewardData.size() > 1) EventClaim::ShowBubble(rewardData, HarvestTargetRewardImage->Object());
+}

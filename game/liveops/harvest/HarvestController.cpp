@@ -1,0 +1,284 @@
+#include "game/liveops/harvest/HarvestController.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/device/StoreButton.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
+#include "game/liveops/common/EventPopup.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/harvest/HarveshProgress.h"
+#include "game/liveops/harvest/HarvestCell.h"
+#include "game/liveops/harvest/HarvestRoundBlock.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "game/shell/helpers/HintShowManager.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+REGISTER(HarvestController);
+
+namespace {
+
+constexpr float kFirstClaimDelay = 0.1f;
+constexpr float kNextClaimDelay = 1.2f;
+constexpr float kSecondsBlockedAfterClaim = 2;
+constexpr float kTrackScrollSeconds = 0.5f;
+constexpr float kVineSeconds = 0.6f;
+constexpr float kSwitchSeconds = 0.54f;
+constexpr float kFlipGap = 0.04f;
+constexpr int kCellsBeforeScrolling = 3;
+
+void BlockHarvestInput(bool blocked, float seconds = 0) {
+  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->BlockUiInteraction(blocked, seconds);
+}
+
+}  // namespace
+
+void PanelVisualUpdate::Describe(Description<PanelVisualUpdate>& type) {
+  type.Field("visualType", &PanelVisualUpdate::visualType)
+      .Field("headerSprite", &PanelVisualUpdate::headerSprite)
+      .Field("innerBGSprite", &PanelVisualUpdate::innerBGSprite)
+      .Field("headerOutline", &PanelVisualUpdate::headerOutline)
+      .Field("buttonHighlight", &PanelVisualUpdate::buttonHighlight)
+      .Field("tabLock", &PanelVisualUpdate::tabLock)
+      .Field("buyButton", &PanelVisualUpdate::buyButton);
+}
+
+void HarvestController::Describe(Description<HarvestController>& type) {
+  using Self = HarvestController;
+  type.Field("myPanelThemes", &Self::myPanelThemes)
+      .Field("header", &Self::header)
+      .Field("headerText", &Self::headerText)
+      .Field("canBuyInfoText", &Self::canBuyInfoText)
+      .Field("HarvestPanelTimerText", &Self::HarvestPanelTimerText)
+      .Field("DishHarvestUserProgressInPanel", &Self::DishHarvestUserProgressInPanel)
+      .Field("MyscrollRect", &Self::MyscrollRect)
+      .Field("ActiveCellRoundGlow", &Self::ActiveCellRoundGlow)
+      .Field("greenVine", &Self::greenVine)
+      .Field("m_scrollSpacing", &Self::m_scrollSpacing)
+      .Field("m_offset", &Self::m_offset)
+      .Call("OpenBoosterHarvest", &Self::OpenBoosterHarvest)
+      .Call("OpenCoinHarvest", &Self::OpenCoinHarvest)
+      .Call("OpenPremiumHarvest", &Self::OpenPremiumHarvest)
+      .Call("SettlePurchase", &Self::SettlePurchase)
+      .Call("InfoBtnClick", &Self::InfoBtnClick);
+}
+
+void HarvestController::StartEvent() {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {
+    EventReport::Start(ByteBrewEventsHeader::DishHarvest);
+  }
+}
+
+void HarvestController::CompletEvent() {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Day}.Take()) {
+    EventReport::CompleteTrack(ByteBrewEventsHeader::DishHarvest, "MainPanel_Complete");
+  }
+}
+
+void HarvestController::OnEnabled() {
+  Instance = this;
+  WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(BoosterHarvest::EventName);
+  if (timer) timer->AddTimerText(*HarvestPanelTimerText);
+}
+
+void HarvestController::OnDisabled() {
+  WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(BoosterHarvest::EventName);
+  if (timer) timer->RemoveTimerText(HarvestPanelTimerText);
+  BlockHarvestInput(false);
+}
+
+void HarvestController::OnStart() {
+  SetABTestingData();
+  if (!MyDB::HasKey(DBKeys::ActiveHarvestType)) SPrefs::SetString(DBKeys::ActiveHarvestType, "DishHarvest");
+  HarvestData = HarvestDataFile::Load();
+  if (!HarvestData) return Log::Info("Data not found");
+  SPrefs::SetString(DBKeys::ActiveSubHarvestType, EnumName(HarvestTrack::kMain));
+  RewardCellsGroup = Object().GetBelow<HarvestCell>(true);
+  RoundBlocksGroup = Object().GetBelow<HarvestRoundBlock>(true);
+  InitProgress();
+  ScrollToCurrentCell(0);
+  HarveshCollectGamplay::ResetDataVariables();
+  if (HarvestTrack::CanClaim(HarvestTrack::kMain)) return ClaimSoon(kFirstClaimDelay);
+  // The game may have been closed before a bought track had followed.
+  GoOnClaiming();
+}
+
+void HarvestController::SetABTestingData() {
+  const auto* const sheet = ABTestingEventsHelper::GetEventData<DishHarvestGoogleSheet>(EventCalenderName::DishHarvest);
+  if (sheet) _ABTestingdata = *sheet;
+  Log::Info("SetABTestingData: ", _ABTestingdata.list.size(), ",DishHarvest");
+}
+
+// A panel that has not started yet does all this at its start.
+void HarvestController::OpenPanel() {
+  if (!HarvestData) return;
+  ScrollToCurrentCell(kTrackScrollSeconds);
+  RefreshBars();
+  ClaimSoon(kNextClaimDelay);
+}
+
+void HarvestController::ClaimSoon(float seconds) {
+  nextClaim.Kill();
+  nextClaim = Tween::After(this, seconds, [this] { Run(PlayUnlockAnimation()); });
+}
+
+Routine HarvestController::PlayUnlockAnimation() {
+  const BoosterHarvestType track = currentOpenHarvest;
+  const GamePopup* const popup = Object().GetAbove<GamePopup>();
+  if (claimAnimationPlaying || !HarvestTrack::CanClaim(track) || (popup && popup->IsClosing())) co_return;
+  claimAnimationPlaying = true;
+  BlockHarvestInput(true);
+  const size_t position = HarvestTrack::ActiveCell(track) - 1;
+  Audio::Play("reward/unlock");
+  if (position < RoundBlocksGroup.size()) RoundBlocksGroup[position]->PlayRoundGreen();
+  if (position < RewardCellsGroup.size()) co_await RewardCellsGroup[position]->PlayUnlockCell();
+  BlockHarvestInput(false);
+  const auto shown = [this, track] {
+    if (HarvestTrack::ActiveCell(track) >= HarvestData->CellCount()) GameDelegates::Raise_OnGameEventWonFinish();
+    OnRewardsShown();
+  };
+  HarvestTrack::Claim(track, {this, shown});
+}
+
+void HarvestController::OnRewardsShown() {
+  claimAnimationPlaying = false;
+  BlockHarvestInput(true, kSecondsBlockedAfterClaim);
+  InitProgress();
+  ScrollToCurrentCell(kTrackScrollSeconds);
+  GoOnClaiming();
+}
+
+// The open track goes on while it can; then a bought track that is behind; then the main one.
+void HarvestController::GoOnClaiming() {
+  const bool isMainFull = HarvestTrack::CanClaim(HarvestTrack::kMain);
+  const std::optional<BoosterHarvestType> lagging = HarvestTrack::Lagging();
+  if (!isMainFull && !lagging) return;
+  const bool staysOnMain = isMainFull && currentOpenHarvest == HarvestTrack::kMain;
+  const BoosterHarvestType next = staysOnMain ? HarvestTrack::kMain : lagging.value_or(HarvestTrack::kMain);
+  if (next == currentOpenHarvest) return ClaimSoon(kNextClaimDelay);
+  Run(SwitchingPanel(next));
+}
+
+void HarvestController::SwitchSubHarvestType(BoosterHarvestType track) {
+  if (claimAnimationPlaying || !HarvestData) return;
+  if (isPlayingAnimation) {
+    const std::string name = Terms::Get(HarvestTrack::NameOf(currentOpenHarvest));
+    return ToastMessageController::Show(Terms::Get("Opening {0}, Please Wait", {name}), false);
+  }
+  if (track == currentOpenHarvest) return ToastMessageController::Show("Panel Already Open!");
+  Run(SwitchingPanel(track));
+}
+
+Routine HarvestController::SwitchingPanel(BoosterHarvestType track) {
+  isPlayingAnimation = true;
+  currentOpenHarvest = track;
+  InitProgress();
+  ScrollToCurrentCell(kTrackScrollSeconds);
+  const int firstInSight = int(MyscrollRect->Offset().x / m_scrollSpacing);
+  for (int k = 0; k < std::ssize(RoundBlocksGroup); ++k) {
+    RewardCellsGroup[k]->Flip(kFlipGap * float(std::clamp(k - firstInSight, 0, kCellsBeforeScrolling + 1)));
+  }
+  Tween::Scale(header, 1, kSwitchSeconds).From(0.9f).SetEase(Ease::OutElastic).SetUnscaled();
+  ClaimSoon(kNextClaimDelay);
+  co_await RealSeconds(kSwitchSeconds);
+  isPlayingAnimation = false;
+}
+
+void HarvestController::SettlePurchase(int track) {
+  PurchaseDesk::Settle(myPanelThemes[track].buyButton->LastPurchase());
+}
+
+Callback<> HarvestController::OnPurchasePremium() {
+  if (!HarvestData) return {};
+  UpdateDesign();
+  // A running claim redraws the panel when it ends.
+  if (claimAnimationPlaying) return {};
+  claimAnimationPlaying = true;
+  InitProgress();
+  return {this, &HarvestController::OnRewardsShown};
+}
+
+void HarvestController::UpdateDesign() {
+  for (const PanelVisualUpdate& theme : myPanelThemes) {
+    const bool isOpen = theme.visualType == currentOpenHarvest;
+    const bool isForSale = !HarvestTrack::IsBought(theme.visualType);
+    theme.buttonHighlight->SetActive(isOpen);
+    if (theme.tabLock) theme.tabLock->SetActive(isForSale);
+    if (theme.buyButton) theme.buyButton->Object().SetActive(isOpen && isForSale);
+    if (!isOpen) continue;
+    header->SetSprite(theme.headerSprite);
+    headerText->SetTerm(HarvestTrack::NameOf(currentOpenHarvest));
+    headerText->SetOutlineColor(theme.headerOutline);
+    canBuyInfoText->Object().Parent()->SetActive(isForSale);
+    if (isForSale) canBuyInfoText->SetTerm(Concat(HarvestTrack::NameOf(currentOpenHarvest), "_Buy"));
+    for (HarvestCell* const cell : RewardCellsGroup) cell->SetStall(theme.innerBGSprite);
+  }
+}
+
+void HarvestController::InitProgress() {
+  UpdateDesign();
+  const int ActiveCell = HarvestTrack::ActiveCell(currentOpenHarvest);
+  const int reached = HarvestTrack::ActiveCell();
+  for (int id = 1; id <= std::min<int>(RewardCellsGroup.size(), HarvestData->CellCount()); ++id) {
+    RewardCellsGroup[id - 1]->InitThisCell(*HarvestData->Cell(id), id < ActiveCell, currentOpenHarvest, id == reached);
+  }
+  for (int id = 1; id <= std::ssize(RoundBlocksGroup); ++id) RoundBlocksGroup[id - 1]->Show(id, reached);
+  RefreshBars();
+}
+
+void HarvestController::RefreshBars() {
+  DishHarvestUserProgressInPanel->InitProgress(true, currentOpenHarvest);
+  if (BoosterHarvestStartCheck::Instance) BoosterHarvestStartCheck::Instance->RefreshBar();
+}
+
+void HarvestController::ScrollToCurrentCell(float seconds) {
+  const int reached = HarvestTrack::ActiveCell();
+  const int shown = HarvestTrack::CanClaim(currentOpenHarvest) ? HarvestTrack::ActiveCell(currentOpenHarvest) : reached;
+  MyscrollRect->ScrollTo({m_scrollSpacing * float(shown - kCellsBeforeScrolling) + m_offset, 0}, seconds);
+
+  const float along = m_scrollSpacing * (float(reached) - 0.5f);
+  Tween::KillAll(greenVine);
+  Tween::Width(greenVine, along, seconds > 0 ? kVineSeconds : 0).SetUnscaled();
+  ActiveCellRoundGlow->SetActive(reached <= std::ssize(RoundBlocksGroup));
+  Tween::KillAll(ActiveCellRoundGlow);
+  Tween::MoveAnchoredX(ActiveCellRoundGlow, along, seconds).SetUnscaled();
+}
+
+void HarvestController::InfoBtnClick() {
+  constexpr int kDaysOfWeek = 7;
+  constexpr char kShortDate[] = "MM/dd/yyyy";
+  const DateTime today = GameUtilities::Now().Date();
+  const DateTime first = today.AddDays(today.DayOfWeek() == Weekday::Sunday ? -kDaysOfWeek : -int(today.DayOfWeek()));
+  if (HintShowManager* const hint = PopupManager::Instance->Show<HintShowManager>()) {
+    hint->Init(HintResourcePath, first.ToText(kShortDate), first.AddDays(kDaysOfWeek).ToText(kShortDate));
+  }
+}
+
+void HarvestController::OnTimerFinishTasks() {
+  DishHarvestUserProgressInPanel->TurnImagesToBlackAndWhite();
+  SPrefs::SetString(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::No));
+  CompletEvent();
+}
+
+void HarvestController::ResetIndex() {
+  HarvestTrack::Reset();
+  ToastMessageController::Show("Removed collected index!", false);
+}

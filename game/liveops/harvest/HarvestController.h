@@ -1,0 +1,101 @@
+#pragma once
+
+#include <string>
+
+#include "engine/draw/Sprite.h"
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/liveops/eventdata/EventTables.h"
+#include "game/liveops/harvest/HarvestDataFile.h"
+
+class HarveshProgress;
+class HarvestCell;
+class HarvestRoundBlock;
+class Image;
+class Rect;
+class Scroll;
+class StoreButton;
+class Text;
+
+// How the panel looks with one track open, and that track's tab and offer.
+struct PanelVisualUpdate {
+  static void Describe(Description<PanelVisualUpdate>& type);
+
+  BoosterHarvestType visualType{};
+  SpritePtr headerSprite;
+  SpritePtr innerBGSprite;
+  Color headerOutline;
+  Ref<GameObject> buttonHighlight;
+  // The free track has neither.
+  Ref<GameObject> tabLock;
+  Ref<StoreButton> buyButton;
+};
+
+// The harvest's panel. It claims whatever is due by itself, cell after cell, and changes the track to do so.
+class HarvestController final : public Component {
+ public:
+  static constexpr char EventStartKey[] = "DisHarvestStartKey";
+  static constexpr char EventCompleteKey[] = "DishHarvestCompleteKey";
+  static constexpr char HintResourcePath[] = "popups/Booster Harvest/HintBoosterHarvest";
+
+  static inline Ref<HarvestController> Instance;
+  static void Describe(Description<HarvestController>& type);
+  // These report once a day.
+  static void StartEvent();
+  static void CompletEvent();
+
+  void OpenPanel();
+  void OpenBoosterHarvest() { SwitchSubHarvestType(BoosterHarvestType::BoosterHarvest); }
+  void OpenCoinHarvest() { SwitchSubHarvestType(BoosterHarvestType::CoinHarvest); }
+  void OpenPremiumHarvest() { SwitchSubHarvestType(BoosterHarvestType::PremiumHarvest); }
+  // A track has been bought. Answers what to call when its rewards have been shown.
+  Callback<> OnPurchasePremium();
+  void InfoBtnClick();
+  void OnTimerFinishTasks();
+  void ResetIndex();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnStart() override;
+
+  BoosterHarvestType currentOpenHarvest = BoosterHarvestType::BoosterHarvest;
+  bool claimAnimationPlaying = false;
+  // Empty without a served sheet.
+  DishHarvestGoogleSheet _ABTestingdata;
+
+ private:
+  void SetABTestingData();
+  void SettlePurchase(int track);
+  void SwitchSubHarvestType(BoosterHarvestType track);
+  Routine SwitchingPanel(BoosterHarvestType track);
+  void ClaimSoon(float seconds);
+  Routine PlayUnlockAnimation();
+  void OnRewardsShown();
+  void GoOnClaiming();
+
+  void UpdateDesign();
+  void InitProgress();
+  void RefreshBars();
+  void ScrollToCurrentCell(float seconds);
+
+  std::shared_ptr<const HarvestDataFile> HarvestData;
+  bool isPlayingAnimation = false;
+  Tween nextClaim;
+
+  std::vector<PanelVisualUpdate> myPanelThemes;
+  Ref<Image> header;
+  Ref<Text> headerText;
+  Ref<Text> canBuyInfoText;
+  Ref<Text> HarvestPanelTimerText;
+  Ref<HarveshProgress> DishHarvestUserProgressInPanel;
+  // The grand prize stands beside the scroll, and has no marker.
+  std::vector<HarvestCell*> RewardCellsGroup;
+  std::vector<HarvestRoundBlock*> RoundBlocksGroup;
+  Ref<Scroll> MyscrollRect;
+  Ref<GameObject> ActiveCellRoundGlow;
+  Ref<Rect> greenVine;
+  float m_scrollSpacing = 300;
+  float m_offset = 30;
+};

@@ -1,0 +1,56 @@
+#include "game/liveops/harvest/HarvestDataFile.h"
+
+#include "engine/files/Assets.h"
+#include "engine/objects/Description.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/harvest/HarvestController.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+
+CHECK_CONTENT("collections/HarvestDataFile", HarvestDataFile);
+
+void HarvestDataFile::HarvestData::Describe(Description<HarvestData>& type) {
+  type.Field("index", &HarvestData::index)
+      .Field("RewardCellTarget", &HarvestData::RewardCellTarget)
+      .Field("HarvestType", &HarvestData::HarvestType)
+      .Field("NormalRewardData", &HarvestData::NormalRewardData)
+      .Field("CoinRewardData", &HarvestData::CoinRewardData)
+      .Field("PremiumRewardData", &HarvestData::PremiumRewardData);
+}
+
+const DishHarvestSheetData* HarvestDataFile::HarvestData::Served(SidePanels row) const {
+  const Ref<HarvestController> panel = HarvestController::Instance;
+  if (!panel || HarvestType != MyHarvestType::BoosterHarvest) return nullptr;
+  const auto track = std::ranges::find(panel->_ABTestingdata.list, row, &DishHarvestType::type);
+  if (track == panel->_ABTestingdata.list.end()) return nullptr;
+  const auto cell = std::ranges::find(track->TargetList, index, &DishHarvestSheetData::Index);
+  return cell == track->TargetList.end() ? nullptr : &*cell;
+}
+
+int HarvestDataFile::HarvestData::_RewardCellTarget() const {
+  const DishHarvestSheetData* const served = Served(SidePanels::MainPanel);
+  return served && served->RewardCellTarget > 0 ? served->RewardCellTarget : RewardCellTarget;
+}
+
+const HarvestDataFile::Rewards& HarvestDataFile::HarvestData::RewardsIn(SidePanels row, const Rewards& own) const {
+  const DishHarvestSheetData* const served = Served(row);
+  return served && !served->rewardList.empty() ? served->rewardList : own;
+}
+
+const HarvestDataFile::Rewards& HarvestDataFile::HarvestData::RewardsOf(BoosterHarvestType track) const {
+  if (track == BoosterHarvestType::BoosterHarvest) return _NormalRewardData();
+  return track == BoosterHarvestType::CoinHarvest ? _CoinRewardData() : _PremiumRewardData();
+}
+
+void HarvestDataFile::Describe(Description<HarvestDataFile>& type) {
+  type.Field("MyHarvestData", &HarvestDataFile::MyHarvestData);
+}
+
+std::shared_ptr<const HarvestDataFile> HarvestDataFile::Load() {
+  return Assets::Load<HarvestDataFile>(BoosterHarvest::harvestDataFilePath);
+}
+
+const HarvestDataFile::HarvestData* HarvestDataFile::Cell(int id) const {
+  return id >= 1 && id <= CellCount() ? &MyHarvestData[id - 1] : nullptr;
+}
+
+bool HarvestDataFile::IsAllMissionComplete() const { return HarvestTrack::ActiveCell() >= CellCount(); }

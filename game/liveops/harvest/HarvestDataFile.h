@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/liveops/eventdata/EventKinds.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+struct DishHarvestSheetData;
+
+// The three tracks. The first is free.
+enum class BoosterHarvestType { BoosterHarvest, CoinHarvest, PremiumHarvest };
+ENUM_NAMES(BoosterHarvestType, BoosterHarvest, CoinHarvest, PremiumHarvest);
+
+// The cells of the harvest's track, in their order. The last is the grand prize.
+struct HarvestDataFile {
+  using Rewards = std::vector<ItemAmountPair>;
+
+  // While the harvest's panel is open, the served sheet wins over a cell's own values.
+  class HarvestData {
+   public:
+    static void Describe(Description<HarvestData>& type);
+
+    int _RewardCellTarget() const;
+    const Rewards& _NormalRewardData() const { return RewardsIn(SidePanels::MainPanel, NormalRewardData); }
+    const Rewards& _CoinRewardData() const { return RewardsIn(SidePanels::Coin, CoinRewardData); }
+    const Rewards& _PremiumRewardData() const { return RewardsIn(SidePanels::Booster, PremiumRewardData); }
+    const Rewards& RewardsOf(BoosterHarvestType track) const;
+
+   private:
+    const DishHarvestSheetData* Served(SidePanels row) const;
+    const Rewards& RewardsIn(SidePanels row, const Rewards& own) const;
+
+    int index = 0;
+    int RewardCellTarget = 0;
+    MyHarvestType HarvestType{};
+    Rewards NormalRewardData;
+    Rewards CoinRewardData;
+    Rewards PremiumRewardData;
+  };
+
+  static void Describe(Description<HarvestDataFile>& type);
+  static std::shared_ptr<const HarvestDataFile> Load();
+
+  // Ids count from 1; none outside the track.
+  const HarvestData* Cell(int id) const;
+  int CellCount() const { return int(MyHarvestData.size()); }
+  bool IsAllMissionComplete() const;
+
+  std::vector<HarvestData> MyHarvestData;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Calls.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/liveops/harvest/HarveshProgress.h"
+
+class Text;
+
+// Counts down to the end of the month's week, for harvests that take turns by those. It ends the harvest on the days
+// 29 to 31, so it must stand in no scene while the harvest runs from Monday to Monday.
+class HarvestTimerScript final : public Component {
+ public:
+  static inline Ref<HarvestTimerScript> Instance;
+  static void Describe(Description<HarvestTimerScript>& type);
+  static int GetCurrentDay();
+
+  void StartEventTimer();
+
+  void OnEnabled() override;
+
+ private:
+  Routine CountDown();
+
+  std::vector<Ref<Text>> HarvestTimer;
+  Calls<> OnTimerFinish;
+  HarveshProgress::HarvestType ThisHarvestType{};
+  Running MyTimer;
+};

@@ -1,0 +1,134 @@
+#include "game/liveops/harvest/HarvestTrack.h"
+
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/harvest/HarvestController.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+
+namespace {
+
+struct TrackFacts {
+  const char* name;
+  const char* cellKey;
+  const char* purchaseKey = nullptr;
+  const char* product = nullptr;
+  bool BoosterHarvestStartCheck::*isPurchased = nullptr;
+};
+
+// By BoosterHarvestType.
+constexpr TrackFacts kTrackFacts[] = {
+    {"Booster_Harvest", DBKeys::HarvestActiveCellID},
+    {"Coin_Harvest", DBKeys::CoinHarvestActiveCellID, DBKeys::CoinDishHarvestPurchaseDate, "harvest.coin",
+     &BoosterHarvestStartCheck::IsPurchasedCoinHarvest},
+    {"Premium_Harvest", DBKeys::PremiumHarvestActiveCellID, DBKeys::PremiumDishHarvestPurchaseDate, "harvest.premium",
+     &BoosterHarvestStartCheck::IsPurchasedPremiumHarvest}};
+constexpr BoosterHarvestType kSoldTracks[] = {BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest};
+
+const TrackFacts& FactsOf(BoosterHarvestType track) { return kTrackFacts[int(track)]; }
+
+void PayHarvest(BoosterHarvestType track, int cellId, const HarvestDataFile::Rewards& rewards, Callback<> shown) {
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameBoosterHarvest, rewards,
+      Concat("HarvestType : ", EnumName(track), "_ CellId_", cellId, "_date", GameUtilities::GetDataEntryDateString(), " "));
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
+  SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), FactsOf(track).name);
+}
+
+// By kind, in the order of their first appearance.
+HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end) {
+  const auto data = HarvestDataFile::Load();
+  HarvestDataFile::Rewards sum;
+  for (int id = first; id < end && data->Cell(id); ++id) {
+    for (const ItemAmountPair& reward : data->Cell(id)->RewardsOf(track)) {
+      const auto known = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
+      if (known == sum.end()) {
+        sum.push_back(reward);
+      } else {
+        known->amount += reward.amount;
+      }
+    }
+  }
+  return sum;
+}
+
+void DeliverTrack(BoosterHarvestType track, const Callback<>& shown) {
+  const TrackFacts& facts = FactsOf(track);
+  const int first = HarvestTrack::IsBought(track) ? HarvestTrack::ActiveCell(track) : 1;
+  const int reached = HarvestTrack::ActiveCell();
+  SPrefs::SetString(facts.purchaseKey, MyDB::GetStringData(DBKeys::HarvestEndDate));
+  MyDB::SETDATA(facts.cellKey, reached);
+  if (const auto check = BoosterHarvestStartCheck::Instance) check.Get()->*facts.isPurchased = true;
+
+  const Ref<HarvestController> panel = HarvestController::Instance;
+  const Callback<> panelGoesOn = panel ? panel->OnPurchasePremium() : Callback<>();
+  const auto end = [panelGoesOn, shown] {
+    panelGoesOn();
+    shown();
+  };
+  PayHarvest(track, reached - 1, SumOfCells(track, first, reached), {Forever(), end});
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+}  // namespace
+
+int HarvestTrack::ActiveCell(BoosterHarvestType track) { return std::max(MyDB::GetIntData(FactsOf(track).cellKey), 1); }
+
+int HarvestTrack::Progress() { return MyDB::GetIntData(DBKeys::HarvestCurrentProgress); }
+
+bool HarvestTrack::IsBought(BoosterHarvestType track) {
+  const BoosterHarvestStartCheck* const check = BoosterHarvestStartCheck::Instance.Get();
+  return track == kMain || (check && check->*FactsOf(track).isPurchased);
+}
+
+const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }
+
+bool HarvestTrack::CanClaim(BoosterHarvestType track) {
+  const auto data = HarvestDataFile::Load();
+  const HarvestDataFile::HarvestData* const cell = data ? data->Cell(ActiveCell(track)) : nullptr;
+  if (!cell) return false;
+  if (track == kMain) return Progress() >= cell->_RewardCellTarget();
+  return IsBought(track) && ActiveCell(track) < ActiveCell();
+}
+
+std::optional<BoosterHarvestType> HarvestTrack::Lagging() {
+  const auto found = std::ranges::find_if(kSoldTracks, CanClaim);
+  return found == std::end(kSoldTracks) ? std::nullopt : std::optional(*found);
+}
+
+void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
+  if (!CanClaim(track)) return shown();
+  const auto data = HarvestDataFile::Load();
+  const int id = ActiveCell(track);
+  const HarvestDataFile::Rewards rewards = data->Cell(id)->RewardsOf(track);
+  MyDB::SETDATA(FactsOf(track).cellKey, id + 1);
+  if (track == kMain) {
+    const bool isGrandPrizeNext = id + 1 == data->CellCount();
+    const int surplus = Progress() - data->Cell(id)->_RewardCellTarget();
+    MyDB::SETDATA(DBKeys::HarvestCurrentProgress, isGrandPrizeNext ? data->Cell(id + 1)->_RewardCellTarget() : surplus);
+    EventReport::Target(ByteBrewEventsHeader::DishHarvest, Concat("MainPanel_Target_", id), rewards);
+  }
+  PayHarvest(track, id, rewards, std::move(shown));
+}
+
+void HarvestTrack::SellThrough(Ref<Tracked> service) {
+  for (const BoosterHarvestType track : kSoldTracks) {
+    DeliverThrough(FactsOf(track).product,
+                   {service, [track](const DeliveryWishes& wishes) { DeliverTrack(track, wishes.shown); }});
+  }
+}
+
+void HarvestTrack::Reset() {
+  for (const TrackFacts& facts : kTrackFacts) SPrefs::DeleteKey(facts.cellKey);
+  for (const BoosterHarvestType track : kSoldTracks) SPrefs::DeleteKey(FactsOf(track).purchaseKey);
+  SPrefs::DeleteKey(DBKeys::HarvestCurrentProgress);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Callback.h"
+#include "game/liveops/harvest/HarvestDataFile.h"
+
+// What is stored of the three tracks, and the two ways in which they pay. Both store the claim with the grant; `shown`
+// follows the reward screen, and may never come.
+namespace HarvestTrack {
+
+inline constexpr BoosterHarvestType kMain = BoosterHarvestType::BoosterHarvest;
+
+// From 1.
+int ActiveCell(BoosterHarvestType track = kMain);
+int Progress();
+// The main track always is.
+bool IsBought(BoosterHarvestType track);
+// A term.
+const char* NameOf(BoosterHarvestType track);
+
+// The main track's cell when it is full; a bought track's when the main one has passed it.
+bool CanClaim(BoosterHarvestType track);
+// The bought track that is behind, premium first.
+std::optional<BoosterHarvestType> Lagging();
+void Claim(BoosterHarvestType track, Callback<> shown);
+
+// For a service of the process: the products of the two tracks are delivered while it lives.
+void SellThrough(Ref<Tracked> service);
+// For developers.
+void Reset();
+
+}  // namespace HarvestTrack

@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/StandIns.h"
+#include "engine/objects/GameObject.h"
+#include "engine/web/StagedWeb.h"
+#include "game/liveops/endless/EndlessTreasureController.h"
+#include "game/liveops/endless/EndlessTreasureDataHandler.h"
+#include "game/liveops/endless/SaleOfferCardHandler.h"
+#include "game/liveops/endless/TreasurePanelController.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/ports/EventOffersPort.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/Play.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+constexpr char kTreasurePhase[] = "ChefEndlessTreasureEventStatus";
+constexpr char kCardsTaken[] = "totalSaleOfferCollectedRewardCount";
+
+int ChestCoins(Game& game) { return game.Prefs().GetInt("CoinsStorage"); }
+
+void ReachTreasure(Game& game) { EventPlay::Arrive(game, "EndlessTresureEvent", InMarch(2)); }
+
+void OpenTreasure(Game& game) {
+  game.Tap("endlessButton/face");
+  game.UntilPopup("EndlessTreasureController");
+  game.Advance(1);
+}
+
+void UntilCardsRest(Game& game) {
+  game.Advance(1);
+  game.Until("the cards rest", [] { return !EndlessTreasureController::instance->IsAnimationPlaying(); });
+}
+
+// Of the main chain's first and last card.
+std::pair<int, int> EndsInCoins() {
+  const auto& cards = EndlessTreasureController::instance->ChainOf(SidePanels::MainPanel).treasureOfferCardHandlers;
+  return {cards.front()->cardReward[0].amount, cards.back()->cardReward[0].amount};
+}
+
+TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
+  Play({.data = Player().Level(31)}, [](Game& game) {
+    ReachTreasure(game);
+    EXPECT_FALSE(Scenes::Find("endlessButton"));
+    EXPECT_FALSE(game.Prefs().Has(kTreasurePhase));
+  });
+  Play({.data = Player().Level(32).With(kCardsTaken, 7)}, [](Game& game) {
+    ReachTreasure(game);
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 0);
+    EXPECT_EQ(game.Text("endlessButton/left/time"), "03d 23h");
+    game.Prefs().Set(kCardsTaken, 3);
+    const struct {
+      DateTime now;
+      std::string phase;
+      int taken;
+    } steps[] = {{InMarch(6, 11, 59), "Running", 3}, {InMarch(6, 12, 1), "Finished", 3},
+                 {InMarch(12, 12, 0), "Finished", 3}, {InMarch(12, 12, 2), "Running", 0}};
+    for (const auto& step : steps) {
+      game.SetUtc(step.now);
+      game.Advance(2);
+      EXPECT_EQ(game.Prefs().GetText(kTreasurePhase), step.phase);
+      EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
+      EXPECT_EQ(EventOffersPort::Get().IsEventOnOffer("EndlessTreasureController"), step.phase == "Running");
+    }
+  });
+}
+
+TEST(EndlessTreasure, TheCardsFollowTheCounterAlsoWhenItBeginsAnew) {
+  Play({.data = Player().Level(32).Coins(0)}, [](Game& game) {
+    ReachTreasure(game);
+    // Entry n pays 100 + n coins.
+    auto& entries = EndlessTreasureDataHandler::Instance->AllDatas[0].AllSaleOfferData;
+    entries.assign(10, {});
+    for (int n = 0; n < 10; ++n) {
+      entries[n].offerIndex = 100 + n;
+      entries[n].giveRewards = {{RewardableItemEnum::Coin, 100 + n}};
+    }
+    entries[4].giveRewards.resize(5, {RewardableItemEnum::Coin, 1});
+    game.Prefs().Set(kCardsTaken, 3);
+    OpenTreasure(game);
+    EXPECT_EQ(EndsInCoins(), std::pair(103, 108));
+    game.TapAt(game.PointOf("CardOffer_4/waiting"));
+    game.UntilShows("Claim Previous Offers First!!");
+
+    const Vec2 front = game.PointOf("CardOffer_3/free");
+    for (int tap = 0; tap < 3; ++tap) game.TapAt(front);
+    game.Back();
+    UntilCardsRest(game);
+    EXPECT_EQ(EndsInCoins(), std::pair(104, 109));
+    EXPECT_EQ(ChestCoins(game), 103);
+    game.TapAt(front);
+    EventPlay::CollectReward(game);
+    UntilCardsRest(game);
+    EXPECT_EQ(ChestCoins(game), 103 + 104 + 4);
+
+    game.Prefs().Set(kCardsTaken, 10);
+    game.Advance(2);
+    game.TapAt(front);
+    UntilCardsRest(game);
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 0);
+    EXPECT_EQ(EndsInCoins(), std::pair(100, 105));
+  });
+}
+
+TEST(EndlessTreasure, FreeAdAndBoughtCardsPayOnceOnTheirOwnChain) {
+  const DataFolder data = Player().Level(32).Coins(0).WithAds();
+  Play({.data = data}, [](Game& game) {
+    StandIns::AnswerAlways("Ads.Show", "earn");
+    ReachTreasure(game);
+    OpenTreasure(game);
+    game.TapAt(game.PointOf("CardOffer_4/buy"));
+    game.Advance(3);
+    EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
+    for (const char* const button : {"CardOffer_0/free", "CardOffer_1/free", "CardOffer_2/watch", "CardOffer_3/free"}) {
+      game.TapAt(game.PointOf(button));
+      game.Advance(2);
+      UntilCardsRest(game);
+    }
+    EXPECT_EQ(ChestCoins(game), 40);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("CardOffer_4/buy");
+    EndlessTreasureController::instance->SetCurrentPanel(SidePanels::Coin);
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    StandIns::AnswerAlways("Ads.Show", "earn");
+    EventPlay::Arrive(game, "EndlessTresureEvent", InMarch(3));
+    EXPECT_EQ(ChestCoins(game), 840);
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 5);
+    EXPECT_EQ(EndlessTreasureDataHandler::GetCurrenyOfferCount(SidePanels::Coin), 0);
+  });
+}
+
+TEST(EndlessTreasure, TheServedSheetWinsWhereItsCardIsUsable) {
+  Play({.data = Player().Level(32)}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
+                         R"([{"SheetName":"EndlessTreasure_MainPanel","Data":[
+      {"OfferIndex":0,"OfferType":"free","BundleName":"NoBundle","RewardType":"Coin","RewardAmount":77},
+      {"OfferIndex":5,"OfferType":"InAppPurchase","BundleName":"NoBundle","RewardType":"Coin","RewardAmount":9}]}])");
+    ReachTreasure(game);
+    game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
+    OpenTreasure(game);
+    EXPECT_EQ(EndsInCoins(), std::pair(77, 50));
+  });
+}
+
+}  // namespace

@@ -1,0 +1,162 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/StandIns.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Terms.h"
+#include "engine/web/StagedWeb.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/harvest/HarvestController.h"
+#include "game/liveops/harvest/HarvestTimerScript.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+#include "game/ports/EventOffersPort.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Play.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+using Row = BoosterHarvestType;
+
+Player Farmer(int cell, int candies) {
+  return Player().Level(14).Coins(0).With("BoosterHarvestFirstTimePlay", 1).With("HarvestActiveCellID", cell).With(
+      "BoosterHarvestCurrentLevelProgress12", candies);
+}
+
+int FarmCoins(Game& game) { return game.Prefs().GetInt("CoinsStorage"); }
+
+void OpenFarm(Game& game, int day = 2) {
+  EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(day));
+  game.Tap("harvestButton/face");
+  game.UntilPopup("BoosterHarvestPopUp");
+}
+
+void BuyRow(Game& game, const std::string& row) {
+  game.Tap(row + "Tab");
+  game.Advance(1);
+  StandIns::AnswerNext("Purchases.Buy", "buy");
+  game.Tap(row + "Buy");
+}
+
+TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
+  const DataFolder data = Farmer(5, 37);
+  Play({.data = data}, [](Game& game) {
+    OpenFarm(game);
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    OpenFarm(game);
+    game.Advance(4);
+    EXPECT_EQ(std::pair(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), std::pair(6, 7));
+    EXPECT_EQ(FarmCoins(game), 30);
+    EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "7/50");
+    game.Tap("boosterTab");
+    game.UntilShows("Panel Already Open!");
+  });
+}
+
+TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
+  const DataFolder data = Farmer(25, 140);
+  Play({.data = data}, [](Game& game) {
+    // The days 29 to 31 count like any other.
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(30));
+    EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("BoosterHarvestPopUp"));
+    EXPECT_FALSE(Scenes::FindOne<HarvestTimerScript>(true));
+    EXPECT_FALSE(game.Find("harvestButton/mark"));
+    EventPlay::EnterLevel(game);
+    for (int i = 0; i < 12; ++i) InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::BlueColor);
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilShows("140/150", 40);
+    game.UntilShows(Concat("+", HarvestTrack::Progress() - 140));
+    game.UntilShows("145/150");
+    game.UntilShows(Concat(HarvestTrack::Progress(), "/150"));
+    game.Advance(4);
+    for (int i = 0; i < 3 && !Manor::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();
+    EXPECT_TRUE(game.Find("harvestButton/mark"));
+
+    const int before = FarmCoins(game);
+    game.Tap("harvestButton/face");
+    EventPlay::CollectReward(game);
+    EventPlay::CollectReward(game);
+    game.Advance(3);
+    EXPECT_EQ(FarmCoins(game), before + 500);
+    EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "Finished!");
+    game.Tap("BoosterHarvestPopUp/close");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("harvestButton/mark"));
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(29).AddDays(7));
+    EXPECT_EQ(game.Text("harvestButton/bar/label"), "0/30");
+  });
+}
+
+TEST(Harvest, ABoughtTrackPaysThePassedCellsAtOnceAndFollowsTheMainOne) {
+  const DataFolder data = Farmer(8, 0);
+  Play({.data = data}, [](Game& game) {
+    OpenFarm(game);
+    game.Tap("premiumTab");
+    game.Advance(1);
+    game.Tap("cell8/cell");
+    game.UntilShows("You need to Purchase Premium Harvest");
+    game.Tap("boosterTab");
+    game.Advance(1);
+    BuyRow(game, "premium");
+    EventPlay::CollectReward(game);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
+    EXPECT_FALSE(game.Find("premiumBuy"));
+    EXPECT_EQ(FarmCoins(game), 200);
+    EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 8);
+    game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 60 + 70);
+  });
+  Play({.data = data}, [](Game& game) {
+    game.Begin();
+    Terms::SetLanguage("de");
+    OpenFarm(game);
+    for (int claim = 0; claim < 4; ++claim) EventPlay::CollectReward(game);
+    EXPECT_EQ(HarvestTrack::ActiveCell(), 10);
+    EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 10);
+    EXPECT_EQ(HarvestTrack::ActiveCell(Row::CoinHarvest), 1);
+  });
+}
+
+TEST(Harvest, TheProductDecidesTheTrackWhateverIsOpen) {
+  Play({.data = Farmer(3, 0)}, [](Game& game) {
+    OpenFarm(game);
+    BuyRow(game, "coin");
+    HarvestController::Instance->OpenBoosterHarvest();
+    EXPECT_FALSE(HarvestTrack::IsBought(Row::CoinHarvest));
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(HarvestController::Instance->currentOpenHarvest, Row::BoosterHarvest);
+    EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
+    EXPECT_EQ(FarmCoins(game), 50 + 60);
+  });
+}
+
+TEST(Harvest, TheServedSheetWinsInThePanelAndBothHintsOpen) {
+  Play({.data = Farmer(1, 5)}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
+                         R"([{"SheetName":"DishHarvest_MainPanel","Data":[{"Index":1,"RewardCellTarget":5,
+                         "HarvestType":"BoosterHarvest","RewardType":"Coin","RewardAmount":77}]}])");
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(2));
+    game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
+    EXPECT_EQ(game.Text("harvestButton/bar/label"), "5/30");
+    game.Tap("harvestButton/face");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(FarmCoins(game), 77);
+
+    game.Tap("BoosterHarvestPopUp/help");
+    game.UntilPopup("HintBoosterHarvest");
+    game.Advance(1);
+    game.Back();
+    game.Tap("BoosterHarvestPopUp/clock");
+    game.UntilShows("03/07/2027");
+  });
+}
+
+}  // namespace
