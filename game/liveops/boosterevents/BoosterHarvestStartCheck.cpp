@@ -99,7 +99,8 @@ void BoosterHarvestStartCheck::ReceiveFlights() {
   EventScreens::AnswerBoosterJump(bar, [bar] { return bar->IsReadyForBoosterJump(); });
   if (!AllEventCollectionEffectManager::instance) return;
   for (EventTargetDestination& destination : AllEventCollectionEffectManager::instance->eventCollectablePosition) {
-    if (destination.eventType == AllEvents::Booster_Harvest) destination.eventAction.Add(bar, &HarveshProgress::AnimateProgress);
+    if (destination.eventType == AllEvents::Booster_Harvest)
+      destination.eventAction.Add(bar, &HarveshProgress::AnimateProgress);
   }
 }
 

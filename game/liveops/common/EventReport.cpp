@@ -39,7 +39,9 @@ void EventReport::Target(std::string_view name, std::string_view target, const R
 }
 
 void EventReport::CompleteTrack(std::string_view name, std::string_view target) {
-  SendEventReport(name, {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = std::string(target), .EventReward = {}});
+  SendEventReport(
+      name,
+      {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = std::string(target), .EventReward = {}});
 }
 
 bool EventReport::Guard::IsAlreadyAdded() const {

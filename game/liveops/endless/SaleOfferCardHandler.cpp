@@ -43,7 +43,8 @@ void SaleOfferCardHandler::SetUpOffer(const SaleOfferDataByIndexClass& offer, Tr
   giftBag->SetActive(hasBag);
   discountOfferSeal->SetActive(isForSale);
   if (!hasBag) ShowItems();
-  const std::string product = isForSale ? EndlessTreasureDataHandler::Instance->ProductOf(owner.panel, offer.bundleName) : "";
+  const std::string product =
+      isForSale ? EndlessTreasureDataHandler::Instance->ProductOf(owner.panel, offer.bundleName) : "";
   myOfferBtn->SetUpButton(myCardType, product, status == SaleOfferCardStatus::Locked);
 }
 

@@ -48,18 +48,21 @@ void TreasurePanelController::Deal() {
 }
 
 SaleOfferCardHandler* TreasurePanelController::CreateOfferCard(int slot) {
-  const SaleOfferDataByIndexClass* const offer = EndlessTreasureDataHandler::Instance->CardAt(panel, currentOffer + slot);
+  const SaleOfferDataByIndexClass* const offer =
+      EndlessTreasureDataHandler::Instance->CardAt(panel, currentOffer + slot);
   if (!offer) return nullptr;
   SaleOfferCardHandler* const card = saleOfferCardTemplate->Spawn<SaleOfferCardHandler>(&Object());
   card->Object().SetName(Concat("CardOffer_", currentOffer + slot));
   card->Object().Get<Rect>()->SetAnchoredPosition(allInitialPosition[slot]);
-  card->SetUpOffer(*offer, *this, slot > 0 ? SaleOfferCardStatus::Locked : SaleOfferCardStatus::Unlocked, cardsSprite[slot]);
+  card->SetUpOffer(*offer, *this, slot > 0 ? SaleOfferCardStatus::Locked : SaleOfferCardStatus::Unlocked,
+                   cardsSprite[slot]);
   treasureOfferCardHandlers.push_back(card);
   return card;
 }
 
 void TreasurePanelController::PayFrontCard(const std::vector<ItemAmountPair>& rewards, Callback<> shown) {
-  if (treasureOfferCardHandlers.empty()) return EndlessTreasureDataHandler::PayOnScreen(panel, rewards, std::move(shown));
+  if (treasureOfferCardHandlers.empty())
+    return EndlessTreasureDataHandler::PayOnScreen(panel, rewards, std::move(shown));
   if (!IsMoving() && IsRunning() && treasureOfferCardHandlers.front()->FlyRewards(rewards)) {
     shown();
   } else {
@@ -96,7 +99,8 @@ Routine TreasurePanelController::AfterCardAnimation() {
     Deal();
     treasureOfferCardHandlers.front()->AllowPurchase(false);
     Tween last;
-    for (const Ref<SaleOfferCardHandler>& card : treasureOfferCardHandlers) last = card->PlayCardSpawnAnimation(kNewCardDelay);
+    for (const Ref<SaleOfferCardHandler>& card : treasureOfferCardHandlers)
+      last = card->PlayCardSpawnAnimation(kNewCardDelay);
     co_await last;
     co_return;
   }

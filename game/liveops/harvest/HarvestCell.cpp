@@ -62,7 +62,8 @@ void HarvestCell::InitCellUI() {
   verticaleLayoutHolder->SetActive(!isRow && !isChest);
   const auto pictures = RewardableItemCollection::Standard();
   size_t index = 0;
-  for (ImageTextItem* const slot : (isRow ? horizontalLayoutHolder : verticaleLayoutHolder)->GetBelow<ImageTextItem>(true)) {
+  for (ImageTextItem* const slot :
+       (isRow ? horizontalLayoutHolder : verticaleLayoutHolder)->GetBelow<ImageTextItem>(true)) {
     slot->Object().SetActive(index < rewardCount);
     if (index >= rewardCount) continue;
     const ItemAmountPair& reward = activeRewardData[index++];

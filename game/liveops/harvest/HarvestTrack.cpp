@@ -22,7 +22,7 @@ struct TrackFacts {
   const char* cellKey;
   const char* purchaseKey = nullptr;
   const char* product = nullptr;
-  bool BoosterHarvestStartCheck::*isPurchased = nullptr;
+  bool BoosterHarvestStartCheck::* isPurchased = nullptr;
 };
 
 // By BoosterHarvestType.
@@ -37,9 +37,9 @@ constexpr BoosterHarvestType kSoldTracks[] = {BoosterHarvestType::PremiumHarvest
 const TrackFacts& FactsOf(BoosterHarvestType track) { return kTrackFacts[int(track)]; }
 
 void PayHarvest(BoosterHarvestType track, int cellId, const HarvestDataFile::Rewards& rewards, Callback<> shown) {
-  GameEventsDataCollect::AddEventRewardData(
-      RewardsDataCollect::EventNameBoosterHarvest, rewards,
-      Concat("HarvestType : ", EnumName(track), "_ CellId_", cellId, "_date", GameUtilities::GetDataEntryDateString(), " "));
+  GameEventsDataCollect::AddEventRewardData(RewardsDataCollect::EventNameBoosterHarvest, rewards,
+                                            Concat("HarvestType : ", EnumName(track), "_ CellId_", cellId, "_date",
+                                                   GameUtilities::GetDataEntryDateString(), " "));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), FactsOf(track).name);
 }

@@ -19,7 +19,10 @@ using Player = LBUserDetail;
 
 enum class Upload { Always, IfStored };
 // Best: the larger number, or a text that is not blank.
-enum class Restore { Never, Best, AsItIs };
+// LaterDate: of two texts that begin with the year.
+// BeforeFirstHarvest: the record does not say of which week its harvest is, and a claim lowers the count. So a device
+// that keeps a week of its own takes nothing: it would be paid twice, or begin a new week at the old one's end.
+enum class Restore { Never, Best, AsItIs, LaterDate, BeforeFirstHarvest };
 
 template <class T>
 struct Mirrored {
@@ -47,10 +50,11 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::LikeScore, DBKeys::BlastScore, Upload::Always, Restore::Best},
     {&Player::CarRaceScore, DBKeys::CarRaceDataKey, Upload::Always, Restore::Best},
     {&Player::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaScore, Upload::Always, Restore::Best},
-    {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always, Restore::Best},
-    {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always, Restore::Best},
-    {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always, Restore::Best},
-    {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always, Restore::Best},
+    {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always, Restore::BeforeFirstHarvest},
+    {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always, Restore::BeforeFirstHarvest},
+    {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always, Restore::BeforeFirstHarvest},
+    {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always,
+     Restore::BeforeFirstHarvest},
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
@@ -61,8 +65,10 @@ constexpr Mirrored<std::string> kMirroredTexts[] = {
     {&Player::GoogleProfileUrl, DBKeys::GoogleProfileUrl, Upload::IfStored},
     {&Player::Gender, DBKeys::Gender, Upload::IfStored},
     {&Player::vipOfferPlayerDataKeyNew, DBKeys::vipOfferPlayerDataKeyNew, Upload::IfStored, Restore::Best},
-    {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored, Restore::Best},
-    {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored, Restore::Best},
+    {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored,
+     Restore::LaterDate},
+    {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored,
+     Restore::LaterDate},
     {&Player::ChefFortuneData, DBKeys::HenryFortuneEvent, Upload::IfStored, Restore::Best},
     {&Player::BonusLevelDataKey, DBKeys::BonusLevelScore, Upload::Always},
 };
@@ -217,11 +223,13 @@ UserPtr CurrentUserDataManager::GetLocalUpdatedUser(UserPtr user, int reachlevel
 void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   const Player& user = *CurrentUser::User();
   for (const auto& row : kMirroredNumbers) {
-    if (row.restore == Restore::Best) SetGreaterIntKey(user.*row.field, row.key);
+    const bool isFirstHarvest = row.restore == Restore::BeforeFirstHarvest && !SPrefs::HasKey(DBKeys::HarvestEndDate);
+    if (row.restore == Restore::Best || isFirstHarvest) SetGreaterIntKey(user.*row.field, row.key);
     if (row.restore == Restore::AsItIs) SPrefs::SetInt(row.key, user.*row.field);
   }
   for (const auto& row : kMirroredTexts) {
-    if (row.restore == Restore::Best) StoreUnlessBlank(row.key, user.*row.field);
+    const bool isLater = row.restore == Restore::LaterDate && user.*row.field > SPrefs::GetString(row.key);
+    if (row.restore == Restore::Best || isLater) StoreUnlessBlank(row.key, user.*row.field);
   }
   for (const auto& row : kMirroredFlags) {
     if (row.restore == Restore::AsItIs) SPrefs::SetBool(row.key, user.*row.field);

@@ -55,8 +55,10 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       DateTime now;
       std::string phase;
       int taken;
-    } steps[] = {{InMarch(6, 11, 59), "Running", 3}, {InMarch(6, 12, 1), "Finished", 3},
-                 {InMarch(12, 12, 0), "Finished", 3}, {InMarch(12, 12, 2), "Running", 0}};
+    } steps[] = {{InMarch(6, 11, 59), "Running", 3},
+                 {InMarch(6, 12, 1), "Finished", 3},
+                 {InMarch(12, 12, 0), "Finished", 3},
+                 {InMarch(12, 12, 2), "Running", 0}};
     for (const auto& step : steps) {
       game.SetUtc(step.now);
       game.Advance(2);

@@ -21,8 +21,12 @@ namespace {
 using Row = BoosterHarvestType;
 
 Player Farmer(int cell, int candies) {
-  return Player().Level(14).Coins(0).With("BoosterHarvestFirstTimePlay", 1).With("HarvestActiveCellID", cell).With(
-      "BoosterHarvestCurrentLevelProgress12", candies);
+  return Player()
+      .Level(14)
+      .Coins(0)
+      .With("BoosterHarvestFirstTimePlay", 1)
+      .With("HarvestActiveCellID", cell)
+      .With("BoosterHarvestCurrentLevelProgress12", candies);
 }
 
 int FarmCoins(Game& game) { return game.Prefs().GetInt("CoinsStorage"); }
