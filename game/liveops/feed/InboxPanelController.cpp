@@ -31,6 +31,7 @@ void InboxPanelController::Describe(Description<InboxPanelController>& type) {
 void InboxPanelController::InboxIconClick() {
   GameDelegates::onEventUpdate.RemoveAll(this);
   GameDelegates::onEventUpdate.Add(this, &InboxPanelController::OnEventDataUpdate);
+  onOpened.Raise();
   OpenInBoxPanel();
 }
 

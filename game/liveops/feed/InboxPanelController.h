@@ -19,6 +19,8 @@ class InboxPanelController final : public Component {
 
   static inline Ref<InboxPanelController> instance;
   static inline Event<const EventInfo&> InBoxEventDataUpdate;
+  // The panel hears the events only while it is open: each that has a card answers this by telling its state.
+  static inline Event<> onOpened;
 
   static void Describe(Description<InboxPanelController>& type);
 

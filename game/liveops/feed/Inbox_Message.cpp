@@ -50,7 +50,11 @@ void Inbox_Message::OnStartMessageLoadDone(bool result, const InboxHandler::Mess
   loadingMessage = false;
 }
 
+void Inbox_Message::NotEmptyInboxView() { panel->noDataHandler->CheckForEmptyCase(); }
+
+void Inbox_Message::CantLoadMessageView() { panel->noDataHandler->CheckForEmptyCase(); }
+
 void Inbox_Message::ShowCardsOrWhyNone() {
-  panel->noDataHandler->CheckForEmptyCase();
+  myMessages.empty() ? CantLoadMessageView() : NotEmptyInboxView();
   TabContentHandler::ShowContent();
 }

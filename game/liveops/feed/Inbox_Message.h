@@ -14,6 +14,8 @@ class Inbox_Message final : public TabContentHandler {
   static void Describe(Description<Inbox_Message>& type);
 
   void ShowContent() override;
+  void NotEmptyInboxView();
+  void CantLoadMessageView();
 
  private:
   Routine CreateMessageCards();

@@ -6,9 +6,9 @@
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "game/social/teams/AboutUserPopup.h"
 #include "game/social/teams/LeaveCurrentTeam.h"
-#include "game/social/teams/OwnTeamPopups.h"
+#include "game/social/teams/AboutLeaveTeamPopup.h"
 #include "game/social/teams/TeamMembership.h"
-#include "game/social/teams/TeamQuestions.h"
+#include "game/social/teams/ChangeTeamPopup.h"
 
 namespace {
 

@@ -59,7 +59,7 @@ void LifeSendGetManager::AddWaitingLives() {
 void LifeSendGetManager::AddLivesInDictionary(int64_t time, const std::string& userId, const std::string& userName,
                                               HeartHelpSourceChat heartHelpSourceChat) {
   Ref<LivesData>& row = LivesDocDictionary[{heartHelpSourceChat, userId, time}];
-  if (row) return;
+  if (row) return row->UpdateMail();
   row = mailTemplate->Spawn<LivesData>(&Rows());
   row->SetMailNew(time, userId, userName, heartHelpSourceChat);
   UpdateLivesCountText(int(LivesDocDictionary.size()));
@@ -77,10 +77,7 @@ void LifeSendGetManager::ShowEmptyState() {
 
 void LifeSendGetManager::RemoveLifeRequest(const LifeKey& life) {
   if (LivesDocDictionary.erase(life) == 0) return;
-  if (life.source == HeartHelpSourceChat::TEAM_CHAT) {
-    LifeDocListener::Forget(life.time);
-    LifeReqSendGetFunctionality::RemoveLifeRequest(SPrefs::GetString(DBKeys::Login_UserID), life.time);
-  }
+  WaitingLives::TakeFromSource(life);
   UpdateLivesCountText(int(LivesDocDictionary.size()));
 }
 

@@ -21,9 +21,8 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/social/friends/data/GameFriendsManager.h"
-#include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/lives/LifeSendGetManager.h"
+#include "game/social/lives/AcceptedLives.h"
 
 REGISTER(LivesData);
 
@@ -58,9 +57,8 @@ void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std
   DateTimeText->SetPlain(Concat(" ", date.ToLocal().ToText(Terms::Get("mailbox.date"))));
   sourceText->SetTerm(kSourceTerms[int(heartHelpSourceChat)]);
 
-  const UserPtr sender = APIHandler::IsLoadedUsersAndTeams() ? AllUsers::GetUserDetail(UserId) : nullptr;
-  userNameText->SetPlain(sender ? sender->DisplayName : UserName);
-  face->SetData(sender ? sender : std::make_shared<LBUserDetail>());
+  userNameText->SetPlain(UserName);
+  UpdateMail();
 }
 
 void LivesData::AccecptClick() {
@@ -68,22 +66,19 @@ void LivesData::AccecptClick() {
   if (const char* const refusal = WhyNoLifeNow()) return ToastMessageController::Show(refusal);
   accepted = true;
   ToastMessageController::Show("Congratulations, You have got 1 more life");
-  TakeFromSource();
+  // Not the whole record: his helpers count his requests in it meanwhile.
+  if (life.source == HeartHelpSourceChat::TEAM_CHAT) UserManager::UpdatedUserIfRequire();
+  AcceptedLives::Add(life);
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+  SPrefs::Save();
   if (LifeSendGetManager::THIS) LifeSendGetManager::THIS->RemoveLifeRequest(life);
   DestroyMsg();
 }
 
-void LivesData::TakeFromSource() const {
-  switch (life.source) {
-    case HeartHelpSourceChat::TEAM_CHAT:
-      // Not the whole record: his helpers count his requests in it meanwhile.
-      return UserManager::UpdatedUserIfRequire();
-    case HeartHelpSourceChat::PLAYMATE_PRIVATE_CHAT:
-      return GameFriendsManager::Instance->OnDeleteHeartHelpRequest(life.sender, life.time);
-    case HeartHelpSourceChat::GLOBAL_CHAT:
-      return GlobalChatManager::Instance->OnDeleteHeartHelpRequest(life.sender, life.time);
-  }
+void LivesData::UpdateMail() {
+  const UserPtr sender = APIHandler::IsLoadedUsersAndTeams() ? AllUsers::GetUserDetail(life.sender) : nullptr;
+  if (sender) userNameText->SetPlain(sender->DisplayName);
+  face->SetData(sender ? sender : std::make_shared<LBUserDetail>());
 }
 
 void LivesData::DestroyMsg() {

@@ -14,12 +14,12 @@ class LivesData final : public Component {
 
   void SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
                   HeartHelpSourceChat heartHelpSourceChat);
+  // Takes name and face from the sender's record, if that is loaded.
+  void UpdateMail();
   void AccecptClick();
   void DestroyMsg();
 
  private:
-  void TakeFromSource() const;
-
   Ref<Text> userNameText;
   Ref<Text> DateTimeText;
   Ref<Button> AcceptBtn;

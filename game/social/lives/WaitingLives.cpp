@@ -1,5 +1,7 @@
 #include "game/social/lives/WaitingLives.h"
 
+#include <set>
+
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Tween.h"
@@ -16,10 +18,17 @@
 #include "game/social/lives/LifeDocListener.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "game/social/lives/LifeSendGetManager.h"
+#include "game/social/lives/AcceptedLives.h"
+#include "engine/objects/PerApp.h"
 
 REGISTER(WaitingLives);
 
-std::vector<WaitingLife> WaitingLives::All() {
+namespace {
+
+// Each is tried once more in a run, lest a cloud that keeps failing be asked without end.
+PerApp<std::set<LifeKey>> takenAgain;
+
+std::vector<WaitingLife> LivesAtSources() {
   using enum HeartHelpSourceChat;
   std::vector<WaitingLife> lives;
   for (const auto& [time, text] : LifeReqSendGetFunctionality::LivesData()) {
@@ -39,7 +48,30 @@ std::vector<WaitingLife> WaitingLives::All() {
   return lives;
 }
 
+}  // namespace
+
+std::vector<WaitingLife> WaitingLives::All() {
+  std::vector<WaitingLife> lives = LivesAtSources();
+  std::erase_if(lives, [](const WaitingLife& life) { return AcceptedLives::Has(life.key); });
+  return lives;
+}
+
+void WaitingLives::TakeFromSource(const LifeKey& life) {
+  switch (life.source) {
+    case HeartHelpSourceChat::TEAM_CHAT:
+      LifeDocListener::Forget(life.time);
+      return LifeReqSendGetFunctionality::RemoveLifeRequest(SPrefs::GetString(DBKeys::Login_UserID), life.time);
+    case HeartHelpSourceChat::PLAYMATE_PRIVATE_CHAT:
+      return GameFriendsManager::Instance->OnDeleteHeartHelpRequest(life.sender, life.time);
+    case HeartHelpSourceChat::GLOBAL_CHAT:
+      return GlobalChatManager::Instance->OnDeleteHeartHelpRequest(life.sender, life.time);
+  }
+}
+
 void WaitingLives::Announce() {
+  for (const WaitingLife& life : LivesAtSources()) {
+    if (AcceptedLives::Has(life.key) && takenAgain->insert(life.key).second) TakeFromSource(life.key);
+  }
   if (LifeSendGetManager::THIS) return LifeSendGetManager::THIS->AddWaitingLives();
   if (TeamChatGenerator::instance && LBPopupManager::THIS)
     TeamChatGenerator::instance->SetInboxLivesCount(int(All().size()));

@@ -31,7 +31,8 @@ class WaitingLives final : public Component {
  public:
   // The team's, the friends', the global chat's. A source that has not started gives none.
   static std::vector<WaitingLife> All();
-  // Tells the open mailbox, or else the counter.
+  static void TakeFromSource(const LifeKey& life);
+  // Tells the open mailbox, or else the counter. An accepted life that its source still holds is taken out again.
   static void Announce();
 
   void OnStart() override;

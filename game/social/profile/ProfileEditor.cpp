@@ -49,6 +49,8 @@ void ProfileEditor::Describe(Description<ProfileEditor>& type) {
       .Field("FrameBtn", &Self::FrameBtn)
       .Call("AvtarBtnClick", &Self::AvtarBtnClick)
       .Call("FrameBtnClick", &Self::FrameBtnClick)
+      .Call("OnGenderDropdownValueChanged", &Self::OnGenderDropdownValueChanged)
+      .Call("OnZodiacDropdownValueChanged", &Self::OnZodiacDropdownValueChanged)
       .Call("ShowName", &Self::ShowName);
 }
 
@@ -97,7 +99,13 @@ void ProfileEditor::UpdateProfile(const std::string& name) {
   SelectProfileClick(avatar, avatar == 0 ? WhichBlock::Google : WhichBlock::ProfileBlock);
   genderDropdown->SetQuietly(GameUtilities::GetGenderIndex());
   zodiacDropdown->SetQuietly(SPrefs::GetInt(DBKeys::ZodiacSigns));
+  OnGenderDropdownValueChanged();
+  OnZodiacDropdownValueChanged();
 }
+
+void ProfileEditor::OnGenderDropdownValueChanged() { genderIndex = Gender(genderDropdown->Value()); }
+
+void ProfileEditor::OnZodiacDropdownValueChanged() { zodiacSignIndex = zodiacDropdown->Value(); }
 
 void ProfileEditor::ShowName(const std::string& name) { nameOnBanner->SetPlain(name); }
 
@@ -130,6 +138,6 @@ void ProfileEditor::StoreChoices() const {
   SPrefs::SetString(DBKeys::SloganKey, EditSlogan->GetText());
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
   SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
-  SPrefs::SetString(DBKeys::Gender, EnumName(Gender(genderDropdown->Value())));
-  SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacDropdown->Value());
+  SPrefs::SetString(DBKeys::Gender, EnumName(genderIndex));
+  SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacSignIndex);
 }

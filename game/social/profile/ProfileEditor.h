@@ -4,6 +4,7 @@
 
 #include "engine/objects/Template.h"
 #include "game/social/profile/SelectBlock.h"
+#include "game/social/profile/ProfileEnums.h"
 
 class Dropdown;
 class InputField;
@@ -24,10 +25,14 @@ class ProfileEditor {
   void FrameBtnClick() { SetView(false); }
   virtual void SelectProfileClick(int index, WhichBlock thisBlock);
   void SelectFrameClick(int index);
+  void OnGenderDropdownValueChanged();
+  void OnZodiacDropdownValueChanged();
   void ShowName(const std::string& name);
 
   int Selected_ProfileIndex = 0;
   int Selected_FrameIndex = 0;
+  Gender genderIndex = Gender::None;
+  int zodiacSignIndex = 0;
 
  protected:
   explicit ProfileEditor(int lastFreePicture) : lastFreePicture(lastFreePicture) {}

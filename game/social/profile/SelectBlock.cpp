@@ -41,6 +41,7 @@ void SelectBlock::SetData(WhichBlock kind, int number, SpritePtr icon, bool lock
   (isFrame ? Frame_locked : profile_locked)->SetSprite(icon);
   ConnectWithGoogleText->SetActive(kind == WhichBlock::ConnectWithGoogle);
   SetLocked(locked);
+  if (locked) SetLockSize(kind);
   selected ? Select() : DeSelect();
   Set_F_Or_G_Profile();
 }
@@ -49,6 +50,11 @@ void SelectBlock::SetLocked(bool locked) {
   blockdata.islocked = locked;
   (blockdata.thisBlock == WhichBlock::FrameBlock ? Frame_locked : profile_locked)->Object().SetActive(locked);
   if (locked) ShowMarks(false);
+}
+
+void SelectBlock::SetLockSize(WhichBlock kind) {
+  Frame_locked->Object().SetActive(kind == WhichBlock::FrameBlock);
+  profile_locked->Object().SetActive(kind != WhichBlock::FrameBlock);
 }
 
 void SelectBlock::Select() {

@@ -24,6 +24,8 @@ class SelectBlock final : public Component {
 
   void SetData(WhichBlock kind, int number, SpritePtr icon, bool locked, bool selected, int unlockedLevel);
   void SetLocked(bool locked);
+  // Shows that kind's lock and hides the other.
+  void SetLockSize(WhichBlock kind);
   // What is chosen is never locked.
   void Select();
   void DeSelect();

@@ -11,6 +11,7 @@
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
+#include "game/core/services/InternetChecker.h"
 
 namespace LeaveCurrentTeam {
 namespace {
@@ -37,16 +38,19 @@ Promise<> LoadMembers(const std::string& teamId) {
   });
 }
 
-void TellTheChats(const TeamMembership::Moved& moved, const std::string& oldId, const std::string& newId) {
+// The network may have gone since the move was written.
+Routine TellTheChats(TeamMembership::Moved moved, std::string oldId, std::string newId) {
   const UserPtr player = CurrentUser::User();
   CurrentTeam_ChatManager::FlusOldChatPanel();
+  while (!InternetChecker::IsConnectedtoInternet()) co_await NextFrame();
+  if (CurrentUser::User()->ID != player->ID) co_return;
   if (moved.oldTeamEnded) {
     RunFor(APIHandler::THIS, TeamManager::DeleteTeamFromServer(oldId));
   } else {
     Team_Chat_Operations::DeleteRequestingHeartMessages(oldId, player->ID);
     MessageSendHalper::SendLeftTeamMessage(player, oldId);
   }
-  if (newId.empty()) return;
+  if (newId.empty() || CurrentUser::User()->TeamID != newId) co_return;
   MessageSendHalper::SendJoinedMessage(player, newId);
   CurrentTeam_ChatManager::ListenMyTeamChat(newId);
 }
@@ -57,7 +61,7 @@ Promise<TeamMembership::Outcome> MoveAndTell(const std::string& oldId, const std
   return LoadMembers(oldId)
       .Then(APIHandler::THIS, [=] { return TeamMembership::Move(oldId, newId); })
       .Then(APIHandler::THIS, [=](const TeamMembership::Moved& moved) {
-        if (moved.outcome == TeamMembership::Outcome::Done) TellTheChats(moved, oldId, newId);
+        if (moved.outcome == TeamMembership::Outcome::Done) RunFor(APIHandler::THIS, TellTheChats(moved, oldId, newId));
         return moved.outcome;
       });
 }

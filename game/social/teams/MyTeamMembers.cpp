@@ -7,7 +7,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/LBPopupManager.h"
-#include "game/social/teams/OwnTeamPopups.h"
+#include "game/social/teams/MyTeamInfoPopup.h"
 #include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"

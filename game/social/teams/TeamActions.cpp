@@ -25,6 +25,7 @@
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
 #include "game/social/teams/TeamViews.h"
+#include "game/social/teams/TeamScoreKeeper.h"
 
 namespace TeamActions {
 namespace {
@@ -133,7 +134,10 @@ void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vect
     if (newest && newest != team) return LoadAndRepair(newest, repaired);
     std::vector<UserPtr> members = AllTeams::GetTeamMembers(team->TeamID);
     HandleTeamLeader(*team, members);
+    const int storedScore = team->TeamScore;
     Recount(*team, members);
+    if (team->TeamScore != storedScore && team->TeamID == CurrentUser::User()->TeamID && TeamScoreKeeper::instance)
+      TeamScoreKeeper::instance->Recount();
     RemoveExtraMembers(members);
     repaired(team, members);
   };

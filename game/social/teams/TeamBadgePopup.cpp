@@ -2,35 +2,24 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Scroll.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/social/teams/CreateTeamPanel.h"
 #include "game/social/teams/TeamActions.h"
-#include "game/social/teams/TeamViews.h"
+#include "game/social/teams/TeamBadge.h"
 
-REGISTER(TeamBadge);
 REGISTER(TeamBadgePopup);
 
-void TeamBadge::Describe(Description<TeamBadge>& type) {
-  type.Field("btn", &TeamBadge::btn)
-      .Field("picture", &TeamBadge::picture)
-      .Field("select", &TeamBadge::select)
-      .Call("OnClick", &TeamBadge::OnClick);
-}
 
-void TeamBadge::SetImg(int iconIndex, SpritePtr badgeSprite) {
-  index = iconIndex;
-  picture->SetSprite(std::move(badgeSprite));
-  DeSelect();
-}
 
-void TeamBadge::OnClick() { TeamBadgePopup::THIS->SelectClick(index); }
 
-void TeamBadge::Select() { TeamViews::SetShown(select, true); }
 
-void TeamBadge::DeSelect() { TeamViews::SetShown(select, false); }
+
+
+
+
+
 
 void TeamBadgePopup::Describe(Description<TeamBadgePopup>& type) {
   type.Base<PopupView>()

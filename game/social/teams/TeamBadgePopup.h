@@ -5,24 +5,8 @@
 #include "game/social/community/PopupView.h"
 
 class Scroll;
+class TeamBadge;
 
-// One cell of the badge picker.
-class TeamBadge final : public Component {
- public:
-  static void Describe(Description<TeamBadge>& type);
-
-  void SetImg(int iconIndex, SpritePtr badgeSprite);
-  void OnClick();
-  void Select();
-  void DeSelect();
-
-  int index = 0;
-
- private:
-  Ref<Button> btn;
-  Ref<Image> picture;
-  Ref<GameObject> select;
-};
 
 // The badge picker of the team's form: all team icons but the first, which stands for none.
 class TeamBadgePopup final : public PopupView {

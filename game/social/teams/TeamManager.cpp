@@ -101,11 +101,7 @@ Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const Change&
 TeamPtr ReadTeam(Transaction& transaction, const std::string& teamId) {
   const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamId);
   const Document stored = place ? transaction.Get(place) : Document();
-  if (!stored.IsFound()) return nullptr;
-  const auto team = std::make_shared<TeamDetail>(stored.GetFields(), teamId);
-  // A document that claims another id must not lead the write to that team.
-  team->TeamID = teamId;
-  return team;
+  return stored.IsFound() ? AllTeams::ToRecord(stored) : nullptr;
 }
 
 void WriteChanges(Transaction& transaction, const TeamDetail& before, TeamDetail& after) {

@@ -29,24 +29,3 @@ class TeamRows : public Component {
   bool isSource = false;
 };
 
-// All loaded teams, whoever may join them.
-class JoinTeamScroller final : public TeamRows {
- public:
-  static inline Ref<JoinTeamScroller> THIS;
-
-  static void Describe(Description<JoinTeamScroller>& type);
-
-  void InitData();
-  void AddTeam(const TeamPtr& team);
-  void ModifiedTeam(const TeamPtr& team);
-  void RemoveTeam(const TeamPtr& team);
-  bool IsRewardAvaiable() const { return false; }
-
-  void OnCreated() override;
-  void OnEnabled() override { InitData(); }
-
- private:
-  bool Takes(const TeamDetail& team) const;
-  bool Replace(const TeamPtr& team);
-  void ShowChange(bool shorter);
-};

@@ -82,6 +82,8 @@ TeamPtr AllTeams::GetTeamDetail(std::string_view ID) {
 TeamPtr AllTeams::ToRecord(const Document& document) {
   const auto team = std::make_shared<TeamDetail>(document.GetFields(), document.Id());
   WarnOfWrongShape("team", document, team->ToDictionary());
+  // Whoever founds a team writes that field, and could take another team's place with it.
+  team->TeamID = document.Id();
   return team;
 }
 

@@ -26,6 +26,8 @@
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/social/chat/CurrentTeamChatListener.h"
 
 REGISTER(ChatTeamPanel);
 
@@ -127,6 +129,10 @@ void ChatTeamPanel::OpenTouchKeyBoard() {
 }
 
 void ChatTeamPanel::OnUpdate() {
+  // A chat that was opened without a network is not followed yet.
+  const bool online = InternetChecker::IsConnectedtoInternet();
+  if (!std::exchange(wasOnline, online) && online && !CurrentTeamChatListener::IsTeamChatListnerActive())
+    ChatPanelActive();
   const std::optional<std::string> typed = keyboard.TakeResult();
   if (typed && !typed->empty()) SendMessageBtnClick(*typed);
 }

@@ -57,6 +57,7 @@ class ChatTeamPanel final : public Component {
   Ref<GameObject> WaitAskHeartBtn;
   Ref<Button> AskHeartBtn;
   bool isHeartBtnOn = true;
+  bool wasOnline = true;
   ChatKeyboard keyboard;
   Tween countdown;
 };

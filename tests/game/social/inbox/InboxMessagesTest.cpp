@@ -10,6 +10,9 @@
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
 #include "tools/driver/Manor.h"
+#include "engine/ui/Terms.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/items/Match3BoosterType.h"
 
 namespace {
 
@@ -69,6 +72,44 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
     game.Advance(0.5);
     EXPECT_EQ(coins(), Social::kCoins + 75);
     EXPECT_EQ(game.Cloud().Peek(kGift)["claimedBy"], FieldValue::List({"57"}));
+  });
+}
+
+TEST(InboxMessages, OneIsSentRewrittenPaidInEveryKindAndDeleted) {
+  Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
+    using enum InboxRewardDataType::RewardType;
+    InboxHandler& inbox = *InboxHandler::instance;
+    inbox.dummyMessage = {.messageText = "First", .sendTo = {"57"}};
+    game.Cloud().FailNext("Set");
+    inbox.SendDummyMessage();
+    game.UntilShows(Terms::Get("Failed To Send Message"));
+    inbox.SendDummyMessage();
+    inbox.messageIDToUpdate = inbox.dummyMessage.Id();
+    inbox.updateMessageData = inbox.dummyMessage;
+    inbox.updateMessageData.messageRewardData = {{NormalHeart, 2}, {MultiColorBooster, 3}, {Spoon, 9}};
+    inbox.UpdateMessage();
+    inbox.ReadMyInbox();
+    game.Advance(0.5);
+    EXPECT_EQ(inbox.inboxMessages.back().ToFields(), inbox.updateMessageData.ToFields());
+
+    const auto balls = [] { return DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster); };
+    const int ballsBefore = balls();
+    inbox.MakeUserMessageRewardClaimed("57", inbox.messageIDToUpdate, {});
+    game.Advance(5);
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
+    EXPECT_EQ(balls(), ballsBefore + 3);
+
+    inbox.updateMessageData.messageRewardData = {{InfiniteHeartTime, 30}};
+    inbox.UpdateMessage();
+    game.Advance(0.5);
+    inbox.MakeUserMessageRewardClaimed("57", inbox.messageIDToUpdate, {});
+    game.Advance(5);
+    EXPECT_NEAR(DataStoreManager::GetAmount(UnlimitedTypeEnum::Life), 30 * 60, 10);
+
+    inbox.messageIDToDelete = {inbox.messageIDToUpdate};
+    inbox.DeleteMessage();
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/Inbox/" + inbox.messageIDToUpdate).IsFound());
   });
 }
 

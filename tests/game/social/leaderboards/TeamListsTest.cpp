@@ -7,6 +7,7 @@
 #include "game/social/teams/FindTeamScroller.h"
 #include "game/social/teams/TeamManager.h"
 #include "tests/game/social/teams/Teams.h"
+#include "game/social/teams/JoinTeamScroller.h"
 
 namespace {
 
@@ -91,6 +92,51 @@ TEST(TeamDocuments, AnEmptyTeamIsFetchedOnceAndNeverStored) {
     game.SetOnline(false);
     game.Advance(3);
     EXPECT_FALSE(*TeamManager::GetTeamFromServerByTeamID("7").Value());
+  });
+}
+
+TEST(TeamDocuments, OneThatNamesAnotherTeamsIdStaysItself) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57"}});
+    Teams::Plant(game, "8", {{"62"}}, {{"TeamID", "7"}});
+    Social::Arrive(game);
+    EXPECT_EQ(CurrentTeam::Team()->TeamName, "Team 7");
+    ASSERT_TRUE(AllTeams::GetTeamDetail("8"));
+    game.Cloud().Other("62").At(Teams::PathOf("8")).Delete();
+    game.Advance(0.5);
+    EXPECT_TRUE(AllTeams::GetTeamDetail("7") && !AllTeams::GetTeamDetail("8"));
+  });
+}
+
+TEST(TeamDocuments, ADeveloperDeletesTheBrokenOnesOrAll) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "1", {{"57"}});
+    Teams::Plant(game, "2", {{"57"}}, {{"TeamID", "1"}});
+    Teams::Plant(game, "3", {{"57"}}, {{"Member", 0}});
+    Teams::Plant(game, "4", {{"57"}}, {{"TeamID", ""}});
+    TeamManager::DeleteNulliDTeams();
+    game.Advance(1);
+    for (const std::string id : {"1", "2", "3", "4"}) EXPECT_EQ(Teams::Stored(game, id).IsFound(), id == "1") << id;
+    TeamManager::DeleteAllTeams();
+    game.Advance(1);
+    EXPECT_FALSE(Teams::Stored(game, "1").IsFound() || APIHandler::THIS->isUpdateTeams);
+  });
+}
+
+TEST(TeamLists, TheListOfAllFollowsTeamsThatComeChangeAndGo) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Social::OpenCommunity(game);
+    game.Tap("findTab");
+    game.Tap("showAll");
+    const std::vector<TeamPtr>& rows = JoinTeamScroller::THIS->_contactList;
+    const size_t seeded = rows.size();
+    Teams::Plant(game, "7", {{"61"}}, {{"TeamScore", 0}});
+    game.Until("the new team", [&] { return rows.back()->TeamID == "7"; });
+    const DocumentRef team = game.Cloud().Other("61").At(Teams::PathOf("7"));
+    team.Update({{"TeamScore", 999999}});
+    game.Until("its rise", [&] { return rows.front()->TeamID == "7"; });
+    team.Delete();
+    game.Until("its end", [&] { return rows.size() == seeded; });
   });
 }
 

@@ -132,4 +132,28 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
   });
 }
 
+TEST(Mailbox, ALifeThatTheCloudFailedToTakeOutDoesNotComeBack) {
+  const DataFolder data = Social::Member().Lives(1);
+  Social::Enter({.data = data}, [](Game& game) {
+    Friendly::Befriend(Friendly::kAnn, Friendly::kBen);
+    GameFriendshipData friendship = Friendly::Friendship();
+    friendship.gameFriendChatDatas.emplace_back(Friendly::kBen, GameFriendChatData::kHelp, Friendly::kAnn);
+    Friendly::Store(friendship);
+    SendLives(game, {{"1000", "1:Ann"}});
+    OpenMailbox(game);
+    game.Cloud().FailNext("Transact", 100);
+    for (LivesData* const row : Rows()) row->AccecptClick();
+    game.UntilShows("No lives yet");
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
+    EXPECT_TRUE(game.Cloud().Peek(kOwnLives).IsFound());
+    EXPECT_EQ(Friendly::Friendship().gameFriendChatDatas.size(), 1u);
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    OpenMailbox(game);
+    EXPECT_TRUE(Rows().empty());
+    EXPECT_FALSE(game.Cloud().Peek(kOwnLives).IsFound());
+    EXPECT_TRUE(Friendly::Friendship().gameFriendChatDatas.empty());
+  });
+}
+
 }  // namespace

@@ -14,6 +14,8 @@
 #include "game/social/profile/SpinWheelJackpot.h"
 #include "tests/game/social/Social.h"
 #include "tools/driver/Manor.h"
+#include "game/social/community/LBPopupManager.h"
+#include "engine/ui/Terms.h"
 
 namespace {
 
@@ -101,6 +103,18 @@ TEST(ProfileEditor, AStrangersProfileOffersFriendshipAndHisTeamInItsPlace) {
     game.TapText("View team");
     game.UntilPopup("AboutJoinTeamPopup");
   });
+}
+
+TEST(ProfileEditor, AProfileButtonOpensItOnlyForWhoIsSignedIn) {
+  for (const bool signedIn : {false, true}) {
+    Play({.data = signedIn ? Social::Member() : Player().Level(Social::kLevel)}, [&](Game& game) {
+      LevelRoad::GoHome(game);
+      LBPopupManager::THIS->Object().Add<ProfileBtnClickScript>().OnClick();
+      game.Advance(0.5);
+      EXPECT_EQ(game.IsPopupOpen("EditProfilePopup"), signedIn);
+      EXPECT_EQ(game.Shows(Terms::Get(ProfileBtnClickScript::toastMessage)), !signedIn);
+    });
+  }
 }
 
 TEST(Jackpot, ItsWinnerIsReadBackAndAWrongShapeStillAnswers) {

@@ -11,6 +11,9 @@
 #include "game/social/teams/AboutUserPopup.h"
 #include "game/social/teams/TeamMembership.h"
 #include "tests/game/social/teams/Teams.h"
+#include "game/social/chat/rows/TeamChatActions.h"
+#include "game/social/teams/LeaderActions.h"
+#include "game/social/teams/TeamScoreKeeper.h"
 
 namespace {
 
@@ -49,7 +52,11 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
                                   "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTournamentScore",
                                   "TeamTournamentDataKey",          "TeamTreasureDataKey"};
       for (const char* key : keys) game.Prefs().Set(key, 1);
-      LeaveByThePopups(game);
+      // Not by the team's info, which would count the score anew.
+      LBPopupManager::THIS->TeamIconClick();
+      game.Tap("leave");
+      game.Tap("yes");
+      game.Advance(2);
       const Document team = Teams::Stored(game, "7");
       EXPECT_EQ(team["Leader"], each.heir);
       EXPECT_EQ(team["TeamUserIDs"], each.ids);
@@ -112,6 +119,71 @@ TEST(Leaving, ASwitchChangesBothTeamsOrNeither) {
     EXPECT_EQ(CurrentTeam_ChatManager::previousTeamChatID(), "8");
     EXPECT_EQ(Teams::OpenTab(), CommunityTabController::kChatTab);
     EXPECT_EQ(game.Text("teamCard/teamName"), "Team 8");
+  });
+}
+
+TEST(Leaving, ANetworkCutInMidSwitchOnlyDelaysTheNoticesAndTheChat) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57", 25}});
+    Teams::Plant(game, "8", {{"62"}});
+    Chat::Open(game);
+    LBPopupManager::THIS->LeaveTeam(AllTeams::GetTeamDetail("8"));
+    game.Until("the write", [&] { return Teams::TeamOf(game, "57") == "8"; });
+    game.SetOnline(false);
+    game.Advance(3);
+    EXPECT_EQ(Chat::Rows(game), 0);
+    game.SetOnline(true);
+    game.Advance(3);
+    EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("LeaveType"));
+    EXPECT_THAT(Teams::Notices(game, "8", "57"), ElementsAre("JoinedTeamType"));
+    EXPECT_EQ(Chat::Rows(game), 1);
+  });
+}
+
+TEST(TeamChatTab, OpenedWithoutANetworkItFillsWhenThatIsBack) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Plant(game, Chat::PathOf("61"), {{"1000", "ChatType:Hello"}});
+    Chat::Open(game, 1);
+    CurrentTeam_ChatManager::FlusOldChatPanel();
+    game.SetOnline(false);
+    game.Tap("chatTab");
+    game.Advance(2);
+    game.SetOnline(true);
+    game.UntilShows("Hello");
+  });
+}
+
+TEST(TeamScore, GrowsWithAWonLevelAndWithWhatMatesHaveWonUnseen) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61", 20}, {"57", 25}});
+    LevelRoad::GoHome(game);
+    game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 30}});
+    LevelRoad::OpenDoor(game);
+    game.Tap("play");
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::Win(game);
+    game.Tap("continue");
+    game.Until("the new score", [&] { return Teams::Stored(game, "7")["TeamScore"] == 56; });
+  });
+}
+
+TEST(TeamScore, IsNotWrittenFromMembersThatAreUnreadOrHaveChanged) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61", 20}, {"57", 25}}, {{"TeamScore", 1}});
+    Chat::AddPlayer(game, "62", "Ben", "7");
+    Social::Arrive(game);
+    TeamScoreKeeper::instance->Recount();
+    game.Cloud().FailNext("Get");
+    game.Advance(1);
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 1);
+
+    game.Cloud().SetDelay(1);
+    TeamScoreKeeper::instance->Recount();
+    game.Advance(0.5);
+    game.Cloud().Other("62").At(Teams::PathOf("7")).Update({{"TeamUserIDs", "61,57,62"}, {"TeamScore", 21}});
+    game.Advance(10);
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 65);
   });
 }
 
@@ -227,11 +299,18 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
     game.Tap("kick");
     Teams::ExpectToast(game, "User has been removed");
     EXPECT_EQ(Teams::Stored(game, "7")["TeamUserIDs"], "57,62");
-    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 25);
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 45);
     EXPECT_EQ(Teams::TeamOf(game, "61"), "");
     EXPECT_EQ(game.Cloud().Peek(Village::PathOf("61"))["ReachLevel"], 91);
     EXPECT_THAT(Teams::Notices(game, "7", "61"), ElementsAre("PromoteType", "DemoteType", "LeaveType"));
     EXPECT_EQ(game.Text("summary/members"), "2/30");
+
+    game.Back();
+    game.Advance(1);
+    AllUsers::GetUserDetail("62")->ReachLevel = 40;
+    LeaderActions::Kick(AllUsers::GetUserDetail("62"));
+    game.Advance(1);
+    EXPECT_EQ(Teams::Stored(game, "7")["TeamScore"], 25) << "never below the leader's own level";
   });
 }
 
@@ -257,25 +336,47 @@ TEST(LeaderActions, ACoLeaderMayOnlyRemoveAndAMemberNothing) {
 constexpr int kGamesAtOnce = 8;
 constexpr int kRoundsAtOnce = 3;
 
-// Joins, writes and leaves, again and again; the odd ones stay in the end.
-void ComeAndGo(Game& game, int number, const SharedCloud& cloud) {
-  std::filesystem::create_directory(cloud.File(Concat("ready", number)));
+void MeetTheOthers(const SharedCloud& cloud, std::string_view place, int number) {
+  std::filesystem::create_directory(cloud.File(Concat(place, number)));
   for (int other = 0; other < kGamesAtOnce; ++other) {
-    for (int tries = 0; tries < 6000 && !std::filesystem::exists(cloud.File(Concat("ready", other))); ++tries)
+    for (int tries = 0; tries < 6000 && !std::filesystem::exists(cloud.File(Concat(place, other))); ++tries)
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
   }
+}
+
+void Say(Game& game, MessageType kind, const std::string& text) {
+  ChatHandler::Instance->SendMessage(MessageTypesClass::From(*CurrentUser::User(), "7", kind, text));
+  game.Advance(2);
+}
+
+void HelpWhoeverAsks(Game& game) {
+  for (const MessagePtr& message : CurrentTeam_ChatManager::GetChatMessageData()) {
+    if (message->Kind() != MessageType::RequestingHeartType || message->UserID == CurrentUser::User()->ID) continue;
+    TeamChatActions::Help(*message);
+    game.Advance(0.2);
+  }
+}
+
+// Joins, asks, helps, writes and leaves, again and again; the odd ones stay in the end.
+void ComeAndGo(Game& game, int number, const SharedCloud& cloud) {
+  MeetTheOthers(cloud, "ready", number);
   for (int round = 1; round <= kRoundsAtOnce; ++round) {
     Teams::Open(game, "7");
     game.Tap("join");
     game.Until("the team", [] { return CurrentUser::User()->TeamID == "7"; });
     game.Advance(2);
-    ChatHandler::Instance->SendMessage(MessageTypesClass::From(*CurrentUser::User(), "7", MessageType::ChatType, "Hi"));
-    game.Advance(2);
+    Say(game, MessageType::RequestingHeartType, LifeRequest().ToText());
+    if (round == 1) MeetTheOthers(cloud, "asked", number);
+    Say(game, MessageType::ChatType, "Hi");
+    HelpWhoeverAsks(game);
     if (round < kRoundsAtOnce || number % 2 == 0) LeaveByThePopups(game);
   }
+  game.Advance(1);
+  const int helps = game.Cloud().Peek(Village::PathOf(CurrentUser::User()->ID))["Help"].Int();
+  EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5 * helps);
 }
 
-TEST(TeamAtOnce, EightGamesComeGoAndWriteAndAllRecordsAgree) {
+TEST(TeamAtOnce, EightGamesComeGoHelpAndWriteAndAllRecordsAgree) {
   const SharedCloud cloud;
   Play(cloud.On("first", Player()), [](Game& game) { Teams::Plant(game, "7", {{"61", 20}}); });
   std::vector<pid_t> games;
@@ -299,13 +400,21 @@ TEST(TeamAtOnce, EightGamesComeGoAndWriteAndAllRecordsAgree) {
                 testing::UnorderedElementsAre("61", "201", "203", "205", "207"));
     EXPECT_EQ(team["Member"], 5);
     EXPECT_EQ(team["TeamScore"], 120);
+    int helps = 0;
+    int lives = 0;
     for (int number = 0; number < kGamesAtOnce; ++number) {
+      helps += game.Cloud().Peek(Village::PathOf(Concat(200 + number)))["Help"].Int();
+      lives += game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", 200 + number)).GetFields().size();
       const std::vector<std::string> chat = Teams::Notices(game, "7", Concat(200 + number));
       EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
       EXPECT_EQ(std::ranges::count(chat, "ChatType"), kRoundsAtOnce);
       EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), kRoundsAtOnce);
       EXPECT_EQ(std::ranges::count(chat, "LeaveType"), kRoundsAtOnce - number % 2);
+      EXPECT_LE(std::ranges::count(chat, "RequestingHeartType"), number % 2);
     }
+    EXPECT_GT(helps, 0);
+    EXPECT_EQ(lives, helps);
+    EXPECT_EQ(team["Help"], helps);
   });
 }
 

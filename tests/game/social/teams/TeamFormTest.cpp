@@ -3,6 +3,7 @@
 #include "game/social/teams/CreateTeamPanel.h"
 #include "game/social/teams/TeamBadgePopup.h"
 #include "tests/game/social/teams/Teams.h"
+#include "game/social/teams/TeamBadge.h"
 
 namespace {
 

@@ -4,23 +4,6 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/community/TeamTabClass.h"
 
-// "Leave your team?"
-class LeaveTeamPopup final : public PopupView {
- public:
-  static inline Ref<LeaveTeamPopup> THIS;
-
-  static void Describe(Description<LeaveTeamPopup>& type);
-
-  void YesClick();
-  void NoClick() { CloseClick(); }
-
-  void OnCreated() override { THIS = this; }
-
- private:
-  Ref<Button> YesBtn;
-  Ref<Button> NoBtn;
-};
-
 // "Leave this team for that one?"
 class ChangeTeamPopup final : public PopupView {
  public:

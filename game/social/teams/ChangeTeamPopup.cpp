@@ -1,24 +1,11 @@
-#include "game/social/teams/TeamQuestions.h"
+#include "game/social/teams/ChangeTeamPopup.h"
 
 #include "engine/ui/Button.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamViews.h"
 
-REGISTER(LeaveTeamPopup);
 REGISTER(ChangeTeamPopup);
-
-void LeaveTeamPopup::Describe(Description<LeaveTeamPopup>& type) {
-  type.Base<PopupView>()
-      .Field("YesBtn", &LeaveTeamPopup::YesBtn)
-      .Field("NoBtn", &LeaveTeamPopup::NoBtn)
-      .Call("YesClick", &LeaveTeamPopup::YesClick)
-      .Call("NoClick", &LeaveTeamPopup::NoClick);
-}
-
-void LeaveTeamPopup::YesClick() {
-  if (TeamActions::IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(nullptr);
-}
 
 void ChangeTeamPopup::Describe(Description<ChangeTeamPopup>& type) {
   type.Base<PopupView>()

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/social/community/PopupView.h"
+
+// "Leave your team?"
+class LeaveTeamPopup final : public PopupView {
+ public:
+  static inline Ref<LeaveTeamPopup> THIS;
+
+  static void Describe(Description<LeaveTeamPopup>& type);
+
+  void YesClick();
+  void NoClick() { CloseClick(); }
+
+  void OnCreated() override { THIS = this; }
+
+ private:
+  Ref<Button> YesBtn;
+  Ref<Button> NoBtn;
+};

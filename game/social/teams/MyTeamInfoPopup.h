@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/social/teams/OwnTeamPopup.h"
+
+// Behind the banner of the "my team" tab.
+class MyTeamInfoPopup final : public OwnTeamPopup {
+ public:
+  static void Describe(Description<MyTeamInfoPopup>& type);
+
+  void ShowPopup(const TeamPtr& TeamDetails);
+  void ClosePopup() { CloseClick(); }
+
+  TeamPtr CurrentTeamDetails;
+};
