@@ -7,6 +7,8 @@
 #include "engine/ui/Text.h"
 #include "game/liveops/feed/EventInfo.h"
 #include "game/ports/RewardPort.h"
+#include "game/liveops/feed/InboxPanelController.h"
+#include "game/liveops/feed/NewsFeedPopUp.h"
 
 REGISTER(RewardCollectCard);
 
@@ -68,7 +70,9 @@ void RewardCollectCard::RemoveCard() {
 void RewardCollectCard::OnMoveOut() { Object().Destroy(); }
 
 void RewardCollectCard::OnCardBtnClick() {
-  if (doneAction || isBeingRemoved) return;
+  const NewsFeedPopUp* const inbox = Object().GetAbove<NewsFeedPopUp>();
+  if (doneAction || isBeingRemoved || inbox->IsClosing()) return;
   doneAction = !cardEventInfo.rewardDataIfCanCollect.empty();
+  InboxPanelController::instance->CloseInboxPanel();
   cardEventInfo.eventAction();
 }

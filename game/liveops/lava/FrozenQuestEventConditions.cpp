@@ -6,6 +6,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
+#include "game/liveops/feed/InboxPanelController.h"
 
 REGISTER(FrozenQuestEventConditions);
 
@@ -18,6 +19,7 @@ void FrozenQuestEventConditions::OnCreated() {
   thisEvent.eventIconSprite = icon;
   thisEvent.eventAction = {this, &FrozenQuestEventConditions::OnCardBtnClick};
   FrozenQuestEvent::onFrozenQuestTimersReset.Add(this, &FrozenQuestEventConditions::SetStatus);
+  InboxPanelController::onOpened.Add(this, &FrozenQuestEventConditions::SetStatus);
 }
 
 void FrozenQuestEventConditions::SetStatus() {

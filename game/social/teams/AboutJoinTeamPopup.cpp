@@ -78,9 +78,12 @@ bool AboutJoinTeamPopup::IsSubStringExist(std::string_view fullName, std::string
 void AboutJoinTeamPopup::SetData(const TeamPtr& teamdetail) {
   if (!IsRunning() || !teamdetail) return;
   const TeamPtr loaded = AllTeams::GetTeamDetail(teamdetail->TeamID);
-  teamDetail = loaded ? loaded : teamdetail;
-  members = AllTeams::GetTeamMembers(teamDetail->TeamID);
-  RecyclableScrollView->InitData(members);
+  const TeamPtr before = std::exchange(teamDetail, loaded ? loaded : teamdetail);
+  const std::vector<UserPtr> listed = std::exchange(members, AllTeams::GetTeamMembers(teamDetail->TeamID));
+  // Filling the rows closes a leader's actions under his finger, so a new score or help must not do it.
+  const bool sameRows = RecyclableScrollView->GetItemCount() > 0 && members == listed &&
+                        before->Leader == teamDetail->Leader && before->CoLeader == teamDetail->CoLeader;
+  if (!sameRows) RecyclableScrollView->InitData(members);
   IsViewTeam = teamDetail->TeamID == CurrentUser::User()->TeamID;
   aboutTeam.Show(*teamDetail);
   SetBtns();

@@ -25,6 +25,21 @@ void CountLavaWins(int wins) {
   for (int i = 0; i < wins; ++i) InGameEventsHandler::Instance->EventCollectCalled();
 }
 
+TEST(LavaQuest, ItsCardAmongTheInboxsNewsLeadsToIt) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    game.Tap("inboxButton");
+    game.Advance(1);
+    game.Tap("newsTab");
+    game.UntilShows("Let's find other players!");
+    game.Advance(0.5);
+    game.Tap("view");
+    game.UntilPopup("FrozenQuestInfoPopUp");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("NewsFeedPopUp"));
+  });
+}
+
 TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
   const DataFolder data = LavaPlayer();
   Play({.data = data}, [](Game& game) {

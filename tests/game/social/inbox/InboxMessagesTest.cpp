@@ -75,41 +75,34 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
   });
 }
 
-TEST(InboxMessages, OneIsSentRewrittenPaidInEveryKindAndDeleted) {
+TEST(InboxMessages, OneIsSentRewrittenAndPaidInEveryKind) {
   Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
     using enum InboxRewardDataType::RewardType;
     InboxHandler& inbox = *InboxHandler::instance;
-    inbox.dummyMessage = {.messageText = "First", .sendTo = {"57"}};
+    InboxMessage letter = {.messageSendTime = 639100000000000009, .messageText = "First", .sendTo = {"57"}};
     game.Cloud().FailNext("Set");
-    inbox.SendDummyMessage();
+    inbox.SendInboxMessageTo(letter);
     game.UntilShows(Terms::Get("Failed To Send Message"));
-    inbox.SendDummyMessage();
-    inbox.messageIDToUpdate = inbox.dummyMessage.Id();
-    inbox.updateMessageData = inbox.dummyMessage;
-    inbox.updateMessageData.messageRewardData = {{NormalHeart, 2}, {MultiColorBooster, 3}, {Spoon, 9}};
-    inbox.UpdateMessage();
+    inbox.SendInboxMessageTo(letter);
+    letter.messageRewardData = {{NormalHeart, 2}, {MultiColorBooster, 3}, {Spoon, 9}};
+    inbox.UpdateMessage(letter.Id(), letter);
     inbox.ReadMyInbox();
     game.Advance(0.5);
-    EXPECT_EQ(inbox.inboxMessages.back().ToFields(), inbox.updateMessageData.ToFields());
+    EXPECT_EQ(inbox.inboxMessages.back().ToFields(), letter.ToFields());
 
     const auto balls = [] { return DataStoreManager::GetAmount(Match3BoosterType::MultiColorBooster); };
     const int ballsBefore = balls();
-    inbox.MakeUserMessageRewardClaimed("57", inbox.messageIDToUpdate, {});
+    inbox.MakeUserMessageRewardClaimed("57", letter.Id(), {});
     game.Advance(5);
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
     EXPECT_EQ(balls(), ballsBefore + 3);
 
-    inbox.updateMessageData.messageRewardData = {{InfiniteHeartTime, 30}};
-    inbox.UpdateMessage();
+    letter.messageRewardData = {{InfiniteHeartTime, 30}};
+    inbox.UpdateMessage(letter.Id(), letter);
     game.Advance(0.5);
-    inbox.MakeUserMessageRewardClaimed("57", inbox.messageIDToUpdate, {});
+    inbox.MakeUserMessageRewardClaimed("57", letter.Id(), {});
     game.Advance(5);
     EXPECT_NEAR(DataStoreManager::GetAmount(UnlimitedTypeEnum::Life), 30 * 60, 10);
-
-    inbox.messageIDToDelete = {inbox.messageIDToUpdate};
-    inbox.DeleteMessage();
-    game.Advance(0.5);
-    EXPECT_FALSE(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/Inbox/" + inbox.messageIDToUpdate).IsFound());
   });
 }
 

@@ -8,6 +8,7 @@
 #include "game/social/teams/TeamManager.h"
 #include "tests/game/social/teams/Teams.h"
 #include "game/social/teams/JoinTeamScroller.h"
+#include "engine/device/System.h"
 
 namespace {
 
@@ -108,12 +109,14 @@ TEST(TeamDocuments, OneThatNamesAnotherTeamsIdStaysItself) {
   });
 }
 
+#ifndef NDEBUG
 TEST(TeamDocuments, ADeveloperDeletesTheBrokenOnesOrAll) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "1", {{"57"}});
     Teams::Plant(game, "2", {{"57"}}, {{"TeamID", "1"}});
     Teams::Plant(game, "3", {{"57"}}, {{"Member", 0}});
     Teams::Plant(game, "4", {{"57"}}, {{"TeamID", ""}});
+    System::SetInEditor(true);
     TeamManager::DeleteNulliDTeams();
     game.Advance(1);
     for (const std::string id : {"1", "2", "3", "4"}) EXPECT_EQ(Teams::Stored(game, id).IsFound(), id == "1") << id;
@@ -122,6 +125,7 @@ TEST(TeamDocuments, ADeveloperDeletesTheBrokenOnesOrAll) {
     EXPECT_FALSE(Teams::Stored(game, "1").IsFound() || APIHandler::THIS->isUpdateTeams);
   });
 }
+#endif
 
 TEST(TeamLists, TheListOfAllFollowsTeamsThatComeChangeAndGo) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {

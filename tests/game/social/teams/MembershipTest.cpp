@@ -163,6 +163,7 @@ TEST(TeamScore, GrowsWithAWonLevelAndWithWhatMatesHaveWonUnseen) {
     game.Tap("play");
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
+    game.Advance(2);
     game.Tap("continue");
     game.Until("the new score", [&] { return Teams::Stored(game, "7")["TeamScore"] == 56; });
   });
