@@ -118,7 +118,6 @@ SCREEN("NewsFeedPopUp/news", [](Game& game) {
                                           .status = EventStatus::activeAndCanCollect,
                                           .eventInviteMessage = "feed.trophies.claim",
                                           .rewardDataIfCanCollect = {{RewardableItemEnum::Coin, 50}}});
-  game.Find("happening/cells")->Children().back()->SetSibling(0);
 });
 SCREEN("EditProfilePopup", [](Game& game) { OpenEditor(game, true); });
 SCREEN("EditProfilePopup/frames", [](Game& game) {

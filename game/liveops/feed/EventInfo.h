@@ -1,11 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/objects/Callback.h"
 #include "game/shell/helpers/ItemAmountPair.h"
+#include "game/core/items/AllEvents.h"
 
 struct Sprite;
 
@@ -32,4 +34,6 @@ struct EventInfo {
   // Opens the event.
   Callback<> eventAction;
   std::vector<RewardDataType> rewardDataIfCanCollect;
+  // The event's plain line among the news, in whose stead the card stands.
+  std::optional<AllEvents> newsCell;
 };

@@ -31,8 +31,8 @@ void InboxPanelController::Describe(Description<InboxPanelController>& type) {
 void InboxPanelController::InboxIconClick() {
   GameDelegates::onEventUpdate.RemoveAll(this);
   GameDelegates::onEventUpdate.Add(this, &InboxPanelController::OnEventDataUpdate);
-  onOpened.Raise();
   OpenInBoxPanel();
+  onOpened.Raise();
 }
 
 void InboxPanelController::OpenInBoxPanel() {

@@ -42,6 +42,9 @@ void Inbox_News::CheckForCollectebleEvents() {
 void Inbox_News::CreateCardForEvent(const EventInfo& info, bool showAnimation) {
   spawnedCard.push_back(rewardCollectCardTemplate->Spawn<RewardCollectCard>(spawnParent));
   spawnedCard.back()->SetCardInfo(info, showAnimation && isActive());
+  // Cards stand above the feed's lines.
+  spawnedCard.back()->Object().SetSibling(int(spawnedCard.size()) - 1);
+  if (info.newsCell) NewsFeedPopupController::instance->HideNewsCell(*info.newsCell);
   nothing->SetActive(false);
 }
 

@@ -10,6 +10,7 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/LavaRoad.h"
+#include "game/liveops/feed/NewsFeedsCell.h"
 
 namespace {
 
@@ -33,6 +34,8 @@ TEST(LavaQuest, ItsCardAmongTheInboxsNewsLeadsToIt) {
     game.Tap("newsTab");
     game.UntilShows("Let's find other players!");
     game.Advance(0.5);
+    const std::vector<NewsFeedsCell*> lines = game.Find("happening/cells")->GetBelow<NewsFeedsCell>();
+    EXPECT_EQ(std::ranges::count_if(lines, [](const NewsFeedsCell* line) { return !line->IsRunning(); }), 1);
     game.Tap("view");
     game.UntilPopup("FrozenQuestInfoPopUp");
     game.Advance(1);
