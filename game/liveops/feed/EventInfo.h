@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/objects/Callback.h"
-#include "game/shell/helpers/ItemAmountPair.h"
 #include "game/core/items/AllEvents.h"
+#include "game/shell/helpers/ItemAmountPair.h"
 
 struct Sprite;
 

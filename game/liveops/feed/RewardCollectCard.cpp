@@ -6,9 +6,9 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/feed/EventInfo.h"
-#include "game/ports/RewardPort.h"
 #include "game/liveops/feed/InboxPanelController.h"
 #include "game/liveops/feed/NewsFeedPopUp.h"
+#include "game/ports/RewardPort.h"
 
 REGISTER(RewardCollectCard);
 

@@ -4,9 +4,9 @@
 #include "engine/ui/Image.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/feed/InboxPanelController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
-#include "game/liveops/feed/InboxPanelController.h"
 
 REGISTER(FrozenQuestEventConditions);
 

@@ -4,11 +4,11 @@
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
-#include "game/social/teams/AboutUserPopup.h"
-#include "game/social/teams/LeaveCurrentTeam.h"
 #include "game/social/teams/AboutLeaveTeamPopup.h"
-#include "game/social/teams/TeamMembership.h"
+#include "game/social/teams/AboutUserPopup.h"
 #include "game/social/teams/ChangeTeamPopup.h"
+#include "game/social/teams/LeaveCurrentTeam.h"
+#include "game/social/teams/TeamMembership.h"
 
 namespace {
 

@@ -21,8 +21,8 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/social/lives/LifeSendGetManager.h"
 #include "game/social/lives/AcceptedLives.h"
+#include "game/social/lives/LifeSendGetManager.h"
 
 REGISTER(LivesData);
 

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/objects/Description.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
@@ -15,11 +16,10 @@
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/globalchat/GlobalChatData.h"
 #include "game/social/globalchat/GlobalChatManager.h"
+#include "game/social/lives/AcceptedLives.h"
 #include "game/social/lives/LifeDocListener.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "game/social/lives/LifeSendGetManager.h"
-#include "game/social/lives/AcceptedLives.h"
-#include "engine/objects/PerApp.h"
 
 REGISTER(WaitingLives);
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/objects/Template.h"
-#include "game/social/profile/SelectBlock.h"
 #include "game/social/profile/ProfileEnums.h"
+#include "game/social/profile/SelectBlock.h"
 
 class Dropdown;
 class InputField;

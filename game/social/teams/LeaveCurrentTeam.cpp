@@ -1,5 +1,6 @@
 #include "game/social/teams/LeaveCurrentTeam.h"
 
+#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -11,7 +12,6 @@
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
-#include "game/core/services/InternetChecker.h"
 
 namespace LeaveCurrentTeam {
 namespace {

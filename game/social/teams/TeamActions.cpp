@@ -24,8 +24,8 @@
 #include "game/social/teams/EditTeamPopup.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
-#include "game/social/teams/TeamViews.h"
 #include "game/social/teams/TeamScoreKeeper.h"
+#include "game/social/teams/TeamViews.h"
 
 namespace TeamActions {
 namespace {

@@ -11,16 +11,6 @@
 
 REGISTER(TeamBadgePopup);
 
-
-
-
-
-
-
-
-
-
-
 void TeamBadgePopup::Describe(Description<TeamBadgePopup>& type) {
   type.Base<PopupView>()
       .Field("teamBadgeTemplate", &TeamBadgePopup::teamBadgeTemplate)

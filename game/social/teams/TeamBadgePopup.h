@@ -7,7 +7,6 @@
 class Scroll;
 class TeamBadge;
 
-
 // The badge picker of the team's form: all team icons but the first, which stands for none.
 class TeamBadgePopup final : public PopupView {
  public:

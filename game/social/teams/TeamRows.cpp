@@ -4,7 +4,6 @@
 #include "engine/ui/List.h"
 #include "game/social/teams/JoinTeam_LBTeamDetail.h"
 
-
 void TeamRows::Describe(Description<TeamRows>& type) {
   type.Field("_recyclableScrollRect", &TeamRows::_recyclableScrollRect)
       .Field("NoRecordFoundText", &TeamRows::NoRecordFoundText);
@@ -29,20 +28,3 @@ void TeamRows::Reload(bool keepPlace) {
   _recyclableScrollRect->SetSource({.count = [this] { return GetItemCount(); },
                                     .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
 }
-
-
-
-
-
-
-
-
-
-
-
-
-
-
-
-
-

@@ -28,4 +28,3 @@ class TeamRows : public Component {
  private:
   bool isSource = false;
 };
-

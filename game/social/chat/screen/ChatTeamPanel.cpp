@@ -6,6 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/AllUsers.h"
@@ -18,6 +19,7 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/CurrentTeamChatListener.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatBars.h"
@@ -26,8 +28,6 @@
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
-#include "game/core/services/InternetChecker.h"
-#include "game/social/chat/CurrentTeamChatListener.h"
 
 REGISTER(ChatTeamPanel);
 

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/web/StagedWeb.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
@@ -10,7 +11,6 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/LavaRoad.h"
-#include "game/liveops/feed/NewsFeedsCell.h"
 
 namespace {
 
@@ -34,8 +34,10 @@ TEST(LavaQuest, ItsCardAmongTheInboxsNewsLeadsToIt) {
     game.Tap("newsTab");
     game.UntilShows("Let's find other players!");
     game.Advance(0.5);
-    const std::vector<NewsFeedsCell*> lines = game.Find("happening/cells")->GetBelow<NewsFeedsCell>();
-    EXPECT_EQ(std::ranges::count_if(lines, [](const NewsFeedsCell* line) { return !line->IsRunning(); }), 1);
+    const auto* const button = NewsFeedPopupController::instance->GetBtnScript(AllEvents::Lava_Quest);
+    ASSERT_TRUE(button);
+    for (const NewsFeedsCell* const line : game.Find("happening/cells")->GetBelow<NewsFeedsCell>())
+      EXPECT_FALSE(line->IsRunning() && line->LeadsTo(button));
     game.Tap("view");
     game.UntilPopup("FrozenQuestInfoPopUp");
     game.Advance(1);

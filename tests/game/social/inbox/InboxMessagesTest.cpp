@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 #include "engine/cloud/FieldValue.h"
 #include "engine/objects/Scenes.h"
+#include "engine/ui/Terms.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/ScoreTypeEnum.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/feed/InboxMessageCard.h"
@@ -10,9 +13,6 @@
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
 #include "tools/driver/Manor.h"
-#include "engine/ui/Terms.h"
-#include "game/core/items/UnlimitedTypeEnum.h"
-#include "game/core/items/Match3BoosterType.h"
 
 namespace {
 

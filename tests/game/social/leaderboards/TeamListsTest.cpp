@@ -1,3 +1,4 @@
+#include "engine/device/System.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/teams/AllTeamsListener.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -5,10 +6,9 @@
 #include "game/social/leaderboards/RecyclableScroller_LBUserDetails.h"
 #include "game/social/leaderboards/RecyclableScroller_TeamDetails.h"
 #include "game/social/teams/FindTeamScroller.h"
+#include "game/social/teams/JoinTeamScroller.h"
 #include "game/social/teams/TeamManager.h"
 #include "tests/game/social/teams/Teams.h"
-#include "game/social/teams/JoinTeamScroller.h"
-#include "engine/device/System.h"
 
 namespace {
 

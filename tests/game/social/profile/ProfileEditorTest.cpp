@@ -1,12 +1,14 @@
 #include "engine/cloud/Document.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Terms.h"
 #include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/GamePopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/StoredProfile.h"
+#include "game/social/community/LBPopupManager.h"
 #include "game/social/community/TeamChatGenerator.h"
 #include "game/social/profile/ProfileEditor.h"
 #include "game/social/profile/ProfilePictureLinkProvider.h"
@@ -14,8 +16,6 @@
 #include "game/social/profile/SpinWheelJackpot.h"
 #include "tests/game/social/Social.h"
 #include "tools/driver/Manor.h"
-#include "game/social/community/LBPopupManager.h"
-#include "engine/ui/Terms.h"
 
 namespace {
 

@@ -6,14 +6,14 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/leaderboards/TopPlayers_LBUserDetail.h"
 #include "game/social/teams/AboutUserPopup.h"
-#include "game/social/teams/TeamMembership.h"
-#include "tests/game/social/teams/Teams.h"
-#include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/teams/LeaderActions.h"
+#include "game/social/teams/TeamMembership.h"
 #include "game/social/teams/TeamScoreKeeper.h"
+#include "tests/game/social/teams/Teams.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/teams/CreateTeamPanel.h"
+#include "game/social/teams/TeamBadge.h"
 #include "game/social/teams/TeamBadgePopup.h"
 #include "tests/game/social/teams/Teams.h"
-#include "game/social/teams/TeamBadge.h"
 
 namespace {
 
