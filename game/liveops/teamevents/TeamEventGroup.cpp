@@ -6,6 +6,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 
@@ -28,7 +29,8 @@ UserPtr TeamEventUser::Record() const {
 void TeamEventGroup::Begin() {
   StartDate = GameUtilities::Now().Ticks();
   CurrentUserID = TeamEventEntry::OwnId();
-  TeamId = TeamEventEntry::OwnTeamId();
+  // When a leader has just taken him in, the stored id follows only with the update below.
+  TeamId = CurrentUser::User()->TeamID;
   eventGrpUsers.assign(1, {});
   eventGrpUsers[0].UserID = CurrentUserID;
   SPrefs::DeleteKey(keys->score);

@@ -11,7 +11,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
-#include "tests/game/services/accounts/Village.h"
+#include "tests/game/social/Social.h"
 
 namespace {
 
@@ -120,6 +120,35 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     CloseTeamEvent(game, kTournamentScreen);
     EXPECT_EQ(TeamEventCoins(game), coins);
     EXPECT_FALSE(game.Prefs().Has("TeamTournamentDataKey") || game.Prefs().Has("TeamTournamentScore"));
+  });
+}
+
+TEST(TeamTournament, AMemberJustTakenInSeesHisTeamAndItsRowsLeadOn) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTournament, InMarch(4), "");
+    Social::PutIntoTeam(game);
+    game.Tap("tournamentButton/face");
+    game.Tap("TeamTournamentInfoPopUp/start");
+    UntilSetUp(game, kTournamentScreen);
+    ASSERT_TRUE(TheTournament().HasDataKey());
+    EXPECT_EQ(TheTournament().teamTournamentUsersClass->TotalGain(), 173);
+
+    game.Tap("membersTab");
+    game.TapText("TeaAtFour");
+    game.UntilPopup("NewAboutProfilePopup");
+    game.Advance(0.6);
+    game.Back();
+    game.Advance(1);
+    game.Tap("teamsTab");
+    game.TapText("10000");
+    game.UntilShows("The prize is shared: each member gets 1/50");
+    game.Advance(3);
+    game.TapText("Early Birds");
+    game.Advance(0.4);
+    game.Tap("viewTeamButton");
+    game.UntilPopup("AboutJoinTeamPopup");
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre("AboutJoinTeamPopup"));
   });
 }
 
