@@ -66,8 +66,8 @@ void RankingRow::ShowTeam() {
 
 void RankingRow::SetScoreText(std::string_view text) { Score->SetText(text); }
 
-void RankingRow::SetRank(int rank) {
-  const bool hasMedal = rank >= 1 && rank <= int(rankSprites.size());
+void RankingRow::SetRank(int rank, bool mayHaveMedal) {
+  const bool hasMedal = mayHaveMedal && rank >= 1 && rank <= int(rankSprites.size());
   highestRankBlock->Object().SetActive(hasMedal);
   if (hasMedal) highestRankBlock->SetSprite(rankSprites[rank - 1]);
   if (!rankText) return;

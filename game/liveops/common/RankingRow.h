@@ -23,7 +23,7 @@ class RankingRow final : public Component {
   // `index` counts from 0.
   void Show(UserPtr user, int index, int score, bool isMine);
   void SetScoreText(std::string_view text);
-  void SetRank(int rank);
+  void SetRank(int rank, bool mayHaveMedal = true);
   void SetCurrentMember(bool isMine) { ChangeTheme(isMine ? 1 : 0); }
   void ChangeTheme(int themeIndex);
   void UpdateProfile();

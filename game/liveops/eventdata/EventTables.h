@@ -154,6 +154,8 @@ struct TeamQuestChestHolder {
 };
 
 struct TaskSingleQuestGoalData {
+  static void Describe(Description<TaskSingleQuestGoalData>& type);
+
   EventGoalTarget taskTarget{};
   int requiredAmount = 0;
 };

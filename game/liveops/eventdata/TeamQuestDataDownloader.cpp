@@ -5,6 +5,11 @@
 
 REGISTER(TeamQuestDataDownloader);
 
+void TaskSingleQuestGoalData::Describe(Description<TaskSingleQuestGoalData>& type) {
+  type.Field("taskTarget", &TaskSingleQuestGoalData::taskTarget)
+      .Field("requiredAmount", &TaskSingleQuestGoalData::requiredAmount);
+}
+
 EventGoalTarget TeamQuestDataDownloader::GetGoalTarget(std::string_view text) {
   return Sheet::Named<EventGoalTarget>(text);
 }

@@ -1,0 +1,293 @@
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/device/System.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/quest/TeamQuestController.h"
+#include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/shell/helpers/GameExtensions.h"
+
+REGISTER(TeamQuestEvent);
+
+void TeamQuestEvent::Describe(Description<TeamQuestEvent>& type) {
+  type.Field("teamQuestData", &TeamQuestEvent::teamQuestData);
+}
+
+const TeamQuestGoogleSheet* TeamQuestEvent::ABTestingData() {
+  return ABTestingEventsHelper::GetEventData<TeamQuestGoogleSheet>(EventCalenderName::TeamQuest);
+}
+
+std::vector<UserPtr> TeamQuestEvent::GetMembersList() {
+  std::vector<UserPtr> members;
+  const std::string teamId = CurrentUser::User()->TeamID;
+  if (teamId.empty()) return members;
+  for (const auto& [id, user] : AllUsers::Users()) {
+    if (user && user->TeamID == teamId) members.push_back(user);
+  }
+  return members;
+}
+
+void TeamQuestEvent::OnCreated() {
+  if (!Instance) Instance = this;
+  EventsStarterController::onGameEventTargetRaise.Add(this, &TeamQuestEvent::OnGameEventTargetRaise);
+  // The listener replaces his player record as a whole.
+  LeaderBoardUserDelegates::onAddUser.Add(this, [this](const UserPtr&) { InitializeBasicEvent(); });
+  LeaderBoardUserDelegates::onUpdateUser.Add(this, [this](const UserPtr&) { InitializeBasicEvent(); });
+}
+
+void TeamQuestEvent::InitializeBasicEvent() {
+  teamQuestPlayerPrefs.reset();
+  if (eventStartDateTime && CurrentUser::IsCurrentUserLoaded()) {
+    teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(outbox.Read());
+    if (!teamQuestPlayerPrefs || !IsOfThisPeriod(*teamQuestPlayerPrefs)) BeginRecord();
+    CheckForGameProgessDataAdd();
+  }
+  onCurrentQuestDataChanged.Raise();
+}
+
+void TeamQuestEvent::BeginRecord() {
+  teamQuestPlayerPrefs = {.EventStartDate = eventStartDateTime->Ticks(), .currentTeamID = CurrentUser::User()->TeamID};
+  lastStep.reset();
+  SaveData();
+}
+
+bool TeamQuestEvent::IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const {
+  return eventStartDateTime && record.EventStartDate >= 0 &&
+         GameUtilities::IsEqual(record.EventStartDate, *eventStartDateTime);
+}
+
+bool TeamQuestEvent::IsEventRunning() const {
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::TeamQuestEvent);
+}
+
+bool TeamQuestEvent::IsEventUnlocked() const {
+  return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::TeamQuestEvent);
+}
+
+TeamQuestEventState TeamQuestEvent::currentTeamQuestEventState() const {
+  using enum TeamQuestEventState;
+  if (!teamQuestPlayerPrefs) return NOT_ACTIVE;
+  if (teamQuestPlayerPrefs->EventFinishedDate != 0) return EVENT_FINISHED;
+  if (IsEventRunning()) return ACTIVE_AND_RUNNING;
+  return IsEventUnlocked() && IsAnyRewardCollectionPending() ? QUEST_RESULT : NOT_ACTIVE;
+}
+
+void TeamQuestEvent::CheckForTeamChange() {
+  if (!teamQuestPlayerPrefs) InitializeBasicEvent();
+  if (IsActiveAndRunning() && teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID) ClearData();
+}
+
+void TeamQuestEvent::ClearData() {
+  if (!teamQuestPlayerPrefs) return;
+  TeamQuestController::ClearKey();
+  BeginRecord();
+  SaveAndTell();
+}
+
+void TeamQuestEvent::OnCheckForEventOver() {
+  if (!teamQuestPlayerPrefs || !IsEventUnlocked() || IsEventRunning() || IsAnyRewardCollectionPending()) return;
+  teamQuestPlayerPrefs->EventFinishedDate = GameUtilities::Now().Ticks();
+  SaveData();
+}
+
+int TeamQuestEvent::GetTaskScore(std::string_view taskId) const {
+  if (!DoIHaveAnyActiveTask() || taskId != GetActiveTaskID()) return 0;
+  const std::vector<int>& counters = teamQuestPlayerPrefs->myActiveTaskProgress;
+  return std::accumulate(counters.begin(), counters.end(), 0);
+}
+
+int TeamQuestEvent::GetGoalScore(std::string_view taskId, size_t goal) const {
+  if (!DoIHaveAnyActiveTask() || taskId != GetActiveTaskID()) return 0;
+  const std::vector<int>& counters = teamQuestPlayerPrefs->myActiveTaskProgress;
+  return goal < counters.size() ? counters[goal] : 0;
+}
+
+bool TeamQuestEvent::IsCurrentActiveQuestCompleted() const {
+  const TeamSingleQuestData* const quest = GetActiveTask();
+  if (!quest) return false;
+  for (size_t i = 0; i < quest->taskSingleQuestGoalDatas.size(); ++i) {
+    if (GetGoalScore(GetActiveTaskID(), i) < quest->taskSingleQuestGoalDatas[i].requiredAmount) return false;
+  }
+  return true;
+}
+
+bool TeamQuestEvent::IsRewardCollected(std::string_view id) const {
+  return teamQuestPlayerPrefs && teamQuestPlayerPrefs->IsCollected(id);
+}
+
+bool TeamQuestEvent::IsRewardCollectionPending(std::string_view id) const {
+  return teamQuestPlayerPrefs && teamQuestPlayerPrefs->IsPending(id);
+}
+
+bool TeamQuestEvent::IsAnyRewardCollectionPending() const {
+  return teamQuestPlayerPrefs && !teamQuestPlayerPrefs->myRewardsToCollectIds.empty();
+}
+
+int TeamQuestEvent::GetMyRank() const {
+  const Ref<TeamQuestController> controller = TeamQuestController::Instance;
+  if (!controller) return -1;
+  const TeamQuestEventCalculationData& standings = controller->teamQuestEventCalculationData;
+  const std::vector<UserPtr> ranked = standings.SortedByStars(standings.eventRewardableParticipants);
+  const auto own = std::ranges::find(ranked, CurrentUser::User()->ID, &LBUserDetail::ID);
+  return own == ranked.end() ? 0 : int(own - ranked.begin()) + 1;
+}
+
+std::vector<int>& TeamQuestEvent::CountersFor(const TeamSingleQuestData& quest) {
+  std::vector<int>& counters = teamQuestPlayerPrefs->myActiveTaskProgress;
+  counters.resize(std::max(counters.size(), quest.taskSingleQuestGoalDatas.size()));
+  return counters;
+}
+
+void TeamQuestEvent::OnGameEventTargetRaise(EventGoalTarget target, int progress) {
+  const TeamSingleQuestData* const quest = GetActiveTask();
+  if (!quest) return;
+  const std::vector<TaskSingleQuestGoalData>& goals = quest->taskSingleQuestGoalDatas;
+  // Every cleared piece comes here, so the schedule is asked last.
+  if (std::ranges::count(goals, target, &TaskSingleQuestGoalData::taskTarget) == 0 || !IsActiveAndRunning()) return;
+
+  const std::string id = GetActiveTaskID();
+  const int before = GetTaskScore(id);
+  std::vector<int>& counters = CountersFor(*quest);
+  for (size_t i = 0; i < goals.size(); ++i) {
+    if (goals[i].taskTarget == target) counters[i] = std::clamp(counters[i] + progress, 0, goals[i].requiredAmount);
+  }
+  const int gain = GetTaskScore(id) - before;
+  UpdateEventRewardsState();
+  if (gain < 1) return;
+  lastStep = {id, before, gain, quest->TotalTarget(), IsRewardCollectionPending(id), quest->starRewardOfQuest};
+}
+
+void TeamQuestEvent::CheckForGameProgessDataAdd() {
+  const TeamSingleQuestData* const quest = GetActiveTask();
+  if (!quest || !IsActiveAndRunning()) return;
+  const std::vector<TaskSingleQuestGoalData>& goals = quest->taskSingleQuestGoalDatas;
+  const int streak = MyDB::GetIntData(DBKeys::CurrentWinStreak);
+  std::vector<int>& counters = CountersFor(*quest);
+  for (size_t i = 0; i < goals.size(); ++i) {
+    if (goals[i].taskTarget != EventGoalTarget::LevelWinNoLose || counters[i] >= goals[i].requiredAmount) continue;
+    counters[i] = streak < counters[i] ? 0 : streak;
+  }
+  UpdateEventRewardsState();
+
+  if (!TeamQuestEventStartCheck::instance) return;
+  const std::vector<GameplayCollection::Collection>& carried =
+      TeamQuestEventStartCheck::instance->lastGameplayCollection;
+  for (const TaskSingleQuestGoalData& goal : goals) {
+    const auto entry = std::ranges::find(carried, goal.taskTarget, &GameplayCollection::Collection::goalTarget);
+    if (entry != carried.end()) OnGameEventTargetRaise(entry->goalTarget, entry->amount);
+  }
+}
+
+void TeamQuestEvent::UpdateEventRewardsState() {
+  if (!DoIHaveAnyActiveTask()) return;
+  const std::string id = GetActiveTaskID();
+  const bool isNewlyDue = IsCurrentActiveQuestCompleted() && !IsRewardCollected(id) && !IsRewardCollectionPending(id);
+  if (isNewlyDue) teamQuestPlayerPrefs->AddRewardToClaim(id);
+  SaveData();
+  if (isNewlyDue) onCurrentQuestDataChanged.Raise();
+}
+
+void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData) {
+  if (!teamQuestPlayerPrefs) return;
+  teamQuestPlayerPrefs->myActiveTask = teamQuestData->GetQuestIDOf(teamSingleQuestData);
+  teamQuestPlayerPrefs->myActiveTaskProgress.assign(teamSingleQuestData.taskSingleQuestGoalDatas.size(), 0);
+  lastStep.reset();
+  SaveAndTell();
+}
+
+void TeamQuestEvent::OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData) {
+  if (GetActiveTask() != &teamSingleQuestData) return onRecalculateTeamQuestEventData.Raise();
+  teamQuestPlayerPrefs->ClearActiveTask();
+  SaveAndTell();
+}
+
+void TeamQuestEvent::ClearColletIds() {
+  if (teamQuestPlayerPrefs) teamQuestPlayerPrefs->myRewardsToCollectIds.clear();
+}
+
+void TeamQuestEvent::OnQuestEventDataClaim(std::string_view questRewardID) {
+  if (questRewardID.empty()) return;
+  const std::string id = GetActiveTaskID();
+  if (!teamQuestData->GetQuestOf(questRewardID) || !IsRewardCollectionPending(id)) {
+    return onRecalculateTeamQuestEventData.Raise();
+  }
+  teamQuestPlayerPrefs->OnRewardCollected(id);
+  teamQuestPlayerPrefs->AddDoneTask(id);
+  teamQuestPlayerPrefs->ClearActiveTask();
+  SaveAndTell();
+}
+
+void TeamQuestEvent::UpdateChestRewardState(int totalStars) {
+  if (!teamQuestPlayerPrefs || teamQuestPlayerPrefs->myDoneTasks.empty()) return;
+  for (const TeamQuestCheckPointRewardData& chest : teamQuestData->teamQuestCheckPointRewardDatas) {
+    const std::string id = teamQuestData->GetChestRewardIDOf(chest);
+    if (totalStars >= chest.goalToReach && !IsRewardCollected(id)) teamQuestPlayerPrefs->AddRewardToClaim(id);
+  }
+  SaveData();
+  onCurrentQuestDataChanged.Raise();
+}
+
+void TeamQuestEvent::OnQuestChestDataClaim(int chestIndex) {
+  const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
+  const std::string id = teamQuestData->GetChestRewardIDOf(chests.at(chestIndex));
+  if (!IsRewardCollectionPending(id)) return onRecalculateTeamQuestEventData.Raise();
+  teamQuestPlayerPrefs->OnRewardCollected(id);
+  SaveAndTell();
+  if (chestIndex + 1 != int(chests.size())) return;
+  const std::vector<ItemAmountPair>& byRank = teamQuestData->FirstRankRewards();
+  const int rank = GetMyRank();
+  if (rank > 0 && rank <= int(byRank.size())) GameExtensions::AddInInventory(byRank[rank - 1]);
+}
+
+void TeamQuestEvent::SaveData() {
+  if (teamQuestPlayerPrefs && CurrentUser::IsCurrentUserLoaded()) outbox.Write(Json::Write(*teamQuestPlayerPrefs));
+}
+
+void TeamQuestEvent::SaveAndTell() {
+  SaveData();
+  onRecalculateTeamQuestEventData.Raise();
+  onCurrentQuestDataChanged.Raise();
+}
+
+std::optional<TeamQuestProgressAnimationData> TeamQuestEvent::OnProgressAnimationFetched() {
+  return std::exchange(lastStep, std::nullopt);
+}
+
+void TeamQuestEvent::ForceAddProgress(int progress) {
+  const TeamSingleQuestData* const quest = GetActiveTask();
+  if (!System::IsInEditor() || !quest) return;
+  for (const TaskSingleQuestGoalData& goal : quest->taskSingleQuestGoalDatas) {
+    OnGameEventTargetRaise(goal.taskTarget, progress);
+  }
+}
+
+void TeamQuestEvent::ForceCompleteQuestWithID(int index) {
+  const std::vector<TeamSingleQuestData>& quests = teamQuestData->teamSingleQuestDatas;
+  if (!System::IsInEditor() || !teamQuestPlayerPrefs || index < 0 || index >= int(quests.size())) return;
+  const std::string id = teamQuestData->GetQuestIDOf(quests[index]);
+  if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
+  teamQuestPlayerPrefs->AddDoneTask(id);
+  teamQuestPlayerPrefs->OnRewardCollected(id);
+  SaveAndTell();
+}
+
+void TeamQuestEvent::SetRewardChestIDToCollect(int chestIndex) {
+  const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
+  if (!System::IsInEditor() || !teamQuestPlayerPrefs || chestIndex < 0 || chestIndex >= int(chests.size())) return;
+  const std::string id = teamQuestData->GetChestRewardIDOf(chests[chestIndex]);
+  std::erase(teamQuestPlayerPrefs->myRewardCollectedIds, id);
+  teamQuestPlayerPrefs->AddRewardToClaim(id);
+  UpdateEventRewardsState();
+  SaveAndTell();
+}

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/objects/Event.h"
+#include "game/liveops/framework/starters/IBasicEvent.h"
+#include "game/liveops/teamevents/quest/TeamQuestData.h"
+#include "game/liveops/teamevents/quest/TeamQuestOutbox.h"
+#include "game/liveops/teamevents/quest/TeamQuestPlayerPrefs.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+
+enum class TeamQuestEventState { NOT_ACTIVE, ACTIVE_AND_RUNNING, QUEST_RESULT, EVENT_FINISHED };
+
+// One step of a quest's progress.
+struct TeamQuestProgressAnimationData {
+  std::string taskID;
+  int previousScoreValue = 0;
+  int totalAddedProgress = 0;
+  int totalTargetProgress = 0;
+  bool isTaskCompleted = false;
+  int taskCompletedStarAdded = 0;
+};
+
+// The player's part in the team quest. It lives as long as the process, since goals are met in levels.
+// Field: teamQuestData.
+class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent {
+ public:
+  static inline Ref<TeamQuestEvent> Instance;
+  // The standings are out of date.
+  static inline Event<> onRecalculateTeamQuestEventData;
+  // His quest or his claims may have changed.
+  static inline Event<> onCurrentQuestDataChanged;
+  static void Describe(Description<TeamQuestEvent>& type);
+  // The served sheet, or none.
+  static const TeamQuestGoogleSheet* ABTestingData();
+  static std::vector<UserPtr> GetMembersList();
+
+  // Reads his record, or begins one for this period.
+  void InitializeBasicEvent() override;
+  void OnPlayerDataParseComplete() override { InitializeBasicEvent(); }
+  EventsNames GetMyName() const override { return EventsNames::TeamQuestEvent; }
+  void CollectEventRewards() override {}
+  bool IsEventRunning() const override;
+  bool CanCollectProgress() const override { return IsEventRunning(); }
+  EventStateData GetEventStateData(int /*addedProgress*/) const override { return {}; }
+  bool IsEventUnlocked() const;
+  TeamQuestEventState currentTeamQuestEventState() const;
+  bool IsActiveAndRunning() const { return currentTeamQuestEventState() == TeamQuestEventState::ACTIVE_AND_RUNNING; }
+  bool IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const;
+  // Who has changed his team while it runs starts over.
+  void CheckForTeamChange();
+  void ClearData();
+  void OnCheckForEventOver();
+
+  bool DoIHaveAnyActiveTask() const { return !GetActiveTaskID().empty(); }
+  std::string GetActiveTaskID() const { return teamQuestPlayerPrefs ? teamQuestPlayerPrefs->myActiveTask : ""; }
+  const TeamSingleQuestData* GetActiveTask() const { return teamQuestData->GetQuestOf(GetActiveTaskID()); }
+  // These two are 0 for any quest but his own.
+  int GetTaskScore(std::string_view taskId) const;
+  int GetGoalScore(std::string_view taskId, size_t goal) const;
+  bool IsCurrentActiveQuestCompleted() const;
+  bool IsRewardCollected(std::string_view id) const;
+  bool IsRewardCollectionPending(std::string_view id) const;
+  bool IsAnyRewardCollectionPending() const;
+  // From 1 among the contributors; 0 for who is none, -1 without standings.
+  int GetMyRank() const;
+
+  void OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData);
+  void OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData);
+  void ClearColletIds();
+  void UpdateEventRewardsState();
+  void UpdateChestRewardState(int totalStars);
+  // These two record the claim; the caller pays. Only the last chest's reward for the rank is paid here.
+  void OnQuestEventDataClaim(std::string_view questRewardID);
+  void OnQuestChestDataClaim(int chestIndex);
+  void SaveData();
+  // The last step, once.
+  std::optional<TeamQuestProgressAnimationData> OnProgressAnimationFetched();
+
+  // In development builds.
+  void ForceAddProgress(int progress);
+  void ForceCompleteQuestWithID(int index);
+  void SetRewardChestIDToCollect(int chestIndex);
+
+  void OnCreated() override;
+
+  // Told by the start check; until then there is no record.
+  std::optional<DateTime> eventStartDateTime;
+  std::shared_ptr<TeamQuestData> teamQuestData;
+  // None too while nobody is signed in.
+  std::optional<TeamQuestPlayerPrefs> teamQuestPlayerPrefs;
+
+ private:
+  void BeginRecord();
+  void OnGameEventTargetRaise(EventGoalTarget target, int progress);
+  void CheckForGameProgessDataAdd();
+  std::vector<int>& CountersFor(const TeamSingleQuestData& quest);
+  void SaveAndTell();
+
+  TeamQuestOutbox outbox;
+  std::optional<TeamQuestProgressAnimationData> lastStep;
+};

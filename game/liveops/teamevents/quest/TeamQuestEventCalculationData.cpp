@@ -1,0 +1,68 @@
+#include "game/liveops/teamevents/quest/TeamQuestEventCalculationData.h"
+
+#include <algorithm>
+
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/services/accounts/players/CurrentUser.h"
+
+TeamQuestEventCalculationData::TeamQuestEventCalculationData(const TeamQuestEvent& event, std::vector<UserPtr> members)
+    : eventAllParticipants(std::move(members)) {
+  const TeamQuestData& data = *event.teamQuestData;
+  for (const TeamSingleQuestData& quest : data.teamSingleQuestDatas) {
+    teamQuestSinglQuestCalculationDatas.push_back({.questIndex = data.GetQuestIndex(quest),
+                                                   .questID = data.GetQuestIDOf(quest),
+                                                   .totalQuestsNumber = quest.totalNumberOfTasks});
+  }
+  for (const UserPtr& member : eventAllParticipants) Count(event, member);
+}
+
+void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const UserPtr& member) {
+  const std::optional<TeamQuestPlayerPrefs> record =
+      member->ID == CurrentUser::User()->ID ? event.teamQuestPlayerPrefs
+                                            : TeamQuestUtilities::ConvertPrefs(member->TeamQuestPrefsDatastring);
+  if (!record || !event.IsOfThisPeriod(*record) || record->currentTeamID != member->TeamID) return;
+
+  Share& share = shares[member->ID] = {*record};
+  for (TeamQuestSinglQuestCalculationData& places : teamQuestSinglQuestCalculationDatas) {
+    if (record->IsDone(places.questID)) {
+      places.completedQuestByParticipants.push_back(member->ID);
+      share.stars += event.teamQuestData->teamSingleQuestDatas[places.questIndex].starRewardOfQuest;
+    } else if (record->myActiveTask == places.questID) {
+      places.runningQuestByParticipants.push_back(member->ID);
+    }
+  }
+  if (!record->myDoneTasks.empty()) eventRewardableParticipants.push_back(member);
+  totalStarsCollected += share.stars;
+}
+
+const TeamQuestEventCalculationData::Share& TeamQuestEventCalculationData::ShareOf(const LBUserDetail& member) const {
+  static const Share kNone;
+  const auto found = shares.find(member.ID);
+  return found == shares.end() ? kNone : found->second;
+}
+
+int TeamQuestEventCalculationData::GetTotalQuestsCompletedBy(const LBUserDetail& member) const {
+  return int(ShareOf(member).record.myDoneTasks.size());
+}
+
+int TeamQuestEventCalculationData::GetTotalStarsEarnedBy(const LBUserDetail& member) const {
+  return ShareOf(member).stars;
+}
+
+bool TeamQuestEventCalculationData::IsQuestCompletedBy(const LBUserDetail& member, std::string_view taskId) const {
+  return ShareOf(member).record.IsDone(taskId);
+}
+
+bool TeamQuestEventCalculationData::IsQuestRunningBy(const LBUserDetail& member, std::string_view taskId) const {
+  return ShareOf(member).record.myActiveTask == taskId;
+}
+
+UserPtr TeamQuestEventCalculationData::GetUserData(std::string_view id) const {
+  const auto found = std::ranges::find(eventAllParticipants, id, &LBUserDetail::ID);
+  return found == eventAllParticipants.end() ? nullptr : *found;
+}
+
+std::vector<UserPtr> TeamQuestEventCalculationData::SortedByStars(std::vector<UserPtr> members) const {
+  std::ranges::stable_sort(members, std::greater(), [this](const UserPtr& user) { return ShareOf(*user).stars; });
+  return members;
+}

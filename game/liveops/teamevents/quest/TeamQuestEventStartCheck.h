@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/time/Routine.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
+
+class Image;
+
+namespace GameplayCollection {
+
+struct Collection {
+  static void Describe(Description<Collection>& type);
+
+  EventGoalTarget goalTarget{};
+  int amount = 0;
+};
+
+}  // namespace GameplayCollection
+
+// The team quest's button. It shows the player's quest, and stays after the end while a reward waits.
+class TeamQuestEventStartCheck final : public MyEventsInitializer {
+ public:
+  static constexpr char Weekly_Event_Finished_Message[] = "{0} has been finished, Please wait for next week!";
+  static constexpr char Monthly_Event_Finished_Message[] = "{0} has been finished, Please wait for next month!";
+  static inline Ref<TeamQuestEventStartCheck> instance;
+  static void Describe(Description<TeamQuestEventStartCheck>& type);
+
+  bool IsEventAvailable() const override;
+  void StartThisEvent() override;
+  void InitEventUIButton() override;
+  void UnlockedBtnClick() override;
+  void DataLoadResult(bool isSuccess) override;
+  void OnCurrentQuestDataUpdate();
+  int TeamMemeberRequired() const { return m_teamMemberRequired; }
+
+  void OnCreated() override;
+
+  // Credited at every initialisation of the event.
+  std::vector<GameplayCollection::Collection> lastGameplayCollection;
+
+ private:
+  Routine LoadAndOpen();
+  void OnOffNotification();
+
+  Ref<GameObject> face;
+  Ref<GameObject> teamQuestExclaimation;
+  // Its parent is the plate under it.
+  Ref<Image> currentQuestImage;
+  int m_teamMemberRequired = 5;
+  Running routine;
+};
+
+// What a schedule may ask of the team quest.
+namespace TeamQuestEventConditions {
+
+bool UnlockedAndActiveEventCondition();
+bool CanShowEventAfterEventTime();
+
+}  // namespace TeamQuestEventConditions

@@ -1,0 +1,127 @@
+#include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Animator.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "game/hud/tweens/ClickAnimation.h"
+#include "game/liveops/teamevents/quest/screens/SingleTeamQuestInfoUI.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestProgressView.h"
+
+REGISTER(SingleQuestViewUIAnimations);
+REGISTER(TeamQuestMainPopUpUIAnimation);
+
+namespace {
+
+constexpr int kNotesInRow = 3;
+constexpr float kSecondsOfQuestSparks = 3;
+constexpr float kSparksBeforeClipEnd = 0.2f;
+
+void ShowQuestSparks(GameObject& sparks) {
+  Tween::KillAll(sparks);
+  sparks.SetActive(false);
+  sparks.SetActive(true);
+  Tween::After(sparks, kSecondsOfQuestSparks, [&sparks] { sparks.SetActive(false); });
+}
+
+}  // namespace
+
+void SingleQuestViewUIAnimations::Describe(Description<SingleQuestViewUIAnimations>& type) {
+  using Self = SingleQuestViewUIAnimations;
+  type.Field("mySingleQuestInfoUI", &Self::mySingleQuestInfoUI)
+      .Field("starParticles", &Self::starParticles)
+      .Field("questAnimator", &Self::questAnimator)
+      .Field("fillAnimationTime", &Self::fillAnimationTime)
+      .Field("extraClipDelay", &Self::extraClipDelay);
+}
+
+Routine SingleQuestViewUIAnimations::PlayAndRest(std::string state) {
+  questAnimator->Play(state);
+  co_await RealSeconds(questAnimator->ClipLength(state) + extraClipDelay);
+}
+
+Routine SingleQuestViewUIAnimations::OnPlayProgressAnimation(SingleQuestViewProgressAnimationData step) {
+  starParticles->SetActive(false);
+  mySingleQuestInfoUI->progressFillBar->InitializeProgressView(step.totalScore, step.startValue);
+  co_await PlayAndRest("ProgressIn");
+  co_await mySingleQuestInfoUI->progressFillBar->SetProgressAnimation(step.startValue, step.endValue,
+                                                                      fillAnimationTime);
+  co_await PlayAndRest("ProgressOut");
+}
+
+Routine SingleQuestViewUIAnimations::OnPlayTaskCompleteAnimation() {
+  questAnimator->Play("Complete");
+  co_await RealSeconds(questAnimator->ClipLength("Complete") - kSparksBeforeClipEnd);
+  ShowQuestSparks(*starParticles);
+}
+
+void SingleQuestViewUIAnimations::Swing() { questAnimator->Play("Swing"); }
+
+void TeamQuestMainPopUpUIAnimation::Describe(Description<TeamQuestMainPopUpUIAnimation>& type) {
+  using Self = TeamQuestMainPopUpUIAnimation;
+  type.Field("teamQuestMainPopUp", &Self::teamQuestMainPopUp)
+      .Field("tasksScroll", &Self::tasksScroll)
+      .Field("starObject", &Self::starObject)
+      .Field("targetPos", &Self::targetPos)
+      .Field("starParticle", &Self::starParticle)
+      .Field("barClickAnimation", &Self::barClickAnimation)
+      .Field("starStartScale", &Self::starStartScale)
+      .Field("starMidScale", &Self::starMidScale)
+      .Field("starEndScale", &Self::starEndScale)
+      .Field("midJumpDuration", &Self::midJumpDuration)
+      .Field("midInterval", &Self::midInterval)
+      .Field("endJumpPower", &Self::endJumpPower)
+      .Field("endJumpDuration", &Self::endJumpDuration)
+      .Field("scrollAnimationTime", &Self::scrollAnimationTime);
+}
+
+void TeamQuestMainPopUpUIAnimation::OnPlayProgressAnimation(const TeamQuestProgressAnimationData& step) {
+  playing.Stop();
+  playing = Run(PlayStep(step));
+}
+
+Routine TeamQuestMainPopUpUIAnimation::PlayStep(TeamQuestProgressAnimationData step) {
+  const Ref<SingleTeamQuestInfoUI> note = teamQuestMainPopUp->GetSingleQuestUIOfIndex(step.taskID);
+  if (!note) co_return;
+  const SingleQuestViewProgressAnimationData fill{
+      step.previousScoreValue, step.previousScoreValue + step.totalAddedProgress, step.totalTargetProgress};
+  note->SetUIData({.questProgress = fill.startValue, .isQuestActive = true});
+  co_await PlayScrollAnimation(note);
+  co_await note->singleQuestViewUIAnimations->OnPlayProgressAnimation(fill);
+  if (!step.isTaskCompleted) co_return teamQuestMainPopUp->UpdateView();
+  co_await note->singleQuestViewUIAnimations->OnPlayTaskCompleteAnimation();
+  // His own tap may have been quicker.
+  if (TeamQuestEvent::Instance->IsRewardCollectionPending(step.taskID)) note->OnButtonClick_ShowQuest();
+}
+
+Routine TeamQuestMainPopUpUIAnimation::PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI) {
+  const int index = TeamQuestEvent::Instance->teamQuestData->GetQuestIndex(targetUI->GetAssignedData());
+  const int rowsAbove = std::max(index / kNotesInRow - 1, 0);
+  tasksScroll->ScrollTo({0, float(rowsAbove) * targetUI->Object().Get<Rect>()->Height()}, scrollAnimationTime);
+  co_await RealSeconds(scrollAnimationTime);
+}
+
+void TeamQuestMainPopUpUIAnimation::OnPlayStarCollectAnimation(const SingleTeamQuestInfoUI& singleTeamQuestInfoUI) {
+  flight.Kill();
+  starParticle->SetActive(false);
+  starObject->SetActive(true);
+  starObject->SetPosition(singleTeamQuestInfoUI.starSceneObject->Position());
+  starObject->SetLocalScale(starStartScale);
+  // The star and its target have one parent.
+  const Tween jump = Tween::JumpLocal(starObject, targetPos->LocalPosition(), endJumpPower, 1, endJumpDuration);
+  flight = Tween::Sequence(this)
+               .SetUnscaled()
+               .Append(Tween::Scale(starObject, starMidScale, midJumpDuration).SetEase(Ease::OutBack))
+               .Interval(midInterval)
+               .Append(jump.SetEase(Ease::InQuad))
+               .Join(Tween::Scale(starObject, starEndScale, endJumpDuration))
+               .Call([this] { OnAnimationOver(); });
+}
+
+void TeamQuestMainPopUpUIAnimation::OnAnimationOver() {
+  starObject->SetActive(false);
+  ShowQuestSparks(*starParticle);
+  barClickAnimation->DoClickAnimation();
+  teamQuestMainPopUp->UpdateView();
+}

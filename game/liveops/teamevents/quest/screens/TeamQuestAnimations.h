@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+
+class Animator;
+class ClickAnimation;
+class Scroll;
+class SingleTeamQuestInfoUI;
+class TeamQuestMainPopUp;
+
+struct SingleQuestViewProgressAnimationData {
+  int startValue = 0;
+  int endValue = 0;
+  int totalScore = 0;
+};
+
+// What moves on a quest's note.
+class SingleQuestViewUIAnimations final : public Component {
+ public:
+  static void Describe(Description<SingleQuestViewUIAnimations>& type);
+
+  Routine OnPlayProgressAnimation(SingleQuestViewProgressAnimationData step);
+  // It ends when the stars burst.
+  Routine OnPlayTaskCompleteAnimation();
+  void Swing();
+
+ private:
+  Routine PlayAndRest(std::string state);
+
+  Ref<SingleTeamQuestInfoUI> mySingleQuestInfoUI;
+  Ref<GameObject> starParticles;
+  Ref<Animator> questAnimator;
+  float fillAnimationTime = 0.5f;
+  float extraClipDelay = 0.2f;
+};
+
+// What moves across the team quest's main screen: a step of progress, and the star that flies to the team's bar.
+class TeamQuestMainPopUpUIAnimation final : public Component {
+ public:
+  static void Describe(Description<TeamQuestMainPopUpUIAnimation>& type);
+
+  // A step that finishes the quest claims it too.
+  void OnPlayProgressAnimation(const TeamQuestProgressAnimationData& step);
+  Routine PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI);
+  void OnPlayStarCollectAnimation(const SingleTeamQuestInfoUI& singleTeamQuestInfoUI);
+
+ private:
+  Routine PlayStep(TeamQuestProgressAnimationData step);
+  void OnAnimationOver();
+
+  Ref<TeamQuestMainPopUp> teamQuestMainPopUp;
+  Ref<Scroll> tasksScroll;
+  Ref<GameObject> starObject;
+  Ref<GameObject> targetPos;
+  Ref<GameObject> starParticle;
+  Ref<ClickAnimation> barClickAnimation;
+  float starStartScale = 0.7f;
+  float starMidScale = 1.5f;
+  float starEndScale = 0.9f;
+  float midJumpDuration = 0.3f;
+  float midInterval = 0.15f;
+  float endJumpPower = 140;
+  float endJumpDuration = 0.55f;
+  float scrollAnimationTime = 0.35f;
+
+  Running playing;
+  Tween flight;
+};

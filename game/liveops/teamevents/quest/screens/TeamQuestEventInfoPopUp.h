@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/liveops/common/EventHintPopup.h"
+#include "game/liveops/teamevents/TeamEventInfoPopup.h"
+
+// Leads to the sign-in, to a team, or into the team quest.
+class TeamQuestEventInfoPopUp final : public TeamEventInfoPopup {
+ public:
+  static void Describe(Description<TeamQuestEventInfoPopUp>& type);
+
+  void ShowPanel();
+  void OnButtonClick_Play();
+  void OnCloseClick();
+  void ContinueClick(bool isCloseClick) override { isCloseClick ? OnCloseClick() : OnButtonClick_Play(); }
+
+  void OnPopupOpen() override;
+  void OnEscapePressed() override { OnCloseClick(); }
+
+ private:
+  Ref<Text> continueButtonText;
+};
+
+class TeamQuestHintPopUp final : public EventHintPopup {};

@@ -1,0 +1,176 @@
+#include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
+
+#include "engine/device/System.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/hud/rewards/bubble/CommonPanelHandler.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
+#include "game/liveops/teamevents/quest/TeamQuestController.h"
+#include "game/liveops/teamevents/quest/screens/SingleTeamQuestInfoUI.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestMemberList.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestRewardChestUI.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/social/community/OwnTeam.h"
+
+REGISTER(TeamQuestMainPopUp);
+
+namespace {
+
+constexpr double kSecondsBeforeNotesRefresh = 0.5;
+constexpr double kSecondsBetweenNotes = 0.05;
+
+const TeamQuestData& ShownQuestData() { return *TeamQuestEvent::Instance->teamQuestData; }
+
+}  // namespace
+
+void TeamQuestMainPopUp::Describe(Description<TeamQuestMainPopUp>& type) {
+  using Self = TeamQuestMainPopUp;
+  type.Base<EventPopup>()
+      .Field("tasksScrollView", &Self::tasksScrollView)
+      .Field("teamMembersScrollView", &Self::teamMembersScrollView)
+      .Field("teamQuestInfoTemplate", &Self::teamQuestInfoTemplate)
+      .Field("progressFillImage", &Self::progressFillImage)
+      .Field("totalScoreText", &Self::totalScoreText)
+      .Field("teamQuestRewardChestUIs", &Self::teamQuestRewardChestUIs)
+      .Field("mainPlayerTeamName", &Self::mainPlayerTeamName)
+      .Field("mainPlayerTeamIcon", &Self::mainPlayerTeamIcon)
+      .Field("teamQuestMainPopUpUIAnimation", &Self::teamQuestMainPopUpUIAnimation)
+      .Field("teamQuestTestView", &Self::teamQuestTestView)
+      .Call("OnTab", &Self::OnTab)
+      .Call("ShowChestRewardClaimAnimationAtIndex", &Self::ShowChestRewardClaimAnimationAtIndex)
+      .Call("ShowChestRewardDataOfIndex", &Self::ShowChestRewardDataOfIndex);
+}
+
+void TeamQuestMainPopUp::OnCreated() {
+  Instance = this;
+  if (System::IsInEditor()) GameObject::Spawn(teamQuestTestView, &Object());
+}
+
+void TeamQuestMainPopUp::OnPopupOpen() {
+  EventPopup::OnPopupOpen();
+  if (TeamQuestController::Instance) ShowPanel();
+}
+
+void TeamQuestMainPopUp::ShowPanel() {
+  TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
+  SetUI();
+  EnableTasksScrollView();
+  const std::optional<TeamQuestProgressAnimationData> step = TeamQuestEvent::Instance->OnProgressAnimationFetched();
+  const Ref<SingleTeamQuestInfoUI> own = GetSingleQuestUIOfIndex(TeamQuestEvent::Instance->GetActiveTaskID());
+  if (!own) return;
+  // A finished quest waits for his own tap.
+  if (step && !step->isTaskCompleted) return teamQuestMainPopUpUIAnimation->OnPlayProgressAnimation(*step);
+  Run(teamQuestMainPopUpUIAnimation->PlayScrollAnimation(own));
+}
+
+void TeamQuestMainPopUp::OnCloseButtonClick() {
+  if (IsClosing()) return;
+  TeamQuestController::Instance ? TeamQuestController::Instance->CloseBtnTimeRewardCollect() : HidePanel();
+}
+
+void TeamQuestMainPopUp::HidePanel() {
+  if (IsClosing()) return;
+  TeamQuestEvent::Instance->OnCheckForEventOver();
+  Close();
+}
+
+void TeamQuestMainPopUp::SetUI() {
+  if (const TeamPtr team = OwnTeam::Find()) {
+    mainPlayerTeamName->SetPlain(team->TeamName);
+    mainPlayerTeamIcon->SetSprite(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(team->TeamIcon));
+  }
+  const int totalScore = TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected;
+  totalScoreText->SetText(Concat(totalScore));
+  SetChestStates(totalScore);
+  progressFillImage->SetFill(FillOf(totalScore));
+}
+
+void TeamQuestMainPopUp::SetChestStates(int totalScore) {
+  using enum TeamQuestRewardChestUI::State;
+  const TeamQuestEvent& event = *TeamQuestEvent::Instance;
+  for (size_t i = 0; i < teamQuestRewardChestUIs.size(); ++i) {
+    const TeamQuestCheckPointRewardData& chest = ShownQuestData().teamQuestCheckPointRewardDatas.at(i);
+    const std::string id = ShownQuestData().GetChestRewardIDOf(chest);
+    const bool waits = totalScore >= chest.goalToReach && event.IsRewardCollectionPending(id);
+    teamQuestRewardChestUIs[i]->SetTargetScore(chest.goalToReach);
+    teamQuestRewardChestUIs[i]->SetState(event.IsRewardCollected(id) ? Claimed : waits ? Claim : InProgress);
+  }
+}
+
+float TeamQuestMainPopUp::FillOf(int stars) const {
+  float fill = 0;
+  int score = 0;
+  for (const Ref<TeamQuestRewardChestUI>& chest : teamQuestRewardChestUIs) {
+    if (stars < chest->targetScore) {
+      return Lerp(fill, chest->targetFillAmount, float(stars - score) / float(chest->targetScore - score));
+    }
+    fill = chest->targetFillAmount;
+    score = chest->targetScore;
+  }
+  return fill;
+}
+
+void TeamQuestMainPopUp::OnTab(int index) {
+  if (!TeamQuestController::Instance) return;
+  index == 0 ? EnableTasksScrollView() : EnableTeamMembersScrollView();
+}
+
+void TeamQuestMainPopUp::EnableTasksScrollView() {
+  teamMembersScrollView->Object().SetActive(false);
+  tasksScrollView->Object().SetActive(true);
+  for (const Ref<SingleTeamQuestInfoUI>& note : generatedTeamQuestInfoObjects) note->SetUI();
+  if (generatedTeamQuestInfoObjects.empty()) {
+    for (const TeamSingleQuestData& quest : ShownQuestData().teamSingleQuestDatas) {
+      GameObject& note = teamQuestInfoTemplate->Spawn(&tasksScrollView->Content()->Object());
+      generatedTeamQuestInfoObjects.push_back(note.Get<SingleTeamQuestInfoUI>());
+      generatedTeamQuestInfoObjects.back()->InitializeSingleTeamQuestData(quest);
+      note.SetName(ShownQuestData().GetQuestIDOf(quest));
+    }
+  }
+  tasksScrollView->ScrollTo({});
+}
+
+void TeamQuestMainPopUp::EnableTeamMembersScrollView() {
+  tasksScrollView->Object().SetActive(false);
+  teamMembersScrollView->Object().SetActive(true);
+  teamMembersScrollView->Show(TeamQuestController::Instance->teamQuestEventCalculationData);
+}
+
+void TeamQuestMainPopUp::UpdateView() {
+  for (const Ref<SingleTeamQuestInfoUI>& note : generatedTeamQuestInfoObjects) note->SetUI();
+  SetUI();
+}
+
+void TeamQuestMainPopUp::OnEachSingleQuestUIRefresh() { Run(RefreshNotes()); }
+
+Routine TeamQuestMainPopUp::RefreshNotes() {
+  co_await RealSeconds(kSecondsBeforeNotesRefresh);
+  for (const Ref<SingleTeamQuestInfoUI>& note : generatedTeamQuestInfoObjects) {
+    note->SetUI();
+    co_await RealSeconds(kSecondsBetweenNotes);
+  }
+}
+
+SingleTeamQuestInfoUI* TeamQuestMainPopUp::GetSingleQuestUIOfIndex(std::string_view taskId) const {
+  const TeamSingleQuestData* const quest = ShownQuestData().GetQuestOf(taskId);
+  return quest ? generatedTeamQuestInfoObjects.at(ShownQuestData().GetQuestIndex(*quest)).Get() : nullptr;
+}
+
+void TeamQuestMainPopUp::ShowChestRewardClaimAnimationAtIndex(int index) {
+  if (!IsClosing()) TeamQuestController::Instance->OnClaimRewardBox(index);
+}
+
+void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(int index) {
+  if (!CommonPanelHandler::instance) return;
+  const TeamQuestCheckPointRewardData& chest = ShownQuestData().teamQuestCheckPointRewardDatas.at(index);
+  CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
+      Terms::Get(StarMessage, {chest.goalToReach, Terms::Get("teamQuest.stars")}), chest.RewardsOfChest(),
+      &teamQuestRewardChestUIs[index]->Object(), InfoPopUpLayoutType::HORIZONTAL);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+class RankingRow;
+class Rect;
+class Scroll;
+class TeamQuestEventCalculationData;
+class Template;
+
+// The team's members by their stars. The player's own row stays in sight at the list's edge.
+class TeamQuestMemberList final : public Component {
+ public:
+  static void Describe(Description<TeamQuestMemberList>& type);
+
+  void Show(const TeamQuestEventCalculationData& standings);
+  void OnScrollUpdate_TeamMemberScoreDetail();
+
+ private:
+  RankingRow& Row(size_t index);
+
+  std::shared_ptr<const Template> teamQuestTeamMemberDetailsTemplate;
+  Ref<Scroll> scroll;
+  Ref<GameObject> notContributingUsersMessageParent;
+  // A child of this object, which is as large as the list's view.
+  Ref<RankingRow> myPersistantMemberDetailUI;
+
+  std::vector<Ref<RankingRow>> generatedTeamQuestTeamMembersObjects;
+  Ref<Rect> myRealteamQuestTeamMemberObject;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+class InputField;
+
+// The developer's buttons on the team quest's screen. They work with the number in the field, and only in the editor.
+class TeamQuestTestView final : public Component {
+ public:
+  static void Describe(Description<TeamQuestTestView>& type);
+
+  void Increase();
+  void Clear();
+  // These two count from 1.
+  void Complete();
+  void FillChest();
+  // Plays the last step of progress in full.
+  void PlayStep();
+
+ private:
+  int Number() const;
+  void Refresh();
+
+  Ref<InputField> input;
+};

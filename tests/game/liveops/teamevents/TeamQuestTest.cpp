@@ -1,0 +1,314 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Terms.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/panel/EventPanel.h"
+#include "game/liveops/teamevents/quest/TeamQuestController.h"
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/TeamQuestPlay.h"
+#include "tests/game/social/Social.h"
+
+namespace {
+
+using TeamQuestPlay::Record;
+using testing::ElementsAre;
+
+constexpr char kQuestBoard[] = "TeamQuestMainPopUp";
+constexpr char kQuestStart[] = "TeamQuestEventInfoPopUp";
+constexpr char kQuestButton[] = "teamQuestButton/face";
+
+TeamQuestEvent& QuestEvent() { return *TeamQuestEvent::Instance; }
+
+const std::vector<int>& QuestCounters() { return QuestEvent().teamQuestPlayerPrefs.value().myActiveTaskProgress; }
+
+void TakeQuest(int number) { QuestEvent().OnChooseQuest(QuestEvent().teamQuestData->teamSingleQuestDatas[number - 1]); }
+
+void Signal(EventGoalTarget goal, int amount) { EventsStarterController::RaiseOnGameEventTargetRaise(goal, amount); }
+
+void FinishBlueQuest() {
+  TakeQuest(2);
+  Signal(EventGoalTarget::BlueCandy, 150);
+}
+
+TeamQuestPlayerPrefs QuestRecordInCloud(Game& game) {
+  game.Advance(2);
+  const Document player = game.Cloud().Peek(Village::PathOf("57"));
+  return TeamQuestUtilities::ConvertPrefs(player["TeamQuestPrefsDatastring"].Text()).value();
+}
+
+int QuestCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+
+void InQuestTeam(const std::vector<std::string>& mates, const std::function<void(Game&)>& body) {
+  Play({.data = Player().Coins(0)}, [&](Game& game) {
+    TeamQuestPlay::PlantTeam(game, mates);
+    TeamQuestPlay::Arrive(game);
+    body(game);
+  });
+}
+
+TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh) {
+  const DataFolder data = Player().Level(60);
+  Play({.data = data}, [](Game& game) {
+    // 18 stars.
+    TeamQuestPlay::PlantTeam(game, {Record({12, 11}), Record({10, 2}), "", ""});
+    TeamQuestPlay::Arrive(game);
+    game.Tap(kQuestButton);
+    game.Tap(Concat(kQuestStart, "/start"));
+    game.Tap("TeamQuest_1");
+    game.UntilShows("Collect 30 red candies and use 5 propellers");
+    game.TapText("Choose");
+    game.UntilShows("0/35");
+    game.Tap(Concat(kQuestBoard, "/close"));
+
+    EventPlay::WinLevel(game, [&] {
+      Signal(EventGoalTarget::RedCandy, 29);
+      Signal(EventGoalTarget::Propeller, 2);
+      InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::RedColor);
+      EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 2));
+      for (int i = 0; i < 4; ++i) InGameEventsHandler::Instance->SingleBoosterUseCall(DropItemType::Propeller);
+    });
+    EXPECT_THAT(QuestRecordInCloud(game).myRewardsToCollectIds, ElementsAre("TeamQuest_1"));
+    EXPECT_TRUE(game.Find("teamQuestButton/mark"));
+  });
+  // On Sunday only the reward lets him in. Its two stars reach the first chest.
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::Arrive(game, 7);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap(kQuestButton);
+    game.UntilPopup(kQuestBoard);
+    game.Advance(1);
+    const Vec2 note = game.PointOf("TeamQuest_1");
+    game.TapAt(note);
+    game.TapAt(note);
+    game.Advance(2);
+    EXPECT_EQ(QuestCoins(game), 50);
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "20");
+    // The cloud never hears of this claim.
+    game.SetOnline(false);
+    game.Tap("chest1/claim");
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::Arrive(game, 7);
+    EXPECT_EQ(QuestCoins(game), 150);
+    EXPECT_FALSE(QuestEvent().IsAnyRewardCollectionPending());
+    EXPECT_TRUE(QuestRecordInCloud(game).IsCollected("TeamQuest_Chest_1"));
+    EXPECT_EQ(QuestEvent().currentTeamQuestEventState(), TeamQuestEventState::EVENT_FINISHED);
+    game.Get<EventPanel>()->TeamQuest();
+    game.UntilShows("Team Quest has been finished, Please wait for next week!");
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::Arrive(game, 9);
+    game.Tap(kQuestButton);
+    game.Tap(Concat(kQuestStart, "/start"));
+    game.UntilPopup(kQuestBoard);
+    game.Advance(1);
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "0");
+    EXPECT_TRUE(QuestRecordInCloud(game).myDoneTasks.empty());
+  });
+}
+
+TEST(TeamQuestRules, GoalsAreCountedWithinTheirLimitsAlsoOfflineAndNotAfterTheEnd) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TakeQuest(1);
+    Signal(EventGoalTarget::Propeller, -3);
+    Signal(EventGoalTarget::BlueCandy, 9);
+    Signal(EventGoalTarget::RedCandy, 28);
+    game.SetOnline(false);
+    game.Advance(3);
+    Signal(EventGoalTarget::RedCandy, 9);
+    const TeamQuestProgressAnimationData step = QuestEvent().OnProgressAnimationFetched().value();
+    EXPECT_EQ(std::tuple(step.previousScoreValue, step.totalAddedProgress, step.totalTargetProgress),
+              std::tuple(28, 2, 35));
+    game.Advance(3);
+    game.SetOnline(true);
+    game.Advance(3);
+    // An older document comes in.
+    game.Cloud()
+        .Other("57")
+        .At(Village::PathOf("57"))
+        .Update({{"TeamQuestPrefsDatastring", Record({}, 1)}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
+    game.Advance(1);
+    EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 0));
+
+    game.SetUtc(TeamQuestPlay::Day(6));
+    Signal(EventGoalTarget::Propeller, 5);
+    EXPECT_THAT(QuestCounters(), ElementsAre(30, 0));
+  });
+}
+
+TEST(TeamQuestRules, AWinRunFollowsTheStreakAndBecomesClaimable) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TakeQuest(3);
+    for (const auto& [streak, counter] : {std::pair(2, 2), {1, 0}, {2, 2}}) {
+      game.Prefs().Set(DBKeys::CurrentWinStreak, streak);
+      QuestEvent().InitializeBasicEvent();
+      EXPECT_THAT(QuestCounters(), ElementsAre(counter));
+    }
+    EventPlay::EnterLevel(game);
+    LevelRoad::Win(game);
+    EXPECT_TRUE(QuestEvent().IsRewardCollectionPending("TeamQuest_3"));
+  });
+}
+
+TEST(TeamQuestRules, AnOwnRecordThatIsBrokenOrOfAnotherPeriodOrTeamIsReplaced) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    const auto shifted = [](int hours) {
+      TeamQuestPlayerPrefs record = *TeamQuestUtilities::ConvertPrefs(Record({2}));
+      record.EventStartDate += TimeSpan(hours, 0, 0).Ticks();
+      return Json::Write(record);
+    };
+    const std::pair<std::string, bool> cases[] = {
+        {shifted(25), true}, {shifted(27), false}, {"{\"myDone", false}, {Record({2}, 0, 2, "71"), false}};
+    for (const auto& [text, isKept] : cases) {
+      game.Advance(2);
+      CurrentUser::User()->TeamQuestPrefsDatastring = text;
+      QuestEvent().InitializeBasicEvent();
+      QuestEvent().CheckForTeamChange();
+      EXPECT_EQ(QuestEvent().teamQuestPlayerPrefs->IsDone("TeamQuest_2"), isKept) << text;
+      EXPECT_EQ(QuestEvent().teamQuestPlayerPrefs->currentTeamID, TeamQuestPlay::kTeam);
+    }
+  });
+}
+
+TEST(TeamQuestBoard, CountsOnlyThisPeriodAndTeamAndKeepsAFullQuestShut) {
+  const std::vector<std::string> mates = {Record({2}),   Record({2}), Record({2}, 3),      Record({}, 2),
+                                          Record({}, 2), "[broken",   Record({12}, 3, -5), Record({12}, 3, 2, "71")};
+  InQuestTeam(mates, [](Game& game) {
+    TeamQuestPlay::OpenBoard(game);
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "6");
+    EXPECT_EQ(game.Text("TeamQuest_3/taken"), "1/5");
+    EXPECT_NEAR(TeamQuestMainPopUp::Instance->FillOf(30), 0.495, 0.001);
+    EXPECT_EQ(TeamQuestMainPopUp::Instance->FillOf(70), 1);
+    game.Tap("TeamQuest_2");
+    game.UntilShows("Elif");
+    EXPECT_FALSE(game.Find("select"));
+    game.Back();
+
+    game.Tap("TeamQuest_1");
+    game.TapText("Choose");
+    Signal(EventGoalTarget::RedCandy, 12);
+    game.Tap("TeamQuest_3");
+    game.TapText("Switch");
+    game.Tap("ConfirmationPopUp/yes");
+    game.UntilShows("0/3");
+    game.Tap("TeamQuest_3");
+    game.Tap("leave");
+    game.Tap("ConfirmationPopUp/yes");
+    EXPECT_EQ(QuestRecordInCloud(game).myActiveTask, "");
+
+    game.Tap("chest1/show");
+    game.UntilShows("Collect 20 stars");
+    game.Tap("membersTab");
+    game.UntilShows("Finish a quest to share the chests");
+    EXPECT_FALSE(game.Find("pinned"));
+    game.Find("memberList")->Get<Scroll>()->SetVertical(0);
+    game.Step();
+    EXPECT_EQ(game.Text("pinned/name"), "Poppy");
+  });
+}
+
+TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) {
+  // 48 stars; the player brings 13 more.
+  InQuestTeam({Record({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}), Record({1}), Record({1}), Record({1})}, [](Game& game) {
+    ASSERT_TRUE(TeamQuestEvent::ABTestingData());
+    TeamQuestData& builtIn = *QuestEvent().teamQuestData;
+    for (TeamQuestCheckPointRewardData& chest : builtIn.teamQuestCheckPointRewardDatas) {
+      EXPECT_EQ(std::exchange(chest.rewardsOfChest, {}), chest.RewardsOfChest());
+    }
+    EXPECT_EQ(std::exchange(builtIn.firstRankRewards, {}), builtIn.FirstRankRewards());
+    TeamQuestPlay::OpenBoard(game);
+    EXPECT_FALSE(QuestEvent().IsAnyRewardCollectionPending());
+
+    // A finishing step, played in full, claims the quest.
+    QuestEvent().teamQuestPlayerPrefs->myDoneTasks = {"TeamQuest_11", "TeamQuest_12"};
+    FinishBlueQuest();
+    const auto& animation = TeamQuestMainPopUp::Instance->teamQuestMainPopUpUIAnimation;
+    animation->OnPlayProgressAnimation(QuestEvent().OnProgressAnimationFetched().value());
+    game.Advance(5);
+    EXPECT_EQ(QuestCoins(game), 40);
+    EXPECT_EQ(QuestEvent().GetMyRank(), 2);
+
+    const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
+    game.Tap("chest2/claim");
+    EventPlay::CollectReward(game);
+    EXPECT_TRUE(game.Find("chest2/claimed"));
+    game.Back();
+    EventPlay::CollectReward(game);
+    EXPECT_FALSE(game.IsPopupOpen(kQuestBoard));
+    EXPECT_EQ(QuestCoins(game), 40 + 100 + 200 + 400);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 1);
+  });
+}
+
+TEST(TeamQuestBoard, HastyFingersAreNeverPaidTwice) {
+  InQuestTeam({Record({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}), "", "", ""}, [](Game& game) {
+    FinishBlueQuest();
+    TeamQuestPlay::OpenBoard(game);
+    std::vector<Vec2> points;
+    for (const char* const name : {"TeamQuest_2", "chest1", "chest2", "TeamQuest_1", "membersTab", "questsTab"}) {
+      points.push_back(game.PointOf(name));
+    }
+    game.TapAt(points[0]);
+    Random dice(3);
+    for (int action = 0; action < 200; ++action) {
+      const int choice = dice.Next(0, int(points.size()) + 1);
+      if (game.Find("RibbonRewardScreen/done")) {
+        game.TapAt(game.PointOf("RibbonRewardScreen/done"));
+      } else if (!PopupManager::Instance->IsAnyPopupOpen()) {
+        game.Get<EventPanel>()->TeamQuest();
+      } else {
+        choice < int(points.size()) ? game.TapAt(points[choice]) : game.Back();
+      }
+      game.Step(dice.Next(1, 20));
+    }
+    EXPECT_EQ(QuestCoins(game), 40 + 100 + 200);
+  });
+}
+
+TEST(TeamQuestEntry, ATeamOfFourIsSentToItsScreen) {
+  InQuestTeam({"", "", ""}, [](Game& game) {
+    game.Tap(kQuestButton);
+    game.UntilShows("Your Team Should Have At Least 5 Members to Participate In Team Quest!");
+    game.UntilPopup("CommunityPopupCotroller");
+    EXPECT_FALSE(game.IsPopupOpen(kQuestStart));
+  });
+}
+
+TEST(TeamQuestEntry, TheInboxLeadsAPlayerWithoutATeamToOne) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamQuestPlay::Arrive(game);
+    game.Tap("inboxButton");
+    game.Tap("newsTab");
+    game.Advance(1);
+    GameObject& cell = *Scenes::Find("go Team_Quest");
+    cell.GetAbove<Scroll>()->Show(*cell.Get<Rect>());
+    game.Tap("go Team_Quest/enter");
+    game.UntilPopup(kQuestStart);
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("findTeam"));
+    game.Tap(Concat(kQuestStart, "/start"));
+    game.UntilShows(Terms::Get("Please join the team!"));
+    game.UntilPopup("CommunityPopupCotroller");
+  });
+}
+
+TEST(TeamQuestPictures, APairIsFoundInEitherOrder) {
+  using enum EventGoalTarget;
+  TeamQuestData data;
+  data.m_multipleTaskQuestImages = {{MultipleTaskEventGoal::Propeller_MultiRocket, "pair"}};
+  data.m_defaultTaskImg = "other";
+  EXPECT_EQ(data.QuestImage(MultiRocket, Propeller), "pair");
+  EXPECT_EQ(data.QuestImage(Mallet, MultiRocket), "other");
+}
+
+}  // namespace
