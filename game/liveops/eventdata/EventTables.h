@@ -177,11 +177,6 @@ struct TeamQuestGoogleSheet {
 
 // The weekly hunt.
 
-struct HuntRewardData {
-  RewardableItemEnum RewardKey{};
-  int RewardAmount = 0;
-};
-
 struct HuntSheetData {
   DailyHuntEnum huntType{};
   int dataIndex = 0;

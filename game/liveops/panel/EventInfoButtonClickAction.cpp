@@ -1,29 +1,31 @@
 #include "game/liveops/panel/EventInfoButtonClickAction.h"
 
 #include "engine/objects/Log.h"
+#include "game/liveops/common/EventPopup.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/helpers/HintShowManager.h"
-#include "game/shell/localisation/TimerInstanceContainer.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(EventInfoButtonClickAction);
 
 void EventInfoButtonClickAction::Describe(Description<EventInfoButtonClickAction>& type) {
   using Self = EventInfoButtonClickAction;
-  type.Inject(&Self::popupManager)
-      .Field("_resourcePath", &Self::_resourcePath)
+  type.Field("_resourcePath", &Self::_resourcePath)
       .Field("_eventNameKey", &Self::_eventNameKey)
       .Call("InfoBtnClick", &Self::InfoBtnClick);
 }
 
 void EventInfoButtonClickAction::InfoBtnClick() {
-  constexpr char kShortDate[] = "MM/dd/yyyy";
   if (_resourcePath.empty()) return Log::Error("EventInfoButtonClickAction Please give resource path!!");
-  HintShowManager* const hint = popupManager->Show<HintShowManager>();
-  if (!hint) return;
-  const Ref<TimerInstanceContainer> timers = TimerInstanceContainer::Instance;
-  const auto* const timer = timers ? timers->GetTimerInstance<WeekMonthlyEventTimer>(_eventNameKey) : nullptr;
-  if (!timer) return void(hint->Init(_resourcePath));
-  hint->Init(_resourcePath, timer->GetEventStartDateTime().ToText(kShortDate),
-             timer->GetEventEndDateTime().ToText(kShortDate));
+  ShowHint(_resourcePath, _eventNameKey);
+}
+
+I_HintPage* EventInfoButtonClickAction::ShowHint(std::string_view page, std::string_view eventName) {
+  constexpr char kShortDate[] = "MM/dd/yyyy";
+  HintShowManager* const hint = PopupManager::Instance->Show<HintShowManager>();
+  if (!hint) return nullptr;
+  const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(eventName);
+  if (!timer) return hint->Init(page);
+  return hint->Init(page, timer->GetEventStartDateTime().ToText(kShortDate),
+                    timer->GetEventEndDateTime().ToText(kShortDate));
 }

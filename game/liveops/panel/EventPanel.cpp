@@ -30,7 +30,8 @@ void EventPanel::OnCreated() {
 }
 
 GamePopup* EventPanel::ShowIfFree(std::string_view popup) {
-  return m_popupManager->IsAnyPopupOpen() ? nullptr : m_popupManager->Show(popup);
+  // One that is closing does not count: the inbox leads here as it goes.
+  return m_popupManager->ActivePopups() > 0 ? nullptr : m_popupManager->Show(popup);
 }
 
 void EventPanel::EnterIfFree(std::string_view eventName) {

@@ -2,8 +2,6 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/MyDB.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
@@ -14,7 +12,8 @@ void EventPanelDailyHuntIcon::Describe(Description<EventPanelDailyHuntIcon>& typ
   type.Field("m_iconImage", &Self::m_iconImage)
       .Field("m_fillerImage", &Self::m_fillerImage)
       .Field("_timerTextGO", &Self::_timerTextGO)
-      .Field("_finieshedTextGO", &Self::_finieshedTextGO);
+      .Field("_finieshedTextGO", &Self::_finieshedTextGO)
+      .Call("Refresh", &Self::Refresh);
 }
 
 int EventPanelDailyHuntIcon::DayActiveID() { return DailyHunt::CurrentDay(); }
@@ -27,20 +26,24 @@ void EventPanelDailyHuntIcon::CheckNotificationIcon() {
 
 void EventPanelDailyHuntIcon::OnCreated() {
   if (!Instance) Instance = this;
+  Refresh();
+  DailyHunt::OnChanged.Add(this, &EventPanelDailyHuntIcon::Refresh);
+  ExclamationIconManager::onCheckAllEventRaised.Add(this, &EventPanelDailyHuntIcon::Refresh);
+}
+
+void EventPanelDailyHuntIcon::Refresh() {
   Init(DayActiveID());
+  SetText();
+  CheckNotificationIcon();
 }
 
 void EventPanelDailyHuntIcon::Init(int ActiveDay) {
-  // By DailyHuntEnum.
-  static constexpr const char* kPictures[] = {"combo", "propeller", "streak", "bomb", "moves", "multicolour", "star"};
-  const DailyHuntEnum kind = GetHuntData().MyHuntData.at(ActiveDay).huntType;
-  const int target = GetHuntData().TargetValue(kind);
-  m_iconImage->SetSprite(Concat("event/weekly-hunts/hunt-", kPictures[int(kind)]));
-  m_fillerImage->SetFill(target > 0 ? float(MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress)) / float(target) : 1);
+  m_iconImage->SetSprite(GetHuntData().MyHuntData.at(ActiveDay).iconSprite);
+  m_fillerImage->SetFill(DailyHunt::Share());
 }
 
 void EventPanelDailyHuntIcon::SetText() {
-  const bool isCollected = MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1;
+  const bool isCollected = DailyHunt::IsGiftCollected();
   _finieshedTextGO->SetActive(isCollected);
   _timerTextGO->SetActive(!isCollected);
 }

@@ -17,6 +17,7 @@ class EventPanelDailyHuntIcon final : public Component {
 
   void Init(int ActiveDay);
   void SetText();
+  void Refresh();
 
   void OnCreated() override;
   void OnEnabled() override { SetText(); }

@@ -8,13 +8,6 @@ REGISTER(HintInfo);
 
 namespace {
 
-struct CornerMotion {
-  float drop;
-  float seconds;
-  float bob;
-};
-
-constexpr CornerMotion kCornerMotions[] = {{200, 0.4f, 10}, {200, 0.5f, 10}, {150, 0.7f, -10}, {150, 0.8f, -10}};
 constexpr float kHintEntrySeconds = 0.8f;
 constexpr float kHintBobSeconds = 1;
 
@@ -57,14 +50,19 @@ void HintInfo::StartAnimation() {
   for (int i = 0; i < kCorners; ++i) {
     const Ref<GameObject> corner = Corners()[i];
     if (!corner) continue;
-    const CornerMotion motion = kCornerMotions[i];
     const float y = places[i].y;
+    const CornerMotion motion = MotionOf(i, y);
     corner->GetOrAdd<Rect>().SetAnchoredPosition({places[i].x, y + motion.drop});
     Tween::MoveAnchoredY(corner, y, motion.seconds).OnComplete([corner, y, motion] {
       Tween::MoveAnchoredY(corner, y + motion.bob, kHintBobSeconds).SetLoops(Tween::kEndless, Loop::YoYo);
     });
   }
   entry = Tween::After(this, kHintEntrySeconds, [this] { waitForClose = true; });
+}
+
+HintInfo::CornerMotion HintInfo::MotionOf(int corner, float /*restY*/) const {
+  constexpr CornerMotion kMotions[] = {{200, 0.4f, 10}, {200, 0.5f, 10}, {150, 0.7f, -10}, {150, 0.8f, -10}};
+  return kMotions[corner];
 }
 
 void HintInfo::CloseHint() {

@@ -7,7 +7,7 @@
 #include "game/shell/helpers/HintShowManager.h"
 
 // A page that explains an event in up to four pictures, which drop in and then bob.
-class HintInfo final : public Component, public I_HintPage {
+class HintInfo : public Component, public I_HintPage {
  public:
   static constexpr char path[] = "popups/Calender/CalenderTopBar";
   static void Describe(Description<HintInfo>& type);
@@ -16,12 +16,25 @@ class HintInfo final : public Component, public I_HintPage {
   void ShowHint();
   void StartAnimation() override;
   // Too early during the entry: the bobbing then still begins.
-  void CloseHint();
+  virtual void CloseHint();
   void SetTime(std::string_view start, std::string_view end);
   void SetDates(std::string_view start, std::string_view end) override { SetTime(start, end); }
 
   void OnCreated() override;
   void OnEnabled() override { OnOpenEvent.Raise(); }
+
+ protected:
+  struct CornerMotion {
+    // How far above its place it begins.
+    float drop;
+    float seconds;
+    float bob;
+  };
+
+  virtual CornerMotion MotionOf(int corner, float restY) const;
+
+  Ref<GameObject> hintParent;
+  bool waitForClose = false;
 
  private:
   static constexpr int kCorners = 4;
@@ -31,7 +44,6 @@ class HintInfo final : public Component, public I_HintPage {
   }
   void StopMoving();
 
-  Ref<GameObject> hintParent;
   Ref<GameObject> topLeftObj;
   Ref<GameObject> topRightObj;
   Ref<GameObject> bottomLeftObj;
@@ -39,5 +51,4 @@ class HintInfo final : public Component, public I_HintPage {
   Calls<> OnOpenEvent;
   std::array<Vec2, kCorners> places;
   Tween entry;
-  bool waitForClose = false;
 };

@@ -1,20 +1,112 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 
+#include "engine/objects/Log.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/shell/helpers/GameExtensions.h"
 
-int DailyHunt::CurrentDay() { return (int(GameUtilities::Now().DayOfWeek()) + 6) % 7; }
+namespace {
 
-DailyHuntEnum DailyHunt::TodaysKind() { return InGameEventsHandler::GetHuntData().MyHuntData[CurrentDay()].huntType; }
+constexpr char kHuntDateKey[] = "DailyHuntDateKey";
+constexpr char kHuntDateForm[] = "yyyy-MM-dd";
+// A bit for each day, from Monday on.
+constexpr char kPaidHuntsKey[] = "DailyHuntPaidDaysKey";
 
-bool DailyHunt::CanCollectReward() {
-  if (MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1) return false;
-  return MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress) >=
-         InGameEventsHandler::GetHuntData().TargetValue(TodaysKind());
+int DayIndexOf(DateTime date) { return (int(date.DayOfWeek()) + 6) % 7; }
+
+std::vector<ItemAmountPair> RewardsOfHunt(DailyHuntEnum kind) {
+  std::vector<ItemAmountPair> pairs;
+  for (const HuntRewardData& reward : InGameEventsHandler::GetHuntData()._RewardData(kind)) {
+    pairs.emplace_back(reward.RewardKey, reward.RewardAmount);
+  }
+  return pairs;
 }
+
+bool IsStoredHuntClaimable(int day) {
+  const MyHuntDatas& hunts = InGameEventsHandler::GetHuntData();
+  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) != 1 &&
+         MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress) >= hunts.TargetValue(hunts.MyHuntData[day].huntType);
+}
+
+void NoteHuntPaid(int day) { MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day); }
+
+// Before the weeks are switched, so that it is judged by its own day's data.
+void PayUnclaimedHunt(int day) {
+  if (!IsStoredHuntClaimable(day) || !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) return;
+  GameExtensions::AddInInventory(RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType));
+  NoteHuntPaid(day);
+  Log::Error("Effect Remains");
+}
+
+void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
+  if (last) PayUnclaimedHunt(DayIndexOf(*last));
+  if (!last || last->StartOfWeek() != today.StartOfWeek()) MyDB::SETDATA(kPaidHuntsKey, 0);
+  DailyHunt::ResetDailyHuntProgress();
+  if (today.DayOfWeek() == Weekday::Monday) {
+    MyDB::SETDATA(DBKeys::DailyHuntOddEventKey, MyDB::GetIntData(DBKeys::DailyHuntOddEventKey) == 2 ? 1 : 2);
+  }
+  MyDB::SETDATA(DBKeys::DayTimerKeyForHunt, today.Day());
+}
+
+// The day to which the stored progress belongs: today, unless the device's clock is in doubt.
+DateTime FollowHuntCalendar() {
+  const DateTime today = GameUtilities::Now().Date();
+  const std::optional<DateTime> last = DateTime::Parse(MyDB::GetStringData(kHuntDateKey), kHuntDateForm);
+  if (last && (*last == today || TimeCheck::IsTimeMismatchFound())) return *last;
+  MyDB::SETDATA(kHuntDateKey, today.ToText(kHuntDateForm), GetTypeClass::StringType());
+  BeginHuntDay(today, last);
+  DailyHunt::OnChanged.Raise();
+  return today;
+}
+
+}  // namespace
+
+int DailyHunt::CurrentDay() { return DayIndexOf(FollowHuntCalendar()); }
+
+const HuntData& DailyHunt::TodaysHunt() {
+  const int day = CurrentDay();
+  return InGameEventsHandler::GetHuntData().MyHuntData[day];
+}
+
+int DailyHunt::TodaysTarget() {
+  const DailyHuntEnum kind = TodaysKind();
+  return InGameEventsHandler::GetHuntData().TargetValue(kind);
+}
+
+std::vector<ItemAmountPair> DailyHunt::TodaysRewards() { return RewardsOfHunt(TodaysKind()); }
+
+int DailyHunt::Progress() {
+  FollowHuntCalendar();
+  return MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress);
+}
+
+float DailyHunt::Share() {
+  const int target = TodaysTarget();
+  return Progress() >= target ? 1 : float(Progress()) / float(target);
+}
+
+bool DailyHunt::IsGiftCollected() {
+  FollowHuntCalendar();
+  return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1;
+}
+
+void DailyHunt::MarkGiftCollected() {
+  NoteHuntPaid(CurrentDay());
+  MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
+  OnChanged.Raise();
+}
+
+bool DailyHunt::WasPaidOn(int day) {
+  FollowHuntCalendar();
+  return MyDB::GetIntData(kPaidHuntsKey) >> day & 1;
+}
+
+bool DailyHunt::CanCollectReward() { return IsStoredHuntClaimable(CurrentDay()); }
 
 void DailyHunt::ResetDailyHuntProgress() {
   MyDB::SETDATA(DBKeys::DailyHuntCurrentProgress, 0);
@@ -44,7 +136,6 @@ void DailyHunt::IncreaseDailyHuntProgress(DailyHuntEnum huntType, int valueToInc
 int DailyHunt::GetScoreAmount() const { return dayOfScore == GameUtilities::Now().Date() ? ScoreAmount : 0; }
 
 void DailyHunt::CollectScore() {
-  MyDB::SETDATA(DBKeys::DailyHuntCurrentProgress,
-                MyDB::GetIntData(DBKeys::DailyHuntCurrentProgress) + GetScoreAmount());
+  MyDB::SETDATA(DBKeys::DailyHuntCurrentProgress, Progress() + GetScoreAmount());
   ResetCollectedScore();
 }

@@ -21,8 +21,19 @@ const HuntSheetData* ServedHunt(int weekIndex, DailyHuntEnum huntType) {
 
 }  // namespace
 
+void HuntRewardData::Describe(Description<HuntRewardData>& type) {
+  type.Field("RewardKey", &HuntRewardData::RewardKey).Field("RewardAmount", &HuntRewardData::RewardAmount);
+}
+
 void HuntData::Describe(Description<HuntData>& type) {
-  type.Field("huntType", &HuntData::huntType).Field("targetAmount", &HuntData::targetAmount);
+  type.Field("huntType", &HuntData::huntType).Field("targetAmount", &HuntData::targetAmount)
+      .Field("RewardData", &HuntData::RewardData)
+      .Field("HuntName", &HuntData::HuntName)
+      .Field("HuntHintText", &HuntData::HuntHintText)
+      .Field("iconSprite", &HuntData::iconSprite)
+      .Field("PanelHuntSprite", &HuntData::PanelHuntSprite)
+      .Field("TargetHuntSprite", &HuntData::TargetHuntSprite)
+      .Field("hintObject", &HuntData::hintObject);
 }
 
 void MyHuntDatas::Describe(Description<MyHuntDatas>& type) {
@@ -34,4 +45,11 @@ int MyHuntDatas::TargetValue(DailyHuntEnum huntType) const {
   if (hunt == MyHuntData.end()) return MyHuntData.front().targetAmount;
   const HuntSheetData* const served = ServedHunt(weekIndex, huntType);
   return served ? served->targetAmount : hunt->targetAmount;
+}
+
+const std::vector<HuntRewardData>& MyHuntDatas::_RewardData(DailyHuntEnum huntType) const {
+  const auto hunt = std::ranges::find(MyHuntData, huntType, &HuntData::huntType);
+  if (hunt == MyHuntData.end()) return MyHuntData.front().RewardData;
+  const HuntSheetData* const served = ServedHunt(weekIndex, huntType);
+  return served ? served->RewardData : hunt->RewardData;
 }

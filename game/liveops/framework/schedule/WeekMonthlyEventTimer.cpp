@@ -78,6 +78,7 @@ void WeekMonthlyEventTimer::Describe(Description<WeekMonthlyEventTimer>& type) {
       .Field("OnEventFinishedCallBack", &Self::OnEventFinishedCallBack)
       .Field("OnEventInitializeCallBack", &Self::OnEventInitializeCallBack)
       .Call("UnlockedBtnClick", &Self::UnlockedBtnClick)
+      .Call("CheckEventIsActive", &Self::CheckEventIsActive)
       .Call("LockBtnClicked", &Self::LockBtnClicked)
       .Call("OpenFBLoginPopUp", &Self::OpenFBLoginPopUp);
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class Image;
+class Text;
+
+// A reward on a plate, in the box or on its way there.
+class PickPlateItem final : public Component {
+ public:
+  static void Describe(Description<PickPlateItem>& type);
+
+  bool IsBunny() const { return collectedReward.itemType == RewardableItemEnum::None; }
+  void SetRewardItem(const ItemAmountPair& reward);
+  void UpdateItem();
+  void AddAmount(int n);
+  void UpdateAmountText();
+  void ObjectImgAndCount_OnOff(bool on);
+  // Hidden, and free for another reward.
+  void Clear();
+
+  bool isSet = false;
+  ItemAmountPair collectedReward{RewardableItemEnum::None, 0};
+
+ private:
+  Ref<Image> itemImg;
+  Ref<Text> rewardText;
+  Ref<GameObject> rewardTextParent;
+};
+
+// Marks a plate.
+class PlatAnimScript final : public Component {};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/time/DateTime.h"
+
+// The free run of the day, by the device's calendar.
+struct SecretHat {
+  static constexpr char PickPlateTime[] = "PickPlateTime";
+
+  static bool HasFreePlay();
+  // The day of the last free run; yesterday when there was none.
+  static DateTime GetSecretHatEventTime();
+  static void UseFreePlay();
+  static TimeSpan TimeToNextDay();
+};
+
+struct SecretHatData {
+  static SecretHatData& Instance();
+
+  // The first pick of the process has stamped the day.
+  bool isFreePlayComplete = false;
+  // From a continue to the next rung.
+  bool isPlayAgain = false;
+  // The rung that is played, from 1.
+  int LevelCounter = 1;
+};

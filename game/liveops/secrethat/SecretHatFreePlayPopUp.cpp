@@ -1,0 +1,94 @@
+#include "game/liveops/secrethat/SecretHatFreePlayPopUp.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/secrethat/SecretHat.h"
+#include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
+#include "game/liveops/secrethat/SecretHatRewardGenerator.h"
+#include "game/ports/ShopPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+
+REGISTER(SecretHatFreePlayPopUp);
+
+void SecretHatFreePlayPopUp::Describe(Description<SecretHatFreePlayPopUp>& type) {
+  using Self = SecretHatFreePlayPopUp;
+  type.Base<GamePopup>()
+      .Field("FreeButton", &Self::FreeButton)
+      .Field("PurchaseButton", &Self::PurchaseButton)
+      .Field("CoinsCountText", &Self::CoinsCountText)
+      .Field("DailyTimerText", &Self::DailyTimerText)
+      .Field("NextRewardOnText", &Self::NextRewardOnText)
+      .Call("FreeButtonClicked", &Self::FreeButtonClicked)
+      .Call("CoinButtonClicked", &Self::CoinButtonClicked)
+      .Call("CloseButtonClicked", &Self::CloseButtonClicked);
+}
+
+void SecretHatFreePlayPopUp::OnPopupOpen() {
+  SecretHatRewardGenerator& rules = *SecretHatRewardGenerator::Instance;
+  const bool isFree = rules.IsFreePlay = SecretHat::HasFreePlay();
+  FreeButton->Object().SetActive(isFree);
+  PurchaseButton->Object().SetActive(!isFree);
+  NextRewardOnText->SetActive(!isFree);
+  if (isFree) return rules.ResetCount();
+  CoinsCountText->SetText(Concat(rules.GetGoldRequiredForThisNewLevel()));
+  countdown = Run(CountDown());
+}
+
+Routine SecretHatFreePlayPopUp::CountDown() {
+  while (!SecretHat::HasFreePlay()) {
+    const TimeSpan left = SecretHat::TimeToNextDay();
+    const int hours = int(left.TotalHours());
+    DailyTimerText->SetText(hours > 0 ? Format("{0:D2}h {1:D2}m", hours, left.Minutes())
+                                      : Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds()));
+    co_await Seconds(1);
+  }
+  OnPopupOpen();
+}
+
+void SecretHatFreePlayPopUp::Commit(Button& pressed) {
+  isCommitted = true;
+  pressed.SetInteractable(false);
+  countdown.Stop();
+  if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->StopAutoOpen();
+}
+
+void SecretHatFreePlayPopUp::FreeButtonClicked() {
+  constexpr float kDelay = 0.4f;
+  if (isCommitted || IsClosing()) return;
+  Commit(*FreeButton);
+  SecretHat::UseFreePlay();
+  Run(StartRun(0, kDelay));
+}
+
+void SecretHatFreePlayPopUp::CoinButtonClicked() {
+  constexpr float kDelay = 0.5f;
+  if (isCommitted || IsClosing()) return;
+  Commit(*PurchaseButton);
+  const int price = SecretHatRewardGenerator::Instance->GetGoldRequiredForThisNewLevel();
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) <= price) {
+    ShopPort::Get().OpenShop();
+    return Close();
+  }
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  GameDelegates::Raise_OnCoinsUsed(price);
+  Run(StartRun(price, kDelay));
+}
+
+Routine SecretHatFreePlayPopUp::StartRun(int coinsPaid, float delay) {
+  co_await Seconds(delay);
+  if (auto* const playArea = PopupManager->Show<SecretHatPlayAreaPopUp>()) {
+    if (coinsPaid == 0) SecretHatReports::StartEvent();
+    playArea->IsFreerewardSet(coinsPaid == 0, coinsPaid);
+  }
+  Close();
+}
+
+void SecretHatFreePlayPopUp::OnCloseButtonClick() {
+  if (isCommitted) return;
+  countdown.Stop();
+  GamePopup::OnCloseButtonClick();
+}

@@ -1,0 +1,136 @@
+#include "game/liveops/secrethat/SecretHatRewardGenerator.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "engine/time/Random.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/secrethat/SecretHat.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+
+REGISTER(SecretHatRewardGenerator);
+
+namespace {
+
+template <class T>
+const T& EntryOrLast(const std::vector<T>& list, int index) {
+  return list[std::clamp(index, 0, int(list.size()) - 1)];
+}
+
+}  // namespace
+
+void SecretHatItemPercentage::Describe(Description<SecretHatItemPercentage>& type) {
+  using Self = SecretHatItemPercentage;
+  type.Field("coinChance", &Self::coinChance)
+      .Field("boosterChance", &Self::boosterChance)
+      .Field("bunnyChance", &Self::bunnyChance)
+      .Field("m_coinMinAmount", &Self::m_coinMinAmount)
+      .Field("m_coinMaxAmount", &Self::m_coinMaxAmount)
+      .Field("boosterAmount", &Self::boosterAmount);
+}
+
+int SecretHatItemPercentage::CoinsAmount() const { return Random::Range(m_coinMinAmount, m_coinMaxAmount); }
+
+void SecretHatRewardGenerator::Describe(Description<SecretHatRewardGenerator>& type) {
+  using Self = SecretHatRewardGenerator;
+  type.Field("m_giftableBoosters", &Self::m_giftableBoosters)
+      .Field("m_rewardChances", &Self::m_rewardChances)
+      .Field("m_coinPerRetry", &Self::m_coinPerRetry)
+      .Field("m_coinPerNewGame", &Self::m_coinPerNewGame);
+}
+
+void SecretHatRewardGenerator::OnCreated() {
+  Instance = this;
+  RewardClaimManger::Answer(AllEvents::Secret_Hat, this, &SecretHat::HasFreePlay);
+}
+
+const SecretHatItemPercentage& SecretHatRewardGenerator::Rung() const {
+  return EntryOrLast(m_rewardChances, m_currentLevel);
+}
+
+ItemAmountPair SecretHatRewardGenerator::Make(RewardType rewardType) const {
+  switch (rewardType) {
+    case RewardType::Coin: return {RewardableItemEnum::Coin, Rung().CoinsAmount()};
+    case RewardType::Booster: return {GenerateRandomBooster(), Rung().boosterAmount};
+    default: return {RewardableItemEnum::None, 0};
+  }
+}
+
+SecretHatRewardGenerator::Draw SecretHatRewardGenerator::GetReward() {
+  const int roll = Random::Range(0, Rung().TotalRange());
+  const bool isSafe = m_currentLevel == 0 || (m_currentLevel + 1) % kSafeEvery == 0;
+  RewardType type = roll < Rung().GetCoinRange() ? RewardType::Coin : RewardType::Booster;
+  if (!isSafe && Rung().CanShowBunny(roll)) type = RewardType::Bunny;
+  const Draw draw{Make(type), GenerateRemainingRewards(type, isSafe)};
+  ++m_currentLevel;
+  return draw;
+}
+
+SecretHatRewardGenerator::Remaining SecretHatRewardGenerator::GenerateRemainingRewards(RewardType rewardType,
+                                                                                       bool removeBunny) const {
+  using enum RewardType;
+  Remaining rest{Make(removeBunny || rewardType == Bunny ? Booster : Bunny), Make(Booster),
+                 Make(rewardType == Coin ? Booster : Coin)};
+  Random::Shuffle(rest);
+  return rest;
+}
+
+RewardableItemEnum SecretHatRewardGenerator::GenerateRandomBooster() const { return Random::Pick(m_giftableBoosters); }
+
+void SecretHatRewardGenerator::DecreaseCurrentLevel(int n) {
+  constexpr int kMostSteps = 30;
+  m_currentLevel -= std::clamp(n, 0, kMostSteps);
+}
+
+void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
+  const auto same = std::ranges::find(m_wonRewards, pair.itemType, &ItemAmountPair::itemType);
+  if (same == m_wonRewards.end()) return m_wonRewards.push_back(pair);
+  same->amount += pair.amount;
+}
+
+int SecretHatRewardGenerator::GetGoldRequiredForThisRetry() const {
+  return EntryOrLast(m_coinPerRetry, m_currentRetryLevel);
+}
+
+int SecretHatRewardGenerator::GetGoldRequiredForThisNewLevel() const {
+  return EntryOrLast(m_coinPerNewGame, SPrefs::GetInt(NumberOfNewGameTry));
+}
+
+void SecretHatRewardGenerator::RetryClicked() {
+  m_isRetryGame = true;
+  ++m_currentRetryLevel;
+}
+
+void SecretHatRewardGenerator::ClaimReward(Callback<> callback) {
+  const std::vector<ItemAmountPair> rewards = m_wonRewards;
+  SidePanelPopUp::MoveItemInScreen(rewards, std::move(callback));
+  IncreaseNewGameCount();
+  AddFirebaseEntryInTestDoc(rewards);
+  ResetSecretHatData();
+}
+
+void SecretHatRewardGenerator::GiveUp() {
+  ResetSecretHatData();
+  IncreaseNewGameCount();
+}
+
+void SecretHatRewardGenerator::ResetSecretHatData() {
+  m_currentLevel = m_currentRetryLevel = 0;
+  m_isAdWatched = m_isRetryGame = false;
+  m_wonRewards.clear();
+}
+
+void SecretHatRewardGenerator::IncreaseNewGameCount() {
+  SPrefs::SetInt(NumberOfNewGameTry, SPrefs::GetInt(NumberOfNewGameTry) + 1);
+}
+
+void SecretHatRewardGenerator::ResetCount() { SPrefs::SetInt(NumberOfNewGameTry, 0); }
+
+void SecretHatRewardGenerator::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& rewards) {
+  GameEventsDataCollect::AddEventRewardData(RewardsDataCollect::EventNameSeceratHat, rewards,
+                                            Concat("SecreateHat- :date_", GameUtilities::GetDataEntryDateString(), " "));
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+class SecretHatRewardBox;
+
+// Shows what a run has won, and pays it. The back key claims too.
+class SecretHatWinPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<SecretHatWinPopUp>& type);
+
+  // With nothing won it ends the run and goes.
+  void Init();
+  void SetHeader();
+  void ClaimRewardClick();
+
+  void OnPopupOpen() override { Init(); }
+  void OnEscapePressed() override { ClaimRewardClick(); }
+
+ private:
+  Routine Claim();
+
+  Ref<Button> ClaimButton;
+  Ref<SecretHatRewardBox> rewardBox;
+  Ref<GameObject> BigWinHeader;
+  Ref<GameObject> RewardsHeader;
+  bool isClaiming = false;
+};

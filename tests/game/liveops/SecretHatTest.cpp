@@ -1,0 +1,204 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/secrethat/PickPlateItem.h"
+#include "tests/driver/HatPlay.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/monetisation/AdPlay.h"
+
+namespace {
+
+using namespace HatPlay;
+using HatItems = std::vector<ItemAmountPair>;
+
+int HatCoins() { return DataStoreManager::GetAmount(RewardableItemEnum::Coin); }
+
+void SetHatCoins(Game& game, int coins) { game.Prefs().Set(DBKeys::CoinStorage, coins); }
+
+void ArriveAtHat(Game& game, DateTime utc = InMarch(1)) { EventPlay::Arrive(game, "SecretHatEvent", utc); }
+
+HatItems UnderTheHats() {
+  HatItems items;
+  for (int hat = 1; hat <= 4; ++hat) {
+    items.push_back(Scenes::Find(Concat("place", hat))->GetFirstBelow<PickPlateItem>(true)->collectedReward);
+  }
+  return items;
+}
+
+TEST(SecretHat, EveryRungHidesOneCoinRewardAndAllButTheSafeOnesOneBunny) {
+  Play({.data = Player().Level(28)}, [](Game& game) {
+    Manor::GoHome(game);
+    int bunniesPicked = 0;
+    for (int pick = 0; pick < 1000; ++pick) {
+      const int rung = pick % 40 + 1;
+      if (rung == 1) Rules().ResetSecretHatData();
+      const auto [picked, others] = Rules().GetReward();
+      const HatItems all{picked, others[0], others[1], others[2]};
+      const auto count = [&](RewardableItemEnum kind) { return std::ranges::count(all, kind, &ItemAmountPair::itemType); };
+      EXPECT_EQ(count(RewardableItemEnum::Coin), 1) << rung;
+      EXPECT_EQ(count(RewardableItemEnum::None), rung == 1 || rung % 5 == 0 ? 0 : 1) << rung;
+      bunniesPicked += picked.itemType == RewardableItemEnum::None;
+    }
+    EXPECT_NEAR(bunniesPicked, 165, 40);
+  });
+}
+
+TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
+  const DataFolder data = Player().Level(28).Coins(50000);
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game);
+    EXPECT_TRUE(game.Find("hatButton/mark"));
+    Begin(game);
+    ClimbTo(game, 41);
+    EXPECT_TRUE(game.Shows("Big win!"));
+    HatItems expected = Rules().GetWonRewardList();
+    for (ItemAmountPair& item : expected) item.amount += DataStoreManager::GetAmount(item.itemType);
+    game.Back();
+    game.Back();
+    game.UntilPopup("RibbonRewardScreen");
+    for (const ItemAmountPair& item : expected) EXPECT_EQ(DataStoreManager::GetAmount(item.itemType), item.amount);
+    game.Prefs().Set("coins after the claim", HatCoins());
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 20));
+    EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins after the claim"));
+    EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 1);
+    EXPECT_FALSE(game.Find("hatButton/mark"));
+    game.SetUtc(InMarch(2));
+    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Secret_Hat));
+    Begin(game);
+    EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 0);
+    EXPECT_EQ(Rung(), 1);
+  });
+}
+
+TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
+  Play({.data = Player().Level(28).Coins(0)}, [](Game& game) {
+    ArriveAtHat(game);
+    Begin(game);
+    const Vec2 cross = game.PointOf(Concat(kStage, "/close")), hat = game.PointOf("place1");
+    game.Tap("place1");
+    for (int press = 0; press < 5; ++press) {
+      game.Advance(0.4);
+      press % 2 ? game.TapAt(cross) : game.Back();
+      EXPECT_EQ(Manor::OpenPopups().back(), kStage) << press;
+    }
+    game.Advance(1.5);
+    ASSERT_EQ(Rules().GetWonRewardList().size(), 1u);
+    const ItemAmountPair won = Rules().GetWonRewardList()[0];
+    const int before = DataStoreManager::GetAmount(won.itemType);
+
+    game.Tap("help");
+    game.Advance(1);
+    game.Back();
+    EXPECT_FALSE(game.Shows("Tap to"));
+    game.Back();
+    game.Tap("SecretHatExitAndClaimPopup/yes");
+    game.UntilPopup(kWin);
+    game.Advance(1);
+    EXPECT_FALSE(game.Shows("Big win!"));
+    game.Tap(Concat(kWin, "/claim"));
+    game.Tap("RibbonRewardScreen/done");
+    game.Until("the stage closes", [&] {
+      if (Manor::OpenPopups() == std::vector<std::string>{kStage}) game.TapAt(hat);
+      return !game.IsPopupOpen(kStage);
+    });
+    EXPECT_EQ(DataStoreManager::GetAmount(won.itemType), before + won.amount);
+    EXPECT_THAT(Rules().GetWonRewardList(), testing::IsEmpty());
+    game.Advance(1);
+    std::vector<TelemetryEntry> reports = game.Cloud().Reported();
+    EXPECT_EQ(std::ranges::count(reports, "Pick Plate", &TelemetryEntry::name), 1 + 3) << "the start, three plates";
+  });
+}
+
+TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
+  Play({.data = Player().Level(28).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    game.Advance(3);
+    while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
+    Begin(game);
+    FindBunny(game);
+    const HatItems dealt = UnderTheHats();
+    const int rung = Rung();
+    game.Back();
+    SetHatCoins(game, 99);
+    game.Tap("pay");
+    game.Tap("NotEnoughCoinPopUp/yes");
+    game.Advance(1);
+    while (Manor::OpenPopups().back() != kBunny) game.Back(), game.Advance(1);
+
+    SetHatCoins(game, 100);
+    const Vec2 giveUp = game.PointOf("giveUp");
+    game.Tap("pay");
+    game.TapAt(giveUp);
+    game.Advance(1);
+    ASSERT_EQ(Manor::OpenPopups().back(), kStage);
+    EXPECT_EQ(HatCoins(), 0);
+    game.TapAt(game.PointOf("place2"));
+    game.Advance(2);
+    EXPECT_FALSE(game.IsPopupOpen(kBunny));
+    EXPECT_TRUE(Pick(game, 4));
+    EXPECT_EQ(UnderTheHats(), dealt);
+    EXPECT_EQ(Rung(), rung + 1);
+
+    FindBunny(game);
+    EXPECT_EQ(game.Text("pay/price"), "250");
+    game.Tap("watch");
+    game.Until("the ad has paid", [&] { return !game.IsPopupOpen(kBunny); });
+    EXPECT_TRUE(Pick(game, 1));
+    FindBunny(game);
+    EXPECT_FALSE(game.Find("watch"));
+    EXPECT_EQ(game.Text("pay/price"), "250");
+    game.Tap("giveUp");
+    game.Advance(1);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_EQ(HatCoins(), 0);
+    EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 1);
+  });
+}
+
+TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
+  Device device;
+  device.timeZone = "Asia/Tokyo";
+  Play({.data = Player().Level(28).Coins(500), .device = device}, [](Game& game) {
+    ArriveAtHat(game, InMarch(1, 12, 29));
+    const auto leave = [&] {
+      game.Back();
+      game.Tap("SecretHatExitPopup/yes");
+      game.Advance(1);
+    };
+    game.Tap("inboxButton");
+    game.Advance(1);
+    game.Find("NewsFeedPopUp")->Find("collect Secret_Hat")->GetFirstBelow<Button>()->OnClick.Raise();
+    game.Tap("free");
+    game.Back();
+    game.UntilPopup(kStage);
+    game.Advance(1);
+    leave();
+
+    game.Tap("hatButton/face");
+    EXPECT_EQ(game.Text("clock/time"), "02h 30m");
+    game.Tap("paid");
+    game.UntilPopup("Shop_PopUp");
+    game.Advance(1);
+    game.Back();
+    SetHatCoins(game, 501);
+    Begin(game, "paid");
+    EXPECT_EQ(HatCoins(), 1);
+    EXPECT_EQ(game.Prefs().GetInt("PickPlateRestartCounter"), 1);
+    leave();
+
+    game.SetUtc(InMarch(1, 14, 59, 50));
+    game.Tap("hatButton/face");
+    game.UntilShows("700");
+    game.UntilShows("00m 05s");
+    game.Advance(7);
+    EXPECT_TRUE(game.Find("free"));
+  });
+}
+
+}  // namespace

@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "engine/cloud/StagedCloud.h"
+#include "engine/web/StagedWeb.h"
+#include "game/board/core/kinds/DropItemType.h"
+#include "game/board/core/kinds/SwapType.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+constexpr char kHuntScreen[] = "DailyHuntPopUp";
+constexpr char kHuntCount[] = "WeaklyHuntCurrentProgress";
+
+int HuntStock(RewardableItemEnum kind) { return DataStoreManager::GetAmount(kind); }
+
+void OpenHunt(Game& game) {
+  game.Tap("huntButton/face");
+  game.UntilPopup(kHuntScreen);
+  game.Advance(0.6);
+}
+
+TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
+  const DataFolder data = Player().Level(26);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(3));
+    OpenHunt(game);
+    EXPECT_TRUE(game.Shows("Set off 15 bombs today"));
+    game.Tap("DailyHuntPopUp/info");
+    game.UntilShows("Match five in an L");
+    game.Advance(1);
+    game.Back();
+    game.Advance(0.5);
+    game.Tap("DailyHuntPopUp/claim");
+    game.UntilPopup("LevelEnterPopup");
+    EventPlay::WinLevel(game, [] {
+      for (int bomb = 0; bomb < 17; ++bomb) BoardEventsPort::Get().SwapCallback(SwapType::Rocket_Bomb);
+    });
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("huntButton/mark"));
+    OpenHunt(game);
+    EXPECT_TRUE(game.Shows("15/15"));
+    game.Prefs().Set("stock before", HuntStock(RewardableItemEnum::BombAndRocket));
+    game.Tap("DailyHuntPopUp/close");
+    game.Advance(0.2);
+    EXPECT_TRUE(game.IsPopupOpen(kHuntScreen));
+    EXPECT_EQ(std::ranges::count(game.Cloud().Reported(), "Weekly Challenge", &TelemetryEntry::name), 3);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(3, 23, 59));
+    EXPECT_TRUE(game.Find("huntButton/done"));
+    OpenHunt(game);
+    game.Tap("DailyHuntPopUp/claimed");
+    game.UntilShows("Already Claimed Reward! Come back next Day!");
+    game.UntilShows("0/40", 130);
+    EXPECT_EQ(HuntStock(RewardableItemEnum::BombAndRocket), game.Prefs().GetInt("stock before") + 1);
+    game.Back();
+    game.Advance(1);
+    EXPECT_THAT(game.Text("huntButton/left"), testing::StartsWith("2"));
+  });
+}
+
+TEST(WeeklyHunts, TheDayChangesBeforeAnyCountAndPaysAFullHuntByItsOwnData) {
+  Play({.data = Player().Level(26).Coins(0)}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(1));
+    const auto liveUntil = [&](DateTime moment, int progress) {
+      game.Prefs().Set(kHuntCount, progress);
+      game.SetUtc(moment);
+      return DailyHunt::Progress();
+    };
+    EXPECT_EQ(liveUntil(InMarch(2), 14), 0);
+    EXPECT_EQ(liveUntil(InMarch(7), 4), 0);
+    EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 0);
+
+    // Sunday's hunt of the even week, found on the odd week's Monday by a count.
+    game.Prefs().Set(kHuntCount, 2);
+    game.SetUtc(InMarch(8));
+    InGameEventsHandler::Instance->SingleBoosterUseCall(DropItemType::Propeller);
+    InGameEventsHandler::Instance->DailyHunt.CollectScore();
+    OpenHunt(game);
+    EXPECT_TRUE(game.Shows("1/20"));
+    EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 150);
+    EXPECT_EQ(game.Prefs().GetInt("DailyHuntOddEventKey"), 1);
+
+    game.Prefs().Set(kHuntCount, 20);
+    game.Tap("DailyHuntPopUp/claim");
+    EXPECT_EQ(liveUntil(InMarch(8).AddMonths(1), 20), 0);
+    EXPECT_FALSE(DailyHunt::IsGiftCollected());
+    EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 180);
+  });
+}
+
+TEST(WeeklyHunts, AServedHuntIsShownAndPaid) {
+  Play({.data = Player().Level(26).Coins(0)}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
+                         R"([{"SheetName":"WeeklyHunt_1","Data":[
+      {"dataIndex":0,"huntType":"Streak","targetAmount":1,"rewardTypeKey":"Coin","rewardAmount":77}]}])");
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(2));
+    game.Prefs().Set(kHuntCount, 1);
+    OpenHunt(game);
+    EXPECT_TRUE(game.Shows("77"));
+    game.TapText("Claim");
+    EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 77);
+  });
+}
+
+TEST(WeeklyHunts, ALockedHuntHasNoButtonAndPaysNothing) {
+  Play({.data = Player().Level(25).Coins(0)}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(2));
+    EXPECT_FALSE(game.Find("huntButton/face"));
+    game.Prefs().Set(kHuntCount, 9);
+    game.SetUtc(InMarch(3));
+    EXPECT_EQ(DailyHunt::Progress(), 0);
+    EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 0);
+  });
+}
+
+}  // namespace
