@@ -1,3 +1,4 @@
+#include "engine/device/StandIns.h"
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/HatPlay.h"
@@ -37,6 +38,7 @@ auto HuntOf(int day, int percent, std::vector<std::string> taps = {}) {
     }
     game.Prefs().Set("WeaklyHuntCurrentProgress", DailyHunt::TodaysTarget() * percent / 100);
     DailyHunt::OnChanged.Raise();
+    game.Advance(1);
     for (const std::string& button : taps) game.Tap(button);
   };
 }
@@ -46,6 +48,7 @@ auto HuntOf(int day, int percent, std::vector<std::string> taps = {}) {
 SCREEN("SecretHatFreePlayPopUp/paid", [](Game& game) {
   ArriveForPastimes(game);
   SecretHat::UseFreePlay();
+  game.Advance(1);
   game.Tap("hatButton/face");
 });
 SCREEN("SecretHatPlayAreaPopUp", HatRun(1));
@@ -56,6 +59,12 @@ SCREEN("SecretHatPlayAreaPopUp/continued", HatRun(3, [](Game& game) {
          game.Tap("pay");
        }));
 SCREEN("SecretHatGameOverPopUp", HatRun(3, HatPlay::FindBunny));
+SCREEN("SecretHatGameOverPopUp/ad", [](Game& game) {
+  StandIns::AnswerAlways("Ads.Show", "earn");
+  Manor::PrepareStore();
+  game.Prefs().Set(Manor::kAdsKey, 1);
+  HatRun(1, HatPlay::FindBunny)(game);
+});
 SCREEN("SecretHatWinPopUp", HatRun(4, [](Game& game) {
          game.Tap("take");
          game.Tap("yes");

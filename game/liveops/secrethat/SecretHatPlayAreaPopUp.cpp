@@ -49,6 +49,7 @@ void SecretHatPlayAreaPopUp::Describe(Description<SecretHatPlayAreaPopUp>& type)
       .Field("rewardBox", &Self::rewardBox)
       .Field("tweenMovementTemplate", &Self::tweenMovementTemplate)
       .Field("glory", &Self::glory)
+      .Field("heading", &Self::heading)
       .Field("takeButton", &Self::takeButton)
       .Field("LevelCounterScrollView", &Self::LevelCounterScrollView)
       .Field("SelectedLevelIndicator", &Self::SelectedLevelIndicator)
@@ -224,6 +225,12 @@ void SecretHatPlayAreaPopUp::ShowLadder(float seconds) {
 void SecretHatPlayAreaPopUp::OnRetry() {
   state = State::Ready;
   for (int hat = 0; hat < kHats; ++hat) hatButton[hat]->SetInteractable(!PlateRewardItemImages[hat]->IsBunny());
+}
+
+void SecretHatPlayAreaPopUp::EndRun() {
+  state = State::Over;
+  heading->SetActive(false);
+  takeButton->SetActive(false);
 }
 
 void SecretHatPlayAreaPopUp::ExitButttonClick() {

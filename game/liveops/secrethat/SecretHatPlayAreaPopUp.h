@@ -30,7 +30,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   void OnRetry();
   void LoadHuntHintOn_i_ButtonPress();
   // The prizes are being claimed: no more picks.
-  void EndRun() { state = State::Over; }
+  void EndRun();
   void ClosePlayAreaPopup() { Close(); }
   void IdleHat(int plateNo);
   void DownHat(int plateNo);
@@ -62,6 +62,8 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   // Shines behind the picked reward.
   Ref<GameObject> glory;
   Ref<GameObject> takeButton;
+  // The title and its sentence, which give way to the win popup.
+  Ref<GameObject> heading;
   Ref<Scroll> LevelCounterScrollView;
   // The scroll's children, from rung 1 upward.
   std::vector<Ref<LevelCounter>> LevelCounterAr;

@@ -59,8 +59,8 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     game.UntilShows("0/40", 130);
     EXPECT_EQ(HuntStock(RewardableItemEnum::BombAndRocket), game.Prefs().GetInt("stock before") + 1);
     game.Back();
-    game.Advance(1);
-    EXPECT_THAT(game.Text("huntButton/left"), testing::StartsWith("2"));
+    game.Advance(62);
+    EXPECT_THAT(game.Text("huntButton/left"), testing::StartsWith("23h"));
   });
 }
 
