@@ -120,7 +120,8 @@ void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
 void SecretHatPlayAreaPopUp::DealRewards(int picked) {
   const SecretHatRewardGenerator::Draw draw = SecretHatRewardGenerator::Instance->GetReward();
   auto other = draw.remaining.begin();
-  for (int hat = 0; hat < kHats; ++hat) PlateRewardItemImages[hat]->SetRewardItem(hat == picked ? draw.picked : *other++);
+  for (int hat = 0; hat < kHats; ++hat)
+    PlateRewardItemImages[hat]->SetRewardItem(hat == picked ? draw.picked : *other++);
 }
 
 Routine SecretHatPlayAreaPopUp::Pick(int picked) {
@@ -135,6 +136,7 @@ Routine SecretHatPlayAreaPopUp::Pick(int picked) {
   }
   co_await Seconds(kSuspenseSeconds);
   if (plate->IsBunny()) {
+    ShowCaptions(false);
     PopupManager->Show<SecretHatGameOverPopUp>();
     co_return;
   }
@@ -223,14 +225,19 @@ void SecretHatPlayAreaPopUp::ShowLadder(float seconds) {
 }
 
 void SecretHatPlayAreaPopUp::OnRetry() {
+  ShowCaptions(true);
   state = State::Ready;
   for (int hat = 0; hat < kHats; ++hat) hatButton[hat]->SetInteractable(!PlateRewardItemImages[hat]->IsBunny());
 }
 
 void SecretHatPlayAreaPopUp::EndRun() {
   state = State::Over;
-  heading->SetActive(false);
-  takeButton->SetActive(false);
+  ShowCaptions(false);
+}
+
+void SecretHatPlayAreaPopUp::ShowCaptions(bool shown) {
+  heading->SetActive(shown);
+  takeButton->SetActive(shown);
 }
 
 void SecretHatPlayAreaPopUp::ExitButttonClick() {

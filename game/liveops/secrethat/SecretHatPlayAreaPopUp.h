@@ -43,6 +43,8 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
  private:
   enum class State { Ready, Picking, Over };
 
+  // The heading and the take button give way to the windows that end a run.
+  void ShowCaptions(bool shown);
   void SetHatsInteractable(bool on);
   void PlayHatAnimation(int hat, std::string_view name);
   bool ShowsBunny(int hat) const;
@@ -62,7 +64,6 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   // Shines behind the picked reward.
   Ref<GameObject> glory;
   Ref<GameObject> takeButton;
-  // The title and its sentence, which give way to the win popup.
   Ref<GameObject> heading;
   Ref<Scroll> LevelCounterScrollView;
   // The scroll's children, from rung 1 upward.

@@ -131,6 +131,7 @@ void SecretHatRewardGenerator::IncreaseNewGameCount() {
 void SecretHatRewardGenerator::ResetCount() { SPrefs::SetInt(NumberOfNewGameTry, 0); }
 
 void SecretHatRewardGenerator::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& rewards) {
-  GameEventsDataCollect::AddEventRewardData(RewardsDataCollect::EventNameSeceratHat, rewards,
-                                            Concat("SecreateHat- :date_", GameUtilities::GetDataEntryDateString(), " "));
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameSeceratHat, rewards,
+      Concat("SecreateHat- :date_", GameUtilities::GetDataEntryDateString(), " "));
 }

@@ -37,7 +37,9 @@ TEST(SecretHat, EveryRungHidesOneCoinRewardAndAllButTheSafeOnesOneBunny) {
       if (rung == 1) Rules().ResetSecretHatData();
       const auto [picked, others] = Rules().GetReward();
       const HatItems all{picked, others[0], others[1], others[2]};
-      const auto count = [&](RewardableItemEnum kind) { return std::ranges::count(all, kind, &ItemAmountPair::itemType); };
+      const auto count = [&](RewardableItemEnum kind) {
+        return std::ranges::count(all, kind, &ItemAmountPair::itemType);
+      };
       EXPECT_EQ(count(RewardableItemEnum::Coin), 1) << rung;
       EXPECT_EQ(count(RewardableItemEnum::None), rung == 1 || rung % 5 == 0 ? 0 : 1) << rung;
       bunniesPicked += picked.itemType == RewardableItemEnum::None;

@@ -26,7 +26,8 @@ void HuntRewardData::Describe(Description<HuntRewardData>& type) {
 }
 
 void HuntData::Describe(Description<HuntData>& type) {
-  type.Field("huntType", &HuntData::huntType).Field("targetAmount", &HuntData::targetAmount)
+  type.Field("huntType", &HuntData::huntType)
+      .Field("targetAmount", &HuntData::targetAmount)
       .Field("RewardData", &HuntData::RewardData)
       .Field("HuntName", &HuntData::HuntName)
       .Field("HuntHintText", &HuntData::HuntHintText)
