@@ -7,7 +7,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/social/teams/JoinTeam_LBTeamDetail.h"
+#include "game/social/teams/RandomTeamFinder.h"
 
 REGISTER(TeamEventInfoPopup);
 

@@ -27,11 +27,9 @@
 #include "game/social/community/OwnTeam.h"
 
 REGISTER(TeamChatGenerator);
-REGISTER(ProfileBtnClickScript);
 
 namespace {
 
-constexpr char kLockedTerm[] = "It will unlock at level-11";
 constexpr char kModuleMadeLine[] = "---------------CommunityPopup active";
 // The window round the leaderboard panel.
 constexpr char kRankingWindow[] = "LeaderBoardPopup";
@@ -219,14 +217,4 @@ void TeamChatGenerator::UpdateTeamIcon() {
   }
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
   badge->SetSprite(pictures.GetTeamIcon(SPrefs::GetInt(DBKeys::TeamIconKey)));
-}
-
-void ProfileBtnClickScript::Describe(Description<ProfileBtnClickScript>& type) {
-  type.Call("OnClick", &ProfileBtnClickScript::OnClick);
-}
-
-void ProfileBtnClickScript::OnClick() {
-  if (!MyLoginManager::IsLoggedIn()) return ToastMessageController::Show(toastMessage);
-  if (!LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
-  LBPopupManager::THIS->WhichPopupOn(SelectPopup::EditProfilePopup, true);
 }

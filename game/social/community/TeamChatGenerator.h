@@ -17,6 +17,7 @@ class Text;
 class TeamChatGenerator final : public Component {
  public:
   static constexpr char kModulePath[] = "TeamChat/TeamChat";
+  static constexpr char kLockedTerm[] = "It will unlock at level-11";
 
   static inline Ref<TeamChatGenerator> instance;
   // The stored number of waiting lives has been written or deleted.
@@ -66,14 +67,4 @@ class TeamChatGenerator final : public Component {
   Running firstWait;
   Running rankingRoutine;
   bool IsLoadingOnce = false;
-};
-
-// A button that opens the profile editor of a player who is signed in.
-class ProfileBtnClickScript final : public Component {
- public:
-  static constexpr char toastMessage[] = "Login To Edit Your Profile !";
-
-  static void Describe(Description<ProfileBtnClickScript>& type);
-
-  void OnClick();
 };

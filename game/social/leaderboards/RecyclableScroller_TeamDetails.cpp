@@ -14,6 +14,7 @@
 #include "game/social/leaderboards/TopTeam_LBTeamDetail.h"
 #include "game/social/teams/FindTeamPopup.h"
 #include "game/social/teams/JoinTeam_LBTeamDetail.h"
+#include "game/social/teams/RandomTeamFinder.h"
 #include "game/social/teams/TeamManager.h"
 
 REGISTER(RecyclableScroller_TeamDetails);

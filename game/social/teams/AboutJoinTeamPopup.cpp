@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
@@ -28,6 +29,12 @@ constexpr float kPauseBeforeRefresh = 0.5f;
 
 bool IsOwnJoinRequest(const MessagePtr& message) {
   return message->Kind() == MessageType::RequestToJoinTeamType && message->UserID == CurrentUser::User()->ID;
+}
+
+// The network may have gone since he was written into the team.
+Routine TellOfJoining(std::string teamId) {
+  while (!InternetChecker::IsConnectedtoInternet()) co_await NextFrame();
+  if (CurrentUser::User()->TeamID == teamId) MessageSendHalper::SendJoinedMessage(CurrentUser::User(), teamId);
 }
 
 void JoinFun(const TeamPtr& team) {
@@ -177,7 +184,7 @@ void AboutJoinTeamPopup::Join() {
   Move("", teamId)
       .Then(Forever(),
             [teamId](const Moved& moved) {
-              if (moved.outcome == Outcome::Done) MessageSendHalper::SendJoinedMessage(CurrentUser::User(), teamId);
+              if (moved.outcome == Outcome::Done) RunFor(APIHandler::THIS, TellOfJoining(teamId));
               return moved.outcome;
             })
       .Then(Forever(), [self = Ref<AboutJoinTeamPopup>(this)](Outcome outcome) {

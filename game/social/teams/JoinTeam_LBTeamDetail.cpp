@@ -4,12 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/services/accounts/teams/AllTeams.h"
-#include "game/shell/popups/ToastMessageController.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 
 REGISTER(JoinTeam_LBTeamDetail);
-REGISTER(RandomTeamFinder);
 
 void JoinTeam_LBTeamDetail::TeamBlock::Describe(Description<TeamBlock>& type) {
   type.Field("Team_badge", &TeamBlock::Team_badge)
@@ -43,15 +40,4 @@ void JoinTeam_LBTeamDetail::SetData(const TeamPtr& teamdetail, int rowIndex) {
 
 void JoinTeam_LBTeamDetail::JoinClick() {
   if (teamDetail) AboutJoinTeamPopup::OpenForJoining(teamDetail);
-}
-
-void RandomTeamFinder::Describe(Description<RandomTeamFinder>& type) {
-  type.Call("OnRandomButtonClick", &RandomTeamFinder::OnPressed);
-}
-
-void RandomTeamFinder::OnRandomButtonClick(int TeamMemberCount) { JoinClick(AllTeams::GetRandomTeam(TeamMemberCount)); }
-
-void RandomTeamFinder::JoinClick(const TeamPtr& teamDetail) {
-  if (!teamDetail) return ToastMessageController::Show("No Team Found");
-  AboutJoinTeamPopup::OpenForJoining(teamDetail);
 }

@@ -9,6 +9,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/StoredProfile.h"
 #include "game/social/community/LBPopupManager.h"
+#include "game/social/community/ProfileBtnClickScript.h"
 #include "game/social/community/TeamChatGenerator.h"
 #include "game/social/profile/ProfileEditor.h"
 #include "game/social/profile/ProfilePictureLinkProvider.h"

@@ -231,6 +231,22 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
   });
 }
 
+TEST(Joining, ANetworkCutRightAfterTheWriteOnlyDelaysTheNotice) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}});
+    Social::Arrive(game);
+    Social::OpenCommunity(game);
+    Teams::Open(game, "7");
+    AboutJoinTeamPopup::THIS->AboutJoinClick();
+    game.SetOnline(false);
+    game.Advance(3);
+    game.SetOnline(true);
+    game.Advance(3);
+    EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("JoinedTeamType"));
+    EXPECT_EQ(Chat::Rows(game), 1);
+  });
+}
+
 TEST(Joining, AWriteOfTheOwnRecordDoesNotUndoAnAdmission) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     game.Cloud().Other("61").At(Village::PathOf("57")).Update({{"TeamID", "7"}});
