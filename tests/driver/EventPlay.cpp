@@ -1,5 +1,7 @@
 #include "tests/driver/EventPlay.h"
 
+#include "engine/cloud/StagedCloud.h"
+#include "engine/device/Device.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
@@ -71,4 +73,20 @@ void EventPlay::CollectReward(Game& game) {
 void EventPlay::KillOnRewardScreen(Game& game) {
   UntilRewardScreen(game);
   game.Kill();
+}
+
+void EventPlay::SetClockByHand(Game& game) {
+  game.SetInBackground(true);
+  Device device = Device::Current();
+  device.automaticTime = false;
+  Device::Change(device);
+  game.SetInBackground(false);
+}
+
+std::vector<std::string> EventPlay::Reported(Game& game, std::string_view name, std::string_view parameter) {
+  std::vector<std::string> values;
+  for (const TelemetryEntry& entry : game.Cloud().Reported()) {
+    if (entry.name == name && !entry[parameter].Text("").empty()) values.push_back(entry[parameter].Text(""));
+  }
+  return values;
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "tests/driver/Player.h"
 
@@ -24,5 +25,9 @@ void WinLevel(Game& game, const std::function<void()>& onBoard = {});
 // Waits for the ribbon or the chest; taps it away, or kills the game on it.
 void CollectReward(Game& game);
 [[noreturn]] void KillOnRewardScreen(Game& game);
+// The player switches the automatic time off in the settings of the device; from then on the clock is doubtful.
+void SetClockByHand(Game& game);
+// That parameter of each report of that name which has it, in the order sent.
+std::vector<std::string> Reported(Game& game, std::string_view name, std::string_view parameter);
 
 }  // namespace EventPlay

@@ -1,15 +1,28 @@
 #include "game/liveops/common/ScoreCollectors.h"
 
+#include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 
 REGISTER(ScoreCollectors);
+
+namespace {
+
+struct StoredGroupStart {
+  static void Describe(Description<StoredGroupStart>& type) { type.Field("StartDate", &StoredGroupStart::StartDate); }
+
+  int64_t StartDate = 0;
+};
+
+}  // namespace
 
 void ScoreCollectors::AddToTotal(const char* key, int amount) {
   if (amount != 0) MyDB::SETDATA(key, MyDB::GetIntData(key) + amount);
@@ -18,6 +31,12 @@ void ScoreCollectors::AddToTotal(const char* key, int amount) {
 bool ScoreCollectors::RunsOnline(const char* eventName) {
   return CheckEventActivateDeActivate::IsEventUnlockedAndActive(eventName) &&
          InternetChecker::IsConnectedtoInternet() && GameUtilities::IsLoggedIn();
+}
+
+bool ScoreCollectors::IsGroupLeftOver(const char* eventName, const char* dataKey) {
+  if (!MyDB::HasKey(dataKey) || !CheckEventActivateDeActivate::IsEventUnlockedAndActive(eventName)) return false;
+  const std::optional<StoredGroupStart> group = Json::Read<StoredGroupStart>(SPrefs::GetString(dataKey));
+  return group && !ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, group->StartDate);
 }
 
 void ScoreCollectors::OnCreated() {
@@ -41,6 +60,7 @@ void ScoreCollectors::OnCreated() {
 
 void BlastFeverScoreCollect::IncreaseScore(DropItemType dropType, int scoreAmount) {
   if (dropType != DropItemType::Bomb) return;
+  if (ScoreCollectors::IsGroupLeftOver(DBKeys::BlastFeverEvent, DBKeys::BlastDataKey)) return;
   if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::BlastFeverEvent)) ScoreAmount += scoreAmount;
 }
 
@@ -49,7 +69,14 @@ void SpringScoreCollect::CollectIncreasedScore() {
 }
 
 bool SpringScoreCollect::CanCollectReward() {
-  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::SpringSeasonEvent);
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::SpringSeasonEvent) &&
+         !ScoreCollectors::IsGroupLeftOver(DBKeys::SpringSeasonEvent, DBKeys::SpringDataKey);
+}
+
+void StarLeagueScoreCollect::IncreaseScore(int scoreAmount) {
+  CommitIf(
+      IsEventActiveAndUnlocked && !ScoreCollectors::IsGroupLeftOver(DBKeys::StarLeagueEvent, DBKeys::StarLeagueDataKey),
+      scoreAmount);
 }
 
 // By the store: levels are won where the duel has no timer.

@@ -13,6 +13,8 @@ class ScoreCollectors final : public Component {
   static void AddToTotal(const char* key, int amount);
   // By its stored schedule, for a player who is online and signed in.
   static bool RunsOnline(const char* eventName);
+  // The event runs again, and the group under that key, whose points the total still holds, is of an earlier period.
+  static bool IsGroupLeftOver(const char* eventName, const char* dataKey);
 
   void OnCreated() override;
 };
@@ -54,7 +56,7 @@ struct DavazuzevIvezaScoreCollect : ScoreCollect<DBKeys::DavazuzevIvezaScore, DB
 
 struct StarLeagueScoreCollect : ScoreCollect<DBKeys::StarLeagueScore, DBKeys::StarLeagueEvent> {
   static inline bool IsEventActiveAndUnlocked = false;
-  static void IncreaseScore(int scoreAmount) { CommitIf(IsEventActiveAndUnlocked, scoreAmount); }
+  static void IncreaseScore(int scoreAmount);
 };
 
 struct TeamTournamentScoreCollect : ScoreCollect<DBKeys::TeamTournamentScore, DBKeys::TeamTournamentEvent> {

@@ -72,6 +72,11 @@ class SeasonPassController final : public Component {
   int GetCurrentSeasonPassRewardIndex() const { return seasonPassStateData.currentSeasonPassRewardIndex; }
   int GetNextSeasonPassRewardIndex() const { return seasonPassStateData.nextSeasonPassRewardIndex; }
   int GetTotalCollectedKeys() const { return seasonPassStateData.totalKeysCollected; }
+  // The same for another number of keys.
+  int GetSeasonPassProgress(int totalKeys) const { return StateAt(totalKeys).currentSeasonPassProgress; }
+  int GetNextSeasonPassProgressTarget(int totalKeys) const { return StateAt(totalKeys).nextSeasonPassTarget; }
+  int GetCurrentSeasonPassRewardIndex(int totalKeys) const { return StateAt(totalKeys).currentSeasonPassRewardIndex; }
+  int GetNextSeasonPassRewardIndex(int totalKeys) const { return StateAt(totalKeys).nextSeasonPassRewardIndex; }
   bool IsKeyClaimedAndTargetReached() const { return GetSeasonPassProgress() == 0; }
   int ClampRewardIndex(int index) const;
 
@@ -95,12 +100,19 @@ class SeasonPassController final : public Component {
   // Opens the panel on the first pass that has something to claim. The action runs when it closes.
   void OnSeasonPassButtonClick(Callback<> actionToCall = {});
   void OnSeasonPassCloseButtonClick(Callback<> action) { CollectAllRewardsAutoClaimAndShowSummery(std::move(action)); }
+  // Shows the panel, and runs the action that waited for its closing.
+  void OnSeasonPassCloseButtonClick();
+  // On the current pass, as it stands.
+  SeasonPassUIPanel* EnableSeasonPassPanel();
   void OnSeasonPassHelpButtonClick();
   void OnSeasonPassKeyClaimAnimation();
   void OnSeasonPassClaimAnimation();
   bool CanPurchaseSeasonPass() const;
   void OnSeasonPassPurchaseButtonClick();
   void CloseAllSeasonPassUI();
+  void DeactivateShopPassIAPButton();
+  // In real time; it outlasts the main scene.
+  static void WaitAndCallFunction(float waitTime, Callback<> actionToCall);
   void RaiseOnSeasonPassStateChanged();
   void RaiseOnSeasonPassRewardClaimed();
 
@@ -128,11 +140,14 @@ class SeasonPassController final : public Component {
   std::optional<SeasonPassCoinsChest> seasonPassCoinsChest;
   SeasonPassActiveTimer seasonPassActiveTimer;
   Ref<SeasonPassUIPanel> seasonPassPanel;
+  // While the shop is open.
+  Ref<GameObject> seasonPassShopIAPPurchaseButton;
   CookPass_GoogleSheet _ABTestingdata;
   bool IsABTestingDataLoaded = false;
 
  private:
   const SeasonPassData& DataOf(SeasonPassType type) const { return *passes[size_t(type)]; }
+  SeasonPassStateData StateAt(int totalKeys) const { return {CurrentPassData(), totalKeys}; }
   void OnInitializeSeasonPass();
   void SetPeriod();
   void BeginNextPeriodIfDue();

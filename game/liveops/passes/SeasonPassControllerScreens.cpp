@@ -12,6 +12,7 @@
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanelAnimation.h"
 #include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -45,6 +46,21 @@ void SeasonPassController::OnSeasonPassButtonClick(Callback<> actionToCall) {
   player.InitialPanelOpenCall(std::move(actionToCall));
   PopupManager->Show<SeasonPassUIPanel>({.callback = {&player, &ScesonPassKeyAnimationPlayer::PanelCloseCallback}});
   if (!CheckForOldSeasonPassCollectionRewards() && player.CheckForAnimationPlay()) OnSeasonPassKeyClaimAnimation();
+}
+
+SeasonPassUIPanel* SeasonPassController::EnableSeasonPassPanel() { return PopupManager->Show<SeasonPassUIPanel>(); }
+
+void SeasonPassController::OnSeasonPassCloseButtonClick() {
+  EnableSeasonPassPanel();
+  ScesonPassKeyAnimationPlayer::instance->PanelCloseCallback();
+}
+
+void SeasonPassController::DeactivateShopPassIAPButton() {
+  if (seasonPassShopIAPPurchaseButton) seasonPassShopIAPPurchaseButton->SetActive(false);
+}
+
+void SeasonPassController::WaitAndCallFunction(float waitTime, Callback<> actionToCall) {
+  RoutineHandler::Instance->WaitAndCallAction(waitTime, std::move(actionToCall));
 }
 
 void SeasonPassController::JoinSessionStart() {
@@ -87,9 +103,7 @@ void SeasonPassController::OnSeasonPassHelpButtonClick() {
 
 void SeasonPassController::OnSeasonPassKeyClaimAnimation() {
   GlobalVariable::IsSeasonPassKeyCollectedFromLevel = false;
-  if (auto* const panel = PopupManager->Show<SeasonPassUIPanel>()) {
-    panel->seasonPassUIPanelAnimation->OnPlayKeyClaimAnimation();
-  }
+  if (auto* const panel = EnableSeasonPassPanel()) panel->seasonPassUIPanelAnimation->OnPlayKeyClaimAnimation();
 }
 
 void SeasonPassController::OnSeasonPassClaimAnimation() {

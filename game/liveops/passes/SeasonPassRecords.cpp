@@ -79,11 +79,10 @@ SeasonPassPanelUIData::SeasonPassPanelUIData()
 
 SeasonPassPanelUIData::SeasonPassPanelUIData(int totalKeys) {
   const SeasonPassController& passes = *SeasonPassController::instance;
-  const SeasonPassStateData state(passes.CurrentPassData(), totalKeys);
-  seasonPassProgress = state.currentSeasonPassProgress;
-  nextSeasonPassProgressTarget = state.nextSeasonPassTarget;
-  currentSeasonPassRewardIndex = state.currentSeasonPassRewardIndex;
-  nextSeasonPassRewardIndex = state.nextSeasonPassRewardIndex;
+  seasonPassProgress = passes.GetSeasonPassProgress(totalKeys);
+  nextSeasonPassProgressTarget = passes.GetNextSeasonPassProgressTarget(totalKeys);
+  currentSeasonPassRewardIndex = passes.GetCurrentSeasonPassRewardIndex(totalKeys);
+  nextSeasonPassRewardIndex = passes.GetNextSeasonPassRewardIndex(totalKeys);
   isSeasonPassPurchased = passes.IsSeasonPassPurchased();
   isSeasonPassCoinsChestActive = passes.seasonPassCoinsChest->IsSeasonPassChestActive(totalKeys);
   nextCoinChestRewardTarget = passes.seasonPassCoinsChest->GetNextCoinsRewardTarget(totalKeys);

@@ -53,6 +53,8 @@ class RewardInfoPopUp final : public Component {
   void OnShowPopUpInformation(std::string_view text, int spriteIndex, const GameObject* target, Layout layout,
                               const Theme& theme = {}, bool closeOnTouch = true);
   void HidePopUp();
+  int ItemsInRow() const { return maxItemCountInRow; }
+  const Rect& Area() const { return *totalWidthAndHeightParent; }
 
   void OnDisabled() override { StopListening(); }
 

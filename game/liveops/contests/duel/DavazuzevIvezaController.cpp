@@ -1,7 +1,5 @@
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 
-#include <charconv>
-
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -26,18 +24,6 @@ constexpr int kMostPointsOfRival = 50;
 // A range without its end.
 constexpr int kRivalsExtraSeconds[] = {30, 60};
 
-// 0 when there are none.
-int64_t StoredDuelTicks(std::string_view key) {
-  const std::string text = SPrefs::GetString(key);
-  int64_t ticks = 0;
-  std::from_chars(text.data(), text.data() + text.size(), ticks);
-  return ticks;
-}
-
-bool IsInDuelPeriod(int64_t ticks) {
-  return CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::DavazuzevIvezaEvent, ticks);
-}
-
 bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
 
 }  // namespace
@@ -56,7 +42,9 @@ void DavazuzevIvezaController::OnCreated() {
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
 }
 
-bool DavazuzevIvezaController::IsNextDuelFree() { return !IsInDuelPeriod(StoredDuelTicks(DBKeys::IsActivateOnceKey)); }
+bool DavazuzevIvezaController::IsNextDuelFree() {
+  return !LightningStaticClass::IsInDuelPeriod(LightningStaticClass::StoredTicks(DBKeys::IsActivateOnceKey));
+}
 
 bool DavazuzevIvezaController::HasDataKey() {
   std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
@@ -99,10 +87,23 @@ void DavazuzevIvezaController::ClearDataKey() {
 
 void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
-  if (IsWin() && !IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
+  if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;
   eventState = EventState::NotActivate;
   SaveDataKey();
+}
+
+void DavazuzevIvezaController::OnClaimed() {
+  if (!davazuzevIvezaUsersClass) return;
+  davazuzevIvezaUsersClass->IsClaimed = true;
+  SaveDataKey();
+}
+
+UserPtr DavazuzevIvezaController::GetOpponentUser() const {
+  if (!davazuzevIvezaUsersClass) return nullptr;
+  const UserPtr rival = davazuzevIvezaUsersClass->OpponentUser.ToUser();
+  rival->ReachLevel = rival->DavazuzevIvezaScore = davazuzevIvezaUsersClass->OpponentUser.ReachScore;
+  return rival;
 }
 
 DavazuzevIvezaController::EventState DavazuzevIvezaController::UpdateScore() {
@@ -138,7 +139,8 @@ void DavazuzevIvezaController::UpdateCurrentScore() {
 }
 
 TimeSpan DavazuzevIvezaController::TimeLeft() const {
-  return DateTime::FromTicks(StoredDuelTicks(LightningStaticClass::_30MinTimer)) - GameUtilities::Now();
+  return DateTime::FromTicks(LightningStaticClass::StoredTicks(LightningStaticClass::_30MinTimer)) -
+         GameUtilities::Now();
 }
 
 bool DavazuzevIvezaController::IsStartTimerOver() const {

@@ -39,6 +39,10 @@ class DavazuzevIvezaController final : public Component {
   bool HasNewsFeedClaim() { return UpdateScore() == EventState::Win && HasClaimAvailable(); }
   // Its result has been taken: the next one may start.
   void EndDuel();
+  // Takes the claim away, but leaves the duel standing.
+  void OnClaimed();
+  // None without a duel.
+  UserPtr GetOpponentUser() const;
   const Rewards& RewardsOf(bool isFree);
   // Whether the popup is to open by itself at home: once in a period, and for a prize.
   bool Initilize();

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/json/Json.h"
 #include "game/liveops/common/IBotData.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
@@ -33,10 +34,39 @@ struct DavazuzevIveza_Scriptable {
   int PlayBackTimerTime = 30;
 };
 
+// Two real players who were paired. Duels are fought against bots, and make none.
+struct MatchMaking {
+  static void Describe(Description<MatchMaking>& type);
+
+  int64_t StartDate = 0;
+  std::string Current_UserId;
+  int Current_StartLevel = 0;
+  std::string Opponent_UserId;
+  int Opponent_StartLevel = 0;
+};
+
 namespace LightningStaticClass {
 
 // The end of the running duel, as a text of ticks.
 inline constexpr char _30MinTimer[] = "_30MinTimer";
-inline constexpr char IsOpenOnceInGamePlayScene[] = "IsOpenOnce_InGamePlayScene";
+
+// Of a text of ticks under that key; 0 when there are none.
+int64_t StoredTicks(std::string_view key);
+bool IsInDuelPeriod(int64_t ticks);
+
+template <class Record>
+std::string ConvertToJson(const Record& record) {
+  return Json::Write(record);
+}
+std::optional<MatchMaking> GetMatchMaking_FromJson(std::string_view text);
+
+// Once it has been set, it holds for that period of the event.
+bool IsOpenOnceInLevelScene();
+void SetIsOpenOnceInLevelScene(bool value);
+void DeleteIsOpenOnceInLevelScene();
+
+bool IsOpenOnceInGamePlayScene();
+void SetIsOpenOnceInGamePlayScene(bool value);
+void DeleteIsOpenOnceInGamePlayScene();
 
 }  // namespace LightningStaticClass

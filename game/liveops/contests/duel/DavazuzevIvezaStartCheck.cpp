@@ -45,7 +45,7 @@ void DavazuzevIvezaStartCheck::JoinSessionStart() {
 
 void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {
   if (!isSuccess) return Log::Error("Cant Open DavazuzevIveza_PlayerAreaPopup result false ");
-  m_popup->Show<DavazuzevIveza_PlayerAreaPopup>();
+  if (auto* const popup = m_popup->Show<DavazuzevIveza_PlayerAreaPopup>()) popup->InitialPanelOpenCall({});
 }
 
 Routine DavazuzevIvezaStartCheck::WatchTheEnd() {

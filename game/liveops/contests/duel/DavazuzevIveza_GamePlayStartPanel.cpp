@@ -2,7 +2,6 @@
 
 #include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
-#include "game/core/store/SPrefs.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/duel/DuelSide.h"
 
@@ -36,7 +35,7 @@ void DavazuzevIveza_GamePlayStartPanel::Click() {
   if (std::exchange(IsClicked, true)) return;
   Clock::SetScale(1);
   animator->Play("ClashEnd_Anim");
-  SPrefs::SetBool(LightningStaticClass::IsOpenOnceInGamePlayScene, true);
+  LightningStaticClass::SetIsOpenOnceInGamePlayScene(true);
 }
 
 void DavazuzevIveza_GamePlayStartPanel::OnDisabled() {

@@ -15,6 +15,9 @@ class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
  public:
   static void Describe(Description<DavazuzevIveza_PlayerAreaPopup>& type);
 
+  // On the popup that has just been shown. The callback waits for PanelCloseCallback, and runs once.
+  void InitialPanelOpenCall(Callback<> closeCallback) { panelCloseCall = std::move(closeCallback); }
+  void PanelCloseCallback() { std::exchange(panelCloseCall, {})(); }
   void PlayBtnClick();
   void ClosePlayerAreaPopup();
 
@@ -56,6 +59,7 @@ class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
 
   EventState shown = EventState::NotActivate;
   Tween balance;
+  Callback<> panelCloseCall;
   // An opponent is being found, or the prize is being shown.
   bool isSearching = false;
   bool isPaying = false;

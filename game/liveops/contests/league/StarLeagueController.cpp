@@ -101,6 +101,11 @@ int StarLeagueController::GetRank(std::string_view userId) const {
   return keyLeagueUsersClass ? keyLeagueUsersClass->PositionOf(userId) : -1;
 }
 
+int StarLeagueController::GetIndexOfKeyLeagueUser(std::string_view userId) {
+  const KeyLeagueUser* const user = keyLeagueUsersClass ? keyLeagueUsersClass->Find(userId) : nullptr;
+  return user ? int(user - keyLeagueUsersClass->eventGrpUsers.data()) : -1;
+}
+
 const GenericRewardHolder* StarLeagueController::RewardOf(int place) const {
   return place >= 1 && place <= int(rewardData.size()) ? &rewardData[place - 1] : nullptr;
 }

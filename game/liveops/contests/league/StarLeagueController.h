@@ -45,6 +45,8 @@ class StarLeagueController final : public Component {
   std::vector<KeyLeagueUser> GetSortedParticipantDatas() const;
   // From 0; -1 for a stranger.
   int GetRank(std::string_view userId) const;
+  // In the stored order; -1 for a stranger.
+  int GetIndexOfKeyLeagueUser(std::string_view userId);
   // By the place, from 1; none beyond the last that has one.
   const GenericRewardHolder* RewardOf(int place) const;
 

@@ -63,6 +63,10 @@ void StarLeagueInfoPopup::Join(bool opensMainPopup) {
     StarLeagueEventStartCheck::DeleteOpenOnce();
     GiveStartGift(kLeagueStartGift, *HeartIcon);
   }
+  // He will not see the ranking, whose closing drops a lost league; it would keep him out of this one.
+  if (!opensMainPopup && StarLeagueController::instance->eventState() == OnlineEventState::Loss) {
+    StarLeagueController::instance->ClearDataKey();
+  }
   StarLeagueController::instance->ActivateKeyLeague();
   StarLeagueController::StartEvent();
   if (StarLeagueEventStartCheck::instance) StarLeagueEventStartCheck::instance->SetRankOnLevelScreen();

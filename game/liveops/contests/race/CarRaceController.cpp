@@ -26,9 +26,9 @@ constexpr int kPaceOfAFastPlayer = 120;
 constexpr int kSecondsThatRacersPlay = 28800;
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
-// A float of ticks moves in steps of nearly two hours. Finishes within one step tie, and the player wins a tie.
-float FinishKey(const CarRaceUser& racer) {
-  return racer.FinishedDate > 0 ? float(racer.FinishedDate) : std::numeric_limits<float>::max();
+// Only those who were first seen at the line together tie.
+int64_t FinishKey(const CarRaceUser& racer) {
+  return racer.FinishedDate > 0 ? racer.FinishedDate : std::numeric_limits<int64_t>::max();
 }
 
 }  // namespace
@@ -215,3 +215,11 @@ bool CarRaceController::IsWinToday() {
 void CarRaceController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::CarRace); }
 
 void CarRaceController::EventComplete() { EventReport::Complete(ByteBrewEventsHeader::CarRace); }
+
+bool CarRaceController::IsStartEntryAlreadyAdded() {
+  return EventReport::Guard{"CarRaceStartKey", EventReport::Guard::Week}.IsAlreadyAdded();
+}
+
+bool CarRaceController::IsCompleteEntryAlreadyAdded() {
+  return EventReport::Guard{"CarRaceCompleteKey", EventReport::Guard::Week}.IsAlreadyAdded();
+}

@@ -50,6 +50,9 @@ class CarRaceController final : public Component {
   static bool IsWinToday();
   static void StartEvent();
   static void EventComplete();
+  // Whether such a report is noted for this week. Every race is reported, so none is noted.
+  static bool IsStartEntryAlreadyAdded();
+  static bool IsCompleteEntryAlreadyAdded();
 
   // Loads the stored race, and says whether it is whole and this player's.
   bool LoadData();

@@ -46,8 +46,9 @@ void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
 
 void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayAreaPopup>(); }
 
+// Also after the end: else the bots would wait at the line for a player who wins his levels days later.
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;
-  if (IsRunning()) controller.UpdateCarRaceUsers();
+  controller.UpdateCarRaceUsers();
   ShowRank(controller.LoadData() ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "-");
 }

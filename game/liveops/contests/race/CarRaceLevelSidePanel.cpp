@@ -16,12 +16,6 @@
 
 REGISTER(CarRaceLevelSidePanel);
 
-namespace {
-
-bool IsRaceEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::CarRaceEvent); }
-
-}  // namespace
-
 void CarRaceLevelSidePanel::Describe(Description<CarRaceLevelSidePanel>& type) {
   using Self = CarRaceLevelSidePanel;
   type.Base<EventSidePanel>()
@@ -42,8 +36,12 @@ void CarRaceLevelSidePanel::Describe(Description<CarRaceLevelSidePanel>& type) {
 
 void CarRaceLevelSidePanel::OnStart() { UserManager::UpdatedUserIfRequire(); }
 
+bool CarRaceLevelSidePanel::CheckConditions() {
+  return !CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::CarRaceEvent);
+}
+
 void CarRaceLevelSidePanel::Init() {
-  SlideIn();
+  OpenCarRaceLevelPanel();
   CarRaceController::instance->LoadData() ? SetCarRaceUsers() : SetStartText(false);
 }
 
@@ -68,7 +66,7 @@ void CarRaceLevelSidePanel::ShowView(View view) {
 
 void CarRaceLevelSidePanel::SetStartText(bool isFinished) {
   ShowView(View::Start);
-  const char* const goOn = IsRaceEventOn() ? "Play" : "Continue";
+  const char* const goOn = CheckConditions() ? "Continue" : "Play";
   StartText->SetTerm(isFinished ? "Finished" : goOn);
 }
 
@@ -92,7 +90,7 @@ void CarRaceLevelSidePanel::StartButtonClick() {
 Routine CarRaceLevelSidePanel::OpenRace() {
   constexpr float kSecondsToRace = 0.4f;
   co_await RealSeconds(kSecondsToRace);
-  if (IsRaceEventOn()) CarRaceController::StartEvent();
+  if (!CheckConditions()) CarRaceController::StartEvent();
   // The player has gone into the level meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
   m_popupManager->Show<CarRacePlayAreaPopup>();

@@ -15,6 +15,10 @@ class CarRaceLevelSidePanel final : public EventSidePanel {
   static void Describe(Description<CarRaceLevelSidePanel>& type);
 
   void Init() override;
+  void OpenCarRaceLevelPanel() { SlideIn(); }
+  void CloseCarRaceLevelPanel() { SlideOut(); }
+  // True outside the event's days.
+  static bool CheckConditions();
   void StartButtonClick();
   void HintButtonClicked();
 

@@ -120,7 +120,7 @@ void CommonEventController::LoadData() {
     ClearDataKey();
     return ActivateEvent(true);
   }
-  if (int(_EventClass->eventGrpUsers.size()) <= MaxUsers) return;
+  if (int(_EventClass->eventGrpUsers.size()) <= MaxUsers && _EventClass->Player()) return;
   SPrefs::DeleteKey(EventDataKey);
   _EventClass.reset();
 }

@@ -39,7 +39,11 @@ void CommonEventInfos::StartButtonClick() {
 void CommonEventInfos::ClosePopupClickTimeEventStart() {
   constexpr int kMinutesOfLives = 15;
   if (!TakePress()) return;
-  if (isPlayMode) Join({RewardableItemEnum::Unlimited_Life, kMinutesOfLives});
+  if (!isPlayMode) return Close();
+  // He will not see the ranking, whose closing drops an old group; it would keep him out of this period's contest.
+  CommonEventController& controller = EventController();
+  if (!controller.CheckIsClaimRewardAvalible() && !controller.IsTodaysData()) controller.ClearDataKey();
+  Join({RewardableItemEnum::Unlimited_Life, kMinutesOfLives});
   Close();
 }
 

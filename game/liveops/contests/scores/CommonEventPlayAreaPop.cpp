@@ -106,7 +106,8 @@ void CommonEventPlayAreaPop::SetEventUsers() {
     if (user.IsPlayer() && std::exchange(EventController().shownPoints, user.Gain()) < user.Gain()) row.TurnToken();
     if (firstWithoutPoints < 0 && user.Gain() == 0) firstWithoutPoints = index;
   }
-  ranking->SetNotGetingRewardStrip(firstWithoutPoints);
+  // After the end there is nothing to join, and the claim button needs the room.
+  ranking->SetNotGetingRewardStrip(EventController().IsTodaysData() ? firstWithoutPoints : -1);
 }
 
 void CommonEventPlayAreaPop::SetUsersRank() {

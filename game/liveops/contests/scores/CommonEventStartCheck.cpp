@@ -27,7 +27,7 @@ void CommonEventStartCheck::OnCreated() {
     return EventStartCheck{.isActive = Object().IsActive(),
                            .needsNetwork = timeScript->isNetRequire,
                            .isReadyToStart = IsEventReadyToStart(),
-                           .isRewardReady = IsEventAvailable() && IsClaimAvailable()};
+                           .isRewardReady = IsEventRewardReadyToCollect()};
   };
   const bool isBlast = eventType == CommonEventController::EventType::BlastFever;
   EventScreens::AnswerStartCheck(isBlast ? StartEvent::BlastFever : StartEvent::SpringSeason, this, check,
@@ -35,6 +35,13 @@ void CommonEventStartCheck::OnCreated() {
   if (auto* const feed = Object().Get<NewsFeedEventBtnState>()) {
     feed->checkEventClaim = [type = eventType] { return CommonEventController::Of(type).HasNewsFeedClaim(); };
   }
+}
+
+bool CommonEventStartCheck::IsEventRewardReadyToCollect() const {
+  if (!CheckIsUnlockedAt() || !IsRunning()) return false;
+  ActiveEventClass().LoadOldDataIfAvalible();
+  ActiveEventClass().UpdateEventUsers();
+  return IsClaimAvailable();
 }
 
 void CommonEventStartCheck::DataLoadResult(bool isSuccess) {

@@ -14,6 +14,8 @@ class CommonEventStartCheck : public ContestStartCheck {
   void InitEventUIButton() override { ActiveEventClass().SetABTestingData(); }
   bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
   bool IsEventReadyToStart() const { return IsEventAvailable() && ActiveEventClass().IsFirstTimeOpen(); }
+  // While the contest runs, with the standings brought up to date.
+  bool IsEventRewardReadyToCollect() const;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
   void UpdateRank();

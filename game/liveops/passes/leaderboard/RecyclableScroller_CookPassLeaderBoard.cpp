@@ -74,10 +74,35 @@ std::vector<std::string> CookPassRows::GetNearerUsers(int reachLevel, int MaxUse
   return ids;
 }
 
+bool CookPassRows::IsNearer(int CurrentLevel, int OpponentLevel, int Range) {
+  return CurrentLevel == OpponentLevel || std::abs(int64_t(CurrentLevel) - OpponentLevel) < Range;
+}
+
+void CookPassRows::IsActive(bool active) {
+  if (!active) return OnDeActive();
+  isInitilized ? OnActive() : InitData();
+}
+
 void CookPassRows::InitData() {
-  if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff() || !APIHandler::IsLoadedUsersAndTeams()) return;
-  BuildRows();
+  if (!isInitilized) ShowRows(MaxCount);
+}
+
+void CookPassRows::OnActive() { ShowRows(MaxCount + 1); }
+
+void CookPassRows::OnDeActive() {
+  _contactList.clear();
+  if (isInitilized && _recyclableScrollRect) _recyclableScrollRect->Reload();
+}
+
+void CookPassRows::SortList() {
   std::ranges::stable_sort(_contactList, std::greater(), &LBUserDetail::SeasonPassCollectedKeyCount);
+}
+
+void CookPassRows::ShowRows(int most) {
+  if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff() || !APIHandler::IsLoadedUsersAndTeams()) return;
+  BuildRows(most);
+  SortList();
+  isInitilized = true;
   List::Source source;
   source.count = [this] { return GetItemCount(); };
   source.fill = [this](GameObject& cell, int index) { SetCell(cell, index); };
@@ -93,10 +118,10 @@ void CookPassRows::Add(const UserPtr& user) {
   if (user && std::ranges::count(_contactList, user->ID, &LBUserDetail::ID) == 0) _contactList.push_back(user);
 }
 
-void CookPassRows::BuildRows() {
+void CookPassRows::BuildRows(int most) {
   _contactList = {OwnPassRow()};
   for (const auto& [id, user] : AllUsers::Users()) {
-    if (GetItemCount() >= MaxCount) break;
+    if (GetItemCount() >= most) break;
     if (!id.empty() && HoldsPassKeys(user) && IsLastOrCurrentMonth(user->SeasonPassStartTime)) Add(user);
   }
   if (GetItemCount() > kFewRows) return;

@@ -16,17 +16,30 @@ class RecyclableScroller_CookPassLeaderBoard final : public Component {
   static bool IsLastOrCurrentMonth(std::string_view date);
   // Others, the nearest in level first. Those without keys count only while too few have any.
   static std::vector<std::string> GetNearerUsers(int reachLevel, int MaxUsers);
+  static bool IsNearer(int CurrentLevel, int OpponentLevel, int Range);
 
-  // Without a network or the loaded players the list stays as it is.
+  // Out of sight it holds no rows; back in sight it picks them anew. Without a network or the loaded players the list
+  // stays as it is.
+  void IsActive(bool active);
   void InitData();
   void LoadingOff();
   int GetItemCount() const { return int(_contactList.size()); }
+
+  // The first rows are the popup's to ask for.
+  void OnEnabled() override {
+    if (isInitilized) IsActive(true);
+  }
+  void OnDisabled() override { IsActive(false); }
 
   std::vector<UserPtr> _contactList;
 
  private:
   void Add(const UserPtr& user);
-  void BuildRows();
+  void OnActive();
+  void OnDeActive();
+  void ShowRows(int most);
+  void BuildRows(int most);
+  void SortList();
   void SetCell(GameObject& cell, int index) const;
 
   Ref<List> _recyclableScrollRect;
@@ -34,4 +47,5 @@ class RecyclableScroller_CookPassLeaderBoard final : public Component {
   // Says that nobody is listed.
   Ref<GameObject> empty;
   int MaxCount = 49;
+  bool isInitilized = false;
 };

@@ -21,3 +21,5 @@ void RecyclableScroller_SeasonPassRewards::InitData() {
   };
   _recyclableScrollRect->SetSource(std::move(source));
 }
+
+int RecyclableScroller_SeasonPassRewards::GetItemCount() const { return _recyclableScrollRect->Count(); }

@@ -13,6 +13,7 @@ class RecyclableScroller_SeasonPassRewards final : public Component {
   static void Describe(Description<RecyclableScroller_SeasonPassRewards>& type);
 
   void InitData();
+  int GetItemCount() const;
 
   void OnCreated() override { THIS = this; }
   void OnStart() override { InitData(); }

@@ -43,7 +43,7 @@ void MainRewardCellUIAnimation::ResetUIAnimations() {
 
 Tween MainRewardCellUIAnimation::MoveMarker(float from, float to) {
   constexpr float kSecondPartAt = 1;
-  const float seconds = targetInAnimationTime;
+  const float seconds = GetInOutSequenceTime();
   const Tween sequence = Tween::Sequence(this).Append(Tween::Fade(glowImage, to, seconds).From(from));
   for (size_t i = 1; i < LockImages.size(); ++i) {
     LockImages[i]->SetLocalScale({1, from, 1});
@@ -109,10 +109,14 @@ void IndividualRewardCellUIAnimation::OnResetLockObjectAnimation() {
   lockObjAnimator->Object().SetLocalScale(1);
 }
 
+void IndividualRewardCellUIAnimation::OnPlayLockObjectAnimation() {
+  if (lockObjAnimator->Object().IsActiveHere()) lockObjAnimator->Play(lockObjAnimationID);
+}
+
 void IndividualRewardCellUIAnimation::OnPlayLockObjectOutAnimation() {
   GameObject& lock = lockObjAnimator->Object();
   if (!lock.IsActiveHere()) return;
-  lockObjAnimator->Play(lockObjAnimationID);
+  OnPlayLockObjectAnimation();
   lockOut = Tween::Sequence(this)
                 .Append(Tween::Scale(lock, kSlotOvershoot, kSlotPopSeconds))
                 .Append(Tween::Scale(lock, 0, kSlotPopSeconds));

@@ -22,6 +22,7 @@ class MainRewardCellUIAnimation final : public Component {
   void ResetUIAnimations();
   Tween OnPlayTargetInAnimation();
   Tween OnPlayTargetOutAnimation();
+  float GetInOutSequenceTime() const { return targetInAnimationTime; }
   void OnPlayProgressFillAnimation(const SeasonPassPanelUIData& shown);
   void OnResetClaimButtonAnimation(const Slot& slot);
   // Of the slots that can be claimed.
@@ -46,7 +47,8 @@ class IndividualRewardCellUIAnimation final : public Component {
   void OnResetBurstParticleAnimations();
   void OnPlayBurstParticles();
   void OnResetLockObjectAnimation();
-  // Nothing for a slot that shows no lock.
+  // These two do nothing for a slot that shows no lock.
+  void OnPlayLockObjectAnimation();
   void OnPlayLockObjectOutAnimation();
   void OnPlayTickObjectAnimation();
   void OnPlayTargetScaleAnimation();

@@ -29,6 +29,13 @@ void SeasonPassHintUIAnimation::OnPlayObjectsPopInAnimations() {
   hintInAnimator->Play(hintInAnimationID);
 }
 
+void SeasonPassHintUIAnimation::OnPlayOutAnimation() {
+  hintInAnimator->Stop();
+  Object().SetActive(false);
+}
+
+float SeasonPassHintUIAnimation::GetAnimationTime() const { return hintInAnimator->ClipLength(hintInAnimationID); }
+
 void SeasonPassHelpUIPanel::Describe(Description<SeasonPassHelpUIPanel>& type) {
   using Self = SeasonPassHelpUIPanel;
   type.Field("seasonPassHintUIAnimation", &Self::seasonPassHintUIAnimation)

@@ -13,7 +13,9 @@ class SeasonPassHintUIAnimation final : public Component {
   static void Describe(Description<SeasonPassHintUIAnimation>& type);
 
   void OnPlayInAnimation();
-  void OnSequenceOver_PanelOff() { Object().SetActive(false); }
+  void OnPlayOutAnimation();
+  void OnSequenceOver_PanelOff() { OnPlayOutAnimation(); }
+  float GetAnimationTime() const;
 
  private:
   void OnPlayObjectsPopInAnimations();

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 
@@ -16,5 +17,12 @@ void SeasonPassInfoPopUp::OnShowPopUpInformation(std::span<const ItemAmountPair>
 }
 
 void SeasonPassInfoPopUp::HidePopUp() { Bubble().HidePopUp(); }
+
+int SeasonPassInfoPopUp::GetPlusSignCount(int items) const {
+  const int row = Bubble().ItemsInRow();
+  return items / row * (row - 1) + std::max(items % row - 1, 0);
+}
+
+Vec2 SeasonPassInfoPopUp::GetTotalWidthAndHeight() const { return Bubble().Area().Size(); }
 
 RewardInfoPopUp& SeasonPassInfoPopUp::Bubble() const { return *Object().Get<RewardInfoPopUp>(); }

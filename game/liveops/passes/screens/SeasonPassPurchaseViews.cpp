@@ -50,6 +50,7 @@ void SeasonPassShopIAPButton::Describe(Description<SeasonPassShopIAPButton>& typ
 
 void SeasonPassShopIAPButton::OnCreated() {
   SeasonPassController::onSeasonPassStateChanged.Add(this, &SeasonPassShopIAPButton::SetUI);
+  if (SeasonPassController::instance) SeasonPassController::instance->seasonPassShopIAPPurchaseButton = &Object();
   SetUI();
 }
 

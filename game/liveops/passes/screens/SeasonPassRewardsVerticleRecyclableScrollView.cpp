@@ -43,6 +43,7 @@ int PassStepList::GetListCount() const { return int(CurrentPassSteps().size()); 
 void PassStepList::SetCell(Rect& cell, int index) {
   cell.Object().SetName(Concat("step", index + 1));
   cell.Object().Get<SeasonPassRewardCellUI>()->OnInitializeRewardCellUI(CurrentPassSteps()[index], index);
+  cellTransferAction.Raise(cell, index);
 }
 
 void PassStepList::SnapToZero() { MoveTo(0, 0); }

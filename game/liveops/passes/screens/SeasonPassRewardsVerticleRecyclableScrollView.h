@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/objects/Event.h"
 #include "engine/time/Tween.h"
 #include "game/shell/widgets/VerticleRecyclableScrollView.h"
 
@@ -18,6 +19,12 @@ class SeasonPassRewardsVerticleRecyclableScrollView final : public VerticleRecyc
   void SnapToZero();
   // The latest step that is reached comes into view, with the one before it.
   void SnapToCurrentOpenLevel(const SeasonPassPanelUIData& shown, float seconds = 0);
+  // Told of each cell that is given a step. Written as for Event.
+  template <class O, class F>
+  void RegisterCellTransferAction(const O& owner, F action) {
+    cellTransferAction.Add(owner, action);
+  }
+  void UnregisterCellTransferAction(Owner owner) { cellTransferAction.RemoveAll(owner); }
 
   std::vector<Ref<SeasonPassRewardCellUI>> cellRewardViews;
 
@@ -27,5 +34,6 @@ class SeasonPassRewardsVerticleRecyclableScrollView final : public VerticleRecyc
   void SetCell(Rect& cell, int index) override;
   void MoveTo(float offset, float seconds);
 
+  Event<Rect&, int> cellTransferAction;
   Tween firstSnap;
 };

@@ -1,14 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
+#include "engine/web/StagedWeb.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/UnlockPort.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/EventPlay.h"
+#include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
@@ -187,6 +193,10 @@ TEST(ScoreContests, BotsPlayTwoHoursAndABadRecordIsReplaced) {
       blast.ActivateEvent(true);
       EXPECT_TRUE(blast.CheckIsNotNull()) << text;
     }
+    blast._EventClass->Player()->UserID = "another";
+    blast.SaveDataKey();
+    blast.ActivateEvent(true);
+    EXPECT_TRUE(blast._EventClass->Player());
   });
 }
 
@@ -318,6 +328,109 @@ TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
     EventPlay::CollectReward(game);
     EXPECT_EQ(ContestCoins(game), coins + 250);
     EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen) || game.Prefs().Has("StarLeagueDataKey"));
+  });
+}
+
+TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
+  const struct {
+    const char *event, *dataKey, *scoreKey, *popup;
+    int day;
+    void (*join)(), (*score)();
+  } contests[] = {
+      {kSpring, "SpringDataKey", "SpringScore", "SpringSeasonInfoPopUp", 5,
+       [] { SpringSeasonController::instance->ActivateEvent(true); }, [] { SpringScoreCollect::IncreaseScore(900); }},
+      {kBlast, "BlastDataKey", "BlastScore", "BlastFeverInfoPopUp", 2,
+       [] { BlastFeverController::instance->ActivateEvent(true); },
+       [] { BlastFeverScoreCollect::IncreaseScore(DropItemType::Bomb, 900); }},
+      {kLeague, "StarLeagueDataKey", "StarLeagueScore", "StarLeagueInfoPopup", 2,
+       [] { StarLeagueController::instance->ActivateKeyLeague(); },
+       [] { StarLeagueScoreCollect::IncreaseScore(900); }}};
+  for (const auto& contest : contests) {
+    SCOPED_TRACE(contest.event);
+    Play({.data = SignedIn(Player().Level(60))}, [&](Game& game) {
+      const auto totalAfterAWin = [&] {
+        contest.score();
+        InGameEventsHandler::Instance->EventCollectCalled();
+        return game.Prefs().GetInt(contest.scoreKey);
+      };
+      game.SetUtc(InMarch(contest.day));
+      game.Step();
+      contest.join();
+      EventPlay::Arrive(game, contest.event, InMarch(contest.day + 7));
+      EXPECT_EQ(totalAfterAWin(), 0);
+
+      // Without the players the league's cross leads to the ranking.
+      APIHandler::THIS->Run(APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false));
+      game.Until("the players", APIHandler::IsLoadedUsersAndTeams);
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Data.Callback = {};
+      if (!game.IsPopupOpen(contest.popup)) game.Open(contest.popup);
+      game.Tap(Concat(contest.popup, "/close"));
+      EXPECT_EQ(totalAfterAWin(), 900);
+    });
+  }
+}
+
+TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
+  Play({.data = SignedIn(Player().Level(63).Coins(0))}, [](Game& game) {
+    EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(1));
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+    BlastFeverController::instance->ActivateEvent(true);
+    StarLeagueController::instance->ActivateKeyLeague();
+    RaceAndDuel::PaceRacers({9000, 9000, 9000, 9000});
+    RaceAndDuel::PaceRival(150);
+    for (const char* const key : {"BlastScore", "StarLeagueScore", "DavazuzevIvezaScore"}) game.Prefs().Set(key, 900);
+    game.Prefs().Set("Level", 78);
+    BlastFeverController::instance->UpdateEventUsers();
+    EventPlay::SetClockByHand(game);
+
+    for (const auto& [screen, event, day] :
+         {std::tuple("DavazuzevIveza_PlayerAreaPopup", AllEvents::Lightning_Clash, 2),
+          {"CarRacePlayAreaPopup", AllEvents::Car_Race, 2},
+          {kBlastScreen, AllEvents::Blast_Fever, 7},
+          {kLeagueScreen, AllEvents::Star_League, 7}}) {
+      game.SetUtc(InMarch(day));
+      game.Open(screen);
+      game.Tap(Concat(screen, "/close"));
+      game.Advance(1);
+      EXPECT_FALSE(game.IsPopupOpen(screen)) << screen;
+      EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(event)) << screen;
+      EXPECT_EQ(ContestCoins(game), 0) << screen;
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+    }
+  });
+}
+
+TEST(Contests, ServedPrizesArePaidAndReported) {
+  Play({.data = SignedIn(Player().Level(60))}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"), R"([
+      {"SheetName": "SpringSeason", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 11}]},
+      {"SheetName": "LikeFever", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 220}]},
+      {"SheetName": "KeyLeague", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 3300},
+                                          {"Rank": 9, "RewardType": "Coin", "RewardAmount": 1}]}])");
+    ComeBack(game, InMarch(2));
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    SpringSeasonController::instance->ActivateEvent(true);
+    BlastFeverController::instance->ActivateEvent(true);
+    StarLeagueController& league = *StarLeagueController::instance;
+    league.ActivateKeyLeague();
+    EXPECT_EQ(league.GetIndexOfKeyLeagueUser(league.keyLeagueUsersClass->eventGrpUsers[7].UserID), 7);
+    for (const char* const key : {"SpringScore", "BlastScore", "StarLeagueScore"}) game.Prefs().Set(key, 900);
+    game.SetUtc(InMarch(7));
+    SpringSeasonController::instance->UpdateEventUsers();
+    BlastFeverController::instance->UpdateEventUsers();
+
+    for (const auto& [screen, report, prize] : {std::tuple(kSpringScreen, "Spring Season", 11),
+                                                {kBlastScreen, "Like Fever", 220},
+                                                {kLeagueScreen, "Key League", 3300}}) {
+      game.Prefs().Set(DBKeys::CoinStorage, 0);
+      game.Open(screen);
+      game.Tap(Concat(screen, "/claim"));
+      EventPlay::CollectReward(game);
+      EXPECT_EQ(ContestCoins(game), prize);
+      EXPECT_THAT(EventPlay::Reported(game, report, "Target"), testing::ElementsAre("Target_1")) << report;
+    }
+    EXPECT_EQ(league.RewardOf(2)->items.front().amount, 500);
   });
 }
 

@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/panel/EventPanel.h"
@@ -166,6 +168,41 @@ TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) 
   });
 }
 
+TEST(LightningClash, ItsMarksRecordsAndReports) {
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    using namespace LightningStaticClass;
+    const std::string pair = ConvertToJson(MatchMaking{5, "me", 63, "you", 61});
+    EXPECT_EQ(GetMatchMaking_FromJson(pair).value().Opponent_StartLevel, 61);
+    EXPECT_FALSE(GetMatchMaking_FromJson("{broken"));
+
+    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    EXPECT_FALSE(IsOpenOnceInLevelScene());
+    SetIsOpenOnceInLevelScene(true);
+    DeleteIsOpenOnceInLevelScene();
+    EXPECT_TRUE(IsOpenOnceInLevelScene()) << "its date stays";
+
+    DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
+    RaceAndDuel::PaceRival(150);
+    game.Prefs().Set("DavazuzevIvezaScore", 13);
+    PassMinutes(game, 31);
+    EXPECT_TRUE(duel.HasNewsFeedClaim());
+    EXPECT_EQ(duel.GetOpponentUser()->DavazuzevIvezaScore, 12);
+    duel.OnClaimed();
+    EXPECT_FALSE(duel.HasNewsFeedClaim());
+
+    duel.ClearDataKey();
+    RaceAndDuel::PaceRival(150);
+    PassMinutes(game, 31);
+    game.Open(kDuelScreen);
+    game.UntilShows("You lost the duel!");
+    game.Back();
+    EXPECT_EQ(EventPlay::Reported(game, "Multiplayer", "Target"), std::vector<std::string>{"Target_2"});
+
+    game.SetUtc(InMarch(8));
+    EXPECT_FALSE(IsOpenOnceInLevelScene());
+  });
+}
+
 TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh) {
   const DataFolder data = Player().Level(42);
   Play({.data = data}, [](Game& game) {
@@ -230,7 +267,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     RaceAndDuel::PaceRacers({150, 150, 150, 9000});
     PassMinutes(game, 40);
     CarRaceController::instance->UpdateCarRaceUsers();
-    PassMinutes(game, 240);
+    PassMinutes(game, 0.1);
     game.Prefs().Set("Level", 57);
     game.Tap("raceButton/face");
     game.UntilPopup(kRaceScreen);
@@ -239,6 +276,40 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
+  });
+}
+
+TEST(CarRace, LevelsWonDaysAfterTheEventOvertakeNobody) {
+  const DataFolder data = Player().Level(42);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(3));
+    game.Tap("CarRaceInfoPopup/close");
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    game.Prefs().Set("Level", 62);
+    game.SetUtc(InMarch(8));
+    CarRaceController::instance->UpdateCarRaceUsers();
+    EXPECT_EQ(CarRaceController::instance->GetRank(GlobalVariable::GuestID), 4);
+  });
+}
+
+TEST(CarRace, TheSidePanelSlidesAwayAndNotedReportsLastAWeek) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(2));
+    CloseAllPopups(game);
+    game.Prefs().Set("CarRaceStartKey", "03/01/2027 09:00:00");
+    game.Prefs().Set("CarRaceCompleteKey", "02/26/2027 09:00:00");
+    EXPECT_TRUE(CarRaceController::IsStartEntryAlreadyAdded());
+    EXPECT_FALSE(CarRaceController::IsCompleteEntryAlreadyAdded());
+
+    LevelRoad::OpenDoor(game);
+    game.Advance(1);
+    const GameObject& join = *game.Find("CarRaceLevelSidePanel/join");
+    const float inSight = join.Position().x;
+    game.Get<CarRaceLevelSidePanel>()->CloseCarRaceLevelPanel();
+    game.Advance(0.5);
+    EXPECT_GT(join.Position().x, inSight);
   });
 }
 

@@ -2,19 +2,28 @@
 
 #include "engine/device/Purchases.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/List.h"
 #include "game/core/app/SceneNames.h"
 #include "game/hud/events/MovebleItem.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/passes/leaderboard/CookPass_LbUserDetails.h"
 #include "game/liveops/passes/leaderboard/RecyclableScroller_CookPassLeaderBoard.h"
+#include "game/liveops/passes/screens/RecyclableScroller_SeasonPassRewards.h"
+#include "game/liveops/passes/screens/SeasonPassHelpUIPanel.h"
+#include "game/liveops/passes/screens/SeasonPassInfoPopUp.h"
+#include "game/liveops/passes/screens/SeasonPassRewardCellUI.h"
+#include "game/liveops/passes/screens/SeasonPassRewardsVerticleRecyclableScrollView.h"
+#include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/ports/EventOffersPort.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/social/chat/Chat.h"
 
@@ -371,6 +380,70 @@ TEST(SeasonPass, TheLowerFloorsReachIt) {
   });
 }
 
+TEST(SeasonPass, AWrongClockNeitherPaysNorTakesTheKeys) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    Passes::SetKeys(3);
+    Passes::Open(game);
+    game.Tap("step2/free/claim");
+    EventPlay::CollectReward(game);
+    EXPECT_THAT(EventPlay::Reported(game, "Cook Pass", "Target"),
+                testing::ElementsAre("MainPanel_Started", "MainPanel_NORMAL_Target_2"));
+    EventPlay::SetClockByHand(game);
+    game.SetUtc(InMarch2026(30));
+    game.Back();
+    Scenes::LoadNow(SceneNames::kMain);
+    game.Advance(1);
+    EXPECT_EQ(Passes::Coins(game), 1);
+    EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), 3);
+  });
+}
+
+TEST(SeasonPass, TheSmallViewsAndCallsWork) {
+  PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
+    SeasonPassController& passes = Passes::Controller();
+    game.Open("Shop_PopUp");
+    passes.DeactivateShopPassIAPButton();
+    EXPECT_FALSE(game.Find("passOffer"));
+    game.Back();
+    game.Advance(1);
+
+    int calls = 0;
+    const Callback<> count(&passes, [&] { ++calls; });
+    passes.OnSeasonPassButtonClick(count);
+    passes.OnSeasonPassCloseButtonClick();
+    SeasonPassController::WaitAndCallFunction(0.5f, count);
+    EXPECT_EQ(calls, 1);
+    game.Advance(1);
+    EXPECT_EQ(calls, 2);
+
+    SeasonPassUIPanel& panel = *passes.seasonPassPanel;
+    for (const auto& [items, signs] : {std::pair(1, 0), {3, 2}, {4, 2}, {5, 3}}) {
+      EXPECT_EQ(panel.seasonPassInfoPopUp->GetPlusSignCount(items), signs) << items;
+    }
+    EXPECT_GT(panel.seasonPassInfoPopUp->GetTotalWidthAndHeight().y, 0);
+    int last = 0;
+    panel.rewardsScrollView->RegisterCellTransferAction(&passes,
+                                                        [&](Rect&, int index) { last = std::max(last, index); });
+    panel.rewardsScrollView->SnapToCurrentOpenLevel(SeasonPassPanelUIData(30));
+    game.Step();
+    panel.rewardsScrollView->UnregisterCellTransferAction(&passes);
+    EXPECT_EQ(last, 29);
+
+    Template::Parse("plain", R"({ "name": "plain", "size": [900, 740], "scroll": "horizontal", "list": "passes/step",
+      "components": { "RecyclableScroller_SeasonPassRewards": { "_recyclableScrollRect": "#" } } })")
+        ->Spawn(&panel.Object());
+    game.Advance(0.2);
+    EXPECT_EQ(RecyclableScroller_SeasonPassRewards::THIS->GetItemCount(), 30);
+    const GameObject* const third = RecyclableScroller_SeasonPassRewards::THIS->Object().Get<List>()->CellAt(2);
+    ASSERT_TRUE(third);
+    EXPECT_EQ(third->Get<SeasonPassRewardCellUI>()->GetRewardDataTargetIndex(), 2);
+
+    passes.OnSeasonPassHelpButtonClick();
+    game.Advance(1);
+    EXPECT_GT(game.Get<SeasonPassHintUIAnimation>()->GetAnimationTime(), 0);
+  });
+}
+
 TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     using Rows = RecyclableScroller_CookPassLeaderBoard;
@@ -386,6 +459,13 @@ TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
     EXPECT_EQ(rows.size(), 49u);
     EXPECT_EQ(rows.front()->ID, "57");
     EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &LBUserDetail::SeasonPassCollectedKeyCount));
+
+    game.Get<Rows>()->IsActive(false);
+    game.Step();
+    EXPECT_FALSE(game.Shows("Poppy"));
+    game.Get<Rows>()->IsActive(true);
+    EXPECT_EQ(rows.size(), 50u);
+    EXPECT_TRUE(Rows::IsNearer(25, 25, 0) && Rows::IsNearer(25, 27, 3) && !Rows::IsNearer(25, 22, 3));
 
     AllUsers::UserMap few;
     for (const auto& [id, level] : {std::pair("far", 900), {"57", 25}, {"near", 24}}) {
