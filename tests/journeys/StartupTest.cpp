@@ -57,6 +57,7 @@ TEST(Startup, TheMainSceneWaitsBehindThePreloader) {
     Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(Forever(), [&] { isComplete = true; });
     game.Until("the main scene is ready", [&] { return isReady; });
     GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
+    GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
     EXPECT_NEAR(TimeUntil(game, "play is offered", [&] { return game.Find("start"); }), 2.36, kTwoFrames);
 

@@ -75,6 +75,7 @@ void Manor::GoHome(Game& game) {
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
   // The calendar has had its turn.
   GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
+  GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
   // He has seen the starter offer, and it is not due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
     Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);

@@ -9,11 +9,11 @@
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/ports/AchievementsPort.h"
-#include "game/ports/FortuneLadderPort.h"
 #include "game/services/monetisation/freerewards/FreeCoinLogic.h"
 
 namespace {
@@ -41,7 +41,7 @@ void RewardClaimManger::Answer(AllEvents eventName, Ref<Tracked> owner, std::fun
 bool RewardClaimManger::IsClaimAvailable(AllEvents eventName) {
   switch (eventName) {
     case AllEvents::Grannys_Mission: return GrannyMissions::CanCollectReward();
-    case AllEvents::Henerys_Fortune: return HenryFortune::CanCollectAnyReward(FortuneLadderPort::Get().CurrentTarget());
+    case AllEvents::Henerys_Fortune: return HenryFortune::CanCollectAnyReward(FortuneTracks::CurrentTarget());
     case AllEvents::Daily_Hunt: return DailyHunt::CanCollectReward();
     case AllEvents::Free_coin: return FreeCoinLogic::CanClaimFreeCoin() && IsPastFirstLevels();
     case AllEvents::Daily_Reward: return DailyRewardClaimHandler::IsClaimAvailable() && IsPastFirstLevels();

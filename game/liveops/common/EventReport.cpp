@@ -47,6 +47,7 @@ void EventReport::CompleteTrack(std::string_view name, std::string_view target) 
 bool EventReport::Guard::IsAlreadyAdded() const {
   const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key), kReportMomentForm);
   if (!sent) return false;
+  if (period == DayOfYear) return sent->DayOfYear() == GameUtilities::Now().DayOfYear();
   return period == Day ? ServerTimeCheckController::CheckIsCurrentDay(sent->Ticks())
                        : ServerTimeCheckController::CheckIsCurrentWeek(sent->Ticks());
 }

@@ -19,7 +19,8 @@ void CompleteTrack(std::string_view name, std::string_view target);
 
 // Keeps a report from being sent twice in a day, or in a week: the time of the last one is stored under the key.
 struct Guard {
-  enum Period { Day, Week };
+  // DayOfYear does not look at the year.
+  enum Period { Day, Week, DayOfYear };
 
   bool IsAlreadyAdded() const;
   // True when the report is due; from then on it counts as sent.

@@ -4,11 +4,14 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
 
 REGISTER(DailyRewardsProvider);
+
+bool DailyRewardsProvider::CanClaimSpinWheel() { return RewardClaimManger::IsClaimAvailable(AllEvents::Spinner); }
 
 // The calendar opens by itself only once in a process.
 bool DailyRewardsProvider::CanClaimDailyReward() {

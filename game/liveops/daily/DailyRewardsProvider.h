@@ -6,6 +6,7 @@
 // Tells the floors below of the calendar, the welcome and the play-time rewards.
 class DailyRewardsProvider final : public Component, public DailyRewardsPort {
  public:
+  bool CanClaimSpinWheel() override;
   bool CanClaimDailyReward() override;
   bool IsWelcomeBackTimerExpired() override;
   void ShowWelcomeReward(Callback<> hidden) override;

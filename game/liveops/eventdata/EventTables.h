@@ -133,6 +133,8 @@ struct ChefFortuneEvent_GoogleSheet {
 // Wheels.
 
 struct RewardPercentagePair {
+  static void Describe(Description<RewardPercentagePair>& type);
+
   ItemAmountPair reward;
   int rewardPercentage = 0;
 };

@@ -9,6 +9,7 @@ class HenryFortuneSetFiller : public Component {
  public:
   static void Describe(Description<HenryFortuneSetFiller>& type);
 
+  void OnCreated() override;
   void OnEnabled() override;
 
  private:

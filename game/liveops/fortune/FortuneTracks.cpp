@@ -1,0 +1,110 @@
+#include "game/liveops/fortune/FortuneTracks.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Description.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/AllEvents.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+
+REGISTER(FortuneTracks);
+
+namespace {
+
+FortuneType TrackOf(SidePanels panel) {
+  if (panel == SidePanels::MainPanel) return FortuneType::HenryFortune;
+  return panel == SidePanels::Coin ? FortuneType::CoinFortune : FortuneType::BoosterFortune;
+}
+
+}  // namespace
+
+void FortuneTracks::Describe(Description<FortuneTracks>& type) {
+  type.Field("tracks", &FortuneTracks::tracks).Field("icon", &FortuneTracks::icon);
+}
+
+void FortuneTracks::OnCreated() {
+  Instance = this;
+  for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {
+    const auto deliver = [this, track](const DeliveryWishes& wishes) {
+      SetABTestingData();
+      ClaimAllPendingReward(track, wishes.shown);
+      GameDelegates::Raise_OnAnyPurchaseSuccess();
+    };
+    DeliverThrough(Of(track).product, {this, deliver});
+  }
+}
+
+void FortuneTracks::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Henerys_Fortune, this); }
+
+void FortuneTracks::SetABTestingData() {
+  if (IsABTestingDataLoaded) return;
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<ChefFortuneEvent_GoogleSheet>(EventCalenderName::ChefFortune);
+  IsABTestingDataLoaded = sheet && !sheet->list.empty();
+  if (!IsABTestingDataLoaded) return;
+  for (const ChefFortuneType& row : sheet->list) tracks[int(TrackOf(row.type))]->Apply(row.list);
+}
+
+int FortuneTracks::CurrentTarget() {
+  if (!Instance) return 0;
+  Instance->SetABTestingData();
+  return Instance->Of(FortuneType::HenryFortune).TargetAmount(HenryFortune::GetLevel());
+}
+
+float FortuneTracks::ShareOf(int score) {
+  const int target = CurrentTarget();
+  return score < target ? float(score) / float(target) : 1;
+}
+
+int FortuneTracks::PendingProgress() const {
+  return CurrentTarget() > 0 ? InGameEventsHandler::Instance->HenryFortune.GetCurrentScore() : 0;
+}
+
+void FortuneTracks::ClaimReward(Callback<> shown) const {
+  const HenryFortuneData& track = Of(FortuneType::HenryFortune);
+  const int level = HenryFortune::GetLevel();
+  const std::vector<ItemAmountPair>& rewards = track.Rewards(level);
+  HenryFortune::IncreaseLevel();
+  InGameEventsHandler::Instance->HenryFortune.lastStoredAmount = 0;
+  EventReport::Target(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(track.fortuneType), "_Target_", level),
+                      rewards);
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameHenryForture, rewards,
+      Concat("HenryForture_Level", level, "_date_", GameUtilities::GetDataEntryDateString(), " : "));
+  if (level + 1 == track.TotalLevels()) {
+    CompletEvent(track.fortuneType);
+    GameDelegates::Raise_OnGameEventWonFinish();
+  }
+  UpdateExclamationIcon();
+  SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), track.displayName);
+}
+
+void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) const {
+  const std::vector<ItemAmountPair> rewards =
+      Of(track).SummedRewards(HenryFortune::GetLastClaimedLevel(track), HenryFortune::GetLevel());
+  HenryFortune::FortunePurchased(track);
+  HenryFortune::SetLastClaimedLevel(track);
+  SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), Of(track).displayName);
+  OnTrackClaimed.Raise(track);
+}
+
+void FortuneTracks::StartEvent() {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
+    EventReport::Start(ByteBrewEventsHeader::ChefFortune);
+  }
+}
+
+void FortuneTracks::CompletEvent(FortuneType panel) {
+  const std::string key = Concat(EventCompleteKey, EnumName(panel));
+  if (panel != FortuneType::HenryFortune || !EventReport::Guard{key, EventReport::Guard::Week}.Take()) return;
+  EventReport::CompleteTrack(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(panel), "_Completed"));
+}
+
+void FortuneTracks::UpdateExclamationIcon() { BridgeSignals::OnClaimChanged.Raise(AllEvents::Henerys_Fortune); }

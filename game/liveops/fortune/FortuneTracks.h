@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "game/liveops/fortune/HenryFortuneData.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+
+// The fortune's three tracks and all that pays from them. It lives as long as the process, so a purchase is booked on
+// its own track whatever is on the screen.
+class FortuneTracks final : public Component, public I_LevelEarnings {
+ public:
+  static constexpr char EventStartKey[] = "ChefFortuneStartKey";
+  static constexpr char EventCompleteKey[] = "ChefFortuneCompleteKey";
+
+  static inline Ref<FortuneTracks> Instance;
+  // A bought track has been paid up to the present level.
+  static inline Event<FortuneType> OnTrackClaimed;
+
+  static void Describe(Description<FortuneTracks>& type);
+  // What the present level asks for, on all tracks; 0 past the last one.
+  static int CurrentTarget();
+  // Full past the last level.
+  static float ShareOf(int score);
+  static void StartEvent();
+  static void CompletEvent(FortuneType panel);
+  static void UpdateExclamationIcon();
+
+  const HenryFortuneData& Of(FortuneType track) const { return *tracks[int(track)]; }
+  void SetABTestingData();
+  // Raises the level and pays the free track's chest.
+  void ClaimReward(Callback<> shown) const;
+  // Records the track as bought and pays all its chests that have been reached.
+  void ClaimAllPendingReward(FortuneType track, Callback<> shown = {}) const;
+
+  int PendingProgress() const override;
+  std::optional<DropItemType> CountedPiece() const override { return HenryFortune::GetTargetType(); }
+  std::shared_ptr<const Sprite> ProgressIcon() const override { return icon; }
+
+  void OnCreated() override;
+  void OnStart() override;
+
+ private:
+  // In the order of FortuneType.
+  std::vector<std::shared_ptr<HenryFortuneData>> tracks;
+  std::shared_ptr<const Sprite> icon;
+  bool IsABTestingDataLoaded = false;
+};

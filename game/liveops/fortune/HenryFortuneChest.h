@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+class Image;
+class Text;
+struct HenryFortuneData;
+
+// A chest on its island.
+class HenryFortuneChest final : public Component {
+ public:
+  static void Describe(Description<HenryFortuneChest>& type);
+
+  void SetLooks(const HenryFortuneData& track);
+  void InitChest(bool isChestOpen, std::vector<ItemAmountPair> rewards);
+  void ChestOpened();
+  // While it is closed.
+  void ShowRewards();
+  SpritePtr GetChestCloseImage() const { return m_chestCloseSprite; }
+  // Where the balloon lands.
+  Vec2 Mooring() const;
+
+ private:
+  SpritePtr m_chestOpenSprite;
+  SpritePtr m_chestCloseSprite;
+  Ref<Image> m_chestImage;
+  Ref<Image> island;
+  Ref<GameObject> tick;
+  // The last chest looks the same on all tracks.
+  bool isGrand = false;
+  std::vector<ItemAmountPair> m_rewards;
+  bool m_isChestOpen = false;
+};
+
+// A short list of rewards that pops out at a point, until the next tap or for two seconds.
+class ChefFortuneRewardInfoPop final : public Component {
+ public:
+  struct RewardResource {
+    static void Describe(Description<RewardResource>& type);
+
+    Ref<GameObject> gameObject;
+    Ref<Image> image;
+    Ref<Text> amount;
+  };
+
+  static void Describe(Description<ChefFortuneRewardInfoPop>& type);
+
+  void ShowPopup(Vec2 position, const std::vector<ItemAmountPair>& rewards);
+
+ private:
+  Routine StayAWhile();
+
+  Ref<GameObject> mainPopup;
+  std::vector<RewardResource> rewardResources;
+  Running stay;
+};

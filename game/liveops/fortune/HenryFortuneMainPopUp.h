@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+#include "game/liveops/common/EventPopup.h"
+#include "game/liveops/fortune/HenryFortuneData.h"
+
+class HenryFortuneChest;
+class HenryFortunePanelHandler;
+class ProfilePictureController;
+
+// The islands and the balloon. The bar catches up with the stored score, and when it is full the level completes: so
+// a chest is won only while this popup is open.
+class HenryFortuneMainPopUp final : public EventPopup {
+ public:
+  static void Describe(Description<HenryFortuneMainPopUp>& type);
+
+  FortuneType ShownTrack() const { return m_currentFortuneData->fortuneType; }
+  // The chests before `chest` are open. A progress animation that is under way begins again.
+  void ShowTrack(const HenryFortuneData& track, int chest);
+  // Of the track that is shown, if it is bought and has fallen behind.
+  void ClaimAllPendingReward();
+
+  void ProgressChestClick();
+  void FinishButtonClicked();
+  // For developers.
+  void ResetHenry();
+
+  void OnCreated() override;
+  void OnPopupOpen() override;
+  void OnClose() override;
+
+ private:
+  void SetChest(int level);
+  void ShowScore(int score);
+  void StopProgress();
+  Routine AnimateScore();
+  Routine LevelComplete();
+  void SetUIAfterClaimAndGiveReward();
+  void ShowClaimedTrack(FortuneType track);
+  Vec2 MooringOf(int chest) const;
+  void PlaceBalloon(Vec2 poss);
+  Tween JumpBalloon(Vec2 poss);
+  void StartBounceBalloon();
+  void StopBounceBalloon();
+
+  Ref<HenryFortunePanelHandler> panel;
+  Ref<Text> m_progressText;
+  Ref<Image> m_progressSlider;
+  std::vector<Ref<HenryFortuneChest>> m_rewardChest;
+  Ref<GameObject> m_ballon;
+  Ref<Image> m_targetImage;
+  Ref<GameObject> HanryImage;
+  Ref<ProfilePictureController> profilePictureController;
+  const HenryFortuneData* m_currentFortuneData = nullptr;
+  Vec2 bPoss;
+  int currentChest = 0;
+  Running progress;
+  Tween _activeTween;
+};

@@ -1,0 +1,55 @@
+#include "game/liveops/granny/GranyMissionHomeButton.h"
+
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "game/core/items/AllEvents.h"
+#include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/granny/GranyMissionData.h"
+#include "game/liveops/granny/GranyMissionPopUp.h"
+#include "game/liveops/panel/EventScreens.h"
+
+REGISTER(GranyMissionHomeButton);
+REGISTER(GrannyMissionEarnings);
+
+void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type) {
+  using Self = GranyMissionHomeButton;
+  type.Field("eventTimer", &Self::eventTimer)
+      .Field("m_granyMissionData", &Self::m_granyMissionData)
+      .Field("m_fillerImage", &Self::m_fillerImage)
+      .Field("m_targetImage", &Self::m_targetImage);
+}
+
+void GranyMissionHomeButton::OnCreated() {
+  constexpr float kUntilTimerHasStarted = 0.2f;
+  instance = this;
+  m_fillerImage->SetFill(0);
+  m_targetImage->Object().SetActive(false);
+  Tween::After(this, kUntilTimerHasStarted, [this] { UpdateProgressStateOnButton(); });
+  updateBtn.Add(this, &GranyMissionHomeButton::UpdateProgressStateOnButton);
+}
+
+void GranyMissionHomeButton::UpdateProgressStateOnButton() {
+  if (!eventTimer->IsEventActiveAndUnlocked()) return;
+  m_targetImage->SetSprite(m_granyMissionData->GetTargetImage());
+  m_fillerImage->SetFill(m_granyMissionData->ProgressShare());
+  m_targetImage->Object().SetActive(true);
+  m_granyMissionData->SetDropType();
+}
+
+void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {
+  type.Field("mission", &GrannyMissionEarnings::mission);
+}
+
+void GrannyMissionEarnings::OnStart() {
+  InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
+  EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
+}
+
+int GrannyMissionEarnings::PendingProgress() const { return GrannyMissions::GetCurrentScore(); }
+
+std::optional<DropItemType> GrannyMissionEarnings::CountedPiece() const { return GrannyMissions::currentDropType; }
+
+std::shared_ptr<const Sprite> GrannyMissionEarnings::ProgressIcon() const { return mission->GetTargetImage(); }

@@ -1,0 +1,223 @@
+#include "game/liveops/granny/GranyMissionPopUp.h"
+
+#include <algorithm>
+
+#include "engine/audio/Audio.h"
+#include "engine/objects/GameObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/common/EventClaim.h"
+#include "game/liveops/common/EventReport.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/granny/GranyMissionHomeButton.h"
+#include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(GranyMissionPopUp);
+REGISTER(GranyMissionHintPopUp);
+
+namespace {
+
+constexpr float kSecondsAfterClaim = 0.5f;
+constexpr float kPresentStepScale = 1.3f;
+constexpr float kPieceFall = 120;
+constexpr float kPieceFallSeconds = 0.45f;
+constexpr float kJarSquash = -0.06f;
+constexpr float kJarSquashSeconds = 0.3f;
+constexpr float kSecondsBetweenPieces = 1.6f;
+constexpr float kBarSeconds = 0.7f;
+
+bool TakeMissionReport(std::string_view key) { return EventReport::Guard{key, EventReport::Guard::DayOfYear}.Take(); }
+
+}  // namespace
+
+void Spinesdata::Describe(Description<Spinesdata>& type) {
+  type.Field("ItemType", &Spinesdata::ItemType).Field("SpineObject", &Spinesdata::SpineObject);
+}
+
+void GranyMissionPopUp::Describe(Description<GranyMissionPopUp>& type) {
+  using Self = GranyMissionPopUp;
+  type.Base<EventPopup>()
+      .Field("m_granyMissionData", &Self::m_granyMissionData)
+      .Field("m_fillerImage", &Self::m_fillerImage)
+      .Field("m_rewardImage", &Self::m_rewardImage)
+      .Field("m_targetImage", &Self::m_targetImage)
+      .Field("fallingPiece", &Self::fallingPiece)
+      .Field("m_rewardAmountTxt", &Self::m_rewardAmountTxt)
+      .Field("m_targetText", &Self::m_targetText)
+      .Field("m_descriptionText", &Self::m_descriptionText)
+      .Field("ContinueButtonText", &Self::ContinueButtonText)
+      .Field("stepText", &Self::stepText)
+      .Field("SpineParent", &Self::SpineParent)
+      .Field("grandPrize", &Self::grandPrize)
+      .Field("AllSpines", &Self::AllSpines)
+      .Field("steps", &Self::steps)
+      .Call("ContinueButtonClicked", &Self::ContinueButtonClicked)
+      .Call("ShowRewardsInfos", &Self::ShowRewardsInfos)
+      .Call("ShowGrandPrize", &Self::ShowGrandPrize)
+      .Call("OnClickOnTestButton", &Self::OnClickOnTestButton)
+      .Call("SetGrannyMissionLastReward", &Self::SetGrannyMissionLastReward);
+}
+
+void GranyMissionPopUp::OnPopupOpen() {
+  EventPopup::OnPopupOpen();
+  isClaiming = false;
+  Init();
+  Tween::Fill(m_fillerImage, std::min(m_granyMissionData->ProgressShare(), 1.0f), kBarSeconds).From(0).SetUnscaled();
+  DropPieceIntoJar();
+}
+
+void GranyMissionPopUp::Init() {
+  const GranyMissionData& mission = *m_granyMissionData;
+  const ItemAmountPair& reward = mission.RewardObject().front();
+  const bool isGift = mission.RewardObject().size() > 1;
+  m_rewardImage->SetSprite(isGift ? mission.GetSpriteForGift()
+                                  : RewardableItemCollection::Standard()->GetItemImage(reward.itemType));
+  m_rewardAmountTxt->SetText(isGift ? "" : reward.AmountDisplayString());
+  m_descriptionText->SetText(mission.GetTaskText());
+  m_targetImage->SetSprite(mission.GetTargetImage());
+  fallingPiece->SetSprite(mission.GetTargetImage());
+  m_fillerImage->SetFill(mission.ProgressShare());
+  m_targetText->SetText(Concat(std::min(mission.Progress(), mission.TargetAmount()), "/", mission.TargetAmount()));
+  stepText->SetTerm("granny.step", mission.CurrentLevel() + 1, mission.StepCount());
+  CheckforClaimReward();
+  SetTargetSpine();
+  ShowSteps();
+  mission.SetDropType();
+}
+
+void GranyMissionPopUp::CheckforClaimReward() { ContinueButtonText->SetTerm(IsClaimReady() ? "Claim" : "Continue"); }
+
+const Spinesdata& GranyMissionPopUp::JarOf(DropItemType kind) const {
+  const auto jar = std::ranges::find(AllSpines, kind, &Spinesdata::ItemType);
+  return jar == AllSpines.end() ? AllSpines.back() : *jar;
+}
+
+void GranyMissionPopUp::SetTargetSpine() {
+  const Spinesdata& shown = JarOf(m_granyMissionData->GetCurrentTarget());
+  for (const Spinesdata& jar : AllSpines) jar.SpineObject->SetActive(&jar == &shown);
+}
+
+// The present one stands in the middle, except at the chain's ends.
+void GranyMissionPopUp::ShowSteps() {
+  const int present = m_granyMissionData->CurrentLevel();
+  const int places = int(steps.size());
+  int step = std::max(std::min(present - places / 2, m_granyMissionData->StepCount() - places), 0);
+  for (const Ref<GameObject>& place : steps) {
+    place->SetActive(step < m_granyMissionData->StepCount());
+    if (!place->IsActiveHere()) continue;
+    const Spinesdata& jar = JarOf(m_granyMissionData->m_granyMissionData[step].targetType);
+    GameObject& picture = *place->Find("jar");
+    picture.Get<Image>()->SetSprite(jar.SpineObject->Get<Image>()->GetSprite());
+    picture.SetLocalScale(step == present ? kPresentStepScale : 1);
+    place->Find("tick")->SetActive(step < present);
+    Text& number = *place->Find("number")->Get<Text>();
+    number.SetStyle(step == present ? "heading/stress" : "heading");
+    number.SetText(Concat(++step));
+  }
+}
+
+void GranyMissionPopUp::DropPieceIntoJar() {
+  Tween::KillAll(fallingPiece->Object());
+  Tween::Sequence(fallingPiece->Object())
+      .Append(Tween::MoveAnchoredY(fallingPiece, 0, kPieceFallSeconds).From(kPieceFall).SetEase(Ease::InQuad))
+      .Join(Tween::Fade(fallingPiece, 1, kPieceFallSeconds / 2).From(0))
+      .Append(Tween::PunchScale(SpineParent, Vec3(0, kJarSquash, 0), kJarSquashSeconds, 4))
+      .Interval(kSecondsBetweenPieces)
+      .SetLoops(Tween::kEndless)
+      .SetUnscaled();
+}
+
+void GranyMissionPopUp::ContinueButtonClicked() {
+  if (isClaiming || IsClosing()) return;
+  IsClaimReady() ? EventClaim::IfClockIsTrusted({this, &GranyMissionPopUp::ClaimReward}) : GoToLevel();
+}
+
+// The step, its reward and after the last one the grand prize are stored at once; the two screens only show them.
+void GranyMissionPopUp::ClaimReward() {
+  if (isClaiming || !IsClaimReady()) return;
+  isClaiming = true;
+  const GranyMissionData& mission = *m_granyMissionData;
+  const std::vector<ItemAmountPair> rewards = mission.RewardObject();
+  Callback<> claimed(this, &GranyMissionPopUp::ShowNextStepAndLeave);
+  CollectTargetEvent(mission.CurrentLevel(), rewards, false);
+  if (mission.IsJackpotClaimReady()) {
+    CollectTargetEvent(mission.CurrentLevel(), mission.JackpotReward(), true);
+    GameExtensions::AddInInventory(mission.JackpotReward());
+    const auto finish = [this] {
+      GameDelegates::Raise_OnGameEventWonFinish();
+      ShowNextStepAndLeave();
+    };
+    const auto showChest = [this, finish] {
+      SidePanelPopUp::ShowGrantedInChest(m_granyMissionData->JackpotReward(), {this, finish}, {},
+                                         ChestBoxColor::RedWood);
+    };
+    claimed = Callback<>(this, showChest);
+  }
+  mission.LevelComplete();
+  SidePanelPopUp::MoveItemInScreen(rewards, claimed);
+  GranyMissionHomeButton::RaiseOnProgressState();
+}
+
+void GranyMissionPopUp::ShowNextStepAndLeave() {
+  Init();
+  Audio::Play("reward/task-new");
+  Tween::After(this, kSecondsAfterClaim, [this] { GoToLevel(); });
+}
+
+void GranyMissionPopUp::GoToLevel() {
+  Close();
+  PopupManager->Show("LevelEnterPopup");
+}
+
+void GranyMissionPopUp::OnCloseButtonClick() {
+  if (!isClaiming) EventPopup::OnCloseButtonClick();
+}
+
+void GranyMissionPopUp::OnClose() {
+  UpdateExclamationIcon();
+  GranyMissionHomeButton::RaiseOnProgressState();
+  EventPopup::OnClose();
+}
+
+void GranyMissionPopUp::UpdateExclamationIcon() { BridgeSignals::OnClaimChanged.Raise(AllEvents::Grannys_Mission); }
+
+void GranyMissionPopUp::ShowRewardsInfos() {
+  EventClaim::ShowBubble(m_granyMissionData->RewardObject(), m_rewardImage->Object());
+}
+
+void GranyMissionPopUp::ShowGrandPrize() { EventClaim::ShowBubble(m_granyMissionData->JackpotReward(), *grandPrize); }
+
+void GranyMissionPopUp::StartEvent() {
+  if (TakeMissionReport(EventStartKey)) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
+}
+
+void GranyMissionPopUp::CompletEvent() {
+  if (TakeMissionReport(EventCompleteKey)) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
+}
+
+// The first two steps are both reported as target 1.
+void GranyMissionPopUp::CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward) {
+  EventReport::Target(ByteBrewEventsHeader::CookingHarvest, std::max(Target - 1, 0), rewards);
+  if (isLastReward) CompletEvent();
+}
+
+void GranyMissionPopUp::OnClickOnTestButton() {
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  SPrefs::SetInt(DBKeys::GranyMissionCurrentProgress, GranyMissionData::Progress() + IncreaseCount);
+  Init();
+}
+
+void GranyMissionPopUp::SetGrannyMissionLastReward() {
+  if (!DebugClass::IsDebuggablePlatform()) return;
+  SPrefs::SetInt(DBKeys::GranyMissionCurrentLevel, m_granyMissionData->StepCount() - 1);
+  Init();
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/liveops/common/EventHintPopup.h"
+#include "game/liveops/common/EventPopup.h"
+#include "game/liveops/granny/GranyMissionData.h"
+
+// The jar of one kind of piece.
+struct Spinesdata {
+  static void Describe(Description<Spinesdata>& type);
+
+  DropItemType ItemType = DropItemType::None;
+  Ref<GameObject> SpineObject;
+};
+
+// Granny's recipe book: the present step on one page, the grand prize and the steps around on the other.
+class GranyMissionPopUp final : public EventPopup {
+ public:
+  static constexpr char EventStartKey[] = "CookingHarvestStartKey";
+  static constexpr char EventCompleteKey[] = "CookingHarvestCompleteKey";
+
+  static void Describe(Description<GranyMissionPopUp>& type);
+  static void StartEvent();
+  static void CompletEvent();
+  static void CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward);
+  static void UpdateExclamationIcon();
+
+  bool IsClaimReady() const { return GranyMissionData::Progress() >= m_granyMissionData->TargetAmount(); }
+  void ContinueButtonClicked();
+  void ShowRewardsInfos();
+  void ShowGrandPrize();
+  // For developers.
+  void OnClickOnTestButton();
+  void SetGrannyMissionLastReward();
+
+  void OnPopupOpen() override;
+  void OnCloseButtonClick() override;
+  void OnClose() override;
+
+ private:
+  void Init();
+  void CheckforClaimReward();
+  const Spinesdata& JarOf(DropItemType kind) const;
+  void SetTargetSpine();
+  void ShowSteps();
+  void DropPieceIntoJar();
+  void ClaimReward();
+  void ShowNextStepAndLeave();
+  void GoToLevel();
+
+  std::shared_ptr<GranyMissionData> m_granyMissionData;
+  Ref<Image> m_fillerImage;
+  Ref<Image> m_rewardImage;
+  Ref<Image> m_targetImage;
+  Ref<Image> fallingPiece;
+  Ref<Text> m_rewardAmountTxt;
+  Ref<Text> m_targetText;
+  Ref<Text> m_descriptionText;
+  Ref<Text> ContinueButtonText;
+  Ref<Text> stepText;
+  Ref<GameObject> SpineParent;
+  Ref<GameObject> grandPrize;
+  std::vector<Spinesdata> AllSpines;
+  std::vector<Ref<GameObject>> steps;
+  int IncreaseCount = 10;
+  bool isClaiming = false;
+};
+
+class GranyMissionHintPopUp final : public EventHintPopup {};

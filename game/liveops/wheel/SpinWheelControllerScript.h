@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Curve.h"
+#include "engine/objects/Callback.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
+
+class Particles;
+
+// Turns the wheel to a slot that has been drawn already.
+class SpinWheelControllerScript final : public Component {
+ public:
+  static void Describe(Description<SpinWheelControllerScript>& type);
+
+  // `action` hears true a second after the wheel rests, or false at once while it still turns.
+  void StartSpinner(int rewardIndex, Callback<bool> action);
+  int SlotUnderPointer() const;
+
+ private:
+  Routine AnimateSpin(float spinTime, int rewardIndex, Callback<bool> action);
+  void TurnTo(float degrees);
+
+  std::vector<Ref<GameObject>> wheelItems;
+  Ref<GameObject> spinObj;
+  Ref<GameObject> pointer;
+  Ref<Particles> cheer;
+  std::vector<Curve> spinCurves;
+  Ref<GameObject> m_inputBlocker;
+  bool m_isSpinnerRunning = false;
+  float angle = 0;
+  Tween flick;
+};
+
+// The parts of the screen pop in one after another when the tab changes.
+class AnimateSpinWheel final : public Component {
+ public:
+  static void Describe(Description<AnimateSpinWheel>& type);
+
+  void AnimatePanelObjects();
+  void SetPanelObjectsSizeZero();
+
+ private:
+  std::vector<Ref<GameObject>> PanelObjectsForAnimation;
+  Ease CustomEase = Ease::Linear;
+};

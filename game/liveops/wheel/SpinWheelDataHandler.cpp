@@ -1,0 +1,89 @@
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
+
+#include "engine/objects/Description.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/wheel/SpinnerEventHandler.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+
+REGISTER(SpinWheelDataHandler);
+REGISTER(SpinWheelButton);
+
+namespace {
+
+struct SpinProduct {
+  const char* id;
+  SpinnerType kind;
+};
+
+constexpr SpinProduct kSpinProducts[] = {{"spin.premium", SpinnerType::Premium},
+                                         {"spin.coin", SpinnerType::Diamond},
+                                         {"spin.booster", SpinnerType::Booster}};
+
+char DigitOf(SpinnerType kind) { return char('0' + int(kind)); }
+
+// One digit for each, oldest first.
+std::string OwedSpins() {
+  std::string digits = SPrefs::GetString(SpinWheelDataHandler::kOwedKey);
+  std::erase_if(digits, [](char digit) {
+    return digit < DigitOf(SpinnerType::Premium) || digit > DigitOf(SpinnerType::WatchAd);
+  });
+  return digits;
+}
+
+}  // namespace
+
+void SpinWheelDataHandler::Describe(Description<SpinWheelDataHandler>& type) {
+  type.Field("SpinWheelUnlockLevel", &SpinWheelDataHandler::SpinWheelUnlockLevel);
+}
+
+void SpinWheelDataHandler::OnCreated() {
+  if (!Instance) Instance = this;
+  RewardClaimManger::Answer(AllEvents::Spinner, this, [this] {
+    return (IsUnlocked() && SpinnerEventHandler::IsFreePlayAvalible()) || FirstOwed().has_value();
+  });
+  for (const SpinProduct& product : kSpinProducts) {
+    const auto deliver = [kind = product.kind](const DeliveryWishes& wishes) {
+      Owe(kind, std::max(wishes.quantity.value_or(1), 1));
+      GameDelegates::Raise_OnAnyPurchaseSuccess();
+      wishes.shown();
+    };
+    DeliverThrough(product.id, {this, deliver});
+  }
+}
+
+bool SpinWheelDataHandler::IsUnlocked() const { return SPrefs::GetInt(DBKeys::Level) >= SpinWheelUnlockLevel; }
+
+void SpinWheelDataHandler::Owe(SpinnerType kind, int count) {
+  SPrefs::SetString(kOwedKey, OwedSpins().append(count, DigitOf(kind)));
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
+  OnSpinOwed.Raise();
+}
+
+std::optional<SpinnerType> SpinWheelDataHandler::FirstOwed() {
+  const std::string owed = OwedSpins();
+  if (owed.empty()) return {};
+  return SpinnerType(owed.front() - '0');
+}
+
+void SpinWheelDataHandler::StrikeFirstOwed() { SPrefs::SetString(kOwedKey, OwedSpins().erase(0, 1)); }
+
+void SpinWheelButton::Describe(Description<SpinWheelButton>& type) { type.Field("label", &SpinWheelButton::label); }
+
+void SpinWheelButton::OnStart() {
+  Refresh();
+  Tween::Every(this, 1, [this] { Refresh(); });
+}
+
+void SpinWheelButton::Refresh() {
+  const GlobalTimerScript::Countdown wait = GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey);
+  wait.finished ? label->SetTerm("wheel.free") : label->SetText(SpinnerEventHandler::TimerTextOf(wait.parts));
+  if (std::exchange(wasWaiting, !wait.finished) && wait.finished)
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
+}

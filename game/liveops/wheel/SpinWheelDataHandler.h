@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Enum.h"
+#include "engine/objects/Event.h"
+
+class Text;
+
+// Lucky is the free spin, WatchAd the second one on the same wheel, Diamond the coin wheel.
+enum class SpinnerType { None, Lucky, Premium, Diamond, Booster, WatchAd };
+ENUM_NAMES(SpinnerType, None, Lucky, Premium, Diamond, Booster, WatchAd);
+
+// What the wheels need while their popup is closed. A spin that is paid for, with money or an ad, is stored as owed
+// until its prize is in the wallet.
+class SpinWheelDataHandler final : public Component {
+ public:
+  static constexpr char timerKey[] = "SpinnerTimer";
+  static constexpr char kOwedKey[] = "SpinnerOwedSpins";
+
+  static inline Ref<SpinWheelDataHandler> Instance;
+  static inline Event<> OnSpinOwed;
+
+  static void Describe(Description<SpinWheelDataHandler>& type);
+
+  static void Owe(SpinnerType kind, int count = 1);
+  static std::optional<SpinnerType> FirstOwed();
+  static void StrikeFirstOwed();
+
+  bool IsUnlocked() const;
+
+  void OnCreated() override;
+
+ private:
+  int SpinWheelUnlockLevel = 0;
+};
+
+// Beside the wheel's button on the main screen: the wait for the free spin, and the mark when it ends.
+class SpinWheelButton final : public Component {
+ public:
+  static void Describe(Description<SpinWheelButton>& type);
+
+  void OnStart() override;
+
+ private:
+  void Refresh();
+
+  Ref<Text> label;
+  bool wasWaiting = false;
+};

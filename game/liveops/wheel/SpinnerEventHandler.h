@@ -1,0 +1,129 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Ease.h"
+#include "engine/time/Routine.h"
+#include "game/liveops/wheel/JackpotSpinerRewardsSO.h"
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
+#include "game/ports/IAdRewardProvider.h"
+
+class AnimateSpinWheel;
+class IFirebaseDataSave;
+class Image;
+class PopupManager;
+class SpinWheelControllerScript;
+class SpinnerJacpotUserHandler;
+class Text;
+struct TimeParts;
+
+// The wheels' popup at work: a free spin a day, one more for an ad, and bought ones. What it shows is in
+// SpinnerEventHandlerScreen.cpp.
+class SpinnerEventHandler final : public Component, public IAdRewardProvider {
+ public:
+  static constexpr char EventStartKey[] = "SpinnerStartKey";
+  static constexpr char EventCompleteKey[] = "SpinnerCompleteKey";
+  static constexpr int JackpotID = JackpotSpinerRewardsSO::kJackpotSlot;
+
+  static inline Ref<SpinnerEventHandler> instance;
+  // From the start of a turn until its reward screen has closed.
+  static inline bool isSpining = false;
+
+  static void Describe(Description<SpinnerEventHandler>& type);
+
+  static bool IsFreePlayAvalible();
+  static bool IsTimerRunning();
+  static bool IsAdWatchAvalible();
+  static void SetIsAdWatchAvalible(bool isAvailable);
+  static std::string TimerTextOf(const TimeParts& left);
+
+  static void StartEvent();
+  static void CompleteEvent();
+  static void CollectTargetEvent(SpinnerType spinnerType, int Target, const std::vector<ItemAmountPair>& rewards);
+
+  void SpinnerSwitch_Premium(bool animate);
+  void SpinnerSwitch_Diamond() { SwitchTo(SpinnerType::Diamond); }
+  void SpinnerSwitch_Booster() { SwitchTo(SpinnerType::Booster); }
+  void LuckySpinTheWheel();
+  void WatchAds() override;
+  void GiveAdWatchReward() override;
+  void InfoPanelOpen();
+  void ResetSpinner();
+  void _Cheat_RemoveSpinnerTime();
+
+  void SetABTestingData();
+  // None is the kind that is shown.
+  const JackpotSpinerRewardsSO& RewardData(SpinnerType spinnerType = SpinnerType::None) const;
+  int GetRewardAsProbability() const { return RewardData().DrawSlot(); }
+  void ChangeSpinner(SpinnerType spinnerType);
+
+  void OnCreated() override;
+  void OnStart() override;
+  void OnDestroyed() override;
+
+  SpinnerType currentSpinnerType = SpinnerType::Lucky;
+  SpinnerEvent_GoogleSheet _ABTestingdata;
+  bool IsABTestingDataLoaded = false;
+
+ private:
+  // What the first tab offers now.
+  static SpinnerType KindOfTheDay();
+  static void AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPair>& data);
+
+  void SwitchTo(SpinnerType kind);
+  void _LuckySpinTheWheel();
+  void SpinWhatIsOwed();
+  void SpinWheel(SpinnerType kind);
+  void GiveReward(SpinnerType kind, int rewardId);
+  void AfterReward(SpinnerType kind);
+  void StartTimer() const;
+  Routine RunTimer();
+  void SaveToCloud();
+
+  void ChangeSelection(int Index);
+  void ShowSlots(const JackpotSpinerRewardsSO& wheel);
+  void SetTimerText(const TimeParts& fulltime);
+  Routine StartPremiumBtnAnimation(Ref<GameObject> btn);
+
+  Ref<PopupManager> m_popupManager;
+  Ref<IFirebaseDataSave> FirebaseData;
+  std::shared_ptr<SpinWheelBinderSO> wheels;
+  Running timerRoutine;
+  Running premiumSpinnerAnimationRoutine;
+  // A turn that ends after midnight belongs to the day before.
+  DateTime turnBegan;
+
+  Ref<GameObject> luckySpinnerPanel;
+  Ref<GameObject> premiumSpinnerPanel;
+  Ref<GameObject> premiumSpineBtn;
+  Ref<GameObject> CoinspinnerPanel;
+  Ref<GameObject> boosterSpinnerPanel;
+  Ref<GameObject> WatchAdBtn;
+  Ref<GameObject> luckySpinBtn;
+  Ref<GameObject> timerObj;
+  Ref<GameObject> jackpotNote;
+  Ref<GameObject> _hintHandAnimation;
+  Ref<GameObject> _hintHandAnimation2;
+  std::vector<Ref<GameObject>> ButtonSpine;
+  // Of the slots after the jackpot.
+  std::vector<Ref<Text>> itemAmt;
+  std::vector<Ref<Image>> spinnerImages;
+  Ref<Text> timerText;
+  Ref<Text> m_jackpotText;
+  Ref<Text> m_headerText;
+  Ref<Text> m_sideBtnText;
+  Ref<Image> m_jackpotImage;
+  Ref<Image> m_headerImage;
+  Ref<Image> m_wheelImage;
+  Ref<Image> m_mainBGImage;
+  Ref<Image> m_innerBGImage;
+  Ref<Image> standImage;
+  Ref<Image> firstCrest;
+  Ref<SpinWheelControllerScript> turner;
+  Ref<SpinnerJacpotUserHandler> m_spinnerJacpotUserHandler;
+  Ref<AnimateSpinWheel> animationScript;
+  Ease animationType = Ease::OutBack;
+};

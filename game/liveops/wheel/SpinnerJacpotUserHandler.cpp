@@ -1,0 +1,101 @@
+#include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
+
+#include "engine/objects/Description.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Random.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/social/profile/SpinWheelJackpot.h"
+
+REGISTER(SpinnerJacpotUserHandler);
+
+namespace {
+
+constexpr int kYoungestMadeUpWin = 5;
+constexpr int kMinutesOfAnHour = 60;
+
+int MinutesSinceStart() { return int(Clock::SinceStart() / 60); }
+
+const TeamModuleScriptable* WinnerPictures() {
+  return APIHandler::THIS ? APIHandler::THIS->teamModuleScriptable.Get() : nullptr;
+}
+
+}  // namespace
+
+void SpinnerJacpotUserHandler::Describe(Description<SpinnerJacpotUserHandler>& type) {
+  using Self = SpinnerJacpotUserHandler;
+  type.Field("profileImage", &Self::profileImage)
+      .Field("frame", &Self::frame)
+      .Field("timeAgo", &Self::timeAgo)
+      .Field("userName", &Self::userName)
+      .Field("fakeUserNames", &Self::fakeUserNames);
+}
+
+void SpinnerJacpotUserHandler::OnCreated() {
+  for (JackpotWinnerData* const winner : {&m_premiumWinnerData, &m_diamondWinnerData, &m_boosterWinnerData}) {
+    *winner = GenerateWinnerData();
+  }
+  SetUserFromServer();
+}
+
+JackpotWinnerData SpinnerJacpotUserHandler::GenerateWinnerData() const {
+  const TeamModuleScriptable* const pictures = WinnerPictures();
+  return {Random::Pick(fakeUserNames), pictures ? Random::Range(0, int(pictures->AvtarSpritePicList.size())) : 0,
+          pictures ? Random::Range(0, int(pictures->AvtarFrameList.size())) : 0,
+          Random::Range(kYoungestMadeUpWin, kMinutesOfAnHour)};
+}
+
+JackpotWinnerData& SpinnerJacpotUserHandler::WinnerOf(SpinnerType kind) {
+  if (kind == SpinnerType::Lucky || kind == SpinnerType::Premium) return m_premiumWinnerData;
+  return kind == SpinnerType::Diamond ? m_diamondWinnerData : m_boosterWinnerData;
+}
+
+void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
+  shown = spinnerType;
+  SetUser(WinnerOf(shown));
+}
+
+void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
+  const UserPtr player = CurrentUser::User();
+  JackpotWinnerData& winner = WinnerOf(spinnerType);
+  winner = {Terms::Get("wheel.you"), 0, 0, MinutesSinceStart(), true};
+  if (player) {
+    winner.avatarID = player->AvtarPic;
+    winner.frameID = player->AvtarFrame;
+    if (!player->DisplayName.empty()) winner.winnerName = player->DisplayName;
+    SpinWheelJackpot::AddSpinJackPotUser(player->FBUserID);
+  }
+  SetWonData(spinnerType);
+}
+
+void SpinnerJacpotUserHandler::SetUser(const JackpotWinnerData& jackpotWinnerData) {
+  const JackpotWinnerData& winner = jackpotWinnerData;
+  ShowProfile(winner.winnerName, winner.avatarID, winner.frameID);
+  timeAgo->SetTerm("wheel.minutesAgo",
+                   MinutesSinceStart() + (winner.isUser ? -winner.timeTillWon : winner.timeTillWon));
+}
+
+void SpinnerJacpotUserHandler::ShowProfile(const std::string& displayName, int avatarID, int frameID) {
+  userName->SetPlain(displayName);
+  const TeamModuleScriptable* const pictures = WinnerPictures();
+  if (!pictures) return;
+  profileImage->SetSprite(pictures->GetAvatarSprite(avatarID));
+  frame->SetSprite(pictures->GetFrameSprite(frameID));
+}
+
+void SpinnerJacpotUserHandler::SetUserFromServer() {
+  if (!APIHandler::THIS) return;
+  const auto take = [this](bool isFound, int64_t ticks, UserPtr user) {
+    if (!isFound || m_premiumWinnerData.isUser) return;
+    const int minutes =
+        int(std::max(GameUtilities::Now().Ticks() - ticks, int64_t(0)) / TimeSpan::FromSeconds(60).Ticks());
+    m_premiumWinnerData = {user->DisplayName, user->AvtarPic, user->AvtarFrame, minutes - MinutesSinceStart()};
+    SetWonData(shown);
+  };
+  SpinWheelJackpot::GetSpinJackPotUser({this, take});
+}

@@ -1,0 +1,50 @@
+#include "game/liveops/wheel/WheelPopups.h"
+
+#include <cmath>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
+#include "game/liveops/wheel/SpinnerEventHandler.h"
+
+REGISTER(JackpotSpinerPopUp);
+REGISTER(HintJackpotRewardOds);
+
+namespace {
+
+// To a tenth, or the jackpot would read as impossible.
+std::string PercentText(double share) {
+  const int tenths = int(std::lround(share * 1000));
+  if (tenths == 0 && share > 0) return "<0.1%";
+  return tenths % 10 == 0 ? Concat(tenths / 10, "%") : Concat(tenths / 10, ".", tenths % 10, "%");
+}
+
+}  // namespace
+
+void JackpotSpinerPopUp::OnCloseButtonClick() {
+  if (!SpinnerEventHandler::isSpining) GamePopup::OnCloseButtonClick();
+}
+
+void HintJackpotRewardOds::Describe(Description<HintJackpotRewardOds>& type) {
+  using Self = HintJackpotRewardOds;
+  type.Base<GamePopup>()
+      .Field("infoPanelHeader", &Self::infoPanelHeader)
+      .Field("infoPanelNameTxt", &Self::infoPanelNameTxt)
+      .Field("infoPanelAmtTxt", &Self::infoPanelAmtTxt)
+      .Field("infoPanelProbTxt", &Self::infoPanelProbTxt)
+      .Field("infoPanelImages", &Self::infoPanelImages)
+      .Call("CloseButtonClicked", &Self::CloseButtonClicked);
+}
+
+void HintJackpotRewardOds::SetRewardOdsPanel(const JackpotSpinerRewardsSO& wheel) {
+  const auto items = RewardableItemCollection::Standard();
+  const std::vector<double> odds = wheel.Odds();
+  infoPanelHeader->SetTerm(wheel.spinnerName);
+  for (int row = 0; row < JackpotSpinerRewardsSO::kSlots; ++row) {
+    const ItemAmountPair reward = wheel.GetReward(row);
+    infoPanelNameTxt[row]->SetTerm(items->GetItemName(reward.itemType));
+    infoPanelAmtTxt[row]->SetText(reward.AmountDisplayString());
+    infoPanelProbTxt[row]->SetPlain(PercentText(odds[row]));
+    if (infoPanelImages[row]) infoPanelImages[row]->SetSprite(items->GetItemImage(reward.itemType));
+  }
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shell/popups/GamePopup.h"
+
+class Text;
+struct JackpotSpinerRewardsSO;
+
+// It cannot be left while the wheel turns.
+class JackpotSpinerPopUp final : public GamePopup {
+ public:
+  static void Describe(Description<JackpotSpinerPopUp>& type) { type.Base<GamePopup>(); }
+
+  void OnCloseButtonClick() override;
+};
+
+// A wheel's prizes, and how likely each really is.
+class HintJackpotRewardOds final : public GamePopup {
+ public:
+  static void Describe(Description<HintJackpotRewardOds>& type);
+
+  void SetRewardOdsPanel(const JackpotSpinerRewardsSO& wheel);
+  void CloseButtonClicked() { Close(); }
+
+ private:
+  Ref<Text> infoPanelHeader;
+  std::vector<Ref<Text>> infoPanelNameTxt;
+  std::vector<Ref<Text>> infoPanelAmtTxt;
+  std::vector<Ref<Text>> infoPanelProbTxt;
+  std::vector<Ref<Image>> infoPanelImages;
+};

@@ -1,0 +1,163 @@
+#include "engine/files/Assets.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/eventdata/EventTables.h"
+#include "game/liveops/fortune/FortuneTracks.h"
+#include "game/liveops/fortune/HenryFortuneChest.h"
+#include "game/liveops/fortune/HenryFortunePanelHandler.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+int FortuneCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+
+void ClearGreenCandies(int count) {
+  for (int piece = 0; piece < count; ++piece)
+    InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::GreenColor);
+}
+
+Player Balloonist(int level, int score) {
+  return Player()
+      .Level(25)
+      .Coins(0)
+      .With(HenryFortune::HenryFortuneFirstTimeOpen, 1)
+      .With(HenryFortune::HenryFortuneCurrentLevelProgress, level)
+      .With(HenryFortune::HenryFortuneCurrentProgress, score);
+}
+
+void OpenFortune(Game& game) {
+  EventPlay::Arrive(game, "none", InMarch(5));
+  game.Tap("fortuneButton/face");
+  game.UntilPopup("HenryFortuneMainPopUp");
+}
+
+TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
+  const DataFolder data = Player().Level(41);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(2));
+    ClearGreenCandies(5);
+    EXPECT_EQ(HenryFortune::GetScore(), 0);
+    game.Prefs().Set(DBKeys::Level, 25);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(3));
+    game.Tap("fortuneButton/face");
+    game.Tap("HenryFortuneStartPopUp/start");
+    game.UntilShows("0/100");
+    game.Tap("HenryFortuneMainPopUp/close");
+    EventPlay::WinLevel(game, [] {
+      ClearGreenCandies(100);
+      EXPECT_EQ(InGameEventsHandler::Instance->PendingProgress(AllEvents::Henerys_Fortune), 100);
+    });
+    EXPECT_TRUE(game.Find("fortuneButton/mark"));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    // Who leaves while the balloon flies finds the chest waiting.
+    game.Tap("fortuneButton/face");
+    game.UntilShows("100/100");
+    game.Back();
+    game.Advance(2);
+    EXPECT_EQ(HenryFortune::GetLevel(), 0);
+    game.Tap("fortuneButton/face");
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(10));
+    EXPECT_EQ(FortuneCoins(game), 30);
+    EXPECT_TRUE(game.Find("fortuneButton/face"));
+    game.Open("HenryFortuneMainPopUp");
+    game.Advance(4);
+    EXPECT_TRUE(game.Shows("0/200"));
+    EXPECT_EQ(HenryFortune::GetLevel(), 1);
+  });
+}
+
+TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
+  Play({.data = Balloonist(0, 145).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
+    OpenFortune(game);
+    game.Tap("coinTab");
+    game.UntilPopup("RibbonRewardScreen");
+    EXPECT_EQ(FortuneCoins(game), 30);
+    game.Advance(2);
+    game.Tap("RibbonRewardScreen/done");
+    game.Advance(2);
+    EventPlay::CollectReward(game);
+    game.Advance(4);
+    EXPECT_EQ(FortuneCoins(game), 330);
+    EXPECT_EQ(HenryFortune::GetLevel(), 1);
+    EXPECT_EQ(HenryFortune::GetScore(), 0);
+  });
+}
+
+TEST(Fortune, TheProductDecidesTheTrackAndPaysAllReachedChestsSummed) {
+  Play({.data = Balloonist(3, 0)}, [](Game& game) {
+    OpenFortune(game);
+    game.Tap("coinTab");
+    game.Advance(1);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.TapAt(game.PointOf("buyCoin"));
+    game.Get<HenryFortunePanelHandler>()->HenryButtonClicked();
+    game.UntilPopup("RibbonRewardScreen");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(FortuneCoins(game), 300 + 400 + 500);
+    EXPECT_EQ(HenryFortune::GetLastClaimedLevel(FortuneType::CoinFortune), 3);
+    EXPECT_FALSE(HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune));
+    EXPECT_FALSE(game.Find("buyCoin"));
+  });
+}
+
+TEST(Fortune, AfterTheLastChestOnlyTheUnboughtTracksAreLeft) {
+  Play({.data = Balloonist(9, 1500)}, [](Game& game) {
+    OpenFortune(game);
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(FortuneCoins(game), 500);
+    EXPECT_TRUE(game.Prefs().Has("ChefFortuneCompleteKeyHenryFortune"));
+    game.Tap("boosterTab");
+    game.UntilShows("Purchase to Activate");
+    EXPECT_EQ(FortuneTracks::ShareOf(0), 1);
+    game.Tap("henryTab");
+    game.Tap("HenryFortuneMainPopUp/finish");
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("HenryFortuneMainPopUp") || game.Find("fortuneButton/mark"));
+  });
+}
+
+TEST(Fortune, TheServedSheetIsUsedAndEqualsTheBuiltInTrack) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    game.Begin();
+    const auto track = Assets::Load<HenryFortuneData>("collections/fortune/main");
+    const HenryFortuneData builtIn = *track;
+    for (FortuneData& level : track->m_data) level = {level.chestNo, 1, {}};
+    OpenFortune(game);
+    for (int level = 0; level < builtIn.TotalLevels(); ++level) {
+      EXPECT_EQ(track->TargetAmount(level), builtIn.TargetAmount(level));
+      EXPECT_EQ(track->Rewards(level), builtIn.Rewards(level));
+    }
+  });
+}
+
+TEST(Fortune, ServedChestsReplaceItsOwnUnlessTheyAreEmpty) {
+  HenryFortuneData track;
+  track.m_data = {{0, 10, {{RewardableItemEnum::Coin, 1}}}, {1, 20, {{RewardableItemEnum::Coin, 2}}}};
+  track.Apply({{.ChestNo = 0, .TargetCapCount = 5},
+               {.ChestNo = 1, .TargetCapCount = 7, .list = {{RewardableItemEnum::Coin, 50}}}});
+  EXPECT_EQ(track.TargetAmount(0), 10);
+  EXPECT_EQ(track.TargetAmount(1), 7);
+  EXPECT_EQ(track.SummedRewards(0, 9), std::vector{ItemAmountPair(RewardableItemEnum::Coin, 51)});
+}
+
+TEST(Fortune, ItsPopOutShowsAsManyRowsAsRewardsForTwoSeconds) {
+  Play({.data = Player()}, [](Game& game) {
+    Manor::GoHome(game);
+    GameObject& pop = *GameObject::Spawn("fortune/reward-pop", PopupManager::Instance->DefaultContainer());
+    pop.Get<ChefFortuneRewardInfoPop>()->ShowPopup({}, {{RewardableItemEnum::Coin, 77}});
+    game.Advance(2);
+    EXPECT_TRUE(game.Shows("77"));
+    EXPECT_FALSE(game.Find("line1"));
+    game.Advance(0.3);
+    EXPECT_EQ(pop.LocalScale().x, 0);
+  });
+}
+
+}  // namespace

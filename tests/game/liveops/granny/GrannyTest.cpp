@@ -1,0 +1,82 @@
+#include "game/core/items/AllEvents.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+void ExpectGrannyState(Game& game, int step, int progress, int coins) {
+  EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel), step);
+  EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentProgress), progress);
+  EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), coins);
+}
+
+TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
+  const DataFolder data = Player().Level(21);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(1));
+    EXPECT_FALSE(game.Find("granny/face"));
+    game.Prefs().Set(DBKeys::Level, 23);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(1));
+    game.Tap("granny/face");
+    game.UntilShows("Collect 20 red candies");
+    EXPECT_TRUE(game.Prefs().Has("CookingHarvestStartKey"));
+    game.TapText("Continue");
+    game.UntilPopup("LevelEnterPopup");
+    EventPlay::EnterLevel(game);
+    for (int piece = 0; piece < 25; ++piece)
+      InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::RedColor);
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilScene("MainScene", 30);
+    game.UntilShows("+25", 30);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(2));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    EXPECT_TRUE(game.Find("granny/mark"));
+    game.Tap("granny/face");
+    game.UntilShows("20/20");
+    game.TapText("Claim");
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(8));
+    ExpectGrannyState(game, 1, 0, 20);
+    EXPECT_FALSE(game.Find("granny/mark"));
+    game.Tap("granny/face");
+    game.UntilShows("Collect 30 blue candies");
+  });
+}
+
+TEST(GrannysMission, TheLastStepStoresTheGrandPrizeTooAndBeginsAgain) {
+  const DataFolder data = Player()
+                              .Level(23)
+                              .Coins(0)
+                              .With(DBKeys::GranyMissionCurrentLevel, 40)
+                              .With(DBKeys::GranyMissionCurrentProgress, 999);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(1));
+    game.Tap("granny/face");
+    game.UntilShows("Step 24 of 24");
+    game.Advance(1);
+    const Vec2 claim = game.PointOf("GranyMissionPopUp/continue");
+    game.TapAt(claim);
+    game.TapAt(claim);
+    game.UntilPopup("RibbonRewardScreen");
+    ExpectGrannyState(game, 0, 0, 1150);
+    game.Advance(2);
+    game.Tap("RibbonRewardScreen/done");
+    game.UntilPopup("RibbonRewardChestScreen");
+    EventPlay::CollectReward(game);
+    game.UntilPopup("LevelEnterPopup");
+    ExpectGrannyState(game, 0, 0, 1150);
+    EXPECT_EQ(InGameEventsHandler::Instance->CountedPiece(AllEvents::Grannys_Mission), DropItemType::RedColor);
+  });
+}
+
+}  // namespace

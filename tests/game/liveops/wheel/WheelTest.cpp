@@ -1,0 +1,160 @@
+#include <gmock/gmock.h>
+
+#include "game/core/globals/GlobalVariable.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/wheel/SpinWheelControllerScript.h"
+#include "game/liveops/wheel/SpinnerEventHandler.h"
+#include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
+#include "game/ports/EventOffersPort.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+SpinnerEventHandler& Wheels() { return *SpinnerEventHandler::instance; }
+
+int WheelCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+
+void OpenWheel(Game& game, DateTime utc) {
+  EventPlay::Arrive(game, "Spinner", utc);
+  game.Tap("wheelButton/face");
+  game.UntilPopup("JackpotSpinerPopUp");
+  game.Advance(0.5);
+}
+
+// As if served: slot i pays `first` + i coins.
+SpinWeelTypeClass CoinRow(ZUR_Spinner wheel, int first, int slots = 10, int percentage = 10) {
+  SpinWeelTypeClass row{wheel, {}};
+  for (int slot = 0; slot < slots; ++slot) row.list.push_back({{RewardableItemEnum::Coin, first + slot}, percentage});
+  return row;
+}
+
+void ServeWheels(std::vector<SpinWeelTypeClass> rows) {
+  Wheels()._ABTestingdata.list = std::move(rows);
+  Wheels().IsABTestingDataLoaded = true;
+}
+
+void ExpectPaidWhereItRests(Game& game, int first) {
+  const int before = WheelCoins(game);
+  game.Until("the prize shows", [&] { return game.IsPopupOpen("RibbonRewardScreen"); }, 15);
+  EXPECT_EQ(WheelCoins(game) - before, first + game.Get<SpinWheelControllerScript>()->SlotUnderPointer());
+}
+
+TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
+  const DataFolder data = Player().Level(12).Coins(0).WithAds().With(DBKeys::SpinWatchAd, 1);
+  Play({.data = data}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("JackpotSpinerPopUp"));
+    // The served row is in use, and is the built-in one.
+    const JackpotSpinerRewardsSO& lucky = Wheels().RewardData();
+    ASSERT_NE(&lucky._rewardData(), &lucky.m_rewards);
+    for (int slot = 0; slot < lucky.RewardCount(); ++slot) {
+      EXPECT_EQ(lucky.GetReward(slot), lucky.m_rewards[slot].reward);
+      EXPECT_EQ(lucky.GetPercentage(slot), lucky.m_rewards[slot].rewardPercentage);
+    }
+    game.SetOnline(false);
+    game.Advance(1);
+    game.TapText("Free spin");
+    game.UntilShows("Internet");
+    game.SetOnline(true);
+    game.Advance(3);
+
+    ServeWheels({CoinRow(ZUR_Spinner::Free, 100)});
+    const Vec2 spin = game.PointOf("free/spin");
+    game.TapAt(spin);
+    game.TapAt(spin);
+    game.Advance(1);
+    game.Back();
+    ExpectPaidWhereItRests(game, 100);
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    StandIns::AnswerAlways("Ads.Show", "earn");
+    OpenWheel(game, InMarch(2, 13));
+    EXPECT_THAT(WheelCoins(game), testing::AllOf(testing::Gt(100), testing::Lt(110)));
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Spinner));
+    EXPECT_EQ(game.Text("wait/clock"), "10h 59m");
+    ServeWheels({CoinRow(ZUR_Spinner::Free, 200)});
+    game.Tap("ad/watch");
+    ExpectPaidWhereItRests(game, 200);
+    EventPlay::CollectReward(game);
+    game.UntilShows("Premium Spin");
+
+    game.SetUtc(InMarch(3, 23, 58, 55));
+    game.Advance(2);
+    game.TapText("Free spin");
+    ExpectPaidWhereItRests(game, 200);
+    EventPlay::CollectReward(game);
+    EXPECT_TRUE(game.Find("ad/watch"));
+    game.UntilShows("Free spin", 60);
+  });
+}
+
+TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
+  const DataFolder data = Player().Level(12).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    ServeWheels({CoinRow(ZUR_Spinner::Free, 100), CoinRow(ZUR_Spinner::Diamond, 1000)});
+    StandIns::AnswerNext("Purchases.Buy", "buy 2");
+    game.Tap("coinTab");
+    game.Tap("buyCoin");
+    game.Advance(2);
+    // The store answers an earlier order while the wheel turns.
+    SpinWheelDataHandler::Owe(SpinnerType::Booster);
+    for (int spin = 0; spin < 2; ++spin) {
+      ExpectPaidWhereItRests(game, 1000);
+      EventPlay::CollectReward(game);
+    }
+    EXPECT_TRUE(game.Shows("Booster Spin"));
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    EXPECT_TRUE(game.Shows("Booster Spin"));
+    EventPlay::CollectReward(game);
+    EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
+    EXPECT_LT(WheelCoins(game), 2020);
+    EXPECT_TRUE(SpinnerEventHandler::IsFreePlayAvalible());
+  });
+}
+
+TEST(SpinWheel, OpensByItselfAfterALevel) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    EventPlay::Arrive(game, "Spinner", InMarch(2));
+    GlobalVariable::IsFirstTimeSpinWheelPopupOpen = false;
+    GlobalVariable::SpinWheelPopupOpenLevelCount = 1;
+    EventPlay::WinLevel(game);
+    game.UntilPopup("JackpotSpinerPopUp");
+  });
+}
+
+TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    OpenWheel(game, InMarch(2));
+    for (const SpinnerType kind :
+         {SpinnerType::Lucky, SpinnerType::Premium, SpinnerType::Diamond, SpinnerType::Booster}) {
+      constexpr int kDraws = 50000;
+      const JackpotSpinerRewardsSO& wheel = Wheels().RewardData(kind);
+      std::vector<int> hits(10);
+      for (int draw = 0; draw < kDraws; ++draw) ++hits[wheel.DrawSlot()];
+      for (int slot = 0; slot < 10; ++slot) EXPECT_NEAR(double(hits[slot]) / kDraws, wheel.Odds()[slot], 0.007);
+      EXPECT_EQ(hits[0] > 0, kind == SpinnerType::Premium);
+    }
+    for (const SpinWeelTypeClass& row : {CoinRow(ZUR_Spinner::Free, 1, 9), CoinRow(ZUR_Spinner::Free, 1, 10, -1)}) {
+      ServeWheels({row});
+      EXPECT_EQ(Wheels().RewardData().GetReward(1).amount, 20);
+    }
+    ServeWheels({CoinRow(ZUR_Spinner::Free, 1, 10, 49)});
+    game.Tap("JackpotSpinerPopUp/help");
+    game.Advance(1);
+    EXPECT_EQ(game.Text("odds0"), "0%");
+    EXPECT_EQ(game.Text("odds9"), "50.1%");
+    game.Back();
+
+    game.Get<SpinnerJacpotUserHandler>()->UserWonJackpot(SpinnerType::Premium);
+    game.UntilShows("0 mins ago");
+  });
+}
+
+}  // namespace
