@@ -20,4 +20,9 @@ void LifeRequest::AddGiver(std::string_view playerId) {
 
 std::string LifeRequest::ToText() const { return ChatHandler::SetHeartCountIntoStringFormat(count, total, givers); }
 
+int PassGift::Coins() const {
+  constexpr int kMostCoins = 9999;
+  return std::clamp(amount, 0, kMostCoins);
+}
+
 bool PassGift::IsClaimedBy(std::string_view playerId) const { return std::ranges::count(claimers, playerId) > 0; }

@@ -31,6 +31,8 @@ struct PassGift {
   enum class RewardType { Coin = 0, Diamond = 1, InfiniteHeartTime = 20 };
 
   bool IsClaimedBy(std::string_view playerId) const;
+  // What a claim pays. The amount is what another device wrote: it must neither drain nor overflow the wallet.
+  int Coins() const;
 
   RewardType rewardType = RewardType::Coin;
   int amount = 100;

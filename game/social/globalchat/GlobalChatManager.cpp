@@ -125,7 +125,10 @@ GlobalChatManager::Entries GlobalChatManager::GetGlobalChatMessagesData() const 
 
 void GlobalChatManager::OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
                                                 MessageType messageType) {
-  OnSendGlobalChatMessage(GlobalChatData(userID, messageType, message));
+  GlobalChatData entry(userID, messageType, message);
+  // In the same second it would take the place of a life that has just been given.
+  while (EntryAt(currentGlobalChatData, userID, entry.chatTime)) ++entry.chatTime;
+  OnSendGlobalChatMessage(entry);
 }
 
 void GlobalChatManager::OnSendGlobalChatMessage(const GlobalChatData& globalChatData) {

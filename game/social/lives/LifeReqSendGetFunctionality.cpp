@@ -30,6 +30,8 @@ DocumentRef LivesDocumentOf(const std::string& userId) {
   return FirebaseDocumentPaths::GetLBLifeUserData(userId);
 }
 
+std::string LifeFrom(const LBUserDetail& helper) { return Concat(helper.ID, ":", helper.DisplayName); }
+
 // `isTaken` is asked of each field, with the number of those taken before it.
 void RemoveLives(const std::string& userId, const char* failure,
                  const std::function<bool(const std::string&, int)>& isTaken) {
@@ -68,18 +70,21 @@ void LifeReqSendGetFunctionality::AddLifeRequest(const std::string& userId, cons
                                                  int64_t time) {
   if (!MyLoginManager::IsLoggedIn() || !APIHandler::IsLoadedUsersAndTeams()) return;
   const UserPtr helper = AllUsers::GetUserDetail(helpUserId);
-  const DocumentRef place = LivesDocumentOf(userId);
-  if (!helper || !AllUsers::GetUserDetail(userId) || !place) return;
+  if (!helper || !AllUsers::GetUserDetail(userId) || !LivesDocumentOf(userId)) return;
 
-  const std::string value = Concat(helpUserId, ":", helper->DisplayName);
+  int64_t second = 0;
+  Documents::Transact([&](Transaction& transaction) { second = AddLifeRequest(transaction, userId, *helper, time); });
+  if (userId == SPrefs::GetString(DBKeys::Login_UserID)) LivesData().emplace(second, LifeFrom(*helper));
+}
+
+int64_t LifeReqSendGetFunctionality::AddLifeRequest(Transaction& transaction, const std::string& userId,
+                                                    const LBUserDetail& helper, int64_t time) {
+  const DocumentRef place = FirebaseDocumentPaths::GetLBLifeUserData(userId);
+  const Document waiting = transaction.Get(place);
   int64_t second = time != 0 ? time : Clock::Utc().Unix();
-  const auto attempt = [&](Transaction& transaction) {
-    const Document waiting = transaction.Get(place);
-    while (waiting.Has(Concat(second))) ++second;
-    transaction.Merge(place, {{Concat(second), value}});
-  };
-  Documents::Transact(attempt);
-  if (userId == SPrefs::GetString(DBKeys::Login_UserID)) LivesData().emplace(second, value);
+  while (waiting.Has(Concat(second))) ++second;
+  transaction.Merge(place, {{Concat(second), LifeFrom(helper)}});
+  return second;
 }
 
 void LifeReqSendGetFunctionality::RemoveLifeRequest(const std::string& userId, int64_t time) {

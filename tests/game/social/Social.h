@@ -5,6 +5,7 @@
 #include "game/social/community/TeamChatGenerator.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/Village.h"
+#include "tools/driver/Blemishes.h"
 
 // A signed-in player among the seeded players and teams. Two games share a database through SharedCloud::On.
 namespace Social {
@@ -33,6 +34,29 @@ inline void OpenCommunity(Game& game) {
   TeamChatGenerator::instance->LeaderBoardCommonClick();
   game.UntilPopup("CommunityPopupCotroller");
   game.Advance(0.6);
+}
+
+// A player whose record is as bad as another device can make it.
+inline void AddVandal(Game& game, const std::string& id, const std::string& team = "") {
+  const std::string flood = Concat("<size=900>W\n\n\n", std::string(10'000, 'W'));
+  const Fields record = {{"ID", id},
+                         {"DisplayName", flood},
+                         {"Slogan", flood},
+                         {"TeamID", team},
+                         {"ReachLevel", INT32_MAX},
+                         {"AvtarPic", 9999},
+                         {"AvtarFrame", -3},
+                         {"Gender", 7},
+                         {"IsVIP", "very"},
+                         {"Country", Fields{{"no", "text"}}}};
+  game.Cloud().SeedText(Concat("{\"", Village::PathOf(id), "\":", FieldJson::Write(record).ToText(), "}"));
+}
+
+// Nothing overlaps and no text floods the screen. What is too long may be cut.
+inline void ExpectUnspoilt(Game& game) {
+  game.Advance(0.6);
+  for (const std::string& blemish : FindBlemishes()) EXPECT_TRUE(blemish.ends_with(" is cut")) << blemish;
+  for (const std::string& text : game.Texts()) EXPECT_LT(text.size(), 600u);
 }
 
 // Puts the player into a seeded team from outside, as its leader's device would.

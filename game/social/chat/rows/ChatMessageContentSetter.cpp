@@ -59,9 +59,13 @@ MessageShowInformation ChatMessageContentSetter::GetChatMessageShowInformation(c
 
 Promise<MessageShowInformation> ChatMessageContentSetter::GetChatMessageShowInformation(
     const GameFriendChatData& data) {
+  using enum MessageType;
+  // Any other kind would leave a gap, as a private row draws none of them.
+  constexpr MessageType kPrivateKinds[] = {ChatType, RequestingHeartType, EmojiType, RequestInviteToJoinTeam};
+  if (std::ranges::count(kPrivateKinds, MessageType(data.chatMessageType)) == 0)
+    return Promise<MessageShowInformation>::Done({});
   const auto judge = [this, data] { return OutsideTeams(data.chatUserID, data.chatMessageType, data.chatMessage); };
-  if (data.chatMessageType != int(MessageType::RequestInviteToJoinTeam))
-    return Promise<MessageShowInformation>::Done(judge());
+  if (data.chatMessageType != int(RequestInviteToJoinTeam)) return Promise<MessageShowInformation>::Done(judge());
   return AllTeams::GetOrRead(data.chatMessage).Then(this, judge);
 }
 
@@ -74,7 +78,8 @@ MessageShowInformation ChatMessageContentSetter::OutsideTeams(const std::string&
     const TeamPtr team = AllTeams::GetTeamDetail(text);
     return team ? MessageShowInformation{true, SizeOf(kind, ChatWording::Invitation(*team))} : MessageShowInformation();
   }
-  if (!IsShownKind(kind, text)) return {};
+  // The buttons of these two work on the chat of the own team.
+  if (kind == CookPassType || kind == RequestToJoinTeamType || !IsShownKind(kind, text)) return {};
   return {true, SizeOf(kind, kind == ChatType ? ChatWording::Message(text) : "")};
 }
 

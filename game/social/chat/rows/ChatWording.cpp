@@ -9,6 +9,7 @@ namespace {
 
 constexpr int kMostLineBreaks = 7;
 constexpr int kLongestName = 20;
+constexpr int kLongestSlogan = 100;
 
 std::string Fitted(std::string_view text, int units, int lineBreaks) {
   std::string fitted = CutToUtf16Length(text, units);
@@ -23,6 +24,8 @@ std::string Fitted(std::string_view text, int units, int lineBreaks) {
 std::string ChatWording::Message(std::string_view text) { return Fitted(text, kLongestMessage, kMostLineBreaks); }
 
 std::string ChatWording::Name(const LBUserDetail& player) { return Fitted(player.DisplayName, kLongestName, 0); }
+
+std::string ChatWording::Slogan(const LBUserDetail& player) { return Fitted(player.Slogan, kLongestSlogan, 0); }
 
 std::string ChatWording::Invitation(const TeamDetail& team) {
   return Terms::Get("Team {0} is looking for members.\nGet free Life here.", {Fitted(team.TeamName, kLongestName, 0)});

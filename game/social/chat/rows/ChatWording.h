@@ -15,6 +15,7 @@ inline constexpr int kLongestMessage = 500;
 // Cut to the length and the number of lines that a row has room for.
 std::string Message(std::string_view text);
 std::string Name(const LBUserDetail& player);
+std::string Slogan(const LBUserDetail& player);
 std::string Invitation(const TeamDetail& team);
 
 }  // namespace ChatWording

@@ -18,6 +18,7 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
@@ -103,6 +104,8 @@ void MainMessage::SetMessage(const UserPtr& user, MessageType messageType, int64
 
 void MainMessage::UpdateMessage(const std::string& text) {
   if (const UserPtr known = AllUsers::GetUserDetail(msgUser->ID)) msgUser = known;
+  if (selectType == MessageType::RequestToJoinTeamType && CurrentTeam::Team()->TeamType == "Public")
+    return DeleteFromOwnTeam();
   Draw(selectType == MessageType::RequestingHeartType && !PlayerTexts::IsBlank(text) ? text : msg);
 }
 

@@ -29,7 +29,8 @@ class MainMessage : public Component {
   MessageTypesClass GetMessage() const;
   void SetMessage(const UserPtr& user, MessageType messageType, int64_t time, std::string text,
                   bool IsLastMessage = false);
-  // Draws the sender as he is now, and a life request with this text. `msg` stays.
+  // Draws the sender as he is now, and a life request with this text. `msg` stays. A request to join a team that
+  // has become public is deleted.
   void UpdateMessage(const std::string& text);
   void UpdateLayoutRefreshers();
 

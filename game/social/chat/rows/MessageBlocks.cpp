@@ -91,7 +91,7 @@ void CookPassTypeBlock::Describe(Description<CookPassTypeBlock>& type) {
 
 void CookPassTypeBlock::Show(const LBUserDetail& buyer, const PassGift& gift) {
   ShowSenderName(*textbox, *GoldenNameTextbox, buyer, ChatWording::Name(buyer));
-  RewardAmount = std::max(gift.amount, 0);
+  RewardAmount = gift.Coins();
   RewardAmountText->SetPlain(Concat(RewardAmount));
   ShowClaimed(gift.IsClaimedBy(CurrentUser::User()->ID));
 }

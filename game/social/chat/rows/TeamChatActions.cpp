@@ -95,10 +95,10 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
     lives.AddGiver(helperId);
     text = lives.ToText();
     found->isFull = lives.IsFull();
+    LifeReqSendGetFunctionality::AddLifeRequest(transaction, request.UserID, *CurrentUser::User());
   };
   Team_Chat_Operations::ChangeMessage(teamId, request, give).Then(Forever(), [=](CloudResult result) {
     if (!WentThrough(result, *found)) return;
-    LifeReqSendGetFunctionality::AddLifeRequest(request.UserID, helperId);
     PayCoins(kCoinsForHelp);
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
     ChatHandler::onTeamMateHelped.Raise();
@@ -126,7 +126,7 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
     if (stored.IsClaimedBy(playerId)) return transaction.Cancel();
     stored.claimers.push_back(playerId);
     text = ChatHandler::SetCookPassClaimUsersMsg(stored.rewardType, stored.amount, stored.claimers);
-    found->coins = std::max(stored.amount, 0);
+    found->coins = stored.Coins();
   };
   // Under the player's own team, where the gift stays when its buyer leaves.
   Team_Chat_Operations::ChangeMessage(CurrentUser::User()->TeamID, gift, claim)

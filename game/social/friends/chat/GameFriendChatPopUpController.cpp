@@ -14,6 +14,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/rows/SetChatHeight.h"
 #include "game/social/chat/screen/ChatBars.h"
 #include "game/social/chat/screen/ChatChecks.h"
@@ -27,6 +28,11 @@ REGISTER(GameFriendChatPopUpController);
 namespace {
 
 constexpr int kLongestPrivateMessage = 500;
+
+// The row of a life request follows its count by itself; any other text needs measuring.
+bool FitsSameRow(const GameFriendChatData& before, const GameFriendChatData& now) {
+  return now.chatMessageType == int(MessageType::RequestingHeartType) ? now.IsSenderEqual(before) : now.IsEqual(before);
+}
 
 bool MayWriteToFriend() {
   return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::IsClockRight();
@@ -111,10 +117,10 @@ void GameFriendChatPopUpController::OnClose() {
 }
 
 void GameFriendChatPopUpController::ShowFriend() {
-  titleText->SetPlain(gameFriendUser->DisplayName);
+  titleText->SetPlain(ChatWording::Name(*gameFriendUser));
   friendPicture->SetData(gameFriendUser);
   friendLevel->SetPlain(Concat(gameFriendUser->ReachLevel));
-  friendSlogan->SetPlain(gameFriendUser->Slogan);
+  friendSlogan->SetPlain(ChatWording::Slogan(*gameFriendUser));
 }
 
 void GameFriendChatPopUpController::ResetView() {
@@ -179,7 +185,8 @@ void GameFriendChatPopUpController::OnFriendshipChanged() {
   const FriendshipPtr now =
       GameFriendsManager::Instance->GetGameFriendshipDataWithFriendShipId(open->friendshipUniqueID);
   if (!now) return OnClosePopUp();
-  if (std::exchange(open, now)->gameFriendChatDatas.size() != now->gameFriendChatDatas.size()) LoadChat();
+  if (!std::ranges::equal(std::exchange(open, now)->gameFriendChatDatas, now->gameFriendChatDatas, FitsSameRow))
+    LoadChat();
 }
 
 Promise<bool> GameFriendChatPopUpController::Send(MessageType kind, std::string text) {

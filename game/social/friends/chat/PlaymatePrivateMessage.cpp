@@ -2,34 +2,12 @@
 
 #include "engine/ui/Button.h"
 #include "game/services/accounts/players/AllUsers.h"
-#include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
-#include "game/social/lives/LifeReqSendGetFunctionality.h"
 
 REGISTER(PlaymatePrivateMessage);
-
-namespace {
-
-GameFriendChatData* EntryHeldFor(const PlayMatesChatInifiniteScrollData& item) {
-  const FriendshipPtr friendship =
-      GameFriendsManager::Instance->GetGameFriendshipDataWithFriendShipId(item.gameFriendShipId);
-  return friendship ? friendship->Find(item.gameFriendsChatData) : nullptr;
-}
-
-// The life goes out only for a help that was recorded, or each new try would give another.
-void FinishPrivateHelp(const PlayMatesChatInifiniteScrollData& asked, bool isRecorded) {
-  if (isRecorded)
-    return LifeReqSendGetFunctionality::AddLifeRequest(asked.gameFriendsChatData.chatUserID,
-                                                       GameFriendsManager::UserID());
-  if (GameFriendChatData* const entry = EntryHeldFor(asked)) *entry = asked.gameFriendsChatData;
-  GameFriendsManager::RaiseOnGameFriendshipDataChaged();
-  ToastMessageController::Show(FriendsScreens::kFailed);
-}
-
-}  // namespace
 
 void PlaymatePrivateMessage::Describe(Description<PlaymatePrivateMessage>& type) {
   type.Base<MainMessage>().Field("RequiredMessages", &PlaymatePrivateMessage::RequiredMessages);
@@ -45,7 +23,12 @@ PlayMatesChatInifiniteScrollData* PlaymatePrivateMessage::Item() const {
   return dynamic_cast<PlayMatesChatInifiniteScrollData*>(scrollData.get());
 }
 
-GameFriendChatData* PlaymatePrivateMessage::HeldEntry() const { return Item() ? EntryHeldFor(*Item()) : nullptr; }
+GameFriendChatData* PlaymatePrivateMessage::HeldEntry() const {
+  if (!Item()) return nullptr;
+  const FriendshipPtr friendship =
+      GameFriendsManager::Instance->GetGameFriendshipDataWithFriendShipId(Item()->gameFriendShipId);
+  return friendship ? friendship->Find(Item()->gameFriendsChatData) : nullptr;
+}
 
 void PlaymatePrivateMessage::UpdateData(const ScrollDataPtr& data) {
   scrollData = data;
@@ -57,33 +40,35 @@ void PlaymatePrivateMessage::UpdateData(const ScrollDataPtr& data) {
   const auto kind = MessageType(entry.chatMessageType);
   if (!sender || std::ranges::count(RequiredMessages, kind) == 0) return DestroyMsg();
   SetMessage(sender, kind, entry.chatTime, entry.chatMessage);
-  if (kind == MessageType::RequestingHeartType && !isrightSide &&
-      ChatHandler::GetHeartCountFromStringFormat(msg).HasHelpedToday(GameFriendsManager::UserID()))
+  MarkOwnHelp(msg);
+}
+
+void PlaymatePrivateMessage::MarkOwnHelp(const std::string& text) {
+  if (selectType == MessageType::RequestingHeartType && !isrightSide &&
+      ChatHandler::GetHeartCountFromStringFormat(text).HasHelpedToday(GameFriendsManager::UserID()))
     HeartTypeBlock.LeftSide->SetButtonLabel("Sent");
 }
 
 void PlaymatePrivateMessage::FollowEntry() {
-  if (HeldEntry() && HeldEntry()->chatMessage != msg) SetCurrentData();
+  const GameFriendChatData* const entry = HeldEntry();
+  if (!entry || entry->chatMessage == msg) return;
+  UpdateMessage(entry->chatMessage);
+  MarkOwnHelp(entry->chatMessage);
 }
 
 void PlaymatePrivateMessage::DestroyMsg() { Object().SetActive(false); }
 
 void PlaymatePrivateMessage::HelpBtnClick() {
-  // Until then no life can be given, and the request would be used up for nothing.
-  if (!APIHandler::IsLoadedUsersAndTeams()) return APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();
   if (HeldEntry() && BeginFreeHelp()) Run(SendHelpAndRequestMessage());
 }
 
 Routine PlaymatePrivateMessage::SendHelpAndRequestMessage() {
-  GameFriendChatData* const entry = HeldEntry();
-  if (!entry) co_return;
-  const PlayMatesChatInifiniteScrollData asked(Item()->gameFriendShipId, *entry);
-  LifeRequest request = ChatHandler::GetHeartCountFromStringFormat(entry->chatMessage);
-  request.AddGiver(GameFriendsManager::UserID());
-  entry->chatMessage = request.ToText();
-  SetCurrentData();
-  const Ref<GameFriendsManager> friends = GameFriendsManager::Instance;
-  friends->UpdateGameFriendshipDataWithGameFriendshipId(asked.gameFriendShipId).Then(friends, [asked](bool isRecorded) {
-    FinishPrivateHelp(asked, isRecorded);
-  });
+  HeartTypeBlock.LeftSide->SetButtonLabel("Sent");
+  GameFriendsManager::Instance->GiveLife(Item()->gameFriendsChatData, Item()->gameFriendShipId)
+      .Then(Forever(), [row = Ref<PlaymatePrivateMessage>(this)](bool isGiven) {
+        if (isGiven) return;
+        ToastMessageController::Show(FriendsScreens::kFailed);
+        if (row) row->SetCurrentData();
+      });
+  co_return;
 }

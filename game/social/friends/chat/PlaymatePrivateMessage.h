@@ -32,6 +32,8 @@ class PlaymatePrivateMessage final : public MainMessage {
   // The row's entry in the held friendship record, if it is still there.
   GameFriendChatData* HeldEntry() const;
   void FollowEntry();
+  // A request that his own help has filled reads "Sent".
+  void MarkOwnHelp(const std::string& text);
 
   std::vector<MessageType> RequiredMessages;
 };

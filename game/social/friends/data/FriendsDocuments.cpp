@@ -2,6 +2,9 @@
 
 #include "engine/cloud/Documents.h"
 #include "engine/json/Json.h"
+#include "game/services/accounts/records/LBUserDetail.h"
+#include "game/social/chat/ChatHandler.h"
+#include "game/social/lives/LifeReqSendGetFunctionality.h"
 
 namespace {
 
@@ -43,6 +46,16 @@ class StoredFriends {
 std::optional<GameFriendshipData> ReadFriendship(Transaction& transaction, const std::string& id) {
   const Document read = transaction.Get(FriendsDocuments::OfFriendship(id));
   return Json::Read<GameFriendshipData>(read[FriendsNames::DocumentGameFriendShipData].Text());
+}
+
+void ChangeStoredFriendship(Transaction& transaction, const std::string& id,
+                            const std::function<bool(GameFriendshipData&)>& change) {
+  std::optional<GameFriendshipData> stored = ReadFriendship(transaction, id);
+  if (!stored) return transaction.Cancel();
+  stored->FillEmptyMarks();
+  if (!change(*stored)) return transaction.Cancel();
+  transaction.Merge(FriendsDocuments::OfFriendship(id),
+                    {{FriendsNames::DocumentGameFriendShipData, Json::Write(*stored)}});
 }
 
 void Befriend(StoredFriends& stored, const std::string& ownId, const GameFriend& other) {
@@ -124,11 +137,21 @@ Promise<bool> FriendsDocuments::PartFriends(const std::string& ownId, const std:
 
 Promise<bool> FriendsDocuments::ChangeFriendship(const std::string& friendshipId,
                                                  const std::function<bool(GameFriendshipData&)>& change) {
+  return TransactFriends([&](Transaction& transaction) { ChangeStoredFriendship(transaction, friendshipId, change); });
+}
+
+Promise<bool> FriendsDocuments::GiveLife(const std::string& friendshipId, const GameFriendChatData& request,
+                                         const LBUserDetail& helper) {
   return TransactFriends([&](Transaction& transaction) {
-    std::optional<GameFriendshipData> stored = ReadFriendship(transaction, friendshipId);
-    if (!stored) return transaction.Cancel();
-    stored->FillEmptyMarks();
-    if (!change(*stored)) return transaction.Cancel();
-    transaction.Merge(OfFriendship(friendshipId), {{DataStructure::DocumentGameFriendShipData, Json::Write(*stored)}});
+    ChangeStoredFriendship(transaction, friendshipId, [&](GameFriendshipData& stored) {
+      GameFriendChatData* const entry = stored.Find(request);
+      if (!entry) return false;
+      LifeRequest lives = ChatHandler::GetHeartCountFromStringFormat(entry->chatMessage);
+      if (lives.IsFull() || lives.HasHelpedToday(helper.ID)) return false;
+      lives.AddGiver(helper.ID);
+      entry->chatMessage = lives.ToText();
+      LifeReqSendGetFunctionality::AddLifeRequest(transaction, request.chatUserID, helper);
+      return true;
+    });
   });
 }

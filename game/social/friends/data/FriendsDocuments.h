@@ -5,6 +5,8 @@
 #include "engine/cloud/DocumentRef.h"
 #include "game/social/friends/data/GameFriendsRecords.h"
 
+struct LBUserDetail;
+
 // Where the records lie, and the transactions that change them. A change starts from the stored record, never from a
 // held one, and answers whether it was written.
 namespace FriendsDocuments {
@@ -31,5 +33,7 @@ Promise<bool> PartFriends(const std::string& ownId, const std::string& friendId)
 
 // `change` answers whether there is anything to write, and may run more than once.
 Promise<bool> ChangeFriendship(const std::string& friendshipId, const std::function<bool(GameFriendshipData&)>& change);
+// Puts the life into the asker's mailbox and the helper into the request. False when that is gone or full.
+Promise<bool> GiveLife(const std::string& friendshipId, const GameFriendChatData& request, const LBUserDetail& helper);
 
 }  // namespace FriendsDocuments

@@ -5,6 +5,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -25,6 +26,22 @@ constexpr int kEndOfIdSuffixes = 99999;
 
 Promise<bool> NotWritten() { return Promise<bool>::Done(false); }
 
+// A request whose sender has deleted his account has no row, so nobody could answer it, and its badge would stay.
+void DeleteRequestsOfTheGone() {
+  for (const GameFriendRequest& request : GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests) {
+    if (request.sentToUser != GameFriendsManager::UserID() || AllUsers::GetUserDetail(request.sentFromUser)) continue;
+    const DocumentRef sender = FirebaseDocumentPaths::GetLBUserData(request.sentFromUser);
+    if (!sender) {
+      FriendsDocuments::DeleteRequest(request);
+      continue;
+    }
+    // Not being loaded proves nothing: the read may have failed.
+    sender.Get().Then(GameFriendsManager::Instance, [request](const Document& record) {
+      if (record.result == CloudResult::Missing) FriendsDocuments::DeleteRequest(request);
+    });
+  }
+}
+
 void LoadPlayersNamedIn(const UserGameFriendsData& record) {
   std::vector<std::string> ids;
   for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
@@ -33,8 +50,11 @@ void LoadPlayersNamedIn(const UserGameFriendsData& record) {
   if (!LoadTeamUsersFromFirebase::Instance ||
       std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; }))
     return;
-  LoadTeamUsersFromFirebase::Instance->LoadUsersData(
-      ids, {GameFriendsManager::Instance, [] { GameFriendsManager::onPlayersLoaded.Raise(); }});
+  const auto finish = [] {
+    DeleteRequestsOfTheGone();
+    GameFriendsManager::onPlayersLoaded.Raise();
+  };
+  LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, {GameFriendsManager::Instance, finish});
 }
 
 // Does to `stored` what made `changed` of `before`.
@@ -335,6 +355,10 @@ Promise<bool> GameFriendsManager::SendTeamInviteToFriend(const std::string& user
   const FriendshipPtr friendship = GetGameFriendshipDataWithUser(userId);
   if (teamId.empty() || !IsUserFriend(userId) || !friendship) return NotWritten();
   return SendChatToGameFriend({UserID(), GameFriendChatData::kTeamInvite, teamId}, friendship->friendshipUniqueID);
+}
+
+Promise<bool> GameFriendsManager::GiveLife(const GameFriendChatData& request, const std::string& friendshipId) {
+  return IsReady() ? FriendsDocuments::GiveLife(friendshipId, request, *CurrentUser::User()) : NotWritten();
 }
 
 Promise<bool> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {

@@ -73,6 +73,8 @@ class GameFriendsManager final : public Component {
   // with the listener.
   Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
   Promise<bool> SendTeamInviteToFriend(const std::string& userId);
+  // Answers a request for a life, as it is stored now.
+  Promise<bool> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
   // Writes what was changed in the held record since it arrived: the own mark, entries' texts, entries taken out.
   Promise<bool> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
   Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& message, const std::string& friendshipId);

@@ -1,6 +1,7 @@
 #include "game/social/friends/data/MyGameFriendListener.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/json/Json.h"
 #include "engine/objects/PerApp.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -9,6 +10,15 @@ namespace {
 
 // One listener for each document, by its id: a query would go through everybody's friendships.
 PerApp<std::map<std::string, Listening>> gameFriendListener;
+
+// The friend writes the record too. One that names another friendship or pair would take the place of that chat.
+bool IsRecordOfAFriend(const UserGameFriendsData& friends, std::string_view documentId, std::string_view json) {
+  const auto mate = std::ranges::find(friends.gameFriends, documentId, &GameFriend::friendshipUniqueID);
+  if (mate == friends.gameFriends.end()) return false;
+  const std::optional<GameFriendshipData> record = Json::Read<GameFriendshipData>(json);
+  return record && record->friendshipUniqueID == documentId &&
+         std::ranges::is_permutation(record->friendIds, std::array{GameFriendsManager::UserID(), mate->userID});
+}
 
 void HearFriendship(const DocumentChanges& snapshot) {
   if (!MyLoginManager::IsLoggedIn()) return MyGameFriendListener::RemoveFirebaseListerners();
@@ -42,9 +52,8 @@ void MyGameFriendListener::OnDataChangeDetected(const DocumentChanges& snapshot)
   const Ref<GameFriendsManager> manager = GameFriendsManager::Instance;
   const auto pass = [&](const std::vector<Document>& documents, void (GameFriendsManager::*take)(std::string_view)) {
     for (const Document& document : documents) {
-      if (manager &&
-          GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(manager->userGameFriendsData, document.Id()))
-        (manager.Get()->*take)(document[GameFriendsManager::DataStructure::DocumentGameFriendShipData].Text());
+      const std::string json = document[GameFriendsManager::DataStructure::DocumentGameFriendShipData].Text();
+      if (manager && IsRecordOfAFriend(manager->userGameFriendsData, document.Id(), json)) (manager.Get()->*take)(json);
     }
   };
   pass(snapshot.added, &GameFriendsManager::SetUserGameFriendShipData);

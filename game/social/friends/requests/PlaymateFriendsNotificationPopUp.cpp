@@ -13,6 +13,7 @@
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -73,7 +74,12 @@ bool PlaymateFriendsNotificationPopUp::HasPendingRequest() {
 }
 
 void PlaymateFriendsNotificationPopUp::OnFriendsChanged() {
-  if (!AnnounceNewRequest()) OnHidePopUp();
+  // The change may be the mere deletion of a request whose sender is gone, which is no reason to end another's notice.
+  const bool mayBeTidying = hasUnknownSender;
+  if (AnnounceNewRequest()) return;
+  const bool isOpen =
+      popUpGameFriendRequest && GameFriendsManager::Instance->IsUserRequested(popUpGameFriendRequest->sentFromUser);
+  if (!mayBeTidying || !isOpen) OnHidePopUp();
 }
 
 bool PlaymateFriendsNotificationPopUp::AnnounceNewRequest() {
@@ -88,6 +94,7 @@ bool PlaymateFriendsNotificationPopUp::AnnounceNewRequest() {
     if (isNew && !first) first = request;
     seen.push_back(request);
   }
+  hasUnknownSender = seen.size() < GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests.size();
   gameFriendRequests = std::move(seen);
   if (first) OnShowPopUp(*first);
   return first.has_value();
@@ -110,7 +117,7 @@ void PlaymateFriendsNotificationPopUp::SetUI() {
   const UserPtr sender = AllUsers::GetUserDetail(popUpGameFriendRequest->sentFromUser);
   if (!sender) return;
   if (genderSet) genderSet->SetTheme(sender->Gender == "Male" ? 0 : 1);
-  if (userNameText) userNameText->SetPlain(sender->DisplayName);
+  if (userNameText) userNameText->SetPlain(ChatWording::Name(*sender));
   profilePictureController->SetData(sender);
 }
 
@@ -119,7 +126,7 @@ void PlaymateFriendsNotificationPopUp::AddInboxMail() const {
   if (!sender || !InboxHandler::instance) return;
   InboxMessage note;
   note.messageSendTime = GameFriendsManager::Now().Ticks();
-  note.messageText = Terms::Get("friends.request.mail", {Markup::Literal(sender->DisplayName)});
+  note.messageText = Terms::Get("friends.request.mail", {Markup::Literal(ChatWording::Name(*sender))});
   note.version = Device::Current().appVersion;
   note.sendTo = {InboxHandler::patchNoteIdAndroidKey};
   InboxHandler::instance->AddMessage(note);

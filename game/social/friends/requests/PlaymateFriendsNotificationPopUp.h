@@ -52,4 +52,5 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   Ref<ProfilePictureController> profilePictureController;
   std::optional<GameFriendRequest> popUpGameFriendRequest;
   bool isAnswered = false;
+  bool hasUnknownSender = false;
 };

@@ -7,6 +7,7 @@
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/localisation/ThemeChanger.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
 void FriendRow::Describe(Description<FriendRow>& type) {
@@ -36,7 +37,7 @@ void FriendRow::ShowPlayer(const UserPtr& record) {
   userDetail = record;
   profilePictureController->SetData(record);
   Level->SetPlain(Concat(record->ReachLevel));
-  sloganText->SetPlain(record->Slogan);
+  sloganText->SetPlain(ChatWording::Slogan(*record));
   IsOnline(AllUsers::IsUserOnline(record->ID));
   SetGender(record->Gender == "Male");
   SetNewMessagesCountUI();

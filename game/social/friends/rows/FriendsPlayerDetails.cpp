@@ -9,6 +9,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
@@ -39,7 +40,7 @@ void FriendsPlayerDetails::SetData(const FBFriendData& entry, int position, Sele
   ShowPlayer(record);
   SetRank(position + 1);
   for (const Ref<Text>& name : {DisplayName, GoldenName}) {
-    name->SetPlain(record->DisplayName);
+    name->SetPlain(ChatWording::Name(*record));
     name->Object().SetActive((name == GoldenName) == record->IsPurchasedCookPass);
   }
   MsgBtn->SetActive(record->ID != own->ID);

@@ -8,6 +8,7 @@
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
@@ -36,10 +37,10 @@ void FriendsRequest_LbUserDetails::Describe(Description<FriendsRequest_LbUserDet
 void FriendsRequest_LbUserDetails::SetData(const UserPtr& record, int index, FriendRequestType type) {
   if (!record) return;
   userDetail = record;
-  UserName->SetPlain(record->DisplayName);
+  UserName->SetPlain(ChatWording::Name(*record));
   Level->SetPlain(Concat(record->ReachLevel));
   profilePicture->SetData(record);
-  SloganText->SetPlain(record->Slogan);
+  SloganText->SetPlain(ChatWording::Slogan(*record));
   SetRank(index);
   IsOnline(AllUsers::IsUserOnline(record->ID));
   SetGender(record->Gender);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/social/chat/rows/ChatWording.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/panels/GamePlayMatesPopupController.h"
 
@@ -24,7 +25,7 @@ void PlayMateFriendUI::UpdateData(const PlayMateFriendScrollData& data) {
 
 void PlayMateFriendUI::SetData(const UserPtr& record, int index, bool isFbFriends) {
   ShowPlayer(record);
-  UserName->SetPlain(record->DisplayName);
+  UserName->SetPlain(ChatWording::Name(*record));
   SetRank(index);
   SetIsFBFriends(isFbFriends);
 }

@@ -48,6 +48,11 @@ void FriendsInviteToTeamPopUpController::UpdateUsers() {
   Fill(std::move(entries));
 }
 
+void FriendsInviteToTeamPopUpController::ResetUsers() {
+  DebugClass::DebugErrorMessage("ResetUsers");
+  Fill(RequestAllusersIds);
+}
+
 void FriendsInviteToTeamPopUpController::FindClickSubString() {
   if (!AcceptsSearch()) return;
   const std::string_view wanted = Strings::Trim(inputField->GetText());

@@ -11,7 +11,7 @@ class FriendsInviteToTeamPopUpController final : public PlayerListPopup {
 
   void FindClick() { FindClickSubString(); }
   void UpdateUsers() override;
-  void ResetUsers() override { Fill(RequestAllusersIds); }
+  void ResetUsers() override;
 
   void OnEnabled() override;
   void OnDisabled() override;

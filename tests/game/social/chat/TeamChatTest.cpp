@@ -482,4 +482,85 @@ TEST(TeamChat, ASeededTeamHasJustBeenTalking) {
   });
 }
 
+TEST(TeamChat, AHelpAndItsLifeOutliveAKillTogether) {
+  const SharedCloud cloud;
+  const DataFolder data = Social::Member();
+  Play(cloud.On("poppy", data), [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
+    game.Find("help")->Get<Button>()->Click();
+    game.Kill();
+  });
+  Play(cloud.On("poppy", data, "PopupStage"), [](Game& game) {
+    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre(HasSubstr(":1/5/")));
+    EXPECT_THAT(Chat::ValuesOf(LivesOf(game, "61")), ElementsAre("57:Poppy"));
+  });
+}
+
+TEST(TeamChat, AVandalsRecordAndNumbersSpoilNeitherScreenNorWallet) {
+  const auto body = [](Game& game) {
+    Social::AddVandal(game, "64", Chat::kTeam);
+    int64_t time = Chat::Now();
+    for (const char* const value :
+         {"LeaveType:x", "RequestingHeartType:0/2147483647/", "CookPassType:Coin/2147483647/64"})
+      Chat::Post(game, "64", ++time, value);
+    Social::ExpectUnspoilt(game);
+    game.Tap("claim");
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 9999);
+    Chat::Post(game, "64", ++time, Concat("ChatType:", std::string(10'000, 'W')));
+    Chat::Post(game, "64", ++time, "RequestToJoinTeamType:x");
+    Social::ExpectUnspoilt(game);
+  };
+  Chat::Enter(body, "57", "Private");
+}
+
+TEST(TeamChat, AWrongClockBarsWritingStickersAndAsking) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    Clock::SetUtc(Clock::Utc().AddDays(2));
+    const std::string toast = Terms::Get("Please Check Your Device DateTime!");
+    for (const char* const button : {"write", "stickers", "ask"}) {
+      game.Tap(button);
+      game.UntilShows(toast);
+      game.Until("the toast's end", [&] { return !game.Shows(toast); });
+      game.Advance(0.5);
+    }
+    EXPECT_FALSE(game.Find("input") || game.IsPopupOpen("ChooseStickerPopup"));
+    EXPECT_THAT(Chat::Stored(game, "57"), IsEmpty());
+  });
+}
+
+TEST(TeamChat, PullingPastTheTopIsToldOnceAndSoIsTheReturn) {
+  struct Receiver final : Component, IScrollPositionMessagesReceiver {
+    void OnScrollStartPassed() override { heard += "top "; }
+    void OnScrollNormalPositionAchieved() override { heard += "normal "; }
+    std::string heard;
+  };
+  Chat::Enter([](Game& game) {
+    Chat::Post(game, "61", Chat::Now(), "ChatType:hello");
+    GameObject& holder = TeamChatMessageUIHandler::Instance->Object();
+    TeamChatMessageUIHandler::Instance->Remove();
+    const Receiver& receiver = holder.Add<Receiver>();
+    const Vec2 from = game.PointOf("messages");
+    game.Drag(from + Vec2(0, 300), from - Vec2(0, 500), 0.6f);
+    game.Drag(from - Vec2(0, 300), from + Vec2(0, 500), 0.6f);
+    game.Advance(1.5);
+    EXPECT_EQ(receiver.heard, "top normal ");
+  });
+}
+
+TEST(TeamChat, DeletingAllChatsTakesEveryRoot) {
+  Chat::Enter([](Game& game) {
+    const std::string root = Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", Chat::kTeam);
+    Chat::Plant(game, root, {{"made", 1}});
+    Team_Chat_Operations::DeleteAllChat();
+    EXPECT_TRUE(APIHandler::THIS->isUpdateTeams);
+    game.Advance(0.5);
+    EXPECT_FALSE(APIHandler::THIS->isUpdateTeams || game.Cloud().Peek(root).IsFound());
+  });
+}
+
 }  // namespace

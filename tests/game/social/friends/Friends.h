@@ -50,6 +50,12 @@ inline void Store(const GameFriendshipData& friendship) {
       {{"UserGameFriendShipData", Json::Write(friendship)}, {"friendIds", FieldValue::ListOf(friendship.friendIds)}});
 }
 
+// One whom no leaderboard brings to this device.
+inline void AddStranger(Game& game, const std::string& id, const std::string& name, const std::string& team = "") {
+  game.Cloud().SeedText(Concat(R"({")", Village::PathOf(id), R"(": {"ID": ")", id, R"(", "DisplayName": ")", name,
+                               R"(", "TeamID": ")", team, R"(", "Country": "Peru", "ReachLevel": 1, "AvtarPic": 2}})"));
+}
+
 inline void Ask(const std::string& from, const std::string& to) {
   for (const std::string& id : {from, to}) {
     UserGameFriendsData record = FriendsOf(id);

@@ -88,6 +88,7 @@ TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
 
 TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
+    AddStranger(game, kBen, "Ben");
     Ask(kBen, kAnn);
     game.Advance(0.5);
     const std::string before = FriendsText(kAnn), bens = FriendsText(kBen);
@@ -117,6 +118,7 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
     Say(kBen, GameFriendChatData::kHelp, kAnn);
+    for (const char* const id : {"70", "71"}) AddStranger(game, id, "Guest");
     Ask("70", kAnn);
     game.Advance(2);
     ASSERT_EQ(Manager().heartHelpsChats.size(), 1u);

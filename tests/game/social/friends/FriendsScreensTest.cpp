@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/StandIns.h"
+#include "engine/device/System.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/teamchat/TeamChatInitilizer.h"
 #include "game/ports/FriendsPort.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -11,6 +14,7 @@
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/requests/FriendsRequestPopupController.h"
 #include "game/social/friends/rows/FriendsPlayerDetails.h"
+#include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "tests/game/social/friends/Friends.h"
@@ -41,12 +45,6 @@ void TapRow(Game& game, const std::string& popup, int place, const std::string& 
 void AskListed(Game& game, const std::string& id) {
   const Ids listed = ListedIn(game, kFindPopup);
   TapRow(game, kFindPopup, int(std::ranges::find(listed, id) - listed.begin()), "add");
-}
-
-// One whom no leaderboard brings to this device.
-void AddStranger(Game& game, const std::string& id, const std::string& name, const std::string& team = "") {
-  game.Cloud().SeedText(Concat(R"({")", Village::PathOf(id), R"(": {"ID": ")", id, R"(", "DisplayName": ")", name,
-                               R"(", "TeamID": ")", team, R"(", "Country": "Peru", "ReachLevel": 1, "AvtarPic": 2}})"));
 }
 
 TEST(FriendsScreens, NamesAreFoundInAnyLetterCase) {
@@ -136,7 +134,7 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
 
 TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
-    const std::string name = "<size=300%>Big</size>";
+    const std::string name = "<size=300%>Bo</size>";
     AddStranger(game, "70", name);
     AllUsers::Users().erase("70");
     Ask("69", kAnn);
@@ -148,7 +146,7 @@ TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
     const std::string mail = InboxHandler::instance->inboxMessages.back().messageText;
     Text& label = *game.Find("senderName")->Get<Text>();
     label.SetText(mail);
-    EXPECT_THAT(label.Shown(), testing::HasSubstr("size=300%>Big"));
+    EXPECT_THAT(label.Shown(), testing::HasSubstr("size=300%>Bo"));
 
     game.SetOnline(false);
     game.Tap("friendRequest/accept");
@@ -292,6 +290,81 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
     game.Tap("playmatesTab");
     game.Tap("guest/signIn");
     game.UntilPopup("FBLoginPopUp");
+  });
+}
+
+TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStays) {
+  const SharedCloud cloud;
+  Enter(cloud.On("ben", Person(kBen)), [](Game& game) {
+    Manager().SendFriendRequest(kAnn);
+    EXPECT_TRUE(Village::AnswerOf(game, [](Callback<bool> done) { UserManager::DeleteUserRecord(kBen, done); }));
+    ASSERT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 1u);
+  });
+  Enter(cloud.On("ann", Person(kAnn)), [](Game& game) {
+    OpenPlaymates(game);
+    EXPECT_FALSE(game.Find("friendsTab/requests"));
+    EXPECT_TRUE(FriendsOf(kAnn).gameFriendRequests.empty());
+
+    game.Cloud().FailNext("Get", 9);
+    Store(kAnn, {.gameFriendRequests = {{"70", kAnn}, {"", kAnn}, {"a/b", kAnn}}});
+    game.Advance(1);
+    EXPECT_EQ(game.Text("friendsTab/requests"), "1");
+  });
+}
+
+TEST(FriendsScreens, AVandalsRecordSpoilsNoList) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    for (const char* const id : {"70", "71"}) Social::AddVandal(game, id, "no/team");
+    Befriend(kAnn, "70");
+    Ask("71", kAnn);
+    game.Until("the notice", [&] { return game.Find("friendRequest"); });
+    EXPECT_LT(game.Text("senderName").size(), 30u);
+    EXPECT_LT(InboxHandler::instance->inboxMessages.back().messageText.size(), 200u);
+    OpenPlaymates(game);
+    Social::ExpectUnspoilt(game);
+    for (const char* const popup : {kFindPopup, kInvitePopup}) {
+      PopupManager::Instance->Show(popup);
+      Social::ExpectUnspoilt(game);
+      game.Back();
+    }
+  });
+}
+
+TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
+  Enter({.data = Person(kAnn).With("StreakCount", 7)}, [](Game& game) {
+    OpenPlaymates(game);
+    game.Tap("giftBox");
+    game.Tap("FacebookInvitePanel/info");
+    game.UntilShows("add each other under Playmates");
+
+    StandIns::AnswerNext("Sharing.Share", "copy");
+    InviteFriendsNativeShare::ShareStreakScoreWithFriendsThroughNativeShare();
+    EXPECT_THAT(game.Recorded().back().details, testing::HasSubstr("7 levels in a row"));
+  });
+}
+
+#ifndef NDEBUG
+TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    OpenPlaymates(game);
+    game.Tap("socialTab");
+    System::SetInEditor(true);
+    SPrefs::DeleteKey(DBKeys::LoggedInDate);
+    game.Tap("connect");
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Prefs().Has(DBKeys::LoggedInDate));
+    EXPECT_FALSE(game.Find("connect"));
+  });
+}
+#endif
+
+TEST(FriendsScreens, TheTeamChatIsNeverAnEventThatStarts) {
+  Play({.open = "PopupStage"}, [](Game& game) {
+    game.Step();
+    const TeamChatInitilizer& starter = game.Get<PopupManager>()->Object().Add<TeamChatInitilizer>();
+    game.Advance(0.5);
+    EXPECT_EQ(TeamChatInitilizer::instance.Get(), &starter);
+    EXPECT_FALSE(starter.IsEventAvailable());
   });
 }
 

@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/input/Keyboard.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "game/social/chat/screen/ChooseStickerPopup.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -138,6 +142,65 @@ TEST(PrivateChat, TypingGoesOnThroughOddMessagesAndEndsWithTheFriendship) {
 
     Store(kAnn, {});
     game.Until("the chat's end", [&] { return !game.IsPopupOpen(kChatPopup); });
+  });
+}
+
+TEST(PrivateChat, AHelpIsOneWriteWithItsLifeAndCountsOnceOnTwoDevices) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    Say(Village::kNeighbour, 3, "0/1/");
+    OpenChatFromList(game);
+    const std::string lives = Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", Village::kNeighbour);
+    Manager().GiveLife(Friendship().gameFriendChatDatas.at(0), kOldFriendship);
+    EXPECT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
+    game.Find("help")->Get<Button>()->Click();
+    game.Advance(1);
+    EXPECT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
+    EXPECT_TRUE(game.Shows("1/1"));
+    EXPECT_EQ(game.Text("help"), "Sent");
+  });
+}
+
+TEST(PrivateChat, TheDevicesKeyboardSendsWhatWasDone) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    OpenChatFromList(game);
+    Keyboard::SetSupported(true);
+    for (const Keyboard::Status ending : {Keyboard::Status::Cancelled, Keyboard::Status::Done}) {
+      game.Tap("talk/write");
+      ASSERT_TRUE(Keyboard::IsVisible());
+      Keyboard::Current()->SetText(EnumName(ending));
+      Keyboard::Current()->Close(ending);
+      game.Advance(0.5);
+    }
+    ASSERT_EQ(Friendship().gameFriendChatDatas.size(), 1u);
+    EXPECT_TRUE(game.Shows("Done"));
+  });
+}
+
+TEST(PrivateChat, AFriendCanSpoilNeitherHisChatNorAnothers) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Social::AddVandal(game, "70");
+    Befriend(kAnn, "70");
+    Say("70", 1, "a notice");
+    Say("70", kWords, "short");
+    Say("70", 3, "0/2147483647/");
+    OpenChatFromList(game);
+    GameFriendshipData friendship = Friendship();
+    friendship.gameFriendChatDatas[1].chatMessage = "1\n2\n3\n4\n5";
+    Store(friendship);
+    Social::ExpectUnspoilt(game);
+    List& list = *game.Find("talk/messages")->Get<List>();
+    ASSERT_EQ(list.Count(), 2);
+    EXPECT_GT(list.CellAt(0)->Get<Rect>()->Size().y, 250);
+
+    Befriend(kAnn, Village::kNeighbour, "other");
+    game.Advance(0.5);
+    friendship.friendshipUniqueID = "other";
+    friendship.friendIds = {kAnn, Village::kNeighbour};
+    StoreAs("70", FriendshipPath(kOldFriendship), {{"UserGameFriendShipData", Json::Write(friendship)}});
+    game.Advance(0.5);
+    EXPECT_TRUE(Manager().GetGameFriendshipDataWithUser(Village::kNeighbour)->gameFriendChatDatas.empty());
   });
 }
 

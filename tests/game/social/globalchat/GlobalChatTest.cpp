@@ -1,6 +1,9 @@
+#include "engine/device/System.h"
+#include "engine/input/Keyboard.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/globalchat/GlobalChatUIPanel.h"
+#include "game/social/globalchat/GlobalTabContent.h"
 #include "tests/game/social/chat/Chat.h"
 
 namespace {
@@ -175,5 +178,84 @@ TEST(GlobalChat, TheDatabaseKeepsTheNewestTwoHundred) {
     EXPECT_EQ(kept.front(), "6");
   });
 }
+
+TEST(GlobalChat, NobodyCanSpoilAnothersScreen) {
+  EnterWorld([](Game& game) {
+    Social::AddVandal(game, "64");
+    const std::pair<int, std::string> kOddities[] = {{2, std::string(10'000, 'W')},
+                                                     {4, "-7"},
+                                                     {3, "0/2147483647/{"},
+                                                     {13, "a/b"},
+                                                     {10, "Coin/9999/"},
+                                                     {8, "x"},
+                                                     {99, ""},
+                                                     {-1, ""},
+                                                     {1, ""},
+                                                     {2, "<color=red>@Lives</color>"}};
+    Fields entries = {{"1", R"({"chatUserID": 64, "chatTime": "1", "chatMessage": []})"}};
+    int64_t time = Chat::Now();
+    for (const auto& [kind, text] : kOddities) entries.merge(WorldEntry("64", ++time, MessageType(kind), text));
+    PostToWorld(game, "64", entries);
+    EXPECT_EQ(Chat::Rows(game), 50 + 5);
+    EXPECT_TRUE(game.Shows("<color=red>@Lives</color>"));
+    Social::ExpectUnspoilt(game);
+  });
+}
+
+TEST(GlobalChat, AnAskRightAfterAHelpKeepsTheGivenLife) {
+  EnterWorld([](Game& game) {
+    PostToWorld(game, "61", WorldEntry("61", Chat::Now(), MessageType::RequestingHeartType, "0/3/"));
+    game.Until("a new second", [second = Chat::Now()] { return Chat::Now() != second; });
+    game.Tap("help");
+    game.Advance(0.3);
+    game.Tap("ask");
+    game.Advance(0.3);
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("61", "0/3/"));
+  });
+}
+
+TEST(GlobalChat, TheSharedKeyboardAnswersOnceAndKeepsWhatWasGivenUp) {
+  EnterWorld([](Game& game) {
+    GlobalTabContent& tab = *GlobalChatUIPanel::Instance->Object().GetAbove<GlobalTabContent>();
+    tab.OnChatBtnClicked();
+    game.Advance(0.3);
+    game.Type("half");
+    game.Tap("giveUp");
+    game.UntilShows("Result : False, message : ");
+    Keyboard::SetSupported(true);
+    tab.OnChatBtnClicked();
+    ASSERT_TRUE(Keyboard::IsVisible());
+    Keyboard::Current()->Close(Keyboard::Status::Done);
+    game.UntilShows("Result : True, message : half");
+
+    game.Tap("write");
+    Keyboard::Current()->SetText(" typed ");
+    Keyboard::Current()->Close(Keyboard::Status::Done);
+    game.Advance(0.5);
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("typed"));
+  });
+}
+
+#ifndef NDEBUG
+TEST(GlobalChat, TheDevelopersActionsWorkInTheEditorOnly) {
+  EnterWorld([](Game& game) {
+    GlobalChatManager& chat = *GlobalChatManager::Instance;
+    chat.Tst_UserId = "61";
+    const auto act = [&](void (GlobalChatManager::*action)()) {
+      chat.Tst_Message += "x";
+      (chat.*action)();
+      game.Advance(1.1);
+      return WorldTexts(game, "61");
+    };
+    EXPECT_THAT(act(&GlobalChatManager::Tst_OnSendGlobalMessage), testing::IsEmpty());
+    System::SetInEditor(true);
+    act(&GlobalChatManager::Tst_OnSendGlobalMessage);
+    act(&GlobalChatManager::Tst_OnSendGlobalMessage);
+    chat.messagesToDelete = {int(chat.currentGlobalChatData.size()) - 1, 9999};
+    EXPECT_THAT(act(&GlobalChatManager::Tst_OnDeleteMessages), testing::ElementsAre("xx"));
+    EXPECT_THAT(act(&GlobalChatManager::Tst_OnDeleteAllGlobalChatData), testing::IsEmpty());
+  });
+}
+#endif
 
 }  // namespace
