@@ -5,7 +5,6 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 
-#ifndef NDEBUG
 namespace {
 
 PerApp<bool> inEditor;
@@ -14,7 +13,6 @@ PerApp<bool> inEditor;
 
 bool System::IsInEditor() { return *inEditor; }
 void System::SetInEditor(bool on) { *inEditor = on; }
-#endif
 
 bool System::OpenAddress(std::string_view address) {
   constexpr std::string_view kScheme = "https://";

@@ -32,13 +32,9 @@ class System {
   static System& Current();
   virtual ~System() = default;
 
-  // Whether the game should behave as inside an editor. A release build has no such switch.
-#ifdef NDEBUG
-  static constexpr bool IsInEditor() { return false; }
-#else
+  // Whether this is the development build, which behaves as inside an editor. The players' program never sets it.
   static bool IsInEditor();
   static void SetInEditor(bool on);
-#endif
 
   virtual std::string Clipboard() const = 0;
   virtual void SetClipboard(std::string_view text) = 0;

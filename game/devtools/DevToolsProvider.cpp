@@ -1,5 +1,8 @@
 #include "game/devtools/DevToolsProvider.h"
 
+#include "game/devtools/story/GameAutoPlayer.h"
+#include "game/devtools/runner/OnlyLevelAutoPlay.h"
+#include "game/devtools/board/MyBoardItemSquareDebugActionCompo.h"
 #include "engine/objects/Scenes.h"
 #include "game/board/core/views/MyBoardItemSquareView.h"
 #include "game/core/services/KovrinMainManager.h"
@@ -25,6 +28,7 @@ std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateRandomLevelData() {
 }
 
 void DevToolsProvider::OnSquareViewCreated(MyBoardItemSquareView& view) {
+  if (CanCheat()) view.Object().GetOrAdd<MyBoardItemSquareDebugActionCompo>().SetSquare(*view.squareModel);
   const Ref<Match3CandyDebugManager> panel = Match3CandyDebugManager::Instance;
   if (panel)
     MyBoardItemSquareDebugView::ShowOn(view, panel->enableCandySquareDebug || panel->enablePropellerTargetDebug);
@@ -37,6 +41,20 @@ void DevToolsProvider::ShowSquareDebugViews(bool shown) {
 TestGroupEnum DevToolsProvider::GetActiveTestGroup() const {
   return TestGroupUtility::GetActiveTestGroup(*mainManager);
 }
+
+bool DevToolsProvider::IsAutoPlaying() const { return OnlyLevelAutoPlay::IsOn(); }
+
+int DevToolsProvider::AutoPlayExtraChances() const { return OnlyLevelAutoPlay::Instance->ExtraChanceTakenCounter; }
+
+void DevToolsProvider::CountAutoPlayExtraChance() { OnlyLevelAutoPlay::Instance->TakenExtraChance(); }
+
+void DevToolsProvider::AutoPlayNextLevel(bool isCompleted) { OnlyLevelAutoPlay::Instance->MoveToNextLevel(isCompleted, false); }
+
+void DevToolsProvider::AutoPlayNextStep() { OnlyLevelAutoPlay::Instance->CheckForAutoPlayModule(true); }
+
+bool DevToolsProvider::IsStoryPlayingLevels() const { return GameAutoPlayer::RunWithMatch3; }
+
+int DevToolsProvider::AutoPlaySkinIndex() const { return GameAutoPlayer::GetItemIndex(); }
 
 void DevToolsProvider::StartLevelTest(const MatchLevelCheckSettings& settings) {
   Match3LevelAnalysisManager::Instance->StartLevelTest(settings);

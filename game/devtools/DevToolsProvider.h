@@ -19,6 +19,13 @@ class DevToolsProvider final : public Tracked, public DevToolsPort {
   void OnSquareViewCreated(MyBoardItemSquareView& view) override;
   void ShowSquareDebugViews(bool shown) override;
   TestGroupEnum GetActiveTestGroup() const override;
+  bool IsAutoPlaying() const override;
+  int AutoPlayExtraChances() const override;
+  void CountAutoPlayExtraChance() override;
+  void AutoPlayNextLevel(bool isCompleted) override;
+  void AutoPlayNextStep() override;
+  bool IsStoryPlayingLevels() const override;
+  int AutoPlaySkinIndex() const override;
   void StartLevelTest(const MatchLevelCheckSettings& settings) override;
   void FinishLevelTest() override;
   bool IsLevelTestRunning() const override;

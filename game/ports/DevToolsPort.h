@@ -29,8 +29,12 @@ class DevToolsPort : public Port<DevToolsPort> {
   virtual bool IsAutoPlaying() const { return false; }
   virtual int AutoPlayExtraChances() const { return 0; }
   virtual void CountAutoPlayExtraChance() {}
-  virtual void AutoPlayNextLevel() {}
+  virtual void AutoPlayNextLevel(bool /*isCompleted*/) {}
   virtual void AutoPlayNextStep() {}
+
+  // The story plays itself, with the levels on its way; and the skin that it chooses.
+  virtual bool IsStoryPlayingLevels() const { return false; }
+  virtual int AutoPlaySkinIndex() const { return 0; }
 
   // The automatic level checker hears how each level ends. While it runs a test, a win shows nothing.
   virtual void StartLevelTest(const MatchLevelCheckSettings& /*settings*/) {}

@@ -15,7 +15,5 @@ class StoryDebugPort : public Port<StoryDebugPort> {
     int completedTasks = 0;
   };
 
-  // Whether the automatic player of the story wants the levels on its way played too.
-  virtual bool RunWithMatch3() const { return false; }
   virtual std::vector<QuestCosts> ActiveQuestCosts() const { return {}; }
 };

@@ -29,6 +29,7 @@ bool SetSize(Device& device, const std::string& text) {
 }  // namespace
 
 const char* const Arguments::kUsage = R"(usage: ./play [OPTIONS]                  plays in a window
+       ./play --dev [OPTIONS]            the same in the development build, with its cheats
        ./play --drive [FILE] [OPTIONS]   takes commands from the file or standard input (tools/driver/README.md)
        ./play --monkey ACTIONS [FILE]    presses blindly, after the file's commands, and reports what breaks
 

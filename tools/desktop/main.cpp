@@ -8,6 +8,7 @@
 #include "engine/app/App.h"
 #include "engine/app/WindowLoop.h"
 #include "engine/device/DesktopDevice.h"
+#include "engine/device/System.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/TempFolder.h"
 #include "engine/objects/Strings.h"
@@ -22,6 +23,12 @@ namespace {
 
 constexpr int kMisused = 2;
 
+#ifdef MANOR_DEVELOPMENT
+constexpr bool kIsDevelopmentBuild = true;
+#else
+constexpr bool kIsDevelopmentBuild = false;
+#endif
+
 int Refuse(const std::string& sentence, int code = EXIT_FAILURE) {
   std::fprintf(stderr, "%s\n", sentence.c_str());
   return code;
@@ -32,7 +39,7 @@ std::filesystem::path PlayersDataFolder() {
   const char* const home = std::getenv("HOME");
   const std::filesystem::path base =
       shared && *shared ? shared : std::filesystem::path(home ? home : ".") / ".local/share";
-  return base / "cinnamon-manor";
+  return base / (kIsDevelopmentBuild ? "cinnamon-manor-dev" : "cinnamon-manor");
 }
 
 Setup DesktopSetup(const Arguments& arguments, Setup::Drawing drawing) {
@@ -94,6 +101,7 @@ int LetMonkeyPlay(const Arguments& arguments) {
 int Run(Arguments arguments) {
   using enum Arguments::Task;
   if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
+  if (kIsDevelopmentBuild) System::SetInEditor(true);
   std::optional<TempFolder> freshData;
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();

@@ -6,7 +6,7 @@
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
 #include "game/devtools/cheats/MyCheatManager.h"
-#include "game/ports/StoryDebugPort.h"
+#include "game/devtools/story/GameAutoPlayer.h"
 
 REGISTER(Match3AIAutoPlayer);
 
@@ -34,7 +34,7 @@ void Match3AIAutoPlayer::Describe(Description<Match3AIAutoPlayer>& type) {
 
 void Match3AIAutoPlayer::Initialize() {
   panel->SetActive(Container::Process().Get<MyCheatManager>()->CanCheat());
-  if (StoryDebugPort::Get().RunWithMatch3()) Run(StartSoon());
+  if (GameAutoPlayer::RunWithMatch3) Run(StartSoon());
 }
 
 Routine Match3AIAutoPlayer::StartSoon() {

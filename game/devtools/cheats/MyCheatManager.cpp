@@ -25,7 +25,7 @@ bool MyCheatManager::Register(std::string_view kindName, std::shared_ptr<CheatBa
 
 const MyCheatManager::CheatList& MyCheatManager::GetCheatList() {
   if (_cheatList) return *_cheatList;
-  _cheatList.emplace();
+  _cheatList = new CheatList();
   for (const auto& [kindName, make] : Kinds()) _cheatList->emplace_back(make())->kindName = kindName;
   return *_cheatList;
 }

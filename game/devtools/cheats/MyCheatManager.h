@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "game/core/services/InjectedBaseService.h"
@@ -33,5 +32,6 @@ class MyCheatManager final : public InjectedBaseService<MyCheatManager> {
   static bool Register(std::string_view kindName, std::shared_ptr<CheatBase> (*make)());
 
   Ref<KovrinMainManager> _fluxManager;
-  std::optional<CheatList> _cheatList;
+  // Never freed: a cheat may restart the game, and this service with it.
+  static inline CheatList* _cheatList = nullptr;
 };

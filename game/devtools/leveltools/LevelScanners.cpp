@@ -21,7 +21,6 @@ using LoadLevelFromScriptable::GetLevel;
 
 namespace {
 
-constexpr int kLevelsInEightFolders = 8000;
 
 std::span<const MyBoardItemSquareData> LastSquares(const CandyLevelData& level, int count) {
   return std::span(level.squaresItem).last(std::min(size_t(count), level.squaresItem.size()));
@@ -155,15 +154,24 @@ void LevelGeneratorTypeFinder::FindGeneratorTypeSquare() {
 }
 
 void UnknownItemCodeFinder::Describe(Description<UnknownItemCodeFinder>& type) {
-  type.Call("Find", &UnknownItemCodeFinder::Find);
+  using Finder = UnknownItemCodeFinder;
+  type.Field("_level_0_999_path", &Finder::_level_0_999_path)
+.Field("_level_1000_1999_path", &Finder::_level_1000_1999_path)
+.Field("_level_2000_2999_path", &Finder::_level_2000_2999_path)
+.Field("_level_3000_3999_path", &Finder::_level_3000_3999_path)
+.Field("_level_4000_4999_path", &Finder::_level_4000_4999_path)
+.Field("_level_5000_5999_path", &Finder::_level_5000_5999_path)
+.Field("_level_6000_6999_path", &Finder::_level_6000_6999_path)
+.Field("_level_7000_7999_path", &Finder::_level_7000_7999_path)
+.Call("Find", &Finder::Find);
 }
 
 void UnknownItemCodeFinder::Find() {
   _allLevelList.clear();
-  for (int number = 0; number < kLevelsInEightFolders; ++number) {
-    const std::string path = LoadLevelFromScriptable::PathOf(number);
-    if (auto level = Assets::Exists<std::string>(path) ? LevelFile::Load(path) : nullptr)
-      _allLevelList.push_back(level);
+  for (const std::string& folder : {_level_0_999_path, _level_1000_1999_path, _level_2000_2999_path, _level_3000_3999_path, _level_4000_4999_path, _level_5000_5999_path, _level_6000_6999_path, _level_7000_7999_path}) {
+    for (const std::string& path : Assets::Paths<std::string>(folder)) {
+      if (auto level = LevelFile::Load(path)) _allLevelList.push_back(level);
+    }
   }
   Log::Info("Found total levels ", _allLevelList.size());
 }

@@ -98,6 +98,14 @@ class UnknownItemCodeFinder final : public Component {
   void Find();
 
   UnknownCode UnknownCodeClass;
+  std::string _level_0_999_path = "_sources/collections/ScriptableLevels/0-999";
+  std::string _level_1000_1999_path = "_sources/collections/ScriptableLevels/1000-1999";
+  std::string _level_2000_2999_path = "_sources/collections/ScriptableLevels/2000-2999";
+  std::string _level_3000_3999_path = "_sources/collections/ScriptableLevels/3000-3999";
+  std::string _level_4000_4999_path = "_sources/collections/ScriptableLevels/4000-4999";
+  std::string _level_5000_5999_path = "_sources/collections/ScriptableLevels/5000-5999";
+  std::string _level_6000_6999_path = "_sources/collections/ScriptableLevels/6000-6999";
+  std::string _level_7000_7999_path = "_sources/collections/ScriptableLevels/7000-7999";
   LevelDataList _allLevelList;
 };
 
@@ -117,6 +125,14 @@ class CandyFinderFromLevels final : public Component {};
 struct CommonResponse {
   bool error = false;
   std::string message;
+};
+
+struct IntListResponse : CommonResponse {
+  std::vector<int> data;
+};
+
+struct LevelResponse : CommonResponse {
+  Level data;
 };
 
 struct LevelListResponse : CommonResponse {

@@ -248,7 +248,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   if (const auto controls = Match3UserControls::Instance; controls && controls->PostponeWin()) return;
   if (DevToolsPort::Get().IsAutoPlaying()) {
     if (!Goals().AreAllTargetsItemComplete()) return;
-    Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(); });
+    Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(true); });
     return;
   }
   // The commit below moves the player on, so what kind of level this was is asked first.

@@ -174,9 +174,15 @@ void Match3CandyDebugManager::UnlockGameBoostersNow() {
     UnlockPort::Get().UnlockBooster(booster);
 }
 
-void Match3CandyDebugManager::OpenLevelsSelection() { PopupManager::Instance->Show(kLevelPicker); }
+void Match3CandyDebugManager::OpenLevelsSelection() {
+  DebugUI->SetActive(false);
+  PopupManager::Instance->Show(kLevelPicker);
+}
 
-void Match3CandyDebugManager::ShowActionPopup() { PopupManager::Instance->Show(kActionPopup); }
+void Match3CandyDebugManager::ShowActionPopup() {
+  DebugUI->SetActive(false);
+  PopupManager::Instance->Show(kActionPopup);
+}
 
 void Match3CandyDebugManager::Load(int levelNo) {
   Master().LoadLevel(levelNo, selectedCandyLevelType);

@@ -66,6 +66,7 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   int selectedDropSet = 0;
   int selectedBoardSet = 0;
   int selectedBackground = 0;
+  CandyLevelTypeEnum selectedCandyLevelType = CandyLevelTypeEnum::MainUser;
 
  private:
   void Load(int levelNo);
@@ -82,7 +83,6 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   Ref<Dropdown> BGDropdown;
   Ref<Text> AvailablelocksText;
   Ref<InputField> levelNumberInputField;
-  CandyLevelTypeEnum selectedCandyLevelType = CandyLevelTypeEnum::MainUser;
   std::vector<DropCandyItemViewSet> dropCandyViewSets;
   std::vector<BoardViewBGSets> boardViewBGSets;
 };

@@ -261,7 +261,7 @@ void OutOfMovePopUp::ClosePopup() {
 
 void OutOfMovePopUp::LetAutoPlayerDecide() {
   DevToolsPort& player = DevToolsPort::Get();
-  if (player.AutoPlayExtraChances() > kMostAutoPlayChances) return player.AutoPlayNextLevel();
+  if (player.AutoPlayExtraChances() > kMostAutoPlayChances) return player.AutoPlayNextLevel(false);
   player.CountAutoPlayExtraChance();
   PlayOnButtonClicked();
 }

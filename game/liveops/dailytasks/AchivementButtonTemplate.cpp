@@ -1,5 +1,6 @@
 #include "game/liveops/dailytasks/AchivementButtonTemplate.h"
 
+#include "game/core/services/DebugClass.h"
 #include "engine/draw/Particles.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -155,9 +156,8 @@ void AchivementButtonTemplate::RefressMe() {
 }
 
 void AchivementButtonTemplate::TestAddProgress() {
-#ifndef NDEBUG
+  if (!DebugClass::IsDebuggablePlatform()) return;
   IncreaseDailyTaskProgress::DailyTaskProgress(TaskData.MultiTaskType.front().taskType, testProgressAddCount);
-#endif
 }
 
 void AchivementButtonTemplate::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyTaskButton); }

@@ -108,10 +108,9 @@ void DailyTaskMaster::WriteInServer() {
 }
 
 void DailyTaskMaster::Test() {
-#ifndef NDEBUG
+  if (!DebugClass::IsDebuggablePlatform()) return;
   constexpr int kTestProgress = 5;
   IncreaseDailyTaskProgress::DailyTaskProgress(TestType, kTestProgress);
-#endif
 }
 
 void DailyTaskMaster::StartCheck() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/services/DebugClass.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
@@ -272,7 +273,7 @@ void SeasonPassController::RaiseOnSeasonPassRewardClaimed() {
 }
 
 void SeasonPassController::AddSeasonPassKeys(SeasonPassType seasonPassType) {
-  if (!kCheatsAct) return;
+  if (!DebugClass::IsDebuggablePlatform()) return;
   SetSeasonPassCollectedKeyCount(seasonPassType, GetSeasonPassCollectedKeyCount(seasonPassType) + keysToAdd);
   RefreshAfterCheat();
 }
@@ -282,7 +283,7 @@ void SeasonPassController::AddSeasonPassKeys_Tst() {
 }
 
 void SeasonPassController::ClearSeasonPassPlayerData() {
-  if (!kCheatsAct) return;
+  if (!DebugClass::IsDebuggablePlatform()) return;
   const SeasonPassPlayerData fresh(DataOf(SeasonPassType::Cafe).SeasonPassTypeID(), "", "");
   SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   fresh.SaveCurrentSeasonPassID();

@@ -27,11 +27,6 @@ class SeasonPassController final : public Component {
   static constexpr char EventStartKey[] = "CookPassStartKey";
   static constexpr char EventCompleteKey[] = "CookPassCompleteKey";
   static constexpr char kRewardsTitle[] = "Pass Rewards";
-#ifdef NDEBUG
-  static constexpr bool kCheatsAct = false;
-#else
-  static constexpr bool kCheatsAct = true;
-#endif
 
   static inline Ref<SeasonPassController> instance;
   // A purchase, or a period's end. The lives listen, and fill up while a pass is bought.

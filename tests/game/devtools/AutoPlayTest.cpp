@@ -15,7 +15,7 @@
 #include "game/devtools/leveltools/LevelAnalysisButton.h"
 #include "game/devtools/leveltools/MatchLevelCheckSettings.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
-#include "game/ports/StoryDebugPort.h"
+#include "game/devtools/story/GameAutoPlayer.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {
@@ -106,12 +106,8 @@ TEST(AutoPlayers, WithNothingToDoHeShufflesAndANewLevelStopsHim) {
 }
 
 TEST(AutoPlayers, WhileTheStoryPlaysItselfALevelStartsItsOwnPlayer) {
-  struct Story final : Tracked, StoryDebugPort {
-    bool RunWithMatch3() const override { return true; }
-  };
   PlayBoard(Open(), [](Board& board) {
-    Story story;
-    StoryDebugPort::StandIn(&story);
+    GameAutoPlayer::RunWithMatch3 = true;
     MyCandyLevelMaster::Instance->LoadLevelFromEditor();
     board.game.Advance(3);
     EXPECT_FALSE(Match3AIAutoPlayer::Instance->IsAnyAgentActive());

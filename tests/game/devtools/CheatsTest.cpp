@@ -43,7 +43,6 @@ TEST(Cheats, KeepTheirArgumentsInOrderAndAreNotForPlayers) {
   });
 }
 
-#ifndef NDEBUG
 TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
   struct Quests final : Tracked, StoryDebugPort {
     std::vector<QuestCosts> ActiveQuestCosts() const override { return {{5, 3, 0}, {2, 9, 2}, {1, 7, 7}}; }
@@ -59,7 +58,6 @@ TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
     EXPECT_THAT(log, testing::Contains("Level and Used star is not matching. Diff -> 1"));
   });
 }
-#endif
 
 TEST(DebugAids, PrintListsAndMaps) {
   const std::vector list{1, 2};

@@ -53,6 +53,7 @@ void CommonEventPlayAreaPop::Describe(Description<CommonEventPlayAreaPop>& type)
       .Field("RankText", &Self::RankText)
       .Field("chestTitle", &Self::chestTitle)
       .Call("ClaimButtonClick", &Self::ClaimButtonClick)
+      .Call("NewSetUp", &Self::NewSetUp)
       .Call("GiftInfoClick", &Self::GiftInfoClick);
 }
 

@@ -1,5 +1,6 @@
 #include "game/liveops/passes/screens/SeasonPassSummaryPopUp.h"
 
+#include "game/core/services/DebugClass.h"
 #include "engine/json/Format.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -74,7 +75,7 @@ void SeasonPassCollectionSummaryView::GenerateViews(const SeasonPassRewardCollec
 void SeasonPassCollectionSummaryView::OnTestAnimation() {
   constexpr int kKinds = 8;
   constexpr int kAmount = 100;
-  if (!SeasonPassController::kCheatsAct) return;
+  if (!DebugClass::IsDebuggablePlatform()) return;
   SeasonPassRewardCollection collection;
   for (int kind = 0; kind < kKinds; ++kind) collection.rewards.emplace_back(RewardableItemEnum(kind), kAmount);
   OnShowSeasonPassCollectionSummary(collection);

@@ -21,12 +21,14 @@ class APIHandler final : public Component {
   static constexpr int GlobalLeaderBoardTeamCount = 100;
 
   static inline Ref<APIHandler> THIS;
+  // For a developer who empties the database: nothing is read or written meanwhile.
+  static inline bool isHeldByAdmin = false;
 
   static void Describe(Description<APIHandler>& type);
 
   static bool IsLoadedUsersAndTeams();
   // These two may be used while there is no handler.
-  static bool IsSwitchedOff() { return THIS && THIS->IsCommingSoon; }
+  static bool IsSwitchedOff() { return isHeldByAdmin || (THIS && THIS->IsCommingSoon); }
   static void Count(int APIHandler::* requests);
   bool isFetching() const { return isUpdateUsers || isUpdateTeams; }
 

@@ -61,7 +61,6 @@ TEST_F(CoreServices, TheRoutineManagerExistsOnceAndCallsWhenAConditionStopsHoldi
   EXPECT_EQ(heard, "arrbrwe");
 }
 
-#ifndef NDEBUG
 TEST_F(CoreServices, DiagnosticsAreWrittenInsideTheEditorOnly) {
   Tracked listener;
   std::vector<std::string> lines;
@@ -71,7 +70,6 @@ TEST_F(CoreServices, DiagnosticsAreWrittenInsideTheEditorOnly) {
   DebugClass::DebugMessageWithColor("ready", "yellow");
   EXPECT_THAT(lines, testing::ElementsAre("<color=yellow>ready</color>"));
 }
-#endif
 
 TEST_F(CoreServices, TheSafeAreaBecomesAnchorsAndNumbersGetTheirZeros) {
   Device::Change({.width = 2400, .unsafe = {80, 0, 0, 0}});

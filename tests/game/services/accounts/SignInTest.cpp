@@ -219,7 +219,6 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
        });
 }
 
-#ifndef NDEBUG
 TEST(SignIn, TheEditorSignsInWithoutAProvider) {
   const struct {
     void (MyLoginManager::*signIn)(Callback<bool>);
@@ -265,7 +264,6 @@ TEST(SignIn, TheSocialButtonPaysOnceAndSignsOutAgain) {
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
   });
 }
-#endif
 
 TEST(SignIn, TheSocialNetworksAnswerIsLookedUpByItsAddress) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/level/debug/Match3DebugActionMod.h"
+#include "game/shell/popups/GamePopup.h"
+
+// A popup for developers: it comes and goes without motion or sound.
+class PlainToolPopup : public GamePopup {
+ public:
+  PlainToolPopup() { DontPlayOpenCloseSound = true; }
+
+  void PlayShowAnimation(Callback<> callback) override { callback(); }
+  void PlayHideAnimation(Callback<> callback) override { callback(); }
+};
+
+// Chooses what the next tap on a square does. Its buttons call "HammerButtonClick", "EraseButtonClick" and so on.
+class EditorMatch3DebugTool final : public PlainToolPopup {
+ public:
+  static void Describe(Description<EditorMatch3DebugTool>& type);
+
+  void Choose(Match3DebugActionMod mode);
+  void CloseButtonClick() { Close(); }
+
+ private:
+  template <Match3DebugActionMod kMode>
+  void On() {
+    Choose(kMode);
+  }
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/board/core/data/CandyLevelsAllInfo.h"
+#include "game/devtools/board/EditorMatch3DebugTool.h"
+
+class Button;
+class MyCandyLevelMaster;
+class Template;
+class Text;
+
+// One cell of the level picker.
+class LevelSelectionItem final : public Component {
+ public:
+  static void Describe(Description<LevelSelectionItem>& type);
+
+  void Init(const CandyLevelInfo& info, ::PopupManager& popupManager);
+  void SetMissingLevel();
+  void OnButtonClick();
+
+ private:
+  Ref<Text> text;
+  Ref<Text> testGroupText;
+  Ref<Text> difficultyText;
+  Ref<GameObject> maxLevelText;
+  Ref<GameObject> normalRoot;
+  Ref<GameObject> missingLevelRoot;
+  Ref<Button> button;
+  Ref<::PopupManager> PopupManager;
+  CandyLevelInfo levelInfo;
+};
+
+// The levels of one kind, page by page; a tap puts one on the board. The board's panel remembers the kind.
+class LevelSelectionPopup final : public PlainToolPopup {
+ public:
+  static void Describe(Description<LevelSelectionPopup>& type);
+
+  // From 0. False when it has no level.
+  bool ShowPage(int page);
+  void NextPageClicked(int amount);
+  void PreviousPageClicked(int amount) { NextPageClicked(-amount); }
+  void TypeButtonClicked();
+  void LevelNoButtonClicked() {}
+  void CloseButtonClicked() { Close(); }
+
+  void OnStart() override { Build(); }
+
+ private:
+  void Build();
+
+  Ref<MyCandyLevelMaster> _levelManager;
+  std::shared_ptr<const Template> LevelSelectionItemPrefab;
+  Ref<GameObject> itemRoot;
+  Ref<Text> typeText;
+  int itemPerPage = 30;
+  std::vector<Ref<LevelSelectionItem>> items;
+  int currentPage = 0;
+  int maxPage = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/Description.h"
+#include "game/devtools/cheats/MansionTestArgumentHelper.h"
+#include "game/devtools/cheats/MyCheatManager.h"
+#include "game/shell/popups/PopupManager.h"
+
+// A cheat that may close the panel. The panel fills its services before each Prepare.
+class PanelCheat : public CheatBase {
+ public:
+  static void Describe(Description<PanelCheat>& type) { type.Inject(&PanelCheat::_popupManager); }
+
+  void Prepare() override {}
+
+ protected:
+  void HidePanel() { _popupManager->Hide(_popupManager->FindOpen("MansionPopupTest")); }
+
+  Ref<PopupManager> _popupManager;
+};
+
+#define REGISTER_CHEAT(Kind) \
+  REGISTER(Kind);            \
+  [[maybe_unused]] static const bool k##Kind##Listed = MyCheatManager::Register<Kind>()

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <charconv>
+#include <optional>
+
+#include "engine/objects/Strings.h"
+
+// A number as a developer types it: blanks and a plus sign may stand around it, and nothing else.
+template <class Number>
+std::optional<Number> TypedNumber(std::string_view text) {
+  text = Strings::Trim(text);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  Number number{};
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/shell/popups/GamePopup.h"
+
+class Button;
+class CheatBase;
+class MansionViewTest;
+class MyCheatManager;
+class Scroll;
+class Template;
+class Text;
+
+// The cheat panel: all cheats at the left, the selected one at the right. Where cheats are not allowed it closes unseen.
+class MansionPopupTest final : public GamePopup {
+ public:
+  static void Describe(Description<MansionPopupTest>& type);
+
+  void GenerateCheatList();
+  void OnCloseButtonClicked() { Close(); }
+
+  void OnStart() override;
+
+ private:
+  Routine GenerateWhenReady();
+
+  Ref<MyCheatManager> _cheatManager;
+  Ref<Button> CloseButton;
+  Ref<Scroll> ScrollView;
+  Ref<MansionViewTest> CheatView;
+  std::shared_ptr<const Template> CheatListItemTemplate;
+};
+
+// One entry of its list.
+class MansionTestButtonItem final : public Component {
+ public:
+  static void Describe(Description<MansionTestButtonItem>& type);
+
+  void SetCheat(CheatBase& cheat, MansionViewTest& viewer);
+  void OnCheatSelected();
+
+ private:
+  Ref<Text> Label;
+  Ref<::Button> Button;
+  Ref<CheatBase> _cheatInstance;
+  Ref<MansionViewTest> _cheatViewer;
+};
+
+// Shows `CheatObj` in the development build, and hides it in any other.
+class TurnOnCheat final : public Component {
+ public:
+  static void Describe(Description<TurnOnCheat>& type);
+
+  void OnStart() override;
+
+ private:
+  Ref<GameObject> CheatObj;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+
+// The finger of the story's automatic player.
+namespace StoryHand {
+
+// For as long as it runs, presses what the story waits for: it pays tasks, takes the offered choices and names, skips
+// the work by hand, claims gifts and chests, and fetches the next episode.
+Routine Help();
+
+}  // namespace StoryHand

@@ -1,0 +1,196 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
+#include "engine/web/StagedWeb.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/devtools/aids/ProgrammingDemos.h"
+#include "game/devtools/cheats/CheatBase.h"
+#include "game/devtools/cheats/MyCheatManager.h"
+#include "game/devtools/panel/MansionViewTest.h"
+#include "game/devtools/runner/OnlyLevelAutoPlay.h"
+#include "game/devtools/sheets/OnlineSheets.h"
+#include "game/devtools/staff/FirebaseTeamChatAdmin.h"
+#include "game/devtools/staff/StaffPanels.h"
+#include "game/devtools/staff/TestDataTools.h"
+#include "game/devtools/story/GameAutoPlayer.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/records/TeamDetail.h"
+#include "game/services/accounts/teams/AllTeams.h"
+#include "tests/driver/Developer.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/Player.h"
+#include "tests/screens/CommunityRoad.h"
+#include "tools/server/ContentServer.h"
+
+namespace {
+
+using namespace Developer;
+using testing::ElementsAre;
+
+constexpr char kTeam[] = "80000001";
+
+std::shared_ptr<std::vector<std::string>> HearErrors() {
+  const auto lines = std::make_shared<std::vector<std::string>>();
+  Log::OnLine.Add(Forever(), [lines](LogKind kind, const std::string& line) {
+    if (kind == LogKind::Error) lines->push_back(line);
+  });
+  return lines;
+}
+
+FirebaseTeamChatAdmin& AdminOfTheOwnPlayer(Game& game) {
+  CommunityRoad::ComeHome(game, 30, true);
+  auto& admin = GameObject::Create("Admin").Add<FirebaseTeamChatAdmin>();
+  admin.Admin_UserId = CurrentUser::User()->ID;
+  admin.Admin_TeamId = kTeam;
+  return admin;
+}
+
+TEST(PlayersGame, HasNoWayToACheatAndNoneActs) {
+  Play({.data = Player().Coins(70)}, [](Game& game) {
+    FirebaseTeamChatAdmin& admin = AdminOfTheOwnPlayer(game);
+    for (const char* const entry : {"cheatEntry/cheats", "staffSpot", "stopStory"}) EXPECT_FALSE(game.Find(entry)) << entry;
+    EXPECT_FALSE(Scenes::FindOne<TestForStaff>(true));
+
+    auto* const view = PopupManager::Instance->Show("MansionPopupTest")->Object().GetFirstBelow<MansionViewTest>();
+    const auto& cheats = game.Get<MyCheatManager>()->GetCheatList();
+    view->SetCheat(**std::ranges::find(cheats, "ScoresTest", &CheatBase::GetCheatName));
+    view->OnApplyCheatClicked();
+    view->_RemoveCoinAmount();
+    game.Step(2);
+    EXPECT_FALSE(game.IsPopupOpen("MansionPopupTest"));
+
+    // Even who had the staff's screens could do nothing with them.
+    GameObject& staff = *GameObject::Spawn("devtools/staff", Scenes::Find("MainCanvas"));
+    staff.Find("keys")->Get<InputField>()->SetQuietly("5");
+    staff.GetFirstBelow<SeasonPassCheatInputPanel>(true)->OnButtonClick_AddKeys();
+    staff.Find("staffPanel")->SetActive(true);
+    game.Tap("boosters");
+    game.Tap("cafeKey");
+    const auto errors = HearErrors();
+    game.Tap("deleteId");
+    staff.GetFirstBelow<TestForStaff>()->TurnOnOffDebugModule(true);
+    EXPECT_FALSE(game.Find("staffPanel"));
+    for (int tap = 0; tap < 6; ++tap) game.Tap("staffSpot");
+    EXPECT_FALSE(game.Find("staffCode") || game.Find("staffSpot"));
+
+    admin.AddUserInTeam_OnlyAdmin();
+    admin.ChangeTeamLeader_OnlyAdmin();
+    game.Get<GameAutoPlayer>()->Run();
+    game.Advance(5);
+    EXPECT_FALSE(game.Find("stopStory"));
+    EXPECT_EQ(AllUsers::GetUserDetail(admin.Admin_UserId)->TeamID, "");
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 70);
+    EXPECT_EQ(SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType::Cafe), 0);
+    EXPECT_THAT(*errors, testing::IsEmpty());
+
+    Manor::EnterLevel(game, 30);
+    OnlyLevelAutoPlay::Instance->SwitchAutoPlay(true);
+    EXPECT_FALSE(OnlyLevelAutoPlay::IsOn() || game.Find("openDebug") || game.Find("autoPanel"));
+  });
+}
+
+TEST(StaffPanel, OpensToTheCodeOfTheSettingsOnly) {
+  Play({.data = Player().Level(40).Coins(0)}, [](Game& game) {
+    ComeHome(game);
+    for (const char* const wrong : {"1111", "x"}) {
+      EnterStaffCode(game, wrong);
+      EXPECT_FALSE(game.Find("staffPanel") || game.Find("staffSpot"));
+      game.Get<TestForStaff>()->Object().SetActive(true);
+      Scenes::Find("staffCode")->SetActive(false);
+    }
+    const Ref<TestForStaff> entry = game.Get<TestForStaff>();
+    entry->CorrectPassword.reset();
+    entry->Object().GetFirstBelow<InputField>(true)->SetQuietly("0");
+    entry->CheckForCorrectPassword();
+    EXPECT_FALSE(game.Find("staffPanel"));
+    entry->Object().SetActive(true);
+
+    EnterStaffCode(game, "2468");
+    game.Tap("boosters");
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 50000);
+    game.Tap("cafeKey");
+    game.Tap("passPanel");
+    Type(game, *game.Find("passWindow/keys")->Get<InputField>(), "4");
+    game.Tap("addKeys");
+    EXPECT_EQ(SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType::Cafe), 5);
+    game.Tap("clearPasses");
+    EXPECT_EQ(SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType::Cafe), 0);
+  });
+}
+
+TEST(StaffPanel, TheAdminMovesAPlayerThroughATeam) {
+  Play({}, [](Game& game) {
+    FirebaseTeamChatAdmin& admin = AdminOfTheOwnPlayer(game);
+    System::SetInEditor(true);
+    const int members = int(AllTeams::GetTeamMembers(kTeam).size());
+    admin.RemoveUserFromTeam_OnlyAdmin();
+    admin.ChangeTeamLeader_OnlyAdmin();
+    game.Advance(2);
+    EXPECT_EQ(AllTeams::GetTeamDetail(kTeam)->Leader, admin.Admin_UserId);
+    admin.AddUserInTeam_OnlyAdmin();
+    game.Advance(2);
+    EXPECT_EQ(AllTeams::GetTeamDetail(kTeam)->Member, members + 1);
+    admin.RemoveUserFromTeam_OnlyAdmin();
+    game.Advance(2);
+    EXPECT_EQ(AllTeams::GetTeamDetail(kTeam)->Member, members);
+
+    for (const auto& [id, user] : AllUsers::Users()) {
+      if (id != admin.Admin_UserId && AllTeams::GetTeamMembers(kTeam).size() < 30) user->TeamID = kTeam;
+    }
+    admin.AddUserInTeam_OnlyAdmin();
+    EXPECT_EQ(AllUsers::GetUserDetail(admin.Admin_UserId)->TeamID, "");
+  });
+}
+
+TEST(StaffPanel, AContestsScreenChangesTheScoreAndEndsIt) {
+  Play({.data = Player().Level(60)}, [](Game& game) {
+    EventPlay::Arrive(game, "SpringSeasonEvent", {2027, 3, 5, 12, 0, 0, DateTime::Kind::Utc});
+    ClearScreen(game);
+    System::SetInEditor(true);
+    CommonEventController& contest = CommonEventController::Of(CommonEventController::EventType::SpringSession);
+    contest.ActivateEvent(true);
+    PopupManager::Instance->Show(contest.MainPopupName());
+    game.Tap("addScore");
+    EXPECT_EQ(game.Prefs().GetInt(contest.EventScoreKey), 10);
+    game.Tap("endEvent");
+    EXPECT_FALSE(contest.IsTodaysData());
+  });
+}
+
+TEST(DesignersDesk, ReadsAndWritesTheOnlineSheet) {
+  Play({.open = "Match3EditorScene"}, [](Game& game) {
+    const ContentServer server;
+    game.Web().Forward("https://content.test/", server.Address());
+    SheetDataSo settings = game.Get<DemoSheet>()->SheetDataSo;
+    settings.EndLimit = "B2";
+    std::optional<OnlineSheet> sheet;
+    GoogleSheetGetData::UpdateStats(settings, {Forever(), [&](const OnlineSheet& read) { sheet = read; }}, false);
+    game.Until("the sheet is read", [&] { return sheet.has_value(); }, 600);
+    EXPECT_EQ(sheet->Cell("1", "Moves"), "20");
+    EXPECT_EQ(sheet->Cell("2", "Moves"), std::nullopt);
+
+    std::string posted;
+    game.Web().Serve("https://content.test/sheets/demo/Moves.csv", [&](const WebQuestion& question) {
+      posted = question.body;
+      return WebAnswer{.status = 200};
+    });
+    game.TapText("Write sheet");
+    game.Advance(0.2);
+    EXPECT_EQ(posted, R"({"at":"A1","values":["Olivia","10","10.5","12121"]})");
+  });
+}
+
+TEST(DesignersDesk, HasItsDemosAndPrintsStoredLevels) {
+  Play({.open = "Match3EditorScene"}, [](Game& game) {
+    game.Step();
+    System::SetInEditor(true);
+    const auto lines = HearErrors();
+    for (const char* const button : {"Publish", "Unsubscribe", "Publish"}) game.TapText(button);
+    FirebaseAllUserScriptable{{{7, R"([{"Level":12,"Coins":3}])"}, {8, R"([{"Level":1}])"}}}.DisplayData();
+    EXPECT_THAT(*lines, ElementsAre("Event1Executed", "Event2Executed", "Event1Executed", "UserID : 7 Level=> 12"));
+  });
+}
+
+}  // namespace

@@ -1,0 +1,66 @@
+#include <iostream>
+
+#include "engine/app/App.h"
+#include "engine/files/TempFolder.h"
+#include "engine/files/UserFiles.h"
+#include "game/shell/localisation/Translation.h"
+#include "tools/importer/ContentSources.h"
+#include "tools/importer/MultiLangScriptableFiller.h"
+#include "tools/importer/SheetImport.h"
+#include "tools/translate/ReadXMLFileCustom.h"
+
+namespace {
+
+constexpr int kMisused = 2;
+constexpr char kUsage[] =
+    "tools/import-sheet KIND FILE.csv     levels, characters, tasks, dialogues, makeovers, animations or terms-CODE\n"
+    "tools/import-sheet table FILE CODE...   a translators' table, JSON or XML, with these languages; \"en\" first\n";
+
+using Words = std::vector<std::string>;
+
+Words ImportTable(const std::string& text, const Words& codes, const std::filesystem::path& content) {
+  ReadXMLFileCustom xml;
+  MultiLangScriptableFiller filler;
+  filler._canDirectFetchFromXml = Strings::Trim(text).starts_with('<');
+  filler._readXMLFileCustom = &xml;
+  filler._langJsonFile = xml.textFile = text;
+  if (filler._canDirectFetchFromXml) xml.ReadString();
+  for (const std::string& code : codes) {
+    if (!filler.translations.emplace_back(Translation::Load(code))) throw std::runtime_error("No language " + code);
+  }
+  filler.LoadText();
+  filler.FillScriptables();
+  ContentSources sources(content);
+  for (size_t language = 1; language < codes.size(); ++language) {
+    for (const KeyValueStr_Str& pair : filler.translations[language]->KeyValueList) {
+      sources.SetTerm(pair.Key, codes[language], pair.Value);
+    }
+  }
+  return sources.Save();
+}
+
+}  // namespace
+
+int main(int count, char** values) try {
+  const Words words(values + 1, values + count);
+  const bool isTable = words.size() > 3 && words[0] == "table" && words[2] == "en";
+  if (!isTable && words.size() != 2) {
+    std::cerr << kUsage;
+    return kMisused;
+  }
+  const std::optional<std::string> text = ReadWholeFile(words[1]);
+  if (!text) throw std::runtime_error("Cannot read " + words[1]);
+  const TempFolder data;
+  Setup setup;
+  setup.content = Setup::GameContent();
+  setup.dataFolder = data.Path();
+  const App app(setup);
+  const std::filesystem::path content = Setup::ProjectFolder() / "content";
+  const Words changed = isTable ? ImportTable(*text, Words(words.begin() + 2, words.end()), content)
+                                : SheetImport::Run(words[0], *text, content);
+  for (const std::string& file : changed) std::cout << "changed " << file << "\n";
+  return EXIT_SUCCESS;
+} catch (const std::exception& error) {
+  std::cerr << error.what() << "\nNothing was written.\n";
+  return EXIT_FAILURE;
+}
