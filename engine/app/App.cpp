@@ -3,6 +3,7 @@
 #include "engine/app/Workers.h"
 #include "engine/audio/Audio.h"
 #include "engine/cloud/Cloud.h"
+#include "engine/device/System.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
@@ -31,7 +32,10 @@ Event<> App::OnQuit;
 Event<> App::OnLowMemory;
 
 App::App(Setup setup) : setup(std::move(setup)) {
+  // The development build says what it is before its App begins.
+  const bool isInEditor = System::IsInEditor();
   detail::EndAppStates();
+  System::SetInEditor(isInEditor);
   current = this;
   ContentFiles::Open(this->setup.content);
   Device::Change(this->setup.device);

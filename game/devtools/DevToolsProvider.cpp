@@ -1,16 +1,16 @@
 #include "game/devtools/DevToolsProvider.h"
 
-#include "game/devtools/story/GameAutoPlayer.h"
-#include "game/devtools/runner/OnlyLevelAutoPlay.h"
-#include "game/devtools/board/MyBoardItemSquareDebugActionCompo.h"
 #include "engine/objects/Scenes.h"
 #include "game/board/core/views/MyBoardItemSquareView.h"
 #include "game/core/services/KovrinMainManager.h"
 #include "game/devtools/aids/MyBoardItemSquareDebugView.h"
 #include "game/devtools/aids/TestGroupUtility.h"
+#include "game/devtools/board/MyBoardItemSquareDebugActionCompo.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/leveltools/CandyTestLevelGenerator.h"
 #include "game/devtools/leveltools/Match3LevelAnalysisManager.h"
+#include "game/devtools/runner/OnlyLevelAutoPlay.h"
+#include "game/devtools/story/GameAutoPlayer.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 
 void DevToolsProvider::Describe(Description<DevToolsProvider>& type) {
@@ -48,7 +48,9 @@ int DevToolsProvider::AutoPlayExtraChances() const { return OnlyLevelAutoPlay::I
 
 void DevToolsProvider::CountAutoPlayExtraChance() { OnlyLevelAutoPlay::Instance->TakenExtraChance(); }
 
-void DevToolsProvider::AutoPlayNextLevel(bool isCompleted) { OnlyLevelAutoPlay::Instance->MoveToNextLevel(isCompleted, false); }
+void DevToolsProvider::AutoPlayNextLevel(bool isCompleted) {
+  OnlyLevelAutoPlay::Instance->MoveToNextLevel(isCompleted, false);
+}
 
 void DevToolsProvider::AutoPlayNextStep() { OnlyLevelAutoPlay::Instance->CheckForAutoPlayModule(true); }
 

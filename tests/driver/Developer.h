@@ -12,7 +12,8 @@
 namespace Developer {
 
 inline void ClearScreen(Game& game) {
-  for (game.Advance(1); PopupManager::Instance->IsAnyPopupOpen(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
+  for (game.Advance(1); PopupManager::Instance->IsAnyPopupOpen(); game.Advance(1))
+    PopupManager::Instance->HideActivePopup();
 }
 
 inline void ComeHome(Game& game) {

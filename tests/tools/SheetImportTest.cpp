@@ -20,7 +20,10 @@ ENUM_NAMES(SheetShade, Light, Dark);
 
 struct TrialRow {
   static void Columns(auto& type) {
-    type.Field("count", &TrialRow::count).Field("Parts", &TrialRow::parts).Field("on", &TrialRow::on).Field("shade", &TrialRow::shade);
+    type.Field("count", &TrialRow::count)
+        .Field("Parts", &TrialRow::parts)
+        .Field("on", &TrialRow::on)
+        .Field("shade", &TrialRow::shade);
   }
   static void Describe(Description<TrialRow>& type) { Columns(type); }
 
@@ -38,7 +41,9 @@ class ContentCopy {
       std::filesystem::copy(Setup::ProjectFolder() / "content" / part, folder.Path() / part);
     }
   }
-  std::vector<std::string> Import(const char* kind, const char* csv) const { return SheetImport::Run(kind, csv, folder.Path()); }
+  std::vector<std::string> Import(const char* kind, const char* csv) const {
+    return SheetImport::Run(kind, csv, folder.Path());
+  }
   std::string Read(const char* file) const { return ReadWholeFile(folder.Path() / file).value(); }
 
  private:
@@ -74,15 +79,16 @@ TEST(Sheets, FillTypedRows) {
 TEST(Sheets, GoIntoTheAuthorsFiles) {
   const struct {
     const char *kind, *csv, *file, *expected;
-  } cases[] = {
-      {"levels", "Level,Moves\n1,33", "levels/001-010.txt", "level 1 First sweets\nmoves 33\n"},
-      {"characters", "CharactersName,Age,Role\nOlivia,27,", "story/cast.md", "age: 27\nrole: Restorer"},
-      {"tasks", "TaskNumber,Star,Image\n15,3,x", "story/episode-2.md", "title: Cool Theo down\nprice: 3"},
-      {"dialogues", "DialogID,Suborder,Expression\ntheo-comfort/after,4,happy", "story/episode-2.md", "Lucas (happy): Half."},
-      {"makeovers", "TaskNumber,TaskColor,TaskColor_1,TaskColor_2\n19,#111111,#222222,#333333", "episodes/episode-2.json",
-       R"("colours": ["#111111", "#222222", "#333333"])"},
-      {"animations", "SpineAnimationName,QuestDescription\ntheo-comfort,Fan Theo", "story/episode-2.md", "id: 15\ntitle: Fan Theo"},
-      {"terms-es", "Key,Value\nLog_Out,\"A \"\"b\"\"\"", "terms/account.json", R"("es": "A \"b\"", "ru")"}};
+  } cases[] = {{"levels", "Level,Moves\n1,33", "levels/001-010.txt", "level 1 First sweets\nmoves 33\n"},
+               {"characters", "CharactersName,Age,Role\nOlivia,27,", "story/cast.md", "age: 27\nrole: Restorer"},
+               {"tasks", "TaskNumber,Star,Image\n15,3,x", "story/episode-2.md", "title: Cool Theo down\nprice: 3"},
+               {"dialogues", "DialogID,Suborder,Expression\ntheo-comfort/after,4,happy", "story/episode-2.md",
+                "Lucas (happy): Half."},
+               {"makeovers", "TaskNumber,TaskColor,TaskColor_1,TaskColor_2\n19,#111111,#222222,#333333",
+                "episodes/episode-2.json", R"("colours": ["#111111", "#222222", "#333333"])"},
+               {"animations", "SpineAnimationName,QuestDescription\ntheo-comfort,Fan Theo", "story/episode-2.md",
+                "id: 15\ntitle: Fan Theo"},
+               {"terms-es", "Key,Value\nLog_Out,\"A \"\"b\"\"\"", "terms/account.json", R"("es": "A \"b\"", "ru")"}};
   const ContentCopy content;
   for (const auto& [kind, csv, file, expected] : cases) {
     EXPECT_EQ(content.Import(kind, csv).size(), 1u) << kind;
@@ -102,7 +108,8 @@ TEST(Sheets, AWrongHeaderOrCellIsNamedWithItsLineAndNothingIsWritten) {
   const ContentCopy content;
   const std::string before = content.Read("levels/001-010.txt");
   for (const auto& each : cases) {
-    EXPECT_THAT([&] { content.Import(each.kind, each.csv); }, testing::ThrowsMessage<SheetError>(HasSubstr(each.fault)));
+    EXPECT_THAT([&] { content.Import(each.kind, each.csv); },
+                testing::ThrowsMessage<SheetError>(HasSubstr(each.fault)));
   }
   EXPECT_EQ(content.Read("levels/001-010.txt"), before);
 }
@@ -131,7 +138,8 @@ TEST(TranslatorsTable, FindsItsKeysByTheEnglishText) {
     EXPECT_EQ(german(), "aLos ");
 
     ReadXML_ForML list;
-    list.textAsset = "<plist><dict><key>Play</key><array><string>Play</string><string>Los</string></array></dict></plist>";
+    list.textAsset =
+        "<plist><dict><key>Play</key><array><string>Play</string><string>Los</string></array></dict></plist>";
     list.LoadXML();
     EXPECT_EQ(list.LoadFromXmlFromMultiLanguage("key", "Play", 1), "Los");
     EXPECT_EQ(list.LoadFromXmlFromMultiLanguage("key", "Play", 2), "");

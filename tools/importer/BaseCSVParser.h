@@ -28,7 +28,9 @@ struct CsvParserIndexFilter {
     endIndex = _filterIndexFromSheet ? std::min(_endIndex, maxCount) : maxCount;
   }
   void SetIndexForScriptable(int& startIndex) const { startIndex = GetIndexOfScriptableList(0); }
-  int GetIndexOfScriptableList(int currentIndex) const { return currentIndex + (_fillScriptableFromStart ? 0 : _startIndex); }
+  int GetIndexOfScriptableList(int currentIndex) const {
+    return currentIndex + (_fillScriptableFromStart ? 0 : _startIndex);
+  }
 
   bool _filterIndexFromSheet = false;
   bool _fillScriptableFromStart = true;

@@ -10,7 +10,8 @@
 
 std::string& ContentSources::Section::Line(std::string_view prefix) const {
   const auto found = std::ranges::find_if(lines, [&](const std::string& line) { return line.starts_with(prefix); });
-  if (found == lines.end()) throw std::invalid_argument(Concat("\"", lines[0], "\" has no \"", Strings::Trim(prefix), "\""));
+  if (found == lines.end())
+    throw std::invalid_argument(Concat("\"", lines[0], "\" has no \"", Strings::Trim(prefix), "\""));
   return *found;
 }
 
@@ -23,15 +24,18 @@ bool ContentSources::Section::Has(std::string_view line) const { return std::ran
 
 ContentSources::Section ContentSources::Section::Part(std::string_view heading) const {
   const std::span<std::string> rest = lines.subspan(size_t(&Line(heading) - lines.data()));
-  const auto end = std::find_if(rest.begin() + 1, rest.end(), [](const std::string& line) { return line.starts_with('#'); });
+  const auto end =
+      std::find_if(rest.begin() + 1, rest.end(), [](const std::string& line) { return line.starts_with('#'); });
   return Section({rest.begin(), end}, file);
 }
 
-std::vector<std::pair<std::string, ContentSources::File*>> ContentSources::Open(std::string_view folder, std::string_view name) {
+std::vector<std::pair<std::string, ContentSources::File*>> ContentSources::Open(std::string_view folder,
+                                                                                std::string_view name) {
   std::set<std::filesystem::path> paths;
   for (const auto& entry : std::filesystem::directory_iterator(content / folder)) {
     const std::string stem = entry.path().stem();
-    if (entry.is_regular_file() && entry.path().filename().string().starts_with(name) && stem != "README") paths.insert(entry.path());
+    if (entry.is_regular_file() && entry.path().filename().string().starts_with(name) && stem != "README")
+      paths.insert(entry.path());
   }
   std::vector<std::pair<std::string, File*>> opened;
   for (const std::filesystem::path& path : paths) {
@@ -44,7 +48,8 @@ std::vector<std::pair<std::string, ContentSources::File*>> ContentSources::Open(
   return opened;
 }
 
-std::vector<ContentSources::Section> ContentSources::Sections(std::string_view folder, std::string_view name, std::string_view headingPrefix) {
+std::vector<ContentSources::Section> ContentSources::Sections(std::string_view folder, std::string_view name,
+                                                              std::string_view headingPrefix) {
   const auto isHeading = [&](const std::string& line) { return line.starts_with(headingPrefix); };
   std::vector<Section> sections;
   for (const auto& [stem, file] : Open(folder, name)) {
@@ -61,11 +66,13 @@ std::vector<ContentSources::Section> ContentSources::Sections(std::string_view f
 void ContentSources::SetTerm(const std::string& key, const std::string& language, const std::string& text) {
   // One language of a term, or the brace that ends the term.
   static const std::regex kEntry(R"re("([^"]+)":\s*("(?:[^"\\]|\\.)*")|\})re");
-  const std::string opening = Concat("  ", Json::Node(key).ToText(), ":");
+  const std::string opening = Concat(" ", Json::Node(key).ToText(), ":");
   const std::string quoted = Json::Node(text).ToText();
   for (const auto& [stem, file] : Open("terms", "")) {
-    auto line = std::ranges::find_if(file->lines, [&](const std::string& each) { return each.starts_with(opening); });
-    for (size_t from = opening.size(); line != file->lines.end(); ++line, from = 0) {
+    auto line = std::ranges::find_if(file->lines, [&](const std::string& each) {
+      return each.size() > 1 && each.compare(1, opening.size(), opening) == 0;
+    });
+    for (size_t from = opening.size() + 1; line != file->lines.end(); ++line, from = 0) {
       for (std::sregex_iterator entry(line->begin() + long(from), line->end(), kEntry), none; entry != none; ++entry) {
         const size_t at = from + size_t(entry->position((*entry)[1].matched ? 2 : 0));
         if ((*entry)[1] == language) return void(line->replace(at, size_t(entry->length(2)), quoted));

@@ -34,7 +34,8 @@ KeyValueStr_Str PairOf(const KeyValueStr_Str& english, const std::string& text) 
 
 void ReportUnmatched(std::string_view text, size_t entry) { Log::Error(text, " Match Not Found !! at index: ", entry); }
 
-std::optional<std::string> LookUp(const Xml::Element& parent, std::string_view name, std::string_view text, size_t stage) {
+std::optional<std::string> LookUp(const Xml::Element& parent, std::string_view name, std::string_view text,
+                                  size_t stage) {
   for (auto child = parent.children.begin(); child != parent.children.end(); ++child) {
     const auto next = child + 1;
     const bool isFollowed = next != parent.children.end() && stage < next->children.size();
@@ -48,7 +49,8 @@ std::optional<std::string> LookUp(const Xml::Element& parent, std::string_view n
 
 std::optional<std::string_view> MultiLangScriptableFiller::GetLanguageCode(int id) {
   static constexpr std::string_view kCodes[] = {"en", "fr", "gr", "du", "ch", "it", "bi", "ko", "ar", "va", "sp", "fa",
-      "po", "ja", "ru", "hi", "gk", "tr", "th", "ha", "ml", "fl", "tg", "pu", "hu", "my", "uk", "ro", "ta", "be", "te", "pl", "tr", "tr"};
+                                                "po", "ja", "ru", "hi", "gk", "tr", "th", "ha", "ml", "fl", "tg", "pu",
+                                                "hu", "my", "uk", "ro", "ta", "be", "te", "pl", "tr", "tr"};
   return id >= 0 && id < std::ssize(kCodes) ? std::optional(kCodes[id]) : std::nullopt;
 }
 
@@ -103,7 +105,8 @@ bool MultiLangScriptableFiller::Place(std::string_view text, size_t entry) {
   for (size_t language = 0; language < texts.size(); ++language) {
     if (language == _englishLangIndex) continue;
     for (const size_t place : places) {
-      translations.at(language)->KeyValueList.push_back(PairOf(translations[_englishLangIndex]->KeyValueList[place], texts[language]));
+      translations.at(language)->KeyValueList.push_back(
+          PairOf(translations[_englishLangIndex]->KeyValueList[place], texts[language]));
     }
   }
   return !places.empty();
@@ -157,7 +160,8 @@ void ReadXML_ForML::LoadXML() {
   DataIsReady = true;
 }
 
-std::string ReadXML_ForML::LoadFromXmlFromMultiLanguage(std::string_view elementName, std::string_view typeName, size_t stage) const {
+std::string ReadXML_ForML::LoadFromXmlFromMultiLanguage(std::string_view elementName, std::string_view typeName,
+                                                        size_t stage) const {
   return LookUp(xmlDocc, elementName, typeName, stage).value_or("");
 }
 

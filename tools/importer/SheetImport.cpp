@@ -30,7 +30,8 @@ Section OneOf(const std::vector<Section>& sections, std::string_view what, auto 
 std::vector<Section> Script(ContentSources& sources) { return sources.Sections("story", "episode-", "## "); }
 
 Section TaskNumbered(ContentSources& sources, const std::string& number) {
-  return OneOf(Script(sources), Concat("task \"", number, "\""), [&](const Section& task) { return task.Has("id: " + number); });
+  return OneOf(Script(sources), Concat("task \"", number, "\""),
+               [&](const Section& task) { return task.Has("id: " + number); });
 }
 
 // "theo-wash", "welcome" or the name of a scene.
@@ -80,7 +81,9 @@ void Take(const StoryJsonObjectModel& row, ContentSources& sources) {
     std::smatch old;
     if (!std::regex_match(line, old, kSpoken) || Concat(++order) != Count("Suborder", row.Suborder, 1)) continue;
     const auto either = [&](const std::string& cell, size_t part) { return cell.empty() ? old.str(part) : cell; };
-    return Section({&line, 1}, owner.file).Set("", Concat(either(row.ActiveSpeaker, 1), " (", either(row.Expression, 2), "): ", either(row.DialogText, 3)));
+    return Section({&line, 1}, owner.file)
+        .Set("",
+             Concat(either(row.ActiveSpeaker, 1), " (", either(row.Expression, 2), "): ", either(row.DialogText, 3)));
   }
   Require(false, Concat("\"", row.DialogID, "\" has no line \"", row.Suborder, "\""));
 }
@@ -95,7 +98,8 @@ void Take(const MainTaskJSONObjectModel& row, ContentSources& sources) {
     Require(std::regex_match(colour, kColour), Concat("\"", colour, "\" is no colour such as #a05028"));
   }
   for (const Section& line : sources.Sections("episodes", task.file + ".", "")) {
-    line.lines[0] = std::regex_replace(line.lines[0], kColours, Concat("\"colours\": [\"", Strings::Join(colours, "\", \""), "\"]"));
+    line.lines[0] = std::regex_replace(line.lines[0], kColours,
+                                       Concat("\"colours\": [\"", Strings::Join(colours, "\", \""), "\"]"));
   }
 }
 
@@ -114,7 +118,8 @@ void CheckHeaders(const CSVParser::Rows& rows, const SheetRowType& type) {
   }
   for (size_t column = 0; column < rows[0].cells.size(); ++column) {
     const std::string& header = rows[0].cells[column];
-    if (!known.contains(column)) throw SheetError(rows[0].line, Concat("unknown header \"", header, "\"", Strings::Suggestion(header, names)));
+    if (!known.contains(column))
+      throw SheetError(rows[0].line, Concat("unknown header \"", header, "\"", Strings::Suggestion(header, names)));
   }
 }
 
@@ -135,7 +140,8 @@ void Import(std::string_view csv, auto take) {
 
 }  // namespace
 
-std::vector<std::string> SheetImport::Run(std::string_view kind, std::string_view csv, const std::filesystem::path& content) {
+std::vector<std::string> SheetImport::Run(std::string_view kind, std::string_view csv,
+                                          const std::filesystem::path& content) {
   constexpr std::string_view kTerms = "terms-";
   constexpr std::string_view kByteOrderMark = "\xef\xbb\xbf";
   if (csv.starts_with(kByteOrderMark)) csv.remove_prefix(kByteOrderMark.size());

@@ -7,9 +7,9 @@
 
 #define SHEET_TEXT_FIELD(name) std::string name;
 #define SHEET_COLUMN(name) type.Field(#name, &Row::name);
-#define SHEET_COLUMNS(Model, FIELDS)                        \
-  using Row = Model;                                        \
-  static void Columns(auto& type) { FIELDS(SHEET_COLUMN) }  \
+#define SHEET_COLUMNS(Model, FIELDS)                       \
+  using Row = Model;                                       \
+  static void Columns(auto& type) { FIELDS(SHEET_COLUMN) } \
   static void Describe(::Description<Model>& type) { Columns(type); }
 // A row of texts only.
 #define SHEET_ROW(Model, FIELDS) \
@@ -54,29 +54,34 @@ struct CharacterSpineJSONObjectModel {
 };
 
 // An importer with its data model, which each import replaces by a new one.
-#define SHEET_IMPORTER(Importer, property, DataModel, list, RowModel)                         \
-  struct DataModel {                                                                          \
-    std::vector<RowModel> list;                                                               \
-  };                                                                                          \
-  class Importer final : public BaseCSVParser {                                               \
-   public:                                                                                    \
-    SheetRowType GetModelType() const override { return SheetRowType::Of<RowModel>(); }       \
-    void OnDataParseSuccessfull() override {                                                  \
+#define SHEET_IMPORTER(Importer, property, DataModel, list, RowModel)                           \
+  struct DataModel {                                                                            \
+    std::vector<RowModel> list;                                                                 \
+  };                                                                                            \
+  class Importer final : public BaseCSVParser {                                                 \
+   public:                                                                                      \
+    SheetRowType GetModelType() const override { return SheetRowType::Of<RowModel>(); }         \
+    void OnDataParseSuccessfull() override {                                                    \
       property = std::make_shared<DataModel>(DataModel{csvParseData.GetModelData<RowModel>()}); \
-      BaseCSVParser::OnDataParseSuccessfull();                                                \
-    }                                                                                         \
-    const std::vector<RowModel>& Rows() const { return property->list; }                      \
-                                                                                              \
-    std::shared_ptr<DataModel> property;                                                      \
+      BaseCSVParser::OnDataParseSuccessfull();                                                  \
+    }                                                                                           \
+    const std::vector<RowModel>& Rows() const { return property->list; }                        \
+                                                                                                \
+    std::shared_ptr<DataModel> property;                                                        \
   }
 
-SHEET_IMPORTER(CharacterDescriptionCSVParser, charJSONODataModel, CharJSONDataModel, charJSONObjectModels, CharJSONObjectModel);
-SHEET_IMPORTER(CharacterSpineDataCsvParser, taskJSONODataModel, CharacterSpineDataJSONDataModel, taskJSONObjectModels, CharacterSpineJSONObjectModel);
-SHEET_IMPORTER(LevelChangesCSVParse, levelJSONODataModel, LevelJSONDataModel, levelJSONObjectModels, LevelJSONObjectModel);
-SHEET_IMPORTER(MainTaskParser, taskJSONODataModel, MainTaskJSONDataModel, taskJSONObjectModels, MainTaskJSONObjectModel);
+SHEET_IMPORTER(CharacterDescriptionCSVParser, charJSONODataModel, CharJSONDataModel, charJSONObjectModels,
+               CharJSONObjectModel);
+SHEET_IMPORTER(CharacterSpineDataCsvParser, taskJSONODataModel, CharacterSpineDataJSONDataModel, taskJSONObjectModels,
+               CharacterSpineJSONObjectModel);
+SHEET_IMPORTER(LevelChangesCSVParse, levelJSONODataModel, LevelJSONDataModel, levelJSONObjectModels,
+               LevelJSONObjectModel);
+SHEET_IMPORTER(MainTaskParser, taskJSONODataModel, MainTaskJSONDataModel, taskJSONObjectModels,
+               MainTaskJSONObjectModel);
 SHEET_IMPORTER(TaskDataCSVParser, taskJSONODataModel, TaskJSONDataModel, taskJSONObjectModels, TaskJSONObjectModel);
 SHEET_IMPORTER(StoryDataCsvParser, storyJsonDataModel, StoryJsonDataModel, stroyJsonObjectModels, StoryJsonObjectModel);
-SHEET_IMPORTER(UniqueIDMultiLanguageCSVParse, uniqueIDMultiLangaugeJSONODataModel, UniqueIDMultiLangaugeJSONDataModel, uniqueIDMultiLangaugeJSONObjectModels, UniqueIDMultiLangaugeJSONObjectModel);
+SHEET_IMPORTER(UniqueIDMultiLanguageCSVParse, uniqueIDMultiLangaugeJSONODataModel, UniqueIDMultiLangaugeJSONDataModel,
+               uniqueIDMultiLangaugeJSONObjectModels, UniqueIDMultiLangaugeJSONObjectModel);
 
 // The bots' timers have no sheet.
 class BotTimerCsvParse final : public Component {};

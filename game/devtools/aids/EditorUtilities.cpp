@@ -37,7 +37,8 @@ void LogPackedSprites(const std::vector<View*>& views) {
 void AddPassKey(SeasonPassType pass) {
   if (!System::IsInEditor()) return;
   GlobalVariable::IsSeasonPassKeyCollectedFromLevel = true;
-  SeasonPassController::SetSeasonPassCollectedKeyCount(pass, SeasonPassController::GetSeasonPassCollectedKeyCount(pass) + 1);
+  SeasonPassController::SetSeasonPassCollectedKeyCount(pass,
+                                                       SeasonPassController::GetSeasonPassCollectedKeyCount(pass) + 1);
 }
 
 }  // namespace
@@ -56,10 +57,14 @@ void AtlasCheckerTool::IsAtlasUsedInChildForImage() { LogPackedSprites(Object().
 
 void LocalPrefabGeneratorToAssetBundle::Describe(Description<LocalPrefabGeneratorToAssetBundle>& type) {
   using Generator = LocalPrefabGeneratorToAssetBundle;
-  type.Field("ResourcePath", &Generator::ResourcePath).Field("FileName", &Generator::FileName).Field("Parent", &Generator::Parent);
+  type.Field("ResourcePath", &Generator::ResourcePath)
+      .Field("FileName", &Generator::FileName)
+      .Field("Parent", &Generator::Parent);
 }
 
-void LocalPrefabGeneratorToAssetBundle::GeneratePrefab() { GameObject::Spawn(Concat(ResourcePath, "/", FileName), Parent); }
+void LocalPrefabGeneratorToAssetBundle::GeneratePrefab() {
+  GameObject::Spawn(Concat(ResourcePath, "/", FileName), Parent);
+}
 
 void ObjectDetectHelper::OnEnabled() { DebugClass::DebugErrorMessage("ENABLED : ", Object().Name()); }
 

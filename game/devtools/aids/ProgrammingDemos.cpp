@@ -19,11 +19,13 @@ void CustomSubscriptionBus::Describe(Description<CustomSubscriptionBus>& type) {
       .Call("TestRemoveEvent1", &CustomSubscriptionBus::TestRemoveEvent1);
 }
 
-void CustomSubscriptionBus::SubScribeToEvent(const std::string& EventName, CustomSubscriptionBus* owner, Handler handler) {
+void CustomSubscriptionBus::SubScribeToEvent(const std::string& EventName, CustomSubscriptionBus* owner,
+                                             Handler handler) {
   Events[EventName].Add(owner, handler);
 }
 
-void CustomSubscriptionBus::UnSubscribeToEvent(const std::string& EventName, CustomSubscriptionBus* owner, Handler handler) {
+void CustomSubscriptionBus::UnSubscribeToEvent(const std::string& EventName, CustomSubscriptionBus* owner,
+                                               Handler handler) {
   if (Events.contains(EventName)) Events[EventName].Remove(owner, handler);
 }
 
@@ -37,7 +39,9 @@ void CustomSubscriptionBus::Event2Execute() { DebugClass::DebugErrorMessage("Eve
 
 void CustomSubscriptionBus::TestPublish() { Publish(kDemoEvent); }
 
-void CustomSubscriptionBus::TestRemoveEvent1() { UnSubscribeToEvent(kDemoEvent, this, &CustomSubscriptionBus::Event2Execute); }
+void CustomSubscriptionBus::TestRemoveEvent1() {
+  UnSubscribeToEvent(kDemoEvent, this, &CustomSubscriptionBus::Event2Execute);
+}
 
 void CustomSubscriptionBus::OnEnabled() {
   SubScribeToEvent(kDemoEvent, this, &CustomSubscriptionBus::Event1Execute);

@@ -8,7 +8,8 @@ REGISTER(Match3DisabledBoosterArea);
 REGISTER(DebugBlockIndex);
 
 void Match3DisabledBoosterToggle::Describe(Description<Match3DisabledBoosterToggle>& type) {
-  type.Field("Toggle", &Match3DisabledBoosterToggle::Toggle).Field("BoosterType", &Match3DisabledBoosterToggle::BoosterType);
+  type.Field("Toggle", &Match3DisabledBoosterToggle::Toggle)
+      .Field("BoosterType", &Match3DisabledBoosterToggle::BoosterType);
 }
 
 void Match3DisabledBoosterToggle::OnCreated() {

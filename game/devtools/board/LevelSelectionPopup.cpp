@@ -101,7 +101,8 @@ void LevelSelectionPopup::Build() {
 
 bool LevelSelectionPopup::ShowPage(int page) {
   CandyLevelMapByNumber catalogue;
-  for (const CandyLevelInfo& info : _levelManager->GetLevelsInfo(SelectedKind()).value_or(std::vector<CandyLevelInfo>())) {
+  for (const CandyLevelInfo& info :
+       _levelManager->GetLevelsInfo(SelectedKind()).value_or(std::vector<CandyLevelInfo>())) {
     catalogue.Prepare(info.levelNo).Add(info);
   }
   const int count = _levelManager->GetMaxLevelCount(SelectedKind());

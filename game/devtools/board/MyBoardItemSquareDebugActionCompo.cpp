@@ -40,22 +40,15 @@ const std::map<Mode, DropItemType> kPieces{{Mode::RocketH, DropItemType::RocketH
                                            {Mode::MultiColorBooster, DropItemType::MultiColorBooster},
                                            {Mode::PinkFruit, DropItemType::PinkFruit}};
 
-const std::map<Mode, Placement> kObstacles{{Mode::Obstacle, {Obstacle::SimpleBox4, true}},
-                                           {Mode::IceLayer, {Obstacle::IceObstacleLayer2, true}},
-                                           {Mode::CrossRope, {Obstacle::CrossRope2, true}},
-                                           {Mode::WaterMelon, {Obstacle::WaterMelon3, true}},
-                                           {Mode::SunFlowerDouble, {Obstacle::SunFlower1}},
-                                           {Mode::SunFlowerSingle, {Obstacle::SunFlower3}},
-                                           {Mode::PinkJelly, {Obstacle::PinkJelly6, true}},
-                                           {Mode::PinkFruit, {Obstacle::PinkJelly1, true}},
-                                           {Mode::HoneyBee, {Obstacle::HoneyBee2}},
-                                           {Mode::WhiteCream, {Obstacle::WhiteCream2}},
-                                           {Mode::YellowCream, {Obstacle::YellowCream2}},
-                                           {Mode::MoneyBank, {Obstacle::MoneyBankObstacle}},
-                                           {Mode::JamCups, {Obstacle::YellowJelly1}},
-                                           {Mode::Ribbon, {Obstacle::Ribbon4}},
-                                           {Mode::BalanceChest, {Obstacle::ChestObstacle1}},
-                                           {Mode::Tshirt, {Obstacle::Tshirt2}}};
+const std::map<Mode, Placement> kObstacles{
+    {Mode::Obstacle, {Obstacle::SimpleBox4, true}},   {Mode::IceLayer, {Obstacle::IceObstacleLayer2, true}},
+    {Mode::CrossRope, {Obstacle::CrossRope2, true}},  {Mode::WaterMelon, {Obstacle::WaterMelon3, true}},
+    {Mode::SunFlowerDouble, {Obstacle::SunFlower1}},  {Mode::SunFlowerSingle, {Obstacle::SunFlower3}},
+    {Mode::PinkJelly, {Obstacle::PinkJelly6, true}},  {Mode::PinkFruit, {Obstacle::PinkJelly1, true}},
+    {Mode::HoneyBee, {Obstacle::HoneyBee2}},          {Mode::WhiteCream, {Obstacle::WhiteCream2}},
+    {Mode::YellowCream, {Obstacle::YellowCream2}},    {Mode::MoneyBank, {Obstacle::MoneyBankObstacle}},
+    {Mode::JamCups, {Obstacle::YellowJelly1}},        {Mode::Ribbon, {Obstacle::Ribbon4}},
+    {Mode::BalanceChest, {Obstacle::ChestObstacle1}}, {Mode::Tshirt, {Obstacle::Tshirt2}}};
 
 const std::map<Mode, Obstacle> kBreakableRopes{{Mode::BreakableRopeLeft, Obstacle::BreakableRopeLeft},
                                                {Mode::BreakableRopeRight, Obstacle::BreakableRopeRight},
@@ -78,7 +71,8 @@ void MyBoardItemSquareDebugActionCompo::SetSquare(MyBoardItemSquareModel& square
 
 void MyBoardItemSquareDebugActionCompo::ClearSquare() {
   DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
-  if (containers.IsContainerAt(squareModel->pos)) containers.DestroyContainerOf(containers.RemoveContainerAt(*squareModel));
+  if (containers.IsContainerAt(squareModel->pos))
+    containers.DestroyContainerOf(containers.RemoveContainerAt(*squareModel));
 }
 
 void MyBoardItemSquareDebugActionCompo::OnPressed(const Touch&) {

@@ -45,7 +45,9 @@ class ScoresTest final : public CheatBase {
     SetDropdownArgument(*this, "Action", {"Increase", "Set"}, 0);
   }
 
-  void ApplyCheat() override { GetDropdownArgument(*this, "Action").value() == "Set" ? SetAllScores() : IncreaseAllScores(); }
+  void ApplyCheat() override {
+    GetDropdownArgument(*this, "Action").value() == "Set" ? SetAllScores() : IncreaseAllScores();
+  }
 
   void SetAllScores() {
     for (const auto& [type, amount] : kUsual) UpdateScore(type);
@@ -126,7 +128,8 @@ class TipLevelTest final : public PanelCheat {
   }
 
   void Prepare() override {
-    constexpr const char* kStates[] = {"NotAvailable", "WaitingPlay", "WaitingActivation", "Tutorial", "Active", "Cooldown"};
+    constexpr const char* kStates[] = {"NotAvailable", "WaitingPlay", "WaitingActivation",
+                                       "Tutorial",     "Active",      "Cooldown"};
     SetInfo(*this, "State:", kStates[int(_tipManager->GetState())]);
     SetIntArgument(*this, "Level:", _tipManager->GetTipLevel());
     SetInfo(*this, "Cooldown:", Concat(_tipManager->GetCooldownTime()));
@@ -221,7 +224,9 @@ class MinigameCheat final : public CheatBase {
     SetDropdownArgument(*this, "Action", {"Play", "UpdateData"}, 0);
   }
 
-  void ApplyCheat() override { GetDropdownArgument(*this, "Action").value() == "Play" ? PlayMinigame() : SetMinigameData(); }
+  void ApplyCheat() override {
+    GetDropdownArgument(*this, "Action").value() == "Play" ? PlayMinigame() : SetMinigameData();
+  }
 
   void PlayMinigame() { wantToPlay = GetIntArgument(*this, "Minigame").value_or(wantToPlay); }
 

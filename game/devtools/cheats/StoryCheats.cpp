@@ -235,7 +235,8 @@ class MansionTestAutoPlayPromo final : public CheatBase {
     std::set<std::string> taken(before.begin(), before.end());
     std::vector<PromiseStep> steps;
     for (const std::string& name : _extendedQuestManager->GetBackTraceCutScenes(to, true)) {
-      const std::shared_ptr<Cutscene> cutscene = taken.insert(name).second ? _cutsceneManager->GetCutscene(name) : nullptr;
+      const std::shared_ptr<Cutscene> cutscene =
+          taken.insert(name).second ? _cutsceneManager->GetCutscene(name) : nullptr;
       if (!cutscene) continue;
       cutscene->ExecutionMode = mode;
       steps.emplace_back([cutscene] { return cutscene->Start(); });

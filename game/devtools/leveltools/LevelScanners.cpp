@@ -21,7 +21,6 @@ using LoadLevelFromScriptable::GetLevel;
 
 namespace {
 
-
 std::span<const MyBoardItemSquareData> LastSquares(const CandyLevelData& level, int count) {
   return std::span(level.squaresItem).last(std::min(size_t(count), level.squaresItem.size()));
 }
@@ -156,19 +155,21 @@ void LevelGeneratorTypeFinder::FindGeneratorTypeSquare() {
 void UnknownItemCodeFinder::Describe(Description<UnknownItemCodeFinder>& type) {
   using Finder = UnknownItemCodeFinder;
   type.Field("_level_0_999_path", &Finder::_level_0_999_path)
-.Field("_level_1000_1999_path", &Finder::_level_1000_1999_path)
-.Field("_level_2000_2999_path", &Finder::_level_2000_2999_path)
-.Field("_level_3000_3999_path", &Finder::_level_3000_3999_path)
-.Field("_level_4000_4999_path", &Finder::_level_4000_4999_path)
-.Field("_level_5000_5999_path", &Finder::_level_5000_5999_path)
-.Field("_level_6000_6999_path", &Finder::_level_6000_6999_path)
-.Field("_level_7000_7999_path", &Finder::_level_7000_7999_path)
-.Call("Find", &Finder::Find);
+      .Field("_level_1000_1999_path", &Finder::_level_1000_1999_path)
+      .Field("_level_2000_2999_path", &Finder::_level_2000_2999_path)
+      .Field("_level_3000_3999_path", &Finder::_level_3000_3999_path)
+      .Field("_level_4000_4999_path", &Finder::_level_4000_4999_path)
+      .Field("_level_5000_5999_path", &Finder::_level_5000_5999_path)
+      .Field("_level_6000_6999_path", &Finder::_level_6000_6999_path)
+      .Field("_level_7000_7999_path", &Finder::_level_7000_7999_path)
+      .Call("Find", &Finder::Find);
 }
 
 void UnknownItemCodeFinder::Find() {
   _allLevelList.clear();
-  for (const std::string& folder : {_level_0_999_path, _level_1000_1999_path, _level_2000_2999_path, _level_3000_3999_path, _level_4000_4999_path, _level_5000_5999_path, _level_6000_6999_path, _level_7000_7999_path}) {
+  for (const std::string& folder :
+       {_level_0_999_path, _level_1000_1999_path, _level_2000_2999_path, _level_3000_3999_path, _level_4000_4999_path,
+        _level_5000_5999_path, _level_6000_6999_path, _level_7000_7999_path}) {
     for (const std::string& path : Assets::Paths<std::string>(folder)) {
       if (auto level = LevelFile::Load(path)) _allLevelList.push_back(level);
     }

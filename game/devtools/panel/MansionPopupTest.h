@@ -10,7 +10,8 @@ class Scroll;
 class Template;
 class Text;
 
-// The cheat panel: all cheats at the left, the selected one at the right. Where cheats are not allowed it closes unseen.
+// The cheat panel: all cheats at the left, the selected one at the right. Where cheats are not allowed it closes
+// unseen.
 class MansionPopupTest final : public GamePopup {
  public:
   static void Describe(Description<MansionPopupTest>& type);

@@ -6,7 +6,7 @@ namespace {
 
 // In the order of the file.
 void ForEachEntry(auto& record, auto visit) {
-  constexpr const char* kOrdinals[] = {"First", "Second",  "Third",    "Fourth", "Fifth",
+  constexpr const char* kOrdinals[] = {"First", "Second",  "Third",   "Fourth", "Fifth",
                                        "Sixth", "Seventh", "Eightth", "Nineth", "Tenth"};
   visit("LevelNo", record.LevelNo);
   visit("TotalMoves", record.TotalMoves);
@@ -23,13 +23,13 @@ void ForEachEntry(auto& record, auto visit) {
 
 }  // namespace
 
-GameExtraChanceTakenCount GameExtraChanceTakenCount::FromJson(const Json::Node& node) {
-  GameExtraChanceTakenCount record;
+LevelStatusRecord LevelStatusRecord::FromJson(const Json::Node& node) {
+  LevelStatusRecord record;
   ForEachEntry(record, [&](const std::string& name, Entry& entry) { entry = node[name].AsText(); });
   return record;
 }
 
-Json::Node GameExtraChanceTakenCount::ToJson() const {
+Json::Node LevelStatusRecord::ToJson() const {
   Json::Node node = Json::Node::Object();
   ForEachEntry(*this, [&](const std::string& name, const Entry& entry) {
     node.Set(name, entry ? Json::Node(*entry) : Json::Node());

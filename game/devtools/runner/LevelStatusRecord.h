@@ -7,11 +7,11 @@
 #include "engine/json/Node.h"
 
 // How one level went for the level runner. All fields are texts, and absent until they are set.
-struct GameExtraChanceTakenCount {
+struct LevelStatusRecord {
   static constexpr int kSlots = 10;
   using Entry = std::optional<std::string>;
 
-  static GameExtraChanceTakenCount FromJson(const Json::Node& node);
+  static LevelStatusRecord FromJson(const Json::Node& node);
   Json::Node ToJson() const;
 
   Entry LevelNo;

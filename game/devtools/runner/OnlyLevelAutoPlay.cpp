@@ -16,6 +16,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/devtools/autoplay/AutoPlayerBase.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/shell/popups/PopupManager.h"
@@ -133,7 +134,12 @@ Routine OnlyLevelAutoPlay::StartPlayer() {
   co_await Seconds(Random::Range(kBreath, kLongestHesitation));
   StartModule = true;
   co_await Seconds(1);
-  co_await While([] { return LoadingManager::Instance->IsLoading() || !MyCandyLevelMaster::Instance->currentLevelModel; });
+  co_await While(
+      [] { return LoadingManager::Instance->IsLoading() || !MyCandyLevelMaster::Instance->currentLevelModel; });
+  // The moves of an extra chance fly in, and a player who finds none stops.
+  co_await Until([] {
+    return Match3LimitsDataManager::Instance->CanMoveItem() && !Match3GameplayStateManager::Instance->HasEnded();
+  });
   if (ExtraChanceTakenCounter == 0) StartModuleNow();
   switch (_PlayerType) {
     case PlayerType::Begginner: StartBeginnerPlay(); break;
@@ -207,12 +213,12 @@ std::string OnlyLevelAutoPlay::PathOf(std::string_view suffix) const {
   return Concat(saveLocation, "/", FilePrefix, EnumName(_PlayerType), suffix);
 }
 
-std::vector<GameExtraChanceTakenCount> OnlyLevelAutoPlay::GetFileData(PlayerType /*playerType*/) const {
+std::vector<LevelStatusRecord> OnlyLevelAutoPlay::GetFileData(PlayerType /*playerType*/) const {
   std::string text = UserFiles::Read(PathOf(kStatusFile)).value_or("");
   if (text.ends_with(',')) text.pop_back();
   const Json::Node list = Json::Parse("[" + text + "]");
-  std::vector<GameExtraChanceTakenCount> records;
-  for (const Json::Node& record : list) records.push_back(GameExtraChanceTakenCount::FromJson(record));
+  std::vector<LevelStatusRecord> records;
+  for (const Json::Node& record : list) records.push_back(LevelStatusRecord::FromJson(record));
   return records;
 }
 
@@ -230,13 +236,13 @@ void OnlyLevelAutoPlay::SaveStatusData() {
   const auto& level = MyCandyLevelMaster::Instance->currentLevelNoData;
   if (!level) return Log::Error("Error in here : no level is loaded");
   const int chances = ExtraChanceTakenCounter;
-  GameExtraChanceTakenCount& record = _GameExtraChanceTaken;
+  LevelStatusRecord& record = _GameExtraChanceTaken;
   record.LevelNo = Concat(LevelNo());
   record.ExtraChanceCount = Concat(chances);
   record.TotalMoves = Concat(level->totalMoves);
   record.Result = Concat(IsLevelCompleted ? "True" : "False", chances);
   record.IsFailedEvenAfter3Chance = Concat(!IsLevelCompleted && chances >= kFailedFromChance);
-  if (chances > GameExtraChanceTakenCount::kSlots) return;
+  if (chances > LevelStatusRecord::kSlots) return;
   const size_t slot = size_t(std::max(chances, 1) - 1);
   record.RemainingMoves[slot] = Concat(Match3LimitsDataManager::Instance->GetRemainingMoves());
   record.TargetRemaining[slot] = GoalsText();
@@ -249,7 +255,9 @@ void OnlyLevelAutoPlay::TaskScreenShot(const std::string& FileName, LevelStatus 
   System::Current().SaveScreenshot(Concat(folder, "/", FileName, ".png"));
 }
 
-void OnlyLevelAutoPlay::StartLevelScreenShot() const { TaskScreenShot(Concat("Start", LevelNo()), LevelStatus::LevelStart); }
+void OnlyLevelAutoPlay::StartLevelScreenShot() const {
+  TaskScreenShot(Concat("Start", LevelNo()), LevelStatus::LevelStart);
+}
 
 void AutoPlaySupporter::PlayNextLevel(int Level) {
   MyDB::SETDATA(DBKeys::Level, Level + 1);

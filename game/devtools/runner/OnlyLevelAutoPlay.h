@@ -55,7 +55,7 @@ class OnlyLevelAutoPlay final : public Component {
   void Dispose();
 
   // All records of the runner's own status file.
-  std::vector<GameExtraChanceTakenCount> GetFileData(PlayerType playerType) const;
+  std::vector<LevelStatusRecord> GetFileData(PlayerType playerType) const;
   void SaveLevelToFile();
   void SaveStatusData();
   void TaskScreenShot(const std::string& FileName, LevelStatus status) const;
@@ -70,7 +70,7 @@ class OnlyLevelAutoPlay final : public Component {
 
  private:
   static inline std::set<int> AddedLevels;
-  static inline GameExtraChanceTakenCount _GameExtraChanceTaken;
+  static inline LevelStatusRecord _GameExtraChanceTaken;
 
   Routine StartPlayer();
   void LoadNextLevel();

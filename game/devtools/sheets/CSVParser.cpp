@@ -95,7 +95,8 @@ HeaderTable ReadHeaders(const Rows& rows) {
   HeaderTable table;
   for (size_t column = 0; column < rows[0].cells.size(); ++column) {
     const std::string& header = rows[0].cells[column];
-    if (!table.emplace(header, column).second) throw SheetError(rows[0].line, Concat("the header \"", header, "\" stands twice"));
+    if (!table.emplace(header, column).second)
+      throw SheetError(rows[0].line, Concat("the header \"", header, "\" stands twice"));
     table.emplace(Normalised(header), column);
   }
   return table;

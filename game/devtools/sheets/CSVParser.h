@@ -65,7 +65,8 @@ class SheetRowType {
       throw std::invalid_argument("a number");
     } else if constexpr (requires { typename V::value_type; }) {
       V pieces;
-      for (const std::string& piece : Strings::Split(cell, ',')) pieces.push_back(Convert<typename V::value_type>(piece));
+      for (const std::string& piece : Strings::Split(cell, ','))
+        pieces.push_back(Convert<typename V::value_type>(piece));
       return pieces;
     } else {
       throw std::invalid_argument("empty, as no cell can fill this field");

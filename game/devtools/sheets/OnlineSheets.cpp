@@ -36,7 +36,8 @@ std::string Escaped(std::string_view name) {
 }
 
 std::string AddressOf(const SheetDataSo& sheet) {
-  return Concat(DevSettings::Get().sheetAddress, Escaped(sheet.associatedSheet), "/", Escaped(sheet.associatedWorksheet), ".csv");
+  return Concat(DevSettings::Get().sheetAddress, Escaped(sheet.associatedSheet), "/",
+                Escaped(sheet.associatedWorksheet), ".csv");
 }
 
 Routine PostRow(std::string address, std::string body) {
@@ -79,7 +80,8 @@ std::optional<std::string> OnlineSheet::Cell(std::string_view rowTitle, std::str
   return std::nullopt;
 }
 
-void GoogleSheetSetData::WriteToSheet(const SheetDataSo& sheetDataSo, const std::vector<std::string>& list, const std::string& starting) {
+void GoogleSheetSetData::WriteToSheet(const SheetDataSo& sheetDataSo, const std::vector<std::string>& list,
+                                      const std::string& starting) {
   Json::Node body = Json::Node::Object();
   if (!starting.empty()) body.Set("at", starting);
   body.Set("values", Json::ToNode(list));
@@ -90,7 +92,8 @@ void GoogleSheetSetData::AppendToSheet(const SheetDataSo& sheetDataSo, const std
   WriteToSheet(sheetDataSo, list, "");
 }
 
-void GoogleSheetGetData::UpdateStats(const SheetDataSo& sheetDataSo, Callback<const OnlineSheet&> callback, bool mergedCells) {
+void GoogleSheetGetData::UpdateStats(const SheetDataSo& sheetDataSo, Callback<const OnlineSheet&> callback,
+                                     bool mergedCells) {
   RunFor(Forever(), ReadSheet(sheetDataSo, std::move(callback), mergedCells));
 }
 
@@ -100,9 +103,13 @@ void DemoSheet::Describe(Description<DemoSheet>& type) {
       .Call("GetDataFromSheet", &DemoSheet::GetDataFromSheet);
 }
 
-void DemoSheet::AddDataToSheet() { GoogleSheetSetData::WriteToSheet(SheetDataSo, {"Olivia", "10", "10.5", "12121"}, "A1"); }
+void DemoSheet::AddDataToSheet() {
+  GoogleSheetSetData::WriteToSheet(SheetDataSo, {"Olivia", "10", "10.5", "12121"}, "A1");
+}
 
-void DemoSheet::GetDataFromSheet() { GoogleSheetGetData::UpdateStats(SheetDataSo, {this, &DemoSheet::UpdateData}, false); }
+void DemoSheet::GetDataFromSheet() {
+  GoogleSheetGetData::UpdateStats(SheetDataSo, {this, &DemoSheet::UpdateData}, false);
+}
 
 void DemoSheet::UpdateData(const OnlineSheet& data) {
   size_t cells = 0;

@@ -41,11 +41,12 @@ void FirebaseTeamChatAdmin::StoreTeamOfUser(const std::string& teamId) const {
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {
   constexpr int kMostMembers = 30;
-  const int members = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
-  if (members >= kMostMembers) return;
+  // This device has loaded only some of the players, so the team's own count goes too.
+  const int loaded = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
+  if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMostMembers) return;
   StoreTeamOfUser(Admin_TeamId);
   TeamManager::UpdateTeamToServer(Admin_TeamId, [=, user = Admin_UserId](TeamDetail& team, Transaction&) {
-    team.Member = members + 1;
+    ++team.Member;
     if (asLeader) team.Leader = user;
   });
 }
@@ -56,13 +57,13 @@ void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
 
 void FirebaseTeamChatAdmin::RemoveUserFromTeam_OnlyAdmin() {
   if (!KnowsBoth() || !IsMember()) return;
-  const int members = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
   StoreTeamOfUser("");
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [members](TeamDetail& team, Transaction&) { team.Member = members - 1; });
+  TeamManager::UpdateTeamToServer(Admin_TeamId, [](TeamDetail& team, Transaction&) { --team.Member; });
 }
 
 void FirebaseTeamChatAdmin::ChangeTeamLeader_OnlyAdmin() {
   if (!KnowsBoth()) return;
   if (!IsMember()) return Join(true);
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [user = Admin_UserId](TeamDetail& team, Transaction&) { team.Leader = user; });
+  TeamManager::UpdateTeamToServer(Admin_TeamId,
+                                  [user = Admin_UserId](TeamDetail& team, Transaction&) { team.Leader = user; });
 }

@@ -66,7 +66,8 @@ void SeasonPassCheatInputPanel::OnButtonClick_AddKeys() {
 }
 
 void SeasonPassCheatInputPanel::OnButtonClick_ClearPassData() {
-  if (System::IsInEditor() && SeasonPassController::instance) SeasonPassController::instance->ClearSeasonPassPlayerData();
+  if (System::IsInEditor() && SeasonPassController::instance)
+    SeasonPassController::instance->ClearSeasonPassPlayerData();
 }
 
 void CommonEventTestModule::Describe(Description<CommonEventTestModule>& type) {

@@ -60,7 +60,8 @@ void GameAutoPlayer::OnCreated() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { OnSceneReady(); });
   _signalBus->Subscribe<SkinSelectionSignal>(
       this, [this](const SkinSelectionSignal& signal) { _skinSelection = signal.IsInSelectionMode; });
-  _signalBus->Subscribe<MansionChatSignal>(this, [this](const MansionChatSignal& signal) { _dialog = signal.IsStarted; });
+  _signalBus->Subscribe<MansionChatSignal>(this,
+                                           [this](const MansionChatSignal& signal) { _dialog = signal.IsStarted; });
 }
 
 void GameAutoPlayer::OnSceneReady() {

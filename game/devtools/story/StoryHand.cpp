@@ -46,7 +46,11 @@ bool IsListBusy(const TasksPopup& list) {
 
 void AnswerPopup(GamePopup& popup) {
   PopupManager& popups = *PopupManager::Instance;
-  if (const auto* const list = dynamic_cast<TasksPopup*>(&popup); list && IsListBusy(*list)) return;
+  if (auto* const list = dynamic_cast<TasksPopup*>(&popup)) {
+    if (IsListBusy(*list)) return;
+    // The episode's card downloads without asking.
+    if (!list->IsStoryShown() && list->Object().Find("fetch")->IsActiveHere()) return list->ShowTabMe("Episodes");
+  }
   if (popups.FindOpen("NoStarPopup") == &popup) {
     popup.Close();
     if (auto* const list = popups.GetActivePopup<TasksPopup>()) list->Close();
@@ -60,7 +64,8 @@ void AnswerPopup(GamePopup& popup) {
     if (popups.FindOpen(name) == &popup && Press(popup.Object(), button)) return;
   }
   // Whatever else has come over the open list would hold it up for good.
-  const bool isKnown = std::ranges::any_of(kWanted, [&](const auto& row) { return popups.FindOpen(row.first) == &popup; });
+  const bool isKnown =
+      std::ranges::any_of(kWanted, [&](const auto& row) { return popups.FindOpen(row.first) == &popup; });
   if (!isKnown && popups.IsOpen<TasksPopup>()) popup.OnEscapePressed();
 }
 

@@ -1,6 +1,5 @@
 #include "game/liveops/dailytasks/AchivementButtonTemplate.h"
 
-#include "game/core/services/DebugClass.h"
 #include "engine/draw/Particles.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -15,6 +14,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/items/WatchAdTypes.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/core/services/DebugClass.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"

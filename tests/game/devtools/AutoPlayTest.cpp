@@ -14,8 +14,8 @@
 #include "game/devtools/autoplay/MySimpleAI_Player.h"
 #include "game/devtools/leveltools/LevelAnalysisButton.h"
 #include "game/devtools/leveltools/MatchLevelCheckSettings.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/devtools/story/GameAutoPlayer.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "tests/driver/BoardPlay.h"
 
 namespace {

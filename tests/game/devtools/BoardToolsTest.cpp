@@ -20,7 +20,9 @@ namespace {
 
 using Mode = Match3DebugActionMod;
 
-PlayOptions Development() { return {.data = DataFolder().Prepare([] { System::SetInEditor(true); })}; }
+PlayOptions Development() {
+  return {.data = DataFolder().Prepare([] { System::SetInEditor(true); })};
+}
 
 void Act(Board& board, Mode mode, SquarePos square) {
   PopupManager::Instance->Show<EditorMatch3DebugTool>()->Choose(mode);
@@ -31,32 +33,35 @@ void Act(Board& board, Mode mode, SquarePos square) {
 
 TEST(BoardTools, ATapPlacesWhatWasChosenOnce) {
   const LevelPicture level("r r g r");
-  PlayBoard(level, [&](Board& board) {
-    board.game.Tap("openDebug");
-    board.game.Tap("actions");
-    board.game.Tap("EditorMatch3DebugTool/IceLayer");
-    board.game.Advance(0.5);
-    board.Press({0, 0});
-    EXPECT_EQ(board.Row(0), "r+IceObstacleLayer2 r g r");
-    Act(board, Mode::EraseDrop, {0, 0});
-    Act(board, Mode::RocketH, {1, 0});
-    Act(board, Mode::Tshirt, {2, 0});
-    Act(board, Mode::EraseAll, {3, 0});
-    EXPECT_EQ(board.Row(0), "IceObstacleLayer2 H Tshirt2 .");
+  PlayBoard(
+      level,
+      [&](Board& board) {
+        board.game.Tap("openDebug");
+        board.game.Tap("actions");
+        board.game.Tap("EditorMatch3DebugTool/IceLayer");
+        board.game.Advance(0.5);
+        board.Press({0, 0});
+        EXPECT_EQ(board.Row(0), "r+IceObstacleLayer2 r g r");
+        Act(board, Mode::EraseDrop, {0, 0});
+        Act(board, Mode::RocketH, {1, 0});
+        Act(board, Mode::Tshirt, {2, 0});
+        Act(board, Mode::EraseAll, {3, 0});
+        EXPECT_EQ(board.Row(0), "IceObstacleLayer2 H Tshirt2 .");
 
-    board.Load(level);
-    Act(board, Mode::MultiColorBoosterDrop, {2, 0});
-    EXPECT_EQ(board.Row(0), "r r b r");
-    board.Swap({3, 0}, {2, 0});
-    board.Settle();
-    EXPECT_EQ(board.Row(0), ". . . b");
+        board.Load(level);
+        Act(board, Mode::MultiColorBoosterDrop, {2, 0});
+        EXPECT_EQ(board.Row(0), "r r b r");
+        board.Swap({3, 0}, {2, 0});
+        board.Settle();
+        EXPECT_EQ(board.Row(0), ". . . b");
 
-    for (const Mode mode : EnumValues<Mode>()) {
-      board.Load(LevelPicture("r g b\ny p o\nr g b"));
-      Act(board, mode, {1, 1});
-      board.Settle();
-    }
-  }, Development());
+        for (const Mode mode : EnumValues<Mode>()) {
+          board.Load(LevelPicture("r g b\ny p o\nr g b"));
+          Act(board, mode, {1, 1});
+          board.Settle();
+        }
+      },
+      Development());
 }
 
 TEST(BoardTools, ThePickerPagesAndLoadsALevel) {
@@ -93,12 +98,16 @@ TEST(BoardTools, TheRunnerRecordsAWinAndALevelThatTenChancesDoNotSave) {
     }
     game.Until("the next level", [&] { return level() == 13; }, 30);
     game.Advance(1);
-    for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->currentItembaseTargetsItem) goal->amount = 9000;
-    game.Until("the level is given up", [&] {
-      const auto moves = Match3LimitsDataManager::Instance;
-      if (moves && moves->GetRemainingMoves() > 1) moves->SetMoveLimit(1);
-      return level() == 14;
-    }, 190);
+    for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->currentItembaseTargetsItem)
+      goal->amount = 9000;
+    game.Until(
+        "the level is given up",
+        [&] {
+          const auto moves = Match3LimitsDataManager::Instance;
+          if (moves && moves->GetRemainingMoves() > 1) moves->SetMoveLimit(1);
+          return level() == 14;
+        },
+        190);
 
     const auto records = OnlyLevelAutoPlay::Instance->GetFileData(PlayerType::SemiPro);
     ASSERT_EQ(records.size(), 2u);
@@ -107,7 +116,8 @@ TEST(BoardTools, TheRunnerRecordsAWinAndALevelThatTenChancesDoNotSave) {
     EXPECT_FALSE(records[0].RemainingMoves[1]);
     EXPECT_EQ(records[1].Result, "False10");
     EXPECT_EQ(records[1].IsFailedEvenAfter3Chance, "true");
-    EXPECT_THAT(*UserFiles::Read("AutoPlay/SemiProLevelFile.csv"), testing::StartsWith(R"({"LevelNo":"12","TotalMoves":)"));
+    EXPECT_THAT(*UserFiles::Read("AutoPlay/SemiProLevelFile.csv"),
+                testing::StartsWith(R"({"LevelNo":"12","TotalMoves":)"));
     EXPECT_TRUE(UserFiles::Exists("AutoPlay/SemiProFailedLevels/Failed13.png"));
   });
 }
@@ -118,7 +128,8 @@ TEST(BoardTools, TogglesShowTheDisabledBoosters) {
     game.Step();
     auto& area = GameObject::Create("area").Add<Match3DisabledBoosterArea>();
     for (const Match3BoosterType kind : {MagicWand, Mallet}) {
-      area.Toggles.emplace_back(&GameObject::Spawn("control/check")->Add<Match3DisabledBoosterToggle>())->BoosterType = kind;
+      area.Toggles.emplace_back(&GameObject::Spawn("control/check")->Add<Match3DisabledBoosterToggle>())->BoosterType =
+          kind;
     }
     game.Step();
     area.SetValues({Mallet, CrossBooster, MagicWand});

@@ -40,7 +40,9 @@ void Enter(Game& game, const std::string& label, const std::string& text) {
 void Pick(Game& game, const std::string& label, int option) {
   Reach(game, "arguments", label).GetFirstBelow<Dropdown>()->SetValue(option);
 }
-void Switch(Game& game, const std::string& label) { Reach(game, "arguments", label).GetFirstBelow<Toggle>()->SetOn(true); }
+void Switch(Game& game, const std::string& label) {
+  Reach(game, "arguments", label).GetFirstBelow<Toggle>()->SetOn(true);
+}
 void Push(Game& game, const std::string& label) { Reach(game, "arguments", label).Get<Button>()->Click(); }
 void Apply(Game& game) { game.Tap("apply"); }
 void Cheat(Game& game, const std::string& name) {
@@ -113,7 +115,8 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
     Push(game, "x1/2");
     EXPECT_EQ(Clock::Scale(), 0.5f);
     Push(game, "x1");
-    for (const char* const quiet : {"Minigame", "SoundsTest", "SafeAreaTest", "MansionTestGC_Collect"}) Cheat(game, quiet);
+    for (const char* const quiet : {"Minigame", "SoundsTest", "SafeAreaTest", "MansionTestGC_Collect"})
+      Cheat(game, quiet);
 
     Select(game, "TipLevelTest");
     Enter(game, "Level:", "3");
@@ -130,6 +133,9 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
     Cheat(game, "MansionJamCupsTutorialTest");
     EXPECT_FALSE(game.Get<TutorialManager>()->IsTutorialComplete(TutorialDataType::JamCupsTutorial));
 
+    Select(game, "MansionTestCrash");
+    EXPECT_EXIT(Apply(game), testing::KilledBySignal(SIGABRT), "");
+
     Cheat(game, "RestartTest");
     EXPECT_EQ(Scenes::Active().Name(), "WelcomeScene");
     Manor::PassStartScreen(game);
@@ -143,8 +149,8 @@ TEST(CheatPanel, PlaysScenesAndDialogues) {
     game.UntilPopup("IntroPopup");
 
     Cheat(game, "SkinTest");
-    EXPECT_TRUE(game.Get<LoadingManager>()->IsLoading());
-    game.Until("the scene is back", [&] { return !game.Get<LoadingManager>()->IsLoading(); });
+    EXPECT_TRUE(LoadingManager::Instance->IsLoading());
+    game.Until("the scene is back", [&] { return !LoadingManager::Instance->IsLoading(); });
 
     Select(game, "MansionTestDialog");
     Push(game, "gamestart-1");
@@ -160,7 +166,8 @@ TEST(CheatPanel, ThePromoPlaysTheScenesUpToAQuestWithoutAnInterface) {
   Play({.data = Player().Level(8)}, [](Game& game) {
     ComeHome(game);
     int commands = 0;
-    Log::OnLine.Add(Forever(), [&](LogKind, const std::string& line) { commands += line.find("Started") != line.npos; });
+    Log::OnLine.Add(Forever(),
+                    [&](LogKind, const std::string& line) { commands += line.find("Started") != line.npos; });
     Select(game, "MansionTestAutoPlayPromo");
     Enter(game, "QuestId", "4");
     Apply(game);
@@ -187,13 +194,15 @@ void ExpectAsIfPlayedUpTo(Game& game, int quest, int episode) {
     for (const MyTaskPtr& task : each->Tasks) spent += quests->IsTaskDone(task->Id) ? task->TaskPrice().Value : 0;
   }
   EXPECT_EQ(game.Prefs().GetInt("Level") - 1, spent + Held(ScoreTypeEnum::Star));
-  EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), episode);
+  EXPECT_EQ(game.Prefs().GetInt("ActiveAreaNo"), episode);
   game.Until("the room is there", [] { return MakeoverEpisodeController::Instance && MyMapTaskController::instance; });
   int done = 0;
   for (const MainTask& task : MakeoverEpisodeController::Instance->AllMainTasksHolder->AllMainTasks) {
     const bool isDone = quests->IsTaskDone(task.MainTaskID);
     done += isDone;
-    EXPECT_EQ(QuestTaskController::Instance->GetEpisodeIDOfQuest(quests->questCollection->FindQuestByTaskId(task.MainTaskID)->Id), episode);
+    EXPECT_EQ(QuestTaskController::Instance->GetEpisodeIDOfQuest(
+                  quests->questCollection->FindQuestByTaskId(task.MainTaskID)->Id),
+              episode);
     if (task.TaskSprite->name.ends_with("-hair")) {
       EXPECT_EQ(EpisodeSpineAllTaskDataController::LoadModelFromDatabase(episode, task.MainTaskID) != nullptr, isDone);
     }

@@ -50,7 +50,8 @@ FirebaseTeamChatAdmin& AdminOfTheOwnPlayer(Game& game) {
 TEST(PlayersGame, HasNoWayToACheatAndNoneActs) {
   Play({.data = Player().Coins(70)}, [](Game& game) {
     FirebaseTeamChatAdmin& admin = AdminOfTheOwnPlayer(game);
-    for (const char* const entry : {"cheatEntry/cheats", "staffSpot", "stopStory"}) EXPECT_FALSE(game.Find(entry)) << entry;
+    for (const char* const entry : {"cheatEntry/cheats", "staffSpot", "stopStory"})
+      EXPECT_FALSE(game.Find(entry)) << entry;
     EXPECT_FALSE(Scenes::FindOne<TestForStaff>(true));
 
     auto* const view = PopupManager::Instance->Show("MansionPopupTest")->Object().GetFirstBelow<MansionViewTest>();
@@ -124,7 +125,7 @@ TEST(StaffPanel, TheAdminMovesAPlayerThroughATeam) {
   Play({}, [](Game& game) {
     FirebaseTeamChatAdmin& admin = AdminOfTheOwnPlayer(game);
     System::SetInEditor(true);
-    const int members = int(AllTeams::GetTeamMembers(kTeam).size());
+    const int members = AllTeams::GetTeamDetail(kTeam)->Member;
     admin.RemoveUserFromTeam_OnlyAdmin();
     admin.ChangeTeamLeader_OnlyAdmin();
     game.Advance(2);
@@ -184,7 +185,7 @@ TEST(DesignersDesk, ReadsAndWritesTheOnlineSheet) {
 
 TEST(DesignersDesk, HasItsDemosAndPrintsStoredLevels) {
   Play({.open = "Match3EditorScene"}, [](Game& game) {
-    game.Step();
+    game.Advance(2);
     System::SetInEditor(true);
     const auto lines = HearErrors();
     for (const char* const button : {"Publish", "Unsubscribe", "Publish"}) game.TapText(button);

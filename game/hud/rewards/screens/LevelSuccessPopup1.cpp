@@ -76,7 +76,8 @@ void LevelSuccessPopup1::OnStart() {
   StarScoreBar->SetActive(_star.has_value());
   ChooseCoinPieces();
   RestartHeadline();
-  if (DevToolsPort::Get().IsAutoPlaying() || DevToolsPort::Get().IsStoryPlayingLevels()) Tween::Every(this, kAutoTapGap, &LevelSuccessPopup1::OnPointerClick);
+  if (DevToolsPort::Get().IsAutoPlaying() || DevToolsPort::Get().IsStoryPlayingLevels())
+    Tween::Every(this, kAutoTapGap, &LevelSuccessPopup1::OnPointerClick);
 }
 
 void LevelSuccessPopup1::ChooseCoinPieces() {

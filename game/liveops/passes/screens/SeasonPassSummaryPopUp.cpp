@@ -1,12 +1,12 @@
 #include "game/liveops/passes/screens/SeasonPassSummaryPopUp.h"
 
-#include "game/core/services/DebugClass.h"
 #include "engine/json/Format.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/shell/audio/AudioManager.h"

@@ -1,10 +1,10 @@
 #include "game/meta/cutscenes/commands/StartSkinSelection.h"
 
-#include "game/ports/DevToolsPort.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "game/meta/mansion/items/ItemDataManager.h"
 #include "game/meta/mansion/items/MapItemVisualController.h"
+#include "game/ports/DevToolsPort.h"
 
 REGISTER(StartSkinSelection);
 
@@ -29,7 +29,8 @@ void StartSkinSelection::ExecuteStartup() {
 // Nobody is asked in a recording: the item takes one of its first two skins.
 void StartSkinSelection::ExecutePromo() {
   for (MapItemVisualController* const view : Scenes::FindAll<MapItemVisualController>()) {
-    if (_item && view->GetItemData() && view->GetItemData()->id == _item->id) view->SetSkinData(DevToolsPort::Get().AutoPlaySkinIndex());
+    if (_item && view->GetItemData() && view->GetItemData()->id == _item->id)
+      view->SetSkinData(DevToolsPort::Get().AutoPlaySkinIndex());
   }
   Complete();
 }
