@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/input/Input.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -22,7 +21,7 @@ void TileGameChoice::OnStart() {
 }
 
 void TileGameChoice::OnUpdate() {
-  if (Input::BackPressed()) GoHome();
+  if (TileGames::TakeBackKey()) GoHome();
 }
 
 void TileGameChoice::Choose(const std::string& scene) { TileGames::Load(scene); }

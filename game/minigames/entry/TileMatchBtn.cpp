@@ -11,6 +11,7 @@
 #include "game/services/analytics/reports/UserSessionEvents.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/minigames/shared/SceneFade.h"
 
 REGISTER(TileMatchBtn);
 
@@ -36,7 +37,7 @@ void TileMatchBtn::OnCreated() {
 }
 
 void TileMatchBtn::StartTileMatchPlayArea() {
-  if (Scenes::IsLoading()) return;
+  if (SceneFade::IsLeaving() || Scenes::IsLoading()) return;
   AudioManager::Instance->StopMusic();
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, kEntryBlockSeconds);
   if (UserSessionEvents::instance) UserSessionEvents::instance->LogScreen("TileMatchScreen");

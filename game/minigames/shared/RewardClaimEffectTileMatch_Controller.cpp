@@ -144,7 +144,7 @@ void ClaimScreen::CreateIcon(int index) {
 }
 
 void ClaimScreen::ClaimBtnClicked() {
-  if (!_rewardClaimEffectRunning) return;
+  if (!_rewardClaimEffectRunning || !tapToClaimButton->IsInteractable()) return;
   _adButton->SetActive(false);
   tapToClaimButton->SetInteractable(false);
   Run(Claim());
@@ -188,6 +188,8 @@ Routine ClaimScreen::Close() {
   mainParent->SetActive(false);
   std::exchange(closeAction, {})();
 }
+
+bool ClaimScreen::IsShown() const { return mainParent->IsActive(); }
 
 void ClaimScreen::ClickOnAdButton() { TileGames::OfferAd(*this); }
 

@@ -52,6 +52,7 @@ class RewardClaimEffectTileMatch_Controller final : public Component, public IAd
   void ClickOnAdButton();
   void WatchAds() override;
   void GiveAdWatchReward() override;
+  bool IsShown() const;
   bool IsRewardClaimAnimRunning() const { return _rewardClaimEffectRunning; }
   const RewardPositionSizeSO& GetRewardsPositionForRewardScreen(int count) const;
   // The middle of the screen for a kind without a counter.

@@ -6,16 +6,18 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/HitArea.h"
-#include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Clock.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/minigames/shared/TileMatchNoInternetPopup.h"
 #include "game/ports/IAdRewardProvider.h"
 #include "game/shell/audio/AudioManager.h"
+#include "engine/input/Input.h"
+#include "game/minigames/shared/SceneFade.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
 
 namespace TileGames {
 namespace {
@@ -26,21 +28,40 @@ constexpr const char* kFaces[kFaceCount] = {
 constexpr float kJumpPowerOfHalfTheView = 16;
 constexpr float kSoundGap = 0.05f;
 
+bool IsLeaving() { return SceneFade::IsLeaving() || Scenes::IsLoading(); }
+
+void Leave(std::string_view scene, Callback<> onCovered) {
+  // The main scene stops them while a panel is open, and may be left before it has started them again.
+  HitArea::PauseOverlaps(false);
+  SceneFade::To(std::string(scene), std::move(onCovered));
+}
+
 }  // namespace
 
 void Load(std::string_view scene) {
-  if (Scenes::IsLoading()) return;
-  Clock::SetScale(1);
-  // The main scene stops them while a panel is open, and may be left before it has started them again.
-  HitArea::PauseOverlaps(false);
-  Scenes::Load(scene);
+  if (!IsLeaving()) Leave(scene, {});
 }
 
-void GoHome() {
-  if (Scenes::IsLoading()) return;
+void GoHome() { GoHomeAfter({}); }
+
+void GoHomeAfter(Callback<> onCovered) {
+  if (IsLeaving()) return;
   if (AudioManager::Instance) AudioManager::Instance->StopMusic();
   Audio::StopMusic();
-  Load(SceneNames::kPreloader);
+  Leave(SceneNames::kPreloader, std::move(onCovered));
+}
+
+bool TakeBackKey() {
+  if (!Input::BackPressed() || IsLeaving()) return false;
+  if (ProcessInputBlocker::Instance && ProcessInputBlocker::Instance->IsProcessLoadingOpen()) return false;
+  if (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) {
+    PopupManager::Instance->CurrentPopup()->OnEscapePressed();
+    return false;
+  }
+  TileMatchNoInternetPopup* const offline = TileMatchNoInternetPopup::Instance;
+  if (!offline || !offline->IsShown()) return true;
+  offline->CloseClicked();
+  return false;
 }
 
 void OfferAd(IAdRewardProvider& receiver) {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/objects/Callback.h"
 #include "engine/objects/Ref.h"
 
 class IAdRewardProvider;
@@ -14,10 +15,16 @@ namespace TileGames {
 
 inline constexpr int kFaceCount = 20;
 
-// At normal speed. Does nothing while a scene is on its way, so a second press is harmless.
+// Through a fade, and at normal speed afterwards. Does nothing while a scene is on its way, so a second press is harmless.
 void Load(std::string_view scene);
 // Through the start screen to the main scene.
 void GoHome();
+// The same; `onCovered` runs when nothing of the scene is seen any more.
+void GoHomeAfter(Callback<> onCovered);
+
+// Whether the back key of this frame is the scene's to answer. What lies over both games gets it here first: the
+// main game's popups and the no-internet panel. Ask once in a frame.
+bool TakeBackKey();
 
 // A tapped offer: the receiver's WatchAds, or without a connection the scene's no-internet panel.
 void OfferAd(IAdRewardProvider& receiver);

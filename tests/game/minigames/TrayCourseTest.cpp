@@ -5,6 +5,12 @@
 #include "game/core/services/GameDelegates.h"
 #include "tests/game/minigames/TrayStage.h"
 #include "tests/game/services/monetisation/AdPlay.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "game/minigames/shared/TileGames.h"
+#include "game/minigames/tray/popups/RewardPopup.h"
+#include "game/minigames/tray/popups/ShopPopup2.h"
+#include "game/minigames/tray/screen/ButtonItemLockManager.h"
 
 namespace TrayStage {
 namespace {
@@ -77,6 +83,88 @@ TEST(TrayCourse, ThePauseHoldsTheTilesAndRestarts) {
     game.Tap("PausePopup2/restart");
     TrayPlay::UntilPlaying(game);
     EXPECT_EQ(Board().size(), 6u);
+  });
+}
+
+TEST(TrayCourse, ALevelThatIsLeftFadesOutAndEndsNoMore) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "AAA");
+    Tap(game, "AA");
+    Tap(game, "A", 0.7);
+    GamePlayManager::instance->SetReplayGame();
+    game.Step(4);
+    const float darkness = Scenes::Find("veil")->Get<Image>()->Alpha();
+    EXPECT_TRUE(darkness > 0 && darkness < 1) << darkness;
+    game.Back();
+    TileGames::GoHome();
+    TrayPlay::UntilPlaying(game);
+    EXPECT_EQ(GamePlayManager::instance->level, kLevel);
+    EXPECT_FALSE(Scenes::Find("veil"));
+    EXPECT_EQ(Clock::Scale(), 1);
+  });
+}
+
+TEST(TrayCourse, TheBackKeyLeavesALevelThatHasEnded) {
+  for (const bool isWon : {true, false}) {
+    Play({.data = Player()}, [isWon](Game& game) {
+      Start(game, "AAA");
+      isWon ? Level().SetGameWin() : Level().SetGameOver();
+      game.Back();
+      EXPECT_EQ(game.Find("levelFailed") != nullptr, !isWon);
+      game.Back();
+      game.UntilScene("PreLoader");
+    });
+  }
+}
+
+TEST(TrayCourse, APackIsGrantedOnceAndOnceMoreForAnAd) {
+  Play({.data = Player().Coins(0)}, [](Game& game) {
+    Start(game, "AAA");
+    GamePlayManager::instance->OpenShopPopup();
+    Scenes::FindOne<ShopPopup2>()->BuyPackSuccess(
+        {{{Config::SHOPITEM::COIN, 7}, {Config::SHOPITEM::UNDO, 2}, {Config::SHOPITEM::Energy, 1}}});
+    game.Advance(1);
+    for (int reports = 0; reports < 2; ++reports) Scenes::FindOne<RewardPopup>()->WatchAds_Finished();
+    EXPECT_EQ(Coins(game), 14);
+    EXPECT_EQ(game.Text("undo/stock"), "7");
+    Tap(game, "A");
+    EXPECT_EQ(Tray(), "A");
+  });
+}
+
+TEST(TrayCourse, TheSpareHandsAndTheFlightBackToTheBoardWork) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "AAB", "ABB");
+    ItemTile& top = *Level().BoardTiles().back();
+    top.SetItemTile_Undo();
+    game.Advance(0.6);
+    EXPECT_TRUE(top.IsOnFloor() && top.GetTouch_Avaiable());
+    EXPECT_FALSE(Level().BoardTiles()[2]->GetTouch_Avaiable());
+
+    GamePlayManager& screen = *GamePlayManager::instance;
+    screen.SetSlotBGPos();
+    for (const bool isFirstTime : {true, false}) {
+      screen.ShowTut_NextLevel({1, 2, 0});
+      EXPECT_EQ(Scenes::Find("HandGuide(Clone)") != nullptr, isFirstTime);
+      screen.HideTut_HandGuide();
+      game.Step();
+    }
+    Level().ShowTut1_HandGuild_First();
+    EXPECT_EQ(Scenes::Find("HandGuide(Clone)")->LocalPosition(), Vec3(1.2f, 1.2f, 0));
+    game.Find("undo")->Get<ButtonItemLockManager>()->ShowAddIcon();
+    EXPECT_FALSE(game.Find("undo/stock"));
+  });
+}
+
+TEST(TrayCourse, TheOffersAdGivesABoosterAndPlayGoesOn) {
+  Play({.data = Player().Level(11).WithAds().With("SHUFFLE", 0)}, [](Game& game) {
+    AdPlay::GoHome(game);
+    Start(game, "AAABBB");
+    game.Tap("shuffle");
+    game.Advance(2);
+    game.Tap("offer/video");
+    game.Until("play goes on", &Config::IsPlaying);
+    EXPECT_EQ(game.Text("shuffle/stock"), "1");
   });
 }
 

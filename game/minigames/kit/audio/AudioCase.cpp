@@ -1,5 +1,7 @@
 #include "game/minigames/kit/audio/AudioCase.h"
 
+#include <utility>
+
 #include "engine/audio/AudioSource.h"
 #include "game/minigames/kit/tween/Tween.h"
 #include "game/minigames/kit/tween/TweenCase.h"
@@ -10,12 +12,13 @@ namespace tilematch {
 void AudioCase::Play() {
   Stop();
   source->Play();
-  endCoroutine = Tween::InvokeCoroutine(AwaitEnd());
+  endCoroutine = Tween::InvokeCoroutine(AwaitEnd(shared_from_this()));
 }
 
 void AudioCase::Stop() {
-  endCoroutine.Stop();
   if (source) source->Stop();
+  // Last: it may be the only owner.
+  std::exchange(endCoroutine, {}).Stop();
 }
 
 void AudioCase::FadeOut(float value, float time, bool stop) {
@@ -25,11 +28,11 @@ void AudioCase::FadeOut(float value, float time, bool stop) {
 
 void AudioCase::FadeIn(float value, float time) { DOVolume(*source, value, time); }
 
-Routine AudioCase::AwaitEnd() {
+Routine AudioCase::AwaitEnd(std::shared_ptr<AudioCase> playing) {
   do {
     co_await ::NextFrame();
-  } while (source && source->IsPlaying());
-  onAudioEnded();
+  } while (playing->source && playing->source->IsPlaying());
+  playing->onAudioEnded();
 }
 
 }  // namespace tilematch

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/objects/Ref.h"
 #include "engine/objects/Tracked.h"
@@ -12,7 +14,7 @@ namespace tilematch {
 enum class AudioType { Music, Sound };
 
 // One source with what plays on it, for a caller who wants to steer it.
-class AudioCase final : public Tracked {
+class AudioCase final : public Tracked, public std::enable_shared_from_this<AudioCase> {
  public:
   AudioCase(AudioSource& source, AudioType type) : source(&source), type(type) {}
 
@@ -27,7 +29,8 @@ class AudioCase final : public Tracked {
   const AudioType type;
 
  private:
-  Routine AwaitEnd();
+  // Keeps the case alive for a caller who has dropped it.
+  static Routine AwaitEnd(std::shared_ptr<AudioCase> playing);
 
   SimpleCallback onAudioEnded;
   Running endCoroutine;

@@ -5,17 +5,15 @@
 
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
-#include "engine/objects/Callback.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
-#include "engine/objects/Tracked.h"
 
 namespace tilematch {
 
 namespace {
 
-// A file in the data folder, which is replaced whole or not at all.
-class DefaultSaveWrapper final : public BaseSaveWrapper, public Tracked {
+// A file in the data folder, which is replaced whole or not at all; of two writes the later one stays.
+class DefaultSaveWrapper final : public BaseSaveWrapper {
  public:
   GlobalSave Load(const std::string& fileName) override {
     const std::optional<std::string> bytes = UserFiles::Read(fileName);
@@ -27,35 +25,20 @@ class DefaultSaveWrapper final : public BaseSaveWrapper, public Tracked {
   }
 
   void Save(const GlobalSave& globalSave, const std::string& fileName) override {
-    Write(Json::Write(globalSave), fileName);
+    UserFiles::Write(fileName, Json::Write(globalSave));
   }
 
   void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) override {
-    if (isWriting) return Save(globalSave, fileName);
-    isWriting = true;
-    const auto done = [this, fileName] {
-      isWriting = false;
-      if (newer) Write(*std::exchange(newer, {}), fileName);
-    };
-    UserFiles::WriteLater(fileName, Json::Write(globalSave), Callback<bool>(this, done));
+    UserFiles::WriteLater(fileName, Json::Write(globalSave));
   }
 
   void Delete(const std::string& fileName) override {
+    // The later write wins, so no worker brings the file back.
+    UserFiles::Write(fileName, "{}");
     UserFiles::Delete(fileName);
-    if (isWriting) newer = Json::Write(GlobalSave());
   }
 
   bool UseThreads() const override { return true; }
-
- private:
-  void Write(std::string bytes, const std::string& fileName) {
-    UserFiles::Write(fileName, bytes);
-    if (isWriting) newer = std::move(bytes);
-  }
-
-  bool isWriting = false;
-  // What the worker's older text may still land on, and is written again after it.
-  std::optional<std::string> newer;
 };
 
 PerApp<DefaultSaveWrapper> defaultWrapper;

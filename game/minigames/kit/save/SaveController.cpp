@@ -47,13 +47,19 @@ void SaveController::Save(bool forceSave) {
   if (!IsSaveLoaded() || !(forceSave || saveState->isSaveRequired)) return;
   GetGlobalSave()->Flush();
   BaseSaveWrapper& wrapper = BaseSaveWrapper::ActiveWrapper();
-  if (wrapper.UseThreads() && !forceSave) {
+  if (wrapper.UseThreads()) {
     wrapper.SaveInBackground(*GetGlobalSave(), SAVE_FILE_NAME);
   } else {
     wrapper.Save(*GetGlobalSave(), SAVE_FILE_NAME);
   }
   Log::Info("[Save Controller]: Game is saved!");
   saveState->isSaveRequired = false;
+}
+
+void SaveController::SaveBeforeQuit() {
+  if (!IsSaveLoaded()) return;
+  GetGlobalSave()->Flush();
+  BaseSaveWrapper::ActiveWrapper().Save(*GetGlobalSave(), SAVE_FILE_NAME);
 }
 
 void SaveController::MarkAsSaveIsRequired() { saveState->isSaveRequired = true; }

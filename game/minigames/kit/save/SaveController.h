@@ -32,8 +32,10 @@ class SaveController {
     return GetSaveObject<T>(StableHash(uniqueName));
   }
 
-  // A forced save is on the disk when this returns; any other is written by a worker, if something has changed.
+  // A worker writes the file; unless forced, only if something has changed.
   static void Save(bool forceSave);
+  // Inside the call: the end of the process drops what still waits for a worker.
+  static void SaveBeforeQuit();
   static void MarkAsSaveIsRequired();
   static void UpdateTime(float time);
   // For a player who has his data deleted.

@@ -47,6 +47,8 @@ void Initialiser::OnFocus(bool focused) {
   if (!focused) SaveController::Save(false);
 }
 
+void Initialiser::OnQuit() { SaveController::SaveBeforeQuit(); }
+
 void Initialiser::OnDestroyed() {
   System::Current().SetKeepAwake(keptAwake);
   System::Current().SetFrameRate(frameRate);

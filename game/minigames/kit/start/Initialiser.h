@@ -39,6 +39,7 @@ class Initialiser final : public Component {
   void OnUpdate() override;
   void OnFocus(bool focused) override;
   void OnPause(bool paused) override { OnFocus(!paused); }
+  void OnQuit() override;
   void OnDestroyed() override;
 
  private:

@@ -23,6 +23,14 @@
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/tutorial/BaseTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
+#include "engine/objects/Scenes.h"
+#include "game/minigames/kit/audio/AudioController.h"
+#include "game/minigames/kit/start/LoadingGraphics.h"
+#include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
+#include "game/minigames/tilematch/pages/UIIAPStore.h"
+#include "game/minigames/tilematch/pages/UIPause.h"
+#include "game/minigames/tilematch/powerups/PUUIController.h"
+#include "game/minigames/tilematch/powerups/PUUIPurchasePanel.h"
 
 namespace tilematch {
 
@@ -76,6 +84,25 @@ void GameController::InitialiseGame() {
   GameLoading::MarkAsReadyToHide();
 }
 
+void GameController::OnUpdate() {
+  if (TileGames::TakeBackKey() && !Scenes::FindOne<LoadingGraphics>()) OnBackKey();
+}
+
+// It goes to whatever lies in front.
+void GameController::OnBackKey() {
+  RewardClaimEffectTileMatch_Controller& claim = *RewardClaimEffectTileMatch_Controller::instance;
+  PUUIPurchasePanel& purchase = UIController::GetPage<UIGame>().PowerUpsUIController().PowerUpPurchasePanel();
+  if (claim.IsShown()) return claim.ClaimBtnClicked();
+  if (auto& store = UIController::GetPage<UIIAPStore>(); store.IsOpen()) return store.OnCloseButtonClicked();
+  if (auto& won = UIController::GetPage<UIComplete>(); won.IsOpen()) return won.HomeButton();
+  if (auto& lost = UIController::GetPage<UIGameOver>(); lost.IsOpen()) return lost.MenuButton();
+  if (!IsGameActive()) return;
+  AudioController::PlayButtonSound();
+  if (purchase.IsOpened()) return purchase.Close();
+  UIPause& pause = UIController::GetPage<UIPause>();
+  pause.IsOpen() ? UIController::HidePage(pause) : UIController::ShowPage(pause);
+}
+
 void GameController::LoadLevel(int index, SimpleCallback onLevelLoaded) {
   UIController::ShowPage<UIGame>();
   gameController->levelController->LoadLevel(std::max(index, 0), std::move(onLevelLoaded));
@@ -102,11 +129,9 @@ void GameController::ReplayLevel() {
 
 void GameController::ReturnToMenu() {
   gameController->isGameActive = false;
-  LevelController::UnloadLevel();
-  // No power-up may start on the board that has gone.
-  LevelController::SetBusyState(true);
+  if (ITutorial* const lesson = TutorialController::GetTutorial(TutorialID::FirstLevel)) lesson->Unload();
   SaveController::Save(true);
-  TileGames::GoHome();
+  TileGames::GoHomeAfter({gameController, &LevelController::UnloadLevel});
 }
 
 void GameController::Revive() {

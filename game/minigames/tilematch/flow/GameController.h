@@ -40,9 +40,11 @@ class GameController : public Component {
 
   void OnCreated() override;
   void OnStart() override { InitialiseGame(); }
+  void OnUpdate() override;
 
  private:
   void InitialiseGame();
+  static void OnBackKey();
 
   static inline Ref<GameController> gameController;
   GameData data;

@@ -26,6 +26,7 @@
 #include "game/minigames/tilematch/tutorial/BaseTutorial.h"
 #include "game/minigames/tilematch/tutorial/FirstLevelTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
+#include "game/minigames/tilematch/pages/UIPause.h"
 
 namespace tilematch {
 
@@ -73,6 +74,7 @@ void UIGame::PlayShowAnimation() {
 
 void UIGame::PlayHideAnimation() {
   powerUpsUIController->PowerUpPurchasePanel().Close();
+  UIController::HidePage<UIPause>();
   coinsPanel->Disable();
   exitButtonFadeAnimation.Hide();
   UILevelNumberText::Hide(false);

@@ -13,7 +13,7 @@ namespace tilematch {
 
 class PUUIController;
 
-// Uses, sells and grants the power-ups. What is bought or granted is on the disk when the call returns.
+// Uses, sells and grants the power-ups. What is bought or granted is saved at once.
 class PUController final : public Component {
  public:
   static inline Event<PUType> OnPowerUpUsed;

@@ -65,15 +65,21 @@ void FirstLevelTutorial::StartTutorial() {
 
 void FirstLevelTutorial::FinishTutorial() {
   DisableTilePointer();
-  for (const PUBehavior* const powerUp : PUController::ActivePowerUps()) {
-    PUController::SetPowerUpAmount(powerUp->Settings().type, powerUp->Settings().defaultAmount);
-  }
+  RestoreStocks();
   saveData->isFinished = true;
   isActive = false;
   SaveController::Save(true);
 }
 
+void FirstLevelTutorial::RestoreStocks() {
+  for (const PUBehavior* const powerUp : PUController::ActivePowerUps()) {
+    PUController::SetPowerUpAmount(powerUp->Settings().type, powerUp->Settings().defaultAmount);
+  }
+}
+
 void FirstLevelTutorial::Unload() {
+  // Who leaves in the middle may never come back to it: the tray game moves the counter on too.
+  if (std::exchange(isActive, false)) RestoreStocks();
   Schedule(nullptr);
   DockBehavior::MatchCombined.RemoveAll(this);
   DockBehavior::ElementAdded.RemoveAll(this);

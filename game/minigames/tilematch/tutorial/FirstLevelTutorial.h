@@ -56,6 +56,7 @@ class FirstLevelTutorial final : public BaseTutorial {
   void OnMatchCombined();
   void OnPUUsed();
   void CompleteTutorial();
+  static void RestoreStocks();
 
   Tiles RowOfFirstBoard(int y) const;
   void Block(const Tiles& tiles) const;

@@ -191,6 +191,11 @@ void GameLevelManager::ShowTut1_HandGuild() {
   handGuild->SetPosition({place.x, place.y, 0});
 }
 
+void GameLevelManager::ShowTut1_HandGuild_First() {
+  if (!handGuild) handGuild = GameObject::Spawn("HandGuide", &Object());
+  handGuild->SetLocalPosition({ItemTile::TILE_SIZE, ItemTile::TILE_SIZE, 0});
+}
+
 void GameLevelManager::SetNextTut1(ItemTile& tile) {
   std::erase_if(listItemTile_Tutorials, [&](const Ref<ItemTile>& listed) { return listed.Get() == &tile; });
   if (!listItemTile_Tutorials.empty()) return ShowTut1_HandGuild();

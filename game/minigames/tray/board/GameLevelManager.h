@@ -36,6 +36,8 @@ class GameLevelManager final : public Component {
 
   // The first tutorial.
   void ShowTut1_HandGuild();
+  // At cell (1, 1), wherever the tiles lie.
+  void ShowTut1_HandGuild_First();
   void SetNextTut1(ItemTile& tile);
 
   // Tray and holding row. A tile for which there is no room stays where it is.
@@ -50,7 +52,11 @@ class GameLevelManager final : public Component {
   int CountItemTileSlot_Have_ItemData(TileMatchItemData itemData) const;
   void CheckRedEffect(bool forceFalse);
   bool CheckGameOver();
+  // Loses the level if CheckGameOver says so.
+  void CheckGameOver_IEnumerator();
+  void SetGameOver();
   bool CheckGameFinished() const;
+  void SetGameWin();
 
   // Boosters. SetUndo answers whether a tile has moved.
   bool CheckUndoAvaiable() const { return !listCheckUndo_ItemTileSlots.empty(); }
@@ -61,7 +67,7 @@ class GameLevelManager final : public Component {
   void BoosterSlotAdd();
   void ResetSlot() { SlotLength = kUsualSlots; }
   void SetSuggest();
-  bool CheckSuggestAvaiable() const { return !AI_Suggest(BoardTiles()).empty(); }
+  bool CheckSuggestAvaiable() const { return !Suggest(BoardTiles()).empty(); }
   // One to three of these tiles that make or prepare a match, or none.
   Tiles AI_Suggest(const Tiles& considered) const;
   void Revive();
@@ -86,8 +92,12 @@ class GameLevelManager final : public Component {
   void EnterTray(ItemTileSlot& slot, int index);
   void EnterHoldingRow(ItemTileSlot& slot, int index);
   void LeaveTray(ItemTileSlot& slot);
+  void SetListItemSlot_ResetPosition();
+  void SetListItemSlot_ResetPosition_Now();
+  void SetListTempItemSlot_ResetPosition_Now();
   void ResetPositions(Slots GameLevelManager::* row, float delay);
   void CheckGameWin();
+  Tiles Suggest(const Tiles& considered) const;
   Routine Revive_IEnumerator();
 
   TrayLevel level;

@@ -114,20 +114,25 @@ Routine GameLevelManager::Revive_IEnumerator() {
 
 void GameLevelManager::SetSuggest() {
   Tiles considered = BoardTiles();
-  Tiles answer = AI_Suggest(considered);
+  Tiles answer = Suggest(considered);
   if (answer.empty()) {
     for (const Ref<ItemTileSlot>& slot : TemplistItemSlots) considered.push_back(slot->itemTile);
-    answer = AI_Suggest(considered);
+    answer = Suggest(considered);
   }
-  DebugClass::DebugNormalMessage("listItemTileSuggests:", answer.size());
   if (answer.empty()) return TileGames::Sound("refuse");
   GamePlayManager::instance->SetSuggestSuccess();
   TileGames::Sound("hint");
   for (const Ref<ItemTile>& tile : answer) tile->SetItemTileSuggest();
 }
 
-GameLevelManager::Tiles GameLevelManager::AI_Suggest(const Tiles& considered) const {
+GameLevelManager::Tiles GameLevelManager::Suggest(const Tiles& considered) const {
   DebugClass::DebugNormalMessage("listSuggest_ItemTiles:", considered.size());
+  const Tiles answer = AI_Suggest(considered);
+  DebugClass::DebugNormalMessage("listItemTileSuggests:", answer.size());
+  return answer;
+}
+
+GameLevelManager::Tiles GameLevelManager::AI_Suggest(const Tiles& considered) const {
   if (!IsItemTileMoveToSlot()) return {};
   TilesByKind touchable, all;
   for (const Ref<ItemTile>& tile : considered | std::views::reverse) {
@@ -153,8 +158,11 @@ GameLevelManager::Tiles GameLevelManager::AI_Suggest(const Tiles& considered) co
     }
     return {};
   }
+  DebugClass::DebugNormalMessage("Tim 1 item mo cho xuong");
   for (const TileMatchItemData kind : leading) {
     if (CountItemTileSlot_Have_ItemData(kind) != 2) continue;
+    DebugClass::DebugNormalMessage("countItemData == 2");
+    DebugClass::DebugNormalMessage("itemData:ITEM_", int(kind.itemType));
     if (Tiles third = all.Last(kind, 1); !third.empty()) return third;
   }
   return {};

@@ -51,7 +51,7 @@ void GameLevelManager::AddItemTempToSlot(ItemTileSlot& slot) {
   const int index = FindIndexAddItemTileSlot(listItemSlots, *slot.itemTile);
   slot.PutInto(TrayRow(), index);
   RemoveSlot(TemplistItemSlots, slot);
-  ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay);
+  SetListTempItemSlot_ResetPosition_Now();
   EnterTray(slot, index);
 }
 
@@ -65,7 +65,7 @@ void GameLevelManager::AddInBoxToTemp(ItemTileSlot& slot) {
   if (!HasRoomInHoldingRow()) return;
   const int index = FindIndexAddItemTileSlot(TemplistItemSlots, *slot.itemTile);
   LeaveTray(slot);
-  ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay);
+  SetListItemSlot_ResetPosition_Now();
   slot.PutInto(*TempSlotGroup, index);
   EnterHoldingRow(slot, index);
   CheckRedEffect(true);
@@ -75,13 +75,13 @@ void GameLevelManager::EnterTray(ItemTileSlot& slot, int index) {
   slot.itemTile->SetMoveToSlot(index);
   listCheckUndo_ItemTileSlots.push_back(&slot);
   listItemSlots.insert(listItemSlots.begin() + index, &slot);
-  ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay);
+  SetListItemSlot_ResetPosition_Now();
 }
 
 void GameLevelManager::EnterHoldingRow(ItemTileSlot& slot, int index) {
   slot.itemTile->SetMoveToTempSlot(index);
   TemplistItemSlots.insert(TemplistItemSlots.begin() + index, &slot);
-  ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay);
+  SetListTempItemSlot_ResetPosition_Now();
 }
 
 void GameLevelManager::LeaveTray(ItemTileSlot& slot) {
@@ -96,6 +96,12 @@ ItemTileSlot* GameLevelManager::HoldingSlotOf(const ItemTile& tile) const {
   return nullptr;
 }
 
+void GameLevelManager::SetListItemSlot_ResetPosition() { ResetPositions(&GameLevelManager::listItemSlots, kCloseGapDelay); }
+
+void GameLevelManager::SetListItemSlot_ResetPosition_Now() { ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay); }
+
+void GameLevelManager::SetListTempItemSlot_ResetPosition_Now() { ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay); }
+
 void GameLevelManager::ResetPositions(Slots GameLevelManager::* row, float delay) {
   Tween::After(this, delay, [this, row] {
     int index = 0;
@@ -107,15 +113,14 @@ void GameLevelManager::SetMoveItemSlot_Finished(const ItemTile& tile) {
   const Slots group = FindMatch3_ItemTile_Slots(tile);
   if (group.size() < kMatchLength) {
     TileGames::Sound("land");
-    if (CheckGameOver() && !isSafe) GamePlayManager::instance->SetGameLose();
-    return;
+    return CheckGameOver_IEnumerator();
   }
   for (const Ref<ItemTileSlot>& slot : group) {
     LeaveTray(*slot);
     slot->SetItemSlot_Match3();
   }
   TileGames::Sound("match");
-  ResetPositions(&GameLevelManager::listItemSlots, kCloseGapDelay);
+  SetListItemSlot_ResetPosition();
   CheckGameWin();
   GamePlayManager::instance->SetAddScore();
   CheckRedEffect(true);
@@ -149,6 +154,14 @@ bool GameLevelManager::CheckGameOver() {
   });
 }
 
+void GameLevelManager::CheckGameOver_IEnumerator() {
+  if (CheckGameOver() && !isSafe) SetGameOver();
+}
+
+void GameLevelManager::SetGameOver() { GamePlayManager::instance->SetGameLose(); }
+
+void GameLevelManager::SetGameWin() { GamePlayManager::instance->SetGameWin(); }
+
 bool GameLevelManager::CheckGameFinished() const {
   return std::ranges::all_of(listFloors, [](const Ref<GameObject>& floor) { return floor->ChildCount() == 0; });
 }
@@ -156,5 +169,5 @@ bool GameLevelManager::CheckGameFinished() const {
 void GameLevelManager::CheckGameWin() {
   if (!CheckGameFinished()) return;
   isSafe = true;
-  Tween::After(this, kWinDelay, [] { GamePlayManager::instance->SetGameWin(); }).SetScaled();
+  Tween::After(this, kWinDelay, &GameLevelManager::SetGameWin).SetScaled();
 }

@@ -53,7 +53,7 @@ void FreeItemPopup::TouchClose() {
   GamePlayManager::instance->SetUnPause();
 }
 
-void FreeItemPopup::GiveAdWatchReward() {
+void FreeItemPopup::WatchAds_Finished() {
   Config::BuySucces_ItemShop(configItemShop);
   TileGames::Sound("reward");
   if (IsShown()) TouchClose();

@@ -16,7 +16,8 @@ class FreeItemPopup final : public AdOfferingPanel {
   void OpenFreeItemPopup(ITEMHELP_TYPE itemHelpType);
   void TouchClose();
   void TouchContinue_Coin();
-  void GiveAdWatchReward() override;
+  void GiveAdWatchReward() override { WatchAds_Finished(); }
+  void WatchAds_Finished();
   // Leaves the game's state alone.
   void Hide();
   bool IsShown() const;

@@ -61,6 +61,8 @@ void LosePopup2::TouchNoThank() {
   levelFailed->SetActive(true);
 }
 
+void LosePopup2::OnBackKey() { outofBox->IsActive() ? TouchNoThank() : TouchHome(); }
+
 void LosePopup2::TouchRestart() { GamePlayManager::instance->SetReplayGame(); }
 
 void LosePopup2::TouchHome() { TileGames::GoHome(); }

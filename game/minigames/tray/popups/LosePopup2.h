@@ -15,6 +15,8 @@ class LosePopup2 final : public AdOfferingPanel {
   void TouchNoThank();
   void TouchRestart();
   void TouchHome();
+  // Declines the revive; after that it leaves.
+  void OnBackKey();
   void GiveAdWatchReward() override { CompleteMethod(true); }
   void CompleteMethod(bool isCompleted);
 

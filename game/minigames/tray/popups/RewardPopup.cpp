@@ -57,10 +57,9 @@ void RewardPopup::TouchClose() {
   prompt->SetActive(false);
   for (const Ref<RewardItem>& item : rewardTemplate) {
     const Config::SHOPITEM kind = item->configItemShopData.shopItemType;
-    const float height = kind == Config::SHOPITEM::COIN ? -kItemFlightHeight : kItemFlightHeight;
     item->TakeOff();
     Tween::Scale(item->Object(), kItemScaleAtCounter, kItemFlightSeconds);
-    Tween::Jump(item->Object(), GetEndPos(kind), TileGames::ArcHeight(height), 1, kItemFlightSeconds)
+    Tween::Jump(item->Object(), GetEndPos(kind), TileGames::ArcHeight(GetJumpValue(kind)), 1, kItemFlightSeconds)
         .SetEase(Ease::InSine)
         .OnComplete([item] {
           item->Land();
@@ -69,6 +68,19 @@ void RewardPopup::TouchClose() {
         });
   }
   Tween::After(this, kItemFlightSeconds + kHideAfterLanding, &RewardPopup::HidePopup_Finished);
+}
+
+void RewardPopup::WatchAds_Finished() {
+  if (!IsShown() || !prompt->IsActive()) return;
+  for (const Ref<RewardItem>& item : std::exchange(rewardTemplate, {})) {
+    Config::BuySucces_ItemShop(item->configItemShopData);
+    item->Object().Destroy();
+  }
+  HidePopup_Finished();
+}
+
+float RewardPopup::GetJumpValue(Config::SHOPITEM shopItemType) {
+  return shopItemType == Config::SHOPITEM::COIN ? -kItemFlightHeight : kItemFlightHeight;
 }
 
 Vec3 RewardPopup::GetEndPos(Config::SHOPITEM shopItemType) const {
@@ -85,5 +97,5 @@ Vec3 RewardPopup::GetEndPos(Config::SHOPITEM shopItemType) const {
 
 void RewardPopup::HidePopup_Finished() {
   popup->SetActive(false);
-  GamePlayManager::instance->SetUnPause();
+  GamePlayManager::instance->SetRewardPpopup_Finished();
 }

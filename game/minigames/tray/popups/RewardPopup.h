@@ -16,10 +16,13 @@ class RewardPopup final : public Component {
 
   void OpenRewardPopup(std::vector<ConfigItemShopData> listDatas);
   void TouchClose();
+  // Doubles what is shown, by granting it once more, and closes without a flight.
+  void WatchAds_Finished();
   bool IsShown() const;
 
  private:
   Vec3 GetEndPos(Config::SHOPITEM shopItemType) const;
+  static float GetJumpValue(Config::SHOPITEM shopItemType);
   void HidePopup_Finished();
 
   Ref<GameObject> popup;

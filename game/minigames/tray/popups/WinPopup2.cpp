@@ -57,11 +57,13 @@ void WinPopup2::ShowWinPopup(int level, int countStar) {
 }
 
 void WinPopup2::Grant() const {
-  for (const ItemAmountPair& reward : rewards) DataStoreManager::SetAmount(reward.itemType, reward.amount, true);
+  for (const ItemAmountPair& reward : rewards) SetReward(reward.itemType, reward.amount);
 }
 
-void WinPopup2::GiveAdWatchReward() {
-  if (std::exchange(isDoubled, true)) return;
+void WinPopup2::SetReward(RewardableItemEnum rewardType, int amount) { DataStoreManager::SetAmount(rewardType, amount, true); }
+
+void WinPopup2::CompleteMethod(bool isCompleted) {
+  if (!isCompleted || std::exchange(isDoubled, true)) return;
   Grant();
   adButton->SetActive(false);
   for (size_t i = 0; i < rewards.size(); ++i) {
@@ -76,6 +78,7 @@ void WinPopup2::TouchNextLevel() { Claim_Finished({GamePlayManager::instance, &G
 void WinPopup2::TouchHome() { Claim_Finished({this, &TileGames::GoHome}); }
 
 void WinPopup2::Claim_Finished(Callback<> action) {
+  if (std::exchange(isClaimed, true)) return;
   for (const Ref<Button>& button : buttons) button->SetInteractable(false);
   for (const Ref<GameObject>& entry : rewardList) {
     entry->Child(kEntryFrame)->SetActive(false);

@@ -20,7 +20,9 @@ class WinPopup2 final : public AdOfferingPanel {
   void ShowWinPopup(int level, int countStar);
   void TouchNextLevel();
   void TouchHome();
-  void GiveAdWatchReward() override;
+  void GiveAdWatchReward() override { CompleteMethod(true); }
+  void CompleteMethod(bool isCompleted);
+  static void SetReward(RewardableItemEnum rewardType, int amount);
 
  private:
   void Grant() const;
@@ -34,4 +36,5 @@ class WinPopup2 final : public AdOfferingPanel {
   std::vector<ItemAmountPair> rewards;
   std::vector<Ref<GameObject>> rewardList;
   bool isDoubled = false;
+  bool isClaimed = false;
 };

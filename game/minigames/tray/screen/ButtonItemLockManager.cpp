@@ -19,6 +19,12 @@ void ButtonItemLockManager::ShowButtonItem_Lock(bool isLock) {
   for (const Ref<GameObject>& part : listObj_Opens) part->SetActive(!isLock);
 }
 
+void ButtonItemLockManager::ShowAddIcon() {
+  ShowButtonItem_Lock(false);
+  for (const Ref<GameObject>& part : listObj_Opens) part->SetActive(false);
+  addObj->SetActive(true);
+}
+
 void ButtonItemLockManager::ShowCount(int stock) {
   txtCount->SetText(stock > 0 ? Concat(stock) : "+");
   countObj->SetActive(stock > 0);

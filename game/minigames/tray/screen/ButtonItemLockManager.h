@@ -12,6 +12,8 @@ class ButtonItemLockManager final : public Component {
   static void Describe(Description<ButtonItemLockManager>& type);
 
   void ShowButtonItem_Lock(bool isLock);
+  // The plus alone.
+  void ShowAddIcon();
   void ShowCount(int stock);
 
  private:

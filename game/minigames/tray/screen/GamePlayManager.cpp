@@ -4,7 +4,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/files/Assets.h"
-#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
@@ -17,7 +16,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/minigames/shared/TileGames.h"
-#include "game/minigames/shared/TileMatchNoInternetPopup.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/popups/FreeItemPopup.h"
 #include "game/minigames/tray/popups/LosePopup2.h"
@@ -28,6 +26,7 @@
 #include "game/minigames/tray/screen/LoadSceneManager.h"
 #include "game/minigames/tray/screen/StarGroup.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/core/services/DebugClass.h"
 
 REGISTER(GamePlayManager);
 
@@ -124,6 +123,11 @@ void GamePlayManager::PlaceLevel() {
 // Once the camera has found its new size.
 void GamePlayManager::OnResized() { Tween::After(this, 0, &GamePlayManager::PlaceLevel); }
 
+void GamePlayManager::SetSlotBGPos() const {
+  const Vec3 place = slotBGTranform->WorldCenter();
+  DebugClass::DebugNormalMessage("(", place.x, ", ", place.y, ", ", place.z, ")");
+}
+
 void GamePlayManager::InitViews() {
   const auto show = [this](bool isShown) {
     for (GameObject* const view : {&btnPause->Object(), &starGroup->Object(), txtLevel->Object().Parent()})
@@ -141,17 +145,17 @@ void GamePlayManager::SetStartPlayingGame() {
 }
 
 void GamePlayManager::OnUpdate() {
-  if (Input::BackPressed()) OnBackKey();
+  if (TileGames::TakeBackKey()) OnBackKey();
   UpdateHand();
 }
 
 void GamePlayManager::OnBackKey() {
-  TileMatchNoInternetPopup* const offline = TileMatchNoInternetPopup::Instance;
-  if (offline && offline->IsShown()) return offline->CloseClicked();
   if (rewardPopup->IsShown()) return rewardPopup->TouchClose();
   if (shopPopup->IsShown()) return shopPopup->TouchClose();
   if (InfoPanel->IsActive()) return InfoPanel->SetActive(false);
   if (freeItemPopup->IsShown()) return freeItemPopup->TouchClose();
+  if (Config::gameState == GameState::WIN) return winPopup->TouchHome();
+  if (Config::gameState == GameState::LOSE) return losePopup->OnBackKey();
   Config::gameState == GameState::PAUSE ? pausePopup->TouchContinue() : TouchPause();
 }
 

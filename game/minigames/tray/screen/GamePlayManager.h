@@ -37,12 +37,16 @@ class GamePlayManager final : public Component {
   void TouchPause();
   // From the pause, the booster offer or its reward; a level that has ended meanwhile stays so.
   void SetUnPause();
+  void CloseShopSucces() { SetUnPause(); }
+  void SetRewardPpopup_Finished() { SetUnPause(); }
   void SetAddScore();
   void SetGameWin();
   void SetGameLose();
   void SetRevive_Success();
   void SetNextGame();
   void SetReplayGame();
+  // For developers: logs where the tray stands.
+  void SetSlotBGPos() const;
   void OpenInfoPanel();
   void OpenShopPopup();
   void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);
@@ -61,8 +65,17 @@ class GamePlayManager final : public Component {
   void SetAddOneSlotSuccess();
 
   // Tutorials and the hand.
+  void ShowTut1();
+  void ShowTut2() { ShowTut(2); }
+  void ShowTut3() { ShowTut(3); }
+  void ShowTut4() { ShowTut(4); }
   void HideTut1();
-  void ShowTut2();
+  void HideTut2() { HideTut(2); }
+  void HideTut3() { HideTut(3); }
+  void HideTut4() { HideTut(4); }
+  void ShowTut2_HandGuild();
+  void ShowTut3_HandGuild();
+  void ShowTut4_HandGuild();
   void ShowTut_NextLevel(Vec3 pos);
   void ShowTut_TouchSpin();
   void HideTut_HandGuide();
@@ -79,6 +92,7 @@ class GamePlayManager final : public Component {
     GameObject& veil;
     Button& button;
     int usualSibling;
+    void (GamePlayManager::*showHand)();
     void (*markDone)();
   };
 

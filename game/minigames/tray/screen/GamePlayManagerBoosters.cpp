@@ -42,7 +42,7 @@ void GamePlayManager::Spend(ITEMHELP_TYPE booster) {
 void GamePlayManager::TouchUndo() {
   if (!IsBoosterReady(ITEMHELP_TYPE::UNDO)) return;
   GameLevelManager::instance->SetUndo() ? Spend(ITEMHELP_TYPE::UNDO) : TileGames::Sound("refuse");
-  HideTut(2);
+  HideTut2();
 }
 
 void GamePlayManager::TouchExtractor() {
@@ -52,14 +52,14 @@ void GamePlayManager::TouchExtractor() {
 void GamePlayManager::TouchSuggest() {
   if (!IsBoosterReady(ITEMHELP_TYPE::SUGGEST)) return;
   GameLevelManager::instance->SetSuggest();
-  HideTut(3);
+  HideTut3();
 }
 
 void GamePlayManager::TouchShuffle() {
   if (!IsBoosterReady(ITEMHELP_TYPE::SHUFFLE)) return;
   GameLevelManager::instance->SetShuffle();
   Spend(ITEMHELP_TYPE::SHUFFLE);
-  HideTut(4);
+  HideTut4();
 }
 
 bool GamePlayManager::TouchAddOneSlot() {

@@ -16,11 +16,14 @@ constexpr int kFirstLevelWithIdleHint = 5;
 
 // The second waits for a tile in the tray: before that there is nothing to undo.
 void GamePlayManager::StartTutorial() {
-  if (Config::CheckTutorial_1()) {
-    tut1Obj->SetActive(true);
-    GameLevelManager::instance->ShowTut1_HandGuild();
-  }
-  if (Config::CheckTutorial_3() || Config::CheckTutorial_4()) ShowTut(level);
+  if (Config::CheckTutorial_1()) ShowTut1();
+  if (Config::CheckTutorial_3()) ShowTut3();
+  if (Config::CheckTutorial_4()) ShowTut4();
+}
+
+void GamePlayManager::ShowTut1() {
+  tut1Obj->SetActive(true);
+  GameLevelManager::instance->ShowTut1_HandGuild();
 }
 
 void GamePlayManager::HideTut1() {
@@ -28,12 +31,16 @@ void GamePlayManager::HideTut1() {
   Config::SetTut_1_Finished();
 }
 
-void GamePlayManager::ShowTut2() { ShowTut(2); }
+void GamePlayManager::ShowTut2_HandGuild() { PointAt(*btnUndo); }
+
+void GamePlayManager::ShowTut3_HandGuild() { PointAt(*btnSuggest); }
+
+void GamePlayManager::ShowTut4_HandGuild() { PointAt(*btnShuffle); }
 
 GamePlayManager::BoosterTutorial GamePlayManager::TutorialOfLevel(int number) const {
-  if (number == 2) return {Config::isShowTut2, *tut2Obj, *btnUndo, 1, &Config::SetTut_2_Finished};
-  if (number == 3) return {Config::isShowTut3, *tut3Obj, *btnSuggest, 2, &Config::SetTut_3_Finished};
-  return {Config::isShowTut4, *tut4Obj, *btnShuffle, 3, &Config::SetTut_4_Finished};
+  if (number == 2) return {Config::isShowTut2, *tut2Obj, *btnUndo, 1, &GamePlayManager::ShowTut2_HandGuild, &Config::SetTut_2_Finished};
+  if (number == 3) return {Config::isShowTut3, *tut3Obj, *btnSuggest, 2, &GamePlayManager::ShowTut3_HandGuild, &Config::SetTut_3_Finished};
+  return {Config::isShowTut4, *tut4Obj, *btnShuffle, 3, &GamePlayManager::ShowTut4_HandGuild, &Config::SetTut_4_Finished};
 }
 
 void GamePlayManager::ShowTut(int number) {
@@ -41,7 +48,7 @@ void GamePlayManager::ShowTut(int number) {
   tutorial.isShown = true;
   tutorial.button.Object().SetSibling(-1);
   tutorial.veil.SetActive(true);
-  PointAt(tutorial.button);
+  (this->*tutorial.showHand)();
 }
 
 void GamePlayManager::HideTut(int number) {

@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/app/Workers.h"
 #include "engine/audio/Audio.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
@@ -36,6 +37,10 @@
 #include "game/minigames/kit/widgets/BaseButton.h"
 #include "game/minigames/kit/widgets/SmartToggle.h"
 #include "tests/support/EngineTest.h"
+#include "engine/device/StandIns.h"
+#include "game/minigames/kit/audio/AudioCase.h"
+#include "game/minigames/kit/audio/Vibration.h"
+#include "game/minigames/kit/save/SavePresets.h"
 
 namespace tilematch {
 
@@ -136,6 +141,24 @@ TEST_F(TileKit, TheSaveKeepsRecordsThatNobodyAskedForAndSetsATornFileAside) {
   EXPECT_TRUE(UserFiles::Exists("save.unreadable"));
 }
 
+TEST_F(TileKit, OfManySavesByWorkersTheLastStaysAndNoneOutlivesADeletion) {
+  setup.workers = true;
+  for (const bool deletes : {false, true}) {
+    Restart();
+    SaveController::Initialise(false);
+    for (int value = 1; value <= 20; ++value) {
+      SaveController::GetSaveObject<SimpleIntSave>("a")->Value = value;
+      SaveController::Save(true);
+    }
+    EXPECT_TRUE(Workers::IsBusy());
+    if (deletes) SaveController::DeleteSaveFile();
+    while (Workers::IsBusy()) Step();
+    Restart();
+    SaveController::Initialise(false);
+    EXPECT_EQ(SaveController::GetSaveObject<SimpleIntSave>("a")->Value, deletes ? 0 : 20);
+  }
+}
+
 TEST_F(TileKit, SoundsKeepTheirDistanceAndTheStoredVolume) {
   AudioController::SetVolume(0.5f);
   PrefsSettings::Load();
@@ -147,6 +170,74 @@ TEST_F(TileKit, SoundsKeepTheirDistanceAndTheStoredVolume) {
   }
   EXPECT_EQ(Audio::TimesPlayed("tiles/tap"), 2);
   EXPECT_FLOAT_EQ(Audio::Played().back().volume, 0.4f);
+}
+
+TEST_F(TileKit, ASmartSoundReportsItsEndAlsoWhenDroppedButNotWhenStopped) {
+  int ends = 0;
+  const SimpleCallback count(Forever(), [&] { ++ends; });
+  AudioController::PlaySmartSound(AudioController::GetSounds().tileClick)->OnComplete(count);
+  const auto music = AudioController::PlaySmartMusic(AudioController::GetMusic().gameMusic);
+  music->OnComplete(count);
+  AudioController::StopStream(*music, 0.2f);
+  Advance(3);
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(music->source->IsPlaying());
+}
+
+TEST_F(TileKit, AVibrationPatternRepeatsUntilItIsCancelled) {
+  for (const auto& [repeat, pulses] : {std::pair{-1, 2}, {2, 4}}) {
+    StandIns::ClearRecorded();
+    Vibration::Vibrate({100, 100, 100, 100}, repeat);
+    Advance(0.88);
+    Vibration::Cancel();
+    Advance(1);
+    EXPECT_EQ(StandIns::Count("System.Vibrate"), Vibration::IsOnMobile() ? pulses : 0);
+  }
+}
+
+TEST_F(TileKit, PresetsAreFoundByTheirPrefix) {
+  using enum SavePresetType;
+  UserFiles::Write(SavePresets::GetPresetPath("rich", Custom), "{}");
+  UserFiles::Write(SavePresets::GetPresetPath("7", Level), "{}");
+  EXPECT_EQ(SavePresets::GetAllSaveNames(Custom), std::vector<std::string>{"rich"});
+  SavePresets::RemoveSave("rich", Custom);
+  EXPECT_FALSE(SavePresets::IsSaveExist("rich", Custom));
+  EXPECT_TRUE(UserFiles::Exists("SavePresets/level7"));
+}
+
+TEST_F(TileKit, ATrailEmitsFromItsOwnersPoolAndSwitchesItselfOff) {
+  GameObject& object = Spawn(R"({ "size": [1, 1], "components": { "UIParticleTrail": { "targetRect": "#",
+      "settings": { "emissionPerSecond": 10 } } } })");
+  UIParticleTrail& trail = *object.Get<UIParticleTrail>();
+  trail.SetPool(std::make_shared<PoolGeneric<UIParticle>>(
+      PoolSettings(Template::Parse("dot", R"({ "image": "", "components": { "UIParticle": {} } })"), 1, true, &object)));
+  trail.IsPlaying = true;
+  Advance(0.55);
+  EXPECT_EQ(object.GetBelow<UIParticle>().size(), 5u);
+  trail.IsPlaying = false;
+  trail.DisableWhenReady = true;
+  Advance(1.1);
+  EXPECT_FALSE(object.IsActive());
+}
+
+TEST_F(TileKit, EveryShortcutReachesItsResult) {
+  using Shortcut = TweenPtr (*)(GameObject&, float, float, const TweenTiming&);
+  GameObject& thing = GameObject::Create("thing");
+  float to = 0;
+  for (const Shortcut axis : {DOLocalMoveX, DOLocalMoveY, DOLocalMoveZ, DOScaleX, DOScaleY, DOScaleZ})
+    axis(thing, ++to, 0.2f, {});
+  DOLookAt2D(thing, {0, 9}, 0.2f);
+  GameObject& flyer = GameObject::Create("flyer");
+  DOBezierMove(flyer, {2, 0}, {0, 4}, 1);
+  DORotateConstant(flyer, {0, 0, 30}, 1);
+  Advance(0.5);
+  EXPECT_EQ(thing.LocalPosition(), Vec3(1, 2, 3));
+  EXPECT_EQ(thing.LocalScale(), Vec3(4, 5, 6));
+  EXPECT_NEAR(thing.Angle(), 90, 0.01);
+  EXPECT_NEAR(flyer.Position().y, 2, 0.05);
+  Advance(0.6);
+  EXPECT_EQ(flyer.Position(), Vec3(2, 0));
+  EXPECT_NEAR(flyer.LocalAngle(), 30, 0.01);
 }
 
 TEST_F(TileKit, TheLoadingScreenStaysTwoSecondsAndUntilTheGameIsReady) {

@@ -42,6 +42,7 @@
 #include "tests/driver/Play.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/Manor.h"
+#include "game/minigames/tilematch/pages/UIGame.h"
 
 namespace tilematch {
 
@@ -462,6 +463,100 @@ TEST(TileMatch, ASkippedLessonIsOverAndReplayKeepsARandomLevel) {
 
     LevelDatabase unmarked{std::make_shared<LevelList>(LevelList{{Grids({{1, 1}}), Grids({{1, 1}})}})};
     EXPECT_LT(unmarked.GetRandomLevelIndex(2, -1, false), 2);
+  });
+}
+
+TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    PUController::ResetPowerUp(PUType::Undo);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap("Undo");
+    game.Tap("purchase/buy");
+    StandIns::AnswerNext("Purchases.Buy", "decline");
+    game.Tap("box/buy");
+    game.UntilPopup("ShopPurchaseFailedPopUp");
+    for (const char* const front : {"ShopPurchaseFailedPopUp/yes", "UIIAPStore", "purchase/buy"}) {
+      game.Advance(1.5);
+      EXPECT_TRUE(game.Find(front)) << front;
+      game.Back();
+      game.Advance(1.5);
+      EXPECT_FALSE(game.Find(front)) << front;
+    }
+
+    game.Prefs().Set(DBKeys::CoinStorage, 100);
+    game.Tap("Undo");
+    game.Tap("purchase/buy");
+    game.Back();
+    game.Back();
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("claimScreen") || game.Find("UIPause"));
+
+    game.Back();
+    for (const TileBehavior* const tile : LevelController::GetClickableTiles())
+      EXPECT_TRUE(Input::HitAt(Camera::Main()->WorldToScreen(tile->Object().Position())).isWidget);
+    game.Back();
+    ASSERT_TRUE(WinTileMatchLevel(game));
+    game.Back();
+    game.Back();
+    game.UntilScene("PreLoader");
+    EXPECT_EQ(Coins(), 20);
+  });
+}
+
+TEST(TileMatch, ALessonThatIsLeftGivesItsPowerUpsBack) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 1);
+    while (!game.Shows("Use a hint")) {
+      if (const GameObject* const hand = Scenes::Find("Pointers/hand"))
+        game.TapAt(Camera::Main()->WorldToScreen(hand->Position()));
+      game.Advance(0.2);
+    }
+    game.Tap("Hint");
+    game.Back();
+    game.Tap("UIPause/home");
+    game.UntilScene("PreLoader");
+    EnterTileMatch(game, 2);
+    EXPECT_EQ(Stock(PUType::Hint), 3);
+    EXPECT_EQ(Stock(PUType::Shuffle), 3);
+  });
+}
+
+TEST(TileMatch, TheDevelopersOverlayChangesAndPlaysLevels) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    UIGame& page = UIController::GetPage<UIGame>();
+    page.OnLevelInputUpdatedDev("3");
+    page.NextLevelDev();
+    page.PrevLevelDev();
+    page.PrevLevelDev();
+    page.ReloadDev();
+    AwaitBoard(game);
+    EXPECT_TRUE(game.Shows("Lvl 2"));
+    ExpectNoTileLostOrDoubled();
+    page.CompleteDev();
+    game.Until("it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);
+  });
+}
+
+TEST(TileMatch, EveryOverlayPanelCoversAndUncovers) {
+  Play({}, [](Game& game) {
+    EnterTileMatch(game, 2);
+    for (const char* const components :
+         {R"({ "FadeOverlayPanel": {} })",
+          R"({ "SwapOverlayPanel": { "image": "#", "gradient": { "colors": ["#000000", "#ff0000"] } } })"}) {
+      GameObject& canvas = *Scenes::Find("MainCanvas");
+      GameObject& panel =
+          Template::Parse("cover", Concat(R"({ "image": "", "components": )", components, " }"))->Spawn(&canvas);
+      panel.SetSibling(0);
+      Overlay::Initialise(*canvas.Get<UIController>());
+      std::string steps;
+      Overlay::Show(0.2f, {Forever(), [&] { steps += panel.IsActive() ? "covered " : "?"; }});
+      game.Advance(0.3);
+      Overlay::Hide(0.2f, {Forever(), [&] { steps += panel.IsActive() ? "?" : "gone"; }});
+      game.Advance(0.3);
+      EXPECT_EQ(steps, "covered gone") << components;
+    }
   });
 }
 
