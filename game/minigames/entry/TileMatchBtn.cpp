@@ -7,11 +7,11 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/minigames/shared/SceneFade.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/services/analytics/reports/UserSessionEvents.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
-#include "game/minigames/shared/SceneFade.h"
 
 REGISTER(TileMatchBtn);
 

@@ -15,7 +15,8 @@ namespace TileGames {
 
 inline constexpr int kFaceCount = 20;
 
-// Through a fade, and at normal speed afterwards. Does nothing while a scene is on its way, so a second press is harmless.
+// Through a fade, and at normal speed afterwards. Does nothing while a scene is on its way, so a second press is
+// harmless.
 void Load(std::string_view scene);
 // Through the start screen to the main scene.
 void GoHome();

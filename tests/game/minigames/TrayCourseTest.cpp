@@ -1,16 +1,16 @@
 #include <algorithm>
 
 #include "engine/objects/Strings.h"
-#include "game/core/items/ITEMHELP_TYPE.h"
-#include "game/core/services/GameDelegates.h"
-#include "tests/game/minigames/TrayStage.h"
-#include "tests/game/services/monetisation/AdPlay.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "game/core/items/ITEMHELP_TYPE.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/popups/RewardPopup.h"
 #include "game/minigames/tray/popups/ShopPopup2.h"
 #include "game/minigames/tray/screen/ButtonItemLockManager.h"
+#include "tests/game/minigames/TrayStage.h"
+#include "tests/game/services/monetisation/AdPlay.h"
 
 namespace TrayStage {
 namespace {

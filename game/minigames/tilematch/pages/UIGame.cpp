@@ -20,13 +20,13 @@
 #include "game/minigames/tilematch/levels/LevelSave.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/pages/UILevelNumberText.h"
+#include "game/minigames/tilematch/pages/UIPause.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
 #include "game/minigames/tilematch/powerups/PUUIPurchasePanel.h"
 #include "game/minigames/tilematch/tutorial/BaseTutorial.h"
 #include "game/minigames/tilematch/tutorial/FirstLevelTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
-#include "game/minigames/tilematch/pages/UIPause.h"
 
 namespace tilematch {
 

@@ -96,11 +96,17 @@ ItemTileSlot* GameLevelManager::HoldingSlotOf(const ItemTile& tile) const {
   return nullptr;
 }
 
-void GameLevelManager::SetListItemSlot_ResetPosition() { ResetPositions(&GameLevelManager::listItemSlots, kCloseGapDelay); }
+void GameLevelManager::SetListItemSlot_ResetPosition() {
+  ResetPositions(&GameLevelManager::listItemSlots, kCloseGapDelay);
+}
 
-void GameLevelManager::SetListItemSlot_ResetPosition_Now() { ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay); }
+void GameLevelManager::SetListItemSlot_ResetPosition_Now() {
+  ResetPositions(&GameLevelManager::listItemSlots, kMakeRoomDelay);
+}
 
-void GameLevelManager::SetListTempItemSlot_ResetPosition_Now() { ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay); }
+void GameLevelManager::SetListTempItemSlot_ResetPosition_Now() {
+  ResetPositions(&GameLevelManager::TemplistItemSlots, kMakeRoomDelay);
+}
 
 void GameLevelManager::ResetPositions(Slots GameLevelManager::* row, float delay) {
   Tween::After(this, delay, [this, row] {

@@ -60,7 +60,9 @@ void WinPopup2::Grant() const {
   for (const ItemAmountPair& reward : rewards) SetReward(reward.itemType, reward.amount);
 }
 
-void WinPopup2::SetReward(RewardableItemEnum rewardType, int amount) { DataStoreManager::SetAmount(rewardType, amount, true); }
+void WinPopup2::SetReward(RewardableItemEnum rewardType, int amount) {
+  DataStoreManager::SetAmount(rewardType, amount, true);
+}
 
 void WinPopup2::CompleteMethod(bool isCompleted) {
   if (!isCompleted || std::exchange(isDoubled, true)) return;

@@ -12,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -26,7 +27,6 @@
 #include "game/minigames/tray/screen/LoadSceneManager.h"
 #include "game/minigames/tray/screen/StarGroup.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
-#include "game/core/services/DebugClass.h"
 
 REGISTER(GamePlayManager);
 

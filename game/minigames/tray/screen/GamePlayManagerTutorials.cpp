@@ -38,9 +38,14 @@ void GamePlayManager::ShowTut3_HandGuild() { PointAt(*btnSuggest); }
 void GamePlayManager::ShowTut4_HandGuild() { PointAt(*btnShuffle); }
 
 GamePlayManager::BoosterTutorial GamePlayManager::TutorialOfLevel(int number) const {
-  if (number == 2) return {Config::isShowTut2, *tut2Obj, *btnUndo, 1, &GamePlayManager::ShowTut2_HandGuild, &Config::SetTut_2_Finished};
-  if (number == 3) return {Config::isShowTut3, *tut3Obj, *btnSuggest, 2, &GamePlayManager::ShowTut3_HandGuild, &Config::SetTut_3_Finished};
-  return {Config::isShowTut4, *tut4Obj, *btnShuffle, 3, &GamePlayManager::ShowTut4_HandGuild, &Config::SetTut_4_Finished};
+  if (number == 2)
+    return {Config::isShowTut2,        *tut2Obj, *btnUndo, 1, &GamePlayManager::ShowTut2_HandGuild,
+            &Config::SetTut_2_Finished};
+  if (number == 3)
+    return {Config::isShowTut3,        *tut3Obj, *btnSuggest, 2, &GamePlayManager::ShowTut3_HandGuild,
+            &Config::SetTut_3_Finished};
+  return {Config::isShowTut4,        *tut4Obj, *btnShuffle, 3, &GamePlayManager::ShowTut4_HandGuild,
+          &Config::SetTut_4_Finished};
 }
 
 void GamePlayManager::ShowTut(int number) {

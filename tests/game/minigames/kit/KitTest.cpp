@@ -4,6 +4,7 @@
 
 #include "engine/app/Workers.h"
 #include "engine/audio/Audio.h"
+#include "engine/device/StandIns.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/files/UserFiles.h"
@@ -14,7 +15,9 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
+#include "game/minigames/kit/audio/AudioCase.h"
 #include "game/minigames/kit/audio/AudioController.h"
+#include "game/minigames/kit/audio/Vibration.h"
 #include "game/minigames/kit/currency/Currency.h"
 #include "game/minigames/kit/effects/FloatingTextBehaviour.h"
 #include "game/minigames/kit/effects/FloatingTextController.h"
@@ -29,6 +32,7 @@
 #include "game/minigames/kit/save/GlobalSave.h"
 #include "game/minigames/kit/save/PrefsSettings.h"
 #include "game/minigames/kit/save/SaveController.h"
+#include "game/minigames/kit/save/SavePresets.h"
 #include "game/minigames/kit/start/GameLoading.h"
 #include "game/minigames/kit/start/LoadingGraphics.h"
 #include "game/minigames/kit/tween/Ease.h"
@@ -37,10 +41,6 @@
 #include "game/minigames/kit/widgets/BaseButton.h"
 #include "game/minigames/kit/widgets/SmartToggle.h"
 #include "tests/support/EngineTest.h"
-#include "engine/device/StandIns.h"
-#include "game/minigames/kit/audio/AudioCase.h"
-#include "game/minigames/kit/audio/Vibration.h"
-#include "game/minigames/kit/save/SavePresets.h"
 
 namespace tilematch {
 
@@ -209,8 +209,8 @@ TEST_F(TileKit, ATrailEmitsFromItsOwnersPoolAndSwitchesItselfOff) {
   GameObject& object = Spawn(R"({ "size": [1, 1], "components": { "UIParticleTrail": { "targetRect": "#",
       "settings": { "emissionPerSecond": 10 } } } })");
   UIParticleTrail& trail = *object.Get<UIParticleTrail>();
-  trail.SetPool(std::make_shared<PoolGeneric<UIParticle>>(
-      PoolSettings(Template::Parse("dot", R"({ "image": "", "components": { "UIParticle": {} } })"), 1, true, &object)));
+  trail.SetPool(std::make_shared<PoolGeneric<UIParticle>>(PoolSettings(
+      Template::Parse("dot", R"({ "image": "", "components": { "UIParticle": {} } })"), 1, true, &object)));
   trail.IsPlaying = true;
   Advance(0.55);
   EXPECT_EQ(object.GetBelow<UIParticle>().size(), 5u);

@@ -35,6 +35,7 @@
 #include "game/minigames/tilematch/levels/LevelData.h"
 #include "game/minigames/tilematch/levels/LevelDatabase.h"
 #include "game/minigames/tilematch/pages/UIComplete.h"
+#include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
@@ -42,7 +43,6 @@
 #include "tests/driver/Play.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/Manor.h"
-#include "game/minigames/tilematch/pages/UIGame.h"
 
 namespace tilematch {
 
@@ -507,7 +507,7 @@ TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
 TEST(TileMatch, ALessonThatIsLeftGivesItsPowerUpsBack) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 1);
-    while (!game.Shows("Use a hint")) {
+    for (int guard = 0; guard < 100 && !game.Shows("Use a hint"); ++guard) {
       if (const GameObject* const hand = Scenes::Find("Pointers/hand"))
         game.TapAt(Camera::Main()->WorldToScreen(hand->Position()));
       game.Advance(0.2);
