@@ -5,11 +5,13 @@
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/events/EventUIButton.h"
 #include "game/liveops/boosterevents/BoosterHarvestFirstTimePopUp.h"
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestController.h"
@@ -50,6 +52,19 @@ bool BoosterHarvestStartCheck::ReachedLevel() { return MyDB::GetIntData(DBKeys::
 void BoosterHarvestStartCheck::OnCreated() {
   if (!Instance) Instance = this;
   StartThisEvent();
+  GameDelegates::onUserDataChaged.Add(this, &BoosterHarvestStartCheck::FollowPlayerRecord);
+}
+
+// The record arrives after the main scene, and may bring what he has bought and gathered on another device.
+void BoosterHarvestStartCheck::FollowPlayerRecord() {
+  ReadPurchases();
+  if (DishHarvestUserProgressInButton->IsReadyForBoosterJump()) RefreshBar();
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
+}
+
+void BoosterHarvestStartCheck::ReadPurchases() {
+  IsPurchasedPremiumHarvest = IsBoughtThisWeek(DBKeys::PremiumDishHarvestPurchaseDate);
+  IsPurchasedCoinHarvest = IsBoughtThisWeek(DBKeys::CoinDishHarvestPurchaseDate);
 }
 
 void BoosterHarvestStartCheck::StartThisEvent() {
@@ -59,8 +74,7 @@ void BoosterHarvestStartCheck::StartThisEvent() {
   DishHarvestUserProgressInButton->SetEnabled(false);
   currentEndDate = ComingMonday(GameUtilities::Now().AddDays(cheatAddday));
   CheckForNewWeek();
-  IsPurchasedPremiumHarvest = IsBoughtThisWeek(DBKeys::PremiumDishHarvestPurchaseDate);
-  IsPurchasedCoinHarvest = IsBoughtThisWeek(DBKeys::CoinDishHarvestPurchaseDate);
+  ReadPurchases();
   StoreHarvestText(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::Yes));
   RunAlways(InitButton());
 }
@@ -126,6 +140,8 @@ void BoosterHarvestStartCheck::OnTimerFinishCallFromTimerScript() {
   Log::Info("<color=red>Reset.....</color>");
   MyUIButton->Object().SetActive(false);
   StoreHarvestText(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::No));
+  if (HarvestController::Instance) return HarvestController::Instance->OnTimerFinishTasks();
+  HarvestController::CompletEvent();
 }
 
 void BoosterHarvestStartCheck::RemoveDate() { StoreHarvestText(DBKeys::HarvestEndDate, ""); }

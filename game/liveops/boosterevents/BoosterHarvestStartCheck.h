@@ -41,6 +41,8 @@ class BoosterHarvestStartCheck final : public Component {
 
  private:
   void CheckForNewWeek();
+  void FollowPlayerRecord();
+  void ReadPurchases();
   bool IsBoughtThisWeek(std::string_view dateKey) const;
   Routine InitButton();
   void OpenHarvest();

@@ -33,13 +33,13 @@ void EndlessTreasureController::Describe(Description<EndlessTreasureController>&
 }
 
 void EndlessTreasureController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::DayOfYear}.Take()) {
     EventReport::Start(ByteBrewEventsHeader::EndlessTreasure);
   }
 }
 
 void EndlessTreasureController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Day}.Take()) {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
     EventReport::Complete(ByteBrewEventsHeader::EndlessTreasure);
   }
 }

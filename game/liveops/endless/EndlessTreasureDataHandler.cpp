@@ -49,6 +49,11 @@ void EndlessTreasureDataHandler::ResetCounters() {
   for (const char* const key : kChainCounterKeys) MyDB::SETDATA(key, 0);
 }
 
+SaleOfferCardType EndlessTreasureDataHandler::PriceOf(const SaleOfferDataByIndexClass& card) {
+  const bool lacksVideo = card.offerType == SaleOfferCardType::watchAd && !GameUtilities::HasAdProvider();
+  return lacksVideo ? SaleOfferCardType::free : card.offerType;
+}
+
 void EndlessTreasureDataHandler::PayOnScreen(SidePanels panel, const std::vector<ItemAmountPair>& rewards,
                                              Callback<> shown) {
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), kChainTitles[int(panel)]);
@@ -69,7 +74,7 @@ std::string EndlessTreasureDataHandler::ProductOf(SidePanels panel, SaleOfferInA
 
 bool EndlessTreasureDataHandler::IsNextRewardFree(SidePanels panel) const {
   const SaleOfferDataByIndexClass* const card = CardAt(panel, GetCurrenyOfferCount(panel));
-  return card && card->offerType == SaleOfferCardType::free;
+  return card && PriceOf(*card) == SaleOfferCardType::free;
 }
 
 void EndlessTreasureDataHandler::PlayerConsumedOffer(SidePanels panel, Callback<> shown) {
@@ -78,7 +83,7 @@ void EndlessTreasureDataHandler::PlayerConsumedOffer(SidePanels panel, Callback<
   if (!card) return shown();
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
-  EndlessTreasureController::CollectTargetEvent(panel, card->offerType, next, card->giveRewards);
+  EndlessTreasureController::CollectTargetEvent(panel, PriceOf(*card), next, card->giveRewards);
   const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
   if (!popup) return PayOnScreen(panel, card->giveRewards, std::move(shown));
   popup->ChainOf(panel).PayFrontCard(card->giveRewards, std::move(shown));

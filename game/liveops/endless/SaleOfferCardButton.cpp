@@ -14,6 +14,8 @@ void SaleOfferCardButton::Describe(Description<SaleOfferCardButton>& type) {
       .Field("waitingButton", &Self::waitingButton)
       .Field("adButton", &Self::adButton)
       .Field("myInAppButton", &Self::myInAppButton)
+      .Field("AdIconImage", &Self::AdIconImage)
+      .Field("glowImage", &Self::glowImage)
       .Field("cover", &Self::cover)
       .Field("lockImage", &Self::lockImage)
       .Field("shackle", &Self::shackle)
@@ -29,9 +31,23 @@ void SaleOfferCardButton::SetUpButton(SaleOfferCardType type, const std::string&
   waitingButton->SetActive(type == SaleOfferCardType::free && isLocked);
   lockImage->SetActive(isLocked);
   AllowPurchase(!isLocked);
+  if (!isLocked) AnimateAdIcon();
+}
+
+void SaleOfferCardButton::AnimateAdIcon() {
+  constexpr float kSwollen = 1.14f, kSwellSeconds = 0.5f;
+  if (!adButton->IsActive()) return;
+  Tween::Scale(AdIconImage, kSwollen, kSwellSeconds)
+      .SetEase(Ease::InOutQuad)
+      .SetLoops(Tween::kEndless, Loop::YoYo)
+      .SetUnscaled();
 }
 
 Tween SaleOfferCardButton::SetUnlockedView() {
+  constexpr float kGlowSeconds = 1;
+  glowImage->SetActive(true);
+  Tween::Fade(glowImage, 0, kGlowSeconds).From(1).SetUnscaled();
+  AnimateAdIcon();
   const auto open = [this] {
     if (!waitingButton->IsActive()) return;
     waitingButton->SetActive(false);

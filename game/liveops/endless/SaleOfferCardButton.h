@@ -22,12 +22,15 @@ class SaleOfferCardButton final : public Component {
 
  private:
   void PurchaseSucces();
+  void AnimateAdIcon();
 
   Ref<GameObject> buttons;
   Ref<GameObject> freeButton;
   // A free card's, while it is locked.
   Ref<GameObject> waitingButton;
   Ref<GameObject> adButton;
+  Ref<GameObject> AdIconImage;
+  Ref<GameObject> glowImage;
   Ref<StoreButton> myInAppButton;
   Ref<GameObject> cover;
   Ref<GameObject> lockImage;

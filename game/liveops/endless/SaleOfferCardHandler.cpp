@@ -36,7 +36,7 @@ void SaleOfferCardHandler::SetUpOffer(const SaleOfferDataByIndexClass& offer, Tr
   chain = &owner;
   cardReward = offer.giveRewards;
   myCardStatus = status;
-  myCardType = offer.offerType;
+  myCardType = EndlessTreasureDataHandler::PriceOf(offer);
   myMainImage->SetSprite(face);
   const bool isForSale = myCardType == SaleOfferCardType::InAppPurchase;
   const bool hasBag = isForSale || cardReward.size() > rewardLimitBeforeShowingBag;

@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/device/StoreButton.h"
+#include "engine/device/System.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -78,17 +79,18 @@ void HarvestController::Describe(Description<HarvestController>& type) {
       .Call("OpenCoinHarvest", &Self::OpenCoinHarvest)
       .Call("OpenPremiumHarvest", &Self::OpenPremiumHarvest)
       .Call("SettlePurchase", &Self::SettlePurchase)
+      .Call("ResetIndex", &Self::ResetIndex)
       .Call("InfoBtnClick", &Self::InfoBtnClick);
 }
 
 void HarvestController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::DayOfYear}.Take()) {
     EventReport::Start(ByteBrewEventsHeader::DishHarvest);
   }
 }
 
 void HarvestController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Day}.Take()) {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
     EventReport::CompleteTrack(ByteBrewEventsHeader::DishHarvest, "MainPanel_Complete");
   }
 }
@@ -279,6 +281,8 @@ void HarvestController::OnTimerFinishTasks() {
 }
 
 void HarvestController::ResetIndex() {
+  if (!System::IsInEditor()) return;
   HarvestTrack::Reset();
+  if (HarvestData) InitProgress();
   ToastMessageController::Show("Removed collected index!", false);
 }

@@ -10,6 +10,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/harvest/HarvestController.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
@@ -42,6 +43,8 @@ void PayHarvest(BoosterHarvestType track, int cellId, const HarvestDataFile::Rew
                                                    GameUtilities::GetDataEntryDateString(), " "));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), FactsOf(track).name);
+  // Else another device would not know of the purchase, or would pay the cell again.
+  UserManager::UpdatedUserIfRequire();
 }
 
 // By kind, in the order of their first appearance.
@@ -129,6 +132,9 @@ void HarvestTrack::SellThrough(Ref<Tracked> service) {
 
 void HarvestTrack::Reset() {
   for (const TrackFacts& facts : kTrackFacts) SPrefs::DeleteKey(facts.cellKey);
-  for (const BoosterHarvestType track : kSoldTracks) SPrefs::DeleteKey(FactsOf(track).purchaseKey);
+  for (const BoosterHarvestType track : kSoldTracks) {
+    SPrefs::DeleteKey(FactsOf(track).purchaseKey);
+    if (const auto check = BoosterHarvestStartCheck::Instance) check.Get()->*FactsOf(track).isPurchased = false;
+  }
   SPrefs::DeleteKey(DBKeys::HarvestCurrentProgress);
 }

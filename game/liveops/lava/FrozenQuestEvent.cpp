@@ -12,6 +12,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
+#include "game/liveops/lava/FrozenQuestEventTimer.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -235,4 +236,5 @@ void FrozenQuestEvent::ClearData() {
   if (!System::IsInEditor()) return;
   SPrefs::DeleteKey(DBKeys::FrozenQuestEvent);
   InitializeBasicEvent();
+  if (FrozenQuestEventTimer::instance) FrozenQuestEventTimer::instance->CheckEventIsActive();
 }

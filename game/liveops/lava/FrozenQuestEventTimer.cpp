@@ -1,12 +1,15 @@
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
@@ -21,6 +24,7 @@ void FrozenQuestEventTimer::Describe(Description<FrozenQuestEventTimer>& type) {
   using Self = FrozenQuestEventTimer;
   type.Field("UnlockedButton", &Self::UnlockedButton)
       .Field("TimerTextAr", &Self::TimerTextAr)
+      .Call("InitTest", &Self::InitTest)
       .Call("UnlockedBtnClick", &Self::UnlockedBtnClick);
 }
 
@@ -53,6 +57,24 @@ bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEve
 
 bool FrozenQuestEventTimer::NeedsSignIn() {
   return FrozenQuestEvent::Instance->frozenQuestEventTimeHandler->isRequiredLogiIn && !GameUtilities::IsLoggedIn();
+}
+
+void FrozenQuestEventTimer::CheckServerTime(const Callback<>& OnSuccessCall) {
+  if (!InternetChecker::IsConnectedtoInternet())
+    return ToastMessageController::Show("Please Check Your Internet Connection!");
+  ServerTimeCheckController& clock = *ServerTimeCheckController::instance;
+  if (!clock.IsCheckedServerTime()) {
+    clock.FetchServerTime();
+    return ToastMessageController::Show("Please wait!");
+  }
+  if (clock.CheckTimeMisMatched()) return ToastMessageController::Show("Please Check Your Device DateTime!");
+  OnSuccessCall();
+}
+
+void FrozenQuestEventTimer::InitTest() {
+  if (!System::IsInEditor()) return;
+  FrozenQuestEvent::Instance->InitializeBasicEvent();
+  CheckEventIsActive();
 }
 
 void FrozenQuestEventTimer::CheckEventIsActive() {

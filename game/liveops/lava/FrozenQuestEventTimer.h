@@ -19,9 +19,13 @@ class FrozenQuestEventTimer final : public SideEventButton {
   static bool UnlockedAndActiveEventCondition();
   static bool CanShowEventAfterEventTime();
   static bool NeedsSignIn();
+  // Calls only when the server has confirmed the device's clock; else a toast says what is missing.
+  static void CheckServerTime(const Callback<>& OnSuccessCall);
 
   void CheckEventIsActive();
   void UnlockedBtnClick();
+  // For developers: reads the record anew.
+  void InitTest();
   bool IsEventActiveAndUnlocked() const override { return IsEventIsActive && IsEventIsUnlocked; }
 
   void OnCreated() override { instance = this; }

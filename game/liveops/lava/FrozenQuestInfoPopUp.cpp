@@ -17,6 +17,20 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
 
 void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) {
   if (!canPlay) FrozenQuestController::EventComplete();
+  RefreshUI(canPlay);
+}
+
+void FrozenQuestInfoPopUp::ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay) {
+  actionToCallOnClose = std::move(actionToCallOnPanelClose);
+  RefreshUI(canPlay);
+}
+
+void FrozenQuestInfoPopUp::OnClose() {
+  std::exchange(actionToCallOnClose, {})();
+  FrozenQuestPopup::OnClose();
+}
+
+void FrozenQuestInfoPopUp::RefreshUI(bool canPlay) {
   m_canPlay = canPlay;
   eventStartText->SetActive(canPlay);
   eventOverText->SetActive(!canPlay);

@@ -8,12 +8,17 @@ class FrozenQuestInfoPopUp final : public FrozenQuestPopup {
   static void Describe(Description<FrozenQuestInfoPopUp>& type);
 
   void ShowPanel(bool canPlay);
+  void ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay);
+
+  void OnClose() override;
 
  private:
+  void RefreshUI(bool canPlay);
   void OnButtonClick_Play();
 
   Ref<GameObject> eventStartText;
   Ref<GameObject> eventOverText;
   Ref<Text> buttonTxt;
   bool m_canPlay = false;
+  Callback<> actionToCallOnClose;
 };

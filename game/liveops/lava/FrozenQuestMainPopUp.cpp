@@ -1,5 +1,6 @@
 #include "game/liveops/lava/FrozenQuestMainPopUp.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "engine/time/Random.h"
@@ -33,7 +34,8 @@ void FrozenQuestMainPopUp::Describe(Description<FrozenQuestMainPopUp>& type) {
       .Field("frozenQuestTutorial", &Self::frozenQuestTutorial)
       .Field("mainMessageText", &Self::mainMessageText)
       .Field("levelCheckPointDatas", &Self::levelCheckPointDatas)
-      .Field("frozenQuestPlayerUIs", &Self::frozenQuestPlayerUIs);
+      .Field("frozenQuestPlayerUIs", &Self::frozenQuestPlayerUIs)
+      .Call("AddTestWin", &Self::AddTestWin);
 }
 
 void FrozenQuestMainPopUp::Open(bool isTutorial) {
@@ -52,6 +54,13 @@ void FrozenQuestMainPopUp::OnPopupOpen() {
 void FrozenQuestMainPopUp::ShowPanel(bool isTutorial) {
   constexpr float kTutorialDelay = 0.5f;
   if (isTutorial) frozenQuestTutorial->PlayTutorial(kTutorialDelay);
+  CheckForAnimation();
+}
+
+void FrozenQuestMainPopUp::AddTestWin() {
+  if (!System::IsInEditor()) return;
+  FrozenQuestEvent::Instance->ADdWins();
+  RefreshUI();
   CheckForAnimation();
 }
 

@@ -39,6 +39,8 @@ class FrozenQuestMainPopUp final : public FrozenQuestPopup {
   void CheckForAnimation();
   void ShowWins(int wins);
   void ShowPlayers(int players);
+  // For developers: one more win, and its climb.
+  void AddTestWin();
 
   void OnPopupOpen() override;
   void OnEscapePressed() override;

@@ -1,5 +1,6 @@
 #include "game/liveops/lava/FrozenQuestMainPopUpAnimations.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Text.h"
@@ -70,6 +71,16 @@ void FrozenQuestMainPopUpAnimations::OnPlayerPlayerTraslateToNextCheckpointAnima
   }
   FrozenQuestController::CollectTargetEvent(to);
   Run(Climb());
+}
+
+void FrozenQuestMainPopUpAnimations::Tst_PlayerTranslateToNextCheckpoint(int from, int to) {
+  if (!System::IsInEditor()) return;
+  Tween::After(this, kBreath, [this, from, to] { OnPlayerPlayerTraslateToNextCheckpointAnimation(from, to); });
+}
+
+void FrozenQuestMainPopUpAnimations::Tst_PlayerLoseEventAnimation(int checkpoint) {
+  if (!System::IsInEditor()) return;
+  Tween::After(this, kBreath, [this, checkpoint] { OnPlayPlayerLoseEventAnimation(checkpoint); });
 }
 
 Routine FrozenQuestMainPopUpAnimations::Climb() {

@@ -17,6 +17,10 @@ class FrozenQuestMainPopUpAnimations final : public Component {
   void OnPlayPlayerLoseEventAnimation(int currentReachedLevel);
   void ResetParticleSystems();
 
+  // For developers: each plays a second later.
+  void Tst_PlayerTranslateToNextCheckpoint(int from, int to);
+  void Tst_PlayerLoseEventAnimation(int checkpoint);
+
  private:
   Routine Climb();
   void ResetAnimationPositionsOfPlayer();

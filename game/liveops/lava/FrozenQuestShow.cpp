@@ -1,5 +1,6 @@
 #include "game/liveops/lava/FrozenQuestShow.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
@@ -12,6 +13,7 @@ void FrozenQuestShow::Describe(Description<FrozenQuestShow>& type) {
       .Field("myPlayerProfile", &Self::myPlayerProfile)
       .Field("tapToContinueObject", &Self::tapToContinueObject)
       .Field("scaleUpAnimationObjects", &Self::scaleUpAnimationObjects)
+      .Call("Tst_Animation", &Self::Tst_Animation)
       .Call("OnButtonClick_TapToContinue", &Self::OnButtonClick_TapToContinue);
 }
 
@@ -48,4 +50,8 @@ Tween FrozenQuestShow::OnPlayTapToContinueButtonAnimation() {
 
 void FrozenQuestShow::OnButtonClick_TapToContinue() {
   if (std::exchange(takesTap, false)) Continue();
+}
+
+void FrozenQuestShow::Tst_Animation() {
+  if (System::IsInEditor()) Tween::After(this, 1, [this] { OnPopupOpen(); });
 }

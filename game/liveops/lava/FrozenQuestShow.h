@@ -12,6 +12,9 @@ class FrozenQuestShow : public GamePopup {
  public:
   static void Describe(Description<FrozenQuestShow>& type);
 
+  // For developers: the show again, a second later.
+  void Tst_Animation();
+
   void OnEscapePressed() override {}
 
  protected:

@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "engine/cloud/StagedCloud.h"
+#include "engine/device/System.h"
 #include "engine/web/StagedWeb.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/hunts/WeaklyChallengesController.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 
@@ -116,6 +118,21 @@ TEST(WeeklyHunts, ALockedHuntHasNoButtonAndPaysNothing) {
     game.SetUtc(InMarch(3));
     EXPECT_EQ(DailyHunt::Progress(), 0);
     EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 0);
+  });
+}
+
+TEST(WeeklyHunts, TheDaysFirstMinuteShowsLessThanADayAndADeveloperMayBeginItAnew) {
+  Play({.data = Player().Level(26)}, [](Game& game) {
+    EventPlay::Arrive(game, "DailyHuntEvent", InMarch(3, 0, 0));
+    EXPECT_EQ(game.Text("huntButton/left"), "23h 59m");
+    OpenHunt(game);
+    game.Prefs().Set(kHuntCount, 15);
+    game.Tap("DailyHuntPopUp/claim");
+    ASSERT_TRUE(game.Find("DailyHuntPopUp/claimed"));
+    System::SetInEditor(true);
+    WeaklyChallengesController::instance->TestReset();
+    EXPECT_TRUE(game.Shows("0/15"));
+    EXPECT_FALSE(game.Find("DailyHuntPopUp/claimed"));
   });
 }
 

@@ -28,6 +28,7 @@ constexpr int kDaysInWeek = 7;
 // A window that would begin so late is the month's last one, drawn out.
 constexpr int kFirstSpareDate = 29;
 constexpr TimeSpan kLeastShownTime = TimeSpan::FromSeconds(2);
+constexpr TimeSpan kLongestShownDay = TimeSpan::FromSeconds(24 * 60 * 60 - 1);
 constexpr double kSlowRefreshSeconds = 60;
 
 // By TimerType.
@@ -253,6 +254,8 @@ void WeekMonthlyEventTimer::OnPause(bool paused) {
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
+    // With its spare minute, an event of one day would begin at "01d 00h".
+    if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
     SetTimerString(CountdownText(left));
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }

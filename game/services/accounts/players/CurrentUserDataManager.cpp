@@ -20,9 +20,7 @@ using Player = LBUserDetail;
 enum class Upload { Always, IfStored };
 // Best: the larger number, or a text that is not blank.
 // LaterDate: of two texts that begin with the year.
-// BeforeFirstHarvest: the record does not say of which week its harvest is, and a claim lowers the count. So a device
-// that keeps a week of its own takes nothing: it would be paid twice, or begin a new week at the old one's end.
-enum class Restore { Never, Best, AsItIs, LaterDate, BeforeFirstHarvest };
+enum class Restore { Never, Best, AsItIs, LaterDate };
 
 template <class T>
 struct Mirrored {
@@ -50,11 +48,10 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::LikeScore, DBKeys::BlastScore, Upload::Always, Restore::Best},
     {&Player::CarRaceScore, DBKeys::CarRaceDataKey, Upload::Always, Restore::Best},
     {&Player::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaScore, Upload::Always, Restore::Best},
-    {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always, Restore::BeforeFirstHarvest},
-    {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always, Restore::BeforeFirstHarvest},
-    {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always, Restore::BeforeFirstHarvest},
-    {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always,
-     Restore::BeforeFirstHarvest},
+    {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always},
+    {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always},
+    {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always},
+    {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always},
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
@@ -69,6 +66,8 @@ constexpr Mirrored<std::string> kMirroredTexts[] = {
      Restore::LaterDate},
     {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored,
      Restore::LaterDate},
+    // The week to which the cells and the count of the harvest belong.
+    {&Player::cookingHarvestSaveData, DBKeys::HarvestEndDate, Upload::IfStored},
     {&Player::ChefFortuneData, DBKeys::HenryFortuneEvent, Upload::IfStored, Restore::Best},
     {&Player::BonusLevelDataKey, DBKeys::BonusLevelScore, Upload::Always},
 };
@@ -198,6 +197,32 @@ void StoreUnlessBlank(std::string_view key, std::string_view text) {
   if (!PlayerTexts::IsBlank(text)) SPrefs::SetString(key, text);
 }
 
+// A new week lowers the cells and a claim lowers the count, so the larger number need not be the later one. The later
+// week wins, within it the further cell, and within that the larger count.
+void RestoreHarvest(const Player& user) {
+  constexpr int kDaysOfHarvest = 7;
+  const std::string& week = user.cookingHarvestSaveData;
+  const std::string ownWeek = SPrefs::GetString(DBKeys::HarvestEndDate);
+  const std::optional<DateTime> end = DateTime::Parse(week);
+  const bool hasBegun = end && *end <= GameUtilities::Now().AddDays(kDaysOfHarvest);
+  const bool isLaterWeek = hasBegun && week > ownWeek;
+  if (!isLaterWeek && week != ownWeek) return;
+
+  const auto place = [](int cell, int count) { return std::pair(std::max(cell, 1), count); };
+  const auto own = place(SPrefs::GetInt(DBKeys::HarvestActiveCellID), SPrefs::GetInt(DBKeys::HarvestCurrentProgress));
+  if (isLaterWeek || place(user.HarvestActiveCellID, user.HarvestCurrentProgress) > own) {
+    SPrefs::SetInt(DBKeys::HarvestActiveCellID, user.HarvestActiveCellID);
+    SPrefs::SetInt(DBKeys::HarvestCurrentProgress, user.HarvestCurrentProgress);
+  }
+  const std::pair<const char*, int> boughtTracks[] = {
+      {DBKeys::CoinHarvestActiveCellID, user.BoosterHarvestActiveCellID},
+      {DBKeys::PremiumHarvestActiveCellID, user.SpoonHarvestActiveCellID}};
+  for (const auto& [key, cell] : boughtTracks) {
+    if (isLaterWeek || cell > SPrefs::GetInt(key)) SPrefs::SetInt(key, cell);
+  }
+  if (isLaterWeek) SPrefs::SetString(DBKeys::HarvestEndDate, week);
+}
+
 }  // namespace
 
 void CurrentUserDataManager::IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire) {
@@ -223,8 +248,7 @@ UserPtr CurrentUserDataManager::GetLocalUpdatedUser(UserPtr user, int reachlevel
 void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   const Player& user = *CurrentUser::User();
   for (const auto& row : kMirroredNumbers) {
-    const bool isFirstHarvest = row.restore == Restore::BeforeFirstHarvest && !SPrefs::HasKey(DBKeys::HarvestEndDate);
-    if (row.restore == Restore::Best || isFirstHarvest) SetGreaterIntKey(user.*row.field, row.key);
+    if (row.restore == Restore::Best) SetGreaterIntKey(user.*row.field, row.key);
     if (row.restore == Restore::AsItIs) SPrefs::SetInt(row.key, user.*row.field);
   }
   for (const auto& row : kMirroredTexts) {
@@ -234,6 +258,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   for (const auto& row : kMirroredFlags) {
     if (row.restore == Restore::AsItIs) SPrefs::SetBool(row.key, user.*row.field);
   }
+  RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
   if (user.IsNoADPurchase) MyDB::SETDATA(DBKeys::NoAds_PurchasedKey, 1);

@@ -148,4 +148,17 @@ TEST(EndlessTreasure, TheServedSheetWinsWhereItsCardIsUsable) {
   });
 }
 
+TEST(EndlessTreasure, WithoutAnAdNetworkAVideoCardIsFree) {
+  Play({.data = Player().Level(32)}, [](Game& game) {
+    ReachTreasure(game);
+    game.Prefs().Set(kCardsTaken, 2);
+    OpenTreasure(game);
+    game.Tap("CardOffer_2/free");
+    UntilCardsRest(game);
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 3);
+    EXPECT_EQ(EventPlay::Reported(game, "Endless Treasure", "Target"),
+              std::vector<std::string>{"MainPanel_FREE_Target_3"});
+  });
+}
+
 }  // namespace

@@ -1,6 +1,7 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/device/StandIns.h"
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
@@ -11,10 +12,13 @@
 #include "game/liveops/harvest/HarvestTimerScript.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/ports/EventOffersPort.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
 
@@ -161,6 +165,97 @@ TEST(Harvest, TheServedSheetWinsInThePanelAndBothHintsOpen) {
     game.Tap("BoosterHarvestPopUp/clock");
     game.UntilShows("03/07/2027");
   });
+}
+
+TEST(Harvest, ABoughtTrackMovesToASecondDeviceAndPaysNothingAgain) {
+  const SharedCloud cloud;
+  const DataFolder phone = SignedIn(Farmer(8, 41));
+  const DataFolder tablet = SignedIn(Farmer(1, 45));
+  const auto arrive = [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(2));
+    game.Until("his record", CurrentUser::IsCurrentUserLoaded, 30);
+    game.Advance(2);
+    game.Tap("harvestButton/face");
+    game.UntilPopup("BoosterHarvestPopUp");
+  };
+  Play(cloud.On("phone", phone), [&](Game& game) {
+    arrive(game);
+    BuyRow(game, "premium");
+    EventPlay::CollectReward(game);
+    game.Advance(1);
+    game.Kill();
+  });
+  Play(cloud.On("tablet", tablet), [&](Game& game) {
+    arrive(game);
+    const int coins = FarmCoins(game);
+    game.Advance(4);
+    EXPECT_TRUE(HarvestTrack::IsBought(Row::PremiumHarvest));
+    EXPECT_FALSE(HarvestTrack::IsBought(Row::CoinHarvest));
+    EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 8);
+    EXPECT_EQ(game.Text("harvestButton/bar/label"), "41/60");
+    EXPECT_EQ(FarmCoins(game), coins);
+  });
+}
+
+TEST(Harvest, OfTwoDevicesTheLaterWeekWinsThenTheCellThenTheCount) {
+  Play({.data = Farmer(1, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(9));
+    using Place = std::pair<int, int>;
+    const struct {
+      int ownEnd, recordsEnd;
+      Place record, wanted;
+    } cases[] = {{15, 15, {5, 37}, {6, 7}}, {15, 15, {6, 9}, {6, 9}}, {15, 15, {7, 1}, {7, 1}},
+                 {15, 8, {27, 0}, {6, 7}},  {8, 15, {2, 3}, {2, 3}},  {15, 22, {2, 3}, {6, 7}}};
+    for (const auto& one : cases) {
+      game.Prefs().Set("HarvestEndDate", InMarch(one.ownEnd, 0).ToText());
+      game.Prefs().Set("HarvestActiveCellID", 6);
+      game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 7);
+      LBUserDetail& record = *CurrentUser::User();
+      record.cookingHarvestSaveData = InMarch(one.recordsEnd, 0).ToText();
+      std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = one.record;
+      CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+      EXPECT_EQ(Place(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), one.wanted) << one.recordsEnd;
+    }
+  });
+}
+
+TEST(Harvest, ATrackBoughtAtTheFirstCellLeavesThePanelFreeAndMondayReportsTheEnd) {
+  Play({.data = Farmer(1, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(7, 23, 59));
+    game.Tap("harvestButton/face");
+    game.UntilPopup("BoosterHarvestPopUp");
+    BuyRow(game, "coin");
+    game.Advance(8);
+    EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
+    EXPECT_THAT(Manor::OpenPopups(), testing::SizeIs(1));
+    EXPECT_FALSE(HarvestController::Instance->claimAnimationPlaying);
+    System::SetInEditor(true);
+    HarvestController::Instance->ResetIndex();
+    System::SetInEditor(false);
+    EXPECT_TRUE(game.Find("coinBuy"));
+
+    game.Background(120);
+    game.Advance(2);
+    EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "No");
+    EXPECT_THAT(EventPlay::Reported(game, "Dish Harvest", "Target"), testing::ElementsAre("MainPanel_Complete"));
+  });
+}
+
+TEST(Harvest, TheCountdownOfAMonthsWeekEndsWithItsSeventhDay) {
+  const std::tuple<DateTime, std::string, std::string> cases[] = {
+      {InMarch(9), "CookingHarvest", "Yes"},
+      {InMarch(21, 23, 59).AddSeconds(45), "DishHarvest", "No"},
+      {InMarch(30), "BoosterHarvest", "No"}};
+  for (const auto& [now, kind, status] : cases) {
+    Play({.data = Farmer(1, 0)}, [&](Game& game) {
+      EventPlay::Arrive(game, "BoosterHarvestEvent", now.AddMinutes(-5));
+      game.SetUtc(now);
+      GameObject::Create("week").Add<HarvestTimerScript>().StartEventTimer();
+      game.Advance(17);
+      EXPECT_EQ(game.Prefs().GetText("ActiveHarvestType"), kind);
+      EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), status);
+    });
+  }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/web/StagedWeb.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
@@ -7,6 +8,13 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/lava/CreatePlayerPoses.h"
+#include "game/liveops/lava/FrozenQuestEventTimer.h"
+#include "game/liveops/lava/FrozenQuestInfoPopUp.h"
+#include "game/liveops/lava/FrozenQuestMainPopUp.h"
+#include "game/liveops/lava/FrozenQuestMainPopUpAnimations.h"
+#include "game/liveops/lava/FrozenQuestMatchmakingPopUp.h"
+#include "game/liveops/lava/FrozenQuestPlayerUI.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
@@ -240,6 +248,55 @@ TEST(LavaQuest, AServedPrizeIsShownAndSharedUnlessItsSheetIsEmpty) {
       EXPECT_EQ(Quest().GetEventReward().amount, sheet.second);
     });
   }
+}
+
+TEST(LavaQuest, ADeveloperStepsThroughARunWhichIsReported) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    int calls = 0;
+    const Callback<> count(Forever(), [&calls] { ++calls; });
+    PopupManager::Instance->Show<FrozenQuestInfoPopUp>()->ShowPanel(count, true);
+    game.Advance(1);
+    game.Tap("FrozenQuestInfoPopUp/start");
+    game.UntilShows("100/100");
+    EXPECT_EQ(calls, 1);
+    game.Advance(2);
+    System::SetInEditor(true);
+    Scenes::FindOne<FrozenQuestMatchmakingPopUp>()->Tst_Animation();
+    game.UntilShows("50/100");
+    ClosePopups(game);
+
+    FrozenQuestMainPopUp::Open(false);
+    FrozenQuestMainPopUp& board = *Scenes::FindOne<FrozenQuestMainPopUp>();
+    board.AddTestWin();
+    game.Advance(10);
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/levels/number"), "1/7");
+    auto& animations = *Scenes::FindOne<FrozenQuestMainPopUpAnimations>();
+    animations.Tst_PlayerTranslateToNextCheckpoint(4, 5);
+    // A development build reports nothing.
+    System::SetInEditor(false);
+    game.Advance(11);
+    System::SetInEditor(true);
+    animations.Tst_PlayerLoseEventAnimation(7);
+    game.Until("he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
+    EXPECT_THAT(EventPlay::Reported(game, "Lava Quest", "Event_Start_Level"), testing::ElementsAre("42"));
+    EXPECT_THAT(EventPlay::Reported(game, "Lava Quest", "Target"), testing::ElementsAre("Target_6"));
+
+    auto& tool = GameObject::Create("poses", &board.Object()).Add<CreatePlayerPoses>();
+    for (const int figure : {1, 2}) tool.profileTransforms.push_back(&board.frozenQuestPlayerUIs[figure]->Object());
+    tool.MakePlayerPoses();
+    EXPECT_NEAR(tool.Object().Find("PlayerProfilePos_1")->Position().x, tool.profileTransforms[1]->Position().x, 0.1);
+    ClosePopups(game);
+
+    Quest().AddEventMinutes(-24 * 60);
+    EXPECT_TRUE(Quest().CanPlayEventLoseAnimation());
+    Quest().ClearData();
+    FrozenQuestEventTimer::instance->InitTest();
+    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+    for (int attempt = 0; attempt < 5 && calls < 2; ++attempt, game.Advance(2))
+      FrozenQuestEventTimer::CheckServerTime(count);
+    EXPECT_EQ(calls, 2);
+  });
 }
 
 }  // namespace

@@ -96,6 +96,7 @@ TEST(PlayerRecord, AnOlderHarvestUndoesNeitherAClaimNorAPurchaseNorTheNewWeek) {
     Write(game, "57",
           {{"HarvestActiveCellID", 27},
            {"HarvestCurrentProgress", 37},
+           {"cookingHarvestSaveData", "2027-03-01 00:00:00"},
            {"BoosterDishHarvestPurchaseDate", "2027-03-01 00:00:00"},
            {"SpoonDishHarvestPurchaseDate", "2027-03-08 00:00:00"}});
     for (const char* const key : {"HarvestEndDate", "SpoonDishHarvestPurchaseDate"})
