@@ -65,6 +65,8 @@ void TeamQuestPlay::Arrive(Game& game, int day) {
 
 void TeamQuestPlay::OpenBoard(Game& game) {
   TeamQuestController::MarkPanelShown();
+  // A new mark moves the button up its rail.
+  game.Advance(1);
   game.Tap("teamQuestButton/face");
   game.UntilPopup("TeamQuestMainPopUp");
   game.Advance(1);

@@ -1,6 +1,8 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 
+#include "engine/objects/Scenes.h"
 #include "engine/ui/Terms.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -24,6 +26,14 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
   const auto loaded = Promise<>::OwnedBy(APIHandler::THIS);
   APIHandler::THIS->LoadAllUser({Forever(), [loaded] { loaded.Resolve(); }});
   return loaded;
+}
+
+Routine TeamEventEntry::LoadQuietly() {
+  co_await While([] { return Scenes::Active().Name() != SceneNames::kMain; });
+  if (!APIHandler::THIS) co_return;
+  co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
+  // Another event's load may have begun first.
+  co_await While([] { return APIHandler::THIS->isUserAndTeamLoading; });
 }
 
 bool TeamEventEntry::HasTeam() {

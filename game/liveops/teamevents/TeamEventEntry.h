@@ -5,6 +5,7 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
+#include "engine/time/Routine.h"
 
 // Who may take part in a team event, and what the others are told.
 namespace TeamEventEntry {
@@ -15,6 +16,8 @@ std::string OwnTeamId();
 
 // Behind the loader, unless they are there. It ends whether or not they have come.
 Promise<> LoadPlayersAndTeams();
+// The same without the loader, once the main scene is the active one.
+Routine LoadQuietly();
 
 // By the signed-in player's record.
 bool HasTeam();

@@ -87,13 +87,18 @@ void TeamEventGroup::MatchMembers(const std::vector<std::string>& others) {
     return !seen.insert(member.UserID).second || (hasLeft && isRunning);
   });
   for (const std::string& id : others) {
-    if (!seen.contains(id)) eventGrpUsers.emplace_back().UserID = id;
+    if (!IsMemberExist(id)) eventGrpUsers.emplace_back().UserID = id;
   }
 }
 
-int TeamEventGroup::GainOf(std::string_view userId) const {
+int TeamEventGroup::GetIndexOfTeamtreasureUser(std::string_view userId) const {
   const auto member = std::ranges::find(eventGrpUsers, userId, &IBotData::UserID);
-  return member == eventGrpUsers.end() ? 0 : member->Gain();
+  return member == eventGrpUsers.end() ? -1 : int(member - eventGrpUsers.begin());
+}
+
+int TeamEventGroup::GainOf(std::string_view userId) const {
+  const int index = GetIndexOfTeamtreasureUser(userId);
+  return index < 0 ? 0 : eventGrpUsers[index].Gain();
 }
 
 int TeamEventGroup::TotalGain() const {

@@ -46,6 +46,9 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   int CountedScore(const LBUserDetail& player) const;
   // What a stored score becomes.
   int Updated(int stored, int counted) const { return IsRunning() ? counted : std::max(stored, counted); }
+  // In the stored order; -1 for a stranger.
+  int GetIndexOfTeamtreasureUser(std::string_view userId) const;
+  bool IsMemberExist(std::string_view userId) const { return GetIndexOfTeamtreasureUser(userId) >= 0; }
   // 0 for a stranger.
   int GainOf(std::string_view userId) const;
   int TotalGain() const;

@@ -7,6 +7,7 @@
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/teamevents/TeamEventGroup.h"
+#include "game/services/accounts/teams/CurrentTeam.h"
 
 void TeamMemberRow::Describe(Description<TeamMemberRow>& type) {
   type.Field("RewardObject", &TeamMemberRow::RewardObject).Field("RewardCountText", &TeamMemberRow::RewardCountText);
@@ -20,10 +21,15 @@ void TeamMemberRow::ShowMembers(RankingList& list, const TeamEventGroup& group, 
     GameObject& row = list.Row(index);
     row.Get<RankingRow>()->Show(member.Record(), index, member.Gain(), member.UserID == group.CurrentUserID);
     row.Get<TeamMemberRow>()->SetReward(index, member.Gain());
+    row.Get<TeamMemberRow>()->ShowTeam(group.TeamId);
     if (firstWithoutReward < 0 && member.Gain() < least) firstWithoutReward = index;
   }
   list.KeepRows(int(sorted.size()));
   list.SetNotGetingRewardStrip(firstWithoutReward);
+}
+
+void TeamMemberRow::SetNotGetingRewardStripAtIndex(RankingList& list, int index) {
+  list.SetNotGetingRewardStrip(index == CurrentTeam::Team()->Member ? -1 : index);
 }
 
 void TeamMemberRow::SetReward(int index, int score) {

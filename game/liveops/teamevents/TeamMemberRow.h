@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/objects/Component.h"
 #include "game/shell/helpers/ItemAmountPair.h"
@@ -17,10 +18,13 @@ class TeamMemberRow : public Component {
   static void Describe(Description<TeamMemberRow>& type);
   // A row for each member, the best first, and the strip above the first who has fewer points than `least`.
   static void ShowMembers(RankingList& list, const TeamEventGroup& group, int least);
+  // Above that row; hidden when the index is the size of the player's team.
+  static void SetNotGetingRewardStripAtIndex(RankingList& list, int index);
 
  protected:
   // `index` counts from 0.
   virtual std::optional<ItemAmountPair> RewardOf(int index, int score) const = 0;
+  virtual void ShowTeam(const std::string& /*teamId*/) {}
 
  private:
   void SetReward(int index, int score);

@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/Description.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -12,7 +13,6 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestEventInfoPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
 #include "game/ports/CommunityPort.h"
-#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -114,6 +114,13 @@ void TeamQuestController::InitializeTeamQuestEventCalculationData() {
   teamQuestEventCalculationData = {*TeamQuestEvent::Instance, TeamQuestEvent::GetMembersList()};
 }
 
+void TeamQuestController::AddFakeData() {
+  if (!System::IsInEditor()) return;
+  std::vector<UserPtr> members = teamQuestEventCalculationData.eventAllParticipants;
+  members.insert(members.end(), fakeLBUserDetails.begin(), fakeLBUserDetails.end());
+  teamQuestEventCalculationData = {*TeamQuestEvent::Instance, std::move(members)};
+}
+
 // A chest that his own stars have just reached waits at once, not only at his next visit.
 void TeamQuestController::Recalculate() {
   InitializeTeamQuestEventCalculationData();
@@ -129,7 +136,7 @@ const TeamQuestSinglQuestCalculationData& TeamQuestController::GetQuestCalculati
 
 void TeamQuestController::OnClaimRewardBox(int index) {
   if (IsQuestChestPending(index)) return EventClaim::IfClockIsTrusted({this, [this, index] { PayChest(index); }});
-  if (teamQuestEventCalculationData.GetTotalQuestsCompletedBy(*CurrentUser::User()) > 0) return;
+  if (teamQuestEventCalculationData.GetTotalQuestsCompletedByMe() > 0) return;
   ToastMessageController::Show("You Must Contribute to the Tournament to claim this Reward !");
 }
 
@@ -176,7 +183,7 @@ void TeamQuestController::StartEvent() {
 }
 
 void TeamQuestController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Day}.Take()) {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
     EventReport::Complete(ByteBrewEventsHeader::TeamQuest);
   }
 }

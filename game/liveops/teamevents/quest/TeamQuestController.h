@@ -37,10 +37,13 @@ class TeamQuestController final : public Component {
   void OnClaimRewardBox(int index);
   // Pays every chest that waits, and closes the main popup.
   void CloseBtnTimeRewardCollect();
+  // In development builds: adds the made-up members to the standings, until these are next built.
+  void AddFakeData();
 
   void OnCreated() override;
 
   TeamQuestEventCalculationData teamQuestEventCalculationData;
+  std::vector<UserPtr> fakeLBUserDetails;
 
  private:
   Routine PlayButtonRoutine();

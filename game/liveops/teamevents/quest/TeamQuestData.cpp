@@ -100,6 +100,12 @@ const std::vector<ItemAmountPair>& TeamQuestData::FirstRankRewards() const {
   return sheet && !sheet->FirstRankRewardsList.empty() ? sheet->FirstRankRewardsList : firstRankRewards;
 }
 
+std::string TeamQuestData::GetInfoString() const {
+  std::string lines;
+  for (const TeamSingleQuestData& quest : teamSingleQuestDatas) lines += quest.questInfoString + "\n";
+  return lines;
+}
+
 std::string_view TeamQuestData::QuestImage(EventGoalTarget target) const {
   const auto entry = std::ranges::find(m_teamQuestImages, target, &TeamQuestImageCollection::eventGoalTarget);
   return entry == m_teamQuestImages.end() ? std::string_view() : entry->image;

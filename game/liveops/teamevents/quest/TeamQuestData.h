@@ -78,6 +78,8 @@ struct TeamQuestData {
   const TeamSingleQuestData* GetQuestOf(std::string_view id) const;
   // By rank; the served sheet's, if it has any.
   const std::vector<ItemAmountPair>& FirstRankRewards() const;
+  // For authors: the quests' terms, a line each.
+  std::string GetInfoString() const;
   // Empty without one.
   std::string_view QuestImage(EventGoalTarget target) const;
   std::string_view QuestImage(EventGoalTarget t1, EventGoalTarget t2) const;

@@ -74,7 +74,10 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   // These two record the claim; the caller pays. Only the last chest's reward for the rank is paid here.
   void OnQuestEventDataClaim(std::string_view questRewardID);
   void OnQuestChestDataClaim(int chestIndex);
+  // Writes nothing that is written already.
   void SaveData();
+  void OnLevelWin() { SaveData(); }
+  void SaveAPIData() { outbox.SendSoon(); }
   // The last step, once.
   std::optional<TeamQuestProgressAnimationData> OnProgressAnimationFetched();
 

@@ -57,6 +57,18 @@ bool TeamQuestEventCalculationData::IsQuestRunningBy(const LBUserDetail& member,
   return ShareOf(member).record.myActiveTask == taskId;
 }
 
+int TeamQuestEventCalculationData::GetTotalQuestsCompletedByMe() const {
+  return GetTotalQuestsCompletedBy(*CurrentUser::User());
+}
+
+bool TeamQuestEventCalculationData::IsQuestCompletedByMe(std::string_view taskId) const {
+  return IsQuestCompletedBy(*CurrentUser::User(), taskId);
+}
+
+bool TeamQuestEventCalculationData::IsQuestRunningByMe(std::string_view taskId) const {
+  return IsQuestRunningBy(*CurrentUser::User(), taskId);
+}
+
 UserPtr TeamQuestEventCalculationData::GetUserData(std::string_view id) const {
   const auto found = std::ranges::find(eventAllParticipants, id, &LBUserDetail::ID);
   return found == eventAllParticipants.end() ? nullptr : *found;

@@ -32,6 +32,9 @@ class TeamQuestEventCalculationData {
   int GetTotalStarsEarnedBy(const LBUserDetail& member) const;
   bool IsQuestCompletedBy(const LBUserDetail& member, std::string_view taskId) const;
   bool IsQuestRunningBy(const LBUserDetail& member, std::string_view taskId) const;
+  int GetTotalQuestsCompletedByMe() const;
+  bool IsQuestCompletedByMe(std::string_view taskId) const;
+  bool IsQuestRunningByMe(std::string_view taskId) const;
   UserPtr GetUserData(std::string_view id) const;
   // Most first; equals keep their order.
   std::vector<UserPtr> SortedByStars(std::vector<UserPtr> members) const;

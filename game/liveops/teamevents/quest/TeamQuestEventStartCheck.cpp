@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
@@ -44,7 +45,7 @@ void TeamQuestEventStartCheck::StartThisEvent() {
 
 void TeamQuestEventStartCheck::InitEventUIButton() {
   TeamQuestEvent::Instance->eventStartDateTime = timeScript->GetEventStartDateTime();
-  TeamQuestEvent::Instance->InitializeBasicEvent();
+  TeamQuestEventConditions::OnDbKeysSet();
 }
 
 void TeamQuestEventStartCheck::OnCurrentQuestDataUpdate() {
@@ -102,3 +103,9 @@ bool TeamQuestEventConditions::UnlockedAndActiveEventCondition() { return TeamQu
 bool TeamQuestEventConditions::CanShowEventAfterEventTime() {
   return TeamQuestEvent::Instance->IsAnyRewardCollectionPending();
 }
+
+bool TeamQuestEventConditions::UnlockedEventCondition() { return CanShowEventAfterEventTime(); }
+
+const char* TeamQuestEventConditions::GetEventNameKey() { return DBKeys::TeamQuestEvent; }
+
+void TeamQuestEventConditions::OnDbKeysSet() { TeamQuestEvent::Instance->InitializeBasicEvent(); }

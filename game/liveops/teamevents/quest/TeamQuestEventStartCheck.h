@@ -57,5 +57,8 @@ namespace TeamQuestEventConditions {
 
 bool UnlockedAndActiveEventCondition();
 bool CanShowEventAfterEventTime();
+bool UnlockedEventCondition();
+const char* GetEventNameKey();
+void OnDbKeysSet();
 
 }  // namespace TeamQuestEventConditions

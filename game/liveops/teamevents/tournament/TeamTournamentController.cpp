@@ -9,6 +9,7 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -54,6 +55,16 @@ std::vector<std::string> TeamTournamentController::GetRequiredTeam() {
     if (rivals.size() < kMostRivals && id != ownTeam && team->Member >= RequiredMembers) rivals.push_back(id);
   }
   return rivals;
+}
+
+Promise<> TeamTournamentController::LoadMembersOfRivals() {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader) return Promise<>::Done();
+  std::vector<std::string> teams = GetRequiredTeam();
+  teams.push_back(TeamEventEntry::OwnTeamId());
+  const auto loaded = Promise<>::OwnedBy(loader);
+  loader->LoadUsersOfTeams(teams, {Forever(), [loaded] { loaded.Resolve(); }});
+  return loaded;
 }
 
 bool TeamTournamentController::Load() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/Promise.h"
 #include "game/hud/rewards/data/GenericRewardHolder.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentUsersClass.h"
 
@@ -20,12 +21,16 @@ class TeamTournamentController final : public Component {
   static void EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards);
   // The rivals: the first ten other teams that are large enough.
   static std::vector<std::string> GetRequiredTeam();
+  // The usual load brings only the best players and the team mates; a rival's score is the sum of all its members.
+  static Promise<> LoadMembersOfRivals();
 
   // Loads the stored record, and says whether it is this player's in this team; any other is deleted.
   bool HasDataKey();
   // Makes a record unless he has one, of whatever period, and brings it up to date. Needs players and teams loaded.
   void ActivateTeamTournament();
   void UpdatedMembersAndTeams();
+  // The same for the stored record.
+  void DataLoaded(bool isLoaded);
   // Loads the record, and takes in what his own team has gathered. False without one.
   bool UpdateOwnTeam();
   void SaveDataKey() const;
@@ -51,21 +56,21 @@ class TeamTournamentController final : public Component {
   const GenericRewardHolder* UserRewardOf(int rank) const;
   // Takes the served rewards of the members, once there are some.
   void SetABTestingData();
+  // In development builds: gives addScoreForUser to the loaded player userId.
+  void Tst_AddScore();
 
   void OnCreated() override;
 
   std::optional<TeamTournamentUsersClass> teamTournamentUsersClass;
   // A developer's: the record counts as finished.
   bool IsTestFinished = false;
+  int addScoreForUser = 0;
+  std::string userId;
 
  private:
   bool Load();
-  void DataLoaded(bool isLoaded);
-  void Tst_AddScore();
 
   std::vector<GenericRewardHolder> TeamRewardsData;
   std::vector<GenericRewardHolder> UsersRewardData;
   bool IsABTestingDataLoaded = false;
-  int addScoreForUser = 0;
-  std::string userId;
 };

@@ -31,17 +31,6 @@ constexpr float kSecondsToTheTop = 0.3f;
 
 TeamTournamentController& Tournament() { return *TeamTournamentController::instance; }
 
-// The usual load brings only the best players and the team mates; a rival's score is the sum of all its members.
-Promise<> LoadMembersOfRivals() {
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (!loader) return Promise<>::Done();
-  std::vector<std::string> teams = TeamTournamentController::GetRequiredTeam();
-  teams.push_back(TeamEventEntry::OwnTeamId());
-  const auto loaded = Promise<>::OwnedBy(loader);
-  loader->LoadUsersOfTeams(teams, {Forever(), [loaded] { loaded.Resolve(); }});
-  return loaded;
-}
-
 }  // namespace
 
 void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& type) {
@@ -65,6 +54,18 @@ void TeamTournamentMainPopUp::Describe(Description<TeamTournamentMainPopUp>& typ
       .Call("TestRemove1Score", &Self::TestRemove1Score);
 }
 
+Promise<> TeamTournamentMainPopUp::ListenTeamUsers(const std::string& teamId) {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader) return Promise<>::Done();
+  const auto loaded = Promise<>::OwnedBy(loader);
+  loader->LoadUsersOfTeam(teamId, {Forever(), [loaded] { loaded.Resolve(); }});
+  return loaded;
+}
+
+bool TeamTournamentMainPopUp::CheckIsUserJoinedInCurrentMonth(int64_t ticks) {
+  return ticks == 0 || ServerTimeCheckController::CheckIsCurrentMonth(ticks);
+}
+
 void TeamTournamentMainPopUp::OnPopupOpen() {
   EventPopup::OnPopupOpen();
   OpenPopup();
@@ -79,7 +80,7 @@ void TeamTournamentMainPopUp::OpenPopup() {
 
 Routine TeamTournamentMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
-  if (APIHandler::IsLoadedUsersAndTeams()) co_await LoadMembersOfRivals();
+  if (APIHandler::IsLoadedUsersAndTeams()) co_await TeamTournamentController::LoadMembersOfRivals();
   if (!APIHandler::IsLoadedUsersAndTeams() || InternetChecker::IsInternetOff()) {
     ToastMessageController::Show("Please Check Your Internet Connection!");
     co_return Close();

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/shell/helpers/ItemAmountPair.h"
@@ -17,6 +18,10 @@ class RankingList;
 class TeamTournamentMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<TeamTournamentMainPopUp>& type);
+  // Ends when the players of that team's list are loaded, or cannot be.
+  static Promise<> ListenTeamUsers(const std::string& teamId);
+  // No date counts as this month's.
+  static bool CheckIsUserJoinedInCurrentMonth(int64_t ticks);
 
   void OpenPopup();
   void NewSetUp();
@@ -24,6 +29,10 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void ClosePopup();
   void TournamentButtonClick() { ShowTab(true); }
   void MyTeanButtonClick() { ShowTab(false); }
+
+  void TestFinish();
+  void TestAdd1Score() { TestAddScore(1); }
+  void TestRemove1Score() { TestAddScore(-1); }
 
   void OnPopupOpen() override;
   void OnCloseButtonClick() override { ClosePopup(); }
@@ -39,9 +48,6 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void Pay();
   void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int Rank);
 
-  void TestFinish();
-  void TestAdd1Score() { TestAddScore(1); }
-  void TestRemove1Score() { TestAddScore(-1); }
   void TestAddScore(int points);
 
   Ref<RankingList> TeamsBlock;

@@ -6,6 +6,7 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
@@ -13,6 +14,19 @@
 
 REGISTER(TeamTournamentLBUserDetails);
 REGISTER(TeamTournamentTeamDetail);
+
+void TeamTournamentLBUserDetails::Describe(Description<TeamTournamentLBUserDetails>& type) {
+  using Self = TeamTournamentLBUserDetails;
+  type.Base<TeamMemberRow>().Field("TeamIcon", &Self::TeamIcon).Field("TeamSloganText", &Self::TeamSloganText);
+}
+
+void TeamTournamentLBUserDetails::ShowTeam(const std::string& teamId) {
+  const TeamPtr team = AllTeams::GetTeamDetail(teamId);
+  TeamIcon->Object().Parent()->SetActive(team != nullptr);
+  if (!team) return;
+  TeamViews::ShowBadge(TeamIcon, team->TeamIcon);
+  TeamViews::ShowText(TeamSloganText, team->TeamDESC);
+}
 
 std::optional<ItemAmountPair> TeamTournamentLBUserDetails::RewardOf(int index, int score) const {
   const GenericRewardHolder* const reward = TeamTournamentController::instance->UserRewardOf(index);

@@ -8,9 +8,17 @@
 
 class ThemeChanger;
 
-// A member's row: a place has its prize from the first point on.
+// A member's row: a place has its prize from the first point on. Fields: TeamIcon, TeamSloganText.
 class TeamTournamentLBUserDetails final : public TeamMemberRow {
+ public:
+  static void Describe(Description<TeamTournamentLBUserDetails>& type);
+
+ private:
   std::optional<ItemAmountPair> RewardOf(int index, int score) const override;
+  void ShowTeam(const std::string& teamId) override;
+
+  Ref<Image> TeamIcon;
+  Ref<Text> TeamSloganText;
 };
 
 // A team's row (teamevents/team-row). Operations: OnClick, RewardImgClick.

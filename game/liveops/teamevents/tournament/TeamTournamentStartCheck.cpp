@@ -29,6 +29,20 @@ bool TeamTournamentStartCheck::IsEventAvailable() const {
   return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::TeamTournamentEvent);
 }
 
+void TeamTournamentStartCheck::StartThisEvent() {
+  ContestStartCheck::StartThisEvent();
+  if (!TeamTournamentController::instance->IsNewRecord()) RunAlways(CatchUp());
+}
+
+// His mates may have won a prize since he last looked, and only a prize brings the button back.
+Routine TeamTournamentStartCheck::CatchUp() {
+  co_await TeamEventEntry::LoadQuietly();
+  if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
+  co_await TeamTournamentController::LoadMembersOfRivals();
+  TeamTournamentController::instance->DataLoaded(true);
+  Settle();
+}
+
 // The wins of a new period must not raise a finished record.
 void TeamTournamentStartCheck::InitEventUIButton() {
   TeamTournamentController& tournament = *TeamTournamentController::instance;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Routine.h"
 #include "game/liveops/common/ContestStartCheck.h"
 
 // The team tournament's button. Its badge shows the team's place.
@@ -11,6 +12,7 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   static bool HasClaimAvailable(std::string_view userId);
 
   bool IsEventAvailable() const override;
+  void StartThisEvent() override;
   // Opens or shuts the gate of the points.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
@@ -22,6 +24,7 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
   void OnCreated() override;
 
  private:
+  Routine CatchUp();
   void ShowMainPopup() override;
   void EventComplete() override {}
 };

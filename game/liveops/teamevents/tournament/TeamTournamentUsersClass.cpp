@@ -59,6 +59,11 @@ int TeamTournamentUsersClass::GetTeamRank(std::string_view teamId) const {
   return found == sorted.end() ? -1 : int(found - sorted.begin());
 }
 
+int TeamTournamentUsersClass::GetIndexOfTeamtreasureTeam(std::string_view teamId) const {
+  const auto found = std::ranges::find(eventGrpTeams, teamId, &TeamTournamentTeam::TeamID);
+  return found == eventGrpTeams.end() ? -1 : int(found - eventGrpTeams.begin());
+}
+
 int TeamTournamentUsersClass::GetGlobalTeamScore(std::string_view teamId) const {
   int64_t total = 0;
   for (const UserPtr& player : AllTeams::GetTeamMembers(teamId)) total += CountedScore(*player);
@@ -67,8 +72,7 @@ int TeamTournamentUsersClass::GetGlobalTeamScore(std::string_view teamId) const 
 
 void TeamTournamentUsersClass::UpdateOwnTeam() {
   UpdateMembers();
-  const auto own = std::ranges::find(eventGrpTeams, TeamId, &TeamTournamentTeam::TeamID);
-  if (own != eventGrpTeams.end()) own->ReachScore = TotalGain();
+  if (const int own = GetIndexOfTeamtreasureTeam(TeamId); own >= 0) eventGrpTeams[own].ReachScore = TotalGain();
 }
 
 void TeamTournamentUsersClass::UpdateTeams(const std::vector<std::string>& rivals) {
@@ -87,16 +91,18 @@ void TeamTournamentUsersClass::UpdateTeams(const std::vector<std::string>& rival
 
 void TeamTournamentUsersClass::UpdateTeam(TeamTournamentTeam& row) const {
   const bool isOwn = row.TeamID == TeamId;
-  row.Member = int(AllTeams::GetTeamMembers(row.TeamID).size());
-  row.ReachScore = isOwn ? TotalGain() : Updated(row.ReachScore, GetGlobalTeamScore(row.TeamID));
   const TeamPtr team = AllTeams::GetTeamDetail(row.TeamID);
+  // A count of only some of its members would put the team out of every event, and their sum would cost it its place.
+  const auto isLoaded = [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; };
+  const bool isWhole = team && std::ranges::all_of(TeamMembership::IdsOf(*team), isLoaded);
+  const int sum = GetGlobalTeamScore(row.TeamID);
+  row.Member = int(AllTeams::GetTeamMembers(row.TeamID).size());
+  row.ReachScore = isOwn ? TotalGain() : isWhole ? Updated(row.ReachScore, sum) : std::max(row.ReachScore, sum);
   if (!team) return;
   row.TeamName = team->TeamName;
   row.TeamBadge = team->TeamIcon;
   row.Leader = team->Leader;
   team->TrmScore = row.ReachScore;
-  // A count of only some of its members would put the team out of every event.
-  const auto isLoaded = [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; };
-  if (std::ranges::all_of(TeamMembership::IdsOf(*team), isLoaded)) team->Member = row.Member;
+  if (isWhole) team->Member = row.Member;
   if (isOwn) CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
 }

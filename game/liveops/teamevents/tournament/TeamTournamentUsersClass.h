@@ -34,7 +34,9 @@ struct TeamTournamentUsersClass : TeamEventGroup {
   std::vector<TeamTournamentTeam> GetSortedParticipantTeams() const;
   // From 0; -1 for a team that takes no part.
   int GetTeamRank(std::string_view teamId) const;
-  bool IsTeamExist(std::string_view teamId) const { return GetTeamRank(teamId) >= 0; }
+  // The same in the stored order.
+  int GetIndexOfTeamtreasureTeam(std::string_view teamId) const;
+  bool IsTeamExist(std::string_view teamId) const { return GetIndexOfTeamtreasureTeam(teamId) >= 0; }
   // Of its loaded players.
   int GetGlobalTeamScore(std::string_view teamId) const;
 

@@ -88,9 +88,18 @@ bool TeamTreasureController::IsClaimed(int chest) const {
   return teamTreasureUsersClass && teamTreasureUsersClass->claims[chest];
 }
 
+bool TeamTreasureController::HasClaimAvailable(std::string_view userId) const {
+  return teamTreasureUsersClass && teamTreasureUsersClass->GainOf(userId) >= minRequiredLevelForGettingReward &&
+         !ReachedShutChests().empty();
+}
+
 std::vector<int> TeamTreasureController::WaitingChests() const {
+  if (IsNewRecord() && !CanUserClaimReward(TeamEventEntry::OwnId())) return {};
+  return ReachedShutChests();
+}
+
+std::vector<int> TeamTreasureController::ReachedShutChests() const {
   std::vector<int> waiting;
-  if (IsNewRecord() && !CanUserClaimReward(TeamEventEntry::OwnId())) return waiting;
   for (int chest = 0; chest < int(chests.size()); ++chest) {
     if (GetTeamScore() >= chests[chest].GoalScore && !IsClaimed(chest)) waiting.push_back(chest);
   }

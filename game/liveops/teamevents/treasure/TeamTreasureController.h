@@ -62,6 +62,10 @@ class TeamTreasureController final : public Component {
 
   // He has gathered enough to open chests while the event runs.
   bool CanUserClaimReward(std::string_view userId) const;
+  // Looser: the threshold itself will do. The team has reached a chest that is not opened.
+  bool HasClaimAvailable(std::string_view userId) const;
+  // The same for the player, by the stored record.
+  bool HasNewsFeedClaim() { return HasDataKey() && HasClaimAvailable(teamTreasureUsersClass->CurrentUserID); }
   bool IsClaimed(int chest) const;
   // Those that the team has reached, and that the player may have but has not opened.
   std::vector<int> WaitingChests() const;
@@ -84,5 +88,7 @@ class TeamTreasureController final : public Component {
   int minRequiredLevelForGettingReward = 10;
 
  private:
+  std::vector<int> ReachedShutChests() const;
+
   bool IsABTestingDataLoaded = false;
 };

@@ -35,6 +35,17 @@ bool TeamTreasureEventStartCheck::IsEventAvailable() const {
   return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::TeamTreasureEvent);
 }
 
+void TeamTreasureEventStartCheck::StartThisEvent() {
+  ContestStartCheck::StartThisEvent();
+  if (!TeamTreasureController::Instance->IsNewRecord()) RunAlways(CatchUp());
+}
+
+// His mates may have reached a chest since he last looked, and only a reward brings the button back.
+Routine TeamTreasureEventStartCheck::CatchUp() {
+  co_await TeamEventEntry::LoadQuietly();
+  Settle();
+}
+
 // The wins of a new period must not raise a finished record.
 void TeamTreasureEventStartCheck::InitEventUIButton() {
   TeamTreasureController& treasure = *TeamTreasureController::Instance;

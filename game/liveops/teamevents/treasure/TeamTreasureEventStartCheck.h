@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Routine.h"
 #include "game/liveops/common/ContestStartCheck.h"
 
 // The team treasure's button. Its badge shows the player's place in his team.
@@ -11,6 +12,7 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   static void Refuse();
 
   bool IsEventAvailable() const override;
+  void StartThisEvent() override;
   // Opens or shuts the gate of the points.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
@@ -23,6 +25,7 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void OnCreated() override;
 
  private:
+  Routine CatchUp();
   // While the event runs or a reward waits: loads players and teams, and says whether they are there.
   void CheckForStartEvent(Callback<bool> action);
   void OpenMainPopup(bool isSuccess);

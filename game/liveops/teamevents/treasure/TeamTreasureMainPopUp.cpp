@@ -103,7 +103,8 @@ void TeamTreasureMainPopUp::NewSetUp() {
   TeamMemberRow::ShowMembers(*members, *Treasure().teamTreasureUsersClass, Treasure().minRequiredLevelForGettingReward);
   const bool isOver = !Treasure().IsNewRecord();
   if (isOver) ShowFinished();
-  isOver&& Treasure().CanCollectReward() ? members -> ClaimButtonShow("Claim") : members->ClaimButtonHide();
+  const bool hasClaim = isOver && Treasure().CanCollectReward();
+  hasClaim ? members->ClaimButtonShow("Claim") : members->ClaimButtonHide();
 }
 
 void TeamTreasureMainPopUp::SetRewardBoxes() {

@@ -24,6 +24,7 @@ class TeamTreasureMainPopUp final : public EventPopup {
   void ClosePopup();
   // How full the bar is at that score: never past a chest that is not reached, nor short of one that is.
   float FillOf(int teamScore) const;
+  void TestAdd10Score();
 
   void OnPopupOpen() override;
   void OnCloseButtonClick() override { ClosePopup(); }
@@ -38,7 +39,6 @@ class TeamTreasureMainPopUp final : public EventPopup {
   void PayChest(int chest);
   void PayAllAndClose();
   void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int Rank);
-  void TestAdd10Score();
 
   Ref<Image> TeamIcon;
   Ref<Text> TeamNameText;

@@ -1,13 +1,22 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
+#include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/RankingList.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -326,6 +335,213 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     EventPlay::CollectReward(game);
     EXPECT_EQ(TeamEventCoins(game), 430);
     EXPECT_FALSE(game.Prefs().Has("TeamTreasureDataKey") || game.Find("treasureButton/mark"));
+  });
+}
+
+TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
+  Play({.data = Player()}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"), R"([
+      {"SheetName": "TeamTournamnet", "Data": [{"Rank": 1, "RewardType": "Coin", "RewardAmount": 7000}]},
+      {"SheetName": "TeamTreasure", "Data": [{"Rank": 1, "Target": 10, "RewardType": "Coin", "RewardAmount": 1},
+                                             {"Rank": 2, "Target": 20, "RewardType": "Coin", "RewardAmount": 20},
+                                             {"Rank": 3, "Target": 900, "RewardType": "Coin", "RewardAmount": 300},
+                                             {"Rank": 4, "Target": 0, "RewardType": "Coin", "RewardAmount": 4000}]}])");
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    TheTreasure().ActivateTeamTreasure();
+    TheTournament().ActivateTeamTournament();
+    for (const char* const key : {"TeamTreasureScore", "TeamTournamentScore"}) game.Prefs().Set(key, 100);
+    game.SetUtc(InMarch(7));
+
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Open(kTreasureScreen);
+    UntilSetUp(game, kTreasureScreen);
+    EXPECT_EQ(game.Text("own/total"), "376/900");
+    game.Tap("board/claim");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(TeamEventCoins(game), 4021);
+    EXPECT_THAT(EventPlay::Reported(game, "Team Treasure", "Target"),
+                testing::ElementsAre("Target_CHEST_1", "Target_CHEST_2", "Target_URANK_1"));
+
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    const std::string won = game.Prefs().GetText("TeamTournamentDataKey");
+    game.Tap("board/claim");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(TeamEventCoins(game), 4021 + 7200);
+    EXPECT_THAT(EventPlay::Reported(game, "Team Tournament", "Target"), testing::ElementsAre("Target_1"));
+
+    game.Prefs().Set("TeamTournamentDataKey", won);
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    EventPlay::SetClockByHand(game);
+    PopupManager::Instance->GetActivePopup<TeamTournamentMainPopUp>()->ClosePopup();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen(kTournamentScreen));
+    EXPECT_TRUE(TheTournament().HasNewsFeedClaim());
+    EXPECT_EQ(TeamEventCoins(game), 4021 + 7200);
+  });
+}
+
+TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
+  const SharedCloud cloud;
+  const DataFolder poppy = Social::Member().Level(50);
+  const DataFolder basil = Social::Member("58", "Basil").Level(50);
+  const auto join = [](Game& game, int hour) {
+    TeamEventPlay::ComeHome(game, kTreasure, InMarch(1, hour));
+    ASSERT_TRUE(Village::LoadAll(game));
+    TeamMembership::Move("", TeamEventPlay::kTeam);
+    game.Advance(2);
+    game.Tap("treasureButton/face");
+    game.Tap("TeamTreasureInfoPopUp/start");
+    UntilSetUp(game, kTreasureScreen);
+    CloseTeamEvent(game, kTreasureScreen);
+  };
+  Play(cloud.On("a", poppy), [&](Game& game) {
+    join(game, 10);
+    for (const int chest : {0, 1}) TheTreasure().OnClaimed(chest);
+  });
+  Play(cloud.On("b", basil), [&](Game& game) {
+    join(game, 12);
+    game.Prefs().Set("TeamTreasureScore", 23);
+    EventPlay::WinLevel(game);
+    EXPECT_EQ(TheTreasure().GetTeamScore(), 300);
+  });
+  Play(cloud.On("a", poppy), [](Game& game) {
+    TeamEventPlay::ComeHome(game, "none", InMarch(4));
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    EXPECT_TRUE(game.Find("treasureButton/mark"));
+    game.Tap("treasureButton/face");
+    UntilSetUp(game, kTreasureScreen);
+    EXPECT_TRUE(game.Shows("Basil"));
+    game.Tap("board/claim");
+    EXPECT_EQ(TeamEventCoins(game), 250);
+  });
+}
+
+TEST(TeamTournament, APrizeThatMatesWonSinceHisLastLookBringsTheButtonBack) {
+  const DataFolder data = Player();
+  Play({.data = data}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTournament, InMarch(4));
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    game.Prefs().Set("TeamTournamentScore", 10);
+    // A rival keeps its points while some of its members are not loaded.
+    const TeamTournamentTeam best = TheTournament().teamTournamentUsersClass->GetSortedParticipantTeams()[0];
+    for (const UserPtr& rival : AllTeams::GetTeamMembers(best.TeamID)) AllUsers::Users().erase(rival->ID);
+    TheTournament().UpdatedMembersAndTeams();
+    EXPECT_EQ(TheTournament().GetTeamRank(TeamEventPlay::kTeam), 3);
+    game.Cloud().Other(Village::kNeighbour).At(Village::PathOf(Village::kNeighbour)).Update({{"TrmScrore", 90}});
+    game.Advance(1);
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamEventPlay::ComeHome(game, "none", InMarch(7));
+    EXPECT_TRUE(game.Find("tournamentButton/mark"));
+    EXPECT_EQ(TheTournament().GetTeamRank(TeamEventPlay::kTeam), 0);
+  });
+}
+
+TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
+  const auto press = [](Game& game, const std::string& tab, const std::string& name) {
+    game.Tap("inboxButton");
+    game.Advance(1);
+    if (!tab.empty()) game.Tap(tab);
+    game.Advance(1);
+    GameObject* const cell = Scenes::Find(name);
+    if (!cell) throw DriverFailure("the inbox has no " + name);
+    cell->GetAbove<Scroll>()->Show(*cell->Get<Rect>());
+    game.Tap(name + "/enter");
+  };
+  for (const auto& [event, day, name, coins] :
+       {std::tuple(kTournament, 6, "Tournament", 200), {kTreasure, 3, "Treasure", 430}}) {
+    Play({.data = Player()}, [&](Game& game) {
+      const std::string screen = Concat("Team", name, "MainPopUp");
+      TeamEventPlay::Arrive(game, event, InMarch(day));
+      press(game, "newsTab", Concat("go Team_", name));
+      game.Tap(Concat("Team", name, "InfoPopUp/start"));
+      UntilSetUp(game, screen);
+      EXPECT_THAT(EventPlay::Reported(game, Concat("Team ", name), "Event_Start"), testing::ElementsAre("1"));
+      CloseTeamEvent(game, screen);
+
+      game.Prefs().Set(Concat("Team", name, "Score"), 40);
+      event == kTreasure ? TheTreasure().UpdatedMembers() : TheTournament().UpdatedMembersAndTeams();
+      game.SetUtc(InMarch(day + 1));
+      game.Advance(61);
+      game.Prefs().Set(DBKeys::CoinStorage, 0);
+      press(game, "", Concat("collect Team_", name));
+      UntilSetUp(game, screen);
+      game.Tap("board/claim");
+      EXPECT_EQ(TeamEventCoins(game), coins);
+    });
+  }
+  Play({.data = Player().Level(50)}, [&](Game& game) {
+    TeamEventPlay::ComeHome(game, kTournament, InMarch(4));
+    press(game, "newsTab", "go Team_Tournament");
+    game.Tap("TeamTournamentInfoPopUp/signIn");
+    game.UntilPopup("MiniLoginPopup");
+    EXPECT_FALSE(CheckEventActivateDeActivate::CheckIsOpenOnce(kTournament));
+  });
+}
+
+TEST(TeamContests, TheLooserQuestionsAndTheChestsCardAnswer) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
+    TheTreasure().ActivateTeamTreasure();
+    for (const int points : {9, 10}) {
+      game.Prefs().Set("TeamTreasureScore", points);
+      TheTreasure().UpdatedMembers();
+      EXPECT_EQ(TheTreasure().HasNewsFeedClaim(), points == 10);
+    }
+    EXPECT_TRUE(TeamTournamentMainPopUp::CheckIsUserJoinedInCurrentMonth(InMarch(20).Ticks()));
+    EXPECT_FALSE(TeamTournamentMainPopUp::CheckIsUserJoinedInCurrentMonth(InMarch(1).AddDays(-1).Ticks()));
+    AllUsers::Users().erase(Village::kNeighbour);
+    TeamTournamentMainPopUp::ListenTeamUsers(TeamEventPlay::kTeam);
+    game.Until("the missing member", [] { return AllUsers::GetUserDetail(Village::kNeighbour) != nullptr; });
+
+    game.Open(kTreasureScreen);
+    UntilSetUp(game, kTreasureScreen);
+    RankingList& list = *game.Find("board/members")->Get<RankingList>();
+    TeamMemberRow::SetNotGetingRewardStripAtIndex(list, 0);
+    game.Step(2);
+    EXPECT_TRUE(game.Shows("pearls to open chests"));
+    TeamMemberRow::SetNotGetingRewardStripAtIndex(list, 25);
+    EXPECT_FALSE(game.Shows("pearls to open chests"));
+
+    GameObject& card = *GameObject::Spawn("teamevents/chest-info", game.Find(kTreasureScreen));
+    for (const int chest : {1, 3}) {
+      card.Get<TeamTreasure_InfoPopupScript>()->SetData(40, 60, chest, TheTreasure().chests[2].ContainsRewards.items);
+      EXPECT_EQ(card.Find("item1")->IsActive(), chest == 3);
+    }
+    game.UntilShows("Collect 20 more");
+  });
+}
+
+TEST(TeamContests, TheDevelopersAidsActOnlyInHisBuild) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
+    game.Open(kTreasureScreen);
+    UntilSetUp(game, kTreasureScreen);
+    for (const bool isDevelopers : {false, true}) {
+      System::SetInEditor(isDevelopers);
+      PopupManager::Instance->GetActivePopup<TeamTreasureMainPopUp>()->TestAdd10Score();
+      EXPECT_EQ(game.Text("own/total"), isDevelopers ? "300/300" : "276/300");
+    }
+  });
+  Play({.data = Player().Coins(0)}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTournament, InMarch(4));
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    TeamTournamentMainPopUp& screen = *PopupManager::Instance->GetActivePopup<TeamTournamentMainPopUp>();
+    TheTournament().userId = Village::kNeighbour;
+    TheTournament().addScoreForUser = 100;
+    game.Prefs().Set("TeamTournamentScore", 9);
+    for (const bool isDevelopers : {false, true}) {
+      System::SetInEditor(isDevelopers);
+      TheTournament().Tst_AddScore();
+      screen.TestAdd1Score();
+      screen.TestFinish();
+      EXPECT_EQ(TeamEventCoins(game), isDevelopers ? 200 : 0);
+    }
   });
 }
 

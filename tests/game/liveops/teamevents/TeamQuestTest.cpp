@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Rect.h"
@@ -10,9 +11,12 @@
 #include "game/liveops/panel/EventPanel.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/liveops/teamevents/quest/screens/SingleTeamQuestInfoUI.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
+#include "game/liveops/teamevents/quest/screens/TeamQuestUISupportTempScript.h"
 #include "game/shell/popups/PopupManager.h"
+#include "tests/driver/BoardPlay.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/TeamQuestPlay.h"
 #include "tests/game/social/Social.h"
@@ -114,6 +118,24 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     game.Advance(1);
     EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "0");
     EXPECT_TRUE(QuestRecordInCloud(game).myDoneTasks.empty());
+  });
+}
+
+TEST(TeamQuestJourney, ARedCandyThatHeMatchesReachesHisDocument) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TakeQuest(1);
+    Signal(EventGoalTarget::RedCandy, 29);
+    Signal(EventGoalTarget::Propeller, 2);
+    EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(29, 2));
+    EventPlay::EnterLevel(game);
+    Board board(game, LevelPicture("r r g r y P b"));
+    game.Advance(2);
+    board.Swap({3, 0}, {2, 0});
+    board.Settle();
+    EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 2));
+    board.Swap({5, 0}, {6, 0});
+    board.Settle();
+    EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 3));
   });
 }
 
@@ -247,6 +269,7 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     EXPECT_FALSE(game.IsPopupOpen(kQuestBoard));
     EXPECT_EQ(QuestCoins(game), 40 + 100 + 200 + 400);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 1);
+    EXPECT_THAT(EventPlay::Reported(game, "Team Quest", "Target"), ElementsAre("TargetQuest_2", "TargetChest_2"));
   });
 }
 
@@ -272,6 +295,60 @@ TEST(TeamQuestBoard, HastyFingersAreNeverPaidTwice) {
       game.Step(dice.Next(1, 20));
     }
     EXPECT_EQ(QuestCoins(game), 40 + 100 + 200);
+  });
+}
+
+TEST(TeamQuestBoard, TheDevelopersButtonsAndTryoutsWork) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    System::SetInEditor(true);
+    TakeQuest(1);
+    TeamQuestPlay::OpenBoard(game);
+    game.Tap("number");
+    game.Type("2");
+    for (const char* const button : {"increase", "complete", "fillChest"}) game.Tap(button);
+    EXPECT_THAT(QuestCounters(), ElementsAre(2, 2));
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "2");
+    EXPECT_TRUE(QuestEvent().IsRewardCollectionPending("TeamQuest_Chest_2"));
+    game.Tap("clear");
+    EXPECT_FALSE(QuestEvent().DoIHaveAnyActiveTask());
+    game.Tap("hide");
+    game.Advance(1);
+
+    const auto fake = std::make_shared<LBUserDetail>(*AllUsers::GetUserDetail("61"));
+    fake->ID = "fake";
+    fake->TeamQuestPrefsDatastring = Record({12});
+    TeamQuestController::Instance->fakeLBUserDetails = {fake};
+    TeamQuestController::Instance->AddFakeData();
+    TeamQuestMainPopUpUIAnimation& animation = *TeamQuestMainPopUp::Instance->teamQuestMainPopUpUIAnimation;
+    animation.Tst_PlayStartAnimation();
+    game.Advance(2);
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "6");
+    animation.Tst_TargetUI = 11;
+    animation.Tst_ScrollAnimation();
+    animation.Tst_PlayProgressAnimation();
+    game.UntilShows("7/10");
+    const auto note = TeamQuestMainPopUp::Instance->GetSingleQuestUIOfIndex(11)->singleQuestViewUIAnimations;
+    note->Test_ProgressAnimation();
+    note->Test_TaskCompleteAnimation();
+    game.Advance(4);
+    EXPECT_EQ(QuestCoins(game), 0);
+  });
+}
+
+TEST(TeamQuestPictures, TheIconFollowsHisQuestAndANameMakesRoom) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TeamQuestPlay::OpenBoard(game);
+    GameObject& icon = *GameObject::Spawn("teamquest/icon", game.Find(kQuestBoard));
+    EXPECT_FALSE(icon.Find("goals")->IsActive());
+    TakeQuest(2);
+    EXPECT_EQ(game.Text("questIcon/one/amount"), "x150");
+
+    auto& support = icon.Add<TeamQuestUISupportTempScript>();
+    support.TargetTransform = &icon;
+    support.PlayerNameLabel = icon.Find("goals");
+    game.Advance(0.1);
+    EXPECT_EQ(icon.LocalPosition().y, -20);
+    EXPECT_THAT(QuestEvent().teamQuestData->GetInfoString(), testing::HasSubstr("\nteamQuest.blue\n"));
   });
 }
 

@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
 
+#include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "engine/ui/Rect.h"
@@ -17,6 +18,7 @@ namespace {
 constexpr int kNotesInRow = 3;
 constexpr float kSecondsOfQuestSparks = 3;
 constexpr float kSparksBeforeClipEnd = 0.2f;
+constexpr float kSecondsBeforeTryout = 0.5f;
 
 void ShowQuestSparks(GameObject& sparks) {
   Tween::KillAll(sparks);
@@ -58,6 +60,15 @@ Routine SingleQuestViewUIAnimations::OnPlayTaskCompleteAnimation() {
 
 void SingleQuestViewUIAnimations::Swing() { questAnimator->Play("Swing"); }
 
+void SingleQuestViewUIAnimations::Test_ProgressAnimation() {
+  if (System::IsInEditor())
+    Tween::After(this, kSecondsBeforeTryout, [this] { Run(OnPlayProgressAnimation(testStep)); });
+}
+
+void SingleQuestViewUIAnimations::Test_TaskCompleteAnimation() {
+  if (System::IsInEditor()) Tween::After(this, kSecondsBeforeTryout, [this] { Run(OnPlayTaskCompleteAnimation()); });
+}
+
 void TeamQuestMainPopUpUIAnimation::Describe(Description<TeamQuestMainPopUpUIAnimation>& type) {
   using Self = TeamQuestMainPopUpUIAnimation;
   type.Field("teamQuestMainPopUp", &Self::teamQuestMainPopUp)
@@ -87,6 +98,7 @@ Routine TeamQuestMainPopUpUIAnimation::PlayStep(TeamQuestProgressAnimationData s
   const SingleQuestViewProgressAnimationData fill{
       step.previousScoreValue, step.previousScoreValue + step.totalAddedProgress, step.totalTargetProgress};
   note->SetUIData({.questProgress = fill.startValue, .isQuestActive = true});
+  // The team's total stays as it is: a quest's stars join it only with the claim.
   co_await PlayScrollAnimation(note);
   co_await note->singleQuestViewUIAnimations->OnPlayProgressAnimation(fill);
   if (!step.isTaskCompleted) co_return teamQuestMainPopUp->UpdateView();
@@ -124,4 +136,27 @@ void TeamQuestMainPopUpUIAnimation::OnAnimationOver() {
   ShowQuestSparks(*starParticle);
   barClickAnimation->DoClickAnimation();
   teamQuestMainPopUp->UpdateView();
+}
+
+void TeamQuestMainPopUpUIAnimation::TryOnNote(std::function<void(SingleTeamQuestInfoUI&)> play) {
+  if (!System::IsInEditor()) return;
+  Tween::After(this, kSecondsBeforeTryout, [this, play = std::move(play)] {
+    if (SingleTeamQuestInfoUI* const note = teamQuestMainPopUp->GetSingleQuestUIOfIndex(Tst_TargetUI)) play(*note);
+  });
+}
+
+void TeamQuestMainPopUpUIAnimation::Tst_PlayProgressAnimation() {
+  TryOnNote([this](SingleTeamQuestInfoUI& note) {
+    const TeamSingleQuestData& quest = note.GetAssignedData();
+    OnPlayProgressAnimation({TeamQuestEvent::Instance->teamQuestData->GetQuestIDOf(quest), Tst_prevVal, Tst_AddVal,
+                             Tst_targetVal, Tst_isTaskCompleted, quest.starRewardOfQuest});
+  });
+}
+
+void TeamQuestMainPopUpUIAnimation::Tst_PlayStartAnimation() {
+  TryOnNote([this](SingleTeamQuestInfoUI& note) { OnPlayStarCollectAnimation(note); });
+}
+
+void TeamQuestMainPopUpUIAnimation::Tst_ScrollAnimation() {
+  TryOnNote([this](SingleTeamQuestInfoUI& note) { Run(PlayScrollAnimation(&note)); });
 }

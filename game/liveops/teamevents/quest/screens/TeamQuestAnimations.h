@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
@@ -27,6 +29,12 @@ class SingleQuestViewUIAnimations final : public Component {
   Routine OnPlayTaskCompleteAnimation();
   void Swing();
 
+  // In development builds, after half a second.
+  void Test_ProgressAnimation();
+  void Test_TaskCompleteAnimation();
+
+  SingleQuestViewProgressAnimationData testStep{2, 7, 10};
+
  private:
   Routine PlayAndRest(std::string state);
 
@@ -47,7 +55,19 @@ class TeamQuestMainPopUpUIAnimation final : public Component {
   Routine PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI);
   void OnPlayStarCollectAnimation(const SingleTeamQuestInfoUI& singleTeamQuestInfoUI);
 
+  // In development builds, after half a second, on the note of index Tst_TargetUI.
+  void Tst_PlayProgressAnimation();
+  void Tst_PlayStartAnimation();
+  void Tst_ScrollAnimation();
+
+  int Tst_TargetUI = 0;
+  int Tst_prevVal = 2;
+  int Tst_AddVal = 5;
+  int Tst_targetVal = 10;
+  bool Tst_isTaskCompleted = false;
+
  private:
+  void TryOnNote(std::function<void(SingleTeamQuestInfoUI&)> play);
   Routine PlayStep(TeamQuestProgressAnimationData step);
   void OnAnimationOver();
 

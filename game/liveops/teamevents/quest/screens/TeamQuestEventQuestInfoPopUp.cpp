@@ -58,8 +58,8 @@ void TeamQuestEventQuestInfoPopUp::SetProgressView(const TeamQuestSinglQuestCalc
   const TeamQuestEvent& event = *TeamQuestEvent::Instance;
   const TeamQuestEventCalculationData& standings = TeamQuestController::Instance->teamQuestEventCalculationData;
   const UserPtr player = CurrentUser::User();
-  const bool isDone = standings.IsQuestCompletedBy(*player, places.questID);
-  const bool isRunning = !isDone && standings.IsQuestRunningBy(*player, places.questID);
+  const bool isDone = standings.IsQuestCompletedByMe(places.questID);
+  const bool isRunning = !isDone && standings.IsQuestRunningByMe(places.questID);
   const bool isFree = places.CanTakeQuest();
   const bool isShut = !isRunning && (isDone || !isFree);
 

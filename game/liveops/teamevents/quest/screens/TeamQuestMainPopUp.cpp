@@ -158,9 +158,14 @@ Routine TeamQuestMainPopUp::RefreshNotes() {
   }
 }
 
+SingleTeamQuestInfoUI* TeamQuestMainPopUp::GetSingleQuestUIOfIndex(int index) const {
+  const bool exists = index >= 0 && index < int(generatedTeamQuestInfoObjects.size());
+  return exists ? generatedTeamQuestInfoObjects[index].Get() : nullptr;
+}
+
 SingleTeamQuestInfoUI* TeamQuestMainPopUp::GetSingleQuestUIOfIndex(std::string_view taskId) const {
   const TeamSingleQuestData* const quest = ShownQuestData().GetQuestOf(taskId);
-  return quest ? generatedTeamQuestInfoObjects.at(ShownQuestData().GetQuestIndex(*quest)).Get() : nullptr;
+  return quest ? GetSingleQuestUIOfIndex(ShownQuestData().GetQuestIndex(*quest)) : nullptr;
 }
 
 void TeamQuestMainPopUp::ShowChestRewardClaimAnimationAtIndex(int index) {

@@ -28,6 +28,8 @@ class TeamQuestMainPopUp final : public EventPopup {
   void UpdateView();
   // Note by note, once the standings have caught up.
   void OnEachSingleQuestUIRefresh();
+  // None beyond the board.
+  SingleTeamQuestInfoUI* GetSingleQuestUIOfIndex(int index) const;
   SingleTeamQuestInfoUI* GetSingleQuestUIOfIndex(std::string_view taskId) const;
   void ShowChestRewardClaimAnimationAtIndex(int index);
   void ShowChestRewardDataOfIndex(int index);

@@ -17,6 +17,8 @@ void TeamQuestTestView::Describe(Description<TeamQuestTestView>& type) {
       .Call("Clear", &Self::Clear)
       .Call("Complete", &Self::Complete)
       .Call("FillChest", &Self::FillChest)
+      .Call("Show", &Self::Show)
+      .Call("Hide", &Self::Hide)
       .Call("PlayStep", &Self::PlayStep);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/objects/GameObject.h"
 
 class InputField;
 
@@ -16,6 +17,9 @@ class TeamQuestTestView final : public Component {
   void FillChest();
   // Plays the last step of progress in full.
   void PlayStep();
+  // The field and the buttons cover part of the screen.
+  void Show() { Object().SetActive(true); }
+  void Hide() { Object().SetActive(false); }
 
  private:
   int Number() const;
