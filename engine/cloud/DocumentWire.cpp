@@ -9,10 +9,12 @@ namespace DocumentWire {
 namespace {
 
 constexpr size_t kMostWrites = 500;
+// Each copies the document, while other commits wait.
+constexpr size_t kMostWritesToOne = 20;
 constexpr size_t kMostConditions = 16;
 constexpr size_t kMostPlaces = 1000;
 // Each item of a union is compared with each of the list.
-constexpr size_t kMostItemsAtOnce = 1000;
+constexpr size_t kMostItemsAtOnce = 100;
 constexpr size_t kLongestSender = 64;
 
 void Require(bool holds, const char* sentence) {
@@ -106,11 +108,13 @@ DocumentCommit ReadCommit(const Json::Node& node) {
               std::ranges::all_of(commit.sender, [](unsigned char c) { return std::isalnum(c); }),
           "A sender's name is a few letters and digits.");
   size_t operands = 0;
+  std::map<std::string, size_t> writesTo;
   for (const Json::Node& write : node["writes"]) {
     const FieldValue fields = FieldJson::Read(write[2]);
     Require(fields.IsMap(), "The fields of a write are an object.");
     operands += CountOperands(fields);
     commit.writes.push_back({ReadEnum<WriteKind>(write[0]), ReadPath(write[1].Text()), fields.Members()});
+    Require(++writesTo[commit.writes.back().path] <= kMostWritesToOne, "The commit writes one document too often.");
   }
   Require(operands <= kMostItemsAtOnce, "The commit adds or removes too many items.");
   for (const Json::Node& version : node["expected"]) {

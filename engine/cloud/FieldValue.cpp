@@ -83,7 +83,12 @@ bool FieldValue::Contains(const FieldValue& item) const { return std::ranges::fi
 
 std::weak_ordering FieldValue::operator<=>(const FieldValue& other) const {
   if (IsNumber() && other.IsNumber() && (kind == Kind::Real || other.kind == Kind::Real)) {
-    return std::weak_order(*AsReal(), *other.AsReal());
+    // As doubles, two large integers could both equal one real; sorting by such an order may leave its list.
+    const auto exact = [](const FieldValue& number) -> long double {
+      if (number.kind == Kind::Real) return *number.AsReal();
+      return static_cast<long double>(*number.AsInteger());
+    };
+    return std::weak_order(exact(*this), exact(other));
   }
   if (kind != other.kind) return kind <=> other.kind;
   if (const auto* integer = std::get_if<int64_t>(&data)) return *integer <=> std::get<int64_t>(other.data);

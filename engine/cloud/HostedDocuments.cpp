@@ -55,8 +55,8 @@ class HostedDocuments::Watch {
     {
       const std::scoped_lock lock(mutex);
       ending = true;
+      Nudge();
     }
-    Nudge();
     thread.join();
   }
 
@@ -74,7 +74,8 @@ class HostedDocuments::Watch {
  private:
   void Nudge() {
     wake.notify_all();
-    line.Interrupt();
+    // Otherwise the next question would fail, and pause the watch.
+    if (isAsking) line.Interrupt();
   }
 
   void Run() {
@@ -96,9 +97,11 @@ class HostedDocuments::Watch {
     const std::set<std::string> asked = wanted;
     Json::Node question = DocumentWire::Write(ChangedPlaces{.places = {asked.begin(), asked.end()}, .cursor = cursor});
     question.Set("wait", mayWait && std::ranges::includes(covered, asked));
+    isAsking = true;
     lock.unlock();
     const ServerLine::Answer answer = line.Post("documents/changes", question.ToText(), {}, kWaitSeconds);
     lock.lock();
+    isAsking = false;
     if (answer.status != kOk) return false;
     try {
       const ChangedPlaces told = DocumentWire::ReadPlaces(Json::Parse(answer.body));
@@ -121,6 +124,7 @@ class HostedDocuments::Watch {
   std::set<std::string> covered;
   std::set<std::string> changed;
   std::string cursor;
+  bool isAsking = false;
   bool ending = false;
   std::thread thread;
 };

@@ -87,6 +87,17 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       {Post("commit", R"({"writes": [["Merge", "UniqueIDPlatformRoot/7", {"Apple": "device of 8"}]]})",
             as("7", bobsPass)),
        "403"},
+      {Post("commit",
+            R"({"writes": [["Set", "UniqueIDPlatformRoot/0", {"Apple": ["device of 7"], "Device": "device of 8"}]]})",
+            as("8", bobsPass)),
+       "403"},
+      {Post("commit", R"({"writes": [["Merge", "UniqueIDPlatformRoot/7", {"Device": "device of 7"}]]})"), "403"},
+      {Post("news", R"({"place": "UniqueIDPlatformRoot", "where": [["Device", "Above", "d"]]})"), "403"},
+      {Post("read", R"({"place": "UniqueIDPlatformRoot", "order": [["Device", "Up"]], "limit": 1})"), "403"},
+      {Post("commit", R"({"writes": [["Delete", "AssetBundle/MapBundle", {}]]})", as("8", bobsPass)), "403"},
+      {Post("commit",
+            DocumentWire::Write(DocumentCommit{std::vector(21, DocumentWrite{WriteKind::Merge, "a/b"})}).ToText()),
+       "400"},
       {Post("read", readCopy, as("7", SignedToken::MakePass("a guess", annsMarks, INT64_MAX))), "401"},
       {Post("read", readCopy, as("7", SignedToken::MakePass("local accounts", annsMarks, SignedToken::RealNow()))),
        "401"},
@@ -107,6 +118,44 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   EXPECT_EQ(ContentOf(ann, copy, "7")["Level"], 9);
   EXPECT_TRUE(ContentOf(bob, "UniqueIDPlatformRoot/7", "8").IsNull());
   EXPECT_THAT(RawClient(server.Address(), "GET /games/bakery.svg HTTP/1.0\r\n\r\n").Answer(), HasSubstr("<svg"));
+
+  EXPECT_EQ(ann.Commit({.writes = {{WriteKind::Delete, "UniqueIDPlatformRoot/7"}}, .user = "7"}), Done);
+  EXPECT_EQ(bob.Commit(Merging("7", "UniqueIDPlatformRoot/7", {{"Device", "device of 8"}})), Refused);
+  EXPECT_EQ(bob.Read(DocumentSelection::Of(copy), "7").result, Refused);
+}
+
+TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  // They pile up while both committers wait for this one.
+  Postgres slow(postgres.Address());
+  slow.Connect();
+  slow.Ask("SELECT pg_advisory_lock(hashtextextended('a/first', 0))");
+  std::deque<RawClient> clients;
+  for (int i = 0; i < 60; ++i) {
+    DocumentCommit commit{.expected = {{"a/first", 0}}};
+    for (int n = 0; n < 999; ++n) commit.expected[Concat("a/", i, "-", n)] = 0;
+    clients.emplace_back(server.Address(), Post("commit", DocumentWire::Write(commit).ToText()));
+  }
+  RawClient(server.Address(), Post("read", R"({"place": "a"})")).Answer();
+  slow.Ask("SELECT pg_advisory_unlock_all()");
+  for (const RawClient& client : clients) ASSERT_THAT(client.Answer(), testing::StartsWith("200 "));
+}
+
+TEST(Server, LargeRequestsTakeTurns) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db");
+  const std::string padding(200'000, ' ');
+  const std::string answer = RawClient(server.Address(), Post("changes", R"({"places": []})")).Answer();
+  const std::string wait = Concat(R"({"wait": true, "places": ["a"], "cursor": ")",
+                                  Json::Parse(answer.substr(4))["cursor"].Text(), "\"}", padding);
+  const auto isServed = [&] {
+    return RawClient(server.Address(), Post("read", R"({"place": "a"})" + padding)).Answer().starts_with("200 ");
+  };
+  std::deque<RawClient> waiting;
+  ASSERT_TRUE(Eventually([&] { return waiting.emplace_back(server.Address(), Post("changes", wait)), !isServed(); }));
+  EXPECT_EQ(HostedDocuments(server.LineOf("")).Commit(Merging("", "a/b", {{"n", 1}})), Done);
+  EXPECT_TRUE(Eventually(isServed));
 }
 
 TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
@@ -248,7 +297,7 @@ TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   EXPECT_EQ(followed, expected);
 }
 
-TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundred) {
+TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
   constexpr int kPlayers = 200;
   // As many as the game makes.
   constexpr int kAttempts = 25;
@@ -256,6 +305,7 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundred) {
   TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
   const std::string counter = "UniqueIDRoot/UniqueIDDoc";
   std::vector<int> ids(kPlayers);
+  std::atomic<int> served = 0;
   std::vector<std::jthread> players;
   for (int i = 0; i < kPlayers; ++i) {
     players.emplace_back([&, i, options = servers[i % 2].LineOf("")] {
@@ -265,13 +315,23 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundred) {
         const Document before = read.documents.empty() ? Document() : read.documents.front();
         DocumentCommit raise = Merging("", counter, {{"next", before["next"].Int(1) + 1}});
         raise.expected[counter] = before.version;
-        if (line.Commit(raise) == Done) ids[i] = before["next"].Int(1);
+        const std::optional<CloudResult> result = read.IsFound() ? line.Commit(raise) : Offline;
+        if (result == Done) ids[i] = before["next"].Int(1);
+        if (result != Offline) continue;
+        // The player tries anew.
+        attempt = 0;
+        std::this_thread::sleep_for(100ms);
       }
+      ++served;
     });
   }
+  Eventually([&] { return served > kPlayers / 4; });
+  servers[0].Kill();
+  servers[0].Start();
   players.clear();
   std::ranges::sort(ids);
-  for (int i = 0; i < kPlayers; ++i) ASSERT_EQ(ids[i], i + 1);
+  EXPECT_GT(ids.front(), 0);
+  EXPECT_EQ(std::ranges::adjacent_find(ids), ids.end());
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "tests/game/social/teams/Teams.h"
 #include "tests/support/ChildProcess.h"
 #include "tools/driver/SignIn.h"
+#include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
 
 namespace {
@@ -19,13 +20,19 @@ void AwaitOther(Game& game, const std::string& what, const std::function<bool()>
   }
 }
 
-int PlayAgainst(const std::string& server, int person, const std::function<void(Game&)>& body) {
-  const auto connect = [server](Setup& setup) {
+auto ConnectTo(const std::string& server) {
+  return [server](Setup& setup) {
     setup.cloud.server = server;
     setup.startUtc = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
   };
+}
+
+int PlayAgainst(const std::string& server, int person, const std::function<void(Game&)>& body) {
   const DataFolder data = Player().Level(Social::kLevel).Coins(Social::kCoins);
-  Play({.data = data, .seed = uint64_t(person + 1), .device = {.id = Concat("phone ", person)}, .adjust = connect},
+  Play({.data = data,
+        .seed = uint64_t(person + 1),
+        .device = {.id = Concat("phone ", person)},
+        .adjust = ConnectTo(server)},
        [&](Game& game) {
          LevelRoad::GoHome(game);
          SignIn::As(game, person);
@@ -95,6 +102,43 @@ TEST(TwoServers, OneFoundsATeamTheOtherJoinsAndAfterACrashOfAllTheyChatOnAndGive
   std::filesystem::create_directory(hasCrashed);
   EXPECT_EQ(founder.Wait(), 0);
   EXPECT_EQ(joiner.Wait(), 0);
+}
+
+TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFirst) {
+  const TrialPostgres postgres;
+  const TrialServer server(postgres.Address());
+  PostgresDocuments database(postgres.Address(), {});
+  const auto count = [&](const DocumentSelection& place) { return database.Read(place, {}).documents.size(); };
+  const DocumentSelection copy{"UserGameProgressData/1/Data"};
+  const DocumentSelection record = DocumentSelection::Of("FBLeaderBoardNew/LeaderBoard/LBData/1");
+  const auto on = [&](const char* device, int level) {
+    return PlayOptions{.data = Player().Level(level).With("NotificationAllowedLevel", 99),
+                       .device = {.id = device},
+                       .adjust = ConnectTo(server.Address())};
+  };
+  const auto expectSignIn = [](Game& game, int person, const char* id, int level) {
+    Manor::GoHome(game);
+    SignIn::As(game, person);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), level);
+  };
+
+  const PlayOptions phone = on("phone", 12);
+  Play(phone, [&](Game& game) { expectSignIn(game, 0, "1", 12); });
+  Play(on("tablet", 3), [&](Game& game) { expectSignIn(game, 0, "1", 12); });
+  Play(on("a stranger's", 3), [&](Game& game) { expectSignIn(game, 1, "2", 3); });
+  EXPECT_EQ(count(copy), 7u);
+  EXPECT_EQ(count(record), 1u);
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Open("SettingsPopup");
+    game.Tap("SettingsPopup/delete");
+    game.Tap("DataDeletePopup/delete");
+    game.Tap("DataDeleteConfirmPanel/confirm");
+    SignIn::AwaitRestart(game);
+    EXPECT_EQ(count(copy) + count(record), 0u);
+    expectSignIn(game, 0, "1", 1);
+  });
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
 #include <random>
 
 #include "engine/app/App.h"
@@ -11,6 +12,7 @@
 #include "engine/device/System.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/TempFolder.h"
+#include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
 #include "game/app/Launch.h"
@@ -98,6 +100,18 @@ int LetMonkeyPlay(const Arguments& arguments) {
   return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
+// A server hands a player's id to whoever comes with his device's, so that is neither guessed nor met twice.
+std::string SecretDeviceId(const std::filesystem::path& data) {
+  const std::filesystem::path file = data / "cloud/device.txt";
+  std::string id = ReadWholeFile(file).value_or("");
+  if (!id.empty()) return id;
+  std::random_device chance;
+  id = Concat(chance(), "-", chance(), "-", chance(), "-", chance());
+  create_directories(file.parent_path());
+  std::ofstream(file) << id;
+  return id;
+}
+
 int Run(Arguments arguments) {
   using enum Arguments::Task;
   if (arguments.task == Help) return std::fputs(Arguments::kUsage, stdout) < 0;
@@ -106,8 +120,8 @@ int Run(Arguments arguments) {
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
   // Games that share a cloud are different devices to it.
-  if (!arguments.game.documents.empty() || !arguments.game.server.empty())
-    arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
+  if (!arguments.game.documents.empty()) arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
+  if (!arguments.game.server.empty()) arguments.game.device.id = SecretDeviceId(arguments.game.data);
   if (arguments.task == Monkey) return LetMonkeyPlay(arguments);
   if (arguments.task == Drive) return DriveFromScript(arguments);
   return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);

@@ -15,6 +15,11 @@ constexpr int kWorkers = 6;
 // Few, so that commits pile up and share a transaction; two, so that one works while the other waits for the disk.
 constexpr int kCommitters = 2;
 constexpr size_t kCommitsAtOnce = 100;
+// Each takes one of the locks that the whole database has, 6,400 unless it was given more.
+constexpr size_t kPathsAtOnce = 1000;
+// A body takes up to fifty times its size once it is parsed, and a worker for a second.
+constexpr size_t kLargeBody = 128 << 10;
+constexpr long kLargeAtOnce = 2;
 constexpr int64_t kOwningSeconds = 10;
 constexpr size_t kMostOwning = 100'000;
 constexpr std::string_view kBearer = "Bearer ";
@@ -62,6 +67,12 @@ bool NamesOneOf(const FieldValue& value, const std::set<std::string>& marks) {
          std::ranges::any_of(value.Members(), [&](const auto& member) { return NamesOneOf(member.second, marks); });
 }
 
+bool NamesOnly(const FieldValue& value, const std::set<std::string>& marks) {
+  if (value.GetKind() == FieldValue::Kind::Text) return marks.contains(SignedToken::MarkOf(value.Text()));
+  return std::ranges::all_of(value.Items(), [&](const FieldValue& item) { return NamesOnly(item, marks); }) &&
+         std::ranges::all_of(value.Members(), [&](const auto& member) { return NamesOnly(member.second, marks); });
+}
+
 DateTime MachineTime() {
   return DateTime::FromUnixMilliseconds(std::chrono::system_clock::now().time_since_epoch() /
                                         std::chrono::milliseconds(1));
@@ -85,9 +96,15 @@ DocumentServer::DocumentServer(Options given)
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
-      http(options.http, [this](HttpRequest request, HttpServer::Reply reply) {
-        workers.Add({std::move(request), std::move(reply)});
-      }) {}
+      http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
+
+void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
+  if (request.body.size() > kLargeBody) {
+    if (largeOnes.use_count() > kLargeAtOnce) return reply(Sentence(503, "Too many large requests are under way."));
+    reply = [reply, held = largeOnes](HttpAnswer answer) { reply(std::move(answer)); };
+  }
+  workers.Add({std::move(request), std::move(reply)});
+}
 
 void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const auto& [request, reply] = job;
@@ -101,6 +118,7 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   if (request.path == "documents/news") return reply(Read(store, question, caller, true));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
+    GuardOwners(commit, caller);
     commit.user = caller.user;
     commit.serverTime = options.clock();
     return committers.Add({std::move(commit), reply});
@@ -144,6 +162,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
   }
   std::string key = player;
   for (const std::string& mark : caller.marks) key += "/" + mark;
+  key = Digest::Sha256(key);
   const int64_t now = SignedToken::RealNow();
   std::unique_lock lock(mutex);
   if (const auto known = owning.find(key); known != owning.end() && known->second > now) return true;
@@ -159,6 +178,9 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
                                 bool wantsNews) const {
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
+  // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
+  if (selection.collection == options.owners && (wantsNews || selection.limit))
+    throw Refusal{403, "The owners can be neither followed nor read with a limit."};
   DocumentNews news;
   if (wantsNews) {
     news = store.ReadNews(selection, caller.user, question["cursor"].Text());
@@ -173,7 +195,24 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   return AsJson(DocumentWire::Write(news));
 }
 
+void DocumentServer::GuardOwners(DocumentCommit& commit, const Caller& caller) const {
+  for (DocumentWrite& write : commit.writes) {
+    if (Document{.path = write.path}.Collection() != options.owners) continue;
+    // Whoever took a freed id would find its cloud copy and its chats.
+    if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
+    // A game takes the id under which it finds its account, and saves there.
+    if (!NamesOnly(write.fields, caller.marks))
+      throw Refusal{403, "Only your own accounts and device can be entered as owners."};
+  }
+}
+
 void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pending) {
+  size_t paths = 0;
+  for (const PendingCommit& one : pending) paths += one.commit.writes.size() + one.commit.expected.size();
+  if (paths > kPathsAtOnce && pending.size() > 1) {
+    CommitAll(store, pending.first(pending.size() / 2));
+    return CommitAll(store, pending.subspan(pending.size() / 2));
+  }
   std::vector<DocumentCommit> commits;
   for (const PendingCommit& one : pending) commits.push_back(one.commit);
   try {

@@ -18,7 +18,7 @@ class DocumentServer {
     // Signs the players' passes.
     std::string signingKey;
     // The collection in which a player's document holds the accounts and the device that are his. Only they can read
-    // it. Without one a pass vouches for the player's name itself.
+    // it, or put themselves into it. Without one a pass vouches for the player's name itself.
     std::string owners;
     // What GET serves; nothing when it is empty.
     std::filesystem::path content;
@@ -46,17 +46,21 @@ class DocumentServer {
     std::set<std::string> marks;
   };
 
+  void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
   HttpAnswer ServeFile(const std::string& path) const;
   Caller Identify(DocumentStore& store, const HttpRequest& request);
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews) const;
+  void GuardOwners(DocumentCommit& commit, const Caller& caller) const;
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
 
   const Options options;
   std::mutex mutex;
   // Players with the marks that were found to own them, and until when that is believed.
   StringMap<int64_t> owning;
+  // Each large request holds it until it is answered.
+  const std::shared_ptr<bool> largeOnes = std::make_shared<bool>();
   ChangeWatch watch;
   StoreWorkers<PendingCommit> committers;
   StoreWorkers<Job> workers;

@@ -45,9 +45,14 @@ std::optional<Words> ReadWords(std::span<char*> given) {
 StoreMaker OpenDatabase(const std::string& where, const Json::Node& indexes) {
   const DocumentRules rules(ContentFiles::ReadJson("settings/document-rules.json"));
   if (!where.starts_with("postgresql://") && !where.starts_with("postgres://")) {
-    // The game would go on in memory where no file can be written; a server must not.
+    // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
+    // before sockets can have used up its descriptors.
     Sqlite(where, Sqlite::Access::Shared);
-    return [=] { return std::make_unique<EmbeddedDocuments>(where, rules, true); };
+    return [=] {
+      auto store = std::make_unique<EmbeddedDocuments>(where, rules, true);
+      store->TakeChanged({});
+      return store;
+    };
   }
   PostgresDocuments(where, rules).Prepare(indexes);
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };

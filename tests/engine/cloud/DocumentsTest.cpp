@@ -134,6 +134,7 @@ TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
     EXPECT_EQ(Ids(list.documents), ids);
   }
   EXPECT_EQ(Await(teams.OrderBy("x'; --").Get()).result, Failed);
+  EXPECT_TRUE(V(int64_t{9'007'199'254'740'993}) > V(9'007'199'254'740'992.0));
 }
 
 TEST_P(EveryStoreTest, ABatchIsAllOrNothing) {

@@ -45,7 +45,11 @@ class StoredFriends {
 
 std::optional<GameFriendshipData> ReadFriendship(Transaction& transaction, const std::string& id) {
   const Document read = transaction.Get(FriendsDocuments::OfFriendship(id));
-  return Json::Read<GameFriendshipData>(read[FriendsNames::DocumentGameFriendShipData].Text());
+  auto friendship = Json::Read<GameFriendshipData>(read[FriendsNames::DocumentGameFriendShipData].Text());
+  // Anybody can point a friend list at a document of his own making, which he would read along.
+  const bool isPrivate = friendship && friendship->friendIds.size() == 2 &&
+                         read[FriendsDocuments::kFriendIdsField] == FieldValue::ListOf(friendship->friendIds);
+  return isPrivate ? friendship : std::nullopt;
 }
 
 void ChangeStoredFriendship(Transaction& transaction, const std::string& id,

@@ -142,6 +142,17 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
   });
 }
 
+TEST(FriendsData, NothingIsSaidWhereAThirdCanReadAlong) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, kBen);
+    StoreAs(kBen, FriendshipPath(kOldFriendship), {{"friendIds", FieldValue::Union("70")}});
+    game.Advance(2);
+    Manager().SendChatToGameFriend({kAnn, kTextEntry, "a secret"}, kOldFriendship);
+    game.Advance(1);
+    EXPECT_TRUE(Friendship().gameFriendChatDatas.empty());
+  });
+}
+
 TEST(FriendsData, AFriendshipThatTheOtherEndedMakesWayForANewOne) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);

@@ -1,4 +1,5 @@
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
 #include "engine/json/Json.h"
 #include "game/ports/MansionPort.h"
 #include "game/startup/delivery/versions/BundleDataContainer.h"
@@ -13,12 +14,11 @@ struct Cutscene : Tracked, MansionPort {
   bool IsAnyCutsceneRunning() const override { return true; }
 };
 
+DocumentClient& Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
+
 void Publish(Game& game, int area, int videoVersion, int areaVersion) {
   const std::string entry = Json::Write(EpisodeBundleData{"", area, videoVersion, areaVersion});
-  game.Cloud()
-      .Other("publisher")
-      .At("AssetBundle/MapBundle")
-      .Merge({{"3", "{ broken"}, {"abc", entry}, {std::to_string(area), entry}});
+  Operator().At("AssetBundle/MapBundle").Merge({{"3", "{ broken"}, {"abc", entry}, {std::to_string(area), entry}});
   game.Advance(0.5);
 }
 
@@ -78,7 +78,7 @@ TEST(Versions, APackThatTheStoredListLacksIsStillChecked) {
   AtHome({.data = data}, [](Game& game) {
     for (const int level : {61, 81}) Download(game, level, MansionLevelsString);
     const LevelBundleDataContainer published{{{"61-80", 61, 3}, {"81-100", 81, 2}}};
-    game.Cloud().Other("publisher").At("AssetBundle/LevelBundle").Set(published.ToDictionary());
+    Operator().At("AssetBundle/LevelBundle").Set(published.ToDictionary());
     game.Advance(0.5);
     EXPECT_EQ(Manager().GetTotalPendingDownloadsLevelCount(), 0);
   });
