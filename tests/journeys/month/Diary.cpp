@@ -1,0 +1,109 @@
+#include "tests/journeys/month/Diary.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <iostream>
+
+#include "engine/json/Format.h"
+#include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "tools/driver/Game.h"
+
+namespace {
+
+using enum ScoreTypeEnum;
+
+constexpr Match3BoosterType kBoosters[] = {Match3BoosterType::Mallet,           Match3BoosterType::CrossBooster,
+                                           Match3BoosterType::MagicWand,        Match3BoosterType::BombAndRocket,
+                                           Match3BoosterType::DoublePropellers, Match3BoosterType::MultiColorBooster};
+
+int64_t ResidentMegabytes() {
+  int64_t pages = 0;
+  std::ifstream("/proc/self/statm") >> pages >> pages;
+  return pages * sysconf(_SC_PAGESIZE) >> 20;
+}
+
+std::string Listed(const std::map<std::string, int>& sums) {
+  int total = 0;
+  std::vector<std::string> items;
+  for (const auto& [place, sum] : sums) {
+    total += sum;
+    items.push_back(Concat(place, " ", sum));
+  }
+  return Concat(total, " (", Strings::Join(items, ", "), ")");
+}
+
+}  // namespace
+
+Diary::Diary(Game& game) : game(game) {
+  if (const char* const wanted = std::getenv("MANOR_MONTH")) std::filesystem::create_directories(folder = wanted);
+  Manor::PrepareStore();
+  TakeOverWallet();
+  GameDelegates::onCurrencyChange.Add(this, &Diary::Book);
+  Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
+}
+
+void Diary::TakeOverWallet() {
+  for (const ScoreTypeEnum kind : {Coin, Star}) balance[kind] = DataStoreManager::GetAmount(kind);
+}
+
+void Diary::Book(ScoreTypeEnum kind, int change) {
+  if (kind == Life || change == 0) return;
+  balance[kind] += change;
+  EXPECT_GE(balance[kind], 0) << place << " took more than he had";
+  if (kind != Coin) return;
+  const std::vector<std::string> popups = Manor::OpenPopups();
+  const std::string source = popups.empty() ? place : popups.front();
+  (change > 0 ? earned : spent)[source] += std::abs(change);
+  Note(Concat("coins ", change, " ", source));
+}
+
+void Diary::CheckWallet() {
+  EXPECT_EQ(DataStoreManager::GetAmount(Coin), balance[Coin]) << "after " << place;
+  EXPECT_EQ(DataStoreManager::GetAmount(Star), balance[Star]) << "after " << place;
+  TakeOverWallet();
+  const auto isShown = [&] {
+    return game.Text("hud/coins") == FormatLocal("{0:n0}", balance[Coin]) &&
+           game.Text("hud/stars") == Concat(balance[Star]);
+  };
+  // Rewards may still be flying.
+  for (int second = 0; second < 4 && !isShown(); ++second) game.Advance(1);
+  EXPECT_TRUE(isShown()) << "after " << place << " he has " << balance[Coin] << " and " << balance[Star]
+                         << ", and sees " << game.Text("hud/coins") << " and " << game.Text("hud/stars");
+}
+
+void Diary::Note(const std::string& what) const {
+  if (folder.empty()) return;
+  std::ofstream(folder / "trail.txt", std::ios::app)
+      << Clock::Utc().ToText("MM-dd HH:mm:ss") << " L" << game.Prefs().GetInt(DBKeys::Level) << " " << what
+      << "\n";
+}
+
+std::string Diary::Line(int day) const {
+  std::vector<std::string> stock;
+  for (const Match3BoosterType booster : kBoosters) stock.push_back(Concat(DataStoreManager::GetAmount(booster)));
+  std::vector<std::string> counts;
+  for (const auto& popups : greetings) counts.push_back(Concat(popups.size()));
+  return Concat("day ", day, " | level ", game.Prefs().GetInt(DBKeys::Level), " episode ",
+                game.Prefs().GetInt(DBKeys::StoryEpisodeNo), " won ", wins, " lost ", losses, " | coins ",
+                balance.at(Coin), " +", Listed(earned), " -", Listed(spent), " | stars ", balance.at(Star),
+                " | boosters ", Strings::Join(stock, "/"), " | greeted by ", Strings::Join(counts, ","), " | ",
+                ResidentMegabytes(), " MB");
+}
+
+void Diary::CloseDay(int day) {
+  if (!folder.empty()) {
+    std::cout << Line(day) << std::endl;
+    if (!std::getenv("MANOR_MONTH_BLIND")) game.SavePicture(folder / Concat(day < 10 ? "day-0" : "day-", day, ".png"));
+  }
+  wins = losses = 0;
+  greetings.clear();
+  earned.clear();
+  spent.clear();
+}

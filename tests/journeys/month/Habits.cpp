@@ -1,0 +1,43 @@
+#include "tests/journeys/month/Habits.h"
+
+#include <map>
+
+namespace {
+
+using Buttons = std::vector<std::string>;
+
+const Buttons kUsualWishes = {"claim", "collect", "take", "tapToClaim", "claimChest", "@Claim", "@Collect", "start", "download"};
+const Buttons kUsualWaysOut = {"done", "continue", "great", "understood", "close", "skip"};
+
+const std::map<std::string, Buttons> kWishes = {
+    {"LevelEnterPopup", {}},
+    {"LevelSuccessPopup", {}},
+    {"OutOfMovePopUp", {}},
+    {"TipLevelPopup", {}},
+    {"Shop_PopUp", {}},
+    {"SeasonPassUIPanel", {"claim", "tabs/CoinPass", "tabs/OtherPass", "tabs/CafePass"}},
+    {"EndlessTreasureController", {"free", "boosterTab", "coinTab", "mainTab"}},
+    {"TeamQuestMainPopUp", {"@Claim", "@Choose", "yes"}},
+    {"BoosterHarvestFirstTimePopUp", {"play"}},
+    {"JackpotSpinerPopUp", {"free", "spin"}},
+    {"SecretHatFreePlayPopUp", {"free"}},
+    {"SecretHatPlayAreaPopUp", {"place2", "take"}},
+    {"SecretHatExitAndClaimPopup", {"yes"}},
+    {"SecretHatExitPopup", {"yes"}},
+    {"SecretHatGameOverPopUp", {"giveUp"}},
+};
+
+const std::map<std::string, Buttons> kWaysOut = {
+    {"StarInfoPopup", {"frame"}},
+    {"FrozenQuestMainPopUp", {"shade", "close"}},
+};
+
+}  // namespace
+
+Buttons Habits::WishesOn(const std::string& screen) {
+  return kWishes.contains(screen) ? kWishes.at(screen) : kUsualWishes;
+}
+
+Buttons Habits::WaysOutOf(const std::string& screen) {
+  return kWaysOut.contains(screen) ? kWaysOut.at(screen) : kUsualWaysOut;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What a player presses on a screen, before he leaves it.
+namespace Habits {
+
+// Names or paths of buttons, or "@" and what they say, the most wanted first. He presses each of them once.
+std::vector<std::string> WishesOn(const std::string& screen);
+// He presses the first of these that is there, for as long as the screen stays.
+std::vector<std::string> WaysOutOf(const std::string& screen);
+
+}  // namespace Habits

@@ -1,0 +1,282 @@
+#include "tests/journeys/month/Regular.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/StandIns.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/QuestTaskController.h"
+#include "game/shell/popups/ProcessInputBlocker.h"
+#include "game/social/teams/TeamManager.h"
+#include "game/startup/loading/LoadingManager.h"
+#include "tests/driver/TileMatchPlayer.h"
+#include "tests/journeys/month/Habits.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/BoardSight.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Sight.h"
+#include "tools/driver/Story.h"
+#include "tools/driver/TrayPlay.h"
+
+namespace {
+
+using enum ScoreTypeEnum;
+
+constexpr double kGlance = 0.25;
+constexpr int kGlancesToRead = 3;
+constexpr int kGlancesBeforeLeaving = 6;
+constexpr int kGlancesBeforeBackKey = 16;
+constexpr int kGlancesOfCalm = 6;
+constexpr int kGlancesOfADeadEnd = 1200;
+constexpr int kPriceOfMoves = 900;
+
+constexpr const char* kCallers[] = {
+    "dockCalendar",  "dockPlayTime",    "dockTasks",     "dockTrophies", "dockBackpack", "passButton",
+    "wheelButton",   "harvestButton",   "hatButton",     "endlessButton", "leagueButton", "blastButton",
+    "springButton",  "raceButton",      "duelButton",    "lavaButton",   "treasureButton", "tournamentButton",
+    "teamQuestButton", "fortuneButton", "huntButton",    "rushButton",   "granny",       "inboxButton"};
+
+constexpr std::pair<const char*, Match3BoosterType> kDoorBoosters[] = {
+    {"LevelEnterPopup/bombAndRocket", Match3BoosterType::BombAndRocket},
+    {"LevelEnterPopup/propellers", Match3BoosterType::DoublePropellers},
+    {"LevelEnterPopup/multicolour", Match3BoosterType::MultiColorBooster}};
+
+bool IsIn(const char* scene) { return Scenes::Active().Name() == scene; }
+
+GameObject* OnHud(const std::string& name) {
+  GameObject* const object = Scenes::Find("hud/" + name);
+  return object && object->IsActiveHere() ? object : nullptr;
+}
+
+bool Matches(const GameObject& button, const std::string& name) {
+  if (!name.starts_with('@')) return Sight::IsCalled(button, name);
+  const Text* const label = button.GetFirstBelow<Text>();
+  return label && label->Shown() == name.substr(1);
+}
+
+std::string Offered() {
+  std::string names;
+  for (Button* const button : Scenes::FindAll<Button>()) {
+    if (Sight::ReachOf(button->Object()).point) names += " " + Sight::ShortPath(button->Object());
+  }
+  return names;
+}
+
+}  // namespace
+
+int Regular::Level() const { return game.Prefs().GetInt(DBKeys::Level, 1); }
+
+void Regular::Settle() {
+  pressed.clear();
+  for (int calm = 0, all = 0; calm < kGlancesOfCalm; game.Advance(kGlance)) {
+    if (++all > kGlancesOfADeadEnd) throw DriverFailure("a dead end at " + screen + ":" + Offered(), game.Describe());
+    calm = Respond() ? 0 : calm + 1;
+  }
+  isComingHome = false;
+  diary.CheckWallet();
+}
+
+bool Regular::Respond() {
+  const std::string front = FrontScreen();
+  if (front != screen) Arrive(front);
+  ++glances;
+  if (screen == "start screen") {
+    Manor::PassStartScreen(game);
+  } else if (screen == "cutscene") {
+    Cutscenes::Watch(game, {.skips = Level() % 3 != 0});
+  } else if (screen == "board") {
+    PlayBoard();
+  } else if (screen == "first task") {
+    Story::OpenList(game);
+  } else if (screen != "home" && screen != "curtain" && glances >= kGlancesToRead) {
+    WorkScreen();
+  }
+  return screen != "home";
+}
+
+std::string Regular::FrontScreen() const {
+  if (Scenes::Get(SceneNames::kPreloader) || Scenes::Get(SceneNames::kWelcome)) return "start screen";
+  if (!LoadingManager::Instance || LoadingManager::Instance->IsLoading()) return "curtain";
+  if (Cutscenes::IsRunning()) return "cutscene";
+  if (const auto popups = Manor::OpenPopups(); !popups.empty()) return popups.back();
+  if (IsIn(SceneNames::kLevel))
+    return BoardSight::HasBoard() && !Match3GameplayStateManager::Instance->HasEnded() ? "board" : "curtain";
+  if (Input::IsBlocked() || !ProcessInputBlocker::Instance->CanInteractWithUi()) return "curtain";
+  if (OnHud("hintSpot")) return "first task";
+  GameObject* const play = OnHud("bottom/play");
+  return play && Sight::ReachOf(*play).point ? "home" : "panel";
+}
+
+void Regular::Arrive(const std::string& front) {
+  screen = front;
+  glances = 0;
+  diary.Note("sees " + screen);
+  if (!game.IsPopupOpen(screen)) return;
+  met.insert(screen);
+  const bool isUnasked = Manor::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
+  if (isComingHome && isUnasked && std::ranges::count(diary.greetings.back(), screen) == 0) {
+    diary.greetings.back().push_back(screen);
+    diary.Note("is greeted by " + screen);
+  }
+}
+
+void Regular::WorkScreen() {
+  if (Input::IsBlocked()) return void(glances = 0);
+  if (screen == "TasksPopup" || screen == "MansionEpisodeCompletePopup") return WorkTaskList();
+  if (screen == "LevelEnterPopup" && wantsToPlay) return WorkDoor();
+  if (screen == "OutOfMovePopUp" && BuysMoves()) return;
+  if (Press(Habits::WishesOn(screen), true) || glances < kGlancesBeforeLeaving) return;
+  if (glances == kGlancesBeforeLeaving && std::getenv("MANOR_MONTH")) diary.Note("is offered" + Offered());
+  if (Press(Habits::WaysOutOf(screen), false) || glances % kGlancesBeforeBackKey != 0) return;
+  diary.Note("presses the back key");
+  game.Back();
+}
+
+bool Regular::Press(const std::vector<std::string>& names, bool once) {
+  const std::vector<Button*> buttons = Scenes::FindAll<Button>();
+  for (const std::string& name : names) {
+    for (Button* const button : buttons) {
+      GameObject& object = button->Object();
+      if (!Matches(object, name)) continue;
+      const std::optional<Vec2> point = Sight::ReachOf(object).point;
+      if (!point || (once && !pressed.insert(Concat(object.Path(), int(point->x) / 40, ",", int(point->y) / 40)).second)) continue;
+      diary.Note("presses " + Sight::ShortPath(object));
+      game.TapAt(*point);
+      glances = 0;
+      return true;
+    }
+  }
+  return false;
+}
+
+std::optional<int> Regular::AffordableTask() const {
+  for (const int id : Story::OpenTasks()) {
+    const ActiveTaskPtr task = game.Get<MyQuestManager>()->activeQuestCollection->FindTaskById(id);
+    const int price = task->State == TaskStateEnum::InProgress ? task->TaskInfo->TaskPrice().Value : 0;
+    if (task->State != TaskStateEnum::InCountdown && price <= DataStoreManager::GetAmount(Star)) return id;
+  }
+  return std::nullopt;
+}
+
+void Regular::WorkTaskList() {
+  glances = 0;
+  if (screen == "MansionEpisodeCompletePopup") return Story::ClaimChest(game);
+  Story::OpenList(game);
+  Story::ClaimGifts(game);
+  if (FrontScreen() != screen) return;
+  if (const std::optional<int> task = AffordableTask()) {
+    diary.Note(Concat("pays task ", *task));
+    return Story::Pay(game, *task);
+  }
+  if (!Press({"close"}, false)) game.Back();
+}
+
+void Regular::SpendStars() {
+  const auto waitsForChest = [] { return Story::OpenTasks().empty() && !QuestTaskController::Instance->IsStoryOver(); };
+  if (AffordableTask()) Visit("tasks");
+  if (waitsForChest()) Visit("tasks");
+  while (AffordableTask()) Visit("tasks");
+}
+
+// He keeps his boosters for a level that has beaten him.
+void Regular::WorkDoor() {
+  for (const auto& [button, booster] : kDoorBoosters) {
+    if (lossesInARow > 0 && DataStoreManager::GetAmount(booster) > 0 && Press({button}, true)) return;
+  }
+  if (Press({"LevelEnterPopup/play", "LevelEnterPopup/retry"}, false)) wantsToPlay = false;
+}
+
+// And his coins for one that has done so twice.
+bool Regular::BuysMoves() {
+  if (hasBoughtMoves || lossesInARow < 2 || DataStoreManager::GetAmount(Coin) < kPriceOfMoves) return false;
+  return hasBoughtMoves = Press({"playOn"}, true);
+}
+
+void Regular::PlayBoard() {
+  diary.place = "level";
+  if (!std::exchange(isComingHome, true)) diary.greetings.emplace_back();
+  diary.Note(AutoPlay::PlayLevel(game) ? "wins" : "runs out of moves");
+}
+
+bool Regular::PlayLevel() {
+  if (DataStoreManager::GetAmount(Life) == 0 && DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) <= 0) return false;
+  const int level = Level();
+  wantsToPlay = true;
+  hasBoughtMoves = false;
+  Visit("bottom/play");
+  wantsToPlay = false;
+  const bool hasWon = Level() > level;
+  ++(hasWon ? diary.wins : diary.losses);
+  lossesInARow = hasWon ? 0 : lossesInARow + 1;
+  return true;
+}
+
+void Regular::Visit(const std::string& button) {
+  if (FrontScreen() != "home") Settle();
+  diary.place = button;
+  diary.Note("opens " + button);
+  game.Tap("hud/" + button);
+  Settle();
+}
+
+void Regular::AnswerCalls() {
+  for (const std::string name : kCallers) {
+    const GameObject* const button = OnHud(name);
+    const Button* const face = button ? button->GetFirstBelow<Button>() : nullptr;
+    if (!face) {
+      known.erase(name);
+      continue;
+    }
+    const auto isMarked = [&] { return OnHud(name + "/mark") || OnHud(name + "/badge"); };
+    if (!known.insert(name).second && !isMarked()) continue;
+    Visit(&face->Object() == button ? name : Concat(name, "/", face->Object().Name()));
+    if (isMarked()) diary.Note("the mark stays on " + name);
+  }
+}
+
+void Regular::JoinTeam() {
+  game.Tap("hud/team");
+  game.Tap("findTab");
+  game.Tap("keyword");
+  game.Type("Early Birds\n");
+  game.Tap("view");
+  game.Tap("join");
+  game.Until("he is in the team", &TeamManager::IsJoinedTheTeam);
+  Settle();
+}
+
+void Regular::PlayTileGames() {
+  diary.place = "tile games";
+  game.Tap("hud/tileGame");
+  game.Tap("trayGame/play");
+  TrayPlay::UntilPlaying(game);
+  EXPECT_TRUE(TrayPlay::PlaySolution(game));
+  game.Tap("WinPopup2/home");
+  game.UntilScene(SceneNames::kMain);
+  Settle();
+
+  game.Tap("hud/tileGame");
+  game.Tap("dockGame/play");
+  game.UntilScene("TileMatch");
+  tilematch::AwaitBoard(game);
+  EXPECT_TRUE(tilematch::WinTileMatchLevel(game));
+  game.Tap("home");
+  game.UntilScene(SceneNames::kMain);
+  Settle();
+}
+
+void Regular::BuyCoins() {
+  const int before = DataStoreManager::GetAmount(Coin);
+  StandIns::AnswerNext("Purchases.Buy", "buy");
+  game.Tap("hud/shop");
+  game.Tap("Shop_PopUp/buy");
+  Settle();
+  EXPECT_GT(DataStoreManager::GetAmount(Coin), before);
+}
