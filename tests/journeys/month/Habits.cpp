@@ -15,7 +15,6 @@ const std::map<std::string, Buttons> kWishes = {
     {"OutOfMovePopUp", {}},
     {"TipLevelPopup", {}},
     {"Shop_PopUp", {}},
-    {"SeasonPassUIPanel", {"claim", "tabs/CoinPass", "tabs/OtherPass", "tabs/CafePass"}},
     {"EndlessTreasureController", {"free", "boosterTab", "coinTab", "mainTab"}},
     {"TeamQuestMainPopUp", {"@Claim", "@Choose", "yes"}},
     {"BoosterHarvestFirstTimePopUp", {"play"}},
@@ -29,10 +28,18 @@ const std::map<std::string, Buttons> kWishes = {
 
 const std::map<std::string, Buttons> kWaysOut = {
     {"StarInfoPopup", {"frame"}},
+    // The back key collects what has scrolled out of sight.
+    {"SeasonPassUIPanel", {}},
     {"FrozenQuestMainPopUp", {"shade", "close"}},
 };
 
+// These count up, or move their figures, before they pay.
+const std::map<std::string, double> kPatience = {
+    {"HenryFortuneMainPopUp", 4}, {"FrozenQuestMainPopUp", 3}, {"CarRacePlayAreaPopup", 3}, {"GranyMissionPopUp", 3}};
+
 }  // namespace
+
+double Habits::PatienceOn(const std::string& screen) { return kPatience.contains(screen) ? kPatience.at(screen) : 1.25; }
 
 Buttons Habits::WishesOn(const std::string& screen) {
   return kWishes.contains(screen) ? kWishes.at(screen) : kUsualWishes;

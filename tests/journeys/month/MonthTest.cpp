@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <numeric>
 
+#include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -16,18 +18,25 @@ constexpr int kDays = 30;
 constexpr int kLastLevel = 100;
 constexpr int kSittingHours[] = {8, 13, 20};
 constexpr int kTriesInASitting = 6;
-constexpr int kTeamDay = 8;
+constexpr int kTeamDay = 9;
 constexpr int kOfflineDay = 12;
-constexpr int kTileDays[] = {5, 18};
+constexpr int kTileDay = 18;
+
+constexpr const char* kScreensToMeet[] = {
+    "AchievementPopup", "BlastFeverPlayAreaPopup", "BoosterBagpackPopUp", "BoosterHarvestPopUp", "BoosterRushMainPopUp",
+    "CarRacePlayAreaPopup", "DailyHuntPopUp", "DailyRewardInitilizer", "DailyTaskMaster", "DavazuzevIveza_PlayerAreaPopup",
+    "EndlessTreasureController", "FrozenQuestMainPopUp", "GranyMissionPopUp", "HenryFortuneMainPopUp", "JackpotSpinerPopUp",
+    "NewsFeedPopUp", "OutOfMovePopUp", "PlayTimeRewardController", "SeasonPassUIPanel", "SecretHatPlayAreaPopUp",
+    "SpringSeasonPlayAreaPopUp", "StarLeaguePlayAreaPopup", "TeamQuestMainPopUp", "TeamTournamentMainPopUp", "TeamTreasureMainPopUp"};
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 
 // Ten levels on the first day, and then so many that a few days are left over.
 int LevelsWantedBy(int day, int sitting) {
   constexpr int kFirstDay = 10;
-  constexpr double kDaily = 3.6;
+  constexpr double kDaily = 3.4;
   const double share = (sitting + 1.0) / std::size(kSittingHours);
-  return int(day == 1 ? kFirstDay * share : kFirstDay + kDaily * (day - 2 + share));
+  return std::min(kLastLevel, int(day == 1 ? kFirstDay * share : kFirstDay + kDaily * (day - 2 + share)));
 }
 
 void Sit(Regular& player, int wanted) {
@@ -43,6 +52,7 @@ void Sit(Regular& player, int wanted) {
 void LiveDay(Game& game, Regular& player, int day) {
   SCOPED_TRACE(Concat("day ", day));
   game.SetOnline(day != kOfflineDay);
+  player.WakeUp();
   for (int sitting = 0; sitting < std::ssize(kSittingHours); ++sitting) {
     const double away = (TimeOf(day, kSittingHours[sitting]) - Clock::Utc()).TotalSeconds();
     if (away > 0) game.Background(away);
@@ -53,7 +63,7 @@ void LiveDay(Game& game, Regular& player, int day) {
     player.Settle();
     player.JoinTeam();
   }
-  if (std::ranges::count(kTileDays, day) > 0) player.PlayTileGames();
+  if (day == kTileDay) player.PlayTileGames();
   player.diary.CloseDay(day);
 }
 
@@ -67,39 +77,68 @@ std::string Belongings(Game& game) {
   return Concat(has, "team ", TeamManager::IsJoinedTheTeam(), " story ", QuestTaskController::Instance->IsStoryOver());
 }
 
-TEST(Month, ANewPlayerWhoNeverPaysSeesTheLastRevealAndTakesAllToASecondDevice) {
+// The phone ends the game after these days. The last stretch is long, so that what grows shows.
+std::vector<int> LastDaysOfRuns() {
+  if (!std::getenv("MANOR_MONTH_COLD")) return {1, 3, kDays};
+  std::vector<int> days(kDays);
+  std::iota(days.begin(), days.end(), 1);
+  return days;
+}
+
+PlayOptions Seeded(PlayOptions options) {
+  if (const char* const seed = std::getenv("MANOR_MONTH_SEED")) options.seed = std::atoi(seed);
+  return options;
+}
+
+void WatchEveryAd() {
+  StandIns::AnswerAlways("Ads.Load", "ready");
+  StandIns::AnswerAlways("Ads.Show", "earn");
+}
+
+void EndTheMonth(Game& game, Regular& player, const SharedCloud& cloud) {
+  EXPECT_GT(player.Level(), kLastLevel);
+  EXPECT_TRUE(QuestTaskController::Instance->IsStoryOver());
+  player.BuyCoins();
+  std::ofstream(cloud.File("had.txt")) << Belongings(game);
+}
+
+std::string Read(const std::filesystem::path& file) {
+  std::ifstream stream(file);
+  return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
   const SharedCloud cloud;
-  const DataFolder phone;
-  // The phone ends the game on some nights. The last stretch is long, so that what grows shows.
-  for (const auto& [first, last] : {std::pair(1, 2), {3, 6}, {7, 9}, {10, kDays}}) {
-    Play(cloud.On("phone", phone), [&](Game& game) {
+  DataFolder phone;
+  if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
+  int first = 1;
+  for (const int last : LastDaysOfRuns()) {
+    Play(Seeded(cloud.On("phone", phone)), [&](Game& game) {
       game.SetUtc(TimeOf(first, kSittingHours[0]));
+      WatchEveryAd();
       Regular player(game);
       game.Step();
       for (int day = first; day <= last; ++day) LiveDay(game, player, day);
-      if (last == kDays) {
-        EXPECT_GT(player.Level(), kLastLevel);
-        EXPECT_TRUE(QuestTaskController::Instance->IsStoryOver());
-        player.BuyCoins();
-        std::ofstream(cloud.File("had.txt")) << Belongings(game);
-      }
+      if (last == kDays) EndTheMonth(game, player, cloud);
+      for (const std::string& screen : player.met) std::ofstream(cloud.File("met.txt"), std::ios::app) << screen << " ";
       game.SetInBackground(true);
       game.Advance(1);
       game.Kill();
     });
-    if (std::getenv("MANOR_MONTH") ? false : HasFailure()) return;
+    if (HasFailure()) return;
+    first = last + 1;
   }
+  for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
   Play(cloud.On("tablet", DataFolder()), [&](Game& game) {
-    game.SetUtc(TimeOf(kDays, 22));
+    game.SetUtc(TimeOf(kDays, kSittingHours[2] + 2));
     game.UntilPopup("LanguageSelectPopup", 40);
     game.Tap("LanguageSelectPopup/close");
     SignIn::As(game);
     Regular player(game);
     game.Advance(3);
-    std::ifstream had(cloud.File("had.txt"));
-    EXPECT_EQ(Belongings(game), std::string(std::istreambuf_iterator<char>(had), {}));
-    Sit(player, player.Level());
+    EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt")));
+    Sit(player, kLastLevel);
     player.diary.CloseDay(kDays + 1);
   });
 }

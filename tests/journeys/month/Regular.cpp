@@ -4,7 +4,6 @@
 
 #include "engine/device/StandIns.h"
 #include "engine/input/Input.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
@@ -31,10 +30,10 @@ using enum ScoreTypeEnum;
 
 constexpr double kGlance = 0.25;
 constexpr int kGlancesToRead = 3;
-constexpr int kGlancesBeforeLeaving = 6;
-constexpr int kGlancesBeforeBackKey = 16;
+constexpr int kGlancesBeforeBackKey = 20;
 constexpr int kGlancesOfCalm = 6;
 constexpr int kGlancesOfADeadEnd = 1200;
+constexpr int kMostVisitsInARow = 20;
 constexpr int kPriceOfMoves = 900;
 
 constexpr const char* kCallers[] = {
@@ -59,6 +58,12 @@ bool Matches(const GameObject& button, const std::string& name) {
   if (!name.starts_with('@')) return Sight::IsCalled(button, name);
   const Text* const label = button.GetFirstBelow<Text>();
   return label && label->Shown() == name.substr(1);
+}
+
+// The rows of a list have one path, and a button may sway.
+std::string PlaceOf(const GameObject& button, Vec2 point) {
+  constexpr int kCoarseness = 40;
+  return Concat(button.Path(), int(point.x) / kCoarseness, ",", int(point.y) / kCoarseness);
 }
 
 std::string Offered() {
@@ -120,7 +125,7 @@ void Regular::Arrive(const std::string& front) {
   diary.Note("sees " + screen);
   if (!game.IsPopupOpen(screen)) return;
   met.insert(screen);
-  const bool isUnasked = Manor::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
+  const bool isUnasked = !hasAsked && Manor::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
   if (isComingHome && isUnasked && std::ranges::count(diary.greetings.back(), screen) == 0) {
     diary.greetings.back().push_back(screen);
     diary.Note("is greeted by " + screen);
@@ -132,9 +137,11 @@ void Regular::WorkScreen() {
   if (screen == "TasksPopup" || screen == "MansionEpisodeCompletePopup") return WorkTaskList();
   if (screen == "LevelEnterPopup" && wantsToPlay) return WorkDoor();
   if (screen == "OutOfMovePopUp" && BuysMoves()) return;
-  if (Press(Habits::WishesOn(screen), true) || glances < kGlancesBeforeLeaving) return;
-  if (glances == kGlancesBeforeLeaving && std::getenv("MANOR_MONTH")) diary.Note("is offered" + Offered());
-  if (Press(Habits::WaysOutOf(screen), false) || glances % kGlancesBeforeBackKey != 0) return;
+  if (Press(Habits::WishesOn(screen), true) || glances * kGlance < Habits::PatienceOn(screen)) return;
+  const std::vector<std::string> waysOut = Habits::WaysOutOf(screen);
+  if (Press(waysOut, false) || (!waysOut.empty() && glances < kGlancesBeforeBackKey)) return;
+  glances = 0;
+  hasAsked = false;
   diary.Note("presses the back key");
   game.Back();
 }
@@ -146,10 +153,11 @@ bool Regular::Press(const std::vector<std::string>& names, bool once) {
       GameObject& object = button->Object();
       if (!Matches(object, name)) continue;
       const std::optional<Vec2> point = Sight::ReachOf(object).point;
-      if (!point || (once && !pressed.insert(Concat(object.Path(), int(point->x) / 40, ",", int(point->y) / 40)).second)) continue;
+      if (!point || (once && !pressed.insert(PlaceOf(object, *point)).second)) continue;
       diary.Note("presses " + Sight::ShortPath(object));
       game.TapAt(*point);
       glances = 0;
+      hasAsked = once;
       return true;
     }
   }
@@ -180,9 +188,10 @@ void Regular::WorkTaskList() {
 
 void Regular::SpendStars() {
   const auto waitsForChest = [] { return Story::OpenTasks().empty() && !QuestTaskController::Instance->IsStoryOver(); };
-  if (AffordableTask()) Visit("tasks");
-  if (waitsForChest()) Visit("tasks");
-  while (AffordableTask()) Visit("tasks");
+  for (int visit = 0; AffordableTask() || waitsForChest(); ++visit) {
+    if (visit == kMostVisitsInARow) throw DriverFailure("the story does not go on", game.Describe());
+    Visit("tasks");
+  }
 }
 
 // He keeps his boosters for a level that has beaten him.
@@ -223,6 +232,8 @@ void Regular::Visit(const std::string& button) {
   diary.place = button;
   diary.Note("opens " + button);
   game.Tap("hud/" + button);
+  game.Advance(2 * kGlance);
+  if (FrontScreen() == "home") diary.Note("only reads " + game.Texts().front());
   Settle();
 }
 

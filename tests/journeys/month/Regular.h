@@ -18,6 +18,8 @@ class Regular {
   void Settle();
   // Opens what is new on the main screen, and what carries a mark.
   void AnswerCalls();
+  // He looks at everything again.
+  void WakeUp() { known.clear(); }
   // False when he has no life for it.
   bool PlayLevel();
   void SpendStars();
@@ -27,7 +29,7 @@ class Regular {
   int Level() const;
 
   Diary diary;
-  // Popups that he has seen, and buttons under which he has claimed something.
+  // The popups that he has seen.
   std::set<std::string> met;
 
  private:
@@ -53,6 +55,8 @@ class Regular {
   std::set<std::string> known;
   bool wantsToPlay = false;
   bool isComingHome = false;
+  // His last press was a wish, not a way out.
+  bool hasAsked = false;
   bool hasBoughtMoves = false;
   int lossesInARow = 0;
 };
