@@ -26,11 +26,13 @@ bool ShowsMark(const GameObject& object) {
   return std::ranges::any_of(object.ChildList(), [](const auto& child) { return ShowsMark(*child); });
 }
 
-// What has no end comes after all that has one.
+// What has no end comes after all that has one, and what is over comes last.
 int64_t EndOf(const GameObject& button) {
   const auto* const timer = button.GetFirstBelow<WeekMonthlyEventTimer>();
-  if (!timer || timer->schedule.timerType == TimerType::None) return INT64_MAX;
-  return timer->GetEventEndDateTime().Ticks();
+  if (!timer || timer->schedule.timerType == TimerType::None) return INT64_MAX - 1;
+  const DateTime end = timer->GetEventEndDateTime();
+  const bool isOver = timer->schedule.timerType != TimerType::Specific && end < timer->GetTimeNow();
+  return isOver ? INT64_MAX : end.Ticks();
 }
 
 }  // namespace

@@ -81,8 +81,7 @@ void Diary::CheckWallet() {
 void Diary::Note(const std::string& what) const {
   if (folder.empty()) return;
   std::ofstream(folder / "trail.txt", std::ios::app)
-      << Clock::Utc().ToText("MM-dd HH:mm:ss") << " L" << game.Prefs().GetInt(DBKeys::Level) << " " << what
-      << "\n";
+      << Clock::Utc().ToText("MM-dd HH:mm:ss") << " L" << game.Prefs().GetInt(DBKeys::Level) << " " << what << "\n";
 }
 
 std::string Diary::Line(int day) const {

@@ -6,11 +6,13 @@ namespace {
 
 using Buttons = std::vector<std::string>;
 
-const Buttons kUsualWishes = {"claim", "collect", "take", "tapToClaim", "claimChest", "@Claim", "@Collect", "start", "download"};
+const Buttons kUsualWishes = {"claim",  "collect",  "take",  "tapToClaim", "claimChest",
+                              "@Claim", "@Collect", "start", "download"};
 const Buttons kUsualWaysOut = {"done", "continue", "great", "understood", "close", "skip"};
 
 const std::map<std::string, Buttons> kWishes = {
     {"LevelEnterPopup", {}},
+    {"level's opening", {}},
     {"LevelSuccessPopup", {}},
     {"OutOfMovePopUp", {}},
     {"TipLevelPopup", {}},
@@ -34,12 +36,17 @@ const std::map<std::string, Buttons> kWaysOut = {
 };
 
 // These count up, or move their figures, before they pay.
-const std::map<std::string, double> kPatience = {
-    {"HenryFortuneMainPopUp", 4}, {"FrozenQuestMainPopUp", 3}, {"CarRacePlayAreaPopup", 3}, {"GranyMissionPopUp", 3}};
+const std::map<std::string, double> kPatience = {{"HenryFortuneMainPopUp", 4},
+                                                 {"FrozenQuestMainPopUp", 3},
+                                                 {"CarRacePlayAreaPopup", 3},
+                                                 {"level's opening", 3},
+                                                 {"GranyMissionPopUp", 3}};
 
 }  // namespace
 
-double Habits::PatienceOn(const std::string& screen) { return kPatience.contains(screen) ? kPatience.at(screen) : 1.25; }
+double Habits::PatienceOn(const std::string& screen) {
+  return kPatience.contains(screen) ? kPatience.at(screen) : 1.25;
+}
 
 Buttons Habits::WishesOn(const std::string& screen) {
   return kWishes.contains(screen) ? kWishes.at(screen) : kUsualWishes;

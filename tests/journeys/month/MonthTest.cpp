@@ -22,12 +22,31 @@ constexpr int kTeamDay = 9;
 constexpr int kOfflineDay = 12;
 constexpr int kTileDay = 18;
 
-constexpr const char* kScreensToMeet[] = {
-    "AchievementPopup", "BlastFeverPlayAreaPopup", "BoosterBagpackPopUp", "BoosterHarvestPopUp", "BoosterRushMainPopUp",
-    "CarRacePlayAreaPopup", "DailyHuntPopUp", "DailyRewardInitilizer", "DailyTaskMaster", "DavazuzevIveza_PlayerAreaPopup",
-    "EndlessTreasureController", "FrozenQuestMainPopUp", "GranyMissionPopUp", "HenryFortuneMainPopUp", "JackpotSpinerPopUp",
-    "NewsFeedPopUp", "OutOfMovePopUp", "PlayTimeRewardController", "SeasonPassUIPanel", "SecretHatPlayAreaPopUp",
-    "SpringSeasonPlayAreaPopUp", "StarLeaguePlayAreaPopup", "TeamQuestMainPopUp", "TeamTournamentMainPopUp", "TeamTreasureMainPopUp"};
+constexpr const char* kScreensToMeet[] = {"AchievementPopup",
+                                          "BlastFeverPlayAreaPopup",
+                                          "BoosterBagpackPopUp",
+                                          "BoosterHarvestPopUp",
+                                          "BoosterRushMainPopUp",
+                                          "CarRacePlayAreaPopup",
+                                          "DailyHuntPopUp",
+                                          "DailyRewardInitilizer",
+                                          "DailyTaskMaster",
+                                          "DavazuzevIveza_PlayerAreaPopup",
+                                          "EndlessTreasureController",
+                                          "FrozenQuestMainPopUp",
+                                          "GranyMissionPopUp",
+                                          "HenryFortuneMainPopUp",
+                                          "JackpotSpinerPopUp",
+                                          "NewsFeedPopUp",
+                                          "OutOfMovePopUp",
+                                          "PlayTimeRewardController",
+                                          "SeasonPassUIPanel",
+                                          "SecretHatPlayAreaPopUp",
+                                          "SpringSeasonPlayAreaPopUp",
+                                          "StarLeaguePlayAreaPopup",
+                                          "TeamQuestMainPopUp",
+                                          "TeamTournamentMainPopUp",
+                                          "TeamTreasureMainPopUp"};
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 

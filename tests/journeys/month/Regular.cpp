@@ -30,17 +30,17 @@ using enum ScoreTypeEnum;
 
 constexpr double kGlance = 0.25;
 constexpr int kGlancesToRead = 3;
-constexpr int kGlancesBeforeBackKey = 20;
+constexpr int kGlancesBeforeBackKey = 32;
 constexpr int kGlancesOfCalm = 6;
 constexpr int kGlancesOfADeadEnd = 1200;
 constexpr int kMostVisitsInARow = 20;
 constexpr int kPriceOfMoves = 900;
 
 constexpr const char* kCallers[] = {
-    "dockCalendar",  "dockPlayTime",    "dockTasks",     "dockTrophies", "dockBackpack", "passButton",
-    "wheelButton",   "harvestButton",   "hatButton",     "endlessButton", "leagueButton", "blastButton",
-    "springButton",  "raceButton",      "duelButton",    "lavaButton",   "treasureButton", "tournamentButton",
-    "teamQuestButton", "fortuneButton", "huntButton",    "rushButton",   "granny",       "inboxButton"};
+    "dockCalendar",    "dockPlayTime",  "dockTasks",  "dockTrophies",  "dockBackpack",   "passButton",
+    "wheelButton",     "harvestButton", "hatButton",  "endlessButton", "leagueButton",   "blastButton",
+    "springButton",    "raceButton",    "duelButton", "lavaButton",    "treasureButton", "tournamentButton",
+    "teamQuestButton", "fortuneButton", "huntButton", "rushButton",    "granny",         "inboxButton"};
 
 constexpr std::pair<const char*, Match3BoosterType> kDoorBoosters[] = {
     {"LevelEnterPopup/bombAndRocket", Match3BoosterType::BombAndRocket},
@@ -111,8 +111,11 @@ std::string Regular::FrontScreen() const {
   if (!LoadingManager::Instance || LoadingManager::Instance->IsLoading()) return "curtain";
   if (Cutscenes::IsRunning()) return "cutscene";
   if (const auto popups = Manor::OpenPopups(); !popups.empty()) return popups.back();
-  if (IsIn(SceneNames::kLevel))
-    return BoardSight::HasBoard() && !Match3GameplayStateManager::Instance->HasEnded() ? "board" : "curtain";
+  if (IsIn(SceneNames::kLevel)) {
+    const Ref<Match3GameplayStateManager> state = Match3GameplayStateManager::Instance;
+    if (!BoardSight::HasBoard() || state->HasEnded()) return "curtain";
+    return state->BoardState() == BoardStateEnum::Lock ? "level's opening" : "board";
+  }
   if (Input::IsBlocked() || !ProcessInputBlocker::Instance->CanInteractWithUi()) return "curtain";
   if (OnHud("hintSpot")) return "first task";
   GameObject* const play = OnHud("bottom/play");
@@ -125,7 +128,8 @@ void Regular::Arrive(const std::string& front) {
   diary.Note("sees " + screen);
   if (!game.IsPopupOpen(screen)) return;
   met.insert(screen);
-  const bool isUnasked = !hasAsked && Manor::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
+  const bool isUnasked =
+      !hasAsked && Manor::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
   if (isComingHome && isUnasked && std::ranges::count(diary.greetings.back(), screen) == 0) {
     diary.greetings.back().push_back(screen);
     diary.Note("is greeted by " + screen);

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
@@ -247,9 +248,13 @@ void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
   countdown = RunAlways(ActivateTimer(end));
 }
 
-// Else the text of before the pause would stand for up to a minute.
 void WeekMonthlyEventTimer::OnPause(bool paused) {
-  if (!paused && countdown) CountDownTo(countdownEnd);
+  if (paused) return;
+  // Else the text of before the pause would stand for up to a minute.
+  if (countdown) return CountDownTo(countdownEnd);
+  // A new round has begun, which the next load switches on. Until then the button would put him off to next week.
+  const bool isOutOfDate = IsEventIsUnlocked && !IsEventIsActive && Store::IsEventActive(EventName);
+  if (isOutOfDate && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) HideParentIfWanted();
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {

@@ -35,9 +35,9 @@ void MyEventsInitializer::UnlockedBtnClick() {
     return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), schedule.UnlockedAt), false);
   }
   if (!timeScript->IsEventActiveAndUnlocked()) {
-    return ToastMessageController::Show(schedule.timerType == TimerType::Weekly
-                                            ? "has been finished, Please wait for next week"
-                                            : "has been finished, Please wait for next month");
+    const char* const wait = schedule.timerType == TimerType::Weekly ? "has been finished, Please wait for next week"
+                                                                     : "has been finished, Please wait for next month";
+    return ToastMessageController::Show(Concat(Terms::Get(timeScript->EventName), " ", Terms::Get(wait)), false);
   }
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this] { DataLoadResult(true); }}, false);
 }

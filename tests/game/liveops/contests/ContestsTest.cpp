@@ -200,6 +200,15 @@ TEST(ScoreContests, BotsPlayTwoHoursAndABadRecordIsReplaced) {
   });
 }
 
+TEST(ScoreContests, AnEndedButtonStandsLastAndGoesWhenTheNextRoundIsDue) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(5));
+    EXPECT_LT(game.PointOf("blastButton/face").y, game.PointOf("huntButton/face").y);
+    game.Background(TimeSpan::FromDays(4).TotalSeconds());
+    EXPECT_FALSE(Scenes::Find("blastButton/face"));
+  });
+}
+
 TEST(ScoreContests, AfterItsDaysTheButtonSaysSo) {
   Play({.data = Player().Level(42)}, [](Game& game) {
     EventPlay::Arrive(game, kBlast, InMarch(5));
