@@ -75,6 +75,14 @@ void EventPlay::KillOnRewardScreen(Game& game) {
   game.Kill();
 }
 
+void EventPlay::FindInInbox(Game& game, const std::string& text) {
+  game.Open("NewsFeedPopUp");
+  game.Advance(1);
+  const Vec2 middle = game.PointOf("pages/rewards");
+  for (int drag = 0; drag < 4 && !game.Shows(text); ++drag) game.Drag(middle, middle + Vec2(0, 200), 1);
+  game.UntilShows(text);
+}
+
 void EventPlay::SetClockByHand(Game& game) {
   game.SetInBackground(true);
   Device device = Device::Current();

@@ -25,6 +25,8 @@ void WinLevel(Game& game, const std::function<void()>& onBoard = {});
 // Waits for the ribbon or the chest; taps it away, or kills the game on it.
 void CollectReward(Game& game);
 [[noreturn]] void KillOnRewardScreen(Game& game);
+// Opens the inbox, and scrolls down its rewards until one of them says so.
+void FindInInbox(Game& game, const std::string& text);
 // The player switches the automatic time off in the settings of the device; from then on the clock is doubtful.
 void SetClockByHand(Game& game);
 // That parameter of each report of that name which has it, in the order sent.

@@ -231,8 +231,7 @@ TEST(ScoreContests, EndingAtHomeLeavesTheButtonWithItsMarkAndTheInboxLeadsToTheP
     game.SetUtc(InMarch(5, 0, 5));
     game.Advance(3);
     EXPECT_TRUE(game.Find("blastButton/mark"));
-    game.Open("NewsFeedPopUp");
-    game.UntilShows("You won Blast Fever!");
+    EventPlay::FindInInbox(game, "You won Blast Fever!");
     Scenes::Find("blastButton")->Get<NewsFeedEventBtnState>()->Collect();
     game.UntilPopup(kBlastScreen);
     game.UntilShows("Claim");

@@ -163,8 +163,7 @@ TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) 
     game.Prefs().Set("DavazuzevIvezaScore", 1);
     PassMinutes(game, 30);
     game.Until("the mark", [&] { return game.Find("duelButton/mark") != nullptr; });
-    game.Open("NewsFeedPopUp");
-    game.UntilShows("You won your duel!");
+    EventPlay::FindInInbox(game, "You won your duel!");
   });
 }
 
