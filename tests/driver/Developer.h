@@ -6,10 +6,14 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "game/shell/popups/PopupManager.h"
-#include "tools/driver/Game.h"
+#include "tests/driver/Play.h"
 
 // What a developer does in the development build.
 namespace Developer {
+
+inline PlayOptions Desk() {
+  return {.data = DataFolder().Prepare([] { System::SetInEditor(true); }), .open = "Match3EditorScene"};
+}
 
 inline void ClearScreen(Game& game) {
   for (game.Advance(1); PopupManager::Instance->IsAnyPopupOpen(); game.Advance(1))

@@ -4,7 +4,10 @@
 #include "tools/driver/Game.h"
 #include "tools/driver/Screens.h"
 
-SCREEN("DevTools/editor", [](Game& game) { game.Open("Match3EditorScene"); });
+SCREEN("DevTools/editor", [](Game& game) {
+  System::SetInEditor(true);
+  game.Open("Match3EditorScene");
+});
 
 SCREEN("DevTools/auto-player", [](Game& game) {
   System::SetInEditor(true);

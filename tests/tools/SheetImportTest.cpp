@@ -4,8 +4,18 @@
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/meta/cutscenes/dialogue/MansionChatManager.h"
+#include "game/meta/makeover/episodes/EpisodeAllMainTaskHolder.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/shell/localisation/Translation.h"
-#include "tests/driver/Play.h"
+#include "tests/driver/Developer.h"
+#include "tests/driver/Player.h"
+#include "tools/driver/Story.h"
 #include "tools/importer/MultiLangScriptableFiller.h"
 #include "tools/importer/SheetImport.h"
 #include "tools/importer/SheetImporters.h"
@@ -33,20 +43,29 @@ struct TrialRow {
   SheetShade shade = SheetShade::Light;
 };
 
-// The authors' text files, to be spoilt.
+// The authors' files, to be spoilt.
 class ContentCopy {
  public:
   ContentCopy() {
-    for (const char* const part : {"story", "levels", "terms", "episodes"}) {
-      std::filesystem::copy(Setup::ProjectFolder() / "content" / part, folder.Path() / part);
-    }
+    std::filesystem::copy(Setup::ProjectFolder() / "content", Source(), std::filesystem::copy_options::recursive);
   }
+
   std::vector<std::string> Import(const char* kind, const char* csv) const {
-    return SheetImport::Run(kind, csv, folder.Path());
+    return SheetImport::Run(kind, csv, Source());
   }
-  std::string Read(const char* file) const { return ReadWholeFile(folder.Path() / file).value(); }
+  std::string Read(const char* file) const { return ReadWholeFile(Source() / file).value(); }
+  // As tools/import-sheet goes on; gives the folders for the game.
+  std::vector<std::filesystem::path> Build() const {
+    const std::string tools = Setup::ProjectFolder() / "tools";
+    const std::string command = Concat("cd '", folder.Path().string(), "' && '", tools, "/write-levels' content && '",
+                                       tools, "/build-content' --source content --build build");
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    return {Source(), folder.Path() / "build" / "content"};
+  }
 
  private:
+  std::filesystem::path Source() const { return folder.Path() / "content"; }
+
   TempFolder folder;
 };
 
@@ -76,42 +95,86 @@ TEST(Sheets, FillTypedRows) {
   EXPECT_EQ(MainTaskParser().GetModelType().columns.size(), 72u);
 }
 
-TEST(Sheets, GoIntoTheAuthorsFiles) {
-  const struct {
-    const char *kind, *csv, *file, *expected;
-  } cases[] = {{"levels", "Level,Moves\n1,33", "levels/001-010.txt", "level 1 First sweets\nmoves 33\n"},
-               {"characters", "CharactersName,Age,Role\nOlivia,27,", "story/cast.md", "age: 27\nrole: Restorer"},
-               {"tasks", "TaskNumber,Star,Image\n15,3,x", "story/episode-2.md", "title: Cool Theo down\nprice: 3"},
-               {"dialogues", "DialogID,Suborder,Expression\ntheo-comfort/after,4,happy", "story/episode-2.md",
-                "Lucas (happy): Half."},
-               {"makeovers", "TaskNumber,TaskColor,TaskColor_1,TaskColor_2\n19,#111111,#222222,#333333",
-                "episodes/episode-2.json", R"("colours": ["#111111", "#222222", "#333333"])"},
-               {"animations", "SpineAnimationName,QuestDescription\ntheo-comfort,Fan Theo", "story/episode-2.md",
-                "id: 15\ntitle: Fan Theo"},
-               {"terms-es", "Key,Value\nLog_Out,\"A \"\"b\"\"\"", "terms/account.json", R"("es": "A \"b\"", "ru")"}};
+const MainTask& MakeOverOf(int task) {
+  return *std::ranges::find(MakeoverEpisodeController::Instance->AllMainTasksHolder->AllMainTasks, task,
+                            &MainTask::MainTaskID);
+}
+
+TEST(Sheets, AllSevenReachTheRunningGame) {
   const ContentCopy content;
-  for (const auto& [kind, csv, file, expected] : cases) {
-    EXPECT_EQ(content.Import(kind, csv).size(), 1u) << kind;
-    EXPECT_THAT(content.Read(file), HasSubstr(expected));
-  }
+  content.Import("levels", "Level,Moves\n12,33");
+  content.Import("characters", "CharactersName,Age,Role,Motto\nOlivia,27,Joiner,");
+  content.Import("animations", "QuestDescription,SpineAnimationName\nWarm Maya up,cheer");
+  content.Import("tasks", "TaskNumber,TaskName,Star,Image\n1,Sweep the parlour,3,x");
+  content.Import("dialogues",
+                 "DialogID,Suborder,DialogText,ActiveSpeaker,Expression\n"
+                 "maya-wash/after,1,\"Oh, my face!\",,\nmaya-wash/after,5,Which one?,Lucas,calm");
+  content.Import(
+      "makeovers",
+      "TaskNumber,SoundName,ChoiceSpineName,TaskColor,TaskColor_1,TaskColor_2\n6,Proud,talk,#ff0000,#222222,#333333");
+  content.Import("terms-en", "Key,Value\nLog_Out,\"A \"\"b\"\"\"");
+  const std::vector<std::filesystem::path> folders = content.Build();
+
+  Play({.data = Player().Level(12), .adjust = [&](::Setup& setup) { setup.content = folders; }}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(Terms::Get("Log_Out"), "A \"b\"");
+    const MansionCharacterAbout& olivia =
+        *game.Get<MansionCharacterAboutManager>()->GetCharacterByTemplateName("olivia");
+    EXPECT_EQ(Concat(olivia.Age, Terms::Get(olivia.Role), Terms::Get(olivia.Motto)), "27JoinerI have half a plan!");
+
+    game.Until("the room is there", [] { return bool(MakeoverEpisodeController::Instance); });
+    EXPECT_EQ(MakeOverOf(2).DirectSpinePlayData.SpineAnimationName, "cheer");
+    const CharacterChoices& cut = MakeOverOf(6).SpineTaskChoices.SpineChoicesData.at(0);
+    EXPECT_EQ(cut.soundData + cut.ChoiceTimeAnimationName, "Proudtalk");
+    EXPECT_EQ(cut.MyTaskChoices.at(0).SpineSlotDetails.at(0).SlotColor, (Color{1, 0, 0, 1}));
+
+    Developer::ClearScreen(game);
+    Story::OpenList(game);
+    EXPECT_TRUE(game.Shows("Sweep the parlour"));
+    EXPECT_EQ(game.Get<MyQuestManager>()->questCollection->FindQuestById(1)->Tasks.at(0)->TaskPrice().Value, 3);
+    Developer::ClearScreen(game);
+
+    game.Get<MansionChatManager>()->StartDialog("maya-wash-after-1");
+    std::string spoken;
+    for (game.Advance(4); game.Find("nextSpeech"); game.Advance(4)) {
+      spoken += Strings::Join(game.Texts(), "|");
+      game.Tap("nextSpeech");
+    }
+    EXPECT_THAT(spoken, testing::AllOf(HasSubstr("Oh, my face!"), HasSubstr("Which one?")));
+
+    Manor::EnterLevel(game, 12);
+    game.Advance(4);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetRemainingMoves(), 33);
+  });
 }
 
 TEST(Sheets, AWrongHeaderOrCellIsNamedWithItsLineAndNothingIsWritten) {
   const struct {
     const char *kind, *csv, *fault;
-  } cases[] = {{"levels", "Level,Mooves\n1,33", "line 1: unknown header \"Mooves\"; did you mean \"Moves\"?"},
-               {"levels", "Level,Moves\n1,33\n\n2,many", "line 4: Moves is \"many\""},
-               {"levels", "Level,Moves\r\n1,33\r\n777,3", "line 3: there is no level \"777\""},
-               {"animations", "SpineAnimationName,IsChangeMainSpineInStart\ntheo-wash,yes", "line 2: IsChange"},
-               {"animations", "spineSlotDetails\n1", "line 2: spineSlotDetails"},
-               {"terms-de", "Key,Value\nNo such term,x", "line 2: there is no term"}};
+  } cases[] = {
+      {"levels", "Level,Mooves\n1,33", "line 1: unknown header \"Mooves\"; did you mean \"Moves\"?"},
+      {"levels", "Level,Moves\n1,33\n\n2,many", "line 4: Moves is \"many\""},
+      {"levels", "Level,Moves\r\n1,33\r\n777,3", "line 3: there is no level \"777\""},
+      {"animations", "SpineAnimationName,IsChangeMainSpineInStart\ntheo-wash,yes", "line 2: IsChange"},
+      {"animations", "spineSlotDetails\n1", "line 2: spineSlotDetails"},
+      {"tasks", "TaskNumber,Requirement\n4,maya-confort\n5,none", "line 2: unknown earlier task \"maya-confort\""},
+      {"tasks", "TaskNumber,TaskPercentage\n4,50", "must add up to 100"},
+      {"dialogues", "DialogID,Suborder,ActiveSpeaker\n4/after,1,Lucas\n4/after,2,Luke", "line 3: unknown speaker"},
+      {"makeovers", "TaskNumber,SoundName\n6,Woof", "line 2: unknown voice"},
+      {"animations", "QuestDescription,SpineAnimationName\nWarm Maya up,dance", "line 2: unknown animation"},
+      {"terms-de", "Key,Value\nLevel {0},Stufe", "line 2: \"Stufe\" has other placeholders"},
+      {"terms-de", "Key,Value\nNo such term,x", "line 2: there is no term"}};
   const ContentCopy content;
-  const std::string before = content.Read("levels/001-010.txt");
+  const auto sources = [&] {
+    return content.Read("levels/001-010.txt") + content.Read("story/episode-1.md") +
+           content.Read("story/translations/episode-1.md");
+  };
+  const std::string before = sources();
   for (const auto& each : cases) {
     EXPECT_THAT([&] { content.Import(each.kind, each.csv); },
                 testing::ThrowsMessage<SheetError>(HasSubstr(each.fault)));
   }
-  EXPECT_EQ(content.Read("levels/001-010.txt"), before);
+  EXPECT_TRUE(sources() == before);
 }
 
 TEST(TranslatorsTable, FindsItsKeysByTheEnglishText) {
@@ -143,6 +206,12 @@ TEST(TranslatorsTable, FindsItsKeysByTheEnglishText) {
     list.LoadXML();
     EXPECT_EQ(list.LoadFromXmlFromMultiLanguage("key", "Play", 1), "Los");
     EXPECT_EQ(list.LoadFromXmlFromMultiLanguage("key", "Play", 2), "");
+
+    GetTextFromSuspense dump;
+    dump.suspense.emplace_back(&GameObject::Create("caption"))->Add<Text>().SetPlain("Meanwhile");
+    dump.Gettext();
+    dump.Gettext();
+    EXPECT_EQ(UserFiles::Read(GetTextFromSuspense::kFile), "Meanwhile\nMeanwhile\n");
   });
 }
 

@@ -3,30 +3,54 @@
 #include <regex>
 #include <set>
 
+#include "engine/app/Setup.h"
+#include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
+#include "game/devtools/sheets/CSVParser.h"
 #include "tools/translate/TextFile.h"
 
-std::string& ContentSources::Section::Line(std::string_view prefix) const {
-  const auto found = std::ranges::find_if(lines, [&](const std::string& line) { return line.starts_with(prefix); });
-  if (found == lines.end())
-    throw std::invalid_argument(Concat("\"", lines[0], "\" has no \"", Strings::Trim(prefix), "\""));
-  return *found;
+namespace {
+
+std::string ForShell(const std::filesystem::path& path) {
+  return "'" + Strings::Replace(path.string(), "'", R"('\'')") + "'";
 }
 
-void ContentSources::Section::Set(std::string_view prefix, std::string_view value) const {
-  if (value.find_first_of("\r\n") != value.npos) throw std::invalid_argument("a cell must not break its line");
-  if (!value.empty()) Line(prefix) = Concat(prefix, value);
+std::set<std::string> PlaceholdersOf(const std::string& text) {
+  static const std::regex kPlaceholder(R"(\{(\d+|\[\w+\]))");
+  return {std::sregex_token_iterator(text.begin(), text.end(), kPlaceholder), {}};
+}
+
+}  // namespace
+
+void ContentSources::Section::Set(std::string_view prefix, std::string_view value) {
+  if (value.empty()) return;
+  const auto found = std::ranges::find_if(lines, [&](const std::string& line) { return line.starts_with(prefix); });
+  if (found == lines.end()) return Insert(1, Concat(prefix, value));
+  Replace(size_t(found - lines.begin()), Concat(prefix, value));
+}
+
+void ContentSources::Section::Replace(size_t line, std::string text) {
+  if (text.find_first_of("\r\n") != text.npos) throw std::invalid_argument("a cell must not break its line");
+  source->origins[text] = source->lastOrigin = origin;
+  lines[line] = std::move(text);
+}
+
+void ContentSources::Section::Insert(size_t before, std::string text) {
+  const size_t first = size_t(lines.data() - source->lines.data());
+  source->lines.emplace(source->lines.begin() + long(first + before));
+  lines = std::span(source->lines).subspan(first, lines.size() + 1);
+  Replace(before, std::move(text));
 }
 
 bool ContentSources::Section::Has(std::string_view line) const { return std::ranges::count(lines, line) > 0; }
 
 ContentSources::Section ContentSources::Section::Part(std::string_view heading) const {
-  const std::span<std::string> rest = lines.subspan(size_t(&Line(heading) - lines.data()));
-  const auto end =
-      std::find_if(rest.begin() + 1, rest.end(), [](const std::string& line) { return line.starts_with('#'); });
-  return Section({rest.begin(), end}, file);
+  const auto first = std::ranges::find(lines, heading);
+  if (first == lines.end()) throw std::invalid_argument(Concat("\"", lines[0], "\" has no \"", heading, "\""));
+  const auto end = std::find_if(first + 1, lines.end(), [](const std::string& line) { return line.starts_with('#'); });
+  return Section(*source, {first, end}, file, origin);
 }
 
 std::vector<std::pair<std::string, ContentSources::File*>> ContentSources::Open(std::string_view folder,
@@ -56,14 +80,14 @@ std::vector<ContentSources::Section> ContentSources::Sections(std::string_view f
     const auto end = file->lines.end();
     for (auto first = std::find_if(file->lines.begin(), end, isHeading); first != end;) {
       const auto next = std::find_if(first + 1, end, isHeading);
-      sections.emplace_back(std::span(first, next), stem);
+      sections.emplace_back(*file, std::span(first, next), stem, sheetLine);
       first = next;
     }
   }
   return sections;
 }
 
-void ContentSources::SetTerm(const std::string& key, const std::string& language, const std::string& text) {
+bool ContentSources::SetTerm(const std::string& key, const std::string& language, const std::string& text) {
   // One language of a term, or the brace that ends the term.
   static const std::regex kEntry(R"re("([^"]+)":\s*("(?:[^"\\]|\\.)*")|\})re");
   const std::string opening = Concat(" ", Json::Node(key).ToText(), ":");
@@ -75,16 +99,53 @@ void ContentSources::SetTerm(const std::string& key, const std::string& language
     for (size_t from = opening.size() + 1; line != file->lines.end(); ++line, from = 0) {
       for (std::sregex_iterator entry(line->begin() + long(from), line->end(), kEntry), none; entry != none; ++entry) {
         const size_t at = from + size_t(entry->position((*entry)[1].matched ? 2 : 0));
-        if ((*entry)[1] == language) return void(line->replace(at, size_t(entry->length(2)), quoted));
-        if ((*entry)[1].matched) continue;
+        if ((*entry)[1].matched && (*entry)[1] != language) continue;
+        if (PlaceholdersOf(text) != PlaceholdersOf((*entry)[1].matched ? entry->str(2) : key))
+          throw std::invalid_argument(Concat("\"", text, "\" has other placeholders than the text of \"", key, "\""));
+        if ((*entry)[1].matched) {
+          line->replace(at, size_t(entry->length(2)), quoted);
+          return true;
+        }
         // A term that is its own English text has no entry for it.
         if (language != "en") throw std::invalid_argument(Concat("\"", key, "\" has no language \"", language, "\""));
         if (text != key) line->insert(line->find_last_not_of(' ', at - 1) + 1, ", \"en\": " + quoted);
-        return;
+        return true;
       }
     }
   }
-  throw std::invalid_argument(Concat("there is no term \"", key, "\""));
+  return false;
+}
+
+void ContentSources::SettleStory() {
+  const auto script = Open("story", "");
+  if (std::ranges::none_of(script, [](const auto& each) { return each.second->lastOrigin > 0; })) return;
+  const TempFolder draft;
+  for (const char* const part : {"collections", "skeletons", "bundles"}) {
+    std::filesystem::create_directory_symlink(std::filesystem::absolute(content / part), draft.Path() / part);
+  }
+  const auto translations = Open("story/translations", "");
+  for (const auto& [path, file] : files) {
+    const std::string name = path.lexically_relative(content);
+    if (name.starts_with("story/")) draft.Write(name, Strings::Join(file.lines, "\n"));
+  }
+  const std::string command =
+      Concat("PYTHONPATH=", ForShell(Setup::ProjectFolder() / "tools"), " /usr/bin/python3 -m content.story.settle ",
+             ForShell(draft.Path()), " 2>", ForShell(draft.Path() / "faults"));
+  if (std::system(command.c_str()) != 0) Blame(draft.Read("faults"));
+  for (const auto& [stem, file] : translations) {
+    file->lines = Strings::Split(draft.Read(Concat("story/translations/", stem, ".md")), '\n');
+  }
+}
+
+// A fault of the whole, such as a wrong sum, goes to the last row that changed the file.
+void ContentSources::Blame(const std::string& faults) const {
+  static const std::regex kFault(R"((story/[\w-]+\.md):(\d+): (.*))");
+  std::smatch fault;
+  if (!std::regex_search(faults, fault, kFault)) throw std::runtime_error(faults);
+  const File& file = files.at(content / fault.str(1));
+  const auto origin = file.origins.find(file.lines.at(std::stoul(fault.str(2)) - 1));
+  if (origin != file.origins.end()) throw SheetError(origin->second, fault.str(3));
+  throw SheetError(file.lastOrigin > 0 ? file.lastOrigin : sheetLine, fault.str());
 }
 
 std::vector<std::string> ContentSources::Save() const {

@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "engine/objects/Log.h"
 #include "tools/importer/ContentSources.h"
 #include "tools/importer/SheetImporters.h"
 
@@ -49,8 +50,8 @@ void Take(const LevelJSONObjectModel& row, ContentSources& sources) {
 }
 
 void Take(const CharJSONObjectModel& row, ContentSources& sources) {
-  const Section card = OneOf(sources.Sections("story", "cast", "## "), Concat("character \"", row.CharactersName, "\""),
-                             [&](const Section& one) { return one.Has("name: " + row.CharactersName); });
+  Section card = OneOf(sources.Sections("story", "cast", "## "), Concat("character \"", row.CharactersName, "\""),
+                       [&](const Section& one) { return one.Has("name: " + row.CharactersName); });
   card.Set("age: ", Count("Age", row.Age));
   card.Set("episode: ", Count("UnlockArea", row.UnlockArea, 1));
   card.Set("role: ", row.Role);
@@ -62,7 +63,7 @@ void Take(const CharJSONObjectModel& row, ContentSources& sources) {
 }
 
 void Take(const TaskJSONObjectModel& row, ContentSources& sources) {
-  const Section task = TaskNumbered(sources, row.TaskNumber);
+  Section task = TaskNumbered(sources, row.TaskNumber);
   task.Set("title: ", row.TaskName);
   task.Set("quest: ", row.QuestDescription);
   task.Set("price: ", Count("Star", row.Star));
@@ -75,25 +76,37 @@ void Take(const StoryJsonObjectModel& row, ContentSources& sources) {
   static const std::regex kMood("|happy|calm|worried|surprised");
   Require(std::regex_match(row.Expression, kMood), Concat("Expression \"", row.Expression, "\" is no mood"));
   const std::vector<std::string> names = Strings::Split(row.DialogID, '/');
+  Require(!row.DialogID.empty() && !row.Suborder.empty(), "a line is found by DialogID and Suborder");
   const Section owner = Named(sources, names[0]);
+  Section scene = names.size() > 1 ? owner.Part("### " + names[1]) : owner;
+  const std::string wanted = Count("Suborder", row.Suborder, 1);
   int order = 0;
-  for (std::string& line : names.size() > 1 ? owner.Part("### " + names[1]).lines : owner.lines) {
+  size_t afterLast = 0;
+  for (size_t line = 0; line < scene.lines.size(); ++line) {
     std::smatch old;
-    if (!std::regex_match(line, old, kSpoken) || Concat(++order) != Count("Suborder", row.Suborder, 1)) continue;
+    if (!std::regex_match(scene.lines[line], old, kSpoken)) continue;
+    afterLast = line + 1;
+    if (Concat(++order) != wanted) continue;
     const auto either = [&](const std::string& cell, size_t part) { return cell.empty() ? old.str(part) : cell; };
-    return Section({&line, 1}, owner.file)
-        .Set("",
-             Concat(either(row.ActiveSpeaker, 1), " (", either(row.Expression, 2), "): ", either(row.DialogText, 3)));
+    return scene.Replace(
+        line, Concat(either(row.ActiveSpeaker, 1), " (", either(row.Expression, 2), "): ", either(row.DialogText, 3)));
   }
-  Require(false, Concat("\"", row.DialogID, "\" has no line \"", row.Suborder, "\""));
+  Require(order > 0 && Concat(order + 1) == wanted,
+          Concat("\"", row.DialogID, "\" has no line \"", row.Suborder, "\""));
+  Require(!row.ActiveSpeaker.empty() && !row.Expression.empty(), "a new line needs ActiveSpeaker and Expression");
+  scene.Insert(afterLast, Concat(row.ActiveSpeaker, " (", row.Expression, "): ", row.DialogText));
 }
 
 void Take(const MainTaskJSONObjectModel& row, ContentSources& sources) {
   static const std::regex kColour("#[0-9a-fA-F]{6}");
   static const std::regex kColours(R"("colours":\s*\[[^\]]*\])");
-  const Section task = TaskNumbered(sources, row.TaskNumber);
-  Require(task.lines[0].ends_with("-hair"), Concat("task ", row.TaskNumber, " has no colours"));
+  Section task = TaskNumbered(sources, row.TaskNumber);
+  task.Set("animation: ", row.SpineName);
+  task.Set("trying: ", row.ChoiceSpineName);
+  task.Set("voice: ", row.SoundName);
   const std::vector<std::string> colours{row.TaskColor, row.TaskColor_1, row.TaskColor_2};
+  if (std::ranges::all_of(colours, &std::string::empty)) return;
+  Require(task.lines[0].ends_with("-hair"), Concat("task ", row.TaskNumber, " has no colours"));
   for (const std::string& colour : colours) {
     Require(std::regex_match(colour, kColour), Concat("\"", colour, "\" is no colour such as #a05028"));
   }
@@ -104,7 +117,9 @@ void Take(const MainTaskJSONObjectModel& row, ContentSources& sources) {
 }
 
 void Take(const CharacterSpineJSONObjectModel& row, ContentSources& sources) {
-  Named(sources, row.SpineAnimationName).Set("title: ", row.QuestDescription);
+  OneOf(Script(sources), Concat("task \"", row.QuestDescription, "\""), [&](const Section& task) {
+    return task.Has("title: " + row.QuestDescription);
+  }).Set("animation: ", row.SpineAnimationName);
 }
 
 // The parser passes over a column that it does not know; here that would lose an author's work in silence.
@@ -124,16 +139,20 @@ void CheckHeaders(const CSVParser::Rows& rows, const SheetRowType& type) {
 }
 
 template <class Importer>
-void Import(std::string_view csv, auto take) {
+void Import(std::string_view csv, ContentSources& sources, const std::set<std::string>& taken, auto take) {
   Importer importer;
   const CSVParser::Rows rows = CSVParser::ParseCSV(csv);
   CheckHeaders(rows, importer.GetModelType());
   importer.OnParseCSVData(csv);
+  for (const std::string& header : rows[0].cells) {
+    if (!taken.contains(header)) Log::Info("The column \"", header, "\" is not taken");
+  }
   for (size_t row = 0; row < importer.Rows().size(); ++row) {
+    sources.sheetLine = rows[row + 1].line;
     try {
       take(importer.Rows()[row]);
     } catch (const std::invalid_argument& fault) {
-      throw SheetError(rows[row + 1].line, fault.what());
+      throw SheetError(sources.sheetLine, fault.what());
     }
   }
 }
@@ -148,24 +167,34 @@ std::vector<std::string> SheetImport::Run(std::string_view kind, std::string_vie
   ContentSources sources(content);
   const auto take = [&](const auto& row) { Take(row, sources); };
   if (kind == "levels") {
-    Import<LevelChangesCSVParse>(csv, take);
+    Import<LevelChangesCSVParse>(csv, sources, {"Level", "Moves"}, take);
   } else if (kind == "characters") {
-    Import<CharacterDescriptionCSVParser>(csv, take);
+    Import<CharacterDescriptionCSVParser>(
+        csv, sources,
+        {"CharactersName", "Age", "Role", "ZodiacSign", "Likes", "Dislikes", "Motto", "Description", "UnlockArea"},
+        take);
   } else if (kind == "tasks") {
-    Import<TaskDataCSVParser>(csv, take);
+    Import<TaskDataCSVParser>(
+        csv, sources, {"TaskNumber", "TaskName", "QuestDescription", "Star", "TaskPercentage", "Requirement"}, take);
   } else if (kind == "dialogues") {
-    Import<StoryDataCsvParser>(csv, take);
+    Import<StoryDataCsvParser>(csv, sources, {"DialogID", "Suborder", "DialogText", "ActiveSpeaker", "Expression"},
+                               take);
   } else if (kind == "makeovers") {
-    Import<MainTaskParser>(csv, take);
+    Import<MainTaskParser>(
+        csv, sources,
+        {"TaskNumber", "SpineName", "ChoiceSpineName", "SoundName", "TaskColor", "TaskColor_1", "TaskColor_2"}, take);
   } else if (kind == "animations") {
-    Import<CharacterSpineDataCsvParser>(csv, take);
+    Import<CharacterSpineDataCsvParser>(csv, sources, {"QuestDescription", "SpineAnimationName"}, take);
   } else if (kind.starts_with(kTerms)) {
-    Import<UniqueIDMultiLanguageCSVParse>(csv, [&](const UniqueIDMultiLangaugeJSONObjectModel& row) {
-      Require(!row.Value.empty(), "Value is empty");
-      sources.SetTerm(row.Key, std::string(kind.substr(kTerms.size())), row.Value);
-    });
+    Import<UniqueIDMultiLanguageCSVParse>(
+        csv, sources, {"Key", "Value"}, [&](const UniqueIDMultiLangaugeJSONObjectModel& row) {
+          Require(!row.Value.empty(), "Value is empty");
+          Require(sources.SetTerm(row.Key, std::string(kind.substr(kTerms.size())), row.Value),
+                  Concat("there is no term \"", row.Key, "\""));
+        });
   } else {
     throw std::runtime_error(Concat("\"", kind, "\" is no kind of sheet"));
   }
+  sources.SettleStory();
   return sources.Save();
 }

@@ -33,7 +33,8 @@ Words ImportTable(const std::string& text, const Words& codes, const std::filesy
   ContentSources sources(content);
   for (size_t language = 1; language < codes.size(); ++language) {
     for (const KeyValueStr_Str& pair : filler.translations[language]->KeyValueList) {
-      sources.SetTerm(pair.Key, codes[language], pair.Value);
+      // The story's texts and the choices' captions are translated beside their sources.
+      if (!sources.SetTerm(pair.Key, codes[language], pair.Value)) std::cout << "passed over " << pair.Key << "\n";
     }
   }
   return sources.Save();

@@ -3,17 +3,20 @@
 #include <httplib.h>
 
 #include <condition_variable>
+#include <map>
 #include <mutex>
 #include <thread>
 
 #include "engine/app/Setup.h"
 #include "engine/objects/Strings.h"
+#include "tools/server/Worksheet.h"
 
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
 constexpr size_t kSlowPieces = 20;
 constexpr size_t kThreads = 6;
+constexpr size_t kLongestPost = 1 << 16;
 
 }  // namespace
 
@@ -21,6 +24,10 @@ class ContentServer::Listener {
  public:
   Listener(std::filesystem::path served, int wantedPort) : folder(std::move(served)) {
     http.Get(".*", [this](const httplib::Request& request, httplib::Response& response) { Answer(request, response); });
+    http.Post(R"(/sheets/.*\.csv)", [this](const httplib::Request& request, httplib::Response& response) {
+      response.status = WriteRow(request);
+    });
+    http.set_payload_max_length(kLongestPost);
     http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
     // An idle connection would hold up the end of the server.
     http.set_keep_alive_max_count(1);
@@ -78,8 +85,21 @@ class ContentServer::Listener {
         body->size(), type, [send](size_t offset, size_t, httplib::DataSink& sink) { return send(offset, sink); });
   }
 
+  int WriteRow(const httplib::Request& request) {
+    constexpr int kWritten = 200;
+    constexpr int kBadRequest = 400;
+    const std::string path = request.path.substr(1);
+    WebAnswer file = AnswerFromFolder(folder, path);
+    const std::scoped_lock lock(mutex);
+    requested.push_back(Concat(request.method, " ", request.path));
+    troubles.Apply(path, file);
+    if (file.status != kWritten) return file.status;
+    return sheets.try_emplace(path, file.body).first->second.Take(request.body) ? kWritten : kBadRequest;
+  }
+
   Trouble Note(const httplib::Request& request, const std::string& path, WebAnswer& answer) {
     const std::scoped_lock lock(mutex);
+    if (const auto sheet = sheets.find(path); sheet != sheets.end()) answer.body = sheet->second.ToCsv();
     requested.push_back(Concat(request.method, " ", request.path));
     return troubles.Apply(path, answer);
   }
@@ -101,6 +121,8 @@ class ContentServer::Listener {
   }
 
   const std::filesystem::path folder;
+  // Those that were written to; the folder is the build's, and stays as it is.
+  std::map<std::string, Worksheet> sheets;
   httplib::Server http;
   std::condition_variable wake;
   bool ending = false;

@@ -1,6 +1,5 @@
 // The cheats that change the player's level, wallet and modes.
 #include "engine/objects/Scenes.h"
-#include "game/core/services/DebugClass.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -13,8 +12,6 @@
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -212,40 +209,3 @@ class MansionTestComebackReward final : public PanelCheat {
   }
 };
 REGISTER_CHEAT(MansionTestComebackReward);
-
-class MinigameCheat final : public CheatBase {
- public:
-  static inline int wantToPlay = 0;
-
-  static void Describe(Description<MinigameCheat>& type) { type.Inject(&MinigameCheat::FirebaseData); }
-
-  void Prepare() override {
-    SetIntArgument(*this, "Minigame", 1);
-    SetDropdownArgument(*this, "Action", {"Play", "UpdateData"}, 0);
-  }
-
-  void ApplyCheat() override {
-    GetDropdownArgument(*this, "Action").value() == "Play" ? PlayMinigame() : SetMinigameData();
-  }
-
-  void PlayMinigame() { wantToPlay = GetIntArgument(*this, "Minigame").value_or(wantToPlay); }
-
-  // Prepare offers none of the four, so from the panel this ends at the first.
-  void SetMinigameData() {
-    for (const char* const field : {"minigamePlayTry", "lastMinigameIndex", "nextMinigameIndex", "maxMinigameIndex"}) {
-      if (!GetIntArgument(*this, field)) ShowWarningToast(field);
-    }
-    ToastMessageController::Show("Minigame Data Updated !", false);
-    if (!FirebaseData->CanWriteToServer()) return;
-    FirebaseData->WriteOtherStringDataToServer(
-        {this, [] { DebugClass::DebugMessageWithColor("Minigame Data saved online", "yellow"); }});
-  }
-
-  static void ShowWarningToast(std::string_view field) {
-    ToastMessageController::Show(Concat("Please Enter Value For ", field), false);
-  }
-
- private:
-  Ref<IFirebaseDataSave> FirebaseData;
-};
-REGISTER_CHEAT(MinigameCheat);

@@ -46,7 +46,9 @@ class MansionTestCutscene final : public PanelCheat {
   static constexpr char CheatCutsceneKey[] = "CheatCutsceneKey";
 
   static void Describe(Description<MansionTestCutscene>& type) {
-    type.Base<PanelCheat>().Inject(&MansionTestCutscene::_cutsceneManager);
+    type.Base<PanelCheat>()
+        .Inject(&MansionTestCutscene::_cutsceneManager)
+        .Call("PlayClipBoard", &MansionTestCutscene::PlayClipBoard);
   }
 
   void Prepare() override {

@@ -147,6 +147,8 @@ Routine OnlyLevelAutoPlay::StartPlayer() {
     case PlayerType::ProPlayer: StartProPlay(); break;
     case PlayerType::AgressivePlayer: StartAggressivePlay(); break;
   }
+  // The first move is made before the player counts as running.
+  RegisterLastPerformedMoveTime();
   UpdateTimescale();
 }
 

@@ -51,7 +51,9 @@ void TempTestFirebase::SetIDToDelete(const std::string& typed) { IDToDelete = Ty
 
 void TempTestFirebase::DeleteID() {
   if (!System::IsInEditor()) return;
-  FirebaseUniqueIDManager::DeleteId(Concat(IDToDelete), {this, [id = IDToDelete] { Log::Error("Id Deleted", id); }});
+  FirebaseUniqueIDManager::DeleteId(Concat(IDToDelete)).Then(this, [id = IDToDelete](bool isDeleted) {
+    Log::Error(isDeleted ? "Id Deleted" : "The database did not delete the id ", id);
+  });
 }
 
 void FirebaseAllUserScriptable::UserData::Describe(Description<UserData>& type) {

@@ -176,6 +176,7 @@ void GameAutoPlayer::EscapePopup() {
 
 void GameAutoPlayer::GoToBoard() {
   hand.Stop();
+  RunFor(Forever(), StoryHand::HelpInLevel());
   _tipManager->IsCurrentLevelTip = false;
   _loadingManager->LoadMatch3Scene();
 }

@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
@@ -25,6 +26,11 @@ constexpr std::pair<std::string_view, std::string_view> kWanted[] = {{"RibbonRew
                                                                      {"TasksPopup", "cards/download"},
                                                                      {"TasksPopup", "cards/help"},
                                                                      {"TasksPopup", "pay"}};
+
+constexpr std::pair<std::string_view, std::string_view> kWantedInLevel[] = {{"LevelSuccessPopup", "continue"},
+                                                                            {"OutOfMovePopUp", "close"},
+                                                                            {"LevelOutOfMovesPopup", "close"},
+                                                                            {"LevelEnterPopup", "retry"}};
 
 // "cards/help" is any "help" below "cards".
 bool Press(const GameObject& screen, std::string_view path) {
@@ -75,7 +81,25 @@ void AnswerScene() {
   if (const GameObject* const canvas = Scenes::Find("MainCanvas")) Press(*canvas, "skipTask");
 }
 
+void AnswerInLevel(GamePopup& popup) {
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Life) == 0) DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+  for (const auto& [name, button] : kWantedInLevel) {
+    if (PopupManager::Instance->FindOpen(name) == &popup) return void(Press(popup.Object(), button));
+  }
+  popup.OnEscapePressed();
+}
+
 }  // namespace
+
+Routine StoryHand::HelpInLevel() {
+  const auto isInLevel = [] { return Scenes::Active().Name() == SceneNames::kLevel; };
+  co_await Until(isInLevel);
+  while (Scenes::Active().Name() != SceneNames::kMain) {
+    GamePopup* const popup = isInLevel() && PopupManager::Instance ? PopupManager::Instance->CurrentPopup() : nullptr;
+    if (popup && !popup->IsClosing()) AnswerInLevel(*popup);
+    co_await Seconds(kGlance);
+  }
+}
 
 Routine StoryHand::Help() {
   while (true) {

@@ -1,5 +1,6 @@
 #include "game/startup/screen/SafeAreaManager.h"
 
+#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
 
 REGISTER(SafeAreaManager);
@@ -12,6 +13,7 @@ void SafeAreaManager::Describe(Description<SafeAreaManager>& type) {
 }
 
 Routine SafeAreaManager::InitializeManager() {
+  HasNotch |= Device::Current().unsafe.left > 0 || Device::Current().unsafe.right > 0;
   SetManagerReady();
   co_return;
 }

@@ -17,6 +17,7 @@
 #include "game/devtools/story/GameAutoPlayer.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "tests/driver/BoardPlay.h"
+#include "tests/driver/Developer.h"
 
 namespace {
 
@@ -149,7 +150,7 @@ std::vector<std::string> Analyse(Game& game, const LevelPicture& level, int runs
 }
 
 TEST(LevelAnalysis, ReportsEveryRunAndReturnsToTheEditor) {
-  Play({.open = "Match3EditorScene"}, [](Game& game) {
+  Play(Developer::Desk(), [](Game& game) {
     game.Advance(1);
     std::vector<std::string> lines = Analyse(game, Open().Goal(Goal::RedColor, 500), 2);
     ASSERT_EQ(lines.size(), 12u);
@@ -165,7 +166,7 @@ TEST(LevelAnalysis, ReportsEveryRunAndReturnsToTheEditor) {
 }
 
 TEST(LevelAnalysis, StartsFromItsButtonAndPlaysALevelWithLessons) {
-  Play({.open = "Match3EditorScene"}, [](Game& game) {
+  Play(Developer::Desk(), [](Game& game) {
     game.Advance(1);
     game.Get<LevelAnalysisButton>()->settings.AIautoPlayRepeatAmount = 1;
     game.Tap("analyse");

@@ -7,6 +7,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/board/DebugWidgets.h"
 #include "game/devtools/board/EditorMatch3DebugTool.h"
 #include "game/devtools/board/LevelSelectionPopup.h"
@@ -119,6 +120,20 @@ TEST(BoardTools, TheRunnerRecordsAWinAndALevelThatTenChancesDoNotSave) {
     EXPECT_THAT(*UserFiles::Read("AutoPlay/SemiProLevelFile.csv"),
                 testing::StartsWith(R"({"LevelNo":"12","TotalMoves":)"));
     EXPECT_TRUE(UserFiles::Exists("AutoPlay/SemiProFailedLevels/Failed13.png"));
+  });
+}
+
+TEST(BoardTools, TheRunnerSkipsALevelInWhichNoMoveComes) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    System::SetInEditor(true);
+    Manor::EnterLevel(game, 12);
+    game.Advance(4);
+    game.Tap("runFast");
+    const int moves = Match3LimitsDataManager::Instance->GetRemainingMoves();
+    game.Until("a move", [&] { return Match3LimitsDataManager::Instance->GetRemainingMoves() < moves; });
+    Match3AIAutoPlayer::Instance->TernminateAIAutoPlayModule();
+    game.Until("the next level", [] { return MyCandyLevelMaster::Instance->currentLevelNo == 13; }, 20);
+    EXPECT_TRUE(UserFiles::Exists("AutoPlay/SemiProSkipedLevels/Skipped 12.png"));
   });
 }
 

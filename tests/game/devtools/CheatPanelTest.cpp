@@ -1,20 +1,31 @@
 #include <gmock/gmock.h>
 
+#include "engine/bundles/Bundles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/files/Assets.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Toggle.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/app/GameSettings.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/cheats/CheatBase.h"
 #include "game/devtools/cheats/FrameRateMonitor.h"
+#include "game/devtools/cheats/MansionTestArgumentHelper.h"
+#include "game/devtools/cheats/MinigameCheat.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/story/GameAutoPlayer.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/tutorials/Match3TutorialController.h"
+#include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
 #include "game/meta/makeover/episodes/EpisodeAllMainTaskHolder.h"
@@ -26,8 +37,11 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
 #include "game/startup/loading/LoadingManager.h"
+#include "game/startup/screen/SafeAreaManager.h"
 #include "tests/driver/Developer.h"
+#include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tools/driver/AutoPlay.h"
 #include "tools/driver/Story.h"
 
 namespace {
@@ -115,8 +129,7 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
     Push(game, "x1/2");
     EXPECT_EQ(Clock::Scale(), 0.5f);
     Push(game, "x1");
-    for (const char* const quiet : {"Minigame", "SoundsTest", "SafeAreaTest", "MansionTestGC_Collect"})
-      Cheat(game, quiet);
+    Cheat(game, "SoundsTest");
 
     Select(game, "TipLevelTest");
     Enter(game, "Level:", "3");
@@ -139,6 +152,74 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
     Cheat(game, "RestartTest");
     EXPECT_EQ(Scenes::Active().Name(), "WelcomeScene");
     Manor::PassStartScreen(game);
+  });
+}
+
+CheatBase& CheatNamed(Game& game, const std::string& name) {
+  return **std::ranges::find(game.Get<MyCheatManager>()->GetCheatList(), name, &CheatBase::GetCheatName);
+}
+
+TEST(CheatPanel, ReachesTheDeviceItsMemoryAndItsCache) {
+  Play({.data = Player().Level(8).WithAds(), .device = Device::LongPhone(), .faults = Allow}, [](Game& game) {
+    ComeHome(game);
+    Select(game, "SafeAreaTest");
+    Switch(game, "BlackBar");
+    Apply(game);
+    EXPECT_TRUE(game.Find("bars/left"));
+    Select(game, "SafeAreaTest");
+    Reach(game, "arguments", "BlackBar").GetFirstBelow<Toggle>()->SetOn(false);
+    Apply(game);
+    EXPECT_FALSE(game.Find("bars/left"));
+
+    const std::weak_ptr<const Sprite> unused = Assets::Load<Sprite>("event/booster-harvest/farmer");
+    ASSERT_FALSE(unused.expired());
+    Cheat(game, "MansionTestGC_Collect");
+    EXPECT_TRUE(unused.expired());
+    Bundles::Open(GameSettings::Get().contentAddress + "tandrel/tilvessa/android/makeoverepisode4", 1);
+    game.Until("the bundle is cached", [] { return Bundles::IsCached("makeoverepisode4", 1); });
+    Push(game, "Clear Cache");
+    EXPECT_FALSE(Bundles::IsCached("makeoverepisode4", 1));
+
+    std::string log;
+    Log::OnLine.Add(Forever(), [&](LogKind, const std::string& line) { log += line + "\n"; });
+    Push(game, "Increase RewardedAd Retry Count");
+    Push(game, "Increase intertitial Retry Count");
+    Select(game, "MansionTestCrash");
+    game.Tap("arguments/InGame Exception");
+    for (const char* const line :
+         {"IncrementRewardedAdCount : 1", "IncrementIntertitialAdCount : 1", "Test Exception"}) {
+      EXPECT_THAT(log, testing::HasSubstr(line));
+    }
+    Log::OnLine.Clear();
+
+    Select(game, "Minigame");
+    Enter(game, "Minigame", "2");
+    Apply(game);
+    EXPECT_EQ(MinigameCheat::wantToPlay, 2);
+    for (const char* const field : {"minigamePlayTry", "lastMinigameIndex", "nextMinigameIndex", "maxMinigameIndex"}) {
+      MansionTestArgumentHelper::SetIntArgument(CheatNamed(game, "Minigame"), field, 1);
+    }
+    Pick(game, "Action", 1);
+    Apply(game);
+    game.UntilShows("Minigame Data Updated !");
+  });
+}
+
+TEST(CheatPanel, PlaysTheCommandsOnTheClipboard) {
+  Play({.data = Player().Level(8)}, [](Game& game) {
+    ComeHome(game);
+    Select(game, "MansionTestCutscene");
+    const auto play = [&](const std::string& text) {
+      System::Current().SetClipboard(text);
+      TypeInfo::Find("MansionTestCutscene")
+          ->FindOperation("PlayClipBoard")
+          ->Call(&CheatNamed(game, "MansionTestCutscene"));
+      game.Advance(1);
+    };
+    play("no commands");
+    EXPECT_TRUE(game.IsPopupOpen("MansionPopupTest"));
+    play(Json::Write(CutsceneManager::Instance->GetCutsceneDataList().front().data));
+    EXPECT_EQ(CutsceneManager::Instance->currentCutscene->CutsceneName, "SystemCopyBuffer");
   });
 }
 
@@ -224,12 +305,31 @@ TEST(CheatPanel, AJumpLeavesTheStoryAsIfItHadBeenPlayed) {
   });
 }
 
-TEST(StoryPlayer, PlaysAllEpisodesUnattended) {
-  Play({.data = Player().Level(8)}, [](Game& game) {
-    ComeHome(game);
-    Select(game, "MansionTestAutoPlay");
-    Pick(game, "Timescale:", 4);
-    Apply(game);
+// From a first start to the first moment at which the panel can be opened, before any task.
+void StartStoryPlayerInANewGame(Game& game, bool withLevels) {
+  System::SetInEditor(true);
+  Manor::PassStartScreen(game);
+  LevelRoad::UntilPlaying(game);
+  Match3TutorialController::Instance->EndTutorials();
+  Match3LimitsDataManager::Instance->SetMovesLeft(1);
+  AutoPlay::Win(game);
+  game.Until("the way on is offered", [&] { return game.Find("LevelSuccessPopup/continue"); }, 120);
+  game.Advance(2);
+  game.Tap("LevelSuccessPopup/continue");
+  game.UntilScene("MainScene", 30);
+  game.Advance(4);
+  game.Until("the film is over", [&] { return !game.Find("skip"); }, 30);
+  Cutscenes::Watch(game);
+  EXPECT_FALSE(game.Get<MyQuestManager>()->IsTaskDone(1));
+  Select(game, "MansionTestAutoPlay");
+  Pick(game, "Timescale:", 4);
+  if (withLevels) Switch(game, "WithMatch3");
+  Apply(game);
+}
+
+TEST(StoryPlayer, PlaysAllEpisodesOfANewGameUnattended) {
+  Play({}, [](Game& game) {
+    StartStoryPlayerInANewGame(game, false);
     EXPECT_EQ(Clock::Scale(), 8);
     const auto quests = game.Get<MyQuestManager>();
     // A stall shows after one quest, and long frames keep the run short.
@@ -243,6 +343,22 @@ TEST(StoryPlayer, PlaysAllEpisodesUnattended) {
     game.Until("the story is over", [] { return QuestTaskController::Instance->IsStoryOver(); }, 120);
     game.Get<GameAutoPlayer>()->Stop();
     EXPECT_EQ(Clock::Scale(), 1);
+  });
+}
+
+TEST(StoryPlayer, EarnsTheStarsForItsTasksInLevels) {
+  Play({}, [](Game& game) {
+    StartStoryPlayerInANewGame(game, true);
+    game.Until(
+        "a level is played",
+        [] { return Match3AIAutoPlayer::Instance && Match3AIAutoPlayer::Instance->IsAnyAgentActive(); }, 120);
+    Match3TutorialController::Instance->EndTutorials();
+    Match3LimitsDataManager::Instance->SetMovesLeft(1);
+    game.UntilPopup("OutOfMovePopUp", 30);
+    game.Until(
+        "three tasks are done", [&] { return game.Get<MyQuestManager>() && game.Get<MyQuestManager>()->IsTaskDone(3); },
+        400);
+    EXPECT_GE(game.Prefs().GetInt("Level"), 4);
   });
 }
 

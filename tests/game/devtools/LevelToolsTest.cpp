@@ -9,6 +9,7 @@
 #include "game/devtools/leveltools/LevelFinder.h"
 #include "game/devtools/leveltools/LevelRules.h"
 #include "game/devtools/leveltools/LevelScanners.h"
+#include "tests/driver/Developer.h"
 #include "tests/driver/LevelPicture.h"
 #include "tests/driver/Play.h"
 
@@ -91,7 +92,7 @@ TEST(LevelGenerator, DrawsGoalsAndScattersWhatIsThere) {
 }
 
 TEST(LevelCheckPlayButton, EntersThePlayersLevel) {
-  Play({.open = "Match3EditorScene"}, [](Game& game) {
+  Play(Developer::Desk(), [](Game& game) {
     game.Advance(3);
     game.Tap("play");
     game.Advance(1);
@@ -105,8 +106,8 @@ std::shared_ptr<CandyLevelData> DataOf(const char* picture) {
 }
 
 TEST(LevelScanners, FindDebutsConvertKindsAndNoticeUnfedSquares) {
-  Play({.open = "Match3EditorScene"}, [](Game& game) {
-    game.Advance(1);
+  Play(Developer::Desk(), [](Game& game) {
+    game.Advance(3);
     Log::SetPrinted(LogKind::Fault);
     std::vector<std::string> log;
     const Ref<LevelFinder> finder = game.Get<LevelFinder>();

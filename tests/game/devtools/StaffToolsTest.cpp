@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
@@ -92,6 +93,13 @@ TEST(PlayersGame, HasNoWayToACheatAndNoneActs) {
   });
 }
 
+TEST(PlayersGame, ShowsNothingAtTheDesignersDesk) {
+  Play({.open = "Match3EditorScene"}, [](Game& game) {
+    game.Advance(1);
+    EXPECT_THAT(game.Texts(), testing::IsEmpty());
+  });
+}
+
 TEST(StaffPanel, OpensToTheCodeOfTheSettingsOnly) {
   Play({.data = Player().Level(40).Coins(0)}, [](Game& game) {
     ComeHome(game);
@@ -145,6 +153,45 @@ TEST(StaffPanel, TheAdminMovesAPlayerThroughATeam) {
   });
 }
 
+TEST(StaffPanel, ItsButtonsMoveAnotherPlayerLinkAccountsAndDeleteAnId) {
+  Play({}, [](Game& game) {
+    System::SetInEditor(true);
+    CommunityRoad::ComeHome(game, 30, true);
+    ClearScreen(game);
+    EnterStaffCode(game, "2468");
+    const auto fill = [&](const char* field, const std::string& text) {
+      Type(game, *game.Find(field)->Get<InputField>(), text);
+    };
+    const auto press = [&](const char* button) {
+      game.Tap(button);
+      game.Advance(2);
+    };
+    const std::string other = std::ranges::find_if(AllUsers::Users(), [](const auto& user) {
+                                return user.first != CurrentUser::User()->ID && user.second->TeamID != kTeam;
+                              })->first;
+    fill("userId", other);
+    fill("teamId", kTeam);
+    press("makeLeader");
+    EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/" + other)["TeamID"].Text(), kTeam);
+    EXPECT_EQ(game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", kTeam))["Leader"].Text(), other);
+
+    const auto lines = HearErrors();
+    press("thirdAccount");
+    press("printIds");
+    EXPECT_THAT(*lines, testing::Contains("Platform Val : tester-3"));
+    const std::string own = CurrentUser::User()->ID;
+    fill("uniqueId", own);
+    game.Cloud().FailNext("Delete");
+    press("deleteId");
+    EXPECT_THAT(*lines, testing::Contains("The database did not delete the id " + own));
+    press("deleteId");
+    EXPECT_THAT(*lines, testing::Contains("Id Deleted" + own));
+    EXPECT_FALSE(game.Cloud().Peek("UniqueIDPlatformRoot/" + own).IsFound());
+    press("atlasPanel");
+    EXPECT_THAT(*lines, testing::Contains(testing::HasSubstr(" ===> ui/")));
+  });
+}
+
 TEST(StaffPanel, AContestsScreenChangesTheScoreAndEndsIt) {
   Play({.data = Player().Level(60)}, [](Game& game) {
     EventPlay::Arrive(game, "SpringSeasonEvent", {2027, 3, 5, 12, 0, 0, DateTime::Kind::Utc});
@@ -161,7 +208,7 @@ TEST(StaffPanel, AContestsScreenChangesTheScoreAndEndsIt) {
 }
 
 TEST(DesignersDesk, ReadsAndWritesTheOnlineSheet) {
-  Play({.open = "Match3EditorScene"}, [](Game& game) {
+  Play(Desk(), [](Game& game) {
     const ContentServer server;
     game.Web().Forward("https://content.test/", server.Address());
     SheetDataSo settings = game.Get<DemoSheet>()->SheetDataSo;
@@ -172,21 +219,30 @@ TEST(DesignersDesk, ReadsAndWritesTheOnlineSheet) {
     EXPECT_EQ(sheet->Cell("1", "Moves"), "20");
     EXPECT_EQ(sheet->Cell("2", "Moves"), std::nullopt);
 
-    std::string posted;
-    game.Web().Serve("https://content.test/sheets/demo/Moves.csv", [&](const WebQuestion& question) {
-      posted = question.body;
-      return WebAnswer{.status = 200};
-    });
+    const auto untilPosted = [&](long count) {
+      game.Until(
+          "the row is posted",
+          [&] { return std::ranges::count(server.Requested(), "POST /sheets/demo/Moves.csv") == count; }, 600);
+    };
     game.TapText("Write sheet");
-    game.Advance(0.2);
-    EXPECT_EQ(posted, R"({"at":"A1","values":["Olivia","10","10.5","12121"]})");
+    untilPosted(1);
+    GoogleSheetSetData::AppendToSheet(settings, {"3", "a, \"b\""});
+    untilPosted(2);
+    GoogleSheetSetData::WriteToSheet(settings, {"far"}, "B6");
+    untilPosted(3);
+    settings.EndLimit = "C9";
+    sheet.reset();
+    GoogleSheetGetData::UpdateStats(settings, {Forever(), [&](const OnlineSheet& read) { sheet = read; }}, false);
+    game.Until("the sheet is read again", [&] { return sheet.has_value(); }, 600);
+    std::vector<std::string> rows;
+    for (const SheetRow& row : sheet->rows) rows.push_back(Strings::Join(row.cells, "|"));
+    EXPECT_THAT(rows, ElementsAre("Olivia|10|10.5", "1|20", "2|22", "3|a, \"b\"", "", "|far"));
   });
 }
 
 TEST(DesignersDesk, HasItsDemosAndPrintsStoredLevels) {
-  Play({.open = "Match3EditorScene"}, [](Game& game) {
+  Play(Desk(), [](Game& game) {
     game.Advance(2);
-    System::SetInEditor(true);
     const auto lines = HearErrors();
     for (const char* const button : {"Publish", "Unsubscribe", "Publish"}) game.TapText(button);
     FirebaseAllUserScriptable{{{7, R"([{"Level":12,"Coins":3}])"}, {8, R"([{"Level":1}])"}}}.DisplayData();

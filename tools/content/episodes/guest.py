@@ -3,7 +3,7 @@
 All guests have the same slots and animations, and a choice is every slot whose name begins with it. Lengths are world
 units; the screen is 10.8 high, with the origin in its middle.
 """
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 from ..faults import Fault, suggestion
 from ..jsonfile import SWITCH, TEXT, JsonFile, is_list, is_number
@@ -44,6 +44,7 @@ class Kind:
     voice: str = ""
     idle: str = ""
     sparkles: str = "choice"
+    trying: str = "try"
 
 
 KINDS = {
@@ -85,7 +86,7 @@ class Guest:
     def kind(task):
         if task.thing not in KINDS:
             raise Fault(f'{task.place}: a guest has no task "{task.thing}"{suggestion(task.thing, KINDS)}')
-        return KINDS[task.thing]
+        return replace(KINDS[task.thing], **task.acting)
 
     def framing(self, kind, x=0):
         y = PODIUM if kind.eyes is None else kind.eyes - kind.scale * self.eye_height
@@ -134,7 +135,7 @@ class Guest:
     def _option(self, task, kind, option):
         own = self.slots(f"{task.thing}-{option}")
         record = {"ChoiceNameAndSprite": self._button(task.thing, option), "SpineAnimationName": kind.animation,
-                  "ChoiceTimeAnimationName": "try", "soundData": kind.voice,
+                  "ChoiceTimeAnimationName": kind.trying, "soundData": kind.voice,
                   "SpineSlotActions": [{"SlotName": slot, "State": slot in own} for slot in self.slots(task.thing)],
                   "SpineSlotDetails": [{"SlotName": slot, "canEnableObject": False} for slot in own]}
         if task.columns == 1:

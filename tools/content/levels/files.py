@@ -63,18 +63,18 @@ def make(folder=CONTENT / "levels"):
     return {path: _text(record) for path, record in records.items()}
 
 
-def leftovers(files):
+def leftovers(files, content=CONTENT):
     """Level files that no text stands for."""
-    return [path for folder in (f"{BUILT_IN}/0-999", *SERVED) for path in (CONTENT / folder).glob("*.json")
-            if str(path.relative_to(CONTENT)) not in files]
+    return [path for folder in (f"{BUILT_IN}/0-999", *SERVED) for path in (content / folder).glob("*.json")
+            if str(path.relative_to(content)) not in files]
 
 
-def write():
-    files = make()
-    for path in leftovers(files):
+def write(content=CONTENT):
+    files = make(content / "levels")
+    for path in leftovers(files, content):
         path.unlink()
     for name, text in files.items():
-        path = CONTENT / name
+        path = content / name
         if not path.is_file() or path.read_text() != text:
             path.parent.mkdir(parents=True, exist_ok=True)
             path.write_text(text)

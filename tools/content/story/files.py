@@ -7,17 +7,18 @@ from . import records
 from .cast import read_cast
 from .scenes import cutscenes
 from .script import read_story
-from .terms import Terms
+from .terms import Terms, Translations
 
 
 class Shelf:
     """What all makers look up, and what they leave for the files that are written last."""
 
-    def __init__(self, source, episodes, sprites):
+    def __init__(self, source, episodes, sprites, translations):
         languages = JsonFile(source / "collections/Languages.json").data["LanguageList"]
         self.faults = Faults()
         self.cast = read_cast(source / "story/cast.md")
-        self.terms = Terms(source / "story/translations", [language["LanguageCode"] for language in languages], self.faults)
+        self.terms = Terms(source / "story/translations", [language["LanguageCode"] for language in languages], self.faults,
+                           translations)
         self.dialogues, self.emotions, self.page_ids = [], {}, {}
         self._sprites = sprites
         for episode in episodes:
@@ -44,12 +45,26 @@ def _text(record):
     return ("{" + ",\n".join(f"{compact(name)}:{spread(value)}" for name, value in record.items()) + "}\n").encode()
 
 
-def story_files(source, sprites):
+def _check_acting(source, episode):
+    for task in episode.tasks:
+        for name, value in task.acting.items():
+            if name == "voice":
+                rows = JsonFile(source / "collections/audio/character.json").data["m_audioCollection"]["rows"]
+                value.among([row[0] for row in rows], "voice")
+                continue
+            for folder in (source, *source.glob("bundles/*")):
+                for skeleton in folder.glob(f"skeletons/guest/{episode.guest}.json"):
+                    value.among(JsonFile(skeleton).data["animations"], "animation")
+
+
+def story_files(source, sprites, translations=Translations):
     """The content of each file, by its path below build/content. `sprites` are the names of all pictures."""
     episodes = read_story(source / "story").episodes
     if not episodes:
         return {}
-    shelf = Shelf(source, episodes, sprites)
+    for episode in episodes:
+        _check_acting(source, episode)
+    shelf = Shelf(source, episodes, sprites, translations)
     scenes = [scene for episode in episodes for scene in cutscenes(episode, shelf)]
     collections = {**records.quest_collections(episodes, shelf), **records.episode_collections(episodes, shelf),
                    **records.cast_collections(shelf), **records.page_collections(episodes, shelf),

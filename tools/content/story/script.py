@@ -9,6 +9,7 @@ TITLE = re.compile(r"(\d+): *(.+)")
 TWO_COLUMNS = {"hair"}
 SECOND_RECORDS_FROM = 1000
 WHOLE = 100
+ACTING = "animation", "trying", "voice"
 
 
 @dataclass(eq=False)
@@ -27,6 +28,7 @@ class Task:
     minutes: int = 0
     waits: list = field(default_factory=list)
     quest_title: Text = None
+    acting: dict = field(default_factory=dict)
     quest_id: int = 0
 
     def scene_name(self, moment):
@@ -128,16 +130,19 @@ def _welcome(section, episode):
 
 
 def _task(section, episode):
-    section.allow("id", "title", "price", "waits", "share", "minutes", "quest", parts=["before", "start", "after"])
+    section.allow("id", "title", "price", "waits", "share", "minutes", "quest", *ACTING, parts=["before", "start", "after"])
     owner = next((name for name in (episode.room, episode.guest) if section.name.startswith(f"{name}-")), None)
     if not owner:
         raise Fault(f'{section.place}: the name must begin with "{episode.room}-" or "{episode.guest}-"')
+    acting = {name: section.optional(name) for name in ACTING if section.optional(name)}
+    if acting and owner != episode.guest:
+        raise Fault(f"{next(iter(acting.values())).place}: only a task of the guest has an animation or a voice")
     minutes, waits = section.optional("minutes"), section.one("waits")
     return Task(section.one("id").number(), section.name, section.place, section.one("title"),
                 _scenes(section, "before", "after", *(["start"] if minutes else [])),
                 owner, section.name.removeprefix(f"{owner}-"), owner == episode.guest,
                 section.one("price").number(), section.one("share").number(), minutes.number() if minutes else 0,
-                [] if waits == "none" else waits.listed(), section.optional("quest"))
+                [] if waits == "none" else waits.listed(), section.optional("quest"), acting)
 
 
 def _page(section):

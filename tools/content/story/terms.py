@@ -67,9 +67,34 @@ class Translations:
             raise Fault("\n".join(stale))
 
 
+class FollowingTranslations(Translations):
+    """Rewrites its file where Translations would refuse it: a new text stands in English until it is translated, and a
+    stale entry is kept as notes."""
+
+    def __init__(self, path, languages):
+        super().__init__(path, languages)
+        self._new = {}
+
+    def of(self, english, speaker):
+        if (speaker, english) in self._entries:
+            return super().of(english, speaker)
+        self._new[speaker, english] = None
+        return dict.fromkeys(self._languages, english)
+
+    def refuse_stale(self):
+        lines = self._path.read_text(encoding="utf-8").splitlines()
+        for text in (text for key, entry in self._entries.items() if key not in self._used for text in entry.values()):
+            index = int(text.place.rpartition(":")[2]) - 1
+            lines[index] = f"note: was {lines[index]}"
+        for speaker, english in self._new:
+            lines += ["", "note: to be translated", _heading(speaker, english), *(f"{code}: {english}" for code in self._languages)]
+        if self._new or self._used != self._entries.keys():
+            self._path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+
+
 class Terms:
-    def __init__(self, folder, languages, faults):
-        self._folder, self._faults = folder, faults
+    def __init__(self, folder, languages, faults, translations=Translations):
+        self._folder, self._faults, self._translations = folder, faults, translations
         self._languages = [language for language in languages if language != ENGLISH]
         self._files, self.table = {}, {}
 
@@ -92,5 +117,5 @@ class Terms:
     def _file_of(self, text):
         name = Path(text.place.rpartition(":")[0]).name
         if name not in self._files:
-            self._files[name] = Translations(self._folder / name, self._languages)
+            self._files[name] = self._translations(self._folder / name, self._languages)
         return self._files[name]

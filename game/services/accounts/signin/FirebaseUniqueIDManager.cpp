@@ -142,12 +142,13 @@ Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const st
       });
 }
 
-Promise<> DeleteId(const std::string& id, Callback<> response) {
+Promise<bool> DeleteId(const std::string& id, Callback<> response) {
   return Platforms()
       .Then(Forever(), [id](const CollectionRef& all) { return all.At(id).Delete(); })
       .Then(Forever(), [id, response](CloudResult result) {
         if (result == CloudResult::Done) DebugClass::DebugNormalMessage("Log Error :: Deleted ID : ", id);
         response();
+        return result == CloudResult::Done;
       });
 }
 

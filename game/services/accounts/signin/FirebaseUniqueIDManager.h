@@ -48,6 +48,7 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
 Promise<std::string> GenerateAndGetUniqueId();
 // Adds one account, or one device, to the document of the stored id.
 Promise<bool> AddPlatformEntryInServer(const std::string& PlatformsKey, const std::string& PlatformValues);
-Promise<> DeleteId(const std::string& id, Callback<> response = {});
+// Whether it was deleted; `response` is called either way.
+Promise<bool> DeleteId(const std::string& id, Callback<> response = {});
 
 }  // namespace FirebaseUniqueIDManager

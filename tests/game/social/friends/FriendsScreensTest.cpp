@@ -343,7 +343,6 @@ TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
   });
 }
 
-#ifndef NDEBUG
 TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     OpenPlaymates(game);
@@ -356,7 +355,6 @@ TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
     EXPECT_FALSE(game.Find("connect"));
   });
 }
-#endif
 
 TEST(FriendsScreens, TheTeamChatIsNeverAnEventThatStarts) {
   Play({.open = "PopupStage"}, [](Game& game) {

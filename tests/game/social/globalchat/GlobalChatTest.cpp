@@ -236,7 +236,6 @@ TEST(GlobalChat, TheSharedKeyboardAnswersOnceAndKeepsWhatWasGivenUp) {
   });
 }
 
-#ifndef NDEBUG
 TEST(GlobalChat, TheDevelopersActionsWorkInTheEditorOnly) {
   EnterWorld([](Game& game) {
     GlobalChatManager& chat = *GlobalChatManager::Instance;
@@ -256,6 +255,5 @@ TEST(GlobalChat, TheDevelopersActionsWorkInTheEditorOnly) {
     EXPECT_THAT(act(&GlobalChatManager::Tst_OnDeleteAllGlobalChatData), testing::IsEmpty());
   });
 }
-#endif
 
 }  // namespace

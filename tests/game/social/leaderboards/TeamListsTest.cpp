@@ -109,7 +109,6 @@ TEST(TeamDocuments, OneThatNamesAnotherTeamsIdStaysItself) {
   });
 }
 
-#ifndef NDEBUG
 TEST(TeamDocuments, ADeveloperDeletesTheBrokenOnesOrAll) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "1", {{"57"}});
@@ -125,7 +124,6 @@ TEST(TeamDocuments, ADeveloperDeletesTheBrokenOnesOrAll) {
     EXPECT_FALSE(Teams::Stored(game, "1").IsFound() || APIHandler::THIS->isUpdateTeams);
   });
 }
-#endif
 
 TEST(TeamLists, TheListOfAllFollowsTeamsThatComeChangeAndGo) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {

@@ -1,0 +1,21 @@
+"""For the sheet importer: checks the script of a content folder, and lets its translations follow it."""
+import sys
+from pathlib import Path
+
+from ..faults import Fault
+from .files import story_files
+from .terms import FollowingTranslations
+
+
+class AnyPicture:
+    """No sheet names one."""
+
+    def __contains__(self, name):
+        return True
+
+
+if __name__ == "__main__":
+    try:
+        story_files(Path(sys.argv[1]), AnyPicture(), FollowingTranslations)
+    except Fault as fault:
+        sys.exit(str(fault))
