@@ -84,6 +84,8 @@ class Newcomer {
     game.Advance(kSettle);
     if (game.Find("hintSpot")) DoFirstTask();
     game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
+    // After the flights a new booster comes a frame later.
+    game.Step(2);
     Celebrate();
     CloseAll();
   }

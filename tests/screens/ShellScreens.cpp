@@ -1,6 +1,5 @@
 #include "engine/objects/GameObject.h"
 #include "game/ports/DailyRewardsPort.h"
-#include "game/shell/screens/NeedsPopup.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "tools/driver/Screens.h"
 
@@ -9,14 +8,6 @@ namespace {
 struct PlayTimeRewards final : Tracked, DailyRewardsPort {
   int NextPlayTimeTarget() const override { return 10; }
 };
-
-// As the screen is once the game has every feature.
-void ShowEveryButton(GameObject& screen) {
-  for (NeedsPopup* const gate : screen.GetBelow<NeedsPopup>(true)) {
-    gate->SetEnabled(false);
-    gate->Object().SetActive(true);
-  }
-}
 
 GameObject& OpenUserPanel(Game& game) {
   game.Open("PopupStage");
@@ -30,7 +21,6 @@ GameObject& OpenUserPanel(Game& game) {
 }  // namespace
 
 SCREEN("UserPanel", [](Game& game) { OpenUserPanel(game); });
-SCREEN("UserPanel/everything", [](Game& game) { ShowEveryButton(OpenUserPanel(game)); });
 
 SCREEN("SettingsPopup/everything", [](Game& game) {
   game.Open("PopupStage");
@@ -38,7 +28,6 @@ SCREEN("SettingsPopup/everything", [](Game& game) {
   game.Prefs().Set("UserUniqueIDForDataSave", "7F3K-92QD-41");
   game.Open("SettingsPopup");
   game.Tap("hints/on");
-  ShowEveryButton(*game.Find("SettingsPopup"));
 });
 
 SCREEN("RateUs/four", [](Game& game) {

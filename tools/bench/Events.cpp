@@ -8,10 +8,26 @@
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
+#include "game/core/globals/GlobalVariable.h"
+#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/common/ScoreCollectors.h"
+#include "game/liveops/contests/duel/DavazuzevIvezaController.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/race/CarRaceController.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/liveops/lava/FrozenQuestEvent.h"
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/services/accounts/teams/APIHandler.h"
+#include "game/social/teams/TeamMembership.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 #include "tools/driver/AutoPlay.h"
@@ -23,6 +39,24 @@ namespace {
 constexpr int kLevelOfAllEvents = 61;
 constexpr int kEventRounds = 9;
 constexpr double kMostCostOfEvents = 1.2;
+
+// Signed in and at home on a Thursday, where the buttons store their schedules.
+void ComeHomeToEvents(Game& game) {
+  game.SetUtc({2027, 3, 4, 12, 0, 0, DateTime::Kind::Utc});
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", kLevelOfAllEvents);
+  game.Prefs().Set("IsLoggedInWithGoogle", 1);
+  for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, "57");
+  for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(file.stem().string());
+  }
+  Manor::GoHome(game);
+  APIHandler::THIS->LoadAllUser({});
+  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+  game.Advance(1.1);
+  TeamMembership::Move("", "80000001");
+  game.Advance(2);
+}
 
 // All week, and switched on after a delay, which is the dearest to ask about.
 void StartEveryEvent() {
@@ -37,24 +71,58 @@ void StartEveryEvent() {
     Store::SetActivateFirstNextTime(event);
   }
   GrannyMissions::currentDropType = DropItemType::RedColor;
+  TeamTresureScoreCollect::IsEventActiveAndUnlocked = true;
+}
+
+void JoinEveryEvent() {
+  CarRaceController::instance->ActivateCarRace(true);
+  DavazuzevIvezaController::instance->ActivateDavazuzevIveza();
+  BlastFeverController::instance->ActivateEvent(true);
+  SpringSeasonController::instance->ActivateEvent(true);
+  StarLeagueController::instance->ActivateKeyLeague();
+  TeamTreasureController::Instance->ActivateTeamTreasure();
+  TeamTournamentController::instance->ActivateTeamTournament();
+  FrozenQuestEvent::Instance->OnFirstInitialize();
+  FrozenQuestEvent::Instance->OnCheckForNewMatchMakingData();
+  TeamQuestEvent& quest = *TeamQuestEvent::Instance;
+  quest.CheckForTeamChange();
+  quest.OnChooseQuest(quest.teamQuestData->teamSingleQuestDatas.front());
+  DailyTaskDraw::CheckForTodaysTasks();
+  DailyTaskDraw::Activate();
+
+  const std::pair<const char*, bool> joined[] = {
+      {"the lava quest", FrozenQuestEvent::Record().HasJoined()},
+      {"the team quest", quest.DoIHaveAnyActiveTask()},
+      {"the daily tasks", !IncreaseDailyTaskProgress::ActiveTasks.empty()},
+      {"the harvest", BoosterHarvest::IsEventActive()},
+      {"the pass", GlobalVariable::IsSeasonPassOnGoing},
+      {"the league", StarLeagueScoreCollect::IsEventActiveAndUnlocked},
+      {"the tournament", TeamTournamentScoreCollect::IsEventActiveAndUnlocked}};
+  for (const auto& [name, runs] : joined) {
+    if (!runs) throw DriverFailure(Concat(name, " does not run"));
+  }
 }
 
 void StopEveryEvent() {
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
     CheckEventActivateDeActivate::SetUnlockedAt(file.stem().string(), std::numeric_limits<int>::max());
   }
-  // The daily tasks have no schedule.
+  // These do not ask a schedule.
+  StarLeagueScoreCollect::IsEventActiveAndUnlocked = false;
+  TeamTournamentScoreCollect::IsEventActiveAndUnlocked = false;
+  EventsStarterController::onGameEventTargetRaise.Clear();
   BridgeSignals::OnPieceDestroyed.Clear();
   BridgeSignals::OnBoosterUsed.Clear();
 }
 
-// The events are set only when the board stands, so that the same moves are made with and without them.
+// They are joined either way, and stopped only when the board stands: so the same moves are made with and without them.
 double CostOfLevel(const std::filesystem::path& data, bool withEvents) {
   Game game({.data = data});
-  Manor::PrepareStore();
-  game.Prefs().Set("Level", kLevelOfAllEvents);
+  ComeHomeToEvents(game);
   Manor::EnterLevel(game, kLevelOfAllEvents);
-  withEvents ? StartEveryEvent() : StopEveryEvent();
+  StartEveryEvent();
+  JoinEveryEvent();
+  if (!withEvents) StopEveryEvent();
   const double cost = Cost([&] { AutoPlay::PlayLevel(game); });
   if ((HenryFortune::GetScore() > 0) != withEvents) throw DriverFailure("the events did not count as they were set");
   if (const auto faults = Fault::Take(); !faults.empty()) throw DriverFailure(faults.front());

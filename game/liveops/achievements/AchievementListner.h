@@ -20,6 +20,7 @@ class AchievementListner final : public Component {
  public:
   static void Describe(Description<AchievementListner>& type);
   static void RaiseAchievementProgress(AchievementType achievementType, int amount);
+  static void OnUseTNT_Booster(int amount) { RaiseAchievementProgress(AchievementType::USE_TNT_BOOSTERS, amount); }
 
   void OnCreated() override;
   void OnEnabled() override { RegisterCallbacks(); }

@@ -116,6 +116,12 @@ void AchievementPopAnimation::Click() {
   }
 }
 
+void AchievementPopAnimation::OnClose() {
+  GamePopup::OnClose();
+  AchievementPopupController* const controller = AchievementPopupController::instance;
+  if (controller && !IsDestroying) controller->CallWhenScreenIsFree(std::exchange(panelCloseCall, {}));
+}
+
 // Whoever waits for the banner now waits for the list, which his next popup would otherwise close.
 void AchievementPopAnimation::OpenAchicvementPopup() {
   AchievementPopupController* const controller = AchievementPopupController::instance;

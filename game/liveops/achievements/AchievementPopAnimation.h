@@ -24,6 +24,7 @@ class AchievementPopAnimation final : public GamePopup {
   void InitialPanelOpenCall(Callback<> closeCallback);
 
   void OnEnabled() override { SetText(); }
+  void OnClose() override;
   // It brings its own backdrop and motion.
   void PlayShowAnimation(Callback<> callback) override { callback(); }
   void PlayHideAnimation(Callback<> callback) override { callback(); }

@@ -86,6 +86,7 @@ void AchievementPopup::OnPopupOpen() {
 void AchievementPopup::OnClose() {
   AchievementStaticClass::onPanelUpdate.RemoveAll(this);
   GamePopup::OnClose();
+  if (AchievementPopupController::instance && !IsDestroying) AchievementPopupController::instance->OnListHidden();
 }
 
 void AchievementPopup::OnCloseButtonClick() {

@@ -5,6 +5,7 @@
 #include "engine/json/Format.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/AllEvents.h"
@@ -240,6 +241,22 @@ void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
     return ToastMessageController::Show(text, false);
   }
   PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});
+}
+
+void AchievementPopupController::OnListHidden() {
+  if (!std::exchange(achievementPopup, nullptr)) return;
+  isAutoOpen = false;
+  CallWhenScreenIsFree(std::exchange(panelCloseCall, {}));
+}
+
+void AchievementPopupController::CallWhenScreenIsFree(Callback<> waiting) {
+  if (waiting) RunAlways(WaitForFreeScreen(std::move(waiting)));
+}
+
+Routine AchievementPopupController::WaitForFreeScreen(Callback<> waiting) {
+  co_await NextFrame();
+  co_await While([this] { return m_popupManager->IsPopupInQueueOrOpen(); });
+  waiting();
 }
 
 void AchievementPopupController::ClosePopup() {

@@ -47,6 +47,7 @@ class AchievementPopupController final : public Component {
     return achievementData->achievemtCellDatas.at(index);
   }
   std::string GetDescription(AchievementType type, int targetAmuont) const;
+  static std::string GetMulti(std::string text) { return text; }
   // Good until the next refresh; none for a type without a record.
   AchivementProgressData* RecordOf(AchievementType type);
 
@@ -60,9 +61,12 @@ class AchievementPopupController final : public Component {
   void OpenPopup(Callback<> OncloseAction = {});
   // However it was opened: buttons of the main screen show it by its name.
   void OnListOpened(AchievementPopup& list);
+  void OnListHidden();
   void ClosePopup();
   void InitialPanelOpenCall(Callback<> closeCallback);
   void PanelCloseCallback();
+  // For who waits on a popup that another one has replaced: he goes on when that one has gone too.
+  void CallWhenScreenIsFree(Callback<> waiting);
   void SetNotificantion();
 
   void OnCreated() override;
@@ -79,6 +83,7 @@ class AchievementPopupController final : public Component {
   void LoadRecords();
   void SetNewsFeed();
   void JoinSessionStart();
+  Routine WaitForFreeScreen(Callback<> waiting);
   void Tst_AddProgress();
 
   std::shared_ptr<AchievementData> achievementData;

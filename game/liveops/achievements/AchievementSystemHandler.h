@@ -21,6 +21,7 @@ class AchievementSystemHandler final : public Component {
   // Shown, but its entrance not begun.
   AchievementPopAnimation* ShowAnnouncement(Callback<> Endcallback);
   void OpenAchievementAnimationPopup(Callback<> Endcallback = {});
+  void OpenAchievementAnimationPopup2() {}
   void CloseAchievementAnimationPopup();
 
   void OnCreated() override { Instance = this; }

@@ -4,9 +4,11 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/MyDB.h"
+#include "game/hud/widgets/RewardBoxes.h"
 #include "game/liveops/boosterevents/BoosterHarvest.h"
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/harvest/HarvestDataFile.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -18,6 +20,8 @@ void BoosterHarvestFirstTimePopUp::Describe(Description<BoosterHarvestFirstTimeP
   type.Base<GamePopup>()
       .Field("m_timer", &Self::m_timer)
       .Field("boosterHarvestText", &Self::boosterHarvestText)
+      .Field("prizeBox", &Self::prizeBox)
+      .Call("ShowGrandPrize", &Self::ShowGrandPrize)
       .Call("PlayButton", &Self::PlayButton);
 }
 
@@ -39,6 +43,10 @@ void BoosterHarvestFirstTimePopUp::OnPopupOpen() {
 
 void BoosterHarvestFirstTimePopUp::OnDisabled() {
   if (schedule) schedule->RemoveTimerText(m_timer);
+}
+
+void BoosterHarvestFirstTimePopUp::ShowGrandPrize() {
+  prizeBox->ShowReward(HarvestDataFile::Load()->MyHarvestData.back()._NormalRewardData());
 }
 
 void BoosterHarvestFirstTimePopUp::PlayButton() {

@@ -4,6 +4,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
+class FloatingRewardBoxWithRewards;
 class Text;
 class WeekMonthlyEventTimer;
 
@@ -14,6 +15,7 @@ class BoosterHarvestFirstTimePopUp final : public GamePopup {
   static std::string GetTaskText();
 
   void PlayButton();
+  void ShowGrandPrize();
 
   void OnPopupOpen() override;
   void OnDisabled() override;
@@ -21,5 +23,6 @@ class BoosterHarvestFirstTimePopUp final : public GamePopup {
  private:
   Ref<Text> m_timer;
   Ref<Text> boosterHarvestText;
+  Ref<FloatingRewardBoxWithRewards> prizeBox;
   Ref<WeekMonthlyEventTimer> schedule;
 };

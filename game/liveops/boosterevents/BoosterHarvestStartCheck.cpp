@@ -82,7 +82,8 @@ void BoosterHarvestStartCheck::StartThisEvent() {
 void BoosterHarvestStartCheck::CheckForNewWeek() {
   const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
   const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
-  const bool isNewWeek = storedEnd && *storedEnd != currentEndDate;
+  if (!storedEnd && !stored.empty()) Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
+  const bool isNewWeek = !stored.empty() && storedEnd != currentEndDate;
   if (isNewWeek || stored.empty()) StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
   if (!isNewWeek) return;
   MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);

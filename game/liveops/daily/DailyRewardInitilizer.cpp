@@ -20,7 +20,6 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
-#include "game/liveops/daily/DailyRewardContainer.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -92,7 +91,7 @@ void DailyRewardInitilizer::SetScreen() {
   if (const std::optional<int> gift = NextGiftDay())
     m_nextMileStoneTxt->SetPlain(Concat(Terms::Get("Day"), " ", *gift + 1));
   ShowButtons();
-  SetData();
+  OnActive();
 }
 
 void DailyRewardInitilizer::ShowButtons() {
@@ -103,11 +102,24 @@ void DailyRewardInitilizer::ShowButtons() {
   adButton->SetActive(currentDay < kDaysWithAd);
 }
 
-void DailyRewardInitilizer::SetData() {
+void DailyRewardInitilizer::OnActive() {
+  SetData(!cells.empty());
+  ReloadOnActive();
+}
+
+void DailyRewardInitilizer::SetData(bool isupdate) {
+  for (int index = 0; index < MaxRewardDays; ++index) SetCell(index, isupdate);
+}
+
+void DailyRewardInitilizer::SetCell(int index, bool isupdate) {
+  (isupdate ? cells[index] : cells.emplace_back()) = {index, StatusOf(index)};
+}
+
+void DailyRewardInitilizer::ReloadOnActive() {
   List::Source days;
   days.count = [] { return MaxRewardDays; };
   days.fill = [this](GameObject& cell, int day) {
-    cell.Get<DailyRewardContainer>()->UpdateData({day, StatusOf(day)}, RewardsOf(day));
+    cell.Get<DailyRewardContainer>()->UpdateData(cells[day], RewardsOf(day));
   };
   list->SetSource(std::move(days));
   list->ShowItem(currentDay);
@@ -171,6 +183,7 @@ void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
   Grant(day, rewards, _2xReward ? *adButton : collectButton->Object());
   ShowButtons();
+  SetData(true);
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
   OnRewardClaimEvent.Raise(currentDay);
   DailyReturns::WriteToCloud(*FirebaseData);

@@ -4,6 +4,7 @@
 
 #include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
+#include "game/liveops/daily/DailyRewardContainer.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/ports/IAdRewardProvider.h"
 #include "game/shell/popups/GamePopup.h"
@@ -12,7 +13,6 @@ class Button;
 class IFirebaseDataSave;
 class List;
 class Text;
-enum class TabStatus;
 
 // The calendar of daily rewards. Its days are moved on by the InGameEventsHandler: by playing, not by claiming.
 class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
@@ -53,7 +53,10 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void SetABTestingData();
   void SetScreen();
   void ShowButtons();
-  void SetData();
+  void OnActive();
+  void SetData(bool isupdate);
+  void SetCell(int index, bool isupdate);
+  void ReloadOnActive();
   void OnDayChecked();
   Routine CountToMidnight();
   TabStatus StatusOf(int day) const;
@@ -74,6 +77,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> m_infoButton;
   Ref<Text> m_nextMileStoneTxt;
   Ref<List> list;
+  std::vector<DailyRewardCellData> cells;
   Running m_timerRoutine;
   int currentDay = 0;
   bool isClicked = false;

@@ -5,6 +5,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -38,9 +39,8 @@ void PlayTimeRewardStore::Describe(Description<PlayTimeRewardStore>& type) {
 }
 
 PlayTimeRewardStore PlayTimeRewardStore::Load() {
-  const std::string text = MyDB::GetStringData(DBKeys::PlayTime_Remaining_Rewards);
-  if (text.empty()) return {};
-  return Json::Read<PlayTimeRewardStore>(text).value_or(PlayTimeRewardStore());
+  if (MyDB::GetStringData(DBKeys::PlayTime_Remaining_Rewards).empty()) return {};
+  return EventRecord::Load<PlayTimeRewardStore>(DBKeys::PlayTime_Remaining_Rewards).value_or(PlayTimeRewardStore());
 }
 
 void PlayTimeRewardStore::Save() const {

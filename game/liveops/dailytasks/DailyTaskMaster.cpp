@@ -81,7 +81,7 @@ void DailyTaskMaster::CheckForAnyClaimReadyOrNot() const {
 }
 
 void DailyTaskMaster::OnPopupOpen() {
-  IsPanelActive = true;
+  OpenDailyTaskPanel();
   if (std::exchange(isFirstTimeShowAds, true)) bannerAdDisplay->SetEnabled(true);
   if (NotOpenedOnce()) {
     SPrefs::SetInt(DBKeys::DailyTaskJustUnlocked, 1);
@@ -170,6 +170,8 @@ void DailyTaskMaster::OpenNotEnoughCoinsPanel() {
 void DailyTaskMaster::ClaimCompletedRows() {
   for (AchivementButtonTemplate* const row : Rows()) row->ClaimMe();
 }
+
+void DailyTaskMaster::CloseDailyTaskPanel() { GamePopup::OnCloseButtonClick(); }
 
 void DailyTaskMaster::OnClose() {
   GamePopup::OnClose();

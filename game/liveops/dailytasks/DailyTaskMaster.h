@@ -40,10 +40,14 @@ class DailyTaskMaster final : public GamePopup {
   void OpenNotEnoughCoinsPanel();
   // Sets it from the clock; on a new day the tasks are drawn anew.
   void RestartCountdown();
+  void OpenDailyTaskPanel() { IsPanelActive = true; }
+  // However the board is hidden, OnClose pays what is complete.
+  void CloseDailyTaskPanel();
 
   bool IsPanelActive = false;
 
   void OnPopupOpen() override;
+  void OnCloseButtonClick() override { CloseDailyTaskPanel(); }
   void OnClose() override;
   void OnUpdate() override;
   void OnPause(bool paused) override;

@@ -25,7 +25,7 @@ class NewsFeedEventBtnState final : public Component {
   AllEvents EventName = AllEvents::none;
   Calls<> EventUnlockedClick;
   Calls<> EventClaimClick;
-  // For the events themselves; the inbox asks RewardClaimManger.
+  // Lets the button of an ended event into the inbox, whose cells ask RewardClaimManger.
   std::function<bool()> checkEventClaim;
   // Beside a timer: for an event that pauses within its schedule.
   std::function<bool()> checkIsActiveEvent;

@@ -24,7 +24,7 @@ class NewsFeedPopupController final : public Component {
   static inline Ref<NewsFeedPopupController> instance;
   static void Describe(Description<NewsFeedPopupController>& type);
 
-  // Only one that runs now, and only the first of its event.
+  // Only one that runs now or has a prize left from its end, and only the first of its event.
   void AddEventTimer(NewsFeedEventBtnState* eventbtn);
   NewsFeedEventBtnState* GetBtnScript(AllEvents eventName) const;
   // The rewards' section, then the news'.

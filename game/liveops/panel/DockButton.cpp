@@ -17,7 +17,7 @@ void DockButton::Describe(Description<DockButton>& type) {
 }
 
 void DockButton::OnStart() {
-  if (MyDB::GetIntData(DBKeys::Level) < level || !PopupManager::Exists(popup)) Object().SetActive(false);
+  if (MyDB::GetIntData(DBKeys::Level) < level) Object().SetActive(false);
 }
 
 void DockButton::Open() {

@@ -1,6 +1,7 @@
 #include "game/liveops/panel/EventPanel.h"
 
 #include "game/liveops/boosterevents/BoosterRush.h"
+#include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -56,4 +57,7 @@ void EventPanel::HenrysFortune() {
   ShowInPlaceOfInbox(HenryFortune::FirstTimeOpen() ? "HenryFortuneStartPopUp" : "HenryFortuneMainPopUp");
 }
 
-void EventPanel::DavazuzevIveza() { ShowIfFree("DavazuzevIveza_PlayerAreaPopup"); }
+void EventPanel::DavazuzevIveza() {
+  GamePopup* const popup = ShowIfFree("DavazuzevIveza_PlayerAreaPopup");
+  if (auto* const duel = dynamic_cast<DavazuzevIveza_PlayerAreaPopup*>(popup)) duel->InitialPanelOpenCall({});
+}

@@ -3,6 +3,7 @@
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/panel/ButtonRail.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 
 REGISTER(ListedButton);
@@ -18,5 +19,13 @@ void ListedButton::OnCreated() {
   const auto* const timer = Object().Get<WeekMonthlyEventTimer>();
   if (timers && timer) timers->Add(timer->EventName, Object());
   auto* const flights = Object().GetAbove<AllEventCollectionEffectManager>();
-  if (flights && event != AllEvents::none) flights->eventCollectablePosition.push_back({event, &Object(), {}});
+  if (!flights || event == AllEvents::none) return;
+  flights->eventCollectablePosition.push_back({event, &Object(), {}});
+  flights->eventCollectablePosition.back().eventAction.Add(this, [this](int) { OnEarningsLanded(); });
+}
+
+// A folded button lies unseen under its rail's "+4", which bounces for it.
+void ListedButton::OnEarningsLanded() {
+  const auto* const rail = Object().GetAbove<ButtonRail>();
+  if (rail && rail->Hides(Object())) MovebleItem::PlayClickEffect(rail->MoreButton());
 }

@@ -12,6 +12,8 @@ class ListedButton final : public Component {
   void OnCreated() override;
 
  private:
+  void OnEarningsLanded();
+
   AllEvents event = AllEvents::none;
   Ref<GameObject> mark;
 };

@@ -5,6 +5,7 @@
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/ports/EventScreensPort.h"
+#include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 
 namespace {
@@ -29,7 +30,7 @@ std::string_view ManageEventSidePanel::ChoosePanel(bool isLevelEnterPanel) {
 }
 
 void ManageEventSidePanel::ManageEventSidePanels(bool isLevelEnterPanel, GamePopup* basePopup) {
-  if (GameUtilities::IsTimeMisMatched() || InternetChecker::IsInternetOff()) return;
+  if (!APIHandler::THIS || GameUtilities::IsTimeMisMatched() || InternetChecker::IsInternetOff()) return;
   const std::string_view path = ChoosePanel(isLevelEnterPanel);
   if (path.empty()) {
     isSidePanelOpen = false;

@@ -10,8 +10,7 @@
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
-#include "game/shell/popups/PopupManager.h"
-#include "game/shell/screens/NeedsPopup.h"
+#include "game/shell/screens/PopupButton.h"
 
 REGISTER(SeasonPassProvider);
 
@@ -25,7 +24,7 @@ constexpr std::pair<std::string_view, AllEvents> kOfferedEvents[] = {
     {"JackpotSpinerPopUp", AllEvents::Spinner}};
 
 bool IsTimerOf(const WeekMonthlyEventTimer& timer, std::string_view popup) {
-  const NeedsPopup* const button = timer.Object().Get<NeedsPopup>();
+  const PopupButton* const button = timer.Object().Get<PopupButton>();
   if (button && button->Popup() == popup) return true;
   return std::ranges::count(kOfferedEvents, std::pair(popup, timer.schedule.MyEventType)) > 0;
 }
@@ -69,12 +68,11 @@ bool SeasonPassProvider::CanPurchaseSeasonPass() const {
 
 // An event is on offer while its button on the main screen lets the player in.
 bool SeasonPassProvider::IsEventOnOffer(std::string_view popup) const {
-  if (!PopupManager::Exists(popup)) return false;
   for (const WeekMonthlyEventTimer* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
     if (IsTimerOf(*timer, popup)) return timer->IsEventActiveAndUnlocked();
   }
-  return std::ranges::any_of(Scenes::FindAll<NeedsPopup>(),
-                             [&](const NeedsPopup* button) { return button->Popup() == popup; });
+  return std::ranges::any_of(Scenes::FindAll<PopupButton>(),
+                             [&](const PopupButton* button) { return button->Popup() == popup; });
 }
 
 bool SeasonPassProvider::IsSeasonPassRunning() const {

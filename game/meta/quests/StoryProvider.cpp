@@ -76,8 +76,7 @@ void StoryProvider::ListenToEpisodes(Callback<const CompletedEpisode&> handler) 
 }
 
 void StoryProvider::ShowEpisodeComplete() {
-  if (PopupManager::Exists(kEpisodeCompletePopup))
-    popups->Show(kEpisodeCompletePopup, {.quickParams = {completedEpisodeNo}});
+  popups->Show(kEpisodeCompletePopup, {.quickParams = {completedEpisodeNo}});
 }
 
 int StoryProvider::GetTotalCompletedTaskID() const { return Story() ? Story()->GetTotalCompletedTaskID() : 0; }

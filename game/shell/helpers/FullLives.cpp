@@ -26,7 +26,6 @@ void FullLives::Describe(Description<FullLives>& type) {
   type.Base<GamePopup>()
       .Field("CookPassTag", &FullLives::CookPassTag)
       .Field("livesCountText", &FullLives::livesCountText)
-      .Field("playButton", &FullLives::playButton)
       .Field("communityButton", &FullLives::communityButton)
       .Field("passButton", &FullLives::passButton)
       .Call("ClosePanel", &FullLives::ClosePanel)
@@ -57,7 +56,6 @@ void FullLives::OpenCookPass() { PopupManager->Show(kPassPopup, {.IsHidePrevious
 
 void FullLives::OnStart() {
   ShowHideCookPassTag();
-  playButton->SetActive(::PopupManager::Exists(kLevelPopup));
   communityButton->SetActive(CommunityPort::IsProvided());
   passButton->SetActive(SeasonPassPort::Get().CanPurchaseSeasonPass());
 }

@@ -21,7 +21,6 @@ class FullLives final : public GamePopup {
  private:
   Ref<GameObject> CookPassTag;
   Ref<Text> livesCountText;
-  Ref<GameObject> playButton;
   Ref<GameObject> communityButton;
   Ref<GameObject> passButton;
 };

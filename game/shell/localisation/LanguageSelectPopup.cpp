@@ -56,7 +56,7 @@ void LanguageSelectPopup::ConfirmLanguageClick() {
 
 void LanguageSelectPopup::Close() {
   if (IsClosing()) return;
-  if (Scenes::Get(SceneNames::kPreloader) || !::PopupManager::Exists(kSettingsPopup)) return GamePopup::Close();
+  if (Scenes::Get(SceneNames::kPreloader)) return GamePopup::Close();
   PopupManager->Show(kSettingsPopup, {.IsHidePreviousPopup = true});
 }
 

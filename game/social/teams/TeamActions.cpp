@@ -121,8 +121,7 @@ void ClearChat(PopupView& from) {
   if (PlayerTexts::IsBlank(CurrentUser::User()->TeamID)) return ToastMessageController::Show("Please Check your team!");
   if (!CurrentTeam::I_Am_TeamLeader()) return;
   from.CloseClick();
-  if (!LBPopupManager::THIS || !PopupManager::Exists("ClearChatPopup"))
-    return CurrentTeam_ChatManager::DeleteChatTypeAllMessages();
+  if (!LBPopupManager::THIS) return CurrentTeam_ChatManager::DeleteChatTypeAllMessages();
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::ClearChatPopup, false);
 }
 

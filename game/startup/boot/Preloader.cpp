@@ -208,14 +208,10 @@ void Preloader::HideLoadingSigns() {
 }
 
 void Preloader::ShowMenu(bool shown) {
-  const std::pair<GameObject*, const char*> buttons[] = {
-      {settingBtn, "SettingsPopup"},
-      {languageBtn, "LanguageSelectPopup"},
-      {supportBtn, "SupportPopup"},
-      {moreAppsBtn, "MoreAppsPopup"},
-      {saveprogress ? &saveprogress->Object() : nullptr, "MiniLoginPopup"}};
-  for (const auto& [button, popup] : buttons) {
-    if (button) button->SetActive(shown && PopupManager::Exists(popup));
+  GameObject* const buttons[] = {settingBtn, languageBtn, supportBtn, moreAppsBtn,
+                                 saveprogress ? &saveprogress->Object() : nullptr};
+  for (GameObject* const button : buttons) {
+    if (button) button->SetActive(shown);
   }
 }
 

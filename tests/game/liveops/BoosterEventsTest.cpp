@@ -133,6 +133,20 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     EXPECT_TRUE(left.starts_with("10m")) << left;
     game.Advance(2);
     EXPECT_LT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), left);
+    game.Tap("barrow");
+    game.Advance(1);
+    EXPECT_NE(game.Text("prizes/prize0/amount"), "");
+    game.Tap("BoosterHarvestFirstTimePopUp/help");
+    game.UntilShows("03/01/2027");
+    EXPECT_TRUE(game.Shows("03/07/2027"));
+    game.Tap("HintShowManager/calendar");
+    game.UntilShows("Event calendar");
+    game.Advance(1);
+    for (const char* const popup : {"CalenderManager", "HintShowManager"}) {
+      game.Back();
+      game.Advance(1);
+      EXPECT_FALSE(game.IsPopupOpen(popup));
+    }
 
     game.Tap("BoosterHarvestFirstTimePopUp/play");
     game.UntilPopup("BoosterHarvestPopUp");

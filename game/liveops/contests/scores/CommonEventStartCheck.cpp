@@ -4,7 +4,6 @@
 #include "engine/objects/Log.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/contests/scores/CommonEventPlayAreaPop.h"
-#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/shell/popups/PopupManager.h"
@@ -32,9 +31,6 @@ void CommonEventStartCheck::OnCreated() {
   const bool isBlast = eventType == CommonEventController::EventType::BlastFever;
   EventScreens::AnswerStartCheck(isBlast ? StartEvent::BlastFever : StartEvent::SpringSeason, this, check,
                                  [this] { UnlockedBtnClick(); });
-  if (auto* const feed = Object().Get<NewsFeedEventBtnState>()) {
-    feed->checkEventClaim = [type = eventType] { return CommonEventController::Of(type).HasNewsFeedClaim(); };
-  }
 }
 
 bool CommonEventStartCheck::IsEventRewardReadyToCollect() const {

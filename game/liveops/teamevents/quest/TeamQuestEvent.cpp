@@ -6,6 +6,7 @@
 #include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Log.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -49,7 +50,9 @@ void TeamQuestEvent::OnCreated() {
 void TeamQuestEvent::InitializeBasicEvent() {
   teamQuestPlayerPrefs.reset();
   if (eventStartDateTime && CurrentUser::IsCurrentUserLoaded()) {
-    teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(outbox.Read());
+    const std::string text = outbox.Read();
+    teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
+    if (!teamQuestPlayerPrefs && !text.empty()) Log::Error(TeamQuestOutbox::kKey, " is unreadable and begins anew.");
     if (!teamQuestPlayerPrefs || !IsOfThisPeriod(*teamQuestPlayerPrefs)) BeginRecord();
     CheckForGameProgessDataAdd();
   }

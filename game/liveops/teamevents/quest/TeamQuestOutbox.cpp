@@ -1,7 +1,10 @@
 #include "game/liveops/teamevents/quest/TeamQuestOutbox.h"
 
+#include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Promise.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -10,6 +13,7 @@
 namespace {
 
 constexpr float kSecondsBetweenQuestWrites = 1;
+constexpr float kSecondsBetweenQuestWritesInLevel = 60;
 
 // One for each player who uses the device.
 std::string UnsentQuestKey() { return Concat(TeamQuestOutbox::kKey, "_", CurrentUser::User()->ID); }
@@ -37,6 +41,14 @@ void TeamQuestOutbox::SendSoon() {
 void TeamQuestOutbox::Send() {
   const std::string key = UnsentQuestKey();
   if (InternetChecker::IsInternetOff() || !SPrefs::HasKey(key)) return;
+  // In a level nearly every move counts, and each write comes back as a whole player record.
+  if (Scenes::Active().Name() == SceneNames::kLevel) {
+    if (Clock::Unscaled() < nextWriteInLevel) {
+      sending = Tween::After(this, kSecondsBetweenQuestWrites, [this] { Send(); });
+      return;
+    }
+    nextWriteInLevel = Clock::Unscaled() + kSecondsBetweenQuestWritesInLevel;
+  }
   const std::string text = SPrefs::GetString(key);
   UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamQuestPrefsDatastring_Path, text}})
       .Then(this, [key, text](CloudResult result) {

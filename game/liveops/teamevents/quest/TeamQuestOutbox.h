@@ -15,11 +15,12 @@ class TeamQuestOutbox final : public Tracked {
   // The newest text, which his record in memory then has too.
   std::string Read();
   void Write(const std::string& text);
-  // The steps of one cascade go out as one write.
+  // Steps that follow each other go out as one write.
   void SendSoon();
 
  private:
   void Send();
 
   Tween sending;
+  double nextWriteInLevel = 0;
 };

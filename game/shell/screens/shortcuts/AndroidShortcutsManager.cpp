@@ -114,7 +114,7 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const Callback<>& acti
   const ShortcutOpenCommand pending = UseShortcutOpenCommand(isClearShortcutInput);
   if (pending == ShortcutOpenCommand::NONE || _popupManager->IsAnyPopupOpen()) return actionToCallIfNoShortcuts();
   for (const auto& [command, popup] : kPopups) {
-    if (command == pending && PopupManager::Exists(popup)) _popupManager->Show(popup);
+    if (command == pending) _popupManager->Show(popup);
   }
 }
 

@@ -11,7 +11,10 @@
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
@@ -103,6 +106,38 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
               "/Achievement.title.Levels01/Achievement.title.Levels0");
     EXPECT_FALSE(Trophies().HasNewAchievementAvailable());
   });
+}
+
+TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrItsList) {
+  for (const bool fromList : {false, true}) {
+    Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [&](Game& game) {
+      Manor::GoHome(game);
+      game.UntilPopup("AchievementPopAnimation");
+      PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("SupportPopup"));
+      if (fromList) game.Tap("AchievementPopAnimation/show");
+      if (fromList) game.Advance(1);
+      EXPECT_EQ(game.IsPopupOpen("AchievementPopup"), fromList);
+      PopupManager::Instance->Show("StarInfoPopup", {.IsHidePreviousPopup = true});
+      game.Advance(4);
+      EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"StarInfoPopup"});
+      PopupManager::Instance->HideActivePopup();
+      game.UntilPopup("SupportPopup");
+    });
+  }
+}
+
+TEST(Achievements, TheInboxLeadsToAClaimBeforeTheDockDoes) {
+  for (const int level : {6, 25}) {
+    const Player data = Achiever(R"({"COMPLETE_LEVELS":10})", level);
+    Play({.data = data}, [&](Game& game) {
+      game.Prefs().Set("AlreadyAchievedStringsKey", "/Achievement.title.Levels0");
+      LevelRoad::GoHome(game);
+      EXPECT_EQ(game.Find("dockTrophies/mark") != nullptr, level == 25);
+      game.Tap(level == 25 ? "dockTrophies" : "inboxButton");
+      if (level < 25) game.Tap("collect Achievements/enter");
+      game.UntilPopup("AchievementPopup");
+    });
+  }
 }
 
 TEST(Achievements, StoredCountersAreFoldedAndCountOn) {

@@ -135,6 +135,8 @@ TEST(TeamQuestJourney, ARedCandyThatHeMatchesReachesHisDocument) {
     EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 2));
     board.Swap({5, 0}, {6, 0});
     board.Settle();
+    // Within a level the next write waits.
+    game.Advance(60);
     EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 3));
   });
 }

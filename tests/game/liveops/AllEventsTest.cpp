@@ -1,0 +1,372 @@
+#include <gmock/gmock.h>
+
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/GameObject.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/hud/events/AllEventCollectionEffectManager.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/dailytasks/DailyTaskSO.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/feed/NewsFeedsCell.h"
+#include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/panel/ButtonRail.h"
+#include "game/liveops/panel/EventPanel.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/services/monetisation/freerewards/FreeCoinLogic.h"
+#include "game/shell/screens/userpanel/UserPanel.h"
+#include "tests/driver/RaceAndDuel.h"
+#include "tests/driver/TeamEventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+using testing::StartsWith;
+
+// Between them every event runs on one of the two.
+constexpr int kWednesday = 3;
+constexpr int kFriday = 5;
+constexpr int kSunday = 7;
+
+struct EventWay {
+  AllEvents event;
+  // 0: on both.
+  int day;
+  // How the names of its popups begin.
+  const char* screen;
+};
+
+constexpr EventWay kEventWays[] = {{AllEvents::Daily_Reward, 0, "DailyReward"},
+                                   {AllEvents::PlayTime_Reward, 0, "PlayTime"},
+                                   {AllEvents::Spinner, 0, "JackpotSpiner"},
+                                   {AllEvents::Grannys_Mission, kWednesday, "GranyMission"},
+                                   {AllEvents::Henerys_Fortune, 0, "HenryFortune"},
+                                   {AllEvents::Daily_Quest, 0, "DailyTask"},
+                                   {AllEvents::Cafe_Pass, 0, "SeasonPass"},
+                                   {AllEvents::Booster_Harvest, 0, "BoosterHarvest"},
+                                   {AllEvents::Daily_Hunt, 0, "DailyHunt"},
+                                   {AllEvents::Secret_Hat, 0, "SecretHat"},
+                                   {AllEvents::Endless_Treasure, 0, "EndlessTreasure"},
+                                   {AllEvents::Achievements, 0, "Achievement"},
+                                   {AllEvents::Car_Race, kWednesday, "CarRace"},
+                                   {AllEvents::Lightning_Clash, 0, "DavazuzevIveza"},
+                                   {AllEvents::Team_Quest, 0, "TeamQuest"},
+                                   {AllEvents::Star_League, 0, "StarLeague"},
+                                   {AllEvents::Lava_Quest, kFriday, "FrozenQuest"},
+                                   {AllEvents::Team_Treasure, kWednesday, "TeamTreasure"},
+                                   {AllEvents::Team_Tournament, kFriday, "TeamTournament"},
+                                   {AllEvents::Blast_Fever, kWednesday, "BlastFever"},
+                                   {AllEvents::Spring_Season, kFriday, "SpringSeason"},
+                                   {AllEvents::Booster_Rush, 0, "BoosterRush"}};
+
+// Signed in, and past every event's level.
+Player Veteran() {
+  return Player()
+      .Level(64)
+      .With("IsLoggedInWithGoogle", 1)
+      .With("Login_UserID", "57")
+      .With("UserUniqueIDForDataSave", "57")
+      .With("Login_UserName", "Poppy");
+}
+
+void ClearScreen(Game& game) {
+  for (int round = 0; round < 20; ++round) {
+    game.Advance(0.7);
+    if (!PopupManager::Instance->IsPopupInQueueOrOpen() && Manor::OpenPopups().empty()) return;
+    PopupManager::Instance->HideActivePopup();
+  }
+  FAIL() << "popups keep coming";
+}
+
+// In a team, with every event's delay behind him.
+void ArriveOn(Game& game, int day) {
+  game.SetUtc(InMarch(day));
+  for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(file.stem().string());
+  }
+  Manor::GoHome(game);
+  game.Advance(2);
+  ClearScreen(game);
+  APIHandler::THIS->LoadAllUser({});
+  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+  game.Advance(1.1);
+  if (CurrentUser::User()->TeamID != TeamEventPlay::kTeam) TeamMembership::Move("", TeamEventPlay::kTeam);
+  game.Until("his team", [] { return CurrentUser::User()->TeamID == TeamEventPlay::kTeam; });
+  // The lava quest's first cycle opens after a while.
+  if (day == kFriday) game.Background(20 * 60);
+  game.Advance(1);
+  ClearScreen(game);
+}
+
+// The popup to which a cell of the inbox leads.
+std::string FollowCell(Game& game, const std::string& kind, AllEvents event) {
+  PopupManager::Instance->Show("NewsFeedPopUp");
+  game.Advance(0.7);
+  std::string opened = "no cell";
+  for (NewsFeedsCell* const cell : Scenes::FindAll<NewsFeedsCell>(true)) {
+    if (cell->Object().Name() != Concat(kind, " ", EnumName(event))) continue;
+    cell->Click();
+    game.Advance(1.5);
+    opened = Strings::Join(Manor::OpenPopups(), ",");
+    break;
+  }
+  ClearScreen(game);
+  return opened;
+}
+
+void ExpectGoCells(Game& game, int day) {
+  for (const EventWay& way : kEventWays) {
+    const bool runs = way.day == 0 || way.day == day;
+    EXPECT_THAT(FollowCell(game, "go", way.event), StartsWith(runs ? way.screen : "no cell"))
+        << EnumName(way.event) << " on day " << day;
+  }
+}
+
+void ExpectClaims(Game& game, std::initializer_list<AllEvents> events) {
+  for (const AllEvents event : events) {
+    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(event)) << EnumName(event);
+    const char* const screen = std::ranges::find(kEventWays, event, &EventWay::event)->screen;
+    EXPECT_THAT(FollowCell(game, "collect", event), StartsWith(screen)) << EnumName(event);
+  }
+}
+
+TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
+  for (const int day : {kWednesday, kFriday}) {
+    Play({.data = Veteran()}, [&](Game& game) {
+      ArriveOn(game, day);
+      EXPECT_FALSE(game.Shows("Finished")) << "what is over takes no place from what runs";
+      ExpectGoCells(game, day);
+    });
+  }
+}
+
+TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
+  Play({.data = Player().Level(32)}, [](Game& game) {
+    TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kWednesday));
+    ClearScreen(game);
+    EXPECT_EQ(FollowCell(game, "go", AllEvents::Star_League), "MiniLoginPopup");
+  });
+}
+
+TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
+  using enum AllEvents;
+  const DataFolder data = Veteran().With("ProgressDictKey", R"({"COMPLETE_LEVELS":10})");
+  Play({.data = data}, [](Game& game) {
+    ArriveOn(game, kWednesday);
+    for (const AllEvents event : {Booster_Harvest, Grannys_Mission, Booster_Rush, Henerys_Fortune, Daily_Hunt,
+                                  Daily_Quest, PlayTime_Reward, Car_Race, Blast_Fever, Team_Treasure}) {
+      EXPECT_EQ(FollowCell(game, "collect", event), "no cell") << EnumName(event);
+    }
+    FollowCell(game, "go", Daily_Quest);
+    for (int kind = 0; kind <= 16; ++kind) IncreaseDailyTaskProgress::DailyTaskProgress(DailyTaskType(kind), 9999);
+    for (const char* const key :
+         {DBKeys::HarvestCurrentProgress, DBKeys::GranyMissionCurrentProgress, "HenryFortuneCurrentProgress",
+          DBKeys::DailyHuntCurrentProgress, "BoosterRushWinStreak", DBKeys::SeasonPassCollectedKeysCount}) {
+      game.Prefs().Set(key, 999);
+    }
+    game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
+    GameTimeRecord::TimeSinceStart = 600;
+    GlobalTimerScript::SetTimer(FreeCoinLogic::kKey);
+    game.Advance(1);
+    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(Free_coin));
+    ExpectClaims(game, {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Henerys_Fortune,
+                        Secret_Hat, Daily_Reward, PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
+
+    RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
+    RaceAndDuel::PaceRival(999999);
+    BlastFeverController::instance->ActivateEvent(true);
+    StarLeagueController::instance->ActivateKeyLeague();
+    TeamTreasureController::Instance->ActivateTeamTreasure();
+    for (const char* const key : {"BlastScore", "StarLeagueScore", "DavazuzevIvezaScore", "TeamTreasureScore"}) {
+      game.Prefs().Set(key, 9999);
+    }
+    game.Prefs().Set("Level", 80);
+    CarRaceController::instance->UpdateCarRaceUsers();
+    TeamTreasureController::Instance->UpdatedMembers();
+  });
+  Play({.data = data}, [](Game& game) {
+    ArriveOn(game, kFriday);
+    ExpectClaims(game, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash});
+    SpringSeasonController::instance->ActivateEvent(true);
+    TeamTournamentController::instance->ActivateTeamTournament();
+    for (const char* const key : {"SpringScore", "TeamTournamentScore"}) game.Prefs().Set(key, 99999);
+    TeamTournamentController::instance->UpdatedMembersAndTeams();
+  });
+  Play({.data = data}, [](Game& game) {
+    ArriveOn(game, kSunday);
+    ExpectClaims(game, {Spring_Season, Team_Tournament, Star_League});
+  });
+}
+
+TEST(AllEvents, ThePanelsOfEventsAndOfThePlayerLeadToFilledScreens) {
+  Play({.data = Veteran()}, [](Game& game) {
+    ArriveOn(game, kFriday);
+    EventPanel& panel = *Scenes::FindOne<EventPanel>();
+    const std::pair<void (EventPanel::*)(), const char*> entries[] = {{&EventPanel::LavaQuest, "FrozenQuestInfo"},
+                                                                      {&EventPanel::TeamQuest, "TeamQuestEventInfo"},
+                                                                      {&EventPanel::CarRace, "CarRacePlayArea"},
+                                                                      {&EventPanel::DavazuzevIveza, "Davazuzev"}};
+    for (const auto& [entry, screen] : entries) {
+      (panel.*entry)();
+      game.Advance(1.5);
+      panel.DailyHunt();
+      EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(StartsWith(screen)));
+      ClearScreen(game);
+    }
+
+    const std::pair<std::vector<std::string>, const char*> tiles[] = {
+        {{"freeCoins", "wheelCard/buy"}, "JackpotSpinerPopUp"},
+        {{"freeCoins", "playTimeCard/buy"}, "PlayTimeRewardController"},
+        {{"dailyReward"}, "DailyRewardInitilizer"},
+        {{"playTime"}, "PlayTimeRewardController"},
+        {{"dailyTasks"}, "DailyTaskMaster"},
+        {{"tiles/wheel"}, "JackpotSpinerPopUp"},
+        {{"inbox"}, "NewsFeedPopUp"},
+        {{"tiles/achievements"}, "AchievementPopup"},
+        {{"tiles/boosters"}, "BoosterBagpackPopUp"}};
+    for (const auto& [taps, screen] : tiles) {
+      UserPanel::instance->ShowPanel();
+      for (const std::string& tap : taps) game.Tap(tap);
+      game.UntilPopup(screen);
+      ClearScreen(game);
+    }
+  });
+}
+
+TEST(AllEvents, TheLevelsWindowHasThePanelOfTheFirstContestThatRunsAndNoneOffline) {
+  for (const auto& [day, panel] : {std::pair(kWednesday, "CarRaceLevelSidePanel"),
+                                   {4, "BlastFeverLevelSidePanel"},
+                                   {kFriday, "SpringSeasonLevelSidePanel"}}) {
+    Play({.data = Veteran()}, [&](Game& game) {
+      ArriveOn(game, day);
+      for (const bool isOnline : {false, true}) {
+        game.SetOnline(isOnline);
+        game.Advance(6);
+        ClearScreen(game);
+        LevelRoad::OpenDoor(game);
+        game.Advance(1);
+        EXPECT_EQ(game.Find(panel) != nullptr, isOnline) << panel;
+        ClearScreen(game);
+      }
+    });
+  }
+}
+
+TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFold) {
+  Play({.data = Veteran()}, [](Game& game) {
+    ArriveOn(game, kWednesday);
+    BlastFeverController::instance->ActivateEvent(true);
+    EventPlay::EnterLevel(game);
+    GrannyMissions::currentDropType = DropItemType::RedColor;
+    for (const auto& [piece, count] : {std::pair(DropItemType::BlueColor, 2),
+                                       {DropItemType::RedColor, 3},
+                                       {DropItemType::GreenColor, 4},
+                                       {DropItemType::Bomb, 5}}) {
+      for (int i = 0; i < count; ++i) InGameEventsHandler::Instance->DropDestroyedCallbacks(piece);
+    }
+    game.Advance(1);
+    game.Tap("gear");
+    game.Tap("exit");
+    for (int page = 0; page < 4 && (game.Advance(1), !game.Find("eventItems")); ++page)
+      game.Tap("LevelQuitPopup/leave");
+    std::string lost;
+    for (int place = 0; place < 5; ++place) lost += game.Text(Concat("eventItems/place", place, "/amount"));
+    EXPECT_EQ(lost, "+2+3+4+5+1");
+    ClearScreen(game);
+
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilScene("MainScene", 40);
+    game.Until("the flights", [] { return AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton; }, 40);
+    std::map<std::string, int> landed;
+    int folded = 0;
+    for (EventTargetDestination& goal : AllEventCollectionEffectManager::instance->eventCollectablePosition) {
+      goal.eventAction.Add(goal.movePosition, [&, button = goal.movePosition](int amount) {
+        landed[button->Name()] = amount;
+        const ButtonRail* const rail = button->GetAbove<ButtonRail>();
+        if (!rail || !rail->Hides(*button)) return;
+        ++folded;
+        EXPECT_NEAR(button->Position().x, rail->MoreButton().Position().x, 0.05);
+        EXPECT_NEAR(button->Position().y, rail->MoreButton().Position().y, 0.05);
+      });
+    }
+    game.Advance(1.5);
+    game.Until("their end", [] { return !AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton; });
+    const std::map<std::string, int> earned = {
+        {"harvestButton", 2}, {"granny", 3}, {"fortuneButton", 4}, {"blastButton", 5}, {"passButton", 1}};
+    EXPECT_EQ(landed, earned);
+    EXPECT_GT(folded, 0);
+  });
+}
+
+// Each of these is reported once when it cannot be read.
+constexpr const char* kEventRecords[] = {"CarRaceDataKey",        "BlastDataKey",          "SpringDataKey",
+                                         "DavazuzevIvezaDataKey", "StarLeagueDataKey",     "TeamTreasureDataKey",
+                                         "TeamTournamentDataKey", "FrozenQuestEvent",      "PlayTimeRemainingRewards",
+                                         "ProgressDictKey",       "TeamQuestUnsentRecord", "HarvestEndDate"};
+constexpr const char* kEventTexts[] = {"TeamQuestUnsentRecord_57",
+                                       "AchievementDataKey",
+                                       "ProgressDateDictKey",
+                                       "DailyHuntDateKey",
+                                       "DateStringForDailyTask",
+                                       "LoadPrefab0",
+                                       "PickPlateTime",
+                                       "SpinnerOwedSpins",
+                                       "ChefEndlessTreasureEventStatus",
+                                       "ChefEndlessTreasureEventTimerKey",
+                                       "SeasonPassPurchaseIDs",
+                                       "SeasonPassCollectedRewardsIDs",
+                                       "SeasonPassCompleteTime",
+                                       "LastWinClaimDate_CarRace"};
+constexpr const char* kEventNumbers[] = {"HarvestActiveCellID",
+                                         "BoosterHarvestActiveCellID",
+                                         "SpoonHarvestActiveCellID",
+                                         "GranyMissionCurrentLevel",
+                                         "HenryFortuneCurrentLevelProgress",
+                                         "ChefFortuneCapCounter",
+                                         "ChefFortuneCurrentChestCounter",
+                                         "totalSaleOfferCollectedRewardCount",
+                                         "totalSpoonTreasureCollectedRewardCount",
+                                         "BoosterRushWinStreak",
+                                         "DailyRewardDayIndex",
+                                         "PickPlateRestartCounter",
+                                         "SeasonPassCollectedKeyCount"};
+
+TEST(AllEvents, ADamagedStateGivesAFreshOneAndOneLineAndAllGoOn) {
+  const struct {
+    std::string text;
+    int number;
+    int day;
+    // An empty text, or a record of odd values, may pass for none.
+    bool isReported;
+  } damages[] = {{R"({"StartDate":6393,"eventGrpUsers":[{"UserID":"5)", -7, kWednesday, true},
+                 {"", 0, kFriday, false},
+                 {"[true,\"cake\"]", 99999, kFriday, true},
+                 {R"({"StartDate":-5,"CurrentUserID":"57","eventGrpUsers":[{}]})", 26, kWednesday, false}};
+  for (const auto& damage : damages) {
+    SCOPED_TRACE(damage.text);
+    const DataFolder data = Veteran();
+    Play({.data = data}, [&](Game& game) { ArriveOn(game, damage.day); });
+    Play({.data = data}, [&](Game& game) {
+      for (const char* const key : kEventRecords) game.Prefs().Set(key, damage.text);
+      for (const char* const key : kEventTexts) game.Prefs().Set(key, damage.text);
+      for (const char* const key : kEventNumbers) game.Prefs().Set(key, damage.number);
+      const Complaints log;
+      ArriveOn(game, damage.day);
+      ExpectGoCells(game, damage.day);
+      EventPlay::WinLevel(game);
+      for (const std::string key : kEventRecords) {
+        const auto lines = std::ranges::count_if(log.lines, [&](auto& line) { return line.find(key) != line.npos; });
+        EXPECT_TRUE(lines == 1 || (lines == 0 && !damage.isReported)) << key << ": " << lines << " lines";
+      }
+    });
+  }
+}
+
+}  // namespace
