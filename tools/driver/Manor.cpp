@@ -7,6 +7,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/panel/ButtonRail.h"
+#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
@@ -76,6 +77,7 @@ void Manor::GoHome(Game& game) {
   // The calendar has had its turn.
   GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
   GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
+  LostLevelOffer::wasMade = true;
   // He has seen the starter offer, and it is not due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
     Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);

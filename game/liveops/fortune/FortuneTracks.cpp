@@ -73,11 +73,8 @@ void FortuneTracks::ClaimReward(Callback<> shown) const {
   const std::vector<ItemAmountPair>& rewards = track.Rewards(level);
   HenryFortune::IncreaseLevel();
   InGameEventsHandler::Instance->HenryFortune.lastStoredAmount = 0;
-  EventReport::Target(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(track.fortuneType), "_Target_", level),
-                      rewards);
-  GameEventsDataCollect::AddEventRewardData(
-      RewardsDataCollect::EventNameHenryForture, rewards,
-      Concat("HenryForture_Level", level, "_date_", GameUtilities::GetDataEntryDateString(), " : "));
+  CollectTargetEvent(track.fortuneType, level, rewards);
+  AddFirebaseEntryInTestDoc(rewards, level);
   if (level + 1 == track.TotalLevels()) {
     CompletEvent(track.fortuneType);
     GameDelegates::Raise_OnGameEventWonFinish();
@@ -105,6 +102,26 @@ void FortuneTracks::CompletEvent(FortuneType panel) {
   const std::string key = Concat(EventCompleteKey, EnumName(panel));
   if (panel != FortuneType::HenryFortune || !EventReport::Guard{key, EventReport::Guard::Week}.Take()) return;
   EventReport::CompleteTrack(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(panel), "_Completed"));
+}
+
+bool FortuneTracks::IsStartEntryAlreadyAdded() {
+  return EventReport::Guard{EventStartKey, EventReport::Guard::Week}.IsAlreadyAdded();
+}
+
+bool FortuneTracks::IsCompleteEntryAlreadyAdded(FortuneType panel) {
+  return EventReport::Guard{Concat(EventCompleteKey, EnumName(panel)), EventReport::Guard::Week}.IsAlreadyAdded();
+}
+
+void FortuneTracks::CollectTargetEvent(FortuneType panel, int ChestMainCounter,
+                                       const std::vector<ItemAmountPair>& rewards) {
+  if (panel != FortuneType::HenryFortune) return;
+  EventReport::Target(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(panel), "_Target_", ChestMainCounter), rewards);
+}
+
+void FortuneTracks::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int level) {
+  GameEventsDataCollect::AddEventRewardData(
+      RewardsDataCollect::EventNameHenryForture, data,
+      Concat("HenryForture_Level", level, "_date_", GameUtilities::GetDataEntryDateString(), " : "));
 }
 
 void FortuneTracks::UpdateExclamationIcon() { BridgeSignals::OnClaimChanged.Raise(AllEvents::Henerys_Fortune); }

@@ -26,6 +26,10 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   static float ShareOf(int score);
   static void StartEvent();
   static void CompletEvent(FortuneType panel);
+  static bool IsStartEntryAlreadyAdded();
+  static bool IsCompleteEntryAlreadyAdded(FortuneType panel);
+  // Only the free track is reported.
+  static void CollectTargetEvent(FortuneType panel, int ChestMainCounter, const std::vector<ItemAmountPair>& rewards);
   static void UpdateExclamationIcon();
 
   const HenryFortuneData& Of(FortuneType track) const { return *tracks[int(track)]; }
@@ -43,6 +47,8 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   void OnStart() override;
 
  private:
+  static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int level);
+
   // In the order of FortuneType.
   std::vector<std::shared_ptr<HenryFortuneData>> tracks;
   std::shared_ptr<const Sprite> icon;

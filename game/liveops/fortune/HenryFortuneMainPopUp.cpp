@@ -111,11 +111,15 @@ Routine HenryFortuneMainPopUp::AnimateScore() {
   co_await RealSeconds(kSecondsBeforeCount);
   const int current = std::min(HenryFortune::GetScore(), FortuneTracks::CurrentTarget());
   const int from = std::exchange(LastShownScore(), current);
+  co_await TweenScoreTxt(from, current);
+  if (IsFortuneLevelReached()) co_await LevelComplete();
+}
+
+Tween HenryFortuneMainPopUp::TweenScoreTxt(int currentVal, int newVal) {
   Audio::Play("ui/count");
   const auto show = [this](float score) { ShowScore(int(std::lround(score))); };
-  _activeTween = Tween::Value(this, float(from), float(current), kCountSeconds, show).SetUnscaled();
-  co_await _activeTween;
-  if (IsFortuneLevelReached()) co_await LevelComplete();
+  _activeTween = Tween::Value(this, float(currentVal), float(newVal), kCountSeconds, show);
+  return _activeTween.SetEase(Ease::OutQuad).SetUnscaled();
 }
 
 Routine HenryFortuneMainPopUp::LevelComplete() {
@@ -149,10 +153,14 @@ void HenryFortuneMainPopUp::ShowClaimedTrack(FortuneType track) {
 
 Vec2 HenryFortuneMainPopUp::MooringOf(int chest) const { return m_rewardChest[chest]->Mooring(); }
 
-void HenryFortuneMainPopUp::PlaceBalloon(Vec2 poss) {
+void HenryFortuneMainPopUp::AssignNewBalloonPoss() {
   StopBounceBalloon();
-  bPoss = poss;
+  bPoss = m_ballon->Get<Rect>()->AnchoredPosition();
+}
+
+void HenryFortuneMainPopUp::PlaceBalloon(Vec2 poss) {
   m_ballon->Get<Rect>()->SetAnchoredPosition(poss);
+  AssignNewBalloonPoss();
   StartBounceBalloon();
 }
 

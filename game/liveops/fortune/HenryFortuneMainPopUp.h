@@ -37,10 +37,12 @@ class HenryFortuneMainPopUp final : public EventPopup {
   void ShowScore(int score);
   void StopProgress();
   Routine AnimateScore();
+  Tween TweenScoreTxt(int currentVal, int newVal);
   Routine LevelComplete();
   void SetUIAfterClaimAndGiveReward();
   void ShowClaimedTrack(FortuneType track);
   Vec2 MooringOf(int chest) const;
+  void AssignNewBalloonPoss();
   void PlaceBalloon(Vec2 poss);
   Tween JumpBalloon(Vec2 poss);
   void StartBounceBalloon();

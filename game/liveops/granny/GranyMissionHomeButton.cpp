@@ -5,11 +5,13 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "game/core/items/AllEvents.h"
+#include "game/core/services/DebugClass.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/granny/GranyMissionPopUp.h"
 #include "game/liveops/panel/EventScreens.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(GranyMissionHomeButton);
 REGISTER(GrannyMissionEarnings);
@@ -19,7 +21,8 @@ void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type)
   type.Field("eventTimer", &Self::eventTimer)
       .Field("m_granyMissionData", &Self::m_granyMissionData)
       .Field("m_fillerImage", &Self::m_fillerImage)
-      .Field("m_targetImage", &Self::m_targetImage);
+      .Field("m_targetImage", &Self::m_targetImage)
+      .Call("OpenGrannyMission", &Self::OpenGrannyMission);
 }
 
 void GranyMissionHomeButton::OnCreated() {
@@ -37,6 +40,12 @@ void GranyMissionHomeButton::UpdateProgressStateOnButton() {
   m_fillerImage->SetFill(m_granyMissionData->ProgressShare());
   m_targetImage->Object().SetActive(true);
   m_granyMissionData->SetDropType();
+}
+
+void GranyMissionHomeButton::OpenGrannyMission() {
+  DebugClass::DebugNormalMessage("|=>| Open Granny Mission******************");
+  GranyMissionPopUp::StartEvent();
+  PopupManager::Instance->Show<GranyMissionPopUp>();
 }
 
 void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {

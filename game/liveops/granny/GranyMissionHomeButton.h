@@ -20,6 +20,7 @@ class GranyMissionHomeButton final : public Component {
   static void RaiseOnProgressState() { updateBtn.Raise(); }
 
   void UpdateProgressStateOnButton();
+  void OpenGrannyMission();
 
   void OnCreated() override;
 

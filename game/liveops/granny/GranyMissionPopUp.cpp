@@ -4,6 +4,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -15,6 +16,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -35,7 +37,8 @@ constexpr float kJarSquashSeconds = 0.3f;
 constexpr float kSecondsBetweenPieces = 1.6f;
 constexpr float kBarSeconds = 0.7f;
 
-bool TakeMissionReport(std::string_view key) { return EventReport::Guard{key, EventReport::Guard::DayOfYear}.Take(); }
+constexpr EventReport::Guard kMissionStartGuard{GranyMissionPopUp::EventStartKey, EventReport::Guard::DayOfYear};
+constexpr EventReport::Guard kMissionCompleteGuard{GranyMissionPopUp::EventCompleteKey, EventReport::Guard::DayOfYear};
 
 }  // namespace
 
@@ -69,10 +72,19 @@ void GranyMissionPopUp::Describe(Description<GranyMissionPopUp>& type) {
 
 void GranyMissionPopUp::OnPopupOpen() {
   EventPopup::OnPopupOpen();
+  instance = this;
   isClaiming = false;
+  SetABTestingData();
   Init();
   Tween::Fill(m_fillerImage, std::min(m_granyMissionData->ProgressShare(), 1.0f), kBarSeconds).From(0).SetUnscaled();
   DropPieceIntoJar();
+}
+
+void GranyMissionPopUp::SetABTestingData() {
+  const auto* const sheet = ABTestingEventsHelper::GetEventData<DishHarvestGoogleSheet>(EventCalenderName::CookingHarvest);
+  _ABTestingdata = sheet ? *sheet : DishHarvestGoogleSheet();
+  IsABTestingDataLoaded = !_ABTestingdata.list.empty();
+  Log::Info("SetABTestingData: ", _ABTestingdata.list.size(), ",CookingHarvest");
 }
 
 void GranyMissionPopUp::Init() {
@@ -162,9 +174,15 @@ void GranyMissionPopUp::ClaimReward() {
     };
     claimed = Callback<>(this, showChest);
   }
-  mission.LevelComplete();
+  mission.IsJackpotClaimReady() ? ResetThisEvent() : mission.LevelComplete();
   SidePanelPopUp::MoveItemInScreen(rewards, claimed);
   GranyMissionHomeButton::RaiseOnProgressState();
+}
+
+void GranyMissionPopUp::ResetThisEvent() {
+  SPrefs::SetInt(DBKeys::GranyMissionCurrentLevel, 0);
+  SPrefs::SetInt(DBKeys::GranyMissionCurrentProgress, 0);
+  m_granyMissionData->SetDropType();
 }
 
 void GranyMissionPopUp::ShowNextStepAndLeave() {
@@ -197,12 +215,16 @@ void GranyMissionPopUp::ShowRewardsInfos() {
 void GranyMissionPopUp::ShowGrandPrize() { EventClaim::ShowBubble(m_granyMissionData->JackpotReward(), *grandPrize); }
 
 void GranyMissionPopUp::StartEvent() {
-  if (TakeMissionReport(EventStartKey)) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
+  if (kMissionStartGuard.Take()) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
 }
 
 void GranyMissionPopUp::CompletEvent() {
-  if (TakeMissionReport(EventCompleteKey)) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
+  if (kMissionCompleteGuard.Take()) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
 }
+
+bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStartGuard.IsAlreadyAdded(); }
+
+bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return kMissionCompleteGuard.IsAlreadyAdded(); }
 
 // The first two steps are both reported as target 1.
 void GranyMissionPopUp::CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward) {

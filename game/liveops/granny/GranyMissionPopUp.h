@@ -5,6 +5,7 @@
 
 #include "game/liveops/common/EventHintPopup.h"
 #include "game/liveops/common/EventPopup.h"
+#include "game/liveops/eventdata/EventTables.h"
 #include "game/liveops/granny/GranyMissionData.h"
 
 // The jar of one kind of piece.
@@ -21,13 +22,20 @@ class GranyMissionPopUp final : public EventPopup {
   static constexpr char EventStartKey[] = "CookingHarvestStartKey";
   static constexpr char EventCompleteKey[] = "CookingHarvestCompleteKey";
 
+  static inline Ref<GranyMissionPopUp> instance;
+
   static void Describe(Description<GranyMissionPopUp>& type);
   static void StartEvent();
   static void CompletEvent();
+  static bool IsStartEntryAlreadyAdded();
+  static bool IsCompleteEntryAlreadyAdded();
   static void CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward);
   static void UpdateExclamationIcon();
 
   bool IsClaimReady() const { return GranyMissionData::Progress() >= m_granyMissionData->TargetAmount(); }
+  void SetABTestingData();
+  // Back to the first step, with nothing collected.
+  void ResetThisEvent();
   void ContinueButtonClicked();
   void ShowRewardsInfos();
   void ShowGrandPrize();
@@ -38,6 +46,10 @@ class GranyMissionPopUp final : public EventPopup {
   void OnPopupOpen() override;
   void OnCloseButtonClick() override;
   void OnClose() override;
+
+  // Not for the mission: the harvest's cells of the cooking kind read it.
+  DishHarvestGoogleSheet _ABTestingdata;
+  bool IsABTestingDataLoaded = false;
 
  private:
   void Init();

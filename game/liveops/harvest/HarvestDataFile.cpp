@@ -3,10 +3,23 @@
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/granny/GranyMissionPopUp.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 
 CHECK_CONTENT("collections/HarvestDataFile", HarvestDataFile);
+
+namespace {
+
+// A cell of another kind follows the sheet of Granny's book, on the free track only.
+const DishHarvestGoogleSheet* HarvestSheetFor(MyHarvestType kind, SidePanels row) {
+  if (kind == MyHarvestType::BoosterHarvest)
+    return HarvestController::Instance ? &HarvestController::Instance->_ABTestingdata : nullptr;
+  const Ref<GranyMissionPopUp> book = GranyMissionPopUp::instance;
+  return book && row == SidePanels::MainPanel ? &book->_ABTestingdata : nullptr;
+}
+
+}  // namespace
 
 void HarvestDataFile::HarvestData::Describe(Description<HarvestData>& type) {
   type.Field("index", &HarvestData::index)
@@ -18,10 +31,10 @@ void HarvestDataFile::HarvestData::Describe(Description<HarvestData>& type) {
 }
 
 const DishHarvestSheetData* HarvestDataFile::HarvestData::Served(SidePanels row) const {
-  const Ref<HarvestController> panel = HarvestController::Instance;
-  if (!panel || HarvestType != MyHarvestType::BoosterHarvest) return nullptr;
-  const auto track = std::ranges::find(panel->_ABTestingdata.list, row, &DishHarvestType::type);
-  if (track == panel->_ABTestingdata.list.end()) return nullptr;
+  const DishHarvestGoogleSheet* const sheet = HarvestSheetFor(HarvestType, row);
+  if (!sheet) return nullptr;
+  const auto track = std::ranges::find(sheet->list, row, &DishHarvestType::type);
+  if (track == sheet->list.end()) return nullptr;
   const auto cell = std::ranges::find(track->TargetList, index, &DishHarvestSheetData::Index);
   return cell == track->TargetList.end() ? nullptr : &*cell;
 }

@@ -21,6 +21,9 @@ struct HarvestDataFile {
    public:
     static void Describe(Description<HarvestData>& type);
 
+    HarvestData() = default;
+    HarvestData(int index, int target, MyHarvestType kind) : index(index), RewardCellTarget(target), HarvestType(kind) {}
+
     int _RewardCellTarget() const;
     const Rewards& _NormalRewardData() const { return RewardsIn(SidePanels::MainPanel, NormalRewardData); }
     const Rewards& _CoinRewardData() const { return RewardsIn(SidePanels::Coin, CoinRewardData); }

@@ -46,6 +46,12 @@ const std::vector<RewardPercentagePair>& JackpotSpinerRewardsSO::_rewardData() c
   return row != rows.end() && IsSoundWheel(row->list) ? row->list : m_rewards;
 }
 
+std::vector<int> JackpotSpinerRewardsSO::Percentages() const {
+  std::vector<int> percentages;
+  for (const RewardPercentagePair& slot : _rewardData()) percentages.push_back(slot.rewardPercentage);
+  return percentages;
+}
+
 int JackpotSpinerRewardsSO::GetRewardIndexBasedOnPercentage() const {
   int left = Random::Range(0, kPercent);
   for (int slot = 0; slot < RewardCount(); ++slot) {
@@ -56,9 +62,10 @@ int JackpotSpinerRewardsSO::GetRewardIndexBasedOnPercentage() const {
 }
 
 int JackpotSpinerRewardsSO::DrawSlot() const {
+  const std::vector<int> percentages = Percentages();
   for (;;) {
     for (int slot = RewardCount() - 1; slot >= 0; --slot) {
-      if (GetPercentage(slot) < Random::Range(0, kPercent)) continue;
+      if (percentages[slot] < Random::Range(0, kPercent)) continue;
       if (slot != kJackpotSlot || (PaysJackpot() && Random::Value() < kJackpotSecondDraw)) return slot;
     }
   }

@@ -20,6 +20,7 @@ struct JackpotSpinerRewardsSO {
   ItemAmountPair GetReward(int index) const { return _rewardData()[index].reward; }
   int GetPercentage(int index) const { return _rewardData()[index].rewardPercentage; }
   int RewardCount() const { return int(_rewardData().size()); }
+  std::vector<int> Percentages() const;
   int GetRewardIndexBasedOnPercentage() const;
 
   // The slots are tried from the last to the first, round after round, until one accepts.

@@ -3,7 +3,6 @@
 #include "engine/objects/Description.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -19,12 +18,12 @@ namespace {
 
 struct SpinProduct {
   const char* id;
-  SpinnerType kind;
+  void (*bought)();
 };
 
-constexpr SpinProduct kSpinProducts[] = {{"spin.premium", SpinnerType::Premium},
-                                         {"spin.coin", SpinnerType::Diamond},
-                                         {"spin.booster", SpinnerType::Booster}};
+constexpr SpinProduct kSpinProducts[] = {{"spin.premium", SpinnerEventHandler::PremiumSpinTheWheel},
+                                         {"spin.coin", SpinnerEventHandler::CoinspinTheWheel},
+                                         {"spin.booster", SpinnerEventHandler::BoosterSpinTheWheel}};
 
 char DigitOf(SpinnerType kind) { return char('0' + int(kind)); }
 
@@ -49,9 +48,8 @@ void SpinWheelDataHandler::OnCreated() {
     return (IsUnlocked() && SpinnerEventHandler::IsFreePlayAvalible()) || FirstOwed().has_value();
   });
   for (const SpinProduct& product : kSpinProducts) {
-    const auto deliver = [kind = product.kind](const DeliveryWishes& wishes) {
-      Owe(kind, std::max(wishes.quantity.value_or(1), 1));
-      GameDelegates::Raise_OnAnyPurchaseSuccess();
+    const auto deliver = [bought = product.bought](const DeliveryWishes& wishes) {
+      for (int left = std::max(wishes.quantity.value_or(1), 1); left > 0; --left) bought();
       wishes.shown();
     };
     DeliverThrough(product.id, {this, deliver});
@@ -60,8 +58,8 @@ void SpinWheelDataHandler::OnCreated() {
 
 bool SpinWheelDataHandler::IsUnlocked() const { return SPrefs::GetInt(DBKeys::Level) >= SpinWheelUnlockLevel; }
 
-void SpinWheelDataHandler::Owe(SpinnerType kind, int count) {
-  SPrefs::SetString(kOwedKey, OwedSpins().append(count, DigitOf(kind)));
+void SpinWheelDataHandler::Owe(SpinnerType kind) {
+  SPrefs::SetString(kOwedKey, OwedSpins() + DigitOf(kind));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
   OnSpinOwed.Raise();
 }

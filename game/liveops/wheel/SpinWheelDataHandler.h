@@ -24,7 +24,7 @@ class SpinWheelDataHandler final : public Component {
 
   static void Describe(Description<SpinWheelDataHandler>& type);
 
-  static void Owe(SpinnerType kind, int count = 1);
+  static void Owe(SpinnerType kind);
   static std::optional<SpinnerType> FirstOwed();
   static void StrikeFirstOwed();
 

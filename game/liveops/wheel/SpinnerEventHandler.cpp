@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -31,6 +32,8 @@ namespace {
 constexpr int kFreeSpinLevel = 10;
 // An ad that is closed early never answers; its button is back behind it by then.
 constexpr float kAdButtonAwaySeconds = 2;
+constexpr EventReport::Guard kWheelStartGuard{SpinnerEventHandler::EventStartKey, EventReport::Guard::Day};
+constexpr EventReport::Guard kWheelCompleteGuard{SpinnerEventHandler::EventCompleteKey, EventReport::Guard::Day};
 
 ZUR_Spinner WheelOf(SpinnerType kind) {
   switch (kind) {
@@ -141,6 +144,11 @@ void SpinnerEventHandler::GiveAdWatchReward() {
   SpinWheelDataHandler::Owe(SpinnerType::WatchAd);
 }
 
+void SpinnerEventHandler::OweBoughtSpin(SpinnerType kind) {
+  SpinWheelDataHandler::Owe(kind);
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
 void SpinnerEventHandler::SpinWhatIsOwed() {
   const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed();
   if (owed && !isSpining) SpinWheel(*owed);
@@ -225,15 +233,16 @@ void SpinnerEventHandler::_Cheat_RemoveSpinnerTime() {
 }
 
 void SpinnerEventHandler::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take())
-    EventReport::Start(ByteBrewEventsHeader::Spinner);
+  if (kWheelStartGuard.Take()) EventReport::Start(ByteBrewEventsHeader::Spinner);
 }
 
 void SpinnerEventHandler::CompleteEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Day}.Take()) {
-    EventReport::Complete(ByteBrewEventsHeader::Spinner);
-  }
+  if (kWheelCompleteGuard.Take()) EventReport::Complete(ByteBrewEventsHeader::Spinner);
 }
+
+bool SpinnerEventHandler::IsStartEntryAlreadyAdded() { return kWheelStartGuard.IsAlreadyAdded(); }
+
+bool SpinnerEventHandler::IsCompleteEntryAlreadyAdded() { return kWheelCompleteGuard.IsAlreadyAdded(); }
 
 void SpinnerEventHandler::CollectTargetEvent(SpinnerType spinnerType, int Target,
                                              const std::vector<ItemAmountPair>& rewards) {

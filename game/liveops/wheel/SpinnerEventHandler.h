@@ -42,7 +42,14 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
 
   static void StartEvent();
   static void CompleteEvent();
+  static bool IsStartEntryAlreadyAdded();
+  static bool IsCompleteEntryAlreadyAdded();
   static void CollectTargetEvent(SpinnerType spinnerType, int Target, const std::vector<ItemAmountPair>& rewards);
+
+  // A purchase has succeeded, whether the popup is open or not.
+  static void PremiumSpinTheWheel() { OweBoughtSpin(SpinnerType::Premium); }
+  static void CoinspinTheWheel() { OweBoughtSpin(SpinnerType::Diamond); }
+  static void BoosterSpinTheWheel() { OweBoughtSpin(SpinnerType::Booster); }
 
   void SpinnerSwitch_Premium(bool animate);
   void SpinnerSwitch_Diamond() { SwitchTo(SpinnerType::Diamond); }
@@ -57,6 +64,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   void SetABTestingData();
   // None is the kind that is shown.
   const JackpotSpinerRewardsSO& RewardData(SpinnerType spinnerType = SpinnerType::None) const;
+  std::vector<int> RewardProbabilityArray() const { return RewardData().Percentages(); }
   int GetRewardAsProbability() const { return RewardData().DrawSlot(); }
   void ChangeSpinner(SpinnerType spinnerType);
 
@@ -71,6 +79,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
  private:
   // What the first tab offers now.
   static SpinnerType KindOfTheDay();
+  static void OweBoughtSpin(SpinnerType kind);
   static void AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPair>& data);
 
   void SwitchTo(SpinnerType kind);
@@ -84,6 +93,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   void SaveToCloud();
 
   void ChangeSelection(int Index);
+  void ChangeHeaderTextPosition(int Index);
   void ShowSlots(const JackpotSpinerRewardsSO& wheel);
   void SetTimerText(const TimeParts& fulltime);
   Routine StartPremiumBtnAnimation(Ref<GameObject> btn);
@@ -113,9 +123,13 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   std::vector<Ref<Image>> spinnerImages;
   Ref<Text> timerText;
   Ref<Text> m_jackpotText;
+  Ref<Text> m_winnerJackpotText;
   Ref<Text> m_headerText;
+  // One for each tab.
+  std::vector<float> XPosForTextObj;
   Ref<Text> m_sideBtnText;
   Ref<Image> m_jackpotImage;
+  Ref<Image> m_winnerJackpotImage;
   Ref<Image> m_headerImage;
   Ref<Image> m_wheelImage;
   Ref<Image> m_mainBGImage;

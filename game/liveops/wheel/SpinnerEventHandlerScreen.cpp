@@ -34,6 +34,9 @@ void SpinnerEventHandler::Describe(Description<SpinnerEventHandler>& type) {
       .Field("spinnerImages", &Self::spinnerImages)
       .Field("timerText", &Self::timerText)
       .Field("m_jackpotText", &Self::m_jackpotText)
+      .Field("m_winnerJackpotText", &Self::m_winnerJackpotText)
+      .Field("m_winnerJackpotImage", &Self::m_winnerJackpotImage)
+      .Field("XPosForTextObj", &Self::XPosForTextObj)
       .Field("m_headerText", &Self::m_headerText)
       .Field("m_sideBtnText", &Self::m_sideBtnText)
       .Field("m_jackpotImage", &Self::m_jackpotImage)
@@ -70,6 +73,7 @@ void SpinnerEventHandler::ChangeSpinner(SpinnerType spinnerType) {
   m_spinnerJacpotUserHandler->SetWonData(kind);
   const int tab = kind == Diamond ? 1 : kind == Booster ? 2 : 0;
   ChangeSelection(tab);
+  ChangeHeaderTextPosition(tab);
 
   const JackpotSpinerRewardsSO& wheel = RewardData();
   m_wheelImage->SetSprite(wheel.wheelImage);
@@ -94,6 +98,11 @@ void SpinnerEventHandler::ChangeSelection(int Index) {
   }
 }
 
+void SpinnerEventHandler::ChangeHeaderTextPosition(int Index) {
+  GameObject& title = m_headerText->Object();
+  title.SetLocalPosition({XPosForTextObj[Index], title.LocalPosition().y, 0});
+}
+
 void SpinnerEventHandler::ShowSlots(const JackpotSpinerRewardsSO& wheel) {
   const auto pictures = RewardableItemCollection::Standard();
   const auto show = [&](int slot, Text& amount, Image& picture) {
@@ -101,6 +110,7 @@ void SpinnerEventHandler::ShowSlots(const JackpotSpinerRewardsSO& wheel) {
     picture.SetSprite(pictures->GetItemImage(wheel.GetReward(slot).itemType));
   };
   show(JackpotID, *m_jackpotText, *m_jackpotImage);
+  show(JackpotID, *m_winnerJackpotText, *m_winnerJackpotImage);
   for (int field = 0; field < int(itemAmt.size()); ++field) show(field + 1, *itemAmt[field], *spinnerImages[field]);
 }
 

@@ -61,6 +61,7 @@ void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
 }
 
 void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
+  if (spinnerType < SpinnerType::Premium || spinnerType > SpinnerType::Booster) return;
   const UserPtr player = CurrentUser::User();
   JackpotWinnerData& winner = WinnerOf(spinnerType);
   winner = {Terms::Get("wheel.you"), 0, 0, MinutesSinceStart(), true};
@@ -68,7 +69,7 @@ void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
     winner.avatarID = player->AvtarPic;
     winner.frameID = player->AvtarFrame;
     if (!player->DisplayName.empty()) winner.winnerName = player->DisplayName;
-    SpinWheelJackpot::AddSpinJackPotUser(player->FBUserID);
+    SpinWheelJackpot::AddSpinJackPotUser(player->ID);
   }
   SetWonData(spinnerType);
 }
@@ -88,14 +89,18 @@ void SpinnerJacpotUserHandler::ShowProfile(const std::string& displayName, int a
   frame->SetSprite(pictures->GetFrameSprite(frameID));
 }
 
+void SpinnerJacpotUserHandler::ShowTime(int64_t time) {
+  const int64_t ago = std::max(GameUtilities::Now().Ticks() - time, int64_t(0));
+  m_premiumWinnerData.timeTillWon = int(ago / TimeSpan::FromSeconds(60).Ticks()) - MinutesSinceStart();
+  SetWonData(shown);
+}
+
 void SpinnerJacpotUserHandler::SetUserFromServer() {
   if (!APIHandler::THIS) return;
   const auto take = [this](bool isFound, int64_t ticks, UserPtr user) {
-    if (!isFound || m_premiumWinnerData.isUser) return;
-    const int minutes =
-        int(std::max(GameUtilities::Now().Ticks() - ticks, int64_t(0)) / TimeSpan::FromSeconds(60).Ticks());
-    m_premiumWinnerData = {user->DisplayName, user->AvtarPic, user->AvtarFrame, minutes - MinutesSinceStart()};
-    SetWonData(shown);
+    if (!isFound || ticks <= 0 || m_premiumWinnerData.isUser) return;
+    m_premiumWinnerData = {user->DisplayName, user->AvtarPic, user->AvtarFrame};
+    ShowTime(ticks);
   };
   SpinWheelJackpot::GetSpinJackPotUser({this, take});
 }

@@ -34,6 +34,8 @@ class SpinnerJacpotUserHandler final : public Component {
   JackpotWinnerData& WinnerOf(SpinnerType kind);
   void SetUser(const JackpotWinnerData& jackpotWinnerData);
   void ShowProfile(const std::string& displayName, int avatarID, int frameID);
+  // Of the winner whom the cloud knows, in ticks.
+  void ShowTime(int64_t time);
   void SetUserFromServer();
 
   Ref<Image> profileImage;

@@ -8,6 +8,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
+#include "game/liveops/panel/LostLevelOffer.h"
+#include "tests/driver/LevelRoad.h"
 
 namespace {
 
@@ -46,6 +48,7 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     game.Tap("fortuneButton/face");
     game.Tap("HenryFortuneStartPopUp/start");
     game.UntilShows("0/100");
+    EXPECT_TRUE(FortuneTracks::IsStartEntryAlreadyAdded());
     game.Tap("HenryFortuneMainPopUp/close");
     EventPlay::WinLevel(game, [] {
       ClearGreenCandies(100);
@@ -113,6 +116,9 @@ TEST(Fortune, AfterTheLastChestOnlyTheUnboughtTracksAreLeft) {
     EventPlay::CollectReward(game);
     EXPECT_EQ(FortuneCoins(game), 500);
     EXPECT_TRUE(game.Prefs().Has("ChefFortuneCompleteKeyHenryFortune"));
+    EXPECT_TRUE(FortuneTracks::IsCompleteEntryAlreadyAdded(FortuneType::HenryFortune));
+    EXPECT_EQ(EventPlay::Reported(game, "Chef Fortune", "Target"),
+              (std::vector<std::string>{"HenryFortune_Target_9", "HenryFortune_Completed"}));
     game.Tap("boosterTab");
     game.UntilShows("Purchase to Activate");
     EXPECT_EQ(FortuneTracks::ShareOf(0), 1);
@@ -157,6 +163,61 @@ TEST(Fortune, ItsPopOutShowsAsManyRowsAsRewardsForTwoSeconds) {
     EXPECT_FALSE(game.Find("line1"));
     game.Advance(0.3);
     EXPECT_EQ(pop.LocalScale().x, 0);
+  });
+}
+
+TEST(Fortune, ALostLevelKeepsItsCandiesAndLeadsToTheChestsThatWait) {
+  Play({.data = Balloonist(2, 0).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    LostLevelOffer::wasMade = false;
+    EventPlay::EnterLevel(game);
+    ClearGreenCandies(17);
+    LevelRoad::RunOutOfMoves(game);
+    bool wasOnLossBoard = false;
+    for (int page = 0; page < 5; ++page) {
+      game.Advance(2);
+      if (!game.IsPopupOpen("OutOfMovePopUp")) break;
+      wasOnLossBoard |= game.Shows("+17");
+      game.Tap("OutOfMovePopUp/close");
+    }
+    EXPECT_TRUE(wasOnLossBoard);
+    game.UntilPopup("LevelEnterPopup");
+    game.Advance(1);
+    game.Back();
+    game.UntilScene("MainScene", 30);
+    game.UntilPopup("RibbonRewardScreen", 30);
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(FortuneCoins(game), 300 + 400);
+    game.UntilShows("17/");
+    game.Back();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("HenryFortuneMainPopUp"));
+  });
+}
+
+TEST(Fortune, AWonLevelsCandiesFlyToItsButton) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    EventPlay::EnterLevel(game);
+    ClearGreenCandies(17);
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilScene("MainScene", 30);
+    game.UntilShows("+17", 30);
+  });
+}
+
+TEST(Fortune, ATrackBoughtBeforeTheFirstChestPaysNothingYet) {
+  Play({.data = Balloonist(0, 0)}, [](Game& game) {
+    OpenFortune(game);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("boosterTab");
+    game.Tap("buyBooster");
+    game.Advance(4);
+    EXPECT_TRUE(HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune));
+    EXPECT_FALSE(game.Find("buyBooster") || game.IsPopupOpen("RibbonRewardScreen"));
+    game.Tap("HenryFortuneMainPopUp/close");
   });
 }
 

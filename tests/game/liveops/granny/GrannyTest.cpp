@@ -3,6 +3,9 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
+#include "game/liveops/granny/GranyMissionHomeButton.h"
+#include "game/liveops/granny/GranyMissionPopUp.h"
+#include "game/liveops/harvest/HarvestDataFile.h"
 
 namespace {
 
@@ -75,7 +78,22 @@ TEST(GrannysMission, TheLastStepStoresTheGrandPrizeTooAndBeginsAgain) {
     EventPlay::CollectReward(game);
     game.UntilPopup("LevelEnterPopup");
     ExpectGrannyState(game, 0, 0, 1150);
+    EXPECT_EQ(EventPlay::Reported(game, "Cooking Harvest", "Target"), std::vector<std::string>(2, "Target_23"));
+    EXPECT_TRUE(GranyMissionPopUp::IsStartEntryAlreadyAdded() && GranyMissionPopUp::IsCompleteEntryAlreadyAdded());
     EXPECT_EQ(InGameEventsHandler::Instance->CountedPiece(AllEvents::Grannys_Mission), DropItemType::RedColor);
+  });
+}
+
+TEST(GrannysMission, ItsBookLendsItsSheetToHarvestCellsOfTheCookingKind) {
+  Play({.data = Player().Level(23)}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(1));
+    const HarvestDataFile::HarvestData cell(3, 7, MyHarvestType(1));
+    EXPECT_EQ(cell._RewardCellTarget(), 7);
+    GranyMissionHomeButton::instance->OpenGrannyMission();
+    game.UntilPopup("GranyMissionPopUp");
+    ASSERT_TRUE(GranyMissionPopUp::instance->IsABTestingDataLoaded);
+    EXPECT_NE(cell._RewardCellTarget(), 7);
+    EXPECT_FALSE(cell._NormalRewardData().empty());
   });
 }
 

@@ -9,6 +9,10 @@
 #include "game/ports/EventOffersPort.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/game/liveops/Calendar.h"
+#include "game/liveops/panel/LostLevelOffer.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
+#include "tests/driver/Developer.h"
+#include "tests/game/social/Social.h"
 
 namespace {
 
@@ -78,6 +82,9 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
     ServeWheels({CoinRow(ZUR_Spinner::Free, 200)});
     game.Tap("ad/watch");
     ExpectPaidWhereItRests(game, 200);
+    EXPECT_THAT(EventPlay::Reported(game, "Spinner", "Target"),
+                testing::Contains(Concat("WatchAd_Target_", game.Get<SpinWheelControllerScript>()->SlotUnderPointer() + 1)));
+    EXPECT_TRUE(SpinnerEventHandler::IsStartEntryAlreadyAdded() && SpinnerEventHandler::IsCompleteEntryAlreadyAdded());
     EventPlay::CollectReward(game);
     game.UntilShows("Premium Spin");
 
@@ -146,6 +153,8 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
       EXPECT_EQ(Wheels().RewardData().GetReward(1).amount, 20);
     }
     ServeWheels({CoinRow(ZUR_Spinner::Free, 1, 10, 49)});
+    EXPECT_EQ(Wheels().RewardProbabilityArray(), std::vector(10, 49));
+    EXPECT_LE(Wheels().RewardData().GetRewardIndexBasedOnPercentage(), 2);
     game.Tap("JackpotSpinerPopUp/help");
     game.Advance(1);
     EXPECT_EQ(game.Text("odds0"), "0%");
@@ -155,6 +164,79 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
     game.Get<SpinnerJacpotUserHandler>()->UserWonJackpot(SpinnerType::Premium);
     game.UntilShows("0 mins ago");
   });
+}
+
+TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
+  for (const int level : {9, 12}) {
+    Play({.data = Player().Level(level)}, [level](Game& game) {
+      EventPlay::Arrive(game, "Spinner", InMarch(2));
+      LostLevelOffer::wasMade = false;
+      PopUpAutoOpenManager::IsLevelFailed = true;
+      for (const bool isFirst : {true, false}) {
+        PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
+        bool wasShown = false;
+        for (int look = 0; look < 5; ++look) {
+          game.Advance(1);
+          wasShown |= game.IsPopupOpen("JackpotSpinerPopUp");
+          PopupManager::Instance->HideActivePopup();
+        }
+        EXPECT_EQ(wasShown, isFirst && level == 12);
+      }
+    });
+  }
+}
+
+TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
+  const SharedCloud cloud;
+  Social::Enter(cloud.On("first", Social::Member()), [](Game& game) {
+    game.Open("JackpotSpinerPopUp");
+    SpinWeelTypeClass row = CoinRow(ZUR_Spinner::Purchase, 5000, 10, 0);
+    row.list[0].rewardPercentage = 100;
+    ServeWheels({row});
+    // The other slots still take one try in a hundred each.
+    for (int spin = 0; spin < 5 && !game.Shows("Poppy"); ++spin) {
+      SpinnerEventHandler::PremiumSpinTheWheel();
+      ExpectPaidWhereItRests(game, 5000);
+      EventPlay::CollectReward(game);
+    }
+    EXPECT_EQ(game.Text("winner/ago"), "0 mins ago");
+    EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "57");
+  });
+  Social::Enter(cloud.On("second", Social::Member("58", "Basil")), [](Game& game) {
+    game.SetUtc(Clock::Utc().AddMinutes(90));
+    game.Open("JackpotSpinerPopUp");
+    game.UntilShows("Poppy");
+    EXPECT_NEAR(std::stoi(game.Text("winner/ago")), 90, 2);
+    game.Tap("coinTab");
+    game.Advance(1);
+    EXPECT_FALSE(game.Shows("Poppy"));
+  });
+}
+
+TEST(SmallEvents, OnlyDevelopersHaveTheTestButtons) {
+  for (const bool isDeveloper : {false, true}) {
+    const DataFolder data = Player().Level(25).With("HenryFortuneCurrentLevelProgress", 2);
+    Play({.data = data}, [isDeveloper](Game& game) {
+      System::SetInEditor(isDeveloper);
+      EventPlay::Arrive(game, "none", InMarch(3));
+      game.Prefs().Set("SpinnerTimer", Concat(InMarch(4).Ticks()));
+      for (const auto& [popup, button] : {std::pair("JackpotSpinerPopUp", "removeWait"),
+                                          {"GranyMissionPopUp", "addPieces"},
+                                          {"GranyMissionPopUp", "lastStep"},
+                                          {"HenryFortuneMainPopUp", "resetFortune"}}) {
+        Developer::ClearScreen(game);
+        game.Open(popup);
+        game.Advance(1);
+        ASSERT_EQ(bool(game.Find(button)), isDeveloper) << button;
+        if (isDeveloper) game.Tap(button);
+      }
+      if (!isDeveloper) return;
+      EXPECT_TRUE(SpinnerEventHandler::IsFreePlayAvalible());
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentProgress), 10);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel), 23);
+      EXPECT_EQ(game.Prefs().GetInt("HenryFortuneCurrentLevelProgress"), 0);
+    });
+  }
 }
 
 }  // namespace

@@ -179,6 +179,8 @@ TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
     EXPECT_EQ(AllTeams::GetTopGlobalTeam().size(), 30u);
     EXPECT_EQ(WrongShapeLines(), 0);
     EXPECT_EQ(HelperFunctions::GetNearerUsers(50, 5, {})->size(), 5u);
+    const std::vector<std::string> suggested = *HelperFunctions::GetNearerUsers(25, 5, {});
+    for (const std::string& id : suggested) EXPECT_NEAR(AllUsers::GetUserDetail(id)->ReachLevel, 25, 10);
 
     const int64_t soon = Clock::Utc().Unix() + 9;
     Write(game, "far", {{"ReachLevel", 150}, {"TeamID", "x"}, {"LastUpdateTime", soon}});
