@@ -115,7 +115,8 @@ bool FortuneTracks::IsCompleteEntryAlreadyAdded(FortuneType panel) {
 void FortuneTracks::CollectTargetEvent(FortuneType panel, int ChestMainCounter,
                                        const std::vector<ItemAmountPair>& rewards) {
   if (panel != FortuneType::HenryFortune) return;
-  EventReport::Target(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(panel), "_Target_", ChestMainCounter), rewards);
+  EventReport::Target(ByteBrewEventsHeader::ChefFortune, Concat(EnumName(panel), "_Target_", ChestMainCounter),
+                      rewards);
 }
 
 void FortuneTracks::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int level) {

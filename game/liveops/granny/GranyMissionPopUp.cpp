@@ -81,7 +81,8 @@ void GranyMissionPopUp::OnPopupOpen() {
 }
 
 void GranyMissionPopUp::SetABTestingData() {
-  const auto* const sheet = ABTestingEventsHelper::GetEventData<DishHarvestGoogleSheet>(EventCalenderName::CookingHarvest);
+  const auto* const sheet =
+      ABTestingEventsHelper::GetEventData<DishHarvestGoogleSheet>(EventCalenderName::CookingHarvest);
   _ABTestingdata = sheet ? *sheet : DishHarvestGoogleSheet();
   IsABTestingDataLoaded = !_ABTestingdata.list.empty();
   Log::Info("SetABTestingData: ", _ABTestingdata.list.size(), ",CookingHarvest");

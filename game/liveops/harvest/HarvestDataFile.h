@@ -22,7 +22,8 @@ struct HarvestDataFile {
     static void Describe(Description<HarvestData>& type);
 
     HarvestData() = default;
-    HarvestData(int index, int target, MyHarvestType kind) : index(index), RewardCellTarget(target), HarvestType(kind) {}
+    HarvestData(int index, int target, MyHarvestType kind)
+        : index(index), RewardCellTarget(target), HarvestType(kind) {}
 
     int _RewardCellTarget() const;
     const Rewards& _NormalRewardData() const { return RewardsIn(SidePanels::MainPanel, NormalRewardData); }

@@ -23,7 +23,8 @@ void LostLevelOffer::JoinSessionStart() {
   if (!hasWheel && !hasFortune) return;
   wasMade = true;
   // Chests that are paid for and wait go before chance.
-  const bool isFortune = hasFortune && (!hasWheel || HenryFortune::IsAnyRewardClaimPending() || Random::Range(0, 2) == 0);
+  const bool isFortune =
+      hasFortune && (!hasWheel || HenryFortune::IsAnyRewardClaimPending() || Random::Range(0, 2) == 0);
   PopUpAutoOpenManager::Instance->InsertInQueue(
       isFortune ? AutoOpenData(Callback<>(this, [this] { Run(OfferFortune()); })) : AutoOpenData("JackpotSpinerPopUp"));
 }

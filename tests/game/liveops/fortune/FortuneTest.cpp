@@ -5,11 +5,11 @@
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneChest.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
+#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
-#include "tests/game/liveops/Calendar.h"
-#include "game/liveops/panel/LostLevelOffer.h"
 #include "tests/driver/LevelRoad.h"
+#include "tests/game/liveops/Calendar.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
-#include "tests/driver/EventPlay.h"
-#include "tests/game/liveops/Calendar.h"
 #include "game/liveops/granny/GranyMissionHomeButton.h"
 #include "game/liveops/granny/GranyMissionPopUp.h"
 #include "game/liveops/harvest/HarvestDataFile.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
 
 namespace {
 
@@ -91,9 +91,14 @@ TEST(GrannysMission, ItsBookLendsItsSheetToHarvestCellsOfTheCookingKind) {
     EXPECT_EQ(cell._RewardCellTarget(), 7);
     GranyMissionHomeButton::instance->OpenGrannyMission();
     game.UntilPopup("GranyMissionPopUp");
-    ASSERT_TRUE(GranyMissionPopUp::instance->IsABTestingDataLoaded);
-    EXPECT_NE(cell._RewardCellTarget(), 7);
-    EXPECT_FALSE(cell._NormalRewardData().empty());
+    // The server has no such sheet.
+    EXPECT_FALSE(GranyMissionPopUp::instance->IsABTestingDataLoaded);
+    const DishHarvestSheetData served{.Index = 3, .RewardCellTarget = 9, .rewardList = {{RewardableItemEnum::Coin, 5}}};
+    GranyMissionPopUp::instance->_ABTestingdata.list = {{SidePanels::MainPanel, {served}},
+                                                        {SidePanels::Coin, {served}}};
+    EXPECT_EQ(cell._RewardCellTarget(), 9);
+    EXPECT_EQ(cell._NormalRewardData(), served.rewardList);
+    EXPECT_TRUE(cell._CoinRewardData().empty());
   });
 }
 

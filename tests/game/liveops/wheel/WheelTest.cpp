@@ -3,15 +3,15 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/ports/EventOffersPort.h"
-#include "tests/driver/EventPlay.h"
-#include "tests/game/liveops/Calendar.h"
-#include "game/liveops/panel/LostLevelOffer.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Developer.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/liveops/Calendar.h"
 #include "tests/game/social/Social.h"
 
 namespace {
@@ -82,8 +82,9 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
     ServeWheels({CoinRow(ZUR_Spinner::Free, 200)});
     game.Tap("ad/watch");
     ExpectPaidWhereItRests(game, 200);
-    EXPECT_THAT(EventPlay::Reported(game, "Spinner", "Target"),
-                testing::Contains(Concat("WatchAd_Target_", game.Get<SpinWheelControllerScript>()->SlotUnderPointer() + 1)));
+    EXPECT_THAT(
+        EventPlay::Reported(game, "Spinner", "Target"),
+        testing::Contains(Concat("WatchAd_Target_", game.Get<SpinWheelControllerScript>()->SlotUnderPointer() + 1)));
     EXPECT_TRUE(SpinnerEventHandler::IsStartEntryAlreadyAdded() && SpinnerEventHandler::IsCompleteEntryAlreadyAdded());
     EventPlay::CollectReward(game);
     game.UntilShows("Premium Spin");
