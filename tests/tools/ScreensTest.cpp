@@ -12,12 +12,18 @@ struct Viewing {
   std::string language;
 };
 
-class AllScreens : public testing::TestWithParam<Viewing> {};
+// The screens are dealt out to so many tests, which run side by side.
+constexpr size_t kShares = 6;
+
+class AllScreens : public testing::TestWithParam<std::tuple<Viewing, size_t>> {};
 
 // Each language meets another shape here; the picture sheets can try all pairs.
 TEST_P(AllScreens, HaveNoBlemishes) {
+  const auto& [viewing, share] = GetParam();
+  size_t number = 0;
   for (const Screens::State& state : Screens::All()) {
-    Play({.device = GetParam().device, .language = GetParam().language}, [&](Game& game) {
+    if (number++ % kShares != share) continue;
+    Play({.device = viewing.device, .language = viewing.language}, [&](Game& game) {
       SCOPED_TRACE(state.name);
       Screens::Show(game, state);
       EXPECT_THAT(FindBlemishes(), testing::IsEmpty());
@@ -26,9 +32,9 @@ TEST_P(AllScreens, HaveNoBlemishes) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, AllScreens,
-                         testing::Values(Viewing{"EnglishPhone", Device::Phone(), "en"},
+                         testing::Combine(testing::Values(Viewing{"EnglishPhone", Device::Phone(), "en"},
                                          Viewing{"GermanTablet", Device::Tablet(), "de"},
-                                         Viewing{"JapaneseLongPhone", Device::LongPhone(), "ja"}),
-                         [](const auto& viewing) { return viewing.param.name; });
+                                         Viewing{"JapaneseLongPhone", Device::LongPhone(), "ja"}), testing::Range<size_t>(0, kShares)),
+                         [](const auto& info) { return std::get<0>(info.param).name + std::to_string(std::get<1>(info.param)); });
 
 }  // namespace
