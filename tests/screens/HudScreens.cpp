@@ -4,6 +4,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/MainSceneHintHandler.h"
 #include "game/hud/widgets/UserActionPopup.h"
+#include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Screens.h"
 
 namespace {
@@ -20,6 +21,26 @@ void HomeAt(Game& game, int level, int lives = 5) {
 }
 
 SCREEN("Hud/home", [](Game& game) { HomeAt(game, 24); });
+
+void HomeWithEverything(Game& game) {
+  game.Begin();
+  Manor::PrepareStore();
+  Manor::SkipEventDelays();
+  HomeAt(game, 66);
+  for (int greeting = 0; greeting < 8; ++greeting) {
+    PopupManager::Instance->HideActivePopup();
+    game.Advance(1.5);
+  }
+}
+
+SCREEN("Hud/everything", HomeWithEverything);
+
+SCREEN("Hud/unfolded", [](Game& game) {
+  HomeWithEverything(game);
+  game.Tap("leftRail/more");
+  game.Tap("rightRail/more");
+  game.Advance(0.5);
+});
 
 SCREEN("Hud/timed", [](Game& game) {
   HomeAt(game, 24);

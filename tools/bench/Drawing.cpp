@@ -22,7 +22,7 @@ constexpr int kDrawnWidth = 640;
 constexpr int kDrawnHeight = 360;
 constexpr int kDrawnLevel = 24;
 // By this level the main screen has all its buttons.
-constexpr int kHomeLevel = 50;
+constexpr int kHomeLevel = 66;
 constexpr int kDrawnRooms = 5;
 constexpr int kAllThings = 7;
 constexpr double kSettlingSeconds = 2;
@@ -65,7 +65,7 @@ void AddPlace(Figures& figures, Game& game, const std::string& place, const std:
 
 // The popups that open by themselves as a session starts.
 void CloseGreetings(Game& game) {
-  constexpr int kMostGreetings = 5;
+  constexpr int kMostGreetings = 8;
   for (int greeting = 0; greeting < kMostGreetings; ++greeting) {
     game.Advance(kSettlingSeconds);
     PopupManager::Instance->HideActivePopup();
@@ -120,6 +120,7 @@ Figures WalkThroughTheGame(const std::filesystem::path& data) {
   Manor::PrepareStore();
   game.Prefs().Set("LanguageSelect", 1);
   game.Prefs().Set("Level", kHomeLevel);
+  Manor::SkipEventDelays();
   game.Until("the start screen waits", [&] { return game.Find("start") || game.Find("startWithAd"); }, kLoadingLimit);
   Figures figures;
   AddPlace(figures, game, "the start screen", "SettingsPopup");

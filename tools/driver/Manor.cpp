@@ -1,11 +1,13 @@
 #include "tools/driver/Manor.h"
 
+#include "engine/files/ContentFiles.h"
 #include "engine/objects/Scenes.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/ButtonRail.h"
 #include "game/liveops/panel/LostLevelOffer.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
@@ -139,4 +141,10 @@ std::optional<Vec2> Manor::WayTo(const std::string& nameOrPath) {
   const ButtonRail* const rail = object ? object->GetAbove<ButtonRail>() : nullptr;
   if (!rail || !rail->Hides(*object)) return {};
   return Sight::ReachOf(rail->MoreButton()).point;
+}
+
+void Manor::SkipEventDelays() {
+  for (const std::string& file : ContentFiles::List("collections/schedules", ".json")) {
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(ContentFiles::ReadJson(file)["EventName"].Text());
+  }
 }

@@ -32,6 +32,8 @@ void PassStartScreen(Game& game);
 std::vector<std::string> OpenPopups();
 // Writes the defaults of a first start if they are missing, so that what is stored next is not wiped by it.
 void PrepareStore();
+// No event waits for its delay or its turn any more.
+void SkipEventDelays();
 // As if the player had chosen it earlier; called before the first scene.
 void SetLanguage(const std::string& code);
 // Makes it the player's level and enters it behind the curtain, as the play button does.
