@@ -33,8 +33,11 @@ TEST_P(AllScreens, HaveNoBlemishes) {
 
 INSTANTIATE_TEST_SUITE_P(Screens, AllScreens,
                          testing::Combine(testing::Values(Viewing{"EnglishPhone", Device::Phone(), "en"},
-                                         Viewing{"GermanTablet", Device::Tablet(), "de"},
-                                         Viewing{"JapaneseLongPhone", Device::LongPhone(), "ja"}), testing::Range<size_t>(0, kShares)),
-                         [](const auto& info) { return std::get<0>(info.param).name + std::to_string(std::get<1>(info.param)); });
+                                                          Viewing{"GermanTablet", Device::Tablet(), "de"},
+                                                          Viewing{"JapaneseLongPhone", Device::LongPhone(), "ja"}),
+                                          testing::Range<size_t>(0, kShares)),
+                         [](const auto& info) {
+                           return std::get<0>(info.param).name + std::to_string(std::get<1>(info.param));
+                         });
 
 }  // namespace

@@ -72,6 +72,28 @@ void CloseGreetings(Game& game) {
   }
 }
 
+// One after the other, as fast as a player would.
+Figure OpenEverything(Game& game) {
+  constexpr const char* kScreens[] = {
+      "SeasonPassUIPanel",    "JackpotSpinerPopUp",   "CommunityPopupCotroller", "HenryFortuneMainPopUp",
+      "Shop_PopUp",           "GranyMissionPopUp",    "BoosterHarvestPopUp",     "EndlessTreasureController",
+      "CarRacePlayAreaPopup", "DailyRewardInitilizer"};
+  Figure figure{.name = "textures, from one large screen to the next", .value = 0, .limit = 200, .unit = "MB"};
+  for (const char* const screen : kScreens) {
+    PopupManager::Instance->Show(screen);
+    for (int frame = 0; frame < 2 * kWatchedFrames; ++frame) {
+      game.Step();
+      const double megabytes = double(Screen::LastStatistics().textureBytes) / kBytesInMegabyte;
+      if (megabytes <= figure.value) continue;
+      figure.value = megabytes;
+      figure.note = Concat("at ", screen);
+    }
+    for (size_t open = Manor::OpenPopups().size(); open > 0; --open) PopupManager::Instance->HideActivePopup();
+    game.Advance(1);
+  }
+  return figure;
+}
+
 void ShowRoom(Game& game, int episode, int renewed) {
   MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
   Rooms::Open(game, episode);
@@ -128,6 +150,7 @@ Figures WalkThroughTheGame(const std::filesystem::path& data) {
   CloseGreetings(game);
   ShowCostliestRoom(game);
   AddPlace(figures, game, "the main scene", "SettingsPopup");
+  figures.push_back(OpenEverything(game));
   AddFirstFrames(figures, game);
   AddPlace(figures, game, "a level", "LevelQuitPopup");
   return figures;

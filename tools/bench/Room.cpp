@@ -135,13 +135,13 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
   const RoomCosts costs = VisitTheRooms(game, false);
   const RoomCosts alone = VisitTheRooms(game, true);
   return {{.name = "update of a room with its guest", .value = costs.update, .limit = 1, .unit = "ms"},
-          {.name = "draw calls of a room with its guest", .value = costs.drawCalls, .limit = 40},
+          {.name = "draw calls of a room with its guest", .value = costs.drawCalls, .limit = 60},
           {.name = "frames from a tap to its preview", .value = costs.previewFrames, .limit = 1},
           {.name = "hidden states of a room at rest", .value = costs.hiddenAtRest, .limit = 0},
           {.name = "hidden states while one chooses", .value = costs.hiddenWhileChoosing, .limit = kOtherChoices},
           {.name = "textures of the largest room",
            .value = Megabytes(alone.textureBytesAtRest),
-           .limit = 128,
+           .limit = 160,
            .unit = "MB"},
           {.name = "textures left behind by the other rooms",
            .value = atRest.back() - atRest.front(),

@@ -5,7 +5,9 @@
 
 namespace {
 
-constexpr size_t kRoomyBytes = size_t(128) << 20;
+constexpr size_t kRoomyBytes = size_t(160) << 20;
+// Above this only what the last picture has used stays.
+constexpr size_t kTightBytes = size_t(184) << 20;
 constexpr double kIdleSeconds = 30;
 constexpr double kIdleSecondsWhenShort = 1;
 
@@ -26,7 +28,8 @@ void Residents::Remove(const Texture& texture) {
 
 void Residents::Tidy(double now) {
   while (const Texture* const texture = LongestIdle()) {
-    if (now - texture->upload.lastUse < (bytes > kRoomyBytes ? kIdleSecondsWhenShort : kIdleSeconds)) break;
+    const double idle = now - texture->upload.lastUse;
+    if (bytes > kTightBytes ? idle <= 0 : idle < (bytes > kRoomyBytes ? kIdleSecondsWhenShort : kIdleSeconds)) break;
     Remove(*texture);
   }
   if (!removed.empty()) gl.DeleteTextures(GLsizei(removed.size()), removed.data());
