@@ -18,7 +18,7 @@ constexpr int kDays = 30;
 constexpr int kLastLevel = 100;
 constexpr int kSittingHours[] = {8, 13, 20};
 constexpr int kTriesInASitting = 6;
-constexpr int kTeamDay = 9;
+constexpr int kTeamDay = 10;
 constexpr int kOfflineDay = 12;
 constexpr int kTileDay = 18;
 
@@ -50,12 +50,13 @@ constexpr const char* kScreensToMeet[] = {"AchievementPopup",
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 
-// Ten levels on the first day, and then so many that a few days are left over.
+// He begins on a Thursday, his free day. Some days are left over at the end, for levels that hold him up.
 int LevelsWantedBy(int day, int sitting) {
-  constexpr int kFirstDay = 10;
-  constexpr double kDaily = 3.4;
-  const double share = (sitting + 1.0) / std::size(kSittingHours);
-  return std::min(kLastLevel, int(day == 1 ? kFirstDay * share : kFirstDay + kDaily * (day - 2 + share)));
+  constexpr int kByWeekday[] = {10, 2, 2, 1, 4, 3, 3};
+  const auto on = [&](int number) { return kByWeekday[(number - 1) % std::size(kByWeekday)]; };
+  int levels = on(day) * (sitting + 1) / int(std::size(kSittingHours));
+  for (int earlier = 1; earlier < day; ++earlier) levels += on(earlier);
+  return std::min(levels, kLastLevel);
 }
 
 void Sit(Regular& player, int wanted) {
@@ -158,6 +159,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
     game.Advance(3);
     EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt")));
     Sit(player, kLastLevel);
+    player.DownloadEpisodes();
     player.diary.CloseDay(kDays + 1);
   });
 }

@@ -40,7 +40,7 @@ constexpr const char* kCallers[] = {
     "dockCalendar",    "dockPlayTime",  "dockTasks",  "dockTrophies",  "dockBackpack",   "passButton",
     "wheelButton",     "harvestButton", "hatButton",  "endlessButton", "leagueButton",   "blastButton",
     "springButton",    "raceButton",    "duelButton", "lavaButton",    "treasureButton", "tournamentButton",
-    "teamQuestButton", "fortuneButton", "huntButton", "rushButton",    "granny",         "inboxButton"};
+    "teamQuestButton", "fortuneButton", "huntButton", "rushButton",    "granny",         "inboxButton", "tip", "post", "team"};
 
 constexpr std::pair<const char*, Match3BoosterType> kDoorBoosters[] = {
     {"LevelEnterPopup/bombAndRocket", Match3BoosterType::BombAndRocket},
@@ -285,6 +285,14 @@ void Regular::PlayTileGames() {
   game.Tap("home");
   game.UntilScene(SceneNames::kMain);
   Settle();
+}
+
+void Regular::DownloadEpisodes() {
+  for (const char* const button : {"download4", "download5"}) {
+    game.Tap(button);
+    Settle();
+    game.Until("the episode is there", [&] { return !game.Find(button); });
+  }
 }
 
 void Regular::BuyCoins() {

@@ -25,6 +25,8 @@ class Regular {
   void SpendStars();
   void JoinTeam();
   void PlayTileGames();
+  // Those that a new device lacks.
+  void DownloadEpisodes();
   void BuyCoins();
   int Level() const;
 
