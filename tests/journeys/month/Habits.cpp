@@ -16,6 +16,8 @@ const std::map<std::string, Buttons> kWishes = {
     {"LevelSuccessPopup", {}},
     {"OutOfMovePopUp", {}},
     {"Shop_PopUp", {}},
+    // Between two episodes.
+    {"TasksPopup", {"@Download", "cards/help"}},
     {"EndlessTreasureController", {"free", "boosterTab", "coinTab", "mainTab"}},
     {"TeamQuestMainPopUp", {"claim", "TeamQuest_1"}},
     {"TeamQuestEventQuestInfoPopUp", {"@Choose"}},
@@ -38,11 +40,9 @@ const std::map<std::string, Buttons> kWaysOut = {
 };
 
 // These count up, or move their figures, before they pay.
-const std::map<std::string, double> kPatience = {{"HenryFortuneMainPopUp", 4},
-                                                 {"FrozenQuestMainPopUp", 3},
-                                                 {"CarRacePlayAreaPopup", 3},
-                                                 {"level's opening", 3},
-                                                 {"GranyMissionPopUp", 3}};
+const std::map<std::string, double> kPatience = {
+    {"HenryFortuneMainPopUp", 4}, {"FrozenQuestMainPopUp", 3}, {"CarRacePlayAreaPopup", 3},
+    {"level's opening", 3},       {"TasksPopup", 6},           {"GranyMissionPopUp", 3}};
 
 }  // namespace
 

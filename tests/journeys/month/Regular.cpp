@@ -14,6 +14,7 @@
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/social/teams/TeamManager.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/journeys/month/Habits.h"
@@ -36,11 +37,33 @@ constexpr int kGlancesOfADeadEnd = 1200;
 constexpr int kMostVisitsInARow = 20;
 constexpr int kPriceOfMoves = 900;
 
-constexpr const char* kCallers[] = {
-    "dockCalendar",    "dockPlayTime",  "dockTasks",  "dockTrophies",  "dockBackpack",   "passButton",
-    "wheelButton",     "harvestButton", "hatButton",  "endlessButton", "leagueButton",   "blastButton",
-    "springButton",    "raceButton",    "duelButton", "lavaButton",    "treasureButton", "tournamentButton",
-    "teamQuestButton", "fortuneButton", "huntButton", "rushButton",    "granny",         "inboxButton", "tip", "post", "team"};
+constexpr const char* kCallers[] = {"dockCalendar",
+                                    "dockPlayTime",
+                                    "dockTasks",
+                                    "dockTrophies",
+                                    "dockBackpack",
+                                    "passButton",
+                                    "wheelButton",
+                                    "harvestButton",
+                                    "hatButton",
+                                    "endlessButton",
+                                    "leagueButton",
+                                    "blastButton",
+                                    "springButton",
+                                    "raceButton",
+                                    "duelButton",
+                                    "lavaButton",
+                                    "treasureButton",
+                                    "tournamentButton",
+                                    "teamQuestButton",
+                                    "fortuneButton",
+                                    "huntButton",
+                                    "rushButton",
+                                    "granny",
+                                    "inboxButton",
+                                    "tip",
+                                    "post",
+                                    "team"};
 
 constexpr std::pair<const char*, Match3BoosterType> kDoorBoosters[] = {
     {"LevelEnterPopup/bombAndRocket", Match3BoosterType::BombAndRocket},
@@ -48,6 +71,8 @@ constexpr std::pair<const char*, Match3BoosterType> kDoorBoosters[] = {
     {"LevelEnterPopup/multicolour", Match3BoosterType::MultiColorBooster}};
 
 bool IsIn(const char* scene) { return Scenes::Active().Name() == scene; }
+
+bool IsBetweenEpisodes() { return Story::OpenTasks().empty() && !QuestTaskController::Instance->IsStoryOver(); }
 
 GameObject* OnHud(const std::string& name) {
   GameObject* const object = Scenes::Find("hud/" + name);
@@ -138,7 +163,7 @@ void Regular::Arrive(const std::string& front) {
 
 void Regular::WorkScreen() {
   if (Input::IsBlocked()) return void(glances = 0);
-  if (screen == "TasksPopup" || screen == "MansionEpisodeCompletePopup") return WorkTaskList();
+  if (screen == "TasksPopup" && !IsBetweenEpisodes() && !game.Find("cards")) return WorkTaskList();
   if (screen == "LevelEnterPopup" && wantsToPlay) return WorkDoor();
   if (screen == "OutOfMovePopUp" && BuysMoves()) return;
   if (Press(Habits::WishesOn(screen), true) || glances * kGlance < Habits::PatienceOn(screen)) return;
@@ -179,7 +204,6 @@ std::optional<int> Regular::AffordableTask() const {
 
 void Regular::WorkTaskList() {
   glances = 0;
-  if (screen == "MansionEpisodeCompletePopup") return Story::ClaimChest(game);
   Story::OpenList(game);
   Story::ClaimGifts(game);
   if (FrontScreen() != screen) return;
@@ -191,11 +215,11 @@ void Regular::WorkTaskList() {
 }
 
 void Regular::SpendStars() {
-  const auto waitsForChest = [] { return Story::OpenTasks().empty() && !QuestTaskController::Instance->IsStoryOver(); };
-  for (int visit = 0; AffordableTask() || waitsForChest(); ++visit) {
+  for (int visit = 0; AffordableTask(); ++visit) {
     if (visit == kMostVisitsInARow) throw DriverFailure("the story does not go on", game.Describe());
     Visit("tasks");
   }
+  if (IsBetweenEpisodes()) Visit("tasks");
 }
 
 // He keeps his boosters for a level that has beaten him.
@@ -288,11 +312,10 @@ void Regular::PlayTileGames() {
 }
 
 void Regular::DownloadEpisodes() {
-  for (const char* const button : {"download4", "download5"}) {
-    game.Tap(button);
-    Settle();
-    game.Until("the episode is there", [&] { return !game.Find(button); });
-  }
+  game.Tap("download4");
+  Settle();
+  Visit("tasks");
+  for (const int area : {4, 5}) EXPECT_TRUE(MyAssetBundleManager::instance->IsAreaLocallyCached(area)) << area;
 }
 
 void Regular::BuyCoins() {
