@@ -1,5 +1,6 @@
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 
+#include "engine/objects/Template.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -63,6 +64,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   SPrefs::SetBool(IsEventStartTypeFree, IsNextDuelFree());
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
+  startPanel = Assets::Load<Template>("Popups/DavazuzevIveza_GamePlayStartPanel");
 }
 
 void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {

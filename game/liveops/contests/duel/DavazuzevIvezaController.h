@@ -6,6 +6,8 @@
 #include "engine/time/DateTime.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaRecords.h"
 
+class Template;
+
 // The lightning clash: half an hour against one bot, a point for each won level; a tie loses. One lives as long as the
 // process. Field: davazuzevIveza_Scriptable.
 class DavazuzevIvezaController final : public Component {
@@ -69,4 +71,6 @@ class DavazuzevIvezaController final : public Component {
   std::shared_ptr<DavazuzevIveza_Scriptable> davazuzevIveza_Scriptable;
   // Of a paid duel; empty until a sheet with an item has come.
   Rewards servedRewards;
+  // Read when a duel begins, so that no level has to while its board comes in.
+  std::shared_ptr<const Template> startPanel;
 };
