@@ -5,7 +5,9 @@
 #include "game/hud/home/MainSceneHintHandler.h"
 #include "game/hud/widgets/UserActionPopup.h"
 #include "game/shell/popups/PopupManager.h"
+#include "tools/driver/Rooms.h"
 #include "tools/driver/Screens.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -40,6 +42,24 @@ SCREEN("Hud/unfolded", [](Game& game) {
   game.Tap("leftRail/more");
   game.Tap("rightRail/more");
   game.Advance(0.5);
+});
+
+// For the README.
+SCREEN("Shopwindow/home", [](Game& game) {
+  game.Begin();
+  Story::StartAt(16);
+  HomeAt(game, 19);
+  Rooms::Furnish(game, 7, 1);
+  for (int greeting = 0; greeting < 6; ++greeting) {
+    PopupManager::Instance->HideActivePopup();
+    game.Advance(1.5);
+  }
+});
+
+SCREEN("Shopwindow/level", [](Game& game) {
+  HomeAt(game, 46);
+  Manor::EnterLevel(game, 46);
+  game.Advance(8);
 });
 
 SCREEN("Hud/timed", [](Game& game) {
