@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/hud/unlocks/MyTipManager.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(TipLevelPopup);
@@ -28,6 +29,7 @@ void TipLevelPopup::OnStart() {
 void TipLevelPopup::Play() {
   if (IsClosing()) return;
   _tipManager->TipLevelStarted();
+  OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   _playClicked = true;
   Close();
 }

@@ -7,6 +7,8 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/shell/audio/AudioManager.h"
@@ -70,9 +72,12 @@ void LevelSuccessPopUpTimeShare::Describe(Description<LevelSuccessPopUpTimeShare
 
 void LevelSuccessPopUpTimeShare::OnEnabled() {
   const int minutes = DailyRewardsPort::Get().MinutesToNextPlayTimeReward();
-  m_playtimeObject->SetActive(minutes >= 1);
-  if (minutes < 1) return;
-  m_playtimeText->SetText(Concat(Terms::Get(PlayTimeRewardText), " ", minutes, " ", Terms::Get(Minute), "</color>."));
+  // Below that level the rewards cannot be opened.
+  const bool isComing = minutes >= 1 && SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
+  m_playtimeObject->SetActive(isComing);
+  if (!isComing) return;
+  const std::string unit = Terms::Get(minutes == 1 ? "playtime.minute" : Minute);
+  m_playtimeText->SetText(Concat(Terms::Get(PlayTimeRewardText), " ", minutes, " ", unit, "</color>."));
 }
 
 void LevelSuccessPopUpTimeShare::ShareButton() {

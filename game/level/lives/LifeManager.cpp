@@ -168,4 +168,6 @@ void LifeManager::OnSeasonPassChanged() {
   const bool isBought = SeasonPassPort::Get().IsSeasonPassPurchased();
   MaxLife = isBought ? kMaxLifeWithSeasonPass : MaxLifeValue;
   if (isBought) GainLife(MaxLife);
+  // The same count may be full now.
+  RaiseLifeUpdate();
 }

@@ -5,6 +5,7 @@
 #include "engine/objects/Log.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -55,6 +56,7 @@ void WelcomebackPopup::ClaimRewardClicked() {
   SPrefs::SetInt(DBKeys::lastWelcomeBackRewardDay, SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay) + 1);
   WelcomeBackManager::SetTimer();
   SidePanelPopUp::MoveItemInScreen(currentRewardDatas, {this, &WelcomebackPopup::HidePop}, "Welcome Back Rewards!");
+  GameDelegates::RaiseOnWelcomRewardCollected();
   WriteInServer();
 }
 

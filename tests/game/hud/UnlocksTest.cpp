@@ -7,6 +7,7 @@
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/game/hud/AtTheHud.h"
@@ -130,8 +131,10 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
     game.Tap("TipLevelPopup/close");
     EXPECT_NEAR(tips->GetRemainingTime(), 86400, 5);
     game.Tap("hud/tip");
+    OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber = 2;
     game.Tap("TipLevelPopup/start");
     LevelRoad::UntilPlaying(game);
+    EXPECT_EQ(OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber, 0) << "the last level's price stays";
     EXPECT_EQ(MyCandyLevelMaster::Instance->currentLevelNo, 30);
     LevelRoad::Win(game);
     EXPECT_EQ(tips->GetTipLevel(), 1);

@@ -108,7 +108,11 @@ TEST(LifeRules, TheExtraLivesOfAPassOutlastItAndAWin) {
     SeasonPass pass;
     pass.Set(true);
     EXPECT_EQ(lives.GetLife(), 8);
+    int updates = 0;
+    lives.OnLifeUpdate.Add(&lives, [&] { ++updates; });
     pass.Set(false);
+    EXPECT_EQ(updates, 1);
+    lives.OnLifeUpdate.RemoveAll(&lives);
     EXPECT_EQ(lives.GainLife(1), 8);
     EXPECT_EQ(lives.GetNextUpdateRemainingTime(), 0);
   });

@@ -3,6 +3,7 @@
 #include "engine/inject/Signals.h"
 #include "game/hud/panels/SceneButtonsUI_DisplaySignal.h"
 #include "game/hud/unlocks/MyTipManager.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
@@ -15,6 +16,7 @@ void StartMatch3::Describe(Description<StartMatch3>& type) {
 void StartMatch3::Execute() {
   _popupManager->ClearQueue();
   _tipManager->IsCurrentLevelTip = false;
+  OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   LoadingManager::Instance->LoadMatch3Scene();
   _signalBus->Fire(SceneButtonsUI_DisplaySignal::CreateHideAll("StartMatch3"));
   Complete();

@@ -4,6 +4,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -224,9 +225,12 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
     game.Prefs().Set("LanguageSelect", 1);
     Manor::PassStartScreen(game);
     game.UntilPopup("WelcomebackPopup");
+    int collected = 0;
+    GameDelegates::onWelcomRewardCollected.Add(PopupManager::Instance, [&] { ++collected; });
     game.Advance(1.5);
     game.Back();
     LeaveRewardScreen(game);
+    EXPECT_EQ(collected, 1);
     EXPECT_EQ(Purse(game), 300);
     EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
     game.UntilPopup(kCalendar);
