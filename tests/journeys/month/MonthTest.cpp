@@ -20,6 +20,7 @@ constexpr int kSittingHours[] = {8, 13, 20};
 constexpr int kTriesInASitting = 6;
 constexpr int kTeamDay = 10;
 constexpr int kOfflineDay = 12;
+constexpr int kHurriedEvery = 5;
 constexpr int kTileDay = 18;
 
 constexpr const char* kScreensToMeet[] = {"AchievementPopup",
@@ -59,14 +60,15 @@ int LevelsWantedBy(int day, int sitting) {
   return std::min(levels, kLastLevel);
 }
 
-void Sit(Regular& player, int wanted) {
+// In a hurry he leaves all that calls for another day.
+void Sit(Regular& player, int wanted, bool isHurried = false) {
   player.Settle();
-  player.AnswerCalls();
+  if (!isHurried) player.AnswerCalls();
   for (int tries = 0; tries < kTriesInASitting && player.Level() <= wanted && player.PlayLevel(); ++tries) {
     player.SpendStars();
   }
   player.SpendStars();
-  player.AnswerCalls();
+  if (!isHurried) player.AnswerCalls();
 }
 
 void LiveDay(Game& game, Regular& player, int day) {
@@ -76,7 +78,7 @@ void LiveDay(Game& game, Regular& player, int day) {
   for (int sitting = 0; sitting < std::ssize(kSittingHours); ++sitting) {
     const double away = (TimeOf(day, kSittingHours[sitting]) - Clock::Utc()).TotalSeconds();
     if (away > 0) game.Background(away);
-    Sit(player, LevelsWantedBy(day, sitting));
+    Sit(player, LevelsWantedBy(day, sitting), day % kHurriedEvery == 0);
   }
   if (day == kTeamDay) {
     SignIn::As(game);

@@ -40,7 +40,7 @@ void PayUnclaimedHunt(int day) {
   if (!IsStoredHuntClaimable(day) || !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) return;
   GameExtensions::AddInInventory(RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType));
   NoteHuntPaid(day);
-  Log::Error("Effect Remains");
+  Log::Info("Effect Remains");
 }
 
 void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
