@@ -28,6 +28,7 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(DailyRewardInitilizer);
 
@@ -150,7 +151,7 @@ Routine DailyRewardInitilizer::CountToMidnight() {
   while (true) {
     const TimeParts left = GlobalTimerScript::GetTimer24();
     const std::string text =
-        left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m") : Concat(left.minutes, "m ", left.seconds, "s");
+        TimeUnits::Translate(left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m") : Concat(left.minutes, "m ", left.seconds, "s"));
     for (const Ref<Text>& label : m_timerText) label->SetPlain(text);
     co_await Seconds(1);
   }

@@ -20,6 +20,7 @@
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(GiftOfDay);
 
@@ -61,8 +62,8 @@ Routine GiftOfDay::StartTimer() {
     if (timer.finished) co_return;
     // No days are shown, so the very first second must not read as zero.
     const TimeParts left = timer.parts.days > 0 ? TimeParts{0, 23, 59, 59} : timer.parts;
-    m_timer->SetPlain(left.hours > 0 ? Format("{0:00}h {1:00}m", left.hours, left.minutes)
-                                     : Format("{0:00}m {1:00}s", left.minutes, left.seconds));
+    m_timer->SetPlain(left.hours > 0 ? TimeUnits::Format("{0:00}h {1:00}m", left.hours, left.minutes)
+                                     : TimeUnits::Format("{0:00}m {1:00}s", left.minutes, left.seconds));
     co_await Seconds(1);
   }
 }

@@ -11,6 +11,7 @@
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
+#include "game/core/time/TimeUnits.h"
 
 void PlayTimeRewardBoxData::Describe(Description<PlayTimeRewardBoxData>& type) {
   using Self = PlayTimeRewardBoxData;
@@ -39,7 +40,7 @@ void PlayRewardClaimBox::Describe(Description<PlayRewardClaimBox>& type) {
 
 void PlayRewardClaimBox::Init(const std::vector<ItemAmountPair>& rewards, int minutes) {
   m_reward = rewards;
-  m_timeTargetTxt->SetPlain(Concat(minutes, "M"));
+  m_timeTargetTxt->SetPlain(TimeUnits::Translate(Concat(minutes, "M")));
   m_singleItem->SetActive(!IsGift());
   if (IsGift()) return;
   m_mainImage->SetSprite(RewardableItemCollection::Standard()->GetItemImage(rewards[0].itemType));

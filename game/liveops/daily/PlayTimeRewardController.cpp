@@ -27,6 +27,7 @@
 #include "game/shell/helpers/HintShowManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(HintPlayTimeReward);
 REGISTER(PlayTimeRewardController);
@@ -64,7 +65,7 @@ void PlayTimeRewardController::OnPopupOpen() {
   Log::Info("SetABTestingData: ", sheet ? int(sheet->list.size()) : 0, ",Playtime");
   PayPendingRewards();
   const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
-  m_bestStreak->SetPlain(Concat(best / 60, "m ", best % 60, "s"));
+  m_bestStreak->SetPlain(TimeUnits::Translate(Concat(best / 60, "m ", best % 60, "s")));
   if (!std::exchange(IsEventStartKeyrTrigger, true)) DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
   LayOutBoxes();
   if (std::ranges::any_of(m_rewardClaimBox, [](const auto& box) { return box->IsClaimable(); })) RingBells();
@@ -122,7 +123,7 @@ Routine PlayTimeRewardController::CountDown() {
   while (currentObject < BoxCount()) {
     const int left = Steps().SecondsTo(currentObject);
     if (left > 0) {
-      m_timerText->SetPlain(Format("{0:00}m {1:00}s", left / 60, left % 60));
+      m_timerText->SetPlain(TimeUnits::Format("{0:00}m {1:00}s", left / 60, left % 60));
       const int played = GameTimeRecord::TimeSinceStart;
       while (GameTimeRecord::TimeSinceStart == played) co_await NextFrame();
       continue;

@@ -25,6 +25,7 @@
 #include "game/services/monetisation/ads/BannerAdDisplay.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(DailyTaskMaster);
 
@@ -62,8 +63,8 @@ bool DailyTaskMaster::CheckNewsFeedClaim() { return IsDailyTaskAvailable() && Da
 std::string DailyTaskMaster::CountdownText(float hours, float seconds) {
   if (seconds >= kSecondsOfHour) return CountdownText(hours + 1, seconds - kSecondsOfHour);
   const std::string minutes = TwoDigits(int(seconds / 60));
-  if (hours >= 1) return Concat(int(hours), "h ", minutes, "m");
-  return Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s");
+  if (hours >= 1) return TimeUnits::Translate(Concat(int(hours), "h ", minutes, "m"));
+  return TimeUnits::Translate(Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s"));
 }
 
 bool DailyTaskMaster::CheckIsActive() const { return !LockBtn->IsActive(); }

@@ -4,6 +4,7 @@
 
 #include "engine/json/Format.h"
 #include "engine/objects/Component.h"
+#include "game/core/time/TimeUnits.h"
 
 void SeasonPassActiveTimer::StartTimerRoutine(Component& host, TimeSpan remaining) {
   routine.Stop();
@@ -23,7 +24,7 @@ Routine SeasonPassActiveTimer::TimerRoutine() {
 
 std::string SeasonPassActiveTimer::GetRemainingTimeString() const {
   const TimeSpan left = remainingTimeSpan;
-  if (left > TimeSpan::FromDays(1)) return Format(PassTimerDaysTextFormat, left.Days(), left.Hours());
-  if (left > TimeSpan::FromHours(1)) return Format(PassTimerHourTextFormat, left.Hours(), left.Minutes());
-  return Format(PassTimerMinuteTextFormat, left.Minutes(), left.Seconds());
+  if (left > TimeSpan::FromDays(1)) return TimeUnits::Format(PassTimerDaysTextFormat, left.Days(), left.Hours());
+  if (left > TimeSpan::FromHours(1)) return TimeUnits::Format(PassTimerHourTextFormat, left.Hours(), left.Minutes());
+  return TimeUnits::Format(PassTimerMinuteTextFormat, left.Minutes(), left.Seconds());
 }

@@ -11,6 +11,7 @@
 #include "game/ports/ShopPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(SecretHatFreePlayPopUp);
 
@@ -42,8 +43,8 @@ Routine SecretHatFreePlayPopUp::CountDown() {
   while (!SecretHat::HasFreePlay()) {
     const TimeSpan left = SecretHat::TimeToNextDay();
     const int hours = int(left.TotalHours());
-    DailyTimerText->SetText(hours > 0 ? Format("{0:D2}h {1:D2}m", hours, left.Minutes())
-                                      : Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds()));
+    DailyTimerText->SetText(hours > 0 ? TimeUnits::Format("{0:D2}h {1:D2}m", hours, left.Minutes())
+                                      : TimeUnits::Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds()));
     co_await Seconds(1);
   }
   OnPopupOpen();

@@ -10,6 +10,7 @@
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(SpinnerEventHandler);
 
@@ -115,9 +116,9 @@ void SpinnerEventHandler::ShowSlots(const JackpotSpinerRewardsSO& wheel) {
 }
 
 std::string SpinnerEventHandler::TimerTextOf(const TimeParts& left) {
-  if (left.days > 0) return Format("{0:D2}h {1:D2}m {2:D2}s", left.hours, left.minutes, left.seconds);
-  if (left.hours > 0) return Format("{0:D2}h {1:D2}m", left.hours, left.minutes);
-  return Format("{0:D2}m {1:D2}s", left.minutes, left.seconds);
+  if (left.days > 0) return TimeUnits::Format("{0:D2}h {1:D2}m {2:D2}s", left.hours, left.minutes, left.seconds);
+  if (left.hours > 0) return TimeUnits::Format("{0:D2}h {1:D2}m", left.hours, left.minutes);
+  return TimeUnits::Format("{0:D2}m {1:D2}s", left.minutes, left.seconds);
 }
 
 void SpinnerEventHandler::SetTimerText(const TimeParts& fulltime) { timerText->SetText(TimerTextOf(fulltime)); }

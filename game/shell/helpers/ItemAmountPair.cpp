@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
+#include "game/core/time/TimeUnits.h"
 
 void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
   type.Field("itemType", &ItemAmountPair::itemType).Field("amount", &ItemAmountPair::amount);
@@ -9,7 +10,7 @@ void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
 
 std::string ItemAmountPair::AmountDisplayString() const {
   if (itemType == RewardableItemEnum::Jackpot) return {};
-  return Concat(amount, RewardDataType::IsInifiniteType(itemType) ? "m" : "");
+  return TimeUnits::Translate(Concat(amount, RewardDataType::IsInifiniteType(itemType) ? "m" : ""));
 }
 
 void RewardDataType::Describe(Description<RewardDataType>& type) {
@@ -24,4 +25,4 @@ bool RewardDataType::IsInifiniteType(RewardableItemEnum type) {
          type == Unlimited_Propeller;
 }
 
-std::string RewardDataType::GetAmountString() const { return Concat(Amount, IsInifiniteType() ? " M" : ""); }
+std::string RewardDataType::GetAmountString() const { return TimeUnits::Translate(Concat(Amount, IsInifiniteType() ? " M" : "")); }

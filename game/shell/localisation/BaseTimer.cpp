@@ -2,6 +2,7 @@
 
 #include "engine/json/Format.h"
 #include "game/core/time/Timestamp.h"
+#include "game/core/time/TimeUnits.h"
 
 namespace {
 
@@ -31,9 +32,9 @@ std::string BaseTimer::GetRemainingTimeString() const {
         return Format(TimerDaysFullTextFormat, left.Days(), left.Hours(), left.Minutes(), left.Seconds());
       return Format(TimerHoursFullTextFormat, left.Hours(), left.Minutes(), left.Seconds());
     case TimerTextStringType::DIGITAL_TEXT_FORMAT:
-      if (left.Days() > 0) return Format(TimerDaysTextFormat, left.Days(), left.Hours());
-      if (left.Hours() > 0) return Format(TimerHourTextFormat, left.Hours(), left.Minutes());
-      return Format(TimerMinuteTextFormat, left.Minutes(), left.Seconds());
+      if (left.Days() > 0) return TimeUnits::Format(TimerDaysTextFormat, left.Days(), left.Hours());
+      if (left.Hours() > 0) return TimeUnits::Format(TimerHourTextFormat, left.Hours(), left.Minutes());
+      return TimeUnits::Format(TimerMinuteTextFormat, left.Minutes(), left.Seconds());
   }
   return {};
 }

@@ -3,15 +3,16 @@
 #include "engine/ui/Text.h"
 #include "game/core/time/Timestamp.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(SimpleTimeUI);
 
 namespace {
 
 std::string TextOf(TimeSpan left) {
-  if (left.Days() > 0) return Format("{0}day", left.Days());
-  if (left.Hours() > 0) return Format("{0:00}h {1:00}m ", left.Hours(), left.Minutes());
-  return Format("{0:00}m {1:00}s ", left.Minutes(), left.Seconds());
+  if (left.Days() > 0) return TimeUnits::Format("{0}day", left.Days());
+  if (left.Hours() > 0) return TimeUnits::Format("{0:00}h {1:00}m ", left.Hours(), left.Minutes());
+  return TimeUnits::Format("{0:00}m {1:00}s ", left.Minutes(), left.Seconds());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(UI_TimeSpan);
 
@@ -25,7 +26,7 @@ std::string UnitText(const I_FormatProviderTime& format, size_t unit, int64_t am
   return Placeholders::Fill(format.BaseFormat,
                             {"Separator", std::string(isFirst ? "" : format.Separator), "Amount",
                              Format(Concat("{0:", format.NumberFormat, "}"), amount), "Unit",
-                             translator ? translator->GetLocalizedString(entry) : std::string(entry)});
+                             translator ? translator->GetLocalizedString(entry) : TimeUnits::Translate(entry)});
 }
 
 }  // namespace

@@ -6,6 +6,10 @@
 #include "engine/time/Tween.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/shell/audio/AudioManager.h"
+#include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Group.h"
+#include "game/shell/localisation/TermStore.h"
 
 REGISTER(Match3AppreciationItem);
 REGISTER(Match3Appreciations);
@@ -17,11 +21,13 @@ using enum GameplayAudioClipEnum;
 constexpr float kBeforePraise = 1;
 constexpr GameplayAudioClipEnum kVoices[] = {Amazing_AudioClip, Classy_AudioClip,   Fabulous_AudioClip,
                                              Iconic_AudioClip,  Stunning_AudioClip, Stylish_AudioClip};
+constexpr const char* kPraiseTerms[] = {"praise.wow", "praise.bravo", "praise.fantastic", "praise.super", "praise.delicious", "praise.yay"};
 
 }  // namespace
 
 void Match3AppreciationItem::Describe(Description<Match3AppreciationItem>& type) {
   type.Field("appreciationImage", &Match3AppreciationItem::appreciationImage)
+      .Field("lettering", &Match3AppreciationItem::lettering)
       .Field("animationDuration", &Match3AppreciationItem::animationDuration)
       .Field("moveDistance", &Match3AppreciationItem::moveDistance)
       .Field("holdDuration", &Match3AppreciationItem::holdDuration)
@@ -31,21 +37,26 @@ void Match3AppreciationItem::Describe(Description<Match3AppreciationItem>& type)
 void Match3AppreciationItem::Initialize(AppreciationType praise, SpritePtr AppreciationText, Vec3 Position) {
   shownType = praise;
   appreciationImage->SetSprite(std::move(AppreciationText));
+  lettering->SetTerm(kPraiseTerms[int(praise)]);
+  const bool isEnglish = Terms::Language().starts_with(TermStore::kEnglish);
+  appreciationImage->Object().SetActive(isEnglish);
+  lettering->Object().SetActive(!isEnglish);
   Object().SetLocalPosition(Position);
 }
 
 void Match3AppreciationItem::Show() {
   GameObject& word = Object();
   word.SetLocalScale(0);
-  appreciationImage->SetColor(Color().WithAlpha(0));
+  Group& whole = *word.Get<Group>();
+  whole.SetAlpha(0);
   // Also when a new level cuts it short.
   const auto hide = [this] { Object().SetActive(false); };
   Tween::Sequence(this)
       .Append(Tween::Scale(word, 1, animationDuration).SetEase(Ease::Linear))
-      .Join(Tween::Fade(appreciationImage, 1, animationDuration / 2))
+      .Join(Tween::Fade(&whole, 1, animationDuration / 2))
       .Interval(holdDuration)
       .Append(Tween::MoveY(word, word.LocalPosition().y + moveDistance, MoveDuration).SetEase(Ease::Linear))
-      .Join(Tween::Fade(appreciationImage, 0, MoveDuration))
+      .Join(Tween::Fade(&whole, 0, MoveDuration))
       .OnKill(this, hide);
 }
 

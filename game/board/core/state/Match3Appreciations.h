@@ -8,10 +8,12 @@
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 class SpriteView;
+class Text;
 
 enum class AppreciationType { Amazing, Classy, Fabulous, Iconic, Stunning, Stylish };
 
-// A word of praise: it pops up, stands, rises and fades, and switches its object off.
+// A word of praise: it pops up, stands, rises and fades, and switches its object off. The pictures are lettered in
+// English; any other language reads the word from `lettering`.
 class Match3AppreciationItem final : public Component {
  public:
   static void Describe(Description<Match3AppreciationItem>& type);
@@ -23,6 +25,7 @@ class Match3AppreciationItem final : public Component {
 
  private:
   Ref<SpriteView> appreciationImage;
+  Ref<Text> lettering;
   float animationDuration = 0.5f;
   float moveDistance = 2;
   float holdDuration = 0.2f;

@@ -13,6 +13,7 @@
 #include "game/hud/tweens/CountTween.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
+#include "game/core/time/TimeUnits.h"
 
 using CustomExtensionMethods::GetNormalFromUnlimited;
 using CustomExtensionMethods::IsUnlimited;
@@ -60,7 +61,7 @@ void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type)
 void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
   const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
   if (pair != pairs.end())
-    return amount->SetText(Concat(Before(itemType, pair->amount), IsUnlimited(itemType) ? "M" : ""));
+    return amount->SetText(Concat(Before(itemType, pair->amount), TimeUnits::Translate(IsUnlimited(itemType) ? "M" : "")));
   if (!IsUnlimited(itemType)) amount->SetText(Concat(Current(itemType)));
 }
 
@@ -83,7 +84,7 @@ void SidePanelItemContainer::AddBoosterValuesWithAnimation(const ItemAmountPair&
   const int to =
       IsLife(itemType) ? std::clamp(from + pair.amount, 0, LifeManager::Instance->MaxLives()) : Current(itemType);
   if (from == to) return;
-  const char* const suffix = IsUnlimited(itemType) ? " M" : "";
+  const std::string suffix = TimeUnits::Translate(IsUnlimited(itemType) ? " M" : "");
   CountTween(amount, from, to, kCountSeconds, [label = amount, suffix](int value) {
     label->SetText(Concat(value, suffix));
   }).SetUnscaled();

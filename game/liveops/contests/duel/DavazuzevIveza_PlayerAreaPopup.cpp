@@ -22,6 +22,7 @@
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(DavazuzevIveza_PlayerAreaPopup);
 REGISTER(DavazuzevIvezaHintPopup);
@@ -101,7 +102,7 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   ShowPrize(WasDuelFree());
   if (isOver) return ShowResult();
   DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
-  _30MinTimerText->SetText(Duel().TimeLeft().ToText("mm'm 'ss's'"));
+  _30MinTimerText->SetText(TimeUnits::Translate(Duel().TimeLeft().ToText("mm'm 'ss's'")));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
@@ -142,7 +143,7 @@ void DavazuzevIveza_PlayerAreaPopup::Tick() {
   const int rivalsPoints = Duel().OppponentScore;
   const bool isSame = Duel().UpdateScore() == shown && Duel().OppponentScore == rivalsPoints;
   if (!isSame) return SetEventState();
-  _30MinTimerText->SetText(Duel().TimeLeft().ToText("mm'm 'ss's'"));
+  _30MinTimerText->SetText(TimeUnits::Translate(Duel().TimeLeft().ToText("mm'm 'ss's'")));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {

@@ -18,6 +18,7 @@
 #include "game/ports/AccountPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(WeekMonthlyEventTimer);
 
@@ -49,10 +50,10 @@ DateTime MidnightIn(int days) {
 DateTime EndOfDayIn(int days) { return MidnightIn(days + 1).AddMinutes(1); }
 
 std::string CountdownText(TimeSpan left) {
-  if (left.Days() > 0) return Format("{0:D2}d {1:D2}h", left.Days(), left.Hours());
-  if (left.Hours() > 0) return Format("{0:D2}h {1:D2}m", left.Hours(), left.Minutes());
-  if (left.Minutes() > 0) return Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds());
-  return Format("{0:D2} sec", left.Seconds());
+  if (left.Days() > 0) return TimeUnits::Format("{0:D2}d {1:D2}h", left.Days(), left.Hours());
+  if (left.Hours() > 0) return TimeUnits::Format("{0:D2}h {1:D2}m", left.Hours(), left.Minutes());
+  if (left.Minutes() > 0) return TimeUnits::Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds());
+  return TimeUnits::Format("{0:D2} sec", left.Seconds());
 }
 
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {

@@ -18,6 +18,7 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(CookPass_LbUserDetails);
 
@@ -35,10 +36,10 @@ void CookPass_LbUserDetails::Describe(Description<CookPass_LbUserDetails>& type)
 std::string CookPass_LbUserDetails::GetPassedTime(DateTime startDate, DateTime endDate) {
   const TimeSpan span = endDate - startDate;
   if (span < TimeSpan::FromSeconds(1)) return "";
-  if (span.Days() > 0) return Format("{0}d {1}h", span.Days(), span.Hours());
-  if (span.Hours() > 0) return Format("{0}h {1}m", span.Hours(), span.Minutes());
-  if (span.Minutes() > 0) return Format("{0}m {1}s", span.Minutes(), span.Seconds());
-  return Format("{0}s", span.Seconds() + 1);
+  if (span.Days() > 0) return TimeUnits::Format("{0}d {1}h", span.Days(), span.Hours());
+  if (span.Hours() > 0) return TimeUnits::Format("{0}h {1}m", span.Hours(), span.Minutes());
+  if (span.Minutes() > 0) return TimeUnits::Format("{0}m {1}s", span.Minutes(), span.Seconds());
+  return TimeUnits::Format("{0}s", span.Seconds() + 1);
 }
 
 void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {

@@ -10,6 +10,7 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(SeasonPassCollectionCellRewardView);
 REGISTER(SeasonPassCollectionSummaryView);
@@ -32,7 +33,7 @@ void SeasonPassCollectionCellRewardView::SetUI(const ItemAmountPair& pair) {
 
 std::string SeasonPassCollectionCellRewardView::GetRewardString(const ItemAmountPair& pair) const {
   const bool isTimed = RewardDataType::IsInifiniteType(pair.itemType);
-  return Format(isTimed ? infinateRewardStringFormat : commonRewardStringFormat, pair.amount);
+  return TimeUnits::Format(isTimed ? infinateRewardStringFormat : commonRewardStringFormat, pair.amount);
 }
 
 void SeasonPassCollectionSummaryView::Describe(Description<SeasonPassCollectionSummaryView>& type) {

@@ -13,6 +13,7 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/core/time/TimeUnits.h"
 
 void VipDataClass::Describe(Description<VipDataClass>& type) {
   using Self = VipDataClass;
@@ -27,9 +28,9 @@ bool SingleVipRecord::IsStoredPassRunning() {
 }
 
 std::string SingleVipRecord::CountdownText(TimeSpan left) {
-  if (left.Days() >= 1) return Format("{0:00} d {1:00}h", left.Days(), left.Hours());
-  if (left.Hours() >= 1) return Format("{0:00} h {1:00}m", left.Hours(), left.Minutes());
-  return Format("{0:00} m {1:00}s", left.Minutes(), left.Seconds());
+  if (left.Days() >= 1) return TimeUnits::Format("{0:00} d {1:00}h", left.Days(), left.Hours());
+  if (left.Hours() >= 1) return TimeUnits::Format("{0:00} h {1:00}m", left.Hours(), left.Minutes());
+  return TimeUnits::Format("{0:00} m {1:00}s", left.Minutes(), left.Seconds());
 }
 
 bool SingleVipRecord::IsOnlineElseToast() {

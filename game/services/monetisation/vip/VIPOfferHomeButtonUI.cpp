@@ -10,6 +10,7 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(VIPOfferHomeButtonUI);
 
@@ -26,9 +27,9 @@ void VIPOfferHomeButtonUI::Describe(Description<VIPOfferHomeButtonUI>& type) {
 DateTime VIPOfferHomeButtonUI::GetCurrentTime() { return ServerClockPort::Get().GetServerDateTime(); }
 
 std::optional<std::string> VIPOfferHomeButtonUI::CountdownText(TimeSpan left) {
-  if (left.Days() >= 1) return Format("{0:00}d {1:00}h", left.Days(), left.Hours());
-  if (left.Hours() >= 1) return Format("{0:00}h {1:00}m", left.Hours(), left.Minutes());
-  if (left.Minutes() >= 1) return Format("{0:00}m {1:00}s", left.Minutes(), left.Seconds());
+  if (left.Days() >= 1) return TimeUnits::Format("{0:00}d {1:00}h", left.Days(), left.Hours());
+  if (left.Hours() >= 1) return TimeUnits::Format("{0:00}h {1:00}m", left.Hours(), left.Minutes());
+  if (left.Minutes() >= 1) return TimeUnits::Format("{0:00}m {1:00}s", left.Minutes(), left.Seconds());
   return std::nullopt;
 }
 

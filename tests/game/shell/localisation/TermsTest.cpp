@@ -4,6 +4,7 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/localisation/TermStore.h"
 #include "tests/driver/Play.h"
+#include "game/core/time/TimeUnits.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -34,4 +35,13 @@ TEST(TermStore, NamesWhatIsWrongWithATerm) {
   EXPECT_EQ(*store.TextOf("Lacking", "de"), "Lacking");
   EXPECT_THAT(store.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }] })")),
               ElementsAre(HasSubstr("@Nobody")));
+}
+
+TEST(TimeUnits, FollowTheLanguage) {
+  for (const auto& [language, expected] : {std::pair{"en", "02d 05h, 15 M, 09 sec, 3 moves"}, {"ru", "02д 05ч, 15 м, 09 с, 3 moves"}}) {
+    Play({.language = language}, [expected](Game& game) {
+      game.Step();
+      EXPECT_EQ(TimeUnits::Format("{0:00}d 05h, 15 M, 09 sec, 3 moves", 2), expected);
+    });
+  }
 }

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include <map>
+
+#include "engine/files/ContentFiles.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/monetisation/offers/PiggyBank.h"
+#include "tests/driver/Play.h"
+
+namespace {
+
+using testing::SizeIs;
+
+constexpr int kLastUnlockLevel = 69;
+// Teams and the tile games at 11 and the daily rewards at 6 are the code's, as are the piggy bank and the bundles.
+const std::map<int, std::vector<std::string>> kFixedInCode = {
+    {6, {"daily rewards"}}, {8, {"special bundles"}}, {11, {"teams and tile games"}}, {32, {"endless treasure"}}};
+
+std::vector<Json::Node> Schedules() {
+  std::vector<Json::Node> all;
+  for (const std::string& file : ContentFiles::List("collections/schedules", ".json"))
+    all.push_back(ContentFiles::ReadJson(file));
+  return all;
+}
+
+std::map<int, std::vector<std::string>> FeaturesByLevel() {
+  auto features = kFixedInCode;
+  features[PiggyBank().UnlockLevel()].push_back("piggy bank");
+  for (const Json::Node& event : Schedules()) features[event["UnlockedAt"].Int()].push_back(event["EventName"].Text());
+
+  const Json::Node settings = ContentFiles::ReadJson("collections/Settings.json");
+  for (const Json::Node& row : settings["Settings"]["rows"]) {
+    if (row[size_t(0)].Text().starts_with("UnlockLevel.")) features[row[1].Int()].push_back(row[size_t(0)].Text());
+  }
+  const Json::Node dock = ContentFiles::ReadJson("templates/events/dock.json");
+  for (const Json::Node& button : dock["children"]) {
+    const bool isDailyReward = button["level"].Int() == kFixedInCode.begin()->first && button["event"].Text().ends_with("_Reward");
+    if (button.Has("level") && !isDailyReward) features[button["level"].Int()].push_back(button["name"].Text());
+  }
+  // The one shows above its level, the other from the level before.
+  const Json::Node starter = ContentFiles::ReadJson("collections/StarterOffers.json");
+  features[starter["_StarterPackUnlock"]["UnlockAtLevel"].Int() + 1].push_back("starter pack");
+  const Json::Node vip = ContentFiles::ReadJson("collections/VipOffers.json");
+  features[vip["VIPOfferDataList"][size_t(0)]["unlockAtLevel"].Int() - 1].push_back("VIP");
+  return features;
+}
+
+TEST(Pace, FeaturesUnlockOneAtATime) {
+  Play({}, [](Game&) {
+    const auto features = FeaturesByLevel();
+    EXPECT_THAT(features, SizeIs(testing::Gt(30)));
+    for (const auto& [level, names] : features) {
+      EXPECT_THAT(names, SizeIs(1)) << "level " << level;
+      EXPECT_TRUE(level > 1 && level <= kLastUnlockLevel) << names.front();
+    }
+    const Json::Node passes = ContentFiles::ReadJson("templates/passes/services.json");
+    EXPECT_THAT(features.at(passes["components"]["SeasonPassController"]["unlockAtLevel"].Int()), testing::Contains("CafePassEvent"));
+  });
+}
+
+TEST(Pace, EveryDayOfTheWeekHasItsEvents) {
+  Play({.data = DataFolder().With("Level", kLastUnlockLevel)}, [](Game& game) {
+    Manor::GoHome(game);
+    for (int day = 0; day < 7; ++day) {
+      game.SetUtc(CheckEventActivateDeActivate::GetNowDateTime().AddDays(1));
+      const auto isRunning = [](const Json::Node& event) {
+        return event["timerType"].Text() != "None" && CheckEventActivateDeActivate::IsEventActive(event["EventName"].Text());
+      };
+      EXPECT_GE(std::ranges::count_if(Schedules(), isRunning), 2) << day;
+    }
+  });
+}
+
+}  // namespace
