@@ -31,10 +31,7 @@ constexpr int kFullLives = 5;
 constexpr double kSettle = 1;
 constexpr double kLongWay = 30;
 
-const std::map<int, Match3BoosterType> kUnlocks = {{7, Match3BoosterType::Mallet},
-                                                   {9, Match3BoosterType::MultiColorBooster},
-                                                   {11, Match3BoosterType::BombAndRocket},
-                                                   {13, Match3BoosterType::CrossBooster}};
+const std::map<int, Match3BoosterType> kUnlocks = {{9, Match3BoosterType::Mallet}, {13, Match3BoosterType::CrossBooster}};
 
 int Owned(ScoreTypeEnum kind) { return DataStoreManager::GetAmount(kind); }
 
@@ -214,7 +211,7 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.CheckCounters();
       player.Enter();
     }
-    EXPECT_THAT(player.feasts, ElementsAre(7, 9, 11, 13));
+    EXPECT_THAT(player.feasts, ElementsAre(9, 13));
   });
 }
 

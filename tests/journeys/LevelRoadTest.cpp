@@ -125,7 +125,7 @@ TEST(LevelRoad, APopupWithoutRewardsStillLeadsHome) {
 }
 
 TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
-  Play({.data = Player().Level(12).Lives(3)}, [](Game& game) {
+  Play({.data = Player().Level(21).Lives(3)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
     const auto attempts = [&] { return std::pair(game.Prefs().GetInt("1"), game.Prefs().GetInt("0")); };
@@ -135,19 +135,19 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     EXPECT_GT(Scenes::Find("NewItem/plate")->Position().y, signHeight);
     for (int press = 0; press < 2; ++press) game.Get<LevelEnterPopup>()->PlayButtonClicked();
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(attempts(), std::pair(12, 1));
+    EXPECT_EQ(attempts(), std::pair(21, 1));
     const int allowance = Moves();
 
     GiveUp(game);
     const auto saved = game.Get<DataManager>()->GetData<KovrinMatch3ResultsData>("Match3Results")->results;
     ASSERT_EQ(saved.size(), 1u);
-    EXPECT_EQ(std::pair(saved[0].isWin, saved[0].resultLevel), std::pair(0, 12));
+    EXPECT_EQ(std::pair(saved[0].isWin, saved[0].resultLevel), std::pair(0, 21));
     game.Tap("retry");
     game.Until("the offer slides in", [&] { return game.Find("LevelStartExtraMovePopup/watch"); });
     game.Tap("LevelStartExtraMovePopup/watch");
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(Moves(), allowance + 5);
-    EXPECT_EQ(attempts(), std::pair(12, 2));
+    EXPECT_EQ(attempts(), std::pair(21, 2));
 
     game.Advance(kTapGuard);
     game.Tap("gear");
@@ -161,11 +161,11 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     game.UntilPopup("LevelEnterPopup");
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().back().LevelResult, LevelResultType::Quit);
-    LevelProgressPort::Get().JumpToLevel(13);
+    LevelProgressPort::Get().JumpToLevel(24);
     game.Get<LevelEnterPopup>()->OnChangeLevel();
     game.Tap("retry");
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(attempts(), std::pair(13, 1));
+    EXPECT_EQ(attempts(), std::pair(24, 1));
 
     EXPECT_EQ(Lives(), 0);
     GiveUp(game);
@@ -316,7 +316,7 @@ TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
 
 TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   using enum Match3BoosterType;
-  Play({.data = Player().Level(12).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
+  Play({.data = Player().Level(15).With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::Shop shop;
     LevelRoad::OpenDoor(game);
@@ -334,7 +334,7 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
       UnlimitedTypeManager::Instance->Activate(kind, 30);
     game.Tap("multicolour");
     game.Tap("propellers");
-    game.UntilShows("unlocks at level 15");
+    game.UntilShows("unlocks at level 16");
     game.Advance(kTapGuard);
     game.Tap("LevelEnterPopup/play");
     const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;

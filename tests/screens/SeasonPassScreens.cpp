@@ -6,7 +6,7 @@ namespace {
 
 void OpenPassWith(Game& game, int keys, const char* tab = "CafePass") {
   Manor::PrepareStore();
-  game.Prefs().Set("Level", 12);
+  game.Prefs().Set("Level", 21);
   LevelRoad::GoHome(game);
   Passes::SetKeys(keys);
   Passes::Open(game);

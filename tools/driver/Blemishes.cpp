@@ -1,6 +1,7 @@
 #include "tools/driver/Blemishes.h"
 
 #include <algorithm>
+#include <regex>
 
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -17,6 +18,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "tools/driver/Sight.h"
+#include "engine/ui/Terms.h"
 
 namespace {
 
@@ -117,3 +119,20 @@ class Inspection {
 }  // namespace
 
 std::vector<std::string> FindBlemishes() { return Inspection().Run(); }
+
+std::vector<std::string> FindUntranslated() {
+  static const std::regex ownWords("name|slogan|words|sender|description|typed|value|country|game|playerId|version|wish|sentence|buyer", std::regex::icase);
+  static const std::regex everywhere(R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|\b(VIP|ID|NEW|SNS|UTC|OK|VS|Lv)|[xXTL](?![a-z]))");
+  static const std::regex latin("[A-Za-z]");
+  std::vector<std::string> found;
+  for (const DrawOrder::Shown& shown : DrawOrder::Visible()) {
+    const auto* const text = dynamic_cast<Text*>(shown.drawable);
+    if (!text) continue;
+    const std::string words = text->Shown();
+    const bool isKey = text->Source() == "@" + words && !Terms::Has(words);
+    const bool isPlayers = !isKey && std::regex_search(std::string(text->Object().Name()), ownWords);
+    if (!isPlayers && std::regex_search(std::regex_replace(words, everywhere, ""), latin))
+      found.push_back(Concat(Sight::ShortPath(text->Object()), ": ", words));
+  }
+  return found;
+}

@@ -7,3 +7,7 @@
 // widgets outside the safe area, missing pictures and glyphs, and controls too small to hit. Only what lies in front
 // of the last cover that takes all touches counts.
 std::vector<std::string> FindBlemishes();
+
+// For a language with a script of its own, where Latin letters betray a key or an English text: the visible labels that
+// have some, but for those that hold a player's own words.
+std::vector<std::string> FindUntranslated();

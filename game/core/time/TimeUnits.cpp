@@ -16,5 +16,7 @@ std::string TimeUnits::Translate(std::string_view duration) {
     result.append(rest, first).append(Terms::Has(term) ? Terms::Get(term) : word);
     rest = last;
   }
+  // Japanese sets no spaces between them.
+  if (Terms::Language() == "ja") std::erase(result, ' ');
   return result;
 }

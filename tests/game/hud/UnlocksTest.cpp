@@ -20,11 +20,11 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     int level;
     Match3BoosterType booster;
     const char* title;
-  } cases[] = {{7, Mallet, "Mallet"},
-               {9, MultiColorBooster, "Rainbow Ball"},
-               {11, BombAndRocket, "Bomb & Rocket"},
+  } cases[] = {{9, Mallet, "Mallet"},
                {13, CrossBooster, "Cross Shot"},
-               {15, DoublePropellers, "Double Propeller"},
+               {14, MultiColorBooster, "Rainbow Ball"},
+               {15, BombAndRocket, "Bomb & Rocket"},
+               {16, DoublePropellers, "Double Propeller"},
                {17, None, "Tea Time"},
                {18, BombBooster, "Firecracker"},
                {22, MagicWand, "Magic Wand"}};
@@ -51,7 +51,7 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
 }
 
 TEST(Unlocks, AClaimIsNotPaidAgainAfterAKill) {
-  const DataFolder data = Player().Level(8).Boosters(Match3BoosterType::Mallet, 0);
+  const DataFolder data = Player().Level(10).Boosters(Match3BoosterType::Mallet, 0);
   for (int run = 0; run < 2; ++run) {
     AtTheHud({.data = data}, [](Game& game) {
       EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));

@@ -5,7 +5,7 @@
 namespace {
 
 TEST(Lessons, EachToolIsTaughtInTheLevelThatUnlocksIt) {
-  for (const auto& [level, button] : {std::pair{7, "mallet"}, {13, "cross"}, {18, "cracker"}, {22, "wand"}}) {
+  for (const auto& [level, button] : {std::pair{9, "mallet"}, {13, "cross"}, {18, "cracker"}, {22, "wand"}}) {
     SCOPED_TRACE(level);
     Play({.data = Player().Level(level), .open = "MainScene"}, [button = button](Game& game) {
       Manor::GoHome(game);

@@ -198,14 +198,14 @@ TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
     game.Tap("Tools/mallet");
     game.Tap("BoosterPurchasePopup/buy");
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix8Coin"), 150);
+    EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix8Coin"), 500);
     game.Advance(1.5);
     game.Tap("Tools/mallet");
     game.Advance(1);
     game.TapAt(Manor::PointOf({4, 4}).value());
     game.Advance(3);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix4Mallet"), 1);
-    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"SPEND_COINS":150,"USE_HAMMER_BOOSTERS":1})");
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"SPEND_COINS":600,"USE_HAMMER_BOOSTERS":1})");
   });
 }
 

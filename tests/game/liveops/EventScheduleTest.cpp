@@ -71,7 +71,7 @@ void AtHomeOn(DateTime moment, int level, const std::function<void(Game&)>& body
 }
 
 TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
-  AtHomeOn(InMarch(3, 10, 20, 30), 22, [](Game& game) {
+  AtHomeOn(InMarch(3, 10, 20, 30), 23, [](Game& game) {
     WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
     const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
     game.Step();

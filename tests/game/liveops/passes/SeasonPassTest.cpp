@@ -32,7 +32,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-Player PassPlayer() { return Player().Level(12).Coins(0).Lives(3); }
+Player PassPlayer() { return Player().Level(21).Coins(0).Lives(3); }
 
 DateTime InMarch2026(int day, int hour = 10) { return {2026, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
 
@@ -103,11 +103,11 @@ TEST(SeasonPass, PeriodsProgressAndTimeTexts) {
 }
 
 TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
-  const DataFolder data = PassPlayer().Level(7).With("SeasonPassCollectedKeyCount", 6);
+  const DataFolder data = PassPlayer().Level(12).With("SeasonPassCollectedKeyCount", 6);
   PlaySmallPasses(data, 16, [](Game& game) {
     EXPECT_FALSE(game.Find("passButton"));
     EXPECT_FALSE(EventOffersPort::Get().IsSeasonPassRunning());
-    game.Prefs().Set("Level", 12);
+    game.Prefs().Set("Level", 21);
   });
   PlaySmallPasses(data, 16, [](Game& game) {
     EXPECT_EQ(game.Prefs().GetText("SeasonPassStartTime"), "03/15/2026 00:00:00");
@@ -121,7 +121,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     game.Tap("SeasonPassUIPanel/close");
 
     Passes::SetKeys(1);
-    Manor::EnterLevel(game, 12);
+    Manor::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(3);
@@ -277,7 +277,7 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
     EXPECT_EQ(LifeManager::Instance->GetLife(), 8);
 
     // In a level, and in the next period.
-    Manor::EnterLevel(game, 12);
+    Manor::EnterLevel(game, 21);
     game.SetUtc(InMarch2026(23));
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("pass.cafe", {});

@@ -61,7 +61,7 @@ TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
 }
 
 TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
-  const DataFolder data = Player().Level(12).Coins(0);
+  const DataFolder data = Player().Level(29).Coins(0);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Tap("hud/vip");
@@ -105,7 +105,7 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
 }
 
 TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
-  Play({.data = Player().Level(30).Coins(150)}, [](Game& game) {
+  Play({.data = Player().Level(30).Coins(600)}, [](Game& game) {
     LevelRoad::GoHome(game);
     const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
     game.Tap("hud/shop");

@@ -296,7 +296,7 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
 }
 
 TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
-  Play({.data = Customer().Level(30).Coins(149).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
+  Play({.data = Customer().Level(30).Coins(599).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
     LevelRoad::GoHome(game);
     DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet),
                                 false);
@@ -308,10 +308,10 @@ TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
     game.Tap("header/close");
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
     game.Tap("BoosterPurchasePopup/buy");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 150, false);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 600, false);
     game.TapAt(game.PointOf("BoosterPurchasePopup/buy"));
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(CoinsOwned(), 150);
+    EXPECT_EQ(CoinsOwned(), 600);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 3);
     game.Advance(1.5);
     game.Tap("Tools/mallet");
@@ -345,7 +345,7 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
 }
 
 TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
-  Play({.data = Customer().Level(6).With(DBKeys::StarterPackPopupShow, 0)}, [](Game& game) {
+  Play({.data = Customer().Level(21).With(DBKeys::StarterPackPopupShow, 0)}, [](Game& game) {
     Manor::GoHome(game);
     game.UntilPopup("StarterPacksPanel");
     Buy(game, "offer1/buy", "buy 3");
@@ -364,7 +364,7 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
 
 TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   constexpr double kHour = 3600;
-  const DataFolder data = Customer();
+  const DataFolder data = Customer().Level(29);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.SetUtc(Clock::Utc().Date().AddDays(1).AddHours(18));
@@ -391,7 +391,7 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
 }
 
 TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
-  Play({.data = Customer().Coins(150).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
+  Play({.data = Customer().Coins(600).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
     LevelRoad::GoHome(game);
     const auto mallets = [] { return DataStoreManager::GetAmount(Match3BoosterType::Mallet); };
     const int before = mallets();
