@@ -12,7 +12,7 @@ namespace {
 using testing::SizeIs;
 
 constexpr int kLastUnlockLevel = 69;
-// Teams and the tile games at 11 and the daily rewards at 6 are the code's, as are the piggy bank and the bundles.
+// What the content cannot move. The daily rewards are the calendar, the play time and the free coins.
 const std::map<int, std::vector<std::string>> kFixedInCode = {
     {6, {"daily rewards"}}, {8, {"special bundles"}}, {11, {"teams and tile games"}}, {32, {"endless treasure"}}};
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
+#include "game/core/time/TimeUnits.h"
 
 REGISTER(CommonSeasonPassRewardsCellView);
 REGISTER(DoubleSeasonPassRewardCellView);
@@ -54,7 +55,7 @@ void CommonSeasonPassRewardsCellView::SetRewardImageOnly(const ItemAmountPair& p
 }
 
 void CommonSeasonPassRewardsCellView::SetRewardAmountOnly(int amount) {
-  rewardText->SetText(Format(RewardAmountTextFormat, amount));
+  rewardText->SetText(TimeUnits::Format(RewardAmountTextFormat, amount));
 }
 
 void DoubleSeasonPassRewardCellView::Describe(Description<DoubleSeasonPassRewardCellView>& type) {
