@@ -11,6 +11,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/audio/AudioManager.h"
 
 REGISTER(CommonEventUserDetails);
 REGISTER(SpringSeasonLbUserDetails);
@@ -92,7 +93,9 @@ void CommonEventPlayAreaPop::NewSetUp() {
   for (GameObject* const part : {GiftBoxParent.Get(), topQuote.Get(), RankObjectParent.Get()})
     part->SetActive(!isRunning);
   if (isRunning) return ranking->ClaimButtonHide();
-  ranking->ClaimButtonShow(EventController().CheckIsClaimRewardAvalible() ? "Claim" : "Continue");
+  const bool hasWon = EventController().CheckIsClaimRewardAvalible();
+  ranking->ClaimButtonShow(hasWon ? "Claim" : "Continue");
+  if (hasWon) AudioManager::Play(UIAudioClipEnum::TaskComplete);
 }
 
 void CommonEventPlayAreaPop::SetEventUsers() {
