@@ -31,7 +31,8 @@ constexpr int kFullLives = 5;
 constexpr double kSettle = 1;
 constexpr double kLongWay = 30;
 
-const std::map<int, Match3BoosterType> kUnlocks = {{9, Match3BoosterType::Mallet}, {13, Match3BoosterType::CrossBooster}};
+const std::map<int, Match3BoosterType> kUnlocks = {{9, Match3BoosterType::Mallet},
+                                                   {13, Match3BoosterType::CrossBooster}};
 
 int Owned(ScoreTypeEnum kind) { return DataStoreManager::GetAmount(kind); }
 

@@ -316,36 +316,42 @@ TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
 
 TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   using enum Match3BoosterType;
-  Play({.data = Player().Level(15).With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    LevelRoad::Shop shop;
-    LevelRoad::OpenDoor(game);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
-    game.Tap("LevelEnterPopup/play");
-    game.Tap("refill");
-    EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
-    EXPECT_FALSE(game.Prefs().Has("1"));
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
-    game.Tap("refill");
-    EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
+  Play({.data = Player()
+                    .Level(15)
+                    .With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1)
+                    .Lives(1)
+                    .Coins(899)
+                    .Boosters(MultiColorBooster, 1)},
+       [](Game& game) {
+         LevelRoad::GoHome(game);
+         LevelRoad::Shop shop;
+         LevelRoad::OpenDoor(game);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1, false);
+         game.Tap("LevelEnterPopup/play");
+         game.Tap("refill");
+         EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
+         EXPECT_FALSE(game.Prefs().Has("1"));
+         DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1, false);
+         game.Tap("refill");
+         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5, false);
-    for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
-      UnlimitedTypeManager::Instance->Activate(kind, 30);
-    game.Tap("multicolour");
-    game.Tap("propellers");
-    game.UntilShows("unlocks at level 16");
-    game.Advance(kTapGuard);
-    game.Tap("LevelEnterPopup/play");
-    const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
-    ASSERT_EQ(chosen.size(), 2u);
-    EXPECT_TRUE(*chosen.Find(BombAndRocket));
-    EXPECT_FALSE(*chosen.Find(MultiColorBooster));
-    LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(Lives(), 0);
-    EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
-    EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
-  });
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5, false);
+         for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
+           UnlimitedTypeManager::Instance->Activate(kind, 30);
+         game.Tap("multicolour");
+         game.Tap("propellers");
+         game.UntilShows("unlocks at level 16");
+         game.Advance(kTapGuard);
+         game.Tap("LevelEnterPopup/play");
+         const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
+         ASSERT_EQ(chosen.size(), 2u);
+         EXPECT_TRUE(*chosen.Find(BombAndRocket));
+         EXPECT_FALSE(*chosen.Find(MultiColorBooster));
+         LevelRoad::UntilPlaying(game);
+         EXPECT_EQ(Lives(), 0);
+         EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
+         EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
+       });
 }
 
 TEST(LevelRoad, BeyondTheLastLevelTheDoorGivesWayToTheNotice) {

@@ -34,7 +34,8 @@ std::map<int, std::vector<std::string>> FeaturesByLevel() {
   }
   const Json::Node dock = ContentFiles::ReadJson("templates/events/dock.json");
   for (const Json::Node& button : dock["children"]) {
-    const bool isDailyReward = button["level"].Int() == kFixedInCode.begin()->first && button["event"].Text().ends_with("_Reward");
+    const bool isDailyReward =
+        button["level"].Int() == kFixedInCode.begin()->first && button["event"].Text().ends_with("_Reward");
     if (button.Has("level") && !isDailyReward) features[button["level"].Int()].push_back(button["name"].Text());
   }
   // The one shows above its level, the other from the level before.
@@ -54,7 +55,8 @@ TEST(Pace, FeaturesUnlockOneAtATime) {
       EXPECT_TRUE(level > 1 && level <= kLastUnlockLevel) << names.front();
     }
     const Json::Node passes = ContentFiles::ReadJson("templates/passes/services.json");
-    EXPECT_THAT(features.at(passes["components"]["SeasonPassController"]["unlockAtLevel"].Int()), testing::Contains("CafePassEvent"));
+    EXPECT_THAT(features.at(passes["components"]["SeasonPassController"]["unlockAtLevel"].Int()),
+                testing::Contains("CafePassEvent"));
   });
 }
 
@@ -64,7 +66,8 @@ TEST(Pace, EveryDayOfTheWeekHasItsEvents) {
     for (int day = 0; day < 7; ++day) {
       game.SetUtc(CheckEventActivateDeActivate::GetNowDateTime().AddDays(1));
       const auto isRunning = [](const Json::Node& event) {
-        return event["timerType"].Text() != "None" && CheckEventActivateDeActivate::IsEventActive(event["EventName"].Text());
+        return event["timerType"].Text() != "None" &&
+               CheckEventActivateDeActivate::IsEventActive(event["EventName"].Text());
       };
       EXPECT_GE(std::ranges::count_if(Schedules(), isRunning), 2) << day;
     }

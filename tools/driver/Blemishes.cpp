@@ -16,9 +16,9 @@
 #include "engine/ui/InputView.h"
 #include "engine/ui/Rail.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "tools/driver/Sight.h"
-#include "engine/ui/Terms.h"
 
 namespace {
 
@@ -121,8 +121,11 @@ class Inspection {
 std::vector<std::string> FindBlemishes() { return Inspection().Run(); }
 
 std::vector<std::string> FindUntranslated() {
-  static const std::regex ownWords("name|slogan|words|sender|description|typed|value|country|game|playerId|version|wish|sentence|buyer", std::regex::icase);
-  static const std::regex everywhere(R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|English|Deutsch|Español|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
+  static const std::regex ownWords(
+      "name|slogan|words|sender|description|typed|value|country|game|playerId|version|wish|sentence|buyer",
+      std::regex::icase);
+  static const std::regex everywhere(
+      R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|English|Deutsch|Español|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
   static const std::regex latin("[A-Za-z]");
   std::vector<std::string> found;
   for (const DrawOrder::Shown& shown : DrawOrder::Visible()) {

@@ -18,6 +18,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/DailyRewardData.h"
@@ -28,7 +29,6 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(DailyRewardInitilizer);
 
@@ -150,8 +150,8 @@ void DailyRewardInitilizer::OnInfoButtonClicked() {
 Routine DailyRewardInitilizer::CountToMidnight() {
   while (true) {
     const TimeParts left = GlobalTimerScript::GetTimer24();
-    const std::string text =
-        TimeUnits::Translate(left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m") : Concat(left.minutes, "m ", left.seconds, "s"));
+    const std::string text = TimeUnits::Translate(left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m")
+                                                                 : Concat(left.minutes, "m ", left.seconds, "s"));
     for (const Ref<Text>& label : m_timerText) label->SetPlain(text);
     co_await Seconds(1);
   }

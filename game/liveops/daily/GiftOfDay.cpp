@@ -13,6 +13,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -20,7 +21,6 @@
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(GiftOfDay);
 

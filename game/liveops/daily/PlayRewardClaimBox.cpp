@@ -6,12 +6,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
-#include "game/core/time/TimeUnits.h"
 
 void PlayTimeRewardBoxData::Describe(Description<PlayTimeRewardBoxData>& type) {
   using Self = PlayTimeRewardBoxData;

@@ -15,6 +15,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayRewardClaimBox.h"
@@ -27,7 +28,6 @@
 #include "game/shell/helpers/HintShowManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(HintPlayTimeReward);
 REGISTER(PlayTimeRewardController);

@@ -13,6 +13,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
 #include "game/liveops/dailytasks/AchivementButtonTemplate.h"
@@ -25,7 +26,6 @@
 #include "game/services/monetisation/ads/BannerAdDisplay.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(DailyTaskMaster);
 
@@ -64,7 +64,8 @@ std::string DailyTaskMaster::CountdownText(float hours, float seconds) {
   if (seconds >= kSecondsOfHour) return CountdownText(hours + 1, seconds - kSecondsOfHour);
   const std::string minutes = TwoDigits(int(seconds / 60));
   if (hours >= 1) return TimeUnits::Translate(Concat(int(hours), "h ", minutes, "m"));
-  return TimeUnits::Translate(Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s"));
+  return TimeUnits::Translate(
+      Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s"));
 }
 
 bool DailyTaskMaster::CheckIsActive() const { return !LockBtn->IsActive(); }

@@ -6,9 +6,9 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/liveops/common/EventCountdown.h"
 #include "game/liveops/harvest/HarvestController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(HarvestTimerScript);
 
@@ -51,7 +51,8 @@ Routine HarvestTimerScript::CountDown() {
   const DateTime end = BeginWeekOfMonth();
   for (bool isOver = false; !isOver;) {
     const TimeParts left = TimeParts::Of(end - GameUtilities::Now());
-    const std::string text = left.days > 0 ? TimeUnits::Format("{0}d {1}h", left.days, left.hours) : EventCountdownText(left);
+    const std::string text =
+        left.days > 0 ? TimeUnits::Format("{0}d {1}h", left.days, left.hours) : EventCountdownText(left);
     for (const Ref<Text>& label : HarvestTimer) label->SetText(text);
     if (left.days > 0) co_return;
     isOver = left.hours < 1 && left.minutes < 1 && left.seconds < 1;

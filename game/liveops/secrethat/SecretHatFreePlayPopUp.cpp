@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
@@ -11,7 +12,6 @@
 #include "game/ports/ShopPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(SecretHatFreePlayPopUp);
 

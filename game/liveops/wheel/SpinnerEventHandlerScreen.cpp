@@ -4,13 +4,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(SpinnerEventHandler);
 

@@ -25,4 +25,6 @@ bool RewardDataType::IsInifiniteType(RewardableItemEnum type) {
          type == Unlimited_Propeller;
 }
 
-std::string RewardDataType::GetAmountString() const { return TimeUnits::Translate(Concat(Amount, IsInifiniteType() ? " M" : "")); }
+std::string RewardDataType::GetAmountString() const {
+  return TimeUnits::Translate(Concat(Amount, IsInifiniteType() ? " M" : ""));
+}

@@ -1,8 +1,8 @@
 #include "game/shell/localisation/BaseTimer.h"
 
 #include "engine/json/Format.h"
-#include "game/core/time/Timestamp.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/core/time/Timestamp.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/shell/localisation/SimpleTimeUI.h"
 
 #include "engine/ui/Text.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/core/time/Timestamp.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(SimpleTimeUI);
 

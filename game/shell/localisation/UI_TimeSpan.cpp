@@ -2,8 +2,8 @@
 
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
 
 REGISTER(UI_TimeSpan);
 

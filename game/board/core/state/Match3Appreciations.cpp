@@ -4,11 +4,11 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
 #include "engine/time/Tween.h"
-#include "game/board/core/squares/MyBoardManager.h"
-#include "game/shell/audio/AudioManager.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Group.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/TermStore.h"
 
 REGISTER(Match3AppreciationItem);
@@ -21,7 +21,8 @@ using enum GameplayAudioClipEnum;
 constexpr float kBeforePraise = 1;
 constexpr GameplayAudioClipEnum kVoices[] = {Amazing_AudioClip, Classy_AudioClip,   Fabulous_AudioClip,
                                              Iconic_AudioClip,  Stunning_AudioClip, Stylish_AudioClip};
-constexpr const char* kPraiseTerms[] = {"praise.wow", "praise.bravo", "praise.fantastic", "praise.super", "praise.delicious", "praise.yay"};
+constexpr const char* kPraiseTerms[] = {"praise.wow",   "praise.bravo",     "praise.fantastic",
+                                        "praise.super", "praise.delicious", "praise.yay"};
 
 }  // namespace
 

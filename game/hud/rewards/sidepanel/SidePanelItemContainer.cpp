@@ -9,11 +9,11 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/CountTween.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/shell/helpers/CustomExtensionMethods.h"
-#include "game/core/time/TimeUnits.h"
 
 using CustomExtensionMethods::GetNormalFromUnlimited;
 using CustomExtensionMethods::IsUnlimited;
@@ -61,7 +61,8 @@ void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type)
 void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
   const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
   if (pair != pairs.end())
-    return amount->SetText(Concat(Before(itemType, pair->amount), TimeUnits::Translate(IsUnlimited(itemType) ? "M" : "")));
+    return amount->SetText(
+        Concat(Before(itemType, pair->amount), TimeUnits::Translate(IsUnlimited(itemType) ? "M" : "")));
   if (!IsUnlimited(itemType)) amount->SetText(Concat(Current(itemType)));
 }
 

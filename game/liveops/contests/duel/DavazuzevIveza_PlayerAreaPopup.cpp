@@ -10,6 +10,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -22,7 +23,6 @@
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(DavazuzevIveza_PlayerAreaPopup);
 REGISTER(DavazuzevIvezaHintPopup);

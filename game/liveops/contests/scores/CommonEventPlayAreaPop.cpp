@@ -10,8 +10,8 @@
 #include "game/liveops/contests/scores/CommonEventStartCheck.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(CommonEventUserDetails);
 REGISTER(SpringSeasonLbUserDetails);

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -18,7 +19,6 @@
 #include "game/ports/AccountPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(WeekMonthlyEventTimer);
 

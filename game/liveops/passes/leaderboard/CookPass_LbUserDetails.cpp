@@ -8,6 +8,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/liveops/common/RankingRow.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -18,7 +19,6 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(CookPass_LbUserDetails);
 

@@ -7,9 +7,9 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(CommonSeasonPassRewardsCellView);
 REGISTER(DoubleSeasonPassRewardCellView);

@@ -7,10 +7,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(SeasonPassCollectionCellRewardView);
 REGISTER(SeasonPassCollectionSummaryView);

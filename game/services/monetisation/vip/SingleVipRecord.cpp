@@ -8,12 +8,12 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/core/time/TimeUnits.h"
 
 void VipDataClass::Describe(Description<VipDataClass>& type) {
   using Self = VipDataClass;

@@ -6,11 +6,11 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/core/time/TimeUnits.h"
 
 REGISTER(VIPOfferHomeButtonUI);
 

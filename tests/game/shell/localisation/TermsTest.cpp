@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include "engine/files/ContentFiles.h"
 #include "engine/ui/Terms.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/localisation/TermStore.h"
 #include "tests/driver/Play.h"
-#include "game/core/time/TimeUnits.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -38,7 +38,8 @@ TEST(TermStore, NamesWhatIsWrongWithATerm) {
 }
 
 TEST(TimeUnits, FollowTheLanguage) {
-  for (const auto& [language, expected] : {std::pair{"en", "02d 05h, 15 M, 09 sec, 3 moves"}, {"ru", "02д 05ч, 15 м, 09 с, 3 moves"}}) {
+  for (const auto& [language, expected] :
+       {std::pair{"en", "02d 05h, 15 M, 09 sec, 3 moves"}, {"ru", "02д 05ч, 15 м, 09 с, 3 moves"}}) {
     Play({.language = language}, [expected](Game& game) {
       game.Step();
       EXPECT_EQ(TimeUnits::Format("{0:00}d 05h, 15 M, 09 sec, 3 moves", 2), expected);
