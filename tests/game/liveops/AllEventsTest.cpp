@@ -146,7 +146,7 @@ TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
 }
 
 TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
-  Play({.data = Player().Level(32)}, [](Game& game) {
+  Play({.data = Player().Level(35)}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kWednesday));
     ClearScreen(game);
     EXPECT_EQ(FollowCell(game, "go", AllEvents::Star_League), "MiniLoginPopup");
