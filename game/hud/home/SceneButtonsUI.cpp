@@ -133,9 +133,7 @@ void SceneButtonsUI::BindButtons() {
   if (CheatButton) BindPopup(*CheatButton, "MansionPopupTest");
 }
 
-// A counter whose popup the game lacks is only a counter.
 void SceneButtonsUI::BindPopup(Button& button, const char* popup) {
-  button.SetEnabled(PopupManager::Exists(popup));
   button.OnClick.Add(this, [this, popup] { OpenIfFree(popup); });
 }
 

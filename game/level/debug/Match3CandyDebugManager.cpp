@@ -55,8 +55,6 @@ void Match3CandyDebugManager::Describe(Description<Match3CandyDebugManager>& typ
   type.Field("DebugUI", &Self::DebugUI)
       .Field("openButton", &Self::openButton)
       .Field("forcedFinishLevelButton", &Self::forcedFinishLevelButton)
-      .Field("levelSelectionButton", &Self::levelSelectionButton)
-      .Field("actionPopupButton", &Self::actionPopupButton)
       .Field("_testingModeOverlayUI", &Self::_testingModeOverlayUI)
       .Field("_testingModeOverlayTextUI", &Self::_testingModeOverlayTextUI)
       .Field("_CandyLevelNameView", &Self::_CandyLevelNameView)
@@ -96,8 +94,6 @@ void Match3CandyDebugManager::ShowDebugUI() {
   DebugUI->SetActive(!DebugUI->IsActive());
   ShowLevelNumber();
   forcedFinishLevelButton->SetActive(DevToolsPort::Get().IsLevelTestRunning());
-  levelSelectionButton->SetActive(PopupManager::Exists(kLevelPicker));
-  actionPopupButton->SetActive(PopupManager::Exists(kActionPopup));
 }
 
 void Match3CandyDebugManager::ShowLevelNumber() { _CandyLevelNameView->Set(std::to_string(Master().currentLevelNo)); }

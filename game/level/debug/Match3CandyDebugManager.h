@@ -75,8 +75,6 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   Ref<GameObject> DebugUI;
   Ref<GameObject> openButton;
   Ref<GameObject> forcedFinishLevelButton;
-  Ref<GameObject> levelSelectionButton;
-  Ref<GameObject> actionPopupButton;
   Ref<CandyLevelNameView> _CandyLevelNameView;
   Ref<Dropdown> CandydropSetDropdown;
   Ref<Dropdown> boardSetDropdownUI;

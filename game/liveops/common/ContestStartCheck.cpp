@@ -3,7 +3,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
@@ -17,9 +16,6 @@ void ContestStartCheck::Describe(Description<ContestStartCheck>& type) {
 void ContestStartCheck::OnCreated() {
   MyEventsInitializer::OnCreated();
   timeScript->OnEventFinishedCallBack.Add(this, &ContestStartCheck::Settle);
-  if (auto* const feed = Object().Get<NewsFeedEventBtnState>()) {
-    feed->checkEventClaim = [this] { return CheckIsUnlockedAt() && IsClaimAvailable(); };
-  }
 }
 
 bool ContestStartCheck::IsRunning() const { return timeScript->IsEventActiveAndUnlocked(); }

@@ -7,6 +7,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/List.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -92,7 +93,7 @@ void DailyRewardInitilizer::SetScreen() {
   if (const std::optional<int> gift = NextGiftDay())
     m_nextMileStoneTxt->SetPlain(Concat(Terms::Get("Day"), " ", *gift + 1));
   ShowButtons();
-  OnActive();
+  Run(waitAndActive());
 }
 
 void DailyRewardInitilizer::ShowButtons() {
@@ -103,9 +104,14 @@ void DailyRewardInitilizer::ShowButtons() {
   adButton->SetActive(currentDay < kDaysWithAd);
 }
 
+Routine DailyRewardInitilizer::waitAndActive() {
+  co_await RealSeconds(kFillDelay);
+  OnActive();
+}
+
 void DailyRewardInitilizer::OnActive() {
   SetData(!cells.empty());
-  ReloadOnActive();
+  Run(ReloadOnActive());
 }
 
 void DailyRewardInitilizer::SetData(bool isupdate) {
@@ -116,13 +122,20 @@ void DailyRewardInitilizer::SetCell(int index, bool isupdate) {
   (isupdate ? cells[index] : cells.emplace_back()) = {index, StatusOf(index)};
 }
 
-void DailyRewardInitilizer::ReloadOnActive() {
+Routine DailyRewardInitilizer::ReloadOnActive() {
+  Log::Info("Playtime ScrollRect Reload Data");
+  list->GetScroll().SetEnabled(false);
   List::Source days;
   days.count = [] { return MaxRewardDays; };
   days.fill = [this](GameObject& cell, int day) {
     cell.Get<DailyRewardContainer>()->UpdateData(cells[day], RewardsOf(day));
   };
   list->SetSource(std::move(days));
+  // Now as well, or the first days would flash by.
+  list->ShowItem(currentDay);
+  co_await RealSeconds(kScrollRest);
+  list->GetScroll().SetEnabled(true);
+  co_await RealSeconds(kCentreDelay);
   list->ShowItem(currentDay);
 }
 
@@ -184,7 +197,7 @@ void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
   Grant(day, rewards, _2xReward ? *adButton : collectButton->Object());
   ShowButtons();
-  SetData(true);
+  SetData(!cells.empty());
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
   OnRewardClaimEvent.Raise(currentDay);
   DailyReturns::WriteToCloud(*FirebaseData);

@@ -41,6 +41,9 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   using Rewards = std::vector<ItemAmountPair>;
   static constexpr int kDaysWithAd = 7;
   static constexpr double kCloseAfterSeconds = 2;
+  static constexpr double kFillDelay = 0.1;
+  static constexpr double kScrollRest = 0.1;
+  static constexpr double kCentreDelay = 0.05;
 
   static int StoredDay();
   static void CollectTargetEvent(int target, const Rewards& rewards);
@@ -53,10 +56,11 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void SetABTestingData();
   void SetScreen();
   void ShowButtons();
+  Routine waitAndActive();
   void OnActive();
   void SetData(bool isupdate);
   void SetCell(int index, bool isupdate);
-  void ReloadOnActive();
+  Routine ReloadOnActive();
   void OnDayChecked();
   Routine CountToMidnight();
   TabStatus StatusOf(int day) const;

@@ -26,7 +26,6 @@ void FullLives::Describe(Description<FullLives>& type) {
   type.Base<GamePopup>()
       .Field("CookPassTag", &FullLives::CookPassTag)
       .Field("livesCountText", &FullLives::livesCountText)
-      .Field("communityButton", &FullLives::communityButton)
       .Field("passButton", &FullLives::passButton)
       .Call("ClosePanel", &FullLives::ClosePanel)
       .Call("OpenLevelPanel", &FullLives::OpenLevelPanel)
@@ -44,7 +43,7 @@ void FullLives::ShowHideCookPassTag() {
 void FullLives::OpenLevelPanel() { PopupManager->Show(kLevelPopup, {.IsHidePreviousPopup = true}); }
 
 void FullLives::OpenCommunityPanel() {
-  if (MyDB::GetIntData(DBKeys::Level) - 1 < kLevelsWonForCommunity || !CommunityPort::IsProvided()) {
+  if (MyDB::GetIntData(DBKeys::Level) - 1 < kLevelsWonForCommunity) {
     return ToastMessageController::Show(Concat(Terms::Get("It will unlocked at level"), "-", kLevelNamedInToast),
                                         false);
   }
@@ -56,6 +55,5 @@ void FullLives::OpenCookPass() { PopupManager->Show(kPassPopup, {.IsHidePrevious
 
 void FullLives::OnStart() {
   ShowHideCookPassTag();
-  communityButton->SetActive(CommunityPort::IsProvided());
   passButton->SetActive(SeasonPassPort::Get().CanPurchaseSeasonPass());
 }

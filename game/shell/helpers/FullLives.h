@@ -21,6 +21,5 @@ class FullLives final : public GamePopup {
  private:
   Ref<GameObject> CookPassTag;
   Ref<Text> livesCountText;
-  Ref<GameObject> communityButton;
   Ref<GameObject> passButton;
 };

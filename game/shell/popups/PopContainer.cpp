@@ -95,8 +95,7 @@ Routine PopContainer::BringHudBack() {
 }
 
 bool PopContainer::IsHudMissing() {
-  const bool isAtHome = MansionPort::IsProvided() ? MansionPort::Get().IsMapShown() : HudPort::Get().IsThere();
-  return isAtHome && PopManager() && !PopManager()->IsAnyPopupOpen() && !CutscenePort::Get().IsAnyCutsceneRunning() &&
+  return MansionPort::Get().IsMapShown() && PopManager() && !PopManager()->IsAnyPopupOpen() && !CutscenePort::Get().IsAnyCutsceneRunning() &&
          !Scenes::Get(SceneNames::kPreloader) && HudPort::Get().IsAllUIButtonHidden() &&
          !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
 }

@@ -2,12 +2,14 @@
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -20,6 +22,11 @@ void MyEventsInitializer::OnCreated() {
   if (!timeScript) return;
   timeScript->OnEventInitializeCallBack.Add(this, &MyEventsInitializer::StartThisEvent);
   timeScript->UnlockButtonClickEvent.Add(this, &MyEventsInitializer::UnlockedBtnClick);
+}
+
+void MyEventsInitializer::OnEnabled() {
+  if (auto* const feed = Object().Get<NewsFeedEventBtnState>())
+    feed->checkEventClaim = [this] { return CheckIsUnlockedAt() && IsClaimAvailable(); };
 }
 
 bool MyEventsInitializer::CheckIsUnlockedAt() const {

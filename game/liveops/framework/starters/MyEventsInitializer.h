@@ -4,7 +4,6 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/Event.h"
 
 class WeekMonthlyEventTimer;
 
@@ -12,8 +11,6 @@ class WeekMonthlyEventTimer;
 // once it has decided, and UnlockedBtnClick when it has let the player through; a template need not bind either.
 class MyEventsInitializer : public Component {
  public:
-  // For the news feed, which asks each of them IsClaimAvailable.
-  static inline Event<MyEventsInitializer&> OnStartCheckEnabled;
   static void Describe(Description<MyEventsInitializer>& type);
 
   virtual bool IsEventAvailable() const = 0;
@@ -31,7 +28,8 @@ class MyEventsInitializer : public Component {
   void OpenedEventOnce() const;
 
   void OnCreated() override;
-  void OnEnabled() override { OnStartCheckEnabled.Raise(*this); }
+  // Lets the button's entry in the news feed ask IsClaimAvailable.
+  void OnEnabled() override;
 
  protected:
   // Makes the event's own object from its template; MyEvent gets none when that is missing.

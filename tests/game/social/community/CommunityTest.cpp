@@ -130,6 +130,22 @@ TEST(Community, TheLeaderboardOpensOnTheWorldsPlayersEachTime) {
   });
 }
 
+TEST(Community, TheLeaderboardsOfferOpensOverItAndLeadsBack) {
+  Play({.data = Social::Member().Level(45)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Tap("dockRanking");
+    game.Until("the lists", APIHandler::IsLoadedUsersAndTeams);
+    game.Advance(1);
+    game.Tap("LeaderBoardPopup/offer/swing");
+    game.Until("the offer", [] { return Manor::OpenPopups().size() == 2; });
+    game.Advance(2);
+    game.Back();
+    game.Advance(1);
+    EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"LeaderBoardPopup"});
+    game.Tap("teamsTab");
+  });
+}
+
 TEST(PopupView, ItsBodyEntersAndLeavesAsItsMotionSays) {
   using enum PopupView::SelectPopupAnimation;
   const struct {

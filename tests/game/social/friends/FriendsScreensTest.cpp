@@ -357,12 +357,10 @@ TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
 }
 
 TEST(FriendsScreens, TheTeamChatIsNeverAnEventThatStarts) {
-  Play({.open = "PopupStage"}, [](Game& game) {
-    game.Step();
-    const TeamChatInitilizer& starter = game.Get<PopupManager>()->Object().Add<TeamChatInitilizer>();
-    game.Advance(0.5);
-    EXPECT_EQ(TeamChatInitilizer::instance.Get(), &starter);
-    EXPECT_FALSE(starter.IsEventAvailable());
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    Manor::GoHome(game);
+    ASSERT_TRUE(TeamChatInitilizer::instance);
+    EXPECT_FALSE(TeamChatInitilizer::instance->IsEventAvailable());
   });
 }
 
