@@ -102,7 +102,7 @@ SCREEN("ChooseStickerPopup", [](Game& game) {
   game.Tap("stickers");
 });
 SCREEN("LeaderBoardPopup", [](Game& game) {
-  ComeHome(game, 25, true);
+  ComeHome(game, 35, true);
   game.Tap("dockRanking");
   game.Advance(1);
   game.Tap("teamsTab");

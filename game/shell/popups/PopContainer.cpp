@@ -95,7 +95,7 @@ Routine PopContainer::BringHudBack() {
 }
 
 bool PopContainer::IsHudMissing() {
-  return MansionPort::Get().IsMapShown() && PopManager() && !PopManager()->IsAnyPopupOpen() && !CutscenePort::Get().IsAnyCutsceneRunning() &&
-         !Scenes::Get(SceneNames::kPreloader) && HudPort::Get().IsAllUIButtonHidden() &&
-         !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
+  return MansionPort::Get().IsMapShown() && PopManager() && !PopManager()->IsAnyPopupOpen() &&
+         !CutscenePort::Get().IsAnyCutsceneRunning() && !Scenes::Get(SceneNames::kPreloader) &&
+         HudPort::Get().IsAllUIButtonHidden() && !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
 }

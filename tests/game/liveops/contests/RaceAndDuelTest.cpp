@@ -6,10 +6,10 @@
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/ports/EventScreensPort.h"
@@ -164,7 +164,7 @@ TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) 
     game.Prefs().Set("DavazuzevIvezaScore", 1);
     PassMinutes(game, 30);
     game.Until("the mark", [&] { return game.Find("duelButton/mark") != nullptr; });
-    EXPECT_TRUE(Scenes::Find(kDuelButton)->Get<NewsFeedEventBtnState>()->HasClaimAvailable());
+    EXPECT_TRUE(Scenes::Find("duelButton")->Get<NewsFeedEventBtnState>()->HasClaimAvailable());
     EventPlay::FindInInbox(game, "You won your duel!");
   });
 }

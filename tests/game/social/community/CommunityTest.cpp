@@ -133,6 +133,7 @@ TEST(Community, TheLeaderboardOpensOnTheWorldsPlayersEachTime) {
 TEST(Community, TheLeaderboardsOfferOpensOverItAndLeadsBack) {
   Play({.data = Social::Member().Level(45)}, [](Game& game) {
     Manor::GoHome(game);
+    for (game.Advance(2); !Manor::OpenPopups().empty(); game.Advance(1)) game.Get<PopupManager>()->HideActivePopup();
     game.Tap("dockRanking");
     game.Until("the lists", APIHandler::IsLoadedUsersAndTeams);
     game.Advance(1);
