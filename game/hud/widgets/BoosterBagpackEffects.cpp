@@ -17,5 +17,5 @@ void BoosterBagpackEffects::Breathe() {
                .Append(Tween::Scale(Object(), scaleMin, m_time))
                .Interval(kRest)
                .Append(Tween::Scale(Object(), scaleMax, m_time))
-               .OnComplete(this, &BoosterBagpackEffects::Breathe);
+               .SetLoops(Tween::kEndless);
 }
