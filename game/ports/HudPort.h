@@ -4,11 +4,9 @@
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
-// The main screen's panels.
+// The main screen's panels; without that screen nothing here has an effect.
 class HudPort : public Port<HudPort> {
  public:
-  // Whether the main screen stands; without it nothing below has an effect.
-  virtual bool IsThere() const { return false; }
   // What a level has won for the running events flies to their buttons.
   virtual void PlayEventCollectionEffects(Callback<> done) { done(); }
   // Takes back the last request to hide them; with `force` all.

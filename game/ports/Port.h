@@ -4,12 +4,9 @@
 #include "engine/objects/Strings.h"
 #include "game/ports/PortWatch.h"
 
-// Whether the area behind a port exists in the game.
-enum class PortIs { Built, Awaited };
-
 // The base of a small interface to an area of the game that its callers must not depend on; see README.md.
 // The virtual operations of T answer harmlessly by themselves, and do so whenever nobody provides the port.
-template <class T, PortIs kState = PortIs::Built>
+template <class T>
 class Port {
  public:
   virtual ~Port() = default;
@@ -18,7 +15,7 @@ class Port {
     static T harmless;
     if (standIn) return *standIn.Get();
     if (provider) return *provider.Get();
-    if (kState == PortIs::Built) PortWatch::ReportMissing(TypeName<T>());
+    PortWatch::ReportMissing(TypeName<T>());
     return harmless;
   }
   static bool IsProvided() { return standIn || provider; }

@@ -8,7 +8,6 @@ class HudProvider final : public Tracked, public HudPort {
  public:
   HudProvider() { Provide(this); }
 
-  bool IsThere() const override { return Hud(); }
   bool IsAllUIButtonHidden() const override { return Hud() && Hud()->IsAllUIButtonHidden(); }
   void PlayEventCollectionEffects(Callback<> done) override {
     Hud() ? Hud()->PlayEventCollectionEffects(done) : done();

@@ -34,10 +34,6 @@ void PopupManager::Describe(Description<PopupManager>& type) {
   type.Inject(&PopupManager::_popupTemplateManager).Call("HideActivePopup", &PopupManager::HideActivePopup);
 }
 
-bool PopupManager::Exists(std::string_view name) {
-  return Assets::Exists<Template>(Concat(PopupTemplateManager::Path, name)) || FindInScene(name);
-}
-
 void PopupManager::OnCreated() {
   _queueLock.OnOpened().Add(this, &PopupManager::ProcessQueue);
   InternetChecker::OnPopupWanted.Add(this, [this](bool wanted) {

@@ -16,7 +16,7 @@ struct Touch;
 //   popups->Show<LivesPopup>();
 //   popups->Show<ShopPopup>({.callback = {this, &Hud::Refresh}, .IsForReserve = true});
 //   popups->Queue<GiftPopup>(200, {.quickParams = {50}});
-//   if (PopupManager::Exists("TasksPopup")) popups->Show("TasksPopup");      // of an area that must not be included
+//   popups->Show("TasksPopup");      // of an area that must not be included
 class PopupManager final : public InjectedBaseService<PopupManager> {
  public:
   static constexpr char DefaultCanvasName[] = "MainCanvas";
@@ -26,8 +26,6 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   static inline Ref<PopupManager> Instance;
 
   static void Describe(Description<PopupManager>& type);
-  // Whether the game has a template of that name, or the scene such a popup.
-  static bool Exists(std::string_view name);
 
   // A popup of that name that is open already is returned as it is. Without a template or a container: none, an
   // error in the log, and the Callback at once.
