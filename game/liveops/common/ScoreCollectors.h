@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <utility>
 
 #include "engine/objects/Component.h"
@@ -51,6 +52,8 @@ struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeas
 
 // These four count won levels, and store them at once. An event's start check sets its IsEventActiveAndUnlocked.
 struct DavazuzevIvezaScoreCollect : ScoreCollect<DBKeys::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaEvent> {
+  // The time of the player's duel is up, though he may not have seen its result. The duel says so.
+  static inline std::function<bool()> IsTimeUp = [] { return false; };
   static void IncreaseScore(int scoreAmount);
 };
 

@@ -10,6 +10,7 @@
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
+#include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
@@ -41,6 +42,7 @@ void DavazuzevIvezaController::OnCreated() {
   instance = this;
   RewardClaimManger::Answer(AllEvents::Lightning_Clash, this, [this] { return HasNewsFeedClaim(); });
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
+  DavazuzevIvezaScoreCollect::IsTimeUp = [this] { return HasDataKey() && IsStartTimerOver(); };
 }
 
 bool DavazuzevIvezaController::IsNextDuelFree() {

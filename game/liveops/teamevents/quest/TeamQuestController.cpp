@@ -105,9 +105,13 @@ void TeamQuestController::CheckForEventPopUpShow() {
 }
 
 void TeamQuestController::OpenMainPopUp() {
+  UpdateChests();
+  popupManager->Show<TeamQuestMainPopUp>();
+}
+
+void TeamQuestController::UpdateChests() {
   InitializeTeamQuestEventCalculationData();
   TeamQuestEvent::Instance->UpdateChestRewardState(teamQuestEventCalculationData.totalStarsCollected);
-  popupManager->Show<TeamQuestMainPopUp>();
 }
 
 void TeamQuestController::InitializeTeamQuestEventCalculationData() {
@@ -123,9 +127,7 @@ void TeamQuestController::AddFakeData() {
 
 // A chest that his own stars have just reached waits at once, not only at his next visit.
 void TeamQuestController::Recalculate() {
-  InitializeTeamQuestEventCalculationData();
-  if (!popupManager->IsOpen<TeamQuestMainPopUp>()) return;
-  TeamQuestEvent::Instance->UpdateChestRewardState(teamQuestEventCalculationData.totalStarsCollected);
+  popupManager->IsOpen<TeamQuestMainPopUp>() ? UpdateChests() : InitializeTeamQuestEventCalculationData();
 }
 
 const TeamQuestSinglQuestCalculationData& TeamQuestController::GetQuestCalculationDataOf(

@@ -33,6 +33,8 @@ class TeamQuestController final : public Component {
   void CheckForEventPopUpShow();
   void OpenMainPopUp();
   void InitializeTeamQuestEventCalculationData();
+  // The standings anew, and with them the chests that the player may claim.
+  void UpdateChests();
   const TeamQuestSinglQuestCalculationData& GetQuestCalculationDataOf(const TeamSingleQuestData& quest) const;
   void OnClaimRewardBox(int index);
   // Pays every chest that waits, and closes the main popup.

@@ -6,6 +6,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -31,7 +32,7 @@ void TeamQuestEventStartCheck::Describe(Description<TeamQuestEventStartCheck>& t
 void TeamQuestEventStartCheck::OnCreated() {
   instance = this;
   MyEventsInitializer::OnCreated();
-  timeScript->OnEventFinishedCallBack.Add(this, &TeamQuestEventStartCheck::OnOffNotification);
+  timeScript->OnEventFinishedCallBack.Add(this, [this] { RunAlways(CatchUp()); });
 }
 
 bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent::Instance->IsEventUnlocked(); }
@@ -41,6 +42,16 @@ void TeamQuestEventStartCheck::StartThisEvent() {
   if (!IsEventAvailable()) return TeamQuestController::CompletEvent();
   TeamQuestEvent::onCurrentQuestDataChanged.Add(this, &TeamQuestEventStartCheck::OnCurrentQuestDataUpdate);
   InitEventUIButton();
+  if (!TeamQuestEvent::Instance->IsEventRunning()) RunAlways(CatchUp());
+}
+
+// After the end only a reward keeps the button, and his mates may have reached a chest since he last looked.
+Routine TeamQuestEventStartCheck::CatchUp() {
+  OnOffNotification();
+  co_await TeamEventEntry::LoadQuietly();
+  const TeamQuestEvent& event = *TeamQuestEvent::Instance;
+  const bool isOpen = event.teamQuestPlayerPrefs && event.teamQuestPlayerPrefs->EventFinishedDate == 0;
+  if (isOpen && APIHandler::IsLoadedUsersAndTeams()) TeamQuestController::Instance->UpdateChests();
 }
 
 void TeamQuestEventStartCheck::InitEventUIButton() {

@@ -42,6 +42,7 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
 
  private:
   Routine LoadAndOpen();
+  Routine CatchUp();
   void OnOffNotification();
 
   Ref<GameObject> face;

@@ -107,7 +107,14 @@ std::vector<int> TeamTreasureController::ReachedShutChests() const {
 }
 
 std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
-  return IsNewRecord() ? std::nullopt : m_rewardData.Item(GetRank(TeamEventEntry::OwnId()));
+  if (IsNewRecord()) return {};
+  // Whoever opened his chests while it ran has lost nothing by that.
+  size_t itemsReached = 0;
+  for (const TeamTreasureChest& chest : chests) {
+    if (GetTeamScore() >= chest.GoalScore) itemsReached += chest.ContainsRewards.items.size();
+  }
+  const int rank = GetRank(TeamEventEntry::OwnId());
+  return rank < int(itemsReached) ? m_rewardData.Item(rank) : std::nullopt;
 }
 
 bool TeamTreasureController::CanCollectReward() {

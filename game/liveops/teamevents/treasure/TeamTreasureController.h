@@ -69,7 +69,7 @@ class TeamTreasureController final : public Component {
   bool IsClaimed(int chest) const;
   // Those that the team has reached, and that the player may have but has not opened.
   std::vector<int> WaitingChests() const;
-  // Of the player's place, after the end.
+  // Of the player's place, after the end. There is one for no more places than the reached chests held items.
   std::optional<ItemAmountPair> WaitingRankReward() const;
   // By the stored record, one of these two waits.
   bool CanCollectReward();

@@ -10,6 +10,7 @@
 #include "game/liveops/contests/race/CarRaceLevelSidePanel.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/ports/EventScreensPort.h"
@@ -134,6 +135,19 @@ TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
     duel.SaveDataKey();
     EXPECT_FALSE(duel.HasDataKey());
     EXPECT_TRUE(game.Prefs().Has("DavazuzevIvezaDataKey"));
+  });
+}
+
+TEST(LightningClash, OnlyLevelsWonWithinItsTimeCount) {
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    RaceAndDuel::PaceRival(1700);
+    InGameEventsHandler::Instance->GameWonCallback();
+    PassMinutes(game, 31);
+    InGameEventsHandler::Instance->GameWonCallback();
+    EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Loss);
+    game.Open(kDuelScreen);
+    game.UntilShows("1 : 1");
   });
 }
 

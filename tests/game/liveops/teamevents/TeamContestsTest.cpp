@@ -338,6 +338,21 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
   });
 }
 
+TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(3));
+    TheTreasure().ActivateTeamTreasure();
+    game.Prefs().Set("TeamTreasureScore", 100);
+    TheTreasure().UpdatedMembers();
+    game.SetUtc(InMarch(4));
+    EXPECT_TRUE(TheTreasure().WaitingRankReward());
+    TheTreasure().chests[0].GoalScore = 400;
+    TheTreasure().chests[1].GoalScore = 500;
+    TheTreasure().chests[2].GoalScore = 600;
+    EXPECT_FALSE(TheTreasure().WaitingRankReward() || TheTreasure().CanCollectReward());
+  });
+}
+
 TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
   Play({.data = Player()}, [](Game& game) {
     game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"), R"([

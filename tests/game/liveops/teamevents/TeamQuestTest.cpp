@@ -275,6 +275,43 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
   });
 }
 
+TEST(TeamQuestBoard, AQuestThatHeHasJustFinishedIsCelebratedAndPaidWhenHeLooks) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    FinishBlueQuest();
+    TeamQuestPlay::OpenBoard(game);
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "0");
+    game.Until("the coins", [&] { return QuestCoins(game) == 40; });
+    game.Advance(2);
+    EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "2");
+  });
+}
+
+TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd) {
+  const DataFolder data = Player().Level(60).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game, 4);
+    TeamQuestPlay::OpenBoard(game);
+    TakeQuest(2);
+    Signal(EventGoalTarget::BlueCandy, 150);
+    game.Tap("TeamQuest_2");
+    game.Advance(1);
+    game.Tap(Concat(kQuestBoard, "/close"));
+    game.Advance(2);
+    game.Cloud().Other("61").At(Village::PathOf("61")).Update(
+        {{"TeamQuestPrefsDatastring", Record({12, 11, 10, 9})}});
+    game.Advance(1);
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::Arrive(game, 7);
+    game.Until("the mark", [&] { return game.Find("teamQuestButton/mark") != nullptr; });
+    game.Tap(kQuestButton);
+    game.Tap("chest1/claim");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(QuestCoins(game), 40 + 100);
+  });
+}
+
 TEST(TeamQuestBoard, HastyFingersAreNeverPaidTwice) {
   InQuestTeam({Record({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}), "", "", ""}, [](Game& game) {
     FinishBlueQuest();

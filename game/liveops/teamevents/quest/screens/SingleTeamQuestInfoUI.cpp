@@ -13,6 +13,7 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestEventQuestInfoPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestProgressView.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(SingleTeamQuestInfoUI);
@@ -108,6 +109,7 @@ void SingleTeamQuestInfoUI::Claim() {
   if (!IsClaimable()) return;
   isCollected = true;
   const ItemAmountPair& reward = teamSingleQuestData->questReward;
+  AudioManager::Play(UIAudioClipEnum::TaskComplete);
   TeamQuestEvent::Instance->OnQuestEventDataClaim(PlacesOfNote(*this).questID);
   SidePanelPopUp::MoveItemInSidePanel({RewardableItemEnum::Coin, reward.amount}, rewardCoinsText->Object().Position());
   TeamQuestController::SingleCollectTargetEvent(PlacesOfNote(*this).questIndex + 1, reward);

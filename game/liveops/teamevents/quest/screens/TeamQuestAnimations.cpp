@@ -6,6 +6,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "game/hud/tweens/ClickAnimation.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/teamevents/quest/screens/SingleTeamQuestInfoUI.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestProgressView.h"
@@ -103,8 +104,9 @@ Routine TeamQuestMainPopUpUIAnimation::PlayStep(TeamQuestProgressAnimationData s
   co_await note->singleQuestViewUIAnimations->OnPlayProgressAnimation(fill);
   if (!step.isTaskCompleted) co_return teamQuestMainPopUp->UpdateView();
   co_await note->singleQuestViewUIAnimations->OnPlayTaskCompleteAnimation();
-  // His own tap may have been quicker.
-  if (TeamQuestEvent::Instance->IsRewardCollectionPending(step.taskID)) note->OnButtonClick_ShowQuest();
+  // His own tap may have been quicker. With a doubtful clock the note waits for it.
+  const bool isDue = TeamQuestEvent::Instance->IsRewardCollectionPending(step.taskID);
+  if (isDue && !TimeCheck::IsTimeMismatchFound()) note->OnButtonClick_ShowQuest();
 }
 
 Routine TeamQuestMainPopUpUIAnimation::PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI) {

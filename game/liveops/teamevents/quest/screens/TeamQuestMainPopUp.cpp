@@ -65,8 +65,7 @@ void TeamQuestMainPopUp::ShowPanel() {
   const std::optional<TeamQuestProgressAnimationData> step = TeamQuestEvent::Instance->OnProgressAnimationFetched();
   const Ref<SingleTeamQuestInfoUI> own = GetSingleQuestUIOfIndex(TeamQuestEvent::Instance->GetActiveTaskID());
   if (!own) return;
-  // A finished quest waits for his own tap.
-  if (step && !step->isTaskCompleted) return teamQuestMainPopUpUIAnimation->OnPlayProgressAnimation(*step);
+  if (step) return teamQuestMainPopUpUIAnimation->OnPlayProgressAnimation(*step);
   Run(teamQuestMainPopUpUIAnimation->PlayScrollAnimation(own));
 }
 
