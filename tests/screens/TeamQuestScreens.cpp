@@ -55,6 +55,8 @@ SCREEN("TeamQuestMainPopUp/won", [](Game& game) {
   TeamQuestEvent::Instance->UpdateChestRewardState(20);
   TeamQuestEvent::Instance->OnQuestChestDataClaim(0);
   EndQuest(game);
+  // As in a later session: he has seen the last step.
+  TeamQuestEvent::Instance->OnProgressAnimationFetched();
   TeamQuestPlay::OpenBoard(game);
 });
 

@@ -138,10 +138,39 @@ TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
       return running;
     };
     EXPECT_EQ(runningAfter(60), "C");
-    EXPECT_EQ(runningAfter(4), "C");
+    EXPECT_EQ(runningAfter(1), "C");
     EXPECT_EQ(runningAfter(1), "CS");
-    EXPECT_EQ(runningAfter(9), "CS");
+    EXPECT_EQ(runningAfter(2), "CS");
     EXPECT_EQ(runningAfter(1), "BCS");
+  });
+}
+
+TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
+  AtHomeOn(InMarch(1, 8), 66, [](Game& game) {
+    // As they stand on the main screen.
+    const std::string events[] = {"StarLeagueEvent",   "BlastFeverEvent",     "SpringSeasonEvent",
+                                  "CarRaceEvent",      "DavazuzevIvezaEvent", "FrozenQuestEvent",
+                                  "TeamTreasureEvent", "TeamTournamentEvent", "TeamQuestEvent"};
+    std::set<std::string> met;
+    for (int sitting = 0; sitting < 12; ++sitting) {
+      game.SetUtc(InMarch(1 + sitting / 2, sitting % 2 == 0 ? 8 : 20));
+      // The phone has ended the game meanwhile.
+      Schedules::ActiveEventList.clear();
+      Schedules::CurrentActiveEventList.clear();
+      Schedules::PriorityDict.clear();
+      Schedules::currentPriority = 1;
+      Schedules::LastOpenEventTime = Clock::SinceStart();
+      for (int level = 0; level < 4; ++level) {
+        Schedules::BeginSceneLoad();
+        std::vector<GameObject*> buttons;
+        for (const std::string& event : events) buttons.push_back(&AddEventButton(event, ScheduleOf(event)).Object());
+        game.Step();
+        std::ranges::copy_if(events, std::inserter(met, met.end()), Schedules::IsEventUnlockedAndActive);
+        for (GameObject* const button : buttons) button->Destroy();
+        game.Background(150);
+      }
+    }
+    EXPECT_THAT(met, testing::UnorderedElementsAreArray(events));
   });
 }
 
@@ -217,7 +246,7 @@ TEST(EventFiles, ABadFileCostsOneLogLineAndLeavesTheBuiltInValues) {
     Play({.data = Player().Level(3)}, [&](Game& game) {
       const Complaints complaints;
       for (const char* const file : {"Session_Time_Wise_Event", "AllEventRewardFile"}) ServeEventFile(game, file, text);
-      EXPECT_EQ(DelayAndTierOfRace(game), std::pair(5.0f, 1));
+      EXPECT_EQ(DelayAndTierOfRace(game), std::pair(2.0f, 1));
       EXPECT_FALSE(game.Prefs().Has("Session_Time_Wise_Event"));
       for (const char* const file : {"Session_Time_Wise_Event", "AllEventRewardFile"}) {
         EXPECT_THAT(complaints.lines, testing::Contains(testing::HasSubstr(file)).Times(1));

@@ -298,8 +298,7 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
     game.Advance(1);
     game.Tap(Concat(kQuestBoard, "/close"));
     game.Advance(2);
-    game.Cloud().Other("61").At(Village::PathOf("61")).Update(
-        {{"TeamQuestPrefsDatastring", Record({12, 11, 10, 9})}});
+    game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"TeamQuestPrefsDatastring", Record({12, 11, 10, 9})}});
     game.Advance(1);
   });
   Play({.data = data}, [](Game& game) {
