@@ -1,9 +1,11 @@
 #include "game/core/time/GlobalTimerScript.h"
 
 #include <charconv>
+#include <set>
 
 #include "engine/json/Format.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
@@ -16,6 +18,16 @@ GlobalTimerScript::Countdown CountdownTo(DateTime end) {
   const TimeSpan left = end - GameUtilities::Now();
   return {Format("{0:D2}:{1:D2} ", left.Minutes(), left.Seconds()), left.Ticks() <= 0, TimeParts::Of(left)};
 }
+
+std::optional<DateTime> MomentOf(const std::string& text) {
+  int64_t ticks = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), ticks);
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return DateTime::FromTicks(ticks, DateTime::Kind::Utc);
+}
+
+// A countdown asks every second, and one line is enough.
+PerApp<std::set<std::string, std::less<>>> unreadable;
 
 }  // namespace
 
@@ -31,16 +43,18 @@ void GlobalTimerScript::SetTimer(std::string_view TimerKey, int eventTimeInMintu
 
 std::optional<DateTime> GlobalTimerScript::StoredMoment(std::string_view TimerKey) {
   const std::string text = MyDB::GetStringData(TimerKey);
-  int64_t ticks = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), ticks);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return DateTime::FromTicks(ticks, DateTime::Kind::Utc);
+  const std::optional<DateTime> moment = MomentOf(text);
+  if (!moment && !text.empty() && !unreadable->contains(TimerKey)) {
+    unreadable->emplace(TimerKey);
+    Log::Warning("The stored ", TimerKey, " is no moment: ", text);
+  }
+  return moment;
 }
 
 GlobalTimerScript::Countdown GlobalTimerScript::GetTimer(std::string_view TimerKey) {
   if (!MyDB::HasKey(TimerKey)) return {};
   Countdown countdown{.text = ""};
-  if (const std::optional<DateTime> end = StoredMoment(TimerKey)) {
+  if (const std::optional<DateTime> end = MomentOf(MyDB::GetStringData(TimerKey))) {
     countdown = CountdownTo(*end);
   } else {
     DebugClass::DebugMessageWithColor(

@@ -71,8 +71,8 @@ bool WelcomeBackManager::Qualifies(DateTime timerEnd) {
 }
 
 bool WelcomeBackManager::CheckWelcomePanelAppearance() {
-  if (IsOpenOnce) return false;
-  if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) return IsTimerExpired();
+  if (GameUtilities::IsTimeMisMatched()) return false;
+  if (IsTimerExpired()) return true;
   SetTimer();
   return false;
 }

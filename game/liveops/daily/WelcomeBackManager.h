@@ -23,7 +23,7 @@ class WelcomeBackManager final : public Component {
   static bool IsAnyTimerExpired() { return IsTimerExpired(); }
   static bool IsTimeExpired(int /*days*/) { return IsTimerExpired(); }
   static void SetTimer();
-  // Starts the first timer.
+  // Whoever comes home without being welcomed has not been away: his week begins anew.
   static bool CheckWelcomePanelAppearance();
 
   void SetData() { Run(CheckSoon()); }

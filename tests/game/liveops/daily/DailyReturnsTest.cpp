@@ -18,6 +18,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Player.h"
+#include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
 namespace {
@@ -217,6 +218,18 @@ TEST(DailyReturns, TheWelcomeIsDueAfterAWeekAndLaterWithManyClaims) {
     EXPECT_FALSE(WelcomeBackManager::IsTimerExpired());
     EXPECT_FALSE(SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate));
   });
+}
+
+TEST(DailyReturns, OnlyAWholeWeekAwayIsWelcomed) {
+  const DataFolder data = Player().Level(6);
+  for (const auto& [day, isWelcomed] : {std::pair(1, false), {6, false}, {12, false}, {18, false}, {27, true}}) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(day));
+      Manor::GoHome(game);
+      game.Advance(3);
+      EXPECT_EQ(game.IsPopupOpen("WelcomebackPopup"), isWelcomed) << day;
+    });
+  }
 }
 
 TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
