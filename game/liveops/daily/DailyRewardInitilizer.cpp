@@ -88,6 +88,7 @@ void DailyRewardInitilizer::SetABTestingData() {
 void DailyRewardInitilizer::SetScreen() {
   isClicked = false;
   currentDay = StoredDay();
+  m_timerRoutine.Stop();
   m_timerRoutine = Run(CountToMidnight());
   m_streaksCount->SetPlain(Concat(Terms::Get("Day"), " ", MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1));
   if (const std::optional<int> gift = NextGiftDay())

@@ -6,6 +6,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/ports/HudPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -104,12 +105,25 @@ void PlaymateFriendsNotificationPopUp::OnShowPopUp(const GameFriendRequest& requ
   popUpGameFriendRequest = request;
   isAnswered = false;
   Tween::KillAll(this);
-  FriendsScreens::PopIn(*popUpTargetUIObject);
   SetUI();
   AddInboxMail();
+  standing.Stop();
+  standing = Run(StandWithHud());
+}
+
+// The main screen's buttons go for the story, and a stranger's wish must not stand in a guest's face.
+Routine PlaymateFriendsNotificationPopUp::StandWithHud() {
+  const auto isHudAway = [] { return HudPort::Get().IsAllUIButtonHidden(); };
+  while (true) {
+    co_await While(isHudAway);
+    FriendsScreens::PopIn(*popUpTargetUIObject);
+    co_await Until(isHudAway);
+    FriendsScreens::PopOut(*popUpTargetUIObject);
+  }
 }
 
 void PlaymateFriendsNotificationPopUp::OnHidePopUp() {
+  standing.Stop();
   if (popUpTargetUIObject->IsActive()) FriendsScreens::PopOut(*popUpTargetUIObject);
 }
 

@@ -37,6 +37,7 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   void OnFriendsChanged();
   bool AnnounceNewRequest();
   Routine BeginWithManager();
+  Routine StandWithHud();
   void SetUI();
   void AddInboxMail() const;
   void Answer(Promise<bool> (*change)(const std::string& sender), std::string toast);
@@ -51,6 +52,7 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   Ref<Text> userNameText;
   Ref<ProfilePictureController> profilePictureController;
   std::optional<GameFriendRequest> popUpGameFriendRequest;
+  Running standing;
   bool isAnswered = false;
   bool hasUnknownSender = false;
 };

@@ -7,7 +7,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/teamchat/TeamChatInitilizer.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/ports/FriendsPort.h"
+#include "game/ports/HudPort.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
@@ -18,6 +20,7 @@
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/inbox/InboxHandler.h"
 #include "tests/game/social/friends/Friends.h"
+#include "tools/driver/Cutscenes.h"
 
 namespace {
 
@@ -156,6 +159,29 @@ TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
     ExpectToast(game, "Friend Request Accepted!");
     EXPECT_FALSE(game.Find("friendRequest"));
     EXPECT_EQ(FriendsOf("70").gameFriends.size(), 1u);
+  });
+}
+
+TEST(FriendsScreens, ARequestWaitsForTheEndOfAScene) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    AddStranger(game, "70", "Otto");
+    CutsceneManager::Instance->PlayCutsceneByName("gamestart");
+    game.Advance(2);
+    Ask("70", kAnn);
+    game.Advance(2);
+    ASSERT_TRUE(Cutscenes::IsRunning());
+    EXPECT_FALSE(game.Find("friendRequest"));
+    Cutscenes::Watch(game, {.skips = true});
+    game.Until("the notice", [&] { return game.Find("friendRequest"); });
+    game.Advance(0.5);
+
+    HudPort::Get().HideAllPanels();
+    game.Until("the notice has gone too", [&] { return !game.Find("friendRequest"); });
+    HudPort::Get().ShowButtons(true);
+    game.Until("the notice", [&] { return game.Find("friendRequest"); });
+    game.Tap("friendRequest/accept");
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("friendRequest"));
   });
 }
 
