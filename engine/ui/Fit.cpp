@@ -74,6 +74,7 @@ void LayoutItem::Describe(Description<LayoutItem>& type) {
   type.Base<LayoutSetting>()
       .Field("ignore", &LayoutItem::ignore)
       .Field("flexible", &LayoutItem::flexible)
+      .Field("yields", &LayoutItem::yields)
       .Field("min", &LayoutItem::min)
       .Field("preferred", &LayoutItem::preferred);
 }

@@ -67,6 +67,8 @@ class LayoutItem final : public LayoutSetting {
   // Its weight in sharing out the length that is left over, or missing; 0 keeps its size.
   float Flexible() const { return flexible; }
   void SetFlexible(float weight);
+  // As long as its content likes to be: it gives way when length is missing, and takes none that is left over.
+  bool Yields() const { return yields; }
   Vec2 Min() const { return min; }
   void SetMin(Vec2 size);
   // In place of the widget's own size, on each axis where it is not negative.
@@ -76,6 +78,7 @@ class LayoutItem final : public LayoutSetting {
  private:
   bool ignore = false;
   float flexible = 0;
+  bool yields = false;
   Vec2 min;
   Vec2 preferred{-1, -1};
 };

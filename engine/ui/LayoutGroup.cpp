@@ -50,14 +50,14 @@ std::vector<LayoutGroup::Item> LayoutGroup::Items() const {
     Rect* const rect = child->Get<Rect>();
     if (!rect || !TakesPart(*child)) continue;
     const LayoutItem* const item = ItemOf(*child);
-    items.push_back(item ? Item{rect, item->Flexible(), item->Min(), item->Preferred()} : Item{rect});
+    items.push_back(item ? Item{rect, item->Flexible(), item->Yields(), item->Min(), item->Preferred()} : Item{rect});
   }
   if (reverse) std::ranges::reverse(items);
   return items;
 }
 
 float LayoutGroup::Item::Width(float room) const {
-  return std::max(preferred.x >= 0 ? preferred.x : Layout::WantedWidth(*rect, room), min.x);
+  return std::max(preferred.x >= 0 ? preferred.x : Layout::WantedWidth(*rect, yields ? LayoutElement::kUnbounded : room), min.x);
 }
 
 float LayoutGroup::Item::Height(float width) const {

@@ -33,6 +33,7 @@ class LayoutGroup : public LayoutSetting, public LayoutElement {
 
     Rect* rect;
     float flexible = 0;
+    bool yields = false;
     Vec2 min;
     Vec2 preferred{-1, -1};
     // Filled in by the layout.

@@ -89,7 +89,8 @@ void LineLayout::ShareOut(std::vector<Item>& items, float room, bool decided) co
   // Growing goes by weight, shrinking by what each can spare.
   const auto weightOf = [&](const Item& item) {
     const float flexible = item.flexible > 0 ? item.flexible : float(item.rect->GetAnchors().Stretches(along));
-    return leftOver > 0 || flexible == 0 ? flexible : item.size[along] - item.min[along];
+    const bool isKept = leftOver > 0 || (flexible == 0 && !item.yields);
+    return isKept ? flexible : item.size[along] - item.min[along];
   };
   float total = 0;
   for (const Item& item : items) total += weightOf(item);
