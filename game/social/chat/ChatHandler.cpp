@@ -1,6 +1,7 @@
 #include "game/social/chat/ChatHandler.h"
 
 #include "engine/objects/Description.h"
+#include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
@@ -12,6 +13,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/social/chat/Team_Chat_Operations.h"
+#include "game/social/chat/rows/TeamChatActions.h"
 
 REGISTER(ChatHandler);
 
@@ -41,6 +43,8 @@ GiverMap ReadGivers(std::string_view text) {
 void ChatHandler::OnCreated() {
   if (!Instance) Instance = this;
 }
+
+void ChatHandler::OnStart() { FirebaseInit::AddFirebaseInitAction(this, TeamChatActions::PayWhatWasCutOff); }
 
 void ChatHandler::SendMessage(MessageTypesClass message, Callback<bool> MsgSentCallBack) {
   message.Message = std::string(Strings::Trim(message.Message));

@@ -35,6 +35,7 @@ class ChatHandler final : public Component {
   static PassGift GetCookPassClaimMsg(std::string_view msg);
 
   void OnCreated() override;
+  void OnStart() override;
 
  private:
   void SendGift(LBUserDetail& buyer, RewardType rewardType, int amount);

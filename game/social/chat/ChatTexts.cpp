@@ -6,10 +6,13 @@
 #include "game/social/chat/ChatHandler.h"
 
 bool LifeRequest::HasHelpedToday(std::string_view playerId) const {
-  const int64_t today = GameUtilities::Now().Date().Ticks();
+  return HasHelpedSince(playerId, GameUtilities::Now().Date().Ticks());
+}
+
+bool LifeRequest::HasHelpedSince(std::string_view playerId, int64_t ticks) const {
   return std::ranges::any_of(givers, [&](const auto& giver) {
     const std::string_view key = giver.first;
-    return key.substr(key.find('_') + 1) == playerId && giver.second >= today;
+    return key.substr(key.find('_') + 1) == playerId && giver.second >= ticks;
   });
 }
 

@@ -17,6 +17,7 @@ struct LifeRequest {
   bool IsFull() const { return count >= total; }
   // A player may give again on the next day, by the game's clock.
   bool HasHelpedToday(std::string_view playerId) const;
+  bool HasHelpedSince(std::string_view playerId, int64_t ticks) const;
   // He gives now.
   void AddGiver(std::string_view playerId);
   std::string ToText() const;

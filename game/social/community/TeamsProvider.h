@@ -12,6 +12,7 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   void InitializeChatHistory() override;
   void CloseTeamChat() override;
   Promise<> LeaveTeam(const std::string& teamId) override;
+  Promise<> DeleteTracesOf(const std::string& playerId, const std::string& teamId) override;
   void SetOnlineUsersCount() override;
   void ViewTeamClick(const std::string& teamId, GameObject& beside) override;
 };

@@ -11,9 +11,12 @@
 #include "engine/device/Device.h"
 #include "engine/objects/Description.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -21,10 +24,13 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/inbox/InboxMessage.h"
+#include "game/social/inbox/UnsettledClaims.h"
 
 REGISTER(InboxHandler);
 
 namespace {
+
+constexpr char kInboxClaim[] = "inbox";
 
 void CountInboxRead() { APIHandler::Count(&APIHandler::FirebaseReadRequestCount); }
 
@@ -74,6 +80,8 @@ void InboxHandler::OnCreated() {
   if (!instance) instance = this;
 }
 
+void InboxHandler::OnStart() { FirebaseInit::AddFirebaseInitAction(this, [this] { PayWhatWasCutOff(); }); }
+
 void InboxHandler::OnEnabled() {
   GameDelegates::onLogin.Add(this, &InboxHandler::OnLoginStateChanged);
   GameDelegates::onLogout.Add(this, &InboxHandler::OnLoginStateChanged);
@@ -120,20 +128,35 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
                                                 Callback<bool> action) {
   const DocumentRef place = FirebaseDocumentPaths::GetInboxDocument(messageID);
   InboxMessage stored;
+  UnsettledClaims::Note(kInboxClaim, messageID);
   const auto claiming = Documents::Transact([&](Transaction& transaction) {
     stored = InboxMessage::From(transaction.Get(place).content);
     transaction.Update(place, {{claimUserFieldName, FieldValue::Union(userID)}});
   });
   claiming.Then(this, [this, userID, messageID, action, stored](CloudResult result) {
     CountInboxUpdate();
+    // Another device of his may have been quicker.
+    const bool isFirst = !stored.IsClaimedBy(userID);
+    UnsettledClaims::Settle(kInboxClaim, messageID, isFirst ? result : CloudResult::Cancelled);
     if (result != CloudResult::Done) return action(false);
     for (InboxMessage& message : inboxMessages) {
       if (message.Id() == messageID) message.claimedBy = {userID};
     }
-    // Another device of his may have been quicker.
-    if (!stored.IsClaimedBy(userID)) GrantInboxRewards(stored);
+    if (isFirst) GrantInboxRewards(stored);
     action(true);
   });
+}
+
+void InboxHandler::PayWhatWasCutOff() {
+  const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
+  for (const std::string& messageID : UnsettledClaims::Left(kInboxClaim)) {
+    FirebaseDocumentPaths::GetInboxDocument(messageID).Get().Then(this, [=](const Document& read) {
+      if (!read.IsFound() && read.result != CloudResult::Missing) return;
+      UnsettledClaims::Settle(kInboxClaim, messageID);
+      const InboxMessage message = InboxMessage::From(read.content);
+      if (message.IsClaimedBy(playerId)) GrantInboxRewards(message);
+    });
+  }
 }
 
 void InboxHandler::SendInboxMessageTo(const InboxMessage& message, Callback<bool> callback) {

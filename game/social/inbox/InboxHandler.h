@@ -43,6 +43,7 @@ class InboxHandler final : public Component {
   void DeleteMessage();
 
   void OnCreated() override;
+  void OnStart() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -53,6 +54,8 @@ class InboxHandler final : public Component {
   InboxMessage updateMessageData;
 
  private:
+  // For claims that the database has taken while the game was ending.
+  void PayWhatWasCutOff();
   void OnLoginStateChanged();
 
   Messages localNotes;

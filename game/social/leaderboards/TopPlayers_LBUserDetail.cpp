@@ -24,8 +24,10 @@ namespace {
 
 constexpr float kUnfoldSeconds = 0.25f;
 
+// Long enough to read the buttons and to choose.
+constexpr float kOpenSeconds = 3;
+
 void AppendLeaderMotion(const Tween& motion, GameObject& panel) {
-  constexpr float kOpenSeconds = 0.7f;
   motion.Append(Tween::ScaleY(panel, 1, kUnfoldSeconds))
       .Interval(kOpenSeconds)
       .Append(Tween::ScaleY(panel, 0, kUnfoldSeconds));
@@ -33,7 +35,6 @@ void AppendLeaderMotion(const Tween& motion, GameObject& panel) {
 
 void AppendCoLeaderMotion(const Tween& motion, GameObject& panel) {
   constexpr float kBounceSeconds = 0.1875f;
-  constexpr float kOpenSeconds = 0.8f;
   constexpr float kFoldSeconds = 0.2f;
   for (const float height : {1.1f, 0.95f, 1.05f, 1.f})
     motion.Append(Tween::ScaleY(panel, height, kBounceSeconds).SetEase(Ease::Linear));
@@ -144,6 +145,7 @@ void TopPlayers_LBUserDetail::OnFaceClick() {
 }
 
 void TopPlayers_LBUserDetail::OpenKickPromotePopup() {
+  if (rowWithActions) rowWithActions->CloseActions();
   const TeamPtr team = CurrentTeam::Team();
   const LBUserDetail& member = *CurrentTemplateUser;
   if (!KickBlockObject || !APIHandler::IsLoadedUsersAndTeams() || PlayerTexts::IsBlank(team->TeamID)) return;
@@ -154,6 +156,7 @@ void TopPlayers_LBUserDetail::OpenKickPromotePopup() {
   TeamViews::SetShown(DemoteBtn, leads && team->CoLeader == member.ID);
   TeamViews::SetShown(KickBtn, true);
   CloseActions();
+  rowWithActions = this;
   KickBlockObject->SetActive(true);
   s = Tween::Sequence(this).SetUnscaled();
   (leads ? AppendLeaderMotion : AppendCoLeaderMotion)(s, *KickBlockObject);

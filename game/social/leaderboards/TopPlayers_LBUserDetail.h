@@ -50,6 +50,8 @@ class TopPlayers_LBUserDetail final : public Component {
   SelectPopup currentPopup = SelectPopup::LeaderBoardCommonPopup;
 
  private:
+  static inline Ref<TopPlayers_LBUserDetail> rowWithActions;
+
   void ShowName(const LBUserDetail& user);
   void ShowTeam(const LBUserDetail& user);
   bool IsOwnRow() const;

@@ -175,11 +175,13 @@ void ForgetDeletedUser(const std::string& id) {
 Routine LeaveTeamAndDelete(std::string id, Callback<bool> done) {
   UserPtr user = AllUsers::GetUserDetail(id);
   if (!user) user = (co_await UserManager::GetUserFromServerByID(id)).value_or(nullptr);
-  if (user && !PlayerTexts::IsBlank(user->TeamID)) {
-    const std::optional<TeamPtr> team = co_await AllTeams::GetOrRead(user->TeamID);
-    if (team && *team) co_await TeamsPort::Get().LeaveTeam(user->TeamID);
+  const std::string teamId = user ? user->TeamID : "";
+  if (!PlayerTexts::IsBlank(teamId)) {
+    const std::optional<TeamPtr> team = co_await AllTeams::GetOrRead(teamId);
+    if (team && *team) co_await TeamsPort::Get().LeaveTeam(teamId);
   }
   const std::optional<bool> gone = co_await UserManager::DeleteGivenUser(id);
+  if (gone == true) co_await TeamsPort::Get().DeleteTracesOf(id, teamId);
   done(gone.value_or(false));
 }
 

@@ -111,14 +111,16 @@ Routine APIHandler::AwaitLoad(Promise<> done) {
   done.Resolve();
 }
 
-void APIHandler::LoadAllUser(Callback<bool> afterDataLoad) { Run(TryToLoadAllData(std::move(afterDataLoad))); }
+void APIHandler::LoadAllUser(Callback<bool> afterDataLoad, bool canShowLoading) {
+  Run(TryToLoadAllData(std::move(afterDataLoad), canShowLoading));
+}
 
-Routine APIHandler::TryToLoadAllData(Callback<bool> afterDataLoad) {
+Routine APIHandler::TryToLoadAllData(Callback<bool> afterDataLoad, bool canShowLoading) {
   if (!FirebaseInit::IsInitSuccess()) {
     FirebaseInit::InitFirebase();
     co_await NextFrame();
   }
-  co_await LoadUserAndTeamsIfNotLoaded(true);
+  co_await LoadUserAndTeamsIfNotLoaded(canShowLoading);
   // Somebody else's load may have begun within the last second.
   co_await While([this] { return isUserAndTeamLoading; });
   afterDataLoad(IsLoadedUsersAndTeams());

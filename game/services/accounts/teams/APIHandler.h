@@ -36,8 +36,8 @@ class APIHandler final : public Component {
   Routine LoadUserAndTeamsIfNotLoaded(bool canShowLoading);
   void LoadUsersAndTeamsIfNotLoaded_Call();
   Promise<> LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading);
-  // Behind the loader; answers IsLoadedUsersAndTeams.
-  void LoadAllUser(Callback<bool> afterDataLoad);
+  // Answers IsLoadedUsersAndTeams.
+  void LoadAllUser(Callback<bool> afterDataLoad, bool canShowLoading = true);
   // The members of all teams of the top lists. No load includes it.
   void LoadUsersOfTeamsIfNotLoaded(Callback<bool> done);
 
@@ -76,7 +76,7 @@ class APIHandler final : public Component {
   void OnStepDone(bool success);
   void StopLoad();
   Routine AwaitLoad(Promise<> done);
-  Routine TryToLoadAllData(Callback<bool> afterDataLoad);
+  Routine TryToLoadAllData(Callback<bool> afterDataLoad, bool canShowLoading);
   Routine WaitAndCallActionRoutine(Callback<bool> done, std::optional<float> realSeconds);
 
   void InitFirebase(Callback<bool> done);

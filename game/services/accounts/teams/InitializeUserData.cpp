@@ -6,5 +6,7 @@
 REGISTER(InitializeUserData);
 
 void InitializeUserData::OnStart() {
-  if (APIHandler::THIS) APIHandler::THIS->LoadAllUser({this, [](bool loaded) { UserDataLoaded.Raise(loaded); }});
+  if (!APIHandler::THIS) return;
+  // Without the loader: on a slow line it would keep the player from his next level.
+  APIHandler::THIS->LoadAllUser({this, [](bool loaded) { UserDataLoaded.Raise(loaded); }}, /*canShowLoading=*/false);
 }

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 
-// For a scene that needs players and teams from its start: loads them behind the loader.
+// For what needs players and teams from its start: loads them, and tells the events that wait for them.
 class InitializeUserData final : public Component {
  public:
   static inline Event<bool> UserDataLoaded;

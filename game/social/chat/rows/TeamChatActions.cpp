@@ -1,8 +1,11 @@
 #include "game/social/chat/rows/TeamChatActions.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -15,6 +18,7 @@
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
+#include "game/social/inbox/UnsettledClaims.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "game/social/teams/TeamManager.h"
@@ -23,6 +27,8 @@ namespace {
 
 constexpr int kCoinsForHelp = 5;
 constexpr char kTeamRemoved[] = "Team has been removed!";
+constexpr char kHelpClaim[] = "help";
+constexpr char kGiftClaim[] = "gift";
 
 // What a transaction has found out, for when its answer comes.
 struct Finding {
@@ -52,6 +58,30 @@ void CountHelp(const std::string& helperId, const std::string& askerId, const st
   UserManager::UpdateUserFields(askerId, {{LBUserDetail::Request_Path, oneMore}});
   FirebaseDocumentPaths::GetLBTeamData(teamId).Update(
       {{TeamDetail::Help_Path, oneMore}, {TeamDetail::LastUpdateTime_Path, Clock::Utc().Unix()}});
+}
+
+void Reward(const std::string& helperId, const std::string& askerId, const std::string& teamId) {
+  PayCoins(kCoinsForHelp);
+  CountHelp(helperId, askerId, teamId);
+}
+
+// Where a message stands: none of its parts can hold a "/".
+std::string ClaimOn(const std::string& teamId, const MessageTypesClass& message) {
+  return Concat(teamId, "/", message.UserID, "/", message.Messagetime);
+}
+
+// Calls `pay` with the claim's parts and with the message, if that is still there.
+void LookUp(const char* kind,
+            const std::function<void(const std::vector<std::string>&, const std::optional<StoredMessage>&)>& pay) {
+  for (const std::string& claim : UnsettledClaims::Left(kind)) {
+    const std::vector<std::string> place = Strings::Split(claim, '/');
+    if (place.size() != 3) continue;
+    FirebaseDocumentPaths::GetChatUserDoc(place[0], place[1]).Get().Then(Forever(), [=](const Document& read) {
+      if (!read.IsFound() && read.result != CloudResult::Missing) return;
+      UnsettledClaims::Settle(kind, claim);
+      pay(place, StoredMessage::Read(place[2], read[place[2]]));
+    });
+  }
 }
 
 void Admit(Transaction& transaction, const MessageTypesClass& request, const std::string& teamId, Finding& found) {
@@ -97,12 +127,14 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
     found->isFull = lives.IsFull();
     LifeReqSendGetFunctionality::AddLifeRequest(transaction, request.UserID, *CurrentUser::User());
   };
+  const std::string note = ClaimOn(teamId, request);
+  UnsettledClaims::Note(kHelpClaim, note);
   Team_Chat_Operations::ChangeMessage(teamId, request, give).Then(Forever(), [=](CloudResult result) {
+    UnsettledClaims::Settle(kHelpClaim, note, result);
     if (!WentThrough(result, *found)) return;
-    PayCoins(kCoinsForHelp);
+    Reward(helperId, request.UserID, teamId);
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
     ChatHandler::onTeamMateHelped.Raise();
-    CountHelp(helperId, request.UserID, teamId);
     if (found->isFull) Team_Chat_Operations::DeleteMessage(teamId, request);
   });
 }
@@ -129,10 +161,26 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
     found->coins = stored.Coins();
   };
   // Under the player's own team, where the gift stays when its buyer leaves.
-  Team_Chat_Operations::ChangeMessage(CurrentUser::User()->TeamID, gift, claim)
-      .Then(Forever(), [found](CloudResult result) {
-        if (WentThrough(result, *found)) PayCoins(found->coins);
-      });
+  const std::string teamId = CurrentUser::User()->TeamID;
+  const std::string note = ClaimOn(teamId, gift);
+  UnsettledClaims::Note(kGiftClaim, note);
+  Team_Chat_Operations::ChangeMessage(teamId, gift, claim).Then(Forever(), [=](CloudResult result) {
+    UnsettledClaims::Settle(kGiftClaim, note, result);
+    if (WentThrough(result, *found)) PayCoins(found->coins);
+  });
+}
+
+void TeamChatActions::PayWhatWasCutOff() {
+  const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
+  LookUp(kHelpClaim, [playerId](const auto& place, const std::optional<StoredMessage>& request) {
+    // One that is gone was full.
+    if (!request || ChatHandler::GetHeartCountFromStringFormat(request->text).HasHelpedSince(playerId, 0))
+      Reward(playerId, place[1], place[0]);
+  });
+  LookUp(kGiftClaim, [playerId](const auto&, const std::optional<StoredMessage>& stored) {
+    const PassGift gift = ChatHandler::GetCookPassClaimMsg(stored ? stored->text : "");
+    if (gift.IsClaimedBy(playerId)) PayCoins(gift.Coins());
+  });
 }
 
 void TeamChatActions::ViewTeam(const std::string& teamId) {

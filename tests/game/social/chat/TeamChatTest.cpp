@@ -482,7 +482,7 @@ TEST(TeamChat, ASeededTeamHasJustBeenTalking) {
   });
 }
 
-TEST(TeamChat, AHelpAndItsLifeOutliveAKillTogether) {
+TEST(TeamChat, AHelpItsLifeAndItsCoinsOutliveAKillTogether) {
   const SharedCloud cloud;
   const DataFolder data = Social::Member();
   Play(cloud.On("poppy", data), [](Game& game) {
@@ -492,10 +492,14 @@ TEST(TeamChat, AHelpAndItsLifeOutliveAKillTogether) {
     game.Find("help")->Get<Button>()->Click();
     game.Kill();
   });
-  Play(cloud.On("poppy", data, "PopupStage"), [](Game& game) {
-    EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre(HasSubstr(":1/5/")));
-    EXPECT_THAT(Chat::ValuesOf(LivesOf(game, "61")), ElementsAre("57:Poppy"));
-  });
+  for (int start = 0; start < 2; ++start) {
+    Play(cloud.On("poppy", data), [](Game& game) {
+      Social::Arrive(game);
+      EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre(HasSubstr(":1/5/")));
+      EXPECT_THAT(Chat::ValuesOf(LivesOf(game, "61")), ElementsAre("57:Poppy"));
+      EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+    });
+  }
 }
 
 TEST(TeamChat, AVandalsRecordAndNumbersSpoilNeitherScreenNorWallet) {

@@ -7,6 +7,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/services/accounts/teams/InitializeUserData.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/CommunityPopupCotroller.h"
@@ -178,6 +179,18 @@ TEST(PopupView, ItsBodyEntersAndLeavesAsItsMotionSays) {
       EXPECT_NEAR(body.LocalScale().x, expected.endScale, 0.001);
       EXPECT_FALSE(view.Object().IsActive());
     }
+  });
+}
+
+TEST(TeamModule, KnowsPlayersAndTeamsSoonAfterTheStart) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    int loads = 0;
+    Tracked self;
+    InitializeUserData::UserDataLoaded.Add(&self, [&](bool loaded) { loads += loaded; });
+    LevelRoad::GoHome(game);
+    game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+    game.Advance(0.5);
+    EXPECT_EQ(loads, 1);
   });
 }
 

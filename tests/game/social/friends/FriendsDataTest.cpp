@@ -172,4 +172,23 @@ TEST(FriendsData, AFriendshipThatTheOtherEndedMakesWayForANewOne) {
   });
 }
 
+TEST(FriendsData, ADeletedAccountLeavesNothingWithItsFriends) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, kBen);
+    Befriend(kAnn, "70", "gone already");
+    game.Cloud().Other(kAnn).At(FriendshipPath("gone already")).Delete();
+    Ask(kAnn, "71");
+    const std::vector<std::string> own = {"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/57",
+                                          "FBLeaderBoardNew/LeaderBoard/LBLivesData/57", FriendsPath(kAnn),
+                                          FriendshipPath(kOldFriendship)};
+    for (const std::string& path : {own[0], own[1]}) StoreAs(kAnn, path, {{"5", "58:Ben"}});
+    game.Advance(1);
+    for (const std::string& path : own) EXPECT_TRUE(game.Cloud().Peek(path).IsFound()) << path;
+
+    EXPECT_TRUE(Village::AnswerOf(game, [](Callback<bool> done) { UserManager::DeleteUserRecord(kAnn, done); }));
+    for (const std::string& path : own) EXPECT_FALSE(game.Cloud().Peek(path).IsFound()) << path;
+    EXPECT_TRUE(FriendsOf(kBen).gameFriends.empty() && FriendsOf("71").gameFriendRequests.empty());
+  });
+}
+
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
@@ -73,6 +74,24 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
     EXPECT_EQ(coins(), Social::kCoins + 75);
     EXPECT_EQ(game.Cloud().Peek(kGift)["claimedBy"], FieldValue::List({"57"}));
   });
+}
+
+TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [](Game& game) {
+    SeedLetters(game);
+    game.Cloud().FailNext("Transact");
+    InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000003", {});
+    game.Advance(0.5);
+    InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Social::Enter({.data = data}, [](Game&) {
+      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), Social::kCoins + 75);
+      EXPECT_FALSE(SPrefs::HasKey("UnsettledClaims"));
+    });
+  }
 }
 
 TEST(InboxMessages, OneIsSentRewrittenAndPaidInEveryKind) {

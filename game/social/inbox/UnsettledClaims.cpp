@@ -1,0 +1,54 @@
+#include "game/social/inbox/UnsettledClaims.h"
+
+#include "engine/objects/Strings.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+
+namespace {
+
+constexpr char kUnsettledKey[] = "UnsettledClaims";
+
+std::string StartOfNotes(std::string_view kind) {
+  return Concat(SPrefs::GetString(DBKeys::Login_UserID), " ", kind, " ");
+}
+
+std::vector<std::string> AllNotes() {
+  std::vector<std::string> notes = Strings::Split(SPrefs::GetString(kUnsettledKey), '\n');
+  std::erase(notes, "");
+  return notes;
+}
+
+void StoreNotes(const std::vector<std::string>& notes) {
+  if (notes.empty()) return SPrefs::DeleteKey(kUnsettledKey);
+  SPrefs::SetString(kUnsettledKey, Strings::Join(notes, "\n"));
+}
+
+}  // namespace
+
+void UnsettledClaims::Note(std::string_view kind, std::string_view claim) {
+  std::vector<std::string> notes = AllNotes();
+  notes.push_back(Concat(StartOfNotes(kind), claim));
+  StoreNotes(notes);
+  SPrefs::Save();
+}
+
+void UnsettledClaims::Settle(std::string_view kind, std::string_view claim, CloudResult answer) {
+  if (answer == CloudResult::Offline || answer == CloudResult::Failed) return;
+  std::vector<std::string> notes = AllNotes();
+  const std::string note = Concat(StartOfNotes(kind), claim);
+  if (answer == CloudResult::Done) {
+    std::erase(notes, note);
+  } else if (const auto refused = std::ranges::find(notes, note); refused != notes.end()) {
+    notes.erase(refused);
+  }
+  StoreNotes(notes);
+}
+
+std::vector<std::string> UnsettledClaims::Left(std::string_view kind) {
+  const std::string start = StartOfNotes(kind);
+  std::vector<std::string> claims;
+  for (const std::string& note : AllNotes()) {
+    if (note.starts_with(start)) claims.push_back(note.substr(start.size()));
+  }
+  return claims;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/cloud/CloudResult.h"
+
+// The database records who has claimed a reward, and the device's wallet pays it: no write covers both. So a claim is
+// noted on disk before it is sent, and settled in the frame that pays for it. What a start finds here was cut off in
+// between, and whoever made the claim looks up how it went.
+namespace UnsettledClaims {
+
+void Note(std::string_view kind, std::string_view claim);
+// The note stays when the answer leaves open whether the database has taken the claim, and also when a second try is
+// then refused, perhaps because the first went through.
+void Settle(std::string_view kind, std::string_view claim, CloudResult answer = CloudResult::Done);
+// The signed-in player's.
+std::vector<std::string> Left(std::string_view kind);
+
+}  // namespace UnsettledClaims
