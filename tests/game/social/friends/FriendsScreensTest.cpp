@@ -323,7 +323,9 @@ TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStay
   const SharedCloud cloud;
   Enter(cloud.On("ben", Person(kBen)), [](Game& game) {
     Manager().SendFriendRequest(kAnn);
-    EXPECT_TRUE(Village::AnswerOf(game, [](Callback<bool> done) { UserManager::DeleteUserRecord(kBen, done); }));
+    // A deletion that was cut off after the record itself.
+    UserManager::DeleteGivenUser(kBen);
+    game.Advance(1);
     ASSERT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 1u);
   });
   Enter(cloud.On("ann", Person(kAnn)), [](Game& game) {
