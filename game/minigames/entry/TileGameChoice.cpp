@@ -18,6 +18,7 @@ void TileGameChoice::Describe(Description<TileGameChoice>& type) {
 void TileGameChoice::OnStart() {
   level->SetTerm("Level {0}", std::max(1, MyDB::GetIntData(DBKeys::TileMatchLevel)));
   TileGames::StartMusic();
+  TileGames::Sound("deal");
 }
 
 void TileGameChoice::OnUpdate() {
