@@ -38,9 +38,11 @@ std::optional<std::vector<std::string>> ChangedIn(Documents& store, const std::v
   return std::nullopt;
 }
 
-// A disk that takes no seeds leaves the community empty until the next start.
-void PlantSeeds(EmbeddedDocuments& store, DateTime now, std::vector<std::string>& problems) try {
-  for (const std::string& file : ContentFiles::List(kSeedFolder, ".json")) {
+// Those in the folder itself. A disk that takes no seeds leaves the community empty until the next start.
+void PlantSeeds(EmbeddedDocuments& store, const std::string& folder, DateTime now,
+                std::vector<std::string>& problems) try {
+  for (const std::string& file : ContentFiles::List(folder, ".json")) {
+    if (file.find('/', folder.size() + 1) != file.npos) continue;
     std::string problem = store.Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now);
     if (!problem.empty()) problems.push_back(std::move(problem));
   }
@@ -105,13 +107,19 @@ const std::shared_ptr<Telemetry>& CloudServices::Reports() {
 
 void CloudServices::OpenEmbeddedStore() {
   const std::filesystem::path& wanted = Wanted().documentFile;
-  const auto embedded =
+  embedded =
       std::make_shared<EmbeddedDocuments>(wanted.empty() ? UserFiles::PathOf(kDocumentFile) : wanted,
                                           DocumentRules(ContentFiles::ReadJson(kRulesFile)), Workers::AreThreaded());
-  const auto problems = std::make_shared<std::vector<std::string>>();
-  work.Add([embedded, problems, now = ServerTime()] { PlantSeeds(*embedded, now, *problems); },
-           [problems] { std::ranges::for_each(*problems, Fault::Report); });
   store = embedded;
+  Plant(std::string(kSeedFolder));
+}
+
+void CloudServices::Plant(const std::string& folder) {
+  Store();
+  if (!embedded || !planted.insert(folder).second) return;
+  const auto problems = std::make_shared<std::vector<std::string>>();
+  work.Add([=, store = embedded, now = ServerTime()] { PlantSeeds(*store, folder, now, *problems); },
+           [problems] { std::ranges::for_each(*problems, Fault::Report); });
 }
 
 DocumentClient& CloudServices::OtherClient(const std::optional<std::string>& user) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "engine/app/Workers.h"
 #include "engine/cloud/CloudResult.h"
@@ -10,6 +11,7 @@
 #include "engine/time/Promise.h"
 
 class DocumentClient;
+class EmbeddedDocuments;
 
 // Resolves in the next frame.
 template <class T>
@@ -41,6 +43,8 @@ class CloudServices {
 
   // Opened and seeded on first use; to be called through Work only.
   const std::shared_ptr<Documents>& Store();
+  // Once in a run, and only into an embedded store.
+  void Plant(const std::string& folder);
   const std::shared_ptr<Accounts>& SignIns();
   const std::shared_ptr<Telemetry>& Reports();
   OrderedWork& Work() { return work; }
@@ -64,6 +68,8 @@ class CloudServices {
   bool started = false;
   std::optional<Promise<CloudResult>> starting;
   std::shared_ptr<Documents> store;
+  std::shared_ptr<EmbeddedDocuments> embedded;
+  std::set<std::string> planted;
   std::shared_ptr<Accounts> signIns;
   std::shared_ptr<Telemetry> reports;
   std::vector<std::unique_ptr<DocumentClient>> clients;

@@ -18,4 +18,5 @@ Promise<CloudResult> Documents::Transact(const std::function<void(Transaction&)>
 }
 
 void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }
+void Documents::PlantSeeds(const std::string& folder) { CloudServices::Current().Plant("community/" + folder); }
 void Documents::ClearCopies() { CloudServices::Current().Client().ClearCopies(); }

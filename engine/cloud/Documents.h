@@ -23,6 +23,8 @@ class Documents {
 
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
+  // Adds the seeds of a folder below "community" that the database has not had yet; a server has them from its start.
+  static void PlantSeeds(const std::string& folder);
   // Forgets what GetCopy would give.
   static void ClearCopies();
 

@@ -103,4 +103,4 @@ def chat_files(source, village_files):
     strangers = [player["ID"] for player in players if not player["TeamID"]]
     conversations = _conversations(file)
     documents = {**_team_chats(teams, strangers, conversations), **_world_chat(players, teams, conversations)}
-    return {"community/chats.json": json.dumps(documents, separators=(",", ":")).encode()}
+    return {"community/talk/chats.json": json.dumps(documents, separators=(",", ":")).encode()}

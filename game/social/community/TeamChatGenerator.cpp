@@ -1,5 +1,6 @@
 #include "game/social/community/TeamChatGenerator.h"
 
+#include "engine/cloud/Documents.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -73,6 +74,8 @@ Routine TeamChatGenerator::StartModule() {
 }
 
 Routine TeamChatGenerator::GenerateTeamChatInScene(Callback<GameObject&> created) {
+  // Now, or a newcomer would find that nobody has said a word since he began to play.
+  Documents::PlantSeeds("talk");
   const auto loading = Assets::LoadLater<Template>(ResourcePath);
   const TemplatePtr source = (co_await loading).value_or(nullptr);
   // Two entries may have waited for the template side by side.

@@ -312,6 +312,14 @@ TEST_F(DocumentsTest, SeedsArePlantedOnceAndNeverOverwrite) {
   EXPECT_EQ(Staged().Peek("teams/c")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
 }
 
+TEST_F(DocumentsTest, SeedsInAFolderWaitUntilTheyAreAskedFor) {
+  WriteContent("community/talk/words.json", R"({"teams/d": {"at": {"$ago": 60}}})");
+  StartAnew();
+  EXPECT_FALSE(Staged().Peek("teams/d").IsFound());
+  Documents::PlantSeeds("talk");
+  EXPECT_EQ(Staged().Peek("teams/d")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
+}
+
 TEST_F(DocumentsTest, ADamagedDatabaseIsKeptAndANewOneBegun) {
   app.reset();
   data.Write("cloud/documents.db", "rubbish");

@@ -469,7 +469,11 @@ TEST(TeamChat, TheViewTeamButtonShowsOneAtATimeForTwoSeconds) {
 }
 
 TEST(TeamChat, ASeededTeamHasJustBeenTalking) {
-  Play({.data = Social::Member(), .after = 400 * 86400}, [](Game& game) {
+  // Also for one who needs three days until teams unlock.
+  DataFolder data = SignedIn(Player().Level(5));
+  Play({.data = data}, Social::Arrive);
+  data.With("Level", Social::kLevel);
+  Play({.data = data, .after = 3 * 86400}, [](Game& game) {
     Social::Arrive(game);
     Social::PutIntoTeam(game);
     Social::OpenCommunity(game);
