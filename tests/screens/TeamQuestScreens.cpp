@@ -1,4 +1,5 @@
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "tests/driver/LevelRoad.h"
 #include "tests/driver/TeamQuestPlay.h"
 #include "tools/driver/Screens.h"
 
@@ -70,6 +71,13 @@ SCREEN("TeamQuestEventInfoPopUp/lost", [](Game& game) {
   ArriveAtQuest(game);
   EndQuest(game);
   game.Open("TeamQuestEventInfoPopUp");
+});
+
+SCREEN("TeamQuestIcon/level", [](Game& game) {
+  ArriveAtQuest(game);
+  WorkOnQuest(0, 3);
+  LevelRoad::OpenDoor(game);
+  game.Advance(2);
 });
 
 SCREEN("TeamQuestButton/home", [](Game& game) {

@@ -70,7 +70,8 @@ void TeamQuestIconSetter::OnEnabled() {
 void TeamQuestIconSetter::OnDisabled() { TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this); }
 
 void TeamQuestIconSetter::OnCheckForTeamQuestIcon() {
-  const TeamSingleQuestData* const quest = TeamQuestEvent::Instance->GetActiveTask();
+  const Ref<TeamQuestEvent> event = TeamQuestEvent::Instance;
+  const TeamSingleQuestData* const quest = event && event->IsActiveAndRunning() ? event->GetActiveTask() : nullptr;
   eventTargetView->Object().SetActive(quest != nullptr);
   if (quest) eventTargetView->SetUI({quest->taskSingleQuestGoalDatas});
 }

@@ -56,7 +56,7 @@ class EventTargetView final : public Component {
   std::vector<Ref<EventTargetCellView>> eventTargetCellViews;
 };
 
-// Shows the goals of the player's quest wherever it is placed, and nothing while he has none.
+// Shows the goals of the player's quest wherever it is placed, and nothing while he has none that counts.
 class TeamQuestIconSetter final : public Component {
  public:
   static void Describe(Description<TeamQuestIconSetter>& type);
