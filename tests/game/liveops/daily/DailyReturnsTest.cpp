@@ -69,6 +69,20 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
   });
 }
 
+TEST(DailyReturns, MidnightBringsTheNextDayIntoTheOpenCalendar) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    game.SetUtc(InMarch(3, 23, 59, 30));
+    Manor::GoHome(game);
+    GameDelegates::RaiseOnPlayBtnClicked();
+    game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    OpenAtHome(game, kCalendar);
+    EXPECT_FALSE(game.Shows("Collect"));
+    game.Advance(40);
+    EXPECT_TRUE(game.Shows("Collect"));
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
+  });
+}
+
 TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     Manor::GoHome(game);
