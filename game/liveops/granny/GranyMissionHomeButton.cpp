@@ -35,11 +35,12 @@ void GranyMissionHomeButton::OnCreated() {
 }
 
 void GranyMissionHomeButton::UpdateProgressStateOnButton() {
+  // Also when it is over: a step that was reached in time is still paid.
+  m_granyMissionData->SetDropType();
   if (!eventTimer->IsEventActiveAndUnlocked()) return;
   m_targetImage->SetSprite(m_granyMissionData->GetTargetImage());
   m_fillerImage->SetFill(m_granyMissionData->ProgressShare());
   m_targetImage->Object().SetActive(true);
-  m_granyMissionData->SetDropType();
 }
 
 void GranyMissionHomeButton::OpenGrannyMission() {

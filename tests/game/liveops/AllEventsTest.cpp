@@ -145,6 +145,29 @@ TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
   }
 }
 
+TEST(AllEvents, WhatIsOverSendsNobodyToCollectInVain) {
+  Play({.data = Player().Level(31)}, [](Game& game) {
+    game.SetUtc(InMarch(kSunday));
+    Manor::GoHome(game);
+    game.Advance(2);
+    ClearScreen(game);
+    const auto press = [&](const char* button) {
+      game.Tap(button);
+      game.Advance(1);
+      const std::string opened = Strings::Join(Manor::OpenPopups(), ",");
+      ClearScreen(game);
+      return opened;
+    };
+    EXPECT_EQ(press("granny/face"), "");
+    EXPECT_EQ(press("fortuneButton/face"), "");
+    // What was reached in time is still paid.
+    game.Prefs().Set("GranyMissionCurrentProgress", 999);
+    game.Prefs().Set("HenryFortuneCurrentProgress", 999);
+    EXPECT_THAT(press("granny/face"), StartsWith("GranyMission"));
+    EXPECT_THAT(press("fortuneButton/face"), StartsWith("HenryFortune"));
+  });
+}
+
 TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
   Play({.data = Player().Level(35)}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kWednesday));

@@ -11,11 +11,13 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -297,9 +299,18 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
   }
 }
 
+// An event's screen may still be entered for what waits there. A start check sees to that itself.
+bool WeekMonthlyEventTimer::IsOverAndEmpty() const {
+  if (Object().Get<MyEventsInitializer>() || Store::IsEventActive(EventName)) return false;
+  const bool hasBoughtChests =
+      schedule.MyEventType == AllEvents::Henerys_Fortune && HenryFortune::IsAnyRewardClaimPending();
+  return !hasBoughtChests && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType);
+}
+
 void WeekMonthlyEventTimer::ClickEvent() {
   if (!IsEventIsUnlocked) return LockBtnClicked();
-  if (!IsEventIsActive && !schedule.isRequiredLogiIn && schedule.timerType == TimerType::None) return SayFinished();
+  const bool isOverForEver = !IsEventIsActive && !schedule.isRequiredLogiIn && schedule.timerType == TimerType::None;
+  if (isOverForEver || IsOverAndEmpty()) return SayFinished();
   if (isNetRequire && InternetChecker::IsInternetOff()) {
     return ToastMessageController::Show("Please Check Your Internet Connection is On!");
   }

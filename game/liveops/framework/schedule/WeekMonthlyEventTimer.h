@@ -76,6 +76,7 @@ class WeekMonthlyEventTimer final : public Component {
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
   void HideParentIfWanted();
+  bool IsOverAndEmpty() const;
   void SayFinished() const;
 
   std::shared_ptr<EventDayData> authored;
