@@ -3,7 +3,7 @@ import json
 import random
 import re
 
-from .community_contests import deal_contest_scores
+from .community_contests import deal_contest_scores, deal_quests
 from .faults import Fault
 
 ROOT = "FBLeaderBoardNew/LeaderBoard"
@@ -109,6 +109,7 @@ def community_files(source):
     teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number])
              for number, (name, slogan) in enumerate(clubs)]
     deal_contest_scores(teams, players)
+    deal_quests(teams, players)
     documents = {**{f"{ROOT}/LBData/{player['ID']}": player for player in players},
                  **{f"{ROOT}/LBTeam/{team['TeamID']}": team for team in teams}}
     lines = (f"{json.dumps(path)}:{json.dumps(fields, separators=(',', ':'))}" for path, fields in documents.items())

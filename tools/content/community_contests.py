@@ -1,8 +1,10 @@
-"""The seeded players' points in the team tournament and the team treasure.
+"""What the seeded players have done for their teams: points in the tournament and the treasure, and finished quests.
 
-They carry no date, so they count in every period. The totals leave the outcome to the one real player: whichever large
-team he joins, a few evenings' wins lift it among the first three, and open the last chest.
+None of it carries a date, so it counts in every period. The totals leave the outcome to the one real player: whichever
+large team he joins, a few evenings' wins lift it among the first three, and open the last chest. In the team quest his
+first finished quest opens two chests, and a keen week the third.
 """
+import json
 import random
 
 LARGE_TEAM = 10
@@ -10,6 +12,9 @@ LARGE_TEAM = 10
 TOURNAMENT_TOTALS = (173, 191, 185, 169, 176, 156, 196, 152, 166, 159, 181, 162)
 TREASURE_TOTALS = (276, 268, 282, 272, 265)
 POINTS_EACH_IN_SMALL_TEAMS = 9
+# Those of content/collections/TeamQuestData.json. Each is finished once in a team, so most of its places are free.
+QUESTS = 12
+QUEST_TEAM, MOST_WHO_HAVE_FINISHED, WHO_ARE_AT_IT = 5, 7, 4
 
 
 def _deal(members, field, total):
@@ -34,3 +39,23 @@ def deal_contest_scores(teams, players):
         _deal(members, "TrmScrore", tournament)
         _deal(members, "TeamTrmScore", treasure)
         team["TrmScore"] = tournament
+
+
+def _quest_record(team_id, done, active):
+    return json.dumps({"EventStartDate": 0, "currentTeamID": team_id, "EventFinishedDate": 0, "myDoneTasks": done,
+                       "myActiveTask": active, "myActiveTaskProgress": [], "myRewardCollectedIds": done,
+                       "myRewardsToCollectIds": []}, separators=(",", ":"))
+
+
+def deal_quests(teams, players):
+    names = [f"TeamQuest_{number + 1}" for number in range(QUESTS)]
+    for team in teams:
+        members = [player for player in players if player["TeamID"] == team["TeamID"]]
+        if len(members) < QUEST_TEAM:
+            continue
+        random.Random(team["TeamName"]).shuffle(members)
+        busy = members[:MOST_WHO_HAVE_FINISHED]
+        for place, member in enumerate(busy):
+            member["TeamQuestPrefsDatastring"] = _quest_record(team["TeamID"], names[place::len(busy)], "")
+        for place, member in enumerate(members[len(busy):][:WHO_ARE_AT_IT]):
+            member["TeamQuestPrefsDatastring"] = _quest_record(team["TeamID"], [], names[place * 3])

@@ -20,7 +20,9 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
   const std::optional<TeamQuestPlayerPrefs> record =
       member->ID == CurrentUser::User()->ID ? event.teamQuestPlayerPrefs
                                             : TeamQuestUtilities::ConvertPrefs(member->TeamQuestPrefsDatastring);
-  if (!record || !event.IsOfThisPeriod(*record) || record->currentTeamID != member->TeamID) return;
+  if (!record || record->currentTeamID != member->TeamID) return;
+  // As in the other team events, the seeded players' share has no date and always counts.
+  if (record->EventStartDate != 0 && !event.IsOfThisPeriod(*record)) return;
 
   Share& share = shares[member->ID] = {*record};
   for (TeamQuestSinglQuestCalculationData& places : teamQuestSinglQuestCalculationDatas) {

@@ -15,9 +15,11 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestUISupportTempScript.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/EventPlay.h"
+#include "tests/driver/TeamEventPlay.h"
 #include "tests/driver/TeamQuestPlay.h"
 #include "tests/game/social/Social.h"
 
@@ -272,6 +274,17 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     EXPECT_EQ(QuestCoins(game), 40 + 100 + 200 + 400);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 1);
     EXPECT_THAT(EventPlay::Reported(game, "Team Quest", "Target"), ElementsAre("TargetQuest_2", "TargetChest_2"));
+  });
+}
+
+TEST(TeamQuestBoard, TheSeededMatesHaveDoneTheirShareInEveryPeriod) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, "TeamQuestEvent", TeamQuestPlay::Day(9));
+    const TeamQuestEventCalculationData standings(QuestEvent(), AllTeams::GetTeamMembers(TeamEventPlay::kTeam));
+    const int lastGoal = QuestEvent().teamQuestData->teamQuestCheckPointRewardDatas.back().goalToReach;
+    EXPECT_EQ(standings.totalStarsCollected, 42);
+    EXPECT_LT(standings.totalStarsCollected, lastGoal);
+    for (const auto& quest : standings.teamQuestSinglQuestCalculationDatas) EXPECT_TRUE(quest.CanTakeQuest());
   });
 }
 
