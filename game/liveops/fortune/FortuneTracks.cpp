@@ -8,7 +8,9 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
@@ -21,6 +23,12 @@ namespace {
 FortuneType TrackOf(SidePanels panel) {
   if (panel == SidePanels::MainPanel) return FortuneType::HenryFortune;
   return panel == SidePanels::Coin ? FortuneType::CoinFortune : FortuneType::BoosterFortune;
+}
+
+// Else another device would not know of the purchase, or would pay the chest again.
+void SendFortune() {
+  FortuneSave::Keep();
+  UserManager::UpdatedUserIfRequire();
 }
 
 }  // namespace
@@ -39,6 +47,12 @@ void FortuneTracks::OnCreated() {
     };
     DeliverThrough(Of(track).product, {this, deliver});
   }
+  BridgeSignals::OnSuccessShown.Add(this, &FortuneSave::Keep);
+  BridgeSignals::OnLevelLost.Add(this, &FortuneSave::Keep);
+  GameDelegates::onUserDataChaged.Add(this, [] {
+    FortuneSave::Join();
+    UpdateExclamationIcon();
+  });
 }
 
 void FortuneTracks::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Henerys_Fortune, this); }
@@ -81,6 +95,7 @@ void FortuneTracks::ClaimReward(Callback<> shown) const {
   }
   UpdateExclamationIcon();
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), track.displayName);
+  SendFortune();
 }
 
 void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) const {
@@ -89,6 +104,7 @@ void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) c
   HenryFortune::FortunePurchased(track);
   HenryFortune::SetLastClaimedLevel(track);
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), Of(track).displayName);
+  SendFortune();
   OnTrackClaimed.Raise(track);
 }
 

@@ -27,6 +27,9 @@ constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
     DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView, DBKeys::SelectedEpisode};
+// The documents are written one by one, so these stand in that of the counters.
+constexpr const char* kPeriodsOfCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
+                                              ProgressDocuments::TreasurePhaseEndKey};
 
 // Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
 int FurthestPosition() {
@@ -117,8 +120,8 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : ProgressDocuments::PassKeyCounts) {
     if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetIntData(key);
   }
-  if (MyDB::HasKey(DBKeys::SeasonPassActiveID)) {
-    fields[Concat(OtherStringMarker, DBKeys::SeasonPassActiveID)] = MyDB::GetStringData(DBKeys::SeasonPassActiveID);
+  for (const char* const key : kPeriodsOfCounters) {
+    if (MyDB::HasKey(key)) fields[Concat(OtherStringMarker, key)] = MyDB::GetStringData(key);
   }
   fields[Concat(OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;

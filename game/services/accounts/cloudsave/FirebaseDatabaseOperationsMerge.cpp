@@ -17,6 +17,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
+#include "game/services/accounts/cloudsave/TreasureMerge.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
 
 namespace {
@@ -120,7 +121,9 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
   WithCountersFollowing([&] {
-    for (const Fields& document : SeasonPassMerge::Reconciled(ServeData)) MergeDocument(document, RuleFor);
+    for (const Fields& document : TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData))) {
+      MergeDocument(document, RuleFor);
+    }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
 }

@@ -53,5 +53,11 @@ inline constexpr const char* CounterKeys[] = {DBKeys::FBLoginRewardCollected,
 // Integers too, although they carry the marker of the texts.
 inline constexpr const char* PassKeyCounts[] = {
     DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount, DBKeys::OtherPassCollectedKeysCount};
+// They count within one run of the endless treasure, which its phase and that phase's end tell.
+inline constexpr const char* TreasureCounts[] = {DBKeys::totalSaleOfferCollectedRewardCount,
+                                                 DBKeys::totalSpoonTreasureCollectedRewardCount,
+                                                 DBKeys::totalBoosterTreasureCollectedRewardCount};
+inline constexpr char TreasurePhaseKey[] = "ChefEndlessTreasureEventStatus";
+inline constexpr char TreasurePhaseEndKey[] = "ChefEndlessTreasureEventTimerKey";
 
 }  // namespace ProgressDocuments

@@ -10,6 +10,8 @@
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/EventOffersPort.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
@@ -66,6 +68,27 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
       EXPECT_EQ(EventOffersPort::Get().IsEventOnOffer("EndlessTreasureController"), step.phase == "Running");
     }
+  });
+}
+
+TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
+  Play({.data = Player().Level(32)}, [](Game& game) {
+    ReachTreasure(game);
+    const std::string end = game.Prefs().GetText("ChefEndlessTreasureEventTimerKey");
+    game.Prefs().Set(kCardsTaken, 9);
+    const Fields copy = DataToWriteOnServer::GetGameOtherIntData();
+    const auto merged = [&](const std::string& ownEnd, int ownCards) {
+      game.Prefs().Set("ChefEndlessTreasureEventTimerKey", ownEnd);
+      game.Prefs().Set(kCardsTaken, ownCards);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
+      return std::pair(game.Prefs().GetInt(kCardsTaken), game.Prefs().GetText("ChefEndlessTreasureEventTimerKey"));
+    };
+    const auto ticks = [](DateTime moment) { return Concat(moment.Ticks()); };
+    EXPECT_EQ(merged("", 0), std::pair(9, end)) << "a new device goes on where the old one was";
+    EXPECT_EQ(merged(end, 4), std::pair(9, end));
+    EXPECT_EQ(merged(end, 12), std::pair(12, end));
+    EXPECT_EQ(merged(ticks(InMarch(7)), 1), std::pair(1, ticks(InMarch(7)))) << "the copy is of an earlier run";
+    EXPECT_EQ(merged(ticks(InMarch(1)), 15), std::pair(9, end)) << "the copy is of a later run";
   });
 }
 

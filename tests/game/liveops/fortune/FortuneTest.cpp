@@ -6,10 +6,12 @@
 #include "game/liveops/fortune/HenryFortuneChest.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
 #include "game/liveops/panel/LostLevelOffer.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
 
@@ -205,6 +207,35 @@ TEST(Fortune, AWonLevelsCandiesFlyToItsButton) {
     game.Tap("LevelSuccessPopup/continue");
     game.UntilScene("MainScene", 30);
     game.UntilShows("+17", 30);
+  });
+}
+
+TEST(Fortune, ABoughtTrackAndItsChestsMoveToASecondDevice) {
+  const SharedCloud cloud;
+  const DataFolder phone = SignedIn(Balloonist(3, 20));
+  const DataFolder tablet = SignedIn(Balloonist(1, 90));
+  const auto arrive = [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    game.Until("his record", CurrentUser::IsCurrentUserLoaded, 30);
+    game.Advance(2);
+  };
+  Play(cloud.On("phone", phone), [&](Game& game) {
+    arrive(game);
+    game.Tap("fortuneButton/face");
+    game.Tap("coinTab");
+    game.Advance(1);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("buyCoin");
+    EventPlay::CollectReward(game);
+    game.Advance(1);
+    game.Kill();
+  });
+  Play(cloud.On("tablet", tablet), [&](Game& game) {
+    arrive(game);
+    EXPECT_EQ(std::pair(HenryFortune::GetLevel(), HenryFortune::GetScore()), std::pair(3, 20));
+    EXPECT_TRUE(HenryFortune::IsFortunePurchased(FortuneType::CoinFortune));
+    EXPECT_FALSE(HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune) ||
+                 HenryFortune::IsAnyRewardClaimPending());
   });
 }
 

@@ -1,0 +1,52 @@
+#include "game/liveops/fortune/FortuneSave.h"
+
+#include "engine/objects/Description.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/common/EventRecord.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+
+namespace {
+
+void RaiseFortuneNumber(const char* key, int theirs) {
+  if (theirs > SPrefs::GetInt(key)) SPrefs::SetInt(key, theirs);
+}
+
+}  // namespace
+
+void FortuneSave::Describe(Description<FortuneSave>& type) {
+  using Self = FortuneSave;
+  type.Field("level", &Self::level)
+      .Field("score", &Self::score)
+      .Field("isCoinBought", &Self::isCoinBought)
+      .Field("isBoosterBought", &Self::isBoosterBought)
+      .Field("coinClaimed", &Self::coinClaimed)
+      .Field("boosterClaimed", &Self::boosterClaimed);
+}
+
+FortuneSave FortuneSave::Current() {
+  return {HenryFortune::GetLevel(),
+          HenryFortune::GetScore(),
+          HenryFortune::IsFortunePurchased(FortuneType::CoinFortune),
+          HenryFortune::IsFortunePurchased(FortuneType::BoosterFortune),
+          HenryFortune::GetLastClaimedLevel(FortuneType::CoinFortune),
+          HenryFortune::GetLastClaimedLevel(FortuneType::BoosterFortune)};
+}
+
+void FortuneSave::Keep() { EventRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
+
+void FortuneSave::Join() {
+  const auto theirs = EventRecord::Load<FortuneSave>(DBKeys::HenryFortuneEvent);
+  if (!theirs) return;
+  if (theirs->level > HenryFortune::GetLevel()) {
+    SPrefs::SetInt(HenryFortune::HenryFortuneCurrentLevelProgress, theirs->level);
+    SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, theirs->score);
+    InGameEventsHandler::Instance->HenryFortune.lastStoredAmount = 0;
+  } else if (theirs->level == HenryFortune::GetLevel()) {
+    RaiseFortuneNumber(HenryFortune::HenryFortuneCurrentProgress, theirs->score);
+  }
+  RaiseFortuneNumber(HenryFortune::CoinFortunePurchased, theirs->isCoinBought);
+  RaiseFortuneNumber(HenryFortune::BoosterFortunePurchased, theirs->isBoosterBought);
+  RaiseFortuneNumber(HenryFortune::CoinFortuneLastClaimed, theirs->coinClaimed);
+  RaiseFortuneNumber(HenryFortune::BoosterFortuneLastClaimed, theirs->boosterClaimed);
+  Keep();
+}

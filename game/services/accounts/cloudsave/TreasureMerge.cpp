@@ -1,0 +1,40 @@
+#include "game/services/accounts/cloudsave/TreasureMerge.h"
+
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/MyDB.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+std::string PhaseField(std::string_view key) { return Concat(ProgressDocuments::OtherStringMarker, key); }
+
+// In ticks; 0 for none. An end that a wrong clock has put into the far future would stop the treasure.
+int64_t PhaseEndIn(const std::string& text) {
+  constexpr int kDaysOfLongestPhase = 6;
+  const int64_t end = std::strtoll(text.c_str(), nullptr, 10);
+  return end <= GameUtilities::Now().AddDays(kDaysOfLongestPhase).Ticks() ? end : 0;
+}
+
+int64_t PhaseEndOf(const Fields& document) {
+  const auto end = document.find(PhaseField(ProgressDocuments::TreasurePhaseEndKey));
+  return end == document.end() ? 0 : PhaseEndIn(end->second.AsText().value_or(""));
+}
+
+}  // namespace
+
+std::vector<Fields> TreasureMerge::Reconciled(std::vector<Fields> documents) {
+  const int64_t own = PhaseEndIn(MyDB::GetStringData(ProgressDocuments::TreasurePhaseEndKey));
+  for (Fields& document : documents) {
+    if (!document.contains(ProgressDocuments::TreasureCounts[0])) continue;
+    const int64_t theirs = PhaseEndOf(document);
+    for (const char* const key : ProgressDocuments::TreasureCounts) {
+      if (theirs > own) MyDB::SETDATA(key, 0);
+      if (theirs < own) document.erase(key);
+    }
+    if (theirs > own) continue;
+    document.erase(PhaseField(ProgressDocuments::TreasurePhaseKey));
+    document.erase(PhaseField(ProgressDocuments::TreasurePhaseEndKey));
+  }
+  return documents;
+}
