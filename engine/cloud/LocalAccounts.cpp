@@ -58,17 +58,43 @@ Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
   return {provider, id, person.name, person.email, Concat(kPictures, person.email), token};
 }
 
-// A white head and shoulders on the person's colour.
+// A smiling head and shoulders on the person's colour: discs, each over those before it.
 Picture Portrait(Color ground) {
-  constexpr std::pair<Vec2, float> kDiscs[] = {{{64, 50}, 23}, {{64, 128}, 47}};
+  const Color line{0.24f, 0.12f, 0.3f, 1};
+  const Color hair{0.45f, 0.24f, 0.2f, 1};
+  const Color skin{1, 0.83f, 0.69f, 1};
+  const Color blush{1, 0.66f, 0.6f, 1};
+  const struct {
+    Vec2 centre;
+    float radius;
+    Color colour;
+  } discs[] = {{{64, 54}, 43, line},
+               {{64, 54}, 39, hair},
+               {{64, 142}, 51, line},
+               {{64, 142}, 47, Color::White()},
+               {{64, 92}, 13, skin},
+               {{64, 64}, 33, line},
+               {{64, 64}, 30, skin},
+               {{46, 38}, 17, hair},
+               {{82, 38}, 17, hair},
+               {{64, 33}, 17, hair},
+               {{45, 75}, 5, blush},
+               {{83, 75}, 5, blush},
+               {{64, 74}, 9, line},
+               {{64, 70}, 9.5f, skin},
+               {{51, 65}, 4.5f, line},
+               {{77, 65}, 4.5f, line},
+               {{52.5f, 63}, 1.5f, Color::White()},
+               {{78.5f, 63}, 1.5f, Color::White()}};
   Picture picture(kPortraitSide, kPortraitSide);
   for (int y = 0; y < kPortraitSide; ++y) {
     for (int x = 0; x < kPortraitSide; ++x) {
-      float cover = 0;
-      for (const auto& [centre, radius] : kDiscs) {
-        cover += std::clamp(radius - std::hypot(float(x) - centre.x, float(y) - centre.y), 0.0f, 1.0f);
+      Color pixel = ground;
+      for (const auto& [centre, radius, colour] : discs) {
+        const float distance = std::hypot(float(x) - centre.x, float(y) - centre.y);
+        pixel = Lerp(pixel, colour, std::clamp(radius - distance, 0.0f, 1.0f));
       }
-      picture.At(x, y) = Pixel::Of(Lerp(ground, Color::White(), cover));
+      picture.At(x, y) = Pixel::Of(pixel);
     }
   }
   return picture;
