@@ -49,7 +49,10 @@ bool RewardClaimManger::IsClaimAvailable(AllEvents eventName) {
     case AllEvents::Achievements: return AchievementsPort::Get().HasClaimAvailable();
     case AllEvents::Booster_Harvest:
       return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
-    case AllEvents::Booster_Rush: return BoosterRush::Instance && BoosterRush::Instance->BoosterRushCurrentLevel() > 0;
+    // On its day of rest the streak stands, but brings nothing.
+    case AllEvents::Booster_Rush:
+      return BoosterRush::Instance && BoosterRush::Instance->BoosterRushIsUnlocked() &&
+             BoosterRush::Instance->BoosterRushCurrentLevel() > 0;
     case AllEvents::PlayTime_Reward:
       return PlayTimeRewardDataManager::Instance && PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable();
     case AllEvents::Lava_Quest:

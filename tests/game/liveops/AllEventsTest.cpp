@@ -146,7 +146,7 @@ TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
 }
 
 TEST(AllEvents, WhatIsOverSendsNobodyToCollectInVain) {
-  Play({.data = Player().Level(31)}, [](Game& game) {
+  Play({.data = Player().Level(46).With("BoosterRushWinStreak", 2)}, [](Game& game) {
     game.SetUtc(InMarch(kSunday));
     Manor::GoHome(game);
     game.Advance(2);
@@ -160,6 +160,7 @@ TEST(AllEvents, WhatIsOverSendsNobodyToCollectInVain) {
     };
     EXPECT_EQ(press("granny/face"), "");
     EXPECT_EQ(press("fortuneButton/face"), "");
+    EXPECT_EQ(press("rushButton/face"), "");
     // What was reached in time is still paid.
     game.Prefs().Set("GranyMissionCurrentProgress", 999);
     game.Prefs().Set("HenryFortuneCurrentProgress", 999);
