@@ -2,6 +2,7 @@
 
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
@@ -141,6 +142,20 @@ TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
       ArriveOn(game, day);
       EXPECT_FALSE(game.Shows("Finished")) << "what is over takes no place from what runs";
       ExpectGoCells(game, day);
+    });
+  }
+}
+
+TEST(AllEvents, TheInboxNamesThemInThePlayersLanguage) {
+  for (const int day : {kWednesday, kFriday}) {
+    Play({.data = Veteran(), .language = "ja"}, [&](Game& game) {
+      ArriveOn(game, day);
+      PopupManager::Instance->Show("NewsFeedPopUp");
+      game.Advance(0.7);
+      for (const NewsFeedsCell* const cell : Scenes::FindAll<NewsFeedsCell>(true)) {
+        const std::string name = cell->Object().Find("heading")->Get<Text>()->Shown();
+        EXPECT_TRUE(std::ranges::any_of(name, [](char letter) { return letter < 0; })) << name;
+      }
     });
   }
 }
