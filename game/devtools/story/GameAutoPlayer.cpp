@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Button.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/MyDB.h"
 #include "game/devtools/cheats/MyCheatManager.h"
@@ -175,6 +176,8 @@ void GameAutoPlayer::EscapePopup() {
 }
 
 void GameAutoPlayer::GoToBoard() {
+  // After the last level there are no more stars to win.
+  if (MyCandyLevelMaster::Instance->IsLevelRandom()) return Stop();
   hand.Stop();
   RunFor(Forever(), StoryHand::HelpInLevel());
   _tipManager->IsCurrentLevelTip = false;

@@ -346,6 +346,21 @@ TEST(StoryPlayer, PlaysAllEpisodesOfANewGameUnattended) {
   });
 }
 
+TEST(StoryPlayer, StopsWhenAllLevelsAreWonAndNoStarIsLeft) {
+  Play({.data = Player().Level(101).Stars(0)}, [](Game& game) {
+    ComeHome(game);
+    Select(game, "MansionTestAutoPlay");
+    Switch(game, "WithMatch3");
+    Apply(game);
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("stopStory"));
+    game.Until("he has stopped", [&] { return !game.Find("stopStory"); }, 30);
+    game.Advance(5);
+    EXPECT_EQ(Scenes::Active().Name(), "MainScene");
+    EXPECT_FALSE(GameAutoPlayer::RunWithMatch3 || GameAutoPlayer::RunAfterSceneLoad);
+  });
+}
+
 TEST(StoryPlayer, EarnsTheStarsForItsTasksInLevels) {
   Play({}, [](Game& game) {
     StartStoryPlayerInANewGame(game, true);
