@@ -9,6 +9,7 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -49,9 +50,10 @@ void TeamQuestEventStartCheck::StartThisEvent() {
 Routine TeamQuestEventStartCheck::CatchUp() {
   OnOffNotification();
   co_await TeamEventEntry::LoadQuietly();
-  const TeamQuestEvent& event = *TeamQuestEvent::Instance;
-  const bool isOpen = event.teamQuestPlayerPrefs && event.teamQuestPlayerPrefs->EventFinishedDate == 0;
-  if (isOpen && APIHandler::IsLoadedUsersAndTeams()) TeamQuestController::Instance->UpdateChests();
+  const std::optional<TeamQuestPlayerPrefs>& record = TeamQuestEvent::Instance->teamQuestPlayerPrefs;
+  if (!record || record->EventFinishedDate != 0 || !APIHandler::IsLoadedUsersAndTeams()) co_return;
+  // The chests of a team that he has joined since are not his.
+  if (record->currentTeamID == CurrentUser::User()->TeamID) TeamQuestController::Instance->UpdateChests();
 }
 
 void TeamQuestEventStartCheck::InitEventUIButton() {
