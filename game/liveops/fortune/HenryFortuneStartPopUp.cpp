@@ -1,6 +1,8 @@
 #include "game/liveops/fortune/HenryFortuneStartPopUp.h"
 
+#include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/store/DBKeys.h"
 #include "game/liveops/fortune/FortuneTracks.h"
 #include "game/liveops/fortune/HenryFortuneMainPopUp.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
@@ -33,7 +35,10 @@ void HintHenryFortunePopUp::Describe(Description<HintHenryFortunePopUp>& type) {
 
 void HintHenryFortunePopUp::OnPopupOpen() {
   EventHintPopup::OnPopupOpen();
-  const DateTime first = WeekMonthlyEventTimer::StartOfLatest(Weekday::Monday);
-  const DateTime last = first.AddDays(6);
+  const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(DBKeys::HenryFortuneEvent);
+  week->Object().SetActive(timer != nullptr);
+  if (!timer) return;
+  const DateTime first = timer->GetEventStartDateTime();
+  const DateTime last = timer->GetEventEndDateTime();
   week->SetTerm("fortune.week", first.Day(), first.Month(), last.Day(), last.Month());
 }

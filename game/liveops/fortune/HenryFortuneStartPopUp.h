@@ -13,7 +13,7 @@ class HenryFortuneStartPopUp final : public EventPopup {
   void OnPopupOpen() override;
 };
 
-// With the first and the last day of this week.
+// With the first and the last day on which it runs.
 class HintHenryFortunePopUp final : public EventHintPopup {
  public:
   static void Describe(Description<HintHenryFortunePopUp>& type);

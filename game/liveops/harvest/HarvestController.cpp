@@ -12,7 +12,6 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -26,10 +25,9 @@
 #include "game/liveops/harvest/HarvestCell.h"
 #include "game/liveops/harvest/HarvestRoundBlock.h"
 #include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/panel/EventInfoButtonClickAction.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
-#include "game/shell/helpers/HintShowManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -265,13 +263,7 @@ void HarvestController::ScrollToCurrentCell(float seconds) {
 }
 
 void HarvestController::InfoBtnClick() {
-  constexpr int kDaysOfWeek = 7;
-  constexpr char kShortDate[] = "MM/dd/yyyy";
-  const DateTime today = GameUtilities::Now().Date();
-  const DateTime first = today.AddDays(today.DayOfWeek() == Weekday::Sunday ? -kDaysOfWeek : -int(today.DayOfWeek()));
-  if (HintShowManager* const hint = PopupManager::Instance->Show<HintShowManager>()) {
-    hint->Init(HintResourcePath, first.ToText(kShortDate), first.AddDays(kDaysOfWeek).ToText(kShortDate));
-  }
+  EventInfoButtonClickAction::ShowHint(HintResourcePath, BoosterHarvest::EventName);
 }
 
 void HarvestController::OnTimerFinishTasks() {

@@ -75,6 +75,8 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     game.Advance(4);
     EXPECT_TRUE(game.Shows("0/200"));
     EXPECT_EQ(HenryFortune::GetLevel(), 1);
+    game.Tap("HenryFortuneMainPopUp/help");
+    game.UntilShows("3/10 - 3/13");
   });
 }
 

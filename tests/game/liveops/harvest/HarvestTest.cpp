@@ -165,6 +165,7 @@ TEST(Harvest, TheServedSheetWinsInThePanelAndBothHintsOpen) {
     game.Back();
     game.Tap("BoosterHarvestPopUp/clock");
     game.UntilShows("03/07/2027");
+    EXPECT_TRUE(game.Shows("03/01/2027"));
   });
 }
 
