@@ -4,7 +4,7 @@
 #include <game/ports/LivesPort.h>
 
 #include "engine/objects/GameObject.h"
-#include "engine/ui/Terms.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/SeasonPassPort.h"
@@ -17,8 +17,7 @@ namespace {
 
 constexpr char kLevelPopup[] = "LevelEnterPopup";
 constexpr char kPassPopup[] = "SeasonPassPurchasePopUp";
-constexpr int kLevelsWonForCommunity = 26;
-constexpr int kLevelNamedInToast = 25;
+constexpr int kFirstLevelWithTeams = 11;
 
 }  // namespace
 
@@ -43,10 +42,8 @@ void FullLives::ShowHideCookPassTag() {
 void FullLives::OpenLevelPanel() { PopupManager->Show(kLevelPopup, {.IsHidePreviousPopup = true}); }
 
 void FullLives::OpenCommunityPanel() {
-  if (MyDB::GetIntData(DBKeys::Level) - 1 < kLevelsWonForCommunity) {
-    return ToastMessageController::Show(Concat(Terms::Get("It will unlocked at level"), "-", kLevelNamedInToast),
-                                        false);
-  }
+  if (MyDB::GetIntData(DBKeys::Level) < kFirstLevelWithTeams)
+    return ToastMessageController::Show("It will unlock at level-11");
   PopupManager->HideActivePopup();
   CommunityPort::Get().LeaderBoardCommonClick();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Description.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/InputField.h"
 #include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
@@ -56,7 +55,7 @@ void EditProfilePopup::SelectProfileClick(int index, WhichBlock thisBlock) {
 
 void EditProfilePopup::SaveChangesClick() {
   StoreChoices();
-  SPrefs::SetString(DBKeys::GamePlayerName, EditName->GetText());
+  SPrefs::SetString(DBKeys::GamePlayerName, SPrefs::GetString(DBKeys::Login_UserName));
   // The only photo on offer is the account's.
   if (Selected_ProfileIndex == 0) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
   CloseClick();

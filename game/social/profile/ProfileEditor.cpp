@@ -12,6 +12,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
@@ -134,7 +135,9 @@ void ProfileEditor::SetScroll(float seconds) {
 }
 
 void ProfileEditor::StoreChoices() const {
-  SPrefs::SetString(DBKeys::Login_UserName, EditName->GetText());
+  // Whoever leaves the field empty keeps his name.
+  if (const std::string name = EditName->GetText(); !PlayerTexts::IsBlank(name))
+    SPrefs::SetString(DBKeys::Login_UserName, name);
   SPrefs::SetString(DBKeys::SloganKey, EditSlogan->GetText());
   SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
   SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);

@@ -47,7 +47,6 @@ class ProfileEditor {
   void StoreChoices() const;
 
   Ref<Image> profileImg;
-  Ref<InputField> EditName;
 
  private:
   using Tiles = std::vector<Ref<SelectBlock>>;
@@ -71,6 +70,7 @@ class ProfileEditor {
   // Their options stand in the order of Gender and of Zodiac.
   Ref<Dropdown> genderDropdown;
   Ref<Dropdown> zodiacDropdown;
+  Ref<InputField> EditName;
   Ref<InputField> EditSlogan;
   Ref<ThemeChanger> AvtarBtn;
   Ref<ThemeChanger> FrameBtn;

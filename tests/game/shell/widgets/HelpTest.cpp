@@ -43,7 +43,7 @@ TEST(Help, EveryQuestionHasItsAnswerAndBothAreTerms) {
   });
 }
 
-TEST(FullLives, LeadsToTheCommunityFromLevel27) {
+TEST(FullLives, LeadsToTheCommunityFromLevel11) {
   OnStage([](Game& game) {
     struct Community : Tracked, CommunityPort {
       void LeaderBoardCommonClick() override { ++opened; }
@@ -51,11 +51,11 @@ TEST(FullLives, LeadsToTheCommunityFromLevel27) {
     } community;
     CommunityPort::StandIn(&community);
     game.Open("FullLives");
-    MyDB::SETDATA(DBKeys::Level, 26);
+    MyDB::SETDATA(DBKeys::Level, 10);
     game.Tap("community");
-    game.UntilShows("-25");
+    game.UntilShows("Unlocks at level 11");
     EXPECT_EQ(community.opened, 0);
-    MyDB::SETDATA(DBKeys::Level, 27);
+    MyDB::SETDATA(DBKeys::Level, 11);
     game.Tap("community");
     EXPECT_EQ(community.opened, 1);
     EXPECT_FALSE(game.IsPopupOpen("FullLives"));

@@ -1,6 +1,7 @@
 #include "engine/cloud/Document.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -45,6 +46,21 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
     for (const auto& [field, value] : expected) EXPECT_EQ(record[field], value) << field;
     EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
     EXPECT_TRUE(Manor::OpenPopups().empty());
+  });
+}
+
+TEST(ProfileEditor, WhoeverLeavesTheNameEmptyKeepsHis) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    for (const char* const typed : {"", "  "}) {
+      CommunityPort::Get().OpenAboutProfilePopup(nullptr);
+      game.Tap("NewAboutProfilePopup/edit");
+      game.Find("nameInput")->Get<InputField>()->SetText(typed);
+      game.Tap("save");
+      game.Advance(1);
+      EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))["DisplayName"], "Poppy");
+      EXPECT_EQ(StoredProfile::Name(), "Poppy");
+      EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppy");
+    }
   });
 }
 
