@@ -4,9 +4,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <fstream>
+#include <map>
 
 #include "engine/app/App.h"
 #include "engine/objects/Log.h"
@@ -112,6 +114,9 @@ Ledger RunSession(const Game::Options& options, const Ledger& first, const Comma
   return last;
 }
 
+// Begins a replay's comment on a scene or popup that the monkey has just met.
+constexpr std::string_view kMeets = "# meets ";
+
 // One process of the monkey's session.
 class MonkeyRun : public Tracked {
  public:
@@ -131,6 +136,7 @@ class MonkeyRun : public Tracked {
     while (GoesOn()) {
       const std::optional<std::string> action = game.HasQuit() ? "restart" : ledger->monkey->NextAction(game);
       if (!action) return;
+      NoteScreens();
       if (ledger->monkey->IsAtDeadEnd()) return Print({false, game.Describe() + "no dead end\n"});
       for (const std::string& line : Strings::Split(*action, '\n')) {
         if (GoesOn()) Do(line);
@@ -140,6 +146,15 @@ class MonkeyRun : public Tracked {
 
  private:
   static bool GoesOn() { return ledger->allOk && !ledger->startAgain; }
+
+  void NoteScreens() {
+    std::vector<std::string> now = Manor::OpenPopups();
+    now.push_back(Scenes::Active().Name());
+    for (const std::string& name : now) {
+      if (std::ranges::find(screens, name) == screens.end()) script << kMeets << name << "\n";
+    }
+    screens = std::move(now);
+  }
 
   // Written first: the command may be the last thing that this process does.
   void Do(const std::string& line) {
@@ -151,8 +166,21 @@ class MonkeyRun : public Tracked {
 
   Game& game;
   std::ofstream script;
+  std::vector<std::string> screens;
   std::string error;
 };
+
+// The scenes and popups that a replay tells of, with how often each came up.
+std::string ScreensMet(const std::filesystem::path& replay) {
+  std::map<std::string, int> times;
+  std::ifstream script(replay);
+  for (std::string line; std::getline(script, line);) {
+    if (line.starts_with(kMeets)) ++times[line.substr(kMeets.size())];
+  }
+  std::vector<std::string> met;
+  for (const auto& [name, count] : times) met.push_back(Concat(name, " ", count));
+  return Strings::Join(met, ", ");
+}
 
 }  // namespace
 
@@ -172,6 +200,7 @@ bool RunMonkey(const Game::Options& options, int actions, int prelude, const std
   std::ofstream(replay) << "# --seed " << options.seed << "\n";
   const Ledger last = RunSession(options, {.monkey = Monkey(actions, options.seed)},
                                  [&](Game& game) { MonkeyRun(game, replay).Play(prelude); });
+  std::printf("  met %s\n", ScreensMet(replay).c_str());
   const int done = last.monkey ? last.monkey->ActionsDone() : 0;
   if (last.allOk) {
     std::printf("ok %d actions without a finding\n", done);
