@@ -73,11 +73,31 @@ struct Page {
   std::weak_ptr<PageSource> source;
 };
 
+// The text of a sprite's cells in a quarter of its room, as most sprites are never loaded.
+class PackedCells {
+ public:
+  explicit PackedCells(std::string_view text) : length(text.size()), packed((length + 3) / 4, '\0') {
+    for (size_t i = 0; i < length; ++i) packed[i / 4] |= char(std::min(kLetters.find(text[i]), size_t(3)) << i % 4 * 2);
+  }
+
+  std::string Text() const {
+    std::string text(length, '\0');
+    for (size_t i = 0; i < length; ++i) text[i] = kLetters[uint8_t(packed[i / 4]) >> i % 4 * 2 & 3];
+    return text;
+  }
+
+ private:
+  static constexpr std::string_view kLetters = "#+/.";
+
+  size_t length;
+  std::string packed;
+};
+
 struct Entry {
   std::shared_ptr<Page> page;
   // Without its texture and its cells.
   Sprite sprite;
-  std::string cells;
+  PackedCells cells;
   std::string atlas;
 };
 
@@ -148,7 +168,7 @@ class Index : public Tracked {
       const size_t page = node.Int("page", 0);
       const Sprite sprite = page < pages.size() && pages[page] ? ReadSprite(node, pages[page]->size) : Sprite();
       if (sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0) {
-        entries.try_emplace(sprite.name, Entry{pages[page], sprite, node.Text("cells", ""), file});
+        entries.try_emplace(sprite.name, Entry{pages[page], sprite, PackedCells(node.Text("cells", "")), file});
       } else {
         Fault::Report(Concat(node.File(), ":", node.Line(), ": ", node.Key(), ": a sprite needs a page and a size"));
       }
@@ -171,7 +191,7 @@ SpritePtr Atlases::Load(const std::string& name) {
   if (!entry) return nullptr;
   const auto sprite = std::make_shared<Sprite>(entry->sprite);
   sprite->texture = entry->page->Open();
-  sprite->cells = SpriteCells::Read(entry->cells);
+  sprite->cells = SpriteCells::Read(entry->cells.Text());
   return sprite;
 }
 

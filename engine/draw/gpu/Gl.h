@@ -8,8 +8,8 @@
   X(ClearColor) X(CompileShader) X(CreateProgram) X(CreateShader) X(DeleteShader) X(DeleteTextures) X(Disable) \
   X(DrawElements) X(Enable) X(EnableVertexAttribArray) X(Finish) X(FramebufferTexture2D) X(GenFramebuffers) \
   X(GenTextures) X(GetProgramiv) X(GetString) X(GetUniformLocation) X(LinkProgram) X(ReadPixels) X(Scissor) \
-  X(ShaderSource) X(TexImage2D) X(TexParameteri) X(TexSubImage2D) X(Uniform4f) X(UseProgram) X(VertexAttribPointer) \
-  X(Viewport)
+  X(ReleaseShaderCompiler) X(ShaderSource) X(TexImage2D) X(TexParameteri) X(TexSubImage2D) X(Uniform4f) \
+  X(UseProgram) X(VertexAttribPointer) X(Viewport)
 // clang-format on
 
 // The calls of OpenGL ES 2 that we use. They are looked up when the renderer starts, so a run that draws nothing

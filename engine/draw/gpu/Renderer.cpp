@@ -45,6 +45,8 @@ Renderer::Renderer() : id(++lastId), white(Texture::Of(Picture(1, 1, Color::Whit
   gl.Enable(GL_BLEND);
   gl.Enable(GL_SCISSOR_TEST);
   gl.Disable(GL_DITHER);
+  // There will be no further shader, and a compiler may hold some megabytes.
+  gl.ReleaseShaderCompiler();
 }
 
 Renderer::~Renderer() { current = nullptr; }
