@@ -161,7 +161,9 @@ void APIHandler::RunNextStep() {
 void APIHandler::OnStepDone(bool success) {
   if (QueueAction.empty()) return;
   if (!success) {
-    Log::Error("TaskFail At ", QueueAction.size(), " Method : ", QueueAction.front().name);
+    // Without a connection this is no fault.
+    const LogKind kind = InternetChecker::IsInternetOff() ? LogKind::Warning : LogKind::Error;
+    Log::Write(kind, Concat("TaskFail At ", QueueAction.size(), " Method : ", QueueAction.front().name));
     return StopLoad();
   }
   QueueAction.pop_front();
