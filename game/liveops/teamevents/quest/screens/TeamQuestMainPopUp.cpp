@@ -42,6 +42,7 @@ void TeamQuestMainPopUp::Describe(Description<TeamQuestMainPopUp>& type) {
       .Field("mainPlayerTeamName", &Self::mainPlayerTeamName)
       .Field("mainPlayerTeamIcon", &Self::mainPlayerTeamIcon)
       .Field("teamQuestMainPopUpUIAnimation", &Self::teamQuestMainPopUpUIAnimation)
+      .Field("fanfare", &Self::fanfare)
       .Field("teamQuestTestView", &Self::teamQuestTestView)
       .Call("OnTab", &Self::OnTab)
       .Call("ShowChestRewardClaimAnimationAtIndex", &Self::ShowChestRewardClaimAnimationAtIndex)
@@ -62,6 +63,7 @@ void TeamQuestMainPopUp::ShowPanel() {
   TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
   SetUI();
   EnableTasksScrollView();
+  fanfare->SetActive(TeamQuestEvent::Instance->currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT);
   const std::optional<TeamQuestProgressAnimationData> step = TeamQuestEvent::Instance->OnProgressAnimationFetched();
   const Ref<SingleTeamQuestInfoUI> own = GetSingleQuestUIOfIndex(TeamQuestEvent::Instance->GetActiveTaskID());
   if (!own) return;

@@ -58,6 +58,8 @@ class TeamQuestMainPopUp final : public EventPopup {
   std::vector<Ref<TeamQuestRewardChestUI>> teamQuestRewardChestUIs;
   Ref<Text> mainPlayerTeamName;
   Ref<Image> mainPlayerTeamIcon;
+  // For prizes that wait after the end.
+  Ref<GameObject> fanfare;
   // Made inside the editor only.
   std::string teamQuestTestView;
 
