@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/CountTween.h"
 
@@ -35,4 +35,4 @@ void UpdateCoinValue::OnDisabled() {
   _activeTween.Kill();
 }
 
-void UpdateCoinValue::Show(int coins) { m_coinText->SetText(Concat(coins)); }
+void UpdateCoinValue::Show(int coins) { m_coinText->SetText(KovrinExtensionsMethods::ToFormat(coins)); }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
@@ -44,7 +45,7 @@ void FrozenQuestResultPopUp::SetUI() {
 
 Routine FrozenQuestResultPopUp::ShowEventWinAnimation() {
   PlayInAnimation();
-  const auto show = [this](float coins) { coinsTextUI->SetText(Concat(int(coins))); };
+  const auto show = [this](float coins) { coinsTextUI->SetText(KovrinExtensionsMethods::ToFormat(int(coins))); };
   const Tween count = Tween::Value(this, 0.f, float(eventReward.amount), rewardTextAnimationTime, show);
   co_await count.SetEase(Ease::Linear).SetDelay(timeDelayBetweenObjects * float(scaleUpAnimationObjects.size() - 1));
   OnPlayRewardScaleUpAnimation();

@@ -1,7 +1,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 #include "engine/objects/Description.h"
-#include "engine/objects/Strings.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/time/TimeUnits.h"
 
 void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
@@ -10,7 +10,8 @@ void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
 
 std::string ItemAmountPair::AmountDisplayString() const {
   if (itemType == RewardableItemEnum::Jackpot) return {};
-  return TimeUnits::Translate(Concat(amount, RewardDataType::IsInifiniteType(itemType) ? "m" : ""));
+  return TimeUnits::Translate(KovrinExtensionsMethods::ToFormat(amount) +
+                              (RewardDataType::IsInifiniteType(itemType) ? "m" : ""));
 }
 
 void RewardDataType::Describe(Description<RewardDataType>& type) {
@@ -26,5 +27,5 @@ bool RewardDataType::IsInifiniteType(RewardableItemEnum type) {
 }
 
 std::string RewardDataType::GetAmountString() const {
-  return TimeUnits::Translate(Concat(Amount, IsInifiniteType() ? " M" : ""));
+  return TimeUnits::Translate(KovrinExtensionsMethods::ToFormat(Amount) + (IsInifiniteType() ? " M" : ""));
 }

@@ -127,7 +127,7 @@ void TeamTournamentMainPopUp::SetTeamRanktrophy() {
   TrophyImg->SetSprite(first ? TrophyWithRank[std::min(TeamRank, int(TrophyWithRank.size())) - 1] : CommonTrophy);
   TrophyImg->Object().SetActive(true);
   RewardAmountImg->SetActive(true);
-  RewardAmountText->SetText(first ? Concat(first->amount) : "----");
+  RewardAmountText->SetText(first ? first->AmountDisplayString() : "----");
   first ? TeamRankText->SetTerm("tournament.place", TeamRank) : TeamRankText->SetText("");
   encouragement->SetActive(!first);
 }

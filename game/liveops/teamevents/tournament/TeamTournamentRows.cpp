@@ -79,7 +79,7 @@ void TeamTournamentTeamDetail::SetReward(int rank, int score) {
   RewardAmount->SetActive(first.has_value());
   if (!first) return;
   RewardAmountImg->SetSprite(Rewardsprites[std::min(rank, int(Rewardsprites.size())) - 1]);
-  RewardAmountText->SetText(Concat(first->amount));
+  RewardAmountText->SetText(first->AmountDisplayString());
 }
 
 void TeamTournamentTeamDetail::RewardImgClick() { ToastMessageController::Show("Reward will be devided by 50"); }

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -23,7 +24,7 @@ void CoinGroup::OnStart() {
 
 void CoinGroup::ShowCoin() {
   Tween::KillAll(txtCoin->Object());
-  txtCoin->SetText(Concat(MyDB::GetIntData(DBKeys::CoinStorage)));
+  txtCoin->SetText(KovrinExtensionsMethods::ToFormat(MyDB::GetIntData(DBKeys::CoinStorage)));
   txtCoin->Object().SetLocalScale(1);
   Tween::PunchScale(txtCoin->Object(), 0.3f, 0.2f, 10, 2).SetEase(Ease::InOutBack).SetLoops(3);
 }

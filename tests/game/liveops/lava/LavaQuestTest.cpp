@@ -115,7 +115,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     game.UntilPopup(kResult, 20);
     game.Advance(4);
     game.Back();
-    EXPECT_EQ(game.Text("FrozenQuestResultPopUp/coins/amount"), "3333");
+    EXPECT_EQ(game.Text("FrozenQuestResultPopUp/coins/amount"), "3,333");
     EXPECT_EQ(LavaCoins(game), 0);
     game.TapAt({900, 500});
     game.TapAt({900, 500});

@@ -83,7 +83,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EXPECT_TRUE(game.Find("tournamentButton/mark"));
     game.Tap("tournamentButton/face");
     UntilSetUp(game, kTournamentScreen);
-    EXPECT_EQ(game.Text("reward/coins"), "10000");
+    EXPECT_EQ(game.Text("reward/coins"), "10,000");
     game.Tap("board/claim");
     EXPECT_EQ(TeamEventCoins(game), 200);
     EventPlay::KillOnRewardScreen(game);
@@ -149,7 +149,7 @@ TEST(TeamTournament, AMemberJustTakenInSeesHisTeamAndItsRowsLeadOn) {
     game.Back();
     game.Advance(1);
     game.Tap("teamsTab");
-    game.TapText("10000");
+    game.TapText("10,000");
     game.UntilShows("The prize is shared: each member gets 1/50");
     game.Advance(3);
     game.TapText("Early Birds");
