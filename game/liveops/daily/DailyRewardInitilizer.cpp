@@ -25,7 +25,6 @@
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -163,13 +162,7 @@ void DailyRewardInitilizer::OnInfoButtonClicked() {
 }
 
 Routine DailyRewardInitilizer::CountToMidnight() {
-  DateTime day = GameUtilities::Now().Date();
   while (true) {
-    if (const DateTime today = GameUtilities::Now().Date(); today != day) {
-      day = today;
-      // The gift that it counted down to.
-      InGameEventsHandler::Instance->SetDaysRelatedData();
-    }
     const TimeParts left = GlobalTimerScript::GetTimer24();
     const std::string text = TimeUnits::Translate(left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m")
                                                                  : Concat(left.minutes, "m ", left.seconds, "s"));

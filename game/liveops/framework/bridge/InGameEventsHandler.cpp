@@ -79,6 +79,17 @@ void InGameEventsHandler::OnCreated() {
 void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
+  RunAlways(WatchMidnight());
+}
+
+// Or who sits up late would look at yesterday's calendar until he asks for a level.
+Routine InGameEventsHandler::WatchMidnight() {
+  for (DateTime day = GameUtilities::Now().Date();;) {
+    co_await RealSeconds(1);
+    if (GameUtilities::Now().Date() == day) continue;
+    day = GameUtilities::Now().Date();
+    SetDaysRelatedData();
+  }
 }
 
 void InGameEventsHandler::OnDestroyed() {

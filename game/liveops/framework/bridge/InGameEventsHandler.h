@@ -42,8 +42,6 @@ class InGameEventsHandler final : public Component,
   // A box, by the minutes that each takes, is reached and not claimed.
   bool IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const;
   void WaitAndCall(Callback<> actionToDo, float wait);
-  // Looks whether a new day has begun, as the game does when it is resumed and when the player asks for a level.
-  void SetDaysRelatedData();
   void IncreaseSpringSeasonScore(int scoreAmount);
   void IncrementDavazuzevIvezaScore();
 
@@ -86,6 +84,8 @@ class InGameEventsHandler final : public Component,
   static void IncreaseSeasonPassScore();
   static void RecordLevelTime();
   void SetCoinUsedData(int amount);
+  void SetDaysRelatedData();
+  Routine WatchMidnight();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 

@@ -69,7 +69,7 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
   });
 }
 
-TEST(DailyReturns, MidnightBringsTheNextDayIntoTheOpenCalendar) {
+TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 59, 30));
     Manor::GoHome(game);
