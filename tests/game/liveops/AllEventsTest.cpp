@@ -163,6 +163,7 @@ TEST(AllEvents, TheInboxNamesThemInThePlayersLanguage) {
 TEST(AllEvents, WhatIsOverSendsNobodyToCollectInVain) {
   Play({.data = Player().Level(46).With("BoosterRushWinStreak", 2)}, [](Game& game) {
     game.SetUtc(InMarch(kSunday));
+    CheckEventActivateDeActivate::SetActivateFirstNextTime("StarLeagueEvent");
     Manor::GoHome(game);
     game.Advance(2);
     ClearScreen(game);
@@ -176,6 +177,7 @@ TEST(AllEvents, WhatIsOverSendsNobodyToCollectInVain) {
     EXPECT_EQ(press("granny/face"), "");
     EXPECT_EQ(press("fortuneButton/face"), "");
     EXPECT_EQ(press("rushButton/face"), "");
+    EXPECT_EQ(press("leagueButton/face"), "") << "nor does a guest sign in for it";
     // What was reached in time is still paid.
     game.Prefs().Set("GranyMissionCurrentProgress", 999);
     game.Prefs().Set("HenryFortuneCurrentProgress", 999);

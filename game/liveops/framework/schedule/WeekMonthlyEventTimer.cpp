@@ -294,6 +294,8 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
     return InternetChecker::Instance->ShowNoInternetPopup();
   }
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
+  // He would sign in for nothing.
+  if (!Store::IsEventActive(EventName)) return SayFinished();
   if (GamePopup* const login = popupManager->Show("MiniLoginPopup")) {
     AccountPort::Get().InitializeLoginButtonActiveState(*login);
   }
