@@ -7,6 +7,7 @@
 #include "engine/objects/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -77,7 +78,7 @@ void GranyMissionPopUp::OnPopupOpen() {
   SetABTestingData();
   Init();
   Tween::Fill(m_fillerImage, std::min(m_granyMissionData->ProgressShare(), 1.0f), kBarSeconds).From(0).SetUnscaled();
-  DropPieceIntoJar();
+  IsClaimReady() ? MakeLidJump() : DropPieceIntoJar();
 }
 
 void GranyMissionPopUp::SetABTestingData() {
@@ -129,7 +130,7 @@ void GranyMissionPopUp::ShowSteps() {
     if (!place->IsActiveHere()) continue;
     const Spinesdata& jar = JarOf(m_granyMissionData->m_granyMissionData[step].targetType);
     GameObject& picture = *place->Find("jar");
-    picture.Get<Image>()->SetSprite(jar.SpineObject->Get<Image>()->GetSprite());
+    picture.Get<Image>()->SetSprite(Concat("event/granny/jar-", jar.SpineObject->Name()));
     picture.SetLocalScale(step == present ? kPresentStepScale : 1);
     place->Find("tick")->SetActive(step < present);
     Text& number = *place->Find("number")->Get<Text>();
@@ -145,6 +146,20 @@ void GranyMissionPopUp::DropPieceIntoJar() {
       .Join(Tween::Fade(fallingPiece, 1, kPieceFallSeconds / 2).From(0))
       .Append(Tween::PunchScale(SpineParent, Vec3(0, kJarSquash, 0), kJarSquashSeconds, 4))
       .Interval(kSecondsBetweenPieces)
+      .SetLoops(Tween::kEndless)
+      .SetUnscaled();
+}
+
+// The jar is full.
+void GranyMissionPopUp::MakeLidJump() {
+  constexpr float kLidHop = 34, kLidHopSeconds = 0.45f, kLidTilt = 9;
+  fallingPiece->Object().SetActive(false);
+  const Ref<Rect> lid = JarOf(m_granyMissionData->GetCurrentTarget()).SpineObject->Find("lid")->Get<Rect>();
+  Tween::Sequence(lid->Object())
+      .Interval(kBarSeconds)
+      .Append(Tween::JumpAnchored(lid, lid->AnchoredPosition(), kLidHop, 1, kLidHopSeconds).SetEase(Ease::Linear))
+      .Join(Tween::PunchAngle(lid, kLidTilt, kLidHopSeconds, 3))
+      .Append(Tween::PunchScale(SpineParent, Vec3(0, kJarSquash, 0), kJarSquashSeconds, 4))
       .SetLoops(Tween::kEndless)
       .SetUnscaled();
 }

@@ -58,6 +58,7 @@ class GranyMissionPopUp final : public EventPopup {
   void SetTargetSpine();
   void ShowSteps();
   void DropPieceIntoJar();
+  void MakeLidJump();
   void ClaimReward();
   void ShowNextStepAndLeave();
   void GoToLevel();
