@@ -1,5 +1,10 @@
 #include "game/devtools/story/StoryHand.h"
 
+#include <algorithm>
+#include <span>
+#include <utility>
+#include <vector>
+
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
@@ -14,10 +19,14 @@
 namespace {
 
 constexpr float kGlance = 0.5f;
+constexpr int kPatientGlances = 12;
 constexpr int kCoinsForACountdown = 5000;
 
-// By popup; of several buttons the first that can be pressed.
+// Buttons by popup; of several the first that can be pressed.
+using Wishes = std::span<const std::pair<std::string_view, std::string_view>>;
+
 constexpr std::pair<std::string_view, std::string_view> kWanted[] = {{"RibbonRewardChestScreen", "done"},
+                                                                     {"RibbonRewardScreen", "done"},
                                                                      {"MansionEpisodeCompletePopup", "done"},
                                                                      {"TimedTaskPopup", "finish"},
                                                                      {"NameEnterPopup", "ok"},
@@ -45,6 +54,30 @@ bool Press(const GameObject& screen, std::string_view path) {
   return false;
 }
 
+bool IsAmong(Wishes wishes, const GamePopup& popup) {
+  return std::ranges::any_of(
+      wishes, [&](const auto& wish) { return PopupManager::Instance->FindOpen(wish.first) == &popup; });
+}
+
+// Some popups do not hear the back key. After a while their buttons are tried in turn.
+class Patience {
+ public:
+  explicit Patience(Wishes known) : known(known) {}
+
+  void LookAt(GamePopup* popup) {
+    if (std::exchange(watched, popup) != popup) glances = 0;
+    if (!popup || IsAmong(known, *popup) || ++glances < kPatientGlances) return;
+    std::vector<Button*> buttons = popup->Object().GetBelow<Button>();
+    std::erase_if(buttons, [](const Button* button) { return !Input::IsInteractable(button->Object()); });
+    if (!buttons.empty()) buttons[size_t(glances) % buttons.size()]->Click();
+  }
+
+ private:
+  Wishes known;
+  Ref<GamePopup> watched;
+  int glances = 0;
+};
+
 bool IsListBusy(const TasksPopup& list) {
   const auto* const gifts = list.Object().GetFirstBelow<EpisodeGiftBoxDetail>();
   return !list.EnterAnimationFinished || (gifts && gifts->IsBlockerEnable());
@@ -70,9 +103,7 @@ void AnswerPopup(GamePopup& popup) {
     if (popups.FindOpen(name) == &popup && Press(popup.Object(), button)) return;
   }
   // Whatever else has come over the open list would hold it up for good.
-  const bool isKnown =
-      std::ranges::any_of(kWanted, [&](const auto& row) { return popups.FindOpen(row.first) == &popup; });
-  if (!isKnown && popups.IsOpen<TasksPopup>()) popup.OnEscapePressed();
+  if (!IsAmong(kWanted, popup) && popups.IsOpen<TasksPopup>()) popup.OnEscapePressed();
 }
 
 void AnswerScene() {
@@ -94,14 +125,17 @@ void AnswerInLevel(GamePopup& popup) {
 Routine StoryHand::HelpInLevel() {
   const auto isInLevel = [] { return Scenes::Active().Name() == SceneNames::kLevel; };
   co_await Until(isInLevel);
+  Patience patience(kWantedInLevel);
   while (Scenes::Active().Name() != SceneNames::kMain) {
     GamePopup* const popup = isInLevel() && PopupManager::Instance ? PopupManager::Instance->CurrentPopup() : nullptr;
     if (popup && !popup->IsClosing()) AnswerInLevel(*popup);
+    if (isInLevel() && PopupManager::Instance) patience.LookAt(PopupManager::Instance->CurrentPopup());
     co_await Seconds(kGlance);
   }
 }
 
 Routine StoryHand::Help() {
+  Patience patience(kWanted);
   while (true) {
     co_await Seconds(kGlance);
     GamePopup* const popup = PopupManager::Instance->CurrentPopup();
@@ -110,5 +144,6 @@ Routine StoryHand::Help() {
     } else if (!popup->IsClosing()) {
       AnswerPopup(*popup);
     }
+    patience.LookAt(PopupManager::Instance->CurrentPopup());
   }
 }

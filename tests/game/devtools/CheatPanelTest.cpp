@@ -20,6 +20,7 @@
 #include "game/devtools/cheats/MinigameCheat.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/devtools/story/GameAutoPlayer.h"
+#include "game/hud/rewards/screens/RibbonRewardScreen.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
@@ -343,6 +344,19 @@ TEST(StoryPlayer, PlaysAllEpisodesOfANewGameUnattended) {
     game.Until("the story is over", [] { return QuestTaskController::Instance->IsStoryOver(); }, 120);
     game.Get<GameAutoPlayer>()->Stop();
     EXPECT_EQ(Clock::Scale(), 1);
+  });
+}
+
+TEST(StoryPlayer, ClosesWhatDoesNotHearTheBackKey) {
+  Play({.data = Player().Level(8)}, [](Game& game) {
+    ComeHome(game);
+    game.Get<GameAutoPlayer>()->Run();
+    for (const char* const popup : {"ComingSoonLevelPopup", "RibbonRewardScreen"}) {
+      PopupManager::Instance->Show(popup);
+      if (auto* const gift = PopupManager::Instance->GetActivePopup<RibbonRewardScreen>())
+        gift->ShowScreen({{RewardableItemEnum::Coin, 5}}, {}, "Gift", false);
+      game.Until("it has gone", [&] { return !game.IsPopupOpen(popup); }, 30);
+    }
   });
 }
 
