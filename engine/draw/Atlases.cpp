@@ -30,7 +30,7 @@ std::string Unpacked(std::string bytes, Vec2 pageSize) {
 
 // Where a page's pixels come from when it is drawn and does not stand on the card.
 struct PageSource {
-  std::string Bytes() const { return Unpacked(kept ? *kept : ContentFiles::Read(file).value_or(""), size); }
+  std::string Bytes() const { return Unpacked(read().value_or(""), size); }
   bool Fits(int width, int height) const { return Vec2(float(width), float(height)) == size; }
 
   Texture::Rows Take() {
@@ -50,8 +50,8 @@ struct PageSource {
 
   std::string file;
   Vec2 size;
-  // Of a bundle, which may be closed before then.
-  std::optional<std::string> kept;
+  // Its bundle may be closed before then.
+  std::function<std::optional<std::string>()> read;
   std::optional<Picture> decoded;
   bool taken = false;
 };
@@ -59,8 +59,7 @@ struct PageSource {
 struct Page {
   TexturePtr Open() {
     if (TexturePtr held = texture.lock()) return held;
-    const auto made = std::make_shared<PageSource>(PageSource{file, size});
-    if (file.starts_with(kBundlePrefix)) made->kept = ContentFiles::Read(file);
+    const auto made = std::make_shared<PageSource>(PageSource{file, size, ContentFiles::ReaderOf(file)});
     const TexturePtr opened = Texture::Lazy(int(size.x), int(size.y), [made] { return made->Take(); });
     source = made;
     texture = opened;

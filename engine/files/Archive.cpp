@@ -3,6 +3,7 @@
 #include <physfs.h>
 
 #include <atomic>
+#include <mutex>
 #include <vector>
 
 #include "engine/objects/Strings.h"
@@ -13,6 +14,16 @@ namespace {
 constexpr PHYSFS_sint64 kLargestFile = 256 << 20;
 
 std::atomic<int> lastMount = 0;
+
+struct OpenArchives {
+  std::mutex mutex;
+  std::map<std::filesystem::path, std::weak_ptr<const Archive>> byPath;
+};
+
+OpenArchives& Opened() {
+  static auto* const opened = new OpenArchives();
+  return *opened;
+}
 
 std::vector<std::string> NamesIn(const std::string& folder) {
   std::vector<std::string> names;
@@ -29,8 +40,13 @@ bool IsPlainName(std::string_view name) {
 }  // namespace
 
 std::shared_ptr<const Archive> Archive::Open(const std::filesystem::path& path) {
+  const std::scoped_lock lock(Opened().mutex);
+  std::weak_ptr<const Archive>& known = Opened().byPath[path];
+  if (std::shared_ptr<const Archive> held = known.lock()) return held;
   const auto archive = std::make_shared<Archive>(path);
-  return archive->Mount() && archive->Index("") ? archive : nullptr;
+  if (!archive->Mount() || !archive->Index("")) return nullptr;
+  known = archive;
+  return archive;
 }
 
 Archive::Archive(std::filesystem::path path) : path(std::move(path)), mountPoint(Concat("archive", ++lastMount, "/")) {}

@@ -10,7 +10,8 @@
 // An open zip file. It may be read from several threads.
 class Archive {
  public:
-  // None when it cannot be read, holds a name that leaves its folder, or two that differ in letter case only.
+  // None when it cannot be read, holds a name that leaves its folder, or two that differ in letter case only. While
+  // somebody still reads from an archive, another Open of its path gives the same one: an archive never changes.
   static std::shared_ptr<const Archive> Open(const std::filesystem::path& path);
 
   explicit Archive(std::filesystem::path path);

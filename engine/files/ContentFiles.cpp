@@ -130,6 +130,13 @@ std::optional<std::string> ContentFiles::Read(std::string_view file) {
   return bytes;
 }
 
+std::function<std::optional<std::string>()> ContentFiles::ReaderOf(std::string_view file) {
+  const std::string name = Strings::Lower(file);
+  const std::optional<Location> location = Locate(name);
+  if (!location || !location->archive) return [name] { return Read(name); };
+  return [name, archive = location->archive] { return archive->Read(name); };
+}
+
 Json::Node ContentFiles::ReadJson(std::string_view file) {
   const std::optional<std::string> text = Read(file);
   if (!text) return {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,6 +16,8 @@ namespace ContentFiles {
 
 bool Exists(std::string_view file);
 std::optional<std::string> Read(std::string_view file);
+// Reads that file whenever it is called, of a bundle also after this is unmounted.
+std::function<std::optional<std::string>()> ReaderOf(std::string_view file);
 // A missing file gives a null node; so does a broken one, which is a fault. The nodes know their file and line.
 Json::Node ReadJson(std::string_view file);
 
