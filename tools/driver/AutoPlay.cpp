@@ -37,13 +37,13 @@ Script::Answer WinAtOnce(Game& game, Words& words) {
 
 }  // namespace
 
-bool AutoPlay::PlayLevel(Game& game) {
+bool AutoPlay::PlayLevel(Game& game, const std::function<bool()>& enough) {
   UntilPlayable(game);
   Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
-  while (!State().HasEnded()) {
+  do {
     const int made = Moves().GetMadeMoves();
     game.Until("a move is made", [&] { return State().HasEnded() || Moves().GetMadeMoves() != made; }, kMoveLimit);
-  }
+  } while (!State().HasEnded() && !enough());
   Match3AIAutoPlayer::Instance->TernminateAIAutoPlayModule();
   return State().IsComplete();
 }

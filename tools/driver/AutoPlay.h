@@ -1,12 +1,15 @@
 #pragma once
 
+#include <functional>
+
 class Game;
 
 // The running level, brought to its end without a finger.
 namespace AutoPlay {
 
-// The semi-professional player plays, tutorials included, until the level is won (true) or lost.
-bool PlayLevel(Game& game);
+// The semi-professional player plays, tutorials included, until the level is won (true) or lost; or until, after a move,
+// `enough` says so.
+bool PlayLevel(Game& game, const std::function<bool()>& enough = [] { return false; });
 // Meets all goals at once, as soon as the board takes input.
 void Win(Game& game);
 

@@ -20,8 +20,12 @@ namespace {
 using enum ScoreTypeEnum;
 
 constexpr Match3BoosterType kBoosters[] = {Match3BoosterType::Mallet,           Match3BoosterType::CrossBooster,
-                                           Match3BoosterType::MagicWand,        Match3BoosterType::BombAndRocket,
-                                           Match3BoosterType::DoublePropellers, Match3BoosterType::MultiColorBooster};
+                                           Match3BoosterType::BombBooster,      Match3BoosterType::MagicWand,
+                                           Match3BoosterType::BombAndRocket,    Match3BoosterType::DoublePropellers,
+                                           Match3BoosterType::MultiColorBooster};
+constexpr UnlimitedTypeEnum kTimedItems[] = {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::MultiColorBooster,
+                                             UnlimitedTypeEnum::BombAndRocket, UnlimitedTypeEnum::Propeller};
+constexpr double kSlackSeconds = 3;
 
 int64_t ResidentMegabytes() {
   int64_t pages = 0;
@@ -39,6 +43,8 @@ std::string Listed(const std::map<std::string, int>& sums) {
   return Concat(total, " (", Strings::Join(items, ", "), ")");
 }
 
+double SecondsTo(DateTime end) { return std::max(0.0, (end - Clock::Utc()).TotalSeconds()); }
+
 }  // namespace
 
 Diary::Diary(Game& game) : game(game) {
@@ -46,27 +52,53 @@ Diary::Diary(Game& game) : game(game) {
   Manor::PrepareStore();
   TakeOverWallet();
   GameDelegates::onCurrencyChange.Add(this, &Diary::Book);
+  DataStoreManager::BoosterTypeAmountChange.Add(this, &Diary::BookBooster);
+  DataStoreManager::UnlimitedTypeAmountChange.Add(this, &Diary::BookTime);
   Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
 }
 
 void Diary::TakeOverWallet() {
   for (const ScoreTypeEnum kind : {Coin, Star}) balance[kind] = DataStoreManager::GetAmount(kind);
+  for (const Match3BoosterType kind : kBoosters) stock[kind] = DataStoreManager::GetAmount(kind);
+  for (const UnlimitedTypeEnum kind : kTimedItems) ends[kind] = Clock::Utc().AddSeconds(DataStoreManager::GetAmount(kind));
+}
+
+void Diary::Enter(const std::string& item, int change) {
+  if (change == 0) return;
+  const std::vector<std::string> popups = Manor::OpenPopups();
+  const std::string source = popups.empty() ? place : popups.front();
+  (change > 0 ? earned : spent)[item][source] += std::abs(change);
+  Note(Concat(item, " ", change, " ", source));
 }
 
 void Diary::Book(ScoreTypeEnum kind, int change) {
-  if (kind == Life || change == 0) return;
+  if (kind == Life) return;
   balance[kind] += change;
   EXPECT_GE(balance[kind], 0) << place << " took more than he had";
-  if (kind != Coin) return;
-  const std::vector<std::string> popups = Manor::OpenPopups();
-  const std::string source = popups.empty() ? place : popups.front();
-  (change > 0 ? earned : spent)[source] += std::abs(change);
-  Note(Concat("coins ", change, " ", source));
+  if (kind == Coin) Enter("coins", change);
+}
+
+void Diary::BookBooster(const DataAmountChangeArgs<Match3BoosterType>& change) {
+  EXPECT_EQ(stock[change.ItemType], change.PreviousAmount) << EnumName(change.ItemType) << " before " << place;
+  EXPECT_GE(change.NewAmount, 0) << place << " took more than he had of " << EnumName(change.ItemType);
+  stock[change.ItemType] = change.NewAmount;
+  Enter(EnumName(change.ItemType), change.NewAmount - change.PreviousAmount);
+}
+
+void Diary::BookTime(const DataAmountChangeArgs<UnlimitedTypeEnum>& change) {
+  ends[change.ItemType] = Clock::Utc().AddSeconds(change.NewAmount);
+  Enter(Concat("minutes of ", EnumName(change.ItemType)), (change.NewAmount - change.PreviousAmount + 30) / 60);
 }
 
 void Diary::CheckWallet() {
   EXPECT_EQ(DataStoreManager::GetAmount(Coin), balance[Coin]) << "after " << place;
   EXPECT_EQ(DataStoreManager::GetAmount(Star), balance[Star]) << "after " << place;
+  for (const auto& [kind, amount] : stock) {
+    EXPECT_EQ(DataStoreManager::GetAmount(kind), amount) << EnumName(kind) << " after " << place;
+  }
+  for (const auto& [kind, end] : ends) {
+    EXPECT_NEAR(DataStoreManager::GetAmount(kind), SecondsTo(end), kSlackSeconds) << EnumName(kind) << " after " << place;
+  }
   TakeOverWallet();
   const auto isShown = [&] {
     return game.Text("hud/coins") == FormatLocal("{0:n0}", balance[Coin]) &&
@@ -84,14 +116,14 @@ void Diary::Note(const std::string& what) const {
       << Clock::Utc().ToText("MM-dd HH:mm:ss") << " L" << game.Prefs().GetInt(DBKeys::Level) << " " << what << "\n";
 }
 
-std::string Diary::Line(int day) const {
+std::string Diary::Line(int day) {
   std::vector<std::string> stock;
   for (const Match3BoosterType booster : kBoosters) stock.push_back(Concat(DataStoreManager::GetAmount(booster)));
   std::vector<std::string> counts;
   for (const auto& popups : greetings) counts.push_back(Concat(popups.size()));
   return Concat("day ", day, " | level ", game.Prefs().GetInt(DBKeys::Level), " episode ",
                 game.Prefs().GetInt(DBKeys::StoryEpisodeNo), " won ", wins, " lost ", losses, " | coins ",
-                balance.at(Coin), " +", Listed(earned), " -", Listed(spent), " | stars ", balance.at(Star),
+                balance.at(Coin), " +", Listed(earned["coins"]), " -", Listed(spent["coins"]), " | stars ", balance.at(Star),
                 " | boosters ", Strings::Join(stock, "/"), " | greeted by ", Strings::Join(counts, ","), " | ",
                 ResidentMegabytes(), " MB");
 }

@@ -6,7 +6,8 @@
 #include <vector>
 
 #include "engine/objects/Ref.h"
-#include "game/core/items/ScoreTypeEnum.h"
+#include "engine/time/DateTime.h"
+#include "game/core/wallet/DataStoreManager.h"
 
 class Game;
 
@@ -16,14 +17,14 @@ class Diary : public Tracked {
  public:
   explicit Diary(Game& game);
 
-  // Coins and stars are what was earned less what was spent, in the store and on the screen.
+  // All is what was earned less what was spent or has run out, in the store; coins and stars also on the screen.
   void CheckWallet();
   // What the cloud has brought to a new device.
   void TakeOverWallet();
   void Note(const std::string& what) const;
   void CloseDay(int day);
 
-  // What coins are booked to.
+  // What changes are booked to while no popup is open.
   std::string place;
   int wins = 0;
   int losses = 0;
@@ -31,12 +32,20 @@ class Diary : public Tracked {
   std::vector<std::vector<std::string>> greetings;
 
  private:
+  using Sums = std::map<std::string, int>;
+
   void Book(ScoreTypeEnum kind, int change);
-  std::string Line(int day) const;
+  void BookBooster(const DataAmountChangeArgs<Match3BoosterType>& change);
+  void BookTime(const DataAmountChangeArgs<UnlimitedTypeEnum>& change);
+  // For each item: where it came from, or where it went.
+  void Enter(const std::string& item, int change);
+  std::string Line(int day);
 
   Game& game;
   std::filesystem::path folder;
   std::map<ScoreTypeEnum, int> balance;
-  std::map<std::string, int> earned;
-  std::map<std::string, int> spent;
+  std::map<Match3BoosterType, int> stock;
+  std::map<UnlimitedTypeEnum, DateTime> ends;
+  std::map<std::string, Sums> earned;
+  std::map<std::string, Sums> spent;
 };

@@ -11,6 +11,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/social/teams/TeamManager.h"
@@ -18,6 +19,7 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/journeys/month/Habits.h"
+#include "tests/journeys/month/Purse.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
@@ -35,7 +37,8 @@ constexpr int kGlancesBeforeBackKey = 32;
 constexpr int kGlancesOfCalm = 6;
 constexpr int kGlancesOfADeadEnd = 1200;
 constexpr int kMostVisitsInARow = 20;
-constexpr int kPriceOfMoves = 900;
+constexpr int kPriceOfLives = 900;
+constexpr int kPriceOfBoosters = 1000;
 
 constexpr const char* kCallers[] = {"dockCalendar",
                                     "dockPlayTime",
@@ -165,7 +168,7 @@ void Regular::WorkScreen() {
   if (Input::IsBlocked()) return void(glances = 0);
   if (screen == "TasksPopup" && !IsBetweenEpisodes() && !game.Find("cards")) return WorkTaskList();
   if (screen == "LevelEnterPopup" && wantsToPlay) return WorkDoor();
-  if (screen == "OutOfMovePopUp" && BuysMoves()) return;
+  if (Buys()) return;
   if (Press(Habits::WishesOn(screen), true) || glances * kGlance < Habits::PatienceOn(screen)) return;
   const std::vector<std::string> waysOut = Habits::WaysOutOf(screen);
   if (Press(waysOut, false) || (!waysOut.empty() && glances < kGlancesBeforeBackKey)) return;
@@ -222,28 +225,44 @@ void Regular::SpendStars() {
   if (IsBetweenEpisodes()) Visit("tasks");
 }
 
-// He keeps his boosters for a level that has beaten him.
+// He keeps his boosters for a level that has beaten him, and buys them for one that has done so twice.
 void Regular::WorkDoor() {
   for (const auto& [button, booster] : kDoorBoosters) {
-    if (lossesInARow > 0 && DataStoreManager::GetAmount(booster) > 0 && Press({button}, true)) return;
+    const bool hasOne = DataStoreManager::GetAmount(booster) > 0;
+    const bool buysThem = lossesInARow > 1 && Purse::CanSpare(kPriceOfBoosters);
+    if (lossesInARow > 0 && (hasOne || buysThem) && Press({button}, true)) return;
   }
   if (Press({"LevelEnterPopup/play", "LevelEnterPopup/retry"}, false)) wantsToPlay = false;
 }
 
-// And his coins for one that has done so twice.
-bool Regular::BuysMoves() {
-  if (hasBoughtMoves || lossesInARow < 2 || DataStoreManager::GetAmount(Coin) < kPriceOfMoves) return false;
-  return hasBoughtMoves = Press({"playOn"}, true);
+// Only what he has come for, or what is offered at the right moment.
+bool Regular::Buys() {
+  if (screen == "OutOfMovePopUp") {
+    if ((hasBoughtMoves && !Purse::IsCareless()) || !Purse::IsWorthMoves(game)) return false;
+    return hasBoughtMoves = Press({"playOn"}, false);
+  }
+  if (screen == "LivesPopup") return wantsToPlay && Purse::CanSpare(kPriceOfLives) && Press({"refill"}, true);
+  if (screen == "BoosterPurchasePopup") return wantsToPlay && Press({"buy"}, true);
+  if (screen == "TimedTaskPopup") return Purse::CanSpare(TimedTaskPopup::kFinishNowPrice) && Press({"finish"}, true);
+  return false;
 }
 
 void Regular::PlayBoard() {
   diary.place = "level";
   if (!std::exchange(isComingHome, true)) diary.greetings.emplace_back();
-  diary.Note(AutoPlay::PlayLevel(game) ? "wins" : "runs out of moves");
+  const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
+  AutoPlay::PlayLevel(game, &Purse::WantsTools);
+  if (!state.HasEnded()) {
+    diary.Note("takes his tools");
+    Purse::StrikeWithTools(game);
+  }
+  if (!state.HasEnded()) AutoPlay::PlayLevel(game);
+  diary.Note(state.IsComplete() ? "wins" : "runs out of moves");
 }
 
 bool Regular::PlayLevel() {
-  if (DataStoreManager::GetAmount(Life) == 0 && DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) <= 0) return false;
+  const bool hasLife = DataStoreManager::GetAmount(Life) > 0 || DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0;
+  if (!hasLife && !Purse::CanSpare(kPriceOfLives)) return false;
   const int level = Level();
   wantsToPlay = true;
   hasBoughtMoves = false;

@@ -42,7 +42,7 @@ class Regular {
   void WorkScreen();
   void WorkTaskList();
   void WorkDoor();
-  bool BuysMoves();
+  bool Buys();
   void PlayBoard();
   // Whether one of these was there. With `once`, none that he has pressed since he left home.
   bool Press(const std::vector<std::string>& names, bool once);

@@ -1,0 +1,84 @@
+#include "tests/journeys/month/Purse.h"
+
+#include <cstdlib>
+
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/devtools/autoplay/Match3AIUtilityTools.h"
+#include "game/level/course/Match3GameplayStateManager.h"
+#include "game/level/offers/CandyLevelOutOfMovesOffers.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/ports/UnlockPort.h"
+#include "tools/driver/BoardSight.h"
+#include "tools/driver/Game.h"
+
+namespace {
+
+using enum Match3BoosterType;
+
+constexpr int kReserve = 900;
+constexpr int kNearlyNothing = 3;
+constexpr int kFewMoves = 2;
+
+constexpr std::pair<Match3BoosterType, const char*> kTools[] = {
+    {Mallet, "rack/mallet"}, {CrossBooster, "rack/cross"}, {BombBooster, "rack/cracker"}, {MagicWand, "rack/wand"}};
+
+int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
+
+int Missing() {
+  int pieces = 0;
+  for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->GetUnfinishedTargets()) pieces += goal->Remaining();
+  return pieces;
+}
+
+bool HasTool(Match3BoosterType tool) {
+  return DataStoreManager::GetAmount(tool) > 0 && UnlockPort::Get().IsBoosterUnlocked(tool);
+}
+
+std::optional<SquarePos> BestSquareFor(Match3BoosterType tool) {
+  std::optional<SquarePos> best;
+  int most = 0;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    const int worth = Match3AIUtilityTools::GetBaseValue(TriggeredSourceType::PowerBoost, square.pos);
+    if (worth <= most || !MyMatch3BoosterManager::Instance->CanUseOn(tool, square.pos)) continue;
+    best = square.pos;
+    most = worth;
+  }
+  return best;
+}
+
+}  // namespace
+
+bool Purse::IsCareless() { return std::getenv("MANOR_MONTH_CARELESS") != nullptr; }
+
+bool Purse::CanSpare(int price) { return Coins() >= price + (IsCareless() ? 0 : kReserve); }
+
+bool Purse::IsNearlyWon() { return Missing() <= (IsCareless() ? 3 : 1) * kNearlyNothing; }
+
+bool Purse::IsWorthMoves(Game& game) {
+  return IsNearlyWon() && Coins() >= game.Get<OutOfMovePopUp>()->OfferInfo().coinAmount;
+}
+
+bool Purse::WantsTools() {
+  if (Match3LimitsDataManager::Instance->GetRemainingMoves() > kFewMoves || Missing() > kNearlyNothing) return false;
+  return std::ranges::any_of(kTools, [](const auto& tool) { return HasTool(tool.first); });
+}
+
+void Purse::StrikeWithTools(Game& game) {
+  const auto hasEnded = [] { return Match3GameplayStateManager::Instance->HasEnded(); };
+  const auto isCalm = [&, settled = BoardSight::Settled()] { return hasEnded() || settled(); };
+  for (const auto& [tool, button] : kTools) {
+    while (HasTool(tool)) {
+      game.Until("the board is calm", isCalm, 60);
+      if (hasEnded() || Missing() == 0) return;
+      const std::optional<SquarePos> square = BestSquareFor(tool);
+      if (!square) break;
+      game.Tap(button);
+      game.TapAt(game.PointOf(Square{square->SquareCol, square->SquareRow}));
+      game.Advance(1);
+    }
+  }
+}
