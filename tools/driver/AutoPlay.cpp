@@ -37,14 +37,15 @@ Script::Answer WinAtOnce(Game& game, Words& words) {
 
 }  // namespace
 
-bool AutoPlay::PlayLevel(Game& game, const std::function<bool()>& enough) {
+bool AutoPlay::PlayLevel(Game& game, Skill skill, const std::function<bool()>& enough) {
   UntilPlayable(game);
-  Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
+  Match3AIAutoPlayer& player = *Match3AIAutoPlayer::Instance;
+  skill == Skill::Beginner ? player.StartSimpleAIAgentAutoPlay() : player.StartSemiProAutoPlayModule();
   do {
     const int made = Moves().GetMadeMoves();
     game.Until("a move is made", [&] { return State().HasEnded() || Moves().GetMadeMoves() != made; }, kMoveLimit);
   } while (!State().HasEnded() && !enough());
-  Match3AIAutoPlayer::Instance->TernminateAIAutoPlayModule();
+  player.TernminateAIAutoPlayModule();
   return State().IsComplete();
 }
 

@@ -22,6 +22,8 @@ using enum Match3BoosterType;
 constexpr int kReserve = 900;
 constexpr int kNearlyNothing = 3;
 constexpr int kFewMoves = 2;
+constexpr int kStreak = 3;
+constexpr int kPriceOfMallets = 600;
 
 constexpr std::pair<Match3BoosterType, const char*> kTools[] = {
     {Mallet, "rack/mallet"}, {CrossBooster, "rack/cross"}, {BombBooster, "rack/cracker"}, {MagicWand, "rack/wand"}};
@@ -36,6 +38,15 @@ int Missing() {
 
 bool HasTool(Match3BoosterType tool) {
   return DataStoreManager::GetAmount(tool) > 0 && UnlockPort::Get().IsBoosterUnlocked(tool);
+}
+
+bool CanBuyMallets() { return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Purse::CanSpare(kPriceOfMallets); }
+
+void BuyMallets(Game& game) {
+  game.Tap("rack/mallet");
+  game.Tap("BoosterPurchasePopup/buy");
+  game.Until("he has mallets", [] { return HasTool(Mallet); });
+  game.Advance(2);
 }
 
 std::optional<SquarePos> BestSquareFor(Match3BoosterType tool) {
@@ -56,20 +67,22 @@ bool Purse::IsCareless() { return std::getenv("MANOR_MONTH_CARELESS") != nullptr
 
 bool Purse::CanSpare(int price) { return Coins() >= price + (IsCareless() ? 0 : kReserve); }
 
-bool Purse::IsNearlyWon() { return Missing() <= (IsCareless() ? 3 : 1) * kNearlyNothing; }
-
-bool Purse::IsWorthMoves(Game& game) {
-  return IsNearlyWon() && Coins() >= game.Get<OutOfMovePopUp>()->OfferInfo().coinAmount;
+bool Purse::IsWorthMoves(Game& game, int winsInARow) {
+  const bool gladlyPays = IsCareless() || winsInARow >= kStreak;
+  return Missing() <= kNearlyNothing * (gladlyPays ? 2 : 1) &&
+         Coins() >= game.Get<OutOfMovePopUp>()->OfferInfo().coinAmount;
 }
 
 bool Purse::WantsTools() {
   if (Match3LimitsDataManager::Instance->GetRemainingMoves() > kFewMoves || Missing() > kNearlyNothing) return false;
-  return std::ranges::any_of(kTools, [](const auto& tool) { return HasTool(tool.first); });
+  return CanBuyMallets() || std::ranges::any_of(kTools, [](const auto& tool) { return HasTool(tool.first); });
 }
 
 void Purse::StrikeWithTools(Game& game) {
   const auto hasEnded = [] { return Match3GameplayStateManager::Instance->HasEnded(); };
   const auto isCalm = [&, settled = BoardSight::Settled()] { return hasEnded() || settled(); };
+  const auto hasTool = [](const auto& tool) { return HasTool(tool.first); };
+  if (std::ranges::none_of(kTools, hasTool)) BuyMallets(game);
   for (const auto& [tool, button] : kTools) {
     while (HasTool(tool)) {
       game.Until("the board is calm", isCalm, 60);

@@ -8,10 +8,9 @@ namespace Purse {
 
 bool IsCareless();
 bool CanSpare(int price);
-// On the board, or under the popup that offers moves.
-bool IsNearlyWon();
-bool IsWorthMoves(Game& game);
-// He has a tool for each thing that is missing, and hardly a move.
+// A streak is worth more than a level.
+bool IsWorthMoves(Game& game, int winsInARow);
+// Little is missing, he has hardly a move, but a tool, or the coins for one.
 bool WantsTools();
 // Each strikes where it serves a goal best.
 void StrikeWithTools(Game& game);

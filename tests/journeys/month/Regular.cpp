@@ -39,6 +39,7 @@ constexpr int kGlancesOfADeadEnd = 1200;
 constexpr int kMostVisitsInARow = 20;
 constexpr int kPriceOfLives = 900;
 constexpr int kPriceOfBoosters = 1000;
+constexpr int kLastBoosters = 8;
 
 constexpr const char* kCallers[] = {"dockCalendar",
                                     "dockPlayTime",
@@ -225,12 +226,12 @@ void Regular::SpendStars() {
   if (IsBetweenEpisodes()) Visit("tasks");
 }
 
-// He keeps his boosters for a level that has beaten him, and buys them for one that has done so twice.
+// He keeps his last boosters for a level that has beaten him, and buys them for one that has done so twice.
 void Regular::WorkDoor() {
   for (const auto& [button, booster] : kDoorBoosters) {
-    const bool hasOne = DataStoreManager::GetAmount(booster) > 0;
+    const bool hasOne = DataStoreManager::GetAmount(booster) > (lossesInARow > 0 ? 0 : kLastBoosters);
     const bool buysThem = lossesInARow > 1 && Purse::CanSpare(kPriceOfBoosters);
-    if (lossesInARow > 0 && (hasOne || buysThem) && Press({button}, true)) return;
+    if ((hasOne || buysThem) && Press({button}, true)) return;
   }
   if (Press({"LevelEnterPopup/play", "LevelEnterPopup/retry"}, false)) wantsToPlay = false;
 }
@@ -238,7 +239,7 @@ void Regular::WorkDoor() {
 // Only what he has come for, or what is offered at the right moment.
 bool Regular::Buys() {
   if (screen == "OutOfMovePopUp") {
-    if ((hasBoughtMoves && !Purse::IsCareless()) || !Purse::IsWorthMoves(game)) return false;
+    if ((hasBoughtMoves && !Purse::IsCareless()) || !Purse::IsWorthMoves(game, winsInARow)) return false;
     return hasBoughtMoves = Press({"playOn"}, false);
   }
   if (screen == "LivesPopup") return wantsToPlay && Purse::CanSpare(kPriceOfLives) && Press({"refill"}, true);
@@ -251,12 +252,12 @@ void Regular::PlayBoard() {
   diary.place = "level";
   if (!std::exchange(isComingHome, true)) diary.greetings.emplace_back();
   const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
-  AutoPlay::PlayLevel(game, &Purse::WantsTools);
+  AutoPlay::PlayLevel(game, AutoPlay::Skill::Beginner, &Purse::WantsTools);
   if (!state.HasEnded()) {
     diary.Note("takes his tools");
     Purse::StrikeWithTools(game);
   }
-  if (!state.HasEnded()) AutoPlay::PlayLevel(game);
+  if (!state.HasEnded()) AutoPlay::PlayLevel(game, AutoPlay::Skill::Beginner);
   diary.Note(state.IsComplete() ? "wins" : "runs out of moves");
 }
 
@@ -271,6 +272,7 @@ bool Regular::PlayLevel() {
   const bool hasWon = Level() > level;
   ++(hasWon ? diary.wins : diary.losses);
   lossesInARow = hasWon ? 0 : lossesInARow + 1;
+  winsInARow = hasWon ? winsInARow + 1 : 0;
   return true;
 }
 

@@ -61,4 +61,5 @@ class Regular {
   bool hasAsked = false;
   bool hasBoughtMoves = false;
   int lossesInARow = 0;
+  int winsInARow = 0;
 };
