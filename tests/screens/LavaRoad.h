@@ -39,9 +39,9 @@ inline void OpenCycle(Game& game) {
   PlayFor(game, 20 * 60);
 }
 
-inline void LeaveThreeAtTheTop() {
+inline void LeaveTenAtTheTop() {
   FrozenQuestPlayerPrefs& record = FrozenQuestEvent::frozenQuestPlayerPrefs.value();
-  for (record.randomSeed = 0; Quest().GetTotalPlayersLeft(7) != 3 && record.randomSeed < 1000;) ++record.randomSeed;
+  for (record.randomSeed = 0; Quest().GetTotalPlayersLeft(7) != 10 && record.randomSeed < 1000;) ++record.randomSeed;
   EventRecord::Save(DBKeys::FrozenQuestEvent, record);
 }
 

@@ -124,7 +124,7 @@ TEST(BoosterRush, PlayNeedsALevelAndALife) {
 }
 
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
-  Play({.data = Player().Level(12).With(kHarvested, 30)}, [](Game& game) {
+  Play({.data = Player().Level(12).With(kHarvested, 40)}, [](Game& game) {
     game.SetUtc(InMarch(7, 23, 50));
     LevelRoad::GoHome(game);
     game.Tap("harvestButton/face");
@@ -189,7 +189,7 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
 
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
-    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 30 blue candies to Win"), std::string::npos);
+    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 40 blue candies to Win"), std::string::npos);
     EXPECT_FALSE(BoosterHarvest::CanOpenFirstTime());
 
     game.Prefs().Set("HarvestActiveCellID", 27);

@@ -139,7 +139,7 @@ TEST(DailyTasks, ClosingPaysEveryCompleteTaskOnce) {
     EXPECT_TRUE(CanClaimReward());
     game.Back();
     game.Step(2);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 130);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 80);
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
@@ -151,7 +151,7 @@ TEST(DailyTasks, ClosingPaysEveryCompleteTaskOnce) {
     game.Tap("Levels/claim");
     game.Tap("DailyTaskMaster/close");
     game.Advance(1);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 250);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 160);
     OpenTaskBoard(game);
   });
 }
@@ -235,7 +235,7 @@ TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
     EXPECT_EQ(finishedDays, 0);
     game.Until("the new day's are drawn", [&] { return game.Prefs().GetText("DayStringForDailyTask") == "2"; }, 100);
     game.Advance(2);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 250);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 160);
     EXPECT_EQ(finishedDays, 1);
     EXPECT_TRUE(game.Text("countdown/time").starts_with("23h"));
     EXPECT_FALSE(game.Shows("Claimed") || CanClaimReward());

@@ -58,7 +58,7 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     OpenHunt(game);
     game.Tap("DailyHuntPopUp/claimed");
     game.UntilShows("Already Claimed Reward! Come back next Day!");
-    game.UntilShows("0/40", 130);
+    game.UntilShows("Save 40 moves today", 130);
     EXPECT_EQ(HuntStock(RewardableItemEnum::BombAndRocket), game.Prefs().GetInt("stock before") + 1);
     game.Back();
     game.Advance(62);

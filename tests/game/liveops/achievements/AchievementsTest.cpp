@@ -55,7 +55,7 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
   });
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 150);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 130);
     EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"COMPLETE_LEVELS":0})");
     EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "0 / 20");
     EXPECT_FALSE(AchievementsPort::Get().HasClaimAvailable());

@@ -75,12 +75,12 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kSpring, InMarch(12));
-    EXPECT_EQ(ContestCoins(game), 500);
+    EXPECT_EQ(ContestCoins(game), 300);
     game.TapText("Play");
     game.UntilPopup(kSpringScreen);
     game.TapText("Continue");
     game.Advance(1);
-    EXPECT_EQ(ContestCoins(game), 500);
+    EXPECT_EQ(ContestCoins(game), 300);
     EXPECT_FALSE(game.Prefs().Has("SpringDataKey") || game.Prefs().Has("SpringScore"));
     game.Tap("springButton/face");
     game.UntilShows("No points yet");
@@ -127,7 +127,7 @@ TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
     game.Back();
     game.Back();
     EventPlay::CollectReward(game);
-    EXPECT_EQ(ContestCoins(game), coins + 500);
+    EXPECT_EQ(ContestCoins(game), coins + 250);
     EXPECT_FALSE(game.IsPopupOpen(kBlastScreen));
     EXPECT_FALSE(game.Prefs().Has("BlastDataKey") || game.Prefs().Has("BlastScore"));
     EXPECT_FALSE(game.Find("blastButton/mark"));
@@ -289,7 +289,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EXPECT_TRUE(game.Find("leagueButton/mark"));
     game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/close"));
-    EXPECT_EQ(ContestCoins(game), 1000);
+    EXPECT_EQ(ContestCoins(game), 400);
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
@@ -334,7 +334,7 @@ TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
     game.Tap("leagueButton/face");
     game.Tap(Concat(kLeagueScreen, "/claim"));
     EventPlay::CollectReward(game);
-    EXPECT_EQ(ContestCoins(game), coins + 250);
+    EXPECT_EQ(ContestCoins(game), coins + 150);
     EXPECT_FALSE(game.IsPopupOpen(kLeagueScreen) || game.Prefs().Has("StarLeagueDataKey"));
   });
 }
@@ -438,7 +438,7 @@ TEST(Contests, ServedPrizesArePaidAndReported) {
       EXPECT_EQ(ContestCoins(game), prize);
       EXPECT_THAT(EventPlay::Reported(game, report, "Target"), testing::ElementsAre("Target_1")) << report;
     }
-    EXPECT_EQ(league.RewardOf(2)->items.front().amount, 500);
+    EXPECT_EQ(league.RewardOf(2)->items.front().amount, 250);
   });
 }
 

@@ -50,7 +50,7 @@ void BuyRow(Game& game, const std::string& row) {
 }
 
 TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
-  const DataFolder data = Farmer(5, 37);
+  const DataFolder data = Farmer(6, 97);
   Play({.data = data}, [](Game& game) {
     OpenFarm(game);
     EventPlay::KillOnRewardScreen(game);
@@ -58,16 +58,16 @@ TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
   Play({.data = data}, [](Game& game) {
     OpenFarm(game);
     game.Advance(4);
-    EXPECT_EQ(std::pair(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), std::pair(6, 7));
-    EXPECT_EQ(FarmCoins(game), 30);
-    EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "7/50");
+    EXPECT_EQ(std::pair(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), std::pair(7, 7));
+    EXPECT_EQ(FarmCoins(game), 20);
+    EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "7/100");
     game.Tap("boosterTab");
     game.UntilShows("Panel Already Open!");
   });
 }
 
 TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
-  const DataFolder data = Farmer(25, 140);
+  const DataFolder data = Farmer(25, 240);
   Play({.data = data}, [](Game& game) {
     // The days 29 to 31 count like any other.
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(30));
@@ -79,10 +79,10 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     LevelRoad::Win(game);
     game.Advance(2);
     game.Tap("LevelSuccessPopup/continue");
-    game.UntilShows("140/150", 40);
-    game.UntilShows(Concat("+", HarvestTrack::Progress() - 140));
-    game.UntilShows("145/150");
-    game.UntilShows(Concat(HarvestTrack::Progress(), "/150"));
+    game.UntilShows("240/250", 40);
+    game.UntilShows(Concat("+", HarvestTrack::Progress() - 240));
+    game.UntilShows("245/250");
+    game.UntilShows(Concat(HarvestTrack::Progress(), "/250"));
     game.Advance(4);
     for (int i = 0; i < 3 && !Manor::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();
     EXPECT_TRUE(game.Find("harvestButton/mark"));
@@ -92,7 +92,7 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     EventPlay::CollectReward(game);
     EventPlay::CollectReward(game);
     game.Advance(3);
-    EXPECT_EQ(FarmCoins(game), before + 500);
+    EXPECT_EQ(FarmCoins(game), before + 400);
     EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "Finished!");
     game.Tap("BoosterHarvestPopUp/close");
     game.Advance(1);
@@ -100,7 +100,7 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(29).AddDays(7));
-    EXPECT_EQ(game.Text("harvestButton/bar/label"), "0/30");
+    EXPECT_EQ(game.Text("harvestButton/bar/label"), "0/40");
   });
 }
 
@@ -121,7 +121,7 @@ TEST(Harvest, ABoughtTrackPaysThePassedCellsAtOnceAndFollowsTheMainOne) {
     EXPECT_FALSE(game.Find("premiumBuy"));
     EXPECT_EQ(FarmCoins(game), 200);
     EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 8);
-    game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 60 + 70);
+    game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 115 + 130);
   });
   Play({.data = data}, [](Game& game) {
     game.Begin();
@@ -154,7 +154,7 @@ TEST(Harvest, TheServedSheetWinsInThePanelAndBothHintsOpen) {
                          "HarvestType":"BoosterHarvest","RewardType":"Coin","RewardAmount":77}]}])");
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(2));
     game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 60);
-    EXPECT_EQ(game.Text("harvestButton/bar/label"), "5/30");
+    EXPECT_EQ(game.Text("harvestButton/bar/label"), "5/40");
     game.Tap("harvestButton/face");
     EventPlay::CollectReward(game);
     EXPECT_EQ(FarmCoins(game), 77);
@@ -194,7 +194,7 @@ TEST(Harvest, ABoughtTrackMovesToASecondDeviceAndPaysNothingAgain) {
     EXPECT_TRUE(HarvestTrack::IsBought(Row::PremiumHarvest));
     EXPECT_FALSE(HarvestTrack::IsBought(Row::CoinHarvest));
     EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 8);
-    EXPECT_EQ(game.Text("harvestButton/bar/label"), "41/60");
+    EXPECT_EQ(game.Text("harvestButton/bar/label"), "41/115");
     EXPECT_EQ(FarmCoins(game), coins);
   });
 }

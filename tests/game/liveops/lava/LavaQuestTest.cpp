@@ -74,7 +74,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     EXPECT_EQ(game.Text("FrozenQuestMainPopUp/message"), "Beat 7 levels to complete the challenge!");
     EXPECT_THAT(game.Text("FrozenQuestMainPopUp/timer/time"), testing::StartsWith("23h 59m"));
     game.Back();
-    LeaveThreeAtTheTop();
+    LeaveTenAtTheTop();
 
     EventPlay::EnterLevel(game);
     LevelRoad::Win(game);
@@ -105,7 +105,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     EXPECT_EQ(LavaState(), EVENT_RESULT_DECLARED);
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.Tap("lavaButton/face");
-    game.UntilShows("You are sharing the reward with 2 other winners!");
+    game.UntilShows("You are sharing the reward with 9 other winners!");
     game.Advance(1);
     game.Kill();
   });
@@ -115,7 +115,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     game.UntilPopup(kResult, 20);
     game.Advance(4);
     game.Back();
-    EXPECT_EQ(game.Text("FrozenQuestResultPopUp/coins/amount"), "3,333");
+    EXPECT_EQ(game.Text("FrozenQuestResultPopUp/coins/amount"), "1,000");
     EXPECT_EQ(LavaCoins(game), 0);
     game.TapAt({900, 500});
     game.TapAt({900, 500});
@@ -127,7 +127,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     PlayFor(game, 20 * 60);
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_EQ(LavaStreak(), 0);
-    EXPECT_EQ(LavaCoins(game), 3333);
+    EXPECT_EQ(LavaCoins(game), 1000);
   });
 }
 
@@ -185,14 +185,14 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     OpenCycle(game);
     Quest().OnCheckForNewMatchMakingData();
-    LeaveThreeAtTheTop();
+    LeaveTenAtTheTop();
     CountLavaWins(7);
     InGameEventsHandler::Instance->GameLossCallback();
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     game.SetUtc(InMarch(6, 20));
     for (int i = 0; i < 2; ++i) Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
-    EXPECT_EQ(LavaCoins(game), 3333);
+    EXPECT_EQ(LavaCoins(game), 1000);
 
     // A run outlasts Saturday, the last day of the schedule, but not its own 24 hours.
     Quest().OnCheckForNewMatchMakingData();
@@ -219,12 +219,12 @@ TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestIsAskedToSignIn) {
   });
 }
 
-TEST(LavaQuest, TheFieldOnlyShrinksAndLeavesThreeToSeven) {
+TEST(LavaQuest, TheFieldOnlyShrinksAndLeavesTenToFourteen) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     Manor::GoHome(game);
     const FrozenQuestData& data = Quest().frozenQuestData;
     for (int seed = 0; seed < 300; ++seed) {
-      ASSERT_THAT(data.GetTotalPlayersLeft(seed, 7), testing::AllOf(testing::Ge(3), testing::Le(7)));
+      ASSERT_THAT(data.GetTotalPlayersLeft(seed, 7), testing::AllOf(testing::Ge(10), testing::Le(14)));
       ASSERT_EQ(data.GetTotalPlayersLeft(seed, 0), 100);
       for (int wins = 0; wins < 7; ++wins) {
         ASSERT_GT(data.GetTotalPlayersLeft(seed, wins), data.GetTotalPlayersLeft(seed, wins + 1)) << seed;
@@ -234,8 +234,8 @@ TEST(LavaQuest, TheFieldOnlyShrinksAndLeavesThreeToSeven) {
 }
 
 TEST(LavaQuest, AServedPrizeIsShownAndSharedUnlessItsSheetIsEmpty) {
-  const std::pair<const char*, int> sheets[] = {{R"([{"Rank":1,"RewardType":"Coin","RewardAmount":6000}])", 2000},
-                                                {"[]", 3333}};
+  const std::pair<const char*, int> sheets[] = {{R"([{"Rank":1,"RewardType":"Coin","RewardAmount":6000}])", 600},
+                                                {"[]", 1000}};
   for (const auto& sheet : sheets) {
     Play({.data = LavaPlayer()}, [&](Game& game) {
       game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
@@ -243,8 +243,8 @@ TEST(LavaQuest, AServedPrizeIsShownAndSharedUnlessItsSheetIsEmpty) {
       OpenCycle(game);
       game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
       Scenes::FindOne<EventPanel>(true)->LavaQuest();
-      game.UntilShows(sheet.second == 2000 ? "6,000" : "10,000");
-      LeaveThreeAtTheTop();
+      game.UntilShows(sheet.second == 600 ? "6,000" : "10,000");
+      LeaveTenAtTheTop();
       EXPECT_EQ(Quest().GetEventReward().amount, sheet.second);
     });
   }
