@@ -95,6 +95,8 @@ void BlockThrow::Fly(GameObject& item, GameObject& root, SquarePos target, const
 
 void BlockThrow::Land(SquarePos square, const std::function<void()>& place, const std::string& label, float seconds,
                       Callback<> onRested) {
+  // Behind the level's result the board is put away: what is placed there would never wake.
+  if (!MyBoardManager::Instance->Match3Roots->IsActive()) return onRested();
   const auto containers = DropCandyItemContainerController::Instance;
   containers->DestroyContainerOf(containers->RemoveContainerAt(square.squareItemModel()));
   place();

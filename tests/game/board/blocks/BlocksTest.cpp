@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/board/blocks/creamer/CreamMachineBlockController.h"
 #include "game/board/blocks/jam/JamCupsItem.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "tests/game/board/blocks/BlockPlay.h"
 
 namespace {
@@ -246,6 +247,17 @@ TEST(ChocolateBox, WaitsForFiveFreeSquares) {
     busy.clear();
     WaitUntilGone(board);
     EXPECT_EQ(board.Count(ObstacleItemType::PurpleChocolate1), 3);
+  });
+}
+
+TEST(ChocolateBox, ThrowsNothingOntoABoardThatIsPutAway) {
+  PlayBoard(BoxLevel(ChocolateType::Horizontal), [](Board& board) {
+    Hammer(board, 2);
+    board.game.Advance(0.2);
+    MyCandyLevelMaster::Instance->HideGameBoardInSceen();
+    board.game.Advance(2);
+    EXPECT_EQ(board.Count(ObstacleItemType::PurpleChocolate1), 0);
+    board.Load(BlockLevel());
   });
 }
 
