@@ -45,7 +45,7 @@ void DailyRewardContainer::OnSetCell(int dayIndex, TabStatus status) {
                                                 DailyRewardState::Unlocked};
   index = dayIndex;
   UpdateState(kLookOfStatus[int(status)]);
-  m_day->SetPlain(Concat(Terms::Get("Day"), " ", index + 1));
+  m_day->SetPlain(Terms::Get("Day {0}", {index + 1}));
   const bool isSingle = rewardHolder.size() == 1;
   m_itemImage->SetSprite(isSingle ? RewardableItemCollection::Standard()->GetItemImage(rewardHolder[0].itemType)
                                   : m_GiftImage);

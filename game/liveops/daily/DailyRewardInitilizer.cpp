@@ -90,9 +90,9 @@ void DailyRewardInitilizer::SetScreen() {
   currentDay = StoredDay();
   m_timerRoutine.Stop();
   m_timerRoutine = Run(CountToMidnight());
-  m_streaksCount->SetPlain(Concat(Terms::Get("Day"), " ", MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1));
+  m_streaksCount->SetPlain(Terms::Get("Day {0}", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
   if (const std::optional<int> gift = NextGiftDay())
-    m_nextMileStoneTxt->SetPlain(Concat(Terms::Get("Day"), " ", *gift + 1));
+    m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
   ShowButtons();
   Run(waitAndActive());
 }

@@ -1,6 +1,7 @@
 #include "game/liveops/panel/EventInfoButtonClickAction.h"
 
 #include "engine/objects/Log.h"
+#include "engine/ui/Terms.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/helpers/HintShowManager.h"
@@ -21,11 +22,10 @@ void EventInfoButtonClickAction::InfoBtnClick() {
 }
 
 I_HintPage* EventInfoButtonClickAction::ShowHint(std::string_view page, std::string_view eventName) {
-  constexpr char kShortDate[] = "MM/dd/yyyy";
   HintShowManager* const hint = PopupManager::Instance->Show<HintShowManager>();
   if (!hint) return nullptr;
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(eventName);
   if (!timer) return hint->Init(page);
-  return hint->Init(page, timer->GetEventStartDateTime().ToText(kShortDate),
-                    timer->GetEventEndDateTime().ToText(kShortDate));
+  const std::string form = Terms::Get("shortDate");
+  return hint->Init(page, timer->GetEventStartDateTime().ToText(form), timer->GetEventEndDateTime().ToText(form));
 }

@@ -1,3 +1,4 @@
+#include "engine/ui/Terms.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -97,7 +98,8 @@ void SeasonPassController::CollectAllRewardsAndShowSummery() {
 
 void SeasonPassController::OnSeasonPassHelpButtonClick() {
   if (auto* const hint = PopupManager->Show<SeasonPassHintPopUp>()) {
-    hint->SetTime(passStartUTCTime.ToText("d"), passEndUTCTime.ToText("d"));
+    const std::string form = Terms::Get("shortDate");
+    hint->SetTime(passStartUTCTime.ToText(form), passEndUTCTime.ToText(form));
   }
 }
 

@@ -54,7 +54,7 @@ void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std
   // Other devices write the time.
   const int64_t lastSecond = DateTime::Max().AddDays(-1).Unix();
   const DateTime date = DateTime::FromUnix(std::clamp<int64_t>(msgTime, 0, lastSecond));
-  DateTimeText->SetPlain(Concat(" ", date.ToLocal().ToText(Terms::Get("mailbox.date"))));
+  DateTimeText->SetPlain(Concat(" ", date.ToLocal().ToText(Terms::Get("shortDate"))));
   sourceText->SetTerm(kSourceTerms[int(heartHelpSourceChat)]);
 
   userNameText->SetPlain(UserName);

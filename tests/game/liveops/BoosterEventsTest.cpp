@@ -123,6 +123,19 @@ TEST(BoosterRush, PlayNeedsALevelAndALife) {
   }
 }
 
+TEST(BoosterHarvest, ItsDatesAreWrittenAsThePlayerReadsThem) {
+  Play({.data = Player().Level(12).With(kHarvested, 30), .language = "de"}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    LevelRoad::GoHome(game);
+    game.Tap("harvestButton/face");
+    game.UntilPopup("BoosterHarvestFirstTimePopUp");
+    game.Advance(1);
+    game.Tap("BoosterHarvestFirstTimePopUp/help");
+    game.UntilShows("01.03.2027");
+    EXPECT_TRUE(game.Shows("07.03.2027"));
+  });
+}
+
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
   Play({.data = Player().Level(12).With(kHarvested, 40)}, [](Game& game) {
     game.SetUtc(InMarch(7, 23, 50));
@@ -137,8 +150,8 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     game.Advance(1);
     EXPECT_NE(game.Text("prizes/prize0/amount"), "");
     game.Tap("BoosterHarvestFirstTimePopUp/help");
-    game.UntilShows("03/01/2027");
-    EXPECT_TRUE(game.Shows("03/07/2027"));
+    game.UntilShows("3/1/2027");
+    EXPECT_TRUE(game.Shows("3/7/2027"));
     game.Tap("HintShowManager/calendar");
     game.UntilShows("Event calendar");
     game.Advance(1);

@@ -42,6 +42,14 @@ void LeaveRewardScreen(Game& game) {
   game.Advance(3);
 }
 
+TEST(DailyReturns, TheCalendarCountsItsDaysInThePlayersLanguage) {
+  Play({.data = Player().Level(6), .language = "ja"}, [](Game& game) {
+    Manor::GoHome(game);
+    OpenAtHome(game, kCalendar);
+    EXPECT_TRUE(game.Shows("7日目"));
+  });
+}
+
 TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     game.Prefs().Set("LanguageSelect", 1);
