@@ -55,8 +55,8 @@ bool Press(const GameObject& screen, std::string_view path) {
 }
 
 bool IsAmong(Wishes wishes, const GamePopup& popup) {
-  return std::ranges::any_of(
-      wishes, [&](const auto& wish) { return PopupManager::Instance->FindOpen(wish.first) == &popup; });
+  return std::ranges::any_of(wishes,
+                             [&](const auto& wish) { return PopupManager::Instance->FindOpen(wish.first) == &popup; });
 }
 
 // Some popups do not hear the back key. After a while their buttons are tried in turn.
