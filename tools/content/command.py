@@ -11,7 +11,8 @@ from .faults import Fault
 from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
-SOURCES = "art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "collections/Languages.json"
+SOURCES = ("art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "community", "tiles", "tilematch",
+           "collections/Languages.json", "collections/audio/character.json")
 
 
 def parse(words):

@@ -23,6 +23,16 @@ class Building(Workshop):
         self.build()
         self.assertEqual(sorted(file.name for file in self.top.glob("build/content/atlases/*")), ["a-0.qoi.zst", "a.json"])
 
+    def test_a_level_that_is_drawn_anew_is_made_anew(self):
+        for file, made, before, after in (("tiles/tray-levels.md", "DM_Level/Level1.json", "### 1, 3 kinds", "### 1, 2 kinds"),
+                                          ("tilematch/levels.txt", "collections/tilematch/levels.json", "4 kinds", "5 kinds")):
+            with self.subTest(file):
+                page = (TOP / "content" / file).read_text(encoding="utf-8")
+                self.built({file: page})
+                first = (self.top / "build/content" / made).read_bytes()
+                self.built({file: page.replace(before, after, 1)})
+                self.assertNotEqual((self.top / "build/content" / made).read_bytes(), first)
+
     def test_checkouts_that_build_at_once_share_the_work(self):
         self.write({f"art/a/{n}.svg": svg(box(0, 0, n, n)) for n in range(1, 13)})
         runs = [subprocess.Popen([TOP / "tools/build-content", *self.arguments(name)], stderr=subprocess.DEVNULL)
