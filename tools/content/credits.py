@@ -1,9 +1,10 @@
 """The one file that names everything taken from others, with its licence."""
 from pathlib import Path
 
-# Neither the icon package nor every installation of the sound font brings the text of its licence along.
+# These bring no text of their licence along, or not in every installation.
 MIT = Path(__file__).with_name("mit-licence.txt")
 UNDER_MIT = {
+    "Countries' names: International Components for Unicode": "Copyright (c) 1991-2022 Unicode, Inc.",
     "Icons: Fluent Emoji": "Copyright (c) Microsoft Corporation.",
     "Instruments: Fluid (R3) General MIDI SoundFont": "Copyright 2000-2002, 2008 Frank Wen",
 }

@@ -7,6 +7,7 @@ from .art.studio import Studio
 from .bundles import Bundle
 from .community import community_files
 from .community_chat import chat_files
+from .countries import country_files
 from .credits import credits_text
 from .episodes.files import episode_files
 from .faults import Faults
@@ -49,6 +50,8 @@ class Road:
             content.update(tray_files(self._source))
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
+        with self._faults:
+            content.update(country_files(self._source))
         with self._faults:
             content.update(tilematch_files(self._source))
         with self._faults:

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -61,7 +62,7 @@ void AboutUserPopup::SetData(const UserPtr& user) {
   userDetail = user;
   ShowText(userData.ID, Masked(user->ID));
   ShowNumber(userData.ReachLevel, user->ReachLevel);
-  ShowText(userData.Country, user->Country);
+  ShowText(userData.Country, Terms::Get(user->Country));
   ShowText(userData.DisplayName, user->DisplayName);
   ShowNumber(userData.Help, user->Help);
   ShowNumber(userData.RequestHeart, user->Request);

@@ -151,7 +151,7 @@ void NewAboutProfilePopup::SetData() {
   SinceLoginText->SetPlain(Concat(Terms::Get("Playing since"), " ", date));
   ShowStatistics();
   const bool isOwn = SPrefs::GetString(DBKeys::Login_UserID) == user->ID;
-  Country->SetPlain(isOwn ? GameUtilities::GetCurrentCountry() : user->Country);
+  Country->SetPlain(Terms::Get(isOwn ? GameUtilities::GetCurrentCountry() : user->Country));
   UserID->SetPlain(Concat(Terms::Get("UserID"), " : ", user->ID));
 
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;

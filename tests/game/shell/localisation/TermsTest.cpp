@@ -23,6 +23,17 @@ TEST(TermStore, EveryTermOfTheGameIsCompleteAndEveryLabelHasItsTerm) {
   });
 }
 
+// Their names come from a library, whose English ones must be those of the records.
+TEST(TermStore, KnowsTheCountriesOfThePlayers) {
+  Play({.language = "de"}, [](Game& game) {
+    game.Step();
+    EXPECT_EQ(Terms::Get("South Korea"), "Südkorea");
+    for (const Json::Node& record : ContentFiles::ReadJson("community/village.json")) {
+      EXPECT_TRUE(Terms::Has(record["Country"].Text())) << record["Country"].Text();
+    }
+  });
+}
+
 TEST(TermStore, NamesWhatIsWrongWithATerm) {
   TermStore store;
   store.Add(Json::Parse(R"json({
