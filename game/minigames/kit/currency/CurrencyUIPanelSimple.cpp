@@ -1,9 +1,9 @@
 #include "game/minigames/kit/currency/CurrencyUIPanelSimple.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
 
 namespace tilematch {
@@ -45,7 +45,7 @@ void CurrencyUIPanelSimple::Redraw() {
 }
 
 void CurrencyUIPanelSimple::SetAmount(int amount, bool format) {
-  text->SetText(format ? CurrenciesHelper::Format(amount) : Concat(amount));
+  text->SetText(format ? CurrenciesHelper::Format(amount) : KovrinExtensionsMethods::ToFormat(amount));
 }
 
 GameObject& CurrencyUIPanelSimple::RectTransform() const { return icon->Object(); }
