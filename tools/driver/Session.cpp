@@ -122,7 +122,8 @@ class MonkeyRun : public Tracked {
  public:
   MonkeyRun(Game& game, const std::filesystem::path& replay) : game(game), script(replay, std::ios::app) {
     Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
-      if (kind == LogKind::Error && error.empty()) error = line;
+      // Without a connection much fails and says so, as it should.
+      if (kind == LogKind::Error && error.empty() && Device::Current().IsOnline()) error = line;
     });
   }
 

@@ -161,9 +161,7 @@ void APIHandler::RunNextStep() {
 void APIHandler::OnStepDone(bool success) {
   if (QueueAction.empty()) return;
   if (!success) {
-    // Without a connection this is no fault.
-    const LogKind kind = InternetChecker::IsInternetOff() ? LogKind::Warning : LogKind::Error;
-    Log::Write(kind, Concat("TaskFail At ", QueueAction.size(), " Method : ", QueueAction.front().name));
+    Log::Error("TaskFail At ", QueueAction.size(), " Method : ", QueueAction.front().name);
     return StopLoad();
   }
   QueueAction.pop_front();
