@@ -192,6 +192,8 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   const bool isEpisode = key == DBKeys::SelectedEpisode;
   const std::optional<int> count = CountIn(value, isEpisode ? ProgressDocuments::MostEpisodes : kLargestCount);
   if (!count) return false;
+  // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
+  if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
   const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel;
   if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
   return true;

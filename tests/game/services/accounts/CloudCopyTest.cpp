@@ -56,6 +56,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
       {number + "SelectedEpisode", 1, "SelectedEpisode", 2, 2},
       {number + "SelectedEpisodeView", 1, "SelectedEpisodeView", 2, 1},
+      {number + "SelectedEpisodeView", 0, "SelectedEpisodeView", 2, 2},
       {number + "DailyRewardDayIndex", 1, "DailyRewardDayIndex", 4, 1},
       {"FBLoginRewardCollected", 0, "FBLoginRewardCollected", "True", "True"},
       {"Share", 0.5, "Share", {}, 0.5f},
