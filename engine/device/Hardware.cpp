@@ -1,6 +1,9 @@
 #include "engine/device/Hardware.h"
 
 #include <fstream>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 #include <string>
 
 #include "engine/objects/PerApp.h"
@@ -29,6 +32,12 @@ std::optional<int64_t> Hardware::TotalMemory() { return Memory("MemTotal"); }
 
 std::optional<int64_t> Hardware::AvailableMemory() {
   return *pretendedMemory ? *pretendedMemory : Memory("MemAvailable");
+}
+
+void Hardware::ReturnFreeMemory() {
+#ifdef __GLIBC__
+  malloc_trim(0);
+#endif
 }
 
 std::optional<int> Hardware::ProcessorMegahertz() { return Figure("/proc/cpuinfo", "cpu MHz"); }

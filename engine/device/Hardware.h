@@ -11,6 +11,9 @@ std::optional<int64_t> TotalMemory();
 std::optional<int64_t> AvailableMemory();
 std::optional<int> ProcessorMegahertz();
 
+// Hands freed memory back to the system. It takes a few milliseconds.
+void ReturnFreeMemory();
+
 // For tests: only this much is available until the App ends.
 void PretendAvailableMemory(std::optional<int64_t> bytes);
 

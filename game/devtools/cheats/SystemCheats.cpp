@@ -1,10 +1,8 @@
 // The cheats for the engine and the process.
 #include <cstdlib>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 #include "engine/bundles/Bundles.h"
+#include "engine/device/Hardware.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
@@ -18,17 +16,6 @@
 
 using namespace MansionTestArgumentHelper;
 
-namespace {
-
-// Nothing collects garbage here; the nearest thing is to hand freed memory back to the system.
-void CollectGarbage() {
-#ifdef __GLIBC__
-  malloc_trim(0);
-#endif
-}
-
-}  // namespace
-
 class TimeScaleTest final : public CheatBase {
   void Prepare() override {
     constexpr std::pair<const char*, float> kScales[] = {{"x1/2", 0.5f}, {"x1", 1}, {"x2", 2}, {"x4", 4}, {"x8", 8}};
@@ -40,7 +27,8 @@ REGISTER_CHEAT(TimeScaleTest);
 
 class MansionTestGC_Collect final : public CheatBase {
   void Prepare() override {
-    SetButtonArgument(*this, "GC Collect", CollectGarbage);
+    // Nothing collects garbage here; this is the nearest thing.
+    SetButtonArgument(*this, "GC Collect", Hardware::ReturnFreeMemory);
     SetButtonArgument(*this, "Unload Unused Assets", Assets::FreeUnused);
     SetButtonArgument(*this, "Clear Cache", Bundles::ClearAll);
     SetButtonArgument(*this, "Increase RewardedAd Retry Count", [] {
@@ -53,7 +41,7 @@ class MansionTestGC_Collect final : public CheatBase {
   }
   void ApplyCheat() override {
     Assets::FreeUnused();
-    CollectGarbage();
+    Hardware::ReturnFreeMemory();
   }
 };
 REGISTER_CHEAT(MansionTestGC_Collect);

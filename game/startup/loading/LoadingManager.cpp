@@ -1,5 +1,6 @@
 #include "game/startup/loading/LoadingManager.h"
 
+#include "engine/device/Hardware.h"
 #include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/inject/Signals.h"
@@ -66,6 +67,8 @@ Routine LoadingManager::Switch(std::string currentScene, std::string sceneToLoad
   if (currentScene == SceneNames::kLevel) LeaveLevel(sceneToLoad);
   _popupManager->RestoreState();
   Assets::FreeUnused();
+  // Else the process stays as large as the largest scene has ever made it.
+  Hardware::ReturnFreeMemory();
 
   co_await Scenes::Load(sceneToLoad, SceneMode::Added);
   Scenes::SetPriority(Scenes::Normal);

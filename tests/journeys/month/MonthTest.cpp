@@ -18,6 +18,7 @@ constexpr int kDays = 30;
 constexpr int kLastLevel = 100;
 constexpr int kSittingHours[] = {8, 13, 20};
 constexpr int kTriesInASitting = 6;
+constexpr int kTriesInALongEvening = 24;
 constexpr int kTeamDay = 10;
 constexpr int kOfflineDay = 12;
 constexpr int kHurriedEvery = 5;
@@ -51,20 +52,24 @@ constexpr const char* kScreensToMeet[] = {"AchievementPopup",
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 
-// He begins on a Thursday, his free day. Some days are left over at the end, for levels that hold him up.
+// He begins on a Thursday, and plays long on Monday evenings. Some days are left over at the end, for levels that hold
+// him up.
+bool IsLongEvening(int day, int sitting) { return day % 7 == 5 && sitting == std::ssize(kSittingHours) - 1; }
+
 int LevelsWantedBy(int day, int sitting) {
-  constexpr int kByWeekday[] = {10, 2, 2, 1, 4, 3, 3};
+  constexpr int kByWeekday[] = {3, 2, 2, 1, 15, 1, 1};
   const auto on = [&](int number) { return kByWeekday[(number - 1) % std::size(kByWeekday)]; };
   int levels = on(day) * (sitting + 1) / int(std::size(kSittingHours));
+  if (IsLongEvening(day, 2) && !IsLongEvening(day, sitting)) levels = 0;
   for (int earlier = 1; earlier < day; ++earlier) levels += on(earlier);
   return std::min(levels, kLastLevel);
 }
 
 // In a hurry he leaves all that calls for another day.
-void Sit(Regular& player, int wanted, bool isHurried = false) {
+void Sit(Regular& player, int wanted, int mostTries, bool isHurried = false) {
   player.Settle();
   if (!isHurried) player.AnswerCalls();
-  for (int tries = 0; tries < kTriesInASitting && player.Level() <= wanted && player.PlayLevel(); ++tries) {
+  for (int tries = 0; tries < mostTries && player.Level() <= wanted && player.PlayLevel(); ++tries) {
     player.SpendStars();
   }
   player.SpendStars();
@@ -78,7 +83,8 @@ void LiveDay(Game& game, Regular& player, int day) {
   for (int sitting = 0; sitting < std::ssize(kSittingHours); ++sitting) {
     const double away = (TimeOf(day, kSittingHours[sitting]) - Clock::Utc()).TotalSeconds();
     if (away > 0) game.Background(away);
-    Sit(player, LevelsWantedBy(day, sitting), day % kHurriedEvery == 0);
+    const int mostTries = IsLongEvening(day, sitting) ? kTriesInALongEvening : kTriesInASitting;
+    Sit(player, LevelsWantedBy(day, sitting), mostTries, day % kHurriedEvery == 0);
   }
   if (day == kTeamDay) {
     SignIn::As(game);
@@ -160,7 +166,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
     Regular player(game);
     game.Advance(3);
     EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt")));
-    Sit(player, kLastLevel);
+    Sit(player, kLastLevel, kTriesInASitting);
     player.DownloadEpisodes();
     player.diary.CloseDay(kDays + 1);
   });

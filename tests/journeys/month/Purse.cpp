@@ -42,9 +42,11 @@ bool HasTool(Match3BoosterType tool) {
 
 bool CanBuyMallets() { return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Purse::CanSpare(kPriceOfMallets); }
 
-void BuyMallets(Game& game) {
+void GetMallets(Game& game) {
   game.Tap("rack/mallet");
-  game.Tap("BoosterPurchasePopup/buy");
+  // An ad may have paid for one.
+  game.Advance(2);
+  if (!HasTool(Mallet)) game.Tap("BoosterPurchasePopup/buy");
   game.Until("he has mallets", [] { return HasTool(Mallet); });
   game.Advance(2);
 }
@@ -79,14 +81,16 @@ bool Purse::WantsTools() {
 }
 
 void Purse::StrikeWithTools(Game& game) {
-  const auto hasEnded = [] { return Match3GameplayStateManager::Instance->HasEnded(); };
-  const auto isCalm = [&, settled = BoardSight::Settled()] { return hasEnded() || settled(); };
-  const auto hasTool = [](const auto& tool) { return HasTool(tool.first); };
-  if (std::ranges::none_of(kTools, hasTool)) BuyMallets(game);
+  const Match3GameplayStateManager& state = *Match3GameplayStateManager::Instance;
+  const auto isOver = [&, settled = BoardSight::Settled()] {
+    game.Until("the board is calm", [&] { return state.HasEnded() || settled(); }, 60);
+    return state.HasEnded() || Missing() == 0;
+  };
+  if (isOver()) return;
+  if (std::ranges::none_of(kTools, [](const auto& tool) { return HasTool(tool.first); })) GetMallets(game);
   for (const auto& [tool, button] : kTools) {
     while (HasTool(tool)) {
-      game.Until("the board is calm", isCalm, 60);
-      if (hasEnded() || Missing() == 0) return;
+      if (isOver()) return;
       const std::optional<SquarePos> square = BestSquareFor(tool);
       if (!square) break;
       game.Tap(button);

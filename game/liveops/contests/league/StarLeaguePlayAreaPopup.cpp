@@ -7,6 +7,7 @@
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
+#include "game/liveops/contests/league/StarLeagueInfoPopup.h"
 #include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -91,13 +92,13 @@ void StarLeaguePlayAreaPopup::ClosePopup() {
     if (TimeCheck::IsTimeMismatchFound()) Close();
     return EventClaim::IfClockIsTrusted({this, &StarLeaguePlayAreaPopup::Claim});
   }
-  if (state == OnlineEventState::Loss) {
-    League().ClearDataKey();
-    // The next league begins with its own start popup.
-    StarLeagueEventStartCheck::DeleteOpenOnce();
-    RefreshLeagueButton();
-  }
+  if (state != OnlineEventState::Loss) return Close();
+  League().ClearDataKey();
+  StarLeagueEventStartCheck::DeleteOpenOnce();
+  RefreshLeagueButton();
   Close();
+  // Who has seen last week's places would else play on in no league, and notice it late.
+  if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) PopupManager->Show<StarLeagueInfoPopup>();
 }
 
 void StarLeaguePlayAreaPopup::Claim() {

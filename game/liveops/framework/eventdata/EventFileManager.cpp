@@ -21,7 +21,9 @@ Routine EventFileManager::LoadEventDataIE(std::string FileName, Callback<const s
   const Request request = Web::Get(link);
   co_await request;
   if (!request.Succeeded()) {
-    Log::Error("LoadEventData Error[", FileName, "]: ", request.Error());
+    // Without a connection this is no fault.
+    const LogKind kind = InternetChecker::IsInternetOff() ? LogKind::Warning : LogKind::Error;
+    Log::Write(kind, Concat("LoadEventData Error[", FileName, "]: ", request.Error()));
     co_return callback(std::nullopt);
   }
   callback(Strings::Replace(Strings::Replace(request.Text(), "\t", ","), "\r\n", "\n"));

@@ -302,8 +302,8 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     game.Advance(1);
     EXPECT_EQ(ContestCoins(game), coins);
     EXPECT_FALSE(game.Prefs().Has("StarLeagueDataKey") || game.Prefs().Has("StarLeagueScore"));
-    game.Tap("leagueButton/face");
-    game.UntilShows("Start");
+    game.UntilPopup("StarLeagueInfoPopup");
+    EXPECT_TRUE(game.Shows("Start"));
   });
 }
 
