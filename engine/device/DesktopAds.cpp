@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Terms.h"
 
 namespace {
 
@@ -17,14 +18,14 @@ constexpr double kLoadSeconds = 0.3;
 constexpr float kDpPerInch = 160;
 constexpr float kBestRating = 5;
 
-struct Terms {
+struct Deal {
   // 0 for those that do not fill the screen.
   float seconds;
   int64_t micros;
 };
 
 // In the order of AdKind.
-constexpr Terms kTerms[] = {{5, 12'000}, {3, 8'000}, {2, 5'000}, {0, 900}, {0, 400}};
+constexpr Deal kDeals[] = {{5, 12'000}, {3, 8'000}, {2, 5'000}, {0, 900}, {0, 400}};
 
 struct Advertiser {
   static void Describe(Description<Advertiser>& type) {
@@ -79,7 +80,7 @@ class DesktopAds::DesktopAd final : public Ad {
   void ReportShown() override {
     OnOpened.Raise();
     if (std::exchange(paid, true)) return;
-    const AdPayment payment{kTerms[size_t(kind)].micros, "USD", "Estimated"};
+    const AdPayment payment{kDeals[size_t(kind)].micros, "USD", "Estimated"};
     OnPaid.Raise(payment);
     ads.OnPaid.Raise(kind, payment);
   }
@@ -103,7 +104,7 @@ class DesktopAds::DesktopAd final : public Ad {
 
   void Present(Callback<AdResult> done) override {
     StandIns::Record("Ads.Show", name);
-    const bool fillsScreen = kTerms[size_t(kind)].seconds > 0;
+    const bool fillsScreen = kDeals[size_t(kind)].seconds > 0;
     if (!content || (fillsScreen && ads.fullScreen)) return Workers::Answer([done] { done(AdResult::Failed); });
     if (fillsScreen) return FillScreen(std::move(done));
     Lay();
@@ -125,7 +126,7 @@ class DesktopAds::DesktopAd final : public Ad {
     hasCard = card != nullptr;
     if (card) {
       Dress(*card);
-      card->Object().Get<AdCountdown>()->Begin(kTerms[size_t(kind)].seconds, kind == AdKind::Rewarded);
+      card->Object().Get<AdCountdown>()->Begin(kDeals[size_t(kind)].seconds, kind == AdKind::Rewarded);
       Workers::Answer(Callback<>(this, &DesktopAd::ReportShown));
     }
     content.reset();
@@ -192,5 +193,6 @@ AdContent DesktopAds::NextContent() {
   const auto all = Assets::Load<std::vector<Advertiser>>("settings/ads");
   if (!all || all->empty()) return {};
   const Advertiser& next = (*all)[served++ % all->size()];
-  return {next.name, next.headline, next.action, next.rating, Sprite::Named(next.icon), Sprite::Named(next.picture)};
+  return {next.name,   Terms::Resolve(next.headline), Terms::Resolve(next.action),
+          next.rating, Sprite::Named(next.icon),      Sprite::Named(next.picture)};
 }

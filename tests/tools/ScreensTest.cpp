@@ -15,7 +15,7 @@ struct Viewing {
 // The screens are dealt out to so many tests, which run side by side.
 constexpr size_t kShares = 6;
 
-// Developers' tools and the made-up advertisers speak English.
+// Developers' tools, and what tests alone show, speak English.
 bool IsEnglishOnly(const std::string& screen) {
   constexpr const char* kStarts[] = {"DevTools",         "Device",   "Editor", "Guards", "Kit", "LevelSelectionPopup",
                                      "MansionPopupTest", "Showcase", "Toast",  "Tools"};

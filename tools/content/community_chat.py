@@ -5,6 +5,7 @@ import re
 from collections import defaultdict
 
 from .community import ROOT, TICKS_OF_2025
+from .community_words import word_files
 
 WORLD = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData"
 TEXT, LIFE_REQUEST, STICKER, INVITATION = 2, 3, 4, 13
@@ -103,4 +104,7 @@ def chat_files(source, village_files):
     strangers = [player["ID"] for player in players if not player["TeamID"]]
     conversations = _conversations(file)
     documents = {**_team_chats(teams, strangers, conversations), **_world_chat(players, teams, conversations)}
-    return {"community/talk/chats.json": json.dumps(documents, separators=(",", ":")).encode()}
+    slogans = [fields[name] for fields in village.values() for name in ("TeamDESC", "Slogan") if name in fields]
+    lines = [words for _, said in conversations for _, words in said]
+    return {"community/talk/chats.json": json.dumps(documents, separators=(",", ":")).encode(),
+            **word_files(source, list(dict.fromkeys(lines + slogans)))}

@@ -143,7 +143,7 @@ void CommunityPopupCotroller::RaiseOnUpdate(const UserPtr& user) {
 
 void CommunityPopupCotroller::ShowHeader(const TeamPtr& team) {
   SetTeamIconAndName(team ? team->TeamIcon : 0, team ? team->TeamName : Terms::Get(CREATE_TEAM));
-  for (const Ref<Text>& slogan : slogans) slogan->SetPlain(team ? team->TeamDESC : "");
+  for (const Ref<Text>& slogan : slogans) slogan->SetPlain(team ? PlayerTexts::InReadersLanguage(team->TeamDESC) : "");
   ShowMates(team);
 }
 

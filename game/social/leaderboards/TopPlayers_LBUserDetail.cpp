@@ -112,7 +112,8 @@ void TopPlayers_LBUserDetail::ShowTeam(const LBUserDetail& user) {
   const bool hasSlogan = !PlayerTexts::IsBlank(user.Slogan);
   SetShown(userblock.TeamBlock, hasSlogan || teamdetails);
   if (currentPopup == SelectPopup::LeaderBoardCommonPopup)
-    return ShowText(userblock.Slogan, hasSlogan || !teamdetails ? user.Slogan : teamdetails->TeamName);
+    return ShowText(userblock.Slogan,
+                    hasSlogan || !teamdetails ? PlayerTexts::InReadersLanguage(user.Slogan) : teamdetails->TeamName);
   if (currentPopup != SelectPopup::AboutJoinTeamPopup || !userblock.LeaderTag) return;
   ShowText(userblock.Slogan, "");
   const bool leads = teamdetails && teamdetails->Leader == user.ID;

@@ -37,7 +37,7 @@ void TopTeam_LBTeamDetail::SetData(const TeamPtr& teamdetail, int rowIndex) {
   teamDetail = teamdetail;
   index = rowIndex;
   ShowText(teamblock.Team_name, teamDetail->TeamName);
-  ShowText(teamblock.Team_dec, teamDetail->TeamDESC);
+  ShowText(teamblock.Team_dec, PlayerTexts::InReadersLanguage(teamDetail->TeamDESC));
   SetShown(teamblock.Team_dec, !PlayerTexts::IsBlank(teamDetail->TeamDESC));
   ShowBadge(teamblock.Team_badge, teamDetail->TeamIcon);
   ShowNumber(rightBlock.Score, teamDetail->TeamScore);

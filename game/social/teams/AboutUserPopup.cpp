@@ -80,7 +80,7 @@ void AboutUserPopup::ShowTeam() {
   SetShown(teamTab.ViewBtn, getTeamdetail != nullptr);
   if (!getTeamdetail) return;
   ShowText(teamTab.nametextbox, getTeamdetail->TeamName);
-  ShowText(teamTab.descriptiontextbox, getTeamdetail->TeamDESC);
+  ShowText(teamTab.descriptiontextbox, PlayerTexts::InReadersLanguage(getTeamdetail->TeamDESC));
   ShowBadge(teamTab.img, getTeamdetail->TeamIcon);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 
 REGISTER(JoinTeam_LBTeamDetail);
@@ -32,7 +33,7 @@ void JoinTeam_LBTeamDetail::SetData(const TeamPtr& teamdetail, int rowIndex) {
   index = rowIndex;
   TeamViews::ShowText(teamblock.Team_name, teamDetail->TeamName);
   TeamViews::ShowBadge(teamblock.Team_badge, teamDetail->TeamIcon);
-  TeamViews::ShowText(teamblock.Team_Desc, teamDetail->TeamDESC);
+  TeamViews::ShowText(teamblock.Team_Desc, PlayerTexts::InReadersLanguage(teamDetail->TeamDESC));
   teamDetail->Member = std::min(int(std::ranges::count(teamDetail->TeamUserIDs, ',')) + 1, TeamViews::kMostMembers);
   TeamViews::ShowMemberCount(rightBlock.Members, teamDetail->Member);
   TeamViews::SetShown(privateMark, teamDetail->TeamType == TeamViews::kPrivate);

@@ -4,6 +4,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 
@@ -88,7 +89,7 @@ void AboutTeam::Show(const TeamDetail& team) const {
   using namespace TeamViews;
   ShowBadge(teamIcon, team.TeamIcon);
   ShowText(teamName, team.TeamName);
-  ShowText(description, team.TeamDESC);
+  ShowText(description, PlayerTexts::InReadersLanguage(team.TeamDESC));
   ShowType(teamType, team.TeamType);
   ShowNumber(teamScore, team.TeamScore);
   ShowNumber(requiredLevel, team.RequiredLevel);

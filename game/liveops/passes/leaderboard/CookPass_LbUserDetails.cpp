@@ -66,7 +66,7 @@ void CookPass_LbUserDetails::SetSlogon(std::string_view slogan) {
   TeamBlock->GetAbove<Button>()->SetInteractable(true);
   Team_icon->Object().SetActive(team != nullptr);
   if (team) Team_icon->SetSprite(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(team->TeamIcon));
-  Slogan->SetPlain(!hasSlogan && team ? std::string_view(team->TeamName) : slogan);
+  Slogan->SetPlain(!hasSlogan && team ? team->TeamName : PlayerTexts::InReadersLanguage(slogan));
 }
 
 void CookPass_LbUserDetails::SetCookPassTime() {

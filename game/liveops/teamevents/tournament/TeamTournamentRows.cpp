@@ -6,6 +6,7 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -25,7 +26,7 @@ void TeamTournamentLBUserDetails::ShowTeam(const std::string& teamId) {
   TeamIcon->Object().Parent()->SetActive(team != nullptr);
   if (!team) return;
   TeamViews::ShowBadge(TeamIcon, team->TeamIcon);
-  TeamViews::ShowText(TeamSloganText, team->TeamDESC);
+  TeamViews::ShowText(TeamSloganText, PlayerTexts::InReadersLanguage(team->TeamDESC));
 }
 
 std::optional<ItemAmountPair> TeamTournamentLBUserDetails::RewardOf(int index, int score) const {
@@ -56,7 +57,7 @@ void TeamTournamentTeamDetail::SetData(TeamPtr team, int index, int score) {
   teamDetail = std::move(team);
   Object().SetActive(true);
   TeamViews::ShowText(Team_name, teamDetail->TeamName);
-  TeamViews::ShowText(Team_Slogan_name, teamDetail->TeamDESC);
+  TeamViews::ShowText(Team_Slogan_name, PlayerTexts::InReadersLanguage(teamDetail->TeamDESC));
   TeamViews::ShowBadge(Team_badge, teamDetail->TeamIcon);
   TrmScore->SetText(Concat(score));
   SetRank(index + 1);

@@ -4,11 +4,13 @@
 
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
+#include "engine/ui/Terms.h"
 
 namespace {
 
 constexpr int kLeastNameNumber = 100;
 constexpr int kEndOfNameNumbers = 999;
+constexpr char kInventedWords[] = "villager.";
 
 void AppendUtf8(std::string& text, unsigned code) {
   constexpr unsigned kLead[] = {0x00, 0xC0, 0xE0, 0xF0};
@@ -46,6 +48,11 @@ std::string PlayerTexts::InventName(std::string_view stem) {
 std::vector<std::string> PlayerTexts::SplitIds(std::string_view ids) {
   if (ids.empty()) return {};
   return Strings::Split(Strings::Replace(ids, " ", ","), ',');
+}
+
+std::string PlayerTexts::InReadersLanguage(std::string_view words) {
+  const std::string term = Concat(kInventedWords, words);
+  return Terms::Has(term) ? Terms::Get(term) : std::string(words);
 }
 
 std::string PlayerTexts::Unescape(std::string_view text) {

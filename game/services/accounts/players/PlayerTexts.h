@@ -14,6 +14,8 @@ bool IsBlank(std::string_view text);
 std::string InventName(std::string_view stem = "User");
 // At every comma and every space; empty pieces stay.
 std::vector<std::string> SplitIds(std::string_view ids);
+// The words of an invented player are terms; those of a real one stay as they are.
+std::string InReadersLanguage(std::string_view words);
 // Resolves the backslash escapes of a regular expression.
 std::string Unescape(std::string_view text);
 

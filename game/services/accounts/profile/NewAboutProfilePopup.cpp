@@ -180,7 +180,7 @@ void NewAboutProfilePopup::ShowTeam() {
   TeamBlock->SetActive(true);
   TeamIcon->SetSprite(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(team->TeamIcon));
   TeamName->SetPlain(team->TeamName);
-  TeamDescription->SetPlain(team->TeamDESC);
+  TeamDescription->SetPlain(PlayerTexts::InReadersLanguage(team->TeamDESC));
 }
 
 void NewAboutProfilePopup::RefreshProfile() {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Utf8.h"
 #include "engine/ui/Terms.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
@@ -21,11 +22,15 @@ std::string Fitted(std::string_view text, int units, int lineBreaks) {
 
 }  // namespace
 
-std::string ChatWording::Message(std::string_view text) { return Fitted(text, kLongestMessage, kMostLineBreaks); }
+std::string ChatWording::Message(std::string_view text) {
+  return Fitted(PlayerTexts::InReadersLanguage(text), kLongestMessage, kMostLineBreaks);
+}
 
 std::string ChatWording::Name(const LBUserDetail& player) { return Fitted(player.DisplayName, kLongestName, 0); }
 
-std::string ChatWording::Slogan(const LBUserDetail& player) { return Fitted(player.Slogan, kLongestSlogan, 0); }
+std::string ChatWording::Slogan(const LBUserDetail& player) {
+  return Fitted(PlayerTexts::InReadersLanguage(player.Slogan), kLongestSlogan, 0);
+}
 
 std::string ChatWording::Invitation(const TeamDetail& team) {
   return Terms::Get("Team {0} is looking for members.\nGet free Life here.", {Fitted(team.TeamName, kLongestName, 0)});
