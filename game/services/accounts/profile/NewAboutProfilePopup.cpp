@@ -146,7 +146,7 @@ void NewAboutProfilePopup::SetData() {
   RefreshProfile();
 
   const DateTime since = user->SinceLoginDate == 0 ? GameUtilities::Now() : DateTime::FromTicks(user->SinceLoginDate);
-  const std::string date = since.ToText("dd/MM/yy");
+  const std::string date = since.ToText(Terms::Get("dd/MM/yy"));
   LogInDate->SetPlain(date);
   SinceLoginText->SetPlain(Concat(Terms::Get("Playing since"), " ", date));
   ShowStatistics();

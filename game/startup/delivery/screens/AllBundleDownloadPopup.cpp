@@ -77,7 +77,7 @@ void AllBundleDownloadPopup::AutoDownloadEpisode() {
 
 void AllBundleDownloadPopup::ShowUpdatePopup() {
   AutoDownloadEpisode();
-  HeaderText->SetPlain("Update Area");
+  HeaderText->SetTerm("Update Area");
 }
 
 void AllBundleDownloadPopup::SetSingleAreaDownload() {
