@@ -74,6 +74,17 @@ def _with_namesakes(people, count):
     return people + [(f"{name.rstrip('0123456789')[:LONGEST_NAME - 3]}{101 + number}", country) for number, (name, country) in enumerate(more)]
 
 
+def _tell_apart(members):
+    """Mates wear different faces, and none the first, which is the new player's own."""
+    worn = {1}
+    for member in members:
+        while member["AvtarPic"] in worn:
+            member["AvtarPic"] = member["AvtarPic"] % AVATARS + 1
+        worn.add(member["AvtarPic"])
+        if len(worn) == AVATARS:
+            worn = {1}
+
+
 def _team(number, name, slogan, members):
     team_id = str(FIRST_TEAM_ID + number)
     required = _shape(number)[1]
@@ -81,6 +92,7 @@ def _team(number, name, slogan, members):
         if member["ReachLevel"] < required:
             member["ReachLevel"] += required
     members = sorted(members, key=lambda member: -member["ReachLevel"])
+    _tell_apart(members)
     for member in members:
         member["TeamID"] = team_id
     return {"TeamID": team_id, "TeamName": name, "TeamDESC": slogan, "Leader": members[0]["ID"],
