@@ -33,9 +33,18 @@ void TeamEventGroup::Begin() {
   TeamId = CurrentUser::User()->TeamID;
   eventGrpUsers.assign(1, {});
   eventGrpUsers[0].UserID = CurrentUserID;
+  const int brought = PointsFromOtherDevice();
   SPrefs::DeleteKey(keys->score);
+  if (brought > 0) SPrefs::SetInt(keys->score, brought);
   StoreScoreDate();
   UserManager::UpdatedUserIfRequire();
+}
+
+int TeamEventGroup::PointsFromOtherDevice() const {
+  const int64_t lastHere = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
+  const LBUserDetail& own = *CurrentUser::User();
+  const bool isFurtherDevice = !ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, lastHere);
+  return isFurtherDevice && own.*keys->playersScoreDate != 0 ? CountedScore(own) : 0;
 }
 
 void TeamEventGroup::StoreScoreDate() const {

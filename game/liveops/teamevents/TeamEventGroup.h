@@ -34,7 +34,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     return record && record->IsOwn() ? record : std::nullopt;
   }
 
-  // From now; the player's points begin at 0.
+  // From now. The player's points begin at 0, but on a further device with what he has won in this period.
   void Begin();
   void StoreScoreDate() const;
   bool IsOwn() const;
@@ -56,6 +56,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   std::string TeamId;
 
  private:
+  int PointsFromOtherDevice() const;
   void MatchMembers(const std::vector<std::string>& others);
 
   const TeamEventKeys* keys;

@@ -4,6 +4,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 
 namespace {
 
@@ -14,7 +15,10 @@ constexpr char kUnreadCopyKey[] = "IsCloudCopyUnread";
 std::string DataSaveWithoutLogin::UserID() { return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); }
 
 void DataSaveWithoutLogin::ChangeUserID(const std::string& id) {
-  if (id != UserID()) MarkCopyUnread();
+  if (id != UserID()) {
+    MarkCopyUnread();
+    KnownCopy::Forget();
+  }
   SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
   Documents::SetUser(id);
 }

@@ -14,22 +14,23 @@
 
 namespace {
 
-constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, "GiftOfDayRewardTimer",
+constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, ProgressDocuments::GiftTimerKey,
                                         DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
 constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
-                                          "AchievementDataKey",
+                                          ProgressDocuments::AchievementsKey,
                                           DBKeys::SeasonPassActiveID,
                                           DBKeys::SeasonPassCollectedRewardsIDs,
                                           DBKeys::SeasonPassPurchaseIDs,
                                           ProgressDocuments::SpinnerTimerKey,
-                                          DBKeys::minigameData};
+                                          DBKeys::minigameData,
+                                          DBKeys::vipOfferPlayerDataKey};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
     DBKeys::DailyTaskJustUnlocked,    DBKeys::SelectedEpisodeView, DBKeys::SelectedEpisode};
 // The documents are written one by one, so these stand in that of the counters.
 constexpr const char* kPeriodsOfCounters[] = {DBKeys::SeasonPassActiveID, ProgressDocuments::TreasurePhaseKey,
-                                              ProgressDocuments::TreasurePhaseEndKey};
+                                              ProgressDocuments::TreasurePhaseEndKey, DBKeys::LastGameOpenDate};
 
 // Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
 int FurthestPosition() {

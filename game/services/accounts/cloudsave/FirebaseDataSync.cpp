@@ -74,8 +74,12 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
 }
 
 Promise<> FirebaseDataSync::CatchUp() {
-  if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::IsCopyUnread()) return Promise<>::Done();
-  return SyncDatabase({}, true).Then(Forever(), [](const Result& sync) {
-    if (sync.hasMovedOn) AccountWait::RestartAfter();
+  if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<>::Done();
+  return FirebaseDatabaseOperations::IsOwnWork(DataSaveWithoutLogin::UserID()).Then(Forever(), [](bool isOwnWork) {
+    if (!isOwnWork) DataSaveWithoutLogin::MarkCopyUnread();
+    if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn()) return Promise<>::Done();
+    return SyncDatabase({}, true).Then(Forever(), [](const Result& sync) {
+      if (sync.hasMovedOn) AccountWait::RestartAfter();
+    });
   });
 }

@@ -24,6 +24,7 @@ class FirebaseDataSync {
   static Promise<Result> SyncDatabase(Callback<> call, bool DoShowLoading);
   // "GlobalData" alone, and only for a player who is signed in.
   static Promise<Result> SyncGlobleDatabase(Callback<> call, bool DoShowLoading);
-  // Syncs a signed-in player whose copy is held for unread, and restarts the game when the copy was ahead.
+  // Syncs a signed-in player whose copy is held for unread or has been written by another device, and restarts the game
+  // when the copy was ahead.
   static Promise<> CatchUp();
 };

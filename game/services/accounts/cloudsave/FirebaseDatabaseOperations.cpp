@@ -5,7 +5,9 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
 namespace {
@@ -21,12 +23,31 @@ bool IsDoneElseLog(CloudResult result) {
   return result == CloudResult::Done;
 }
 
+// Another device has played on since: its progress is merged before this one writes again.
+bool IsOvertaken(const Document& stored) {
+  if (stored.IsFound() && !KnownCopy::Has(stored)) DataSaveWithoutLogin::MarkCopyUnread();
+  return DataSaveWithoutLogin::IsCopyUnread();
+}
+
 Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {
   return ProgressOf(user).Then(Forever(), [=](const CollectionRef& progress) {
-    if (DataManager::IsDataDeleted()) return Promise<bool>::Done(false);
     const DocumentRef document = progress.At(name);
-    const auto written = kind == WriteKind::Merge ? document.Merge(collect()) : document.Set(collect());
-    return written.Then(Forever(), &IsDoneElseLog);
+    return document.Get().Then(Forever(), [=](const Document& stored) {
+      const bool isAnswer = stored.IsFound() || stored.result == CloudResult::Missing;
+      if (!isAnswer) return Promise<bool>::Done(IsDoneElseLog(stored.result));
+      const bool isOutdated = DataManager::IsDataDeleted() || user != DataSaveWithoutLogin::UserID();
+      if (isOutdated || IsOvertaken(stored)) return Promise<bool>::Done(false);
+      Fields written = collect();
+      Fields content = written;
+      if (kind == WriteKind::Merge) content.insert(stored.GetFields().begin(), stored.GetFields().end());
+      KnownCopy::Note(name, content);
+      const auto answer = kind == WriteKind::Merge ? document.Merge(written) : document.Set(written);
+      return answer.Then(
+          Forever(), [content, isWallet = name == std::string_view(ProgressDocuments::GlobalData)](CloudResult result) {
+            if (isWallet && result == CloudResult::Done) KnownCopy::NoteBalances(content);
+            return IsDoneElseLog(result);
+          });
+    });
   });
 }
 
@@ -87,7 +108,10 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
       .Then(Forever(), [](const DocumentList& list) -> std::optional<std::vector<Fields>> {
         if (!list.IsFound()) return std::nullopt;
         std::vector<Fields> documents;
-        for (const Document& document : list) documents.push_back(document.GetFields());
+        for (const Document& document : list) {
+          KnownCopy::Note(document.Id(), document.GetFields());
+          documents.push_back(document.GetFields());
+        }
         return documents;
       });
 }
@@ -97,8 +121,15 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
       .Then(Forever(), [](const Document& document) {
         const bool isRead = document.IsFound() || document.result == CloudResult::Missing;
+        if (document.IsFound()) KnownCopy::Note(document.Id(), document.GetFields());
         return isRead ? std::optional(document.GetFields()) : std::nullopt;
       });
+}
+
+Promise<bool> FirebaseDatabaseOperations::IsOwnWork(Name UserID) {
+  return ProgressOf(UserID)
+      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
+      .Then(Forever(), [](const Document& stored) { return !stored.IsFound() || KnownCopy::Has(stored); });
 }
 
 Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {

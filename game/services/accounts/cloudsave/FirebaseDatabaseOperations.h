@@ -19,6 +19,7 @@ class FirebaseDatabaseOperations {
   static Promise<bool> WriteMapDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteGameChoiceScrollDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteGameMainTaskUnlocksDBToFirebaseDB(Name UserID);
+  // Nothing is written over what another device has saved meanwhile: the copy then counts as unread.
   // These two keep the fields that they do not write.
   static Promise<bool> WriteOtherStringsDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteOtherIntsDBToFirebaseDB(Name UserID);
@@ -26,6 +27,8 @@ class FirebaseDatabaseOperations {
   // Empty when the cloud holds nothing; none when it could not be read.
   static Promise<std::optional<std::vector<Fields>>> ReadFromFirebaseDB(Name UserID);
   static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
+  // False when another device has saved since this one last read or wrote the wallet's document.
+  static Promise<bool> IsOwnWork(Name UserID);
 
   // All of his documents, or none of them.
   static Promise<bool> DeleteUser(Name UserID);

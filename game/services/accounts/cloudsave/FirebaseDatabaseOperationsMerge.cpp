@@ -14,7 +14,10 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/services/accounts/cloudsave/TreasureMerge.h"
@@ -37,6 +40,11 @@ constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
     {ProgressDocuments::GameModelData, Operations::SyncBaseGameModelData},
     {ProgressDocuments::OtherStringMarker, Operations::SyncGameOtherStringData},
     {ProgressDocuments::OtherIntMarker, Operations::SyncGameOtherIntData}};
+
+constexpr std::pair<std::string_view, std::string (*)(const std::string&, const std::string&)> kJoinedRecords[] = {
+    {DBKeys::EpisodeCompletedRewardInfos, ClaimsMerge::JoinEpisodeGifts},
+    {ProgressDocuments::AchievementsKey, ClaimsMerge::JoinAchievements},
+    {DBKeys::vipOfferPlayerDataKey, ClaimsMerge::JoinSingleVipPasses}};
 
 MergeRule RuleFor(std::string_view field) {
   for (const auto& [marker, rule] : kMergeRules) {
@@ -76,9 +84,12 @@ bool IsListText(const std::string& text) { return text.empty() || Json::Parse(te
 bool PrefersServerText(const std::string& key, const std::string& value) {
   const std::string local = MyDB::GetStringData(key);
   const int64_t now = GameUtilities::Now().Ticks();
-  if (key == DBKeys::EpisodeCompletedRewardInfos) return value.size() > local.size();
   if (key == DBKeys::LastGameOpenDate) return local != Concat(now);
-  if (key == ProgressDocuments::SpinnerTimerKey) return NumberIn<int64_t>(value).value_or(0) > now;
+  // They hold up the next gift, so the later one counts.
+  if (IsAmong(key, ProgressDocuments::WaitKeys)) {
+    const int64_t end = NumberIn<int64_t>(value).value_or(0);
+    return end > now && end > NumberIn<int64_t>(local).value_or(0);
+  }
   return true;
 }
 
@@ -93,6 +104,14 @@ bool JoinCharacters(const std::string& value) {
   }
   SPrefs::SetString(DBKeys::UnlockedCharacterString, Json::Write(met));
   return true;
+}
+
+// Two devices share one purse: what this one has won or spent since it last saw the copy comes on top of the copy. None
+// when it never saw it, and when both have changed the purse and this one has spent: then the larger balance counts.
+std::optional<int> SharedBalance(const std::string& key, int local, int server) {
+  const std::optional<int> seen = key == DBKeys::Level ? std::nullopt : KnownCopy::Balance(key);
+  if (!seen || (server != *seen && local < *seen)) return std::nullopt;
+  return int(std::clamp<int64_t>(int64_t(server) + local - *seen, 0, kLargestCount));
 }
 
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
@@ -121,8 +140,10 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
   WithCountersFollowing([&] {
-    for (const Fields& document : TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData))) {
+    const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
+    for (const Fields& document : DailyMerge::Reconciled(periods)) {
       MergeDocument(document, RuleFor);
+      if (document.contains(DBKeys::CoinStorage)) KnownCopy::NoteBalances(document);
     }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
@@ -130,6 +151,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
   WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
+  if (ServeData.contains(DBKeys::CoinStorage)) KnownCopy::NoteBalances(ServeData);
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
@@ -179,6 +201,11 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (IsAmong(key, ProgressDocuments::PassKeyCounts)) return SyncGameOtherIntData(key, value);
   if (key == DBKeys::UnlockedCharacterString) return JoinCharacters(value);
+  for (const auto& [record, join] : kJoinedRecords) {
+    if (key != record) continue;
+    SPrefs::SetString(key, join(MyDB::GetStringData(key), value));
+    return true;
+  }
   if (PrefersServerText(key, value)) SPrefs::SetString(key, value);
   return true;
 }
@@ -194,7 +221,7 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   if (!count) return false;
   // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
   if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
-  const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel;
+  const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak;
   if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
   return true;
 }
@@ -221,8 +248,10 @@ void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue
   const int local = MyDB::GetIntData(Key);
   if (IsAmong(Key, ProgressDocuments::ResourceKeys)) {
     const std::string counter = Key + DBKeys::OfflinePrefix;
-    const int64_t left = int64_t(DataValue) - MyDB::GetIntData(counter);
+    const int spent = MyDB::GetIntData(counter);
     MyDB::SETDATA(counter, 0);
+    if (const std::optional<int> left = SharedBalance(Key, local, DataValue)) return void(MyDB::SETDATA(Key, *left));
+    const int64_t left = int64_t(DataValue) - spent;
     DataValue = int(std::max<int64_t>(std::min<int64_t>(left, kLargestCount), local));
   }
   if (DataValue > local || !MyDB::HasKey(Key)) MyDB::SETDATA(Key, DataValue);

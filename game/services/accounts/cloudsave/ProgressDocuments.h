@@ -26,6 +26,10 @@ inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
 // Followed by the area's number.
 inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char SpinnerTimerKey[] = "SpinnerTimer";
+inline constexpr char GiftTimerKey[] = "GiftOfDayRewardTimer";
+// Each holds the moment from which the next one is free.
+inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey};
+inline constexpr char AchievementsKey[] = "AchievementDataKey";
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 

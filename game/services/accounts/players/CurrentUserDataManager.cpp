@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/json/Node.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
@@ -9,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -41,17 +43,47 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::ZodiacSigns, DBKeys::ZodiacSigns, Upload::Always, Restore::AsItIs},
     {&Player::SeasonPassCollectedKeyCount, DBKeys::SeasonPassCollectedKeysCount, Upload::IfStored},
     {&Player::BonusLevelScore, DBKeys::BonusLevelScore, Upload::Always, Restore::Best},
-    {&Player::TeamTournamentScore, DBKeys::TeamTournamentScore, Upload::Always, Restore::Best},
-    {&Player::TeamTreasureScore, DBKeys::TeamTreasureScore, Upload::Always, Restore::Best},
-    {&Player::KeyLeagueScore, DBKeys::StarLeagueScore, Upload::Always, Restore::Best},
-    {&Player::SpringScore, DBKeys::SpringScore, Upload::Always, Restore::Best},
-    {&Player::LikeScore, DBKeys::BlastScore, Upload::Always, Restore::Best},
-    {&Player::CarRaceScore, DBKeys::CarRaceDataKey, Upload::Always, Restore::Best},
-    {&Player::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaScore, Upload::Always, Restore::Best},
+    // The race's whole record stands there, which a number must not replace.
+    {&Player::CarRaceScore, DBKeys::CarRaceDataKey, Upload::Always},
     {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always},
     {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always},
     {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always},
     {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always},
+};
+
+// Points count only in the period of the contest in which they were won.
+struct ContestPoints {
+  int Player::* field;
+  const char* key;
+  const char* event;
+  // The player's group of this device, with the moment when it began.
+  const char* group;
+  bool isRestored = true;
+};
+
+// A duel lasts half an hour and begins at 0, so another device's points are never its own.
+constexpr ContestPoints kContestPoints[] = {
+    {&Player::KeyLeagueScore, DBKeys::StarLeagueScore, DBKeys::StarLeagueEvent, DBKeys::StarLeagueDataKey},
+    {&Player::SpringScore, DBKeys::SpringScore, DBKeys::SpringSeasonEvent, DBKeys::SpringDataKey},
+    {&Player::LikeScore, DBKeys::BlastScore, DBKeys::BlastFeverEvent, DBKeys::BlastDataKey},
+    {&Player::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaEvent,
+     DBKeys::DavazuzevIvezaDataKey, false},
+};
+
+// The same for a whole team, whose members see when the points were won.
+struct TeamPoints {
+  int Player::* field;
+  const char* key;
+  int64_t Player::* date;
+  const char* dateKey;
+  const char* group;
+};
+
+constexpr TeamPoints kTeamPoints[] = {
+    {&Player::TeamTournamentScore, DBKeys::TeamTournamentScore, &Player::TeamTournamentScore_Date,
+     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentDataKey},
+    {&Player::TeamTreasureScore, DBKeys::TeamTreasureScore, &Player::TeamTreasureScore_Date,
+     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureDataKey},
 };
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
@@ -61,7 +93,7 @@ constexpr Mirrored<std::string> kMirroredTexts[] = {
     {&Player::FBProfilePicUrl, DBKeys::ProfilePicURL, Upload::IfStored},
     {&Player::GoogleProfileUrl, DBKeys::GoogleProfileUrl, Upload::IfStored},
     {&Player::Gender, DBKeys::Gender, Upload::IfStored},
-    {&Player::vipOfferPlayerDataKeyNew, DBKeys::vipOfferPlayerDataKeyNew, Upload::IfStored, Restore::Best},
+    {&Player::vipOfferPlayerDataKeyNew, DBKeys::vipOfferPlayerDataKeyNew, Upload::IfStored},
     {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored,
      Restore::LaterDate},
     {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored,
@@ -83,10 +115,6 @@ constexpr std::pair<int64_t Player::*, const char*> kLifeTimers[] = {
     {&Player::TeamLifeTime, "AskHeart_Timer"},
     {&Player::PlaymateLifetime, "AskHeart_TimerPrivateChat"},
 };
-constexpr std::pair<int64_t Player::*, const char*> kScoreDates[] = {
-    {&Player::TeamTournamentScore_Date, DBKeys::TeamTournamentScore_Date},
-    {&Player::TeamTreasureScore_Date, DBKeys::TeamTreasureScore_Date},
-};
 
 constexpr std::pair<std::string Player::*, const char*> kAchievementTexts[] = {
     {&Player::AchievementDataKey, "AchievementDataKey"},
@@ -105,6 +133,11 @@ std::optional<int64_t> StoredTicks(std::string_view key) {
   return KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(key));
 }
 
+bool HasRunningGroup(const ContestPoints& points) {
+  const int64_t start = Json::Parse(SPrefs::GetString(points.group))["StartDate"].AsInteger().value_or(0);
+  return EventPeriodsPort::Get().CheckEvent_LastupdateTime(points.event, start);
+}
+
 // One pass of local values into a record.
 class RecordUpload {
  public:
@@ -114,6 +147,7 @@ class RecordUpload {
     TakeRows(kMirroredNumbers);
     TakeRows(kMirroredTexts);
     TakeRows(kMirroredFlags);
+    TakePoints();
     if (SPrefs::HasKey(DBKeys::Country)) Take(user.Country, GameUtilities::GetCurrentCountry());
     if (MyLoginManager::IsLoggedInWithFacebook()) Take(user.FBUserID, SPrefs::GetString(kSocialIdKey));
     TakeTimes();
@@ -143,12 +177,21 @@ class RecordUpload {
       Take(user.*field, ticks);
     }
     if (user.SinceLoginDate == 0) Take(user.SinceLoginDate, StoredTicks(DBKeys::LoggedInDate).value_or(0));
-    for (const auto& [field, key] : kScoreDates) {
-      if (const std::optional<int64_t> ticks = StoredTicks(key)) {
-        Take(user.*field, *ticks);
-      } else if (SPrefs::HasKey(key)) {
-        SPrefs::DeleteKey(key);
-      }
+  }
+
+  // A prize that has not been fetched keeps a group and its points on the device, also when the next period runs.
+  void TakePoints() {
+    for (const ContestPoints& row : kContestPoints) {
+      const bool isLeftOver = SPrefs::HasKey(row.group) && !HasRunningGroup(row);
+      Take(user.*row.field, isLeftOver ? 0 : SPrefs::GetInt(row.key));
+    }
+    for (const TeamPoints& row : kTeamPoints) {
+      const std::optional<int64_t> date = StoredTicks(row.dateKey);
+      if (!date) SPrefs::DeleteKey(row.dateKey);
+      // Another device has begun a later period already.
+      if (user.*row.date > date.value_or(user.*row.date)) continue;
+      Take(user.*row.field, SPrefs::GetInt(row.key));
+      Take(user.*row.date, date.value_or(user.*row.date));
     }
   }
 
@@ -171,7 +214,10 @@ class RecordUpload {
     const bool deviceGives = recordHasNone || SPrefs::HasKey(kAchievementsMetKey);
     for (const auto& [field, key] : kAchievementTexts) {
       if (!deviceGives) {
-        SPrefs::SetString(key, PlayerTexts::Unescape(user.*field));
+        const std::string theirs = PlayerTexts::Unescape(user.*field);
+        SPrefs::SetString(key, field == &Player::AchievementDataKey
+                                   ? ClaimsMerge::JoinAchievements(SPrefs::GetString(key), theirs)
+                                   : theirs);
       } else if (recordHasNone || SPrefs::HasKey(key)) {
         user.*field = PlayerTexts::Unescape(SPrefs::GetString(key));
         changed = true;
@@ -230,6 +276,10 @@ void CurrentUserDataManager::IsUpdateRequireWithLocalDB(const Callback<bool>& Is
 }
 
 UserPtr CurrentUserDataManager::GetLocalUpdatedUser(UserPtr user, int reachlevel, const std::string& UserName) {
+  for (const ContestPoints& row : kContestPoints) {
+    const int64_t written = DateTime::FromUnix(user->LastUpdateTime).Ticks();
+    if (!EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, written)) user.get()->*row.field = 0;
+  }
   user->ReachLevel = reachlevel;
   user->EpisodeCompleted = SPrefs::GetInt(DBKeys::ActiveEpisodeNo);
   user->AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user->AvtarPic);
@@ -258,6 +308,15 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   for (const auto& row : kMirroredFlags) {
     if (row.restore == Restore::AsItIs) SPrefs::SetBool(row.key, user.*row.field);
   }
+  for (const ContestPoints& row : kContestPoints) {
+    if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
+  }
+  for (const TeamPoints& row : kTeamPoints) {
+    if (!SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
+  }
+  StoreUnlessBlank(
+      DBKeys::vipOfferPlayerDataKeyNew,
+      ClaimsMerge::JoinVipPasses(SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew), user.vipOfferPlayerDataKeyNew));
   RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);

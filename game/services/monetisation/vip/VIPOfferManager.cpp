@@ -50,16 +50,25 @@ void VIPOfferManager::OnStart() {
   CheckForVIPOfferPurchaseStateUpdate();
   RaiseOnVIPOfferEventStateChanged();
   _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { OpenDailyRewards(); });
+  GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
+}
+
+// The player's record brings what he has bought or claimed on another device.
+void VIPOfferManager::TakeRestoredPass() {
+  if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return;
+  Load();
+  RaiseOnVIPOfferEventStateChanged();
 }
 
 void VIPOfferManager::Load() {
-  const std::string text = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
+  const std::string text = knownText = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
   VIPOfferPlayerData = Strings::Trim(text).empty() ? std::nullopt : Json::Read<::VIPOfferPlayerData>(text);
   VipOfferData = VIPOfferPlayerData ? GetVIPOfferDataScriptable(GetOfferType(VIPOfferPlayerData->OfferType)) : nullptr;
   const auto purchase = IsVIPOfferPurchased() ? Vip::ParseDate(VIPOfferPlayerData->VIPOfferPurchaseDay) : std::nullopt;
   if (!VipOfferData || (IsVIPOfferPurchased() && !purchase)) {
     VIPOfferPlayerData.reset();
     VipOfferData = nullptr;
+    knownText.clear();
     return SPrefs::DeleteKey(DBKeys::vipOfferPlayerDataKeyNew);
   }
   if (!purchase) return;
@@ -79,6 +88,8 @@ bool VIPOfferManager::IsOfferVisible() const {
 
 bool VIPOfferManager::CanCollectTodayReward() const {
   if (!ServerClockPort::Get().IsClockMatching() || !IsVIPOfferPurchased()) return false;
+  // The pass itself ends at the next start, which may be days away.
+  if (ServerClockPort::Get().GetServerDateTime() >= offerPurchaseEndTime) return false;
   const std::optional<DateTime> claimed = Vip::ParseDate(VIPOfferPlayerData->lastDailyRewardCollectedDayTime);
   if (!claimed) return true;
   const DateTime claimedDay = GetStartDayTime(*claimed);
@@ -121,7 +132,7 @@ void VIPOfferManager::ClearPlayerData() {
 
 void VIPOfferManager::SaveVIPOfferPlayerData() {
   if (!VIPOfferPlayerData) return;
-  const std::string text = Json::Write(*VIPOfferPlayerData);
+  const std::string text = knownText = Json::Write(*VIPOfferPlayerData);
   SPrefs::SetString(DBKeys::vipOfferPlayerDataKeyNew, text);
   DebugClass::DebugNormalMessage(text);
   CheckForVIPOfferPurchaseStateUpdate();

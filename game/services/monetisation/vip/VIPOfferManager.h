@@ -66,8 +66,11 @@ class VIPOfferManager final : public Component {
 
  private:
   void Load();
+  void TakeRestoredPass();
   void BeginPass(DateTime purchase);
   std::vector<ItemAmountPair> ClaimToday(std::string_view occasion);
 
   Ref<Signals> _SignalBus;
+  // The stored record as last read or written.
+  std::string knownText;
 };

@@ -112,6 +112,37 @@ TEST(PlayerRecord, AnOlderHarvestUndoesNeitherAClaimNorAPurchaseNorTheNewWeek) {
   });
 }
 
+// He has joined this week's contest before he signed in.
+TEST(PlayerRecord, ContestPointsOfAnEarlierPeriodDoNotComeBack) {
+  for (const int daysAgo : {0, 14}) {
+    Enter(SignedIn().With("SpringSeasonEvent_EndDay", "Weekly").With("SpringScore", 3), [&](Game& game) {
+      const int64_t written = Clock::Utc().AddDays(-daysAgo).Unix();
+      const int64_t joined = Clock::Utc().Ticks();
+      SPrefs::SetString("SpringDataKey", Concat(R"({"StartDate":)", joined, "}"));
+      SPrefs::SetString("CarRaceDataKey", "{}");
+      Write(game, "57", {{"SpringScore", 300}, {"CarRaceScore", 5}, {"LastUpdateTime", written}});
+      EXPECT_TRUE(LoadRecord(game));
+      EXPECT_EQ(SPrefs::GetInt("SpringScore"), daysAgo == 0 ? 300 : 3);
+      EXPECT_EQ(SPrefs::GetString("CarRaceDataKey"), "{}");
+
+      SPrefs::SetString("SpringDataKey", Concat(R"({"StartDate":)", Clock::Utc().AddDays(-14).Ticks(), "}"));
+      UserManager::UpdatedUserIfRequire();
+      game.Step(4);
+      EXPECT_EQ(Own(game)["SpringScore"], 0);
+    });
+  }
+}
+
+TEST(PlayerRecord, APassBoughtBeforeTheSignInStays) {
+  const std::string monthly =
+      R"({"OfferType":"Monthly","VIPOfferPurchaseDay":"03/01/2026 00:00:00","lastDailyRewardCollectedDayTime":""})";
+  Enter(SignedIn().With("vipOfferPlayerDataKeyNew", monthly), [&](Game& game) {
+    Write(game, "57", {{"vipOfferPlayerDataKeyNew", R"({"OfferType":"Daily","VIPOfferPurchaseDay":""})"}});
+    EXPECT_TRUE(LoadRecord(game));
+    EXPECT_EQ(SPrefs::GetString("vipOfferPlayerDataKeyNew"), monthly);
+  });
+}
+
 TEST(PlayerRecord, LeavesItsTeamOnlyWhenTheTeamIsGone) {
   Enter(SignedIn(), [](Game& game) {
     Write(game, "57", {{"TeamID", "gone"}});

@@ -1,0 +1,100 @@
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "engine/json/Json.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+
+namespace {
+
+constexpr char kAchievementList[] = "achivementProgressDatas";
+constexpr char kClaimedTiers[] = "Claimed";
+constexpr char kGiftEpisode[] = "Item1";
+constexpr char kGiftIds[] = "Item2";
+
+bool AreAllClaimed(const Json::Node& achievements) {
+  const Json::Node& list = achievements[kAchievementList];
+  return list.Size() > 0 && std::ranges::all_of(list, [](const Json::Node& record) {
+           return std::ranges::all_of(record[kClaimedTiers], [](const Json::Node& tier) { return tier.Bool(); });
+         });
+}
+
+// Who has claimed them all begins anew.
+bool HasBegunAnewAfter(const Json::Node& newer, const Json::Node& older) {
+  const auto startOf = [](const Json::Node& achievements) { return Vip::ParseDate(achievements["StartDate"].Text()); };
+  return AreAllClaimed(older) && !AreAllClaimed(newer) && startOf(newer) > startOf(older);
+}
+
+void TakeClaimsOf(const Json::Node& theirs, Json::Node& record) {
+  Json::Node tiers = Json::Node::List();
+  const Json::Node& own = record[kClaimedTiers];
+  for (size_t tier = 0; tier < std::max(own.Size(), theirs[kClaimedTiers].Size()); ++tier) {
+    tiers.Add(own[tier].Bool() || theirs[kClaimedTiers][tier].Bool());
+  }
+  record.Set(kClaimedTiers, std::move(tiers));
+}
+
+using PassEnd = std::function<std::optional<DateTime>(const Json::Node&)>;
+
+std::string JoinPasses(const std::string& own, const std::string& theirs, const char* claimField,
+                       const PassEnd& endOf) {
+  const Json::Node ownPass = Json::Parse(own);
+  const Json::Node theirPass = Json::Parse(theirs);
+  if (!theirPass.IsObject()) return own;
+  if (!ownPass.IsObject()) return theirs;
+  const bool isTheirsLonger = endOf(theirPass) > endOf(ownPass);
+  Json::Node longer = isTheirsLonger ? theirPass : ownPass;
+  const Json::Node& other = isTheirsLonger ? ownPass : theirPass;
+  if (!endOf(longer)) return own;
+  if (Vip::ParseDate(other[claimField].Text()) > Vip::ParseDate(longer[claimField].Text())) {
+    longer.Set(claimField, other[claimField].Text());
+  }
+  return longer.ToText();
+}
+
+}  // namespace
+
+std::string ClaimsMerge::JoinAchievements(const std::string& own, const std::string& theirs) {
+  Json::Node joined = Json::Parse(own);
+  const Json::Node other = Json::Parse(theirs);
+  if (!other.IsObject() || HasBegunAnewAfter(joined, other)) return own;
+  if (!joined.IsObject() || HasBegunAnewAfter(other, joined)) return theirs;
+  if (!joined.Has(kAchievementList)) joined.Set(kAchievementList, Json::Node::List());
+  Json::Node& list = *joined.Find(kAchievementList);
+  for (const Json::Node& record : other[kAchievementList]) {
+    const auto same = std::ranges::find(list, record["type"], [](const Json::Node& each) { return each["type"]; });
+    same == list.end() ? void(list.Add(record)) : TakeClaimsOf(record, *same);
+  }
+  return joined.ToText();
+}
+
+std::string ClaimsMerge::JoinEpisodeGifts(const std::string& own, const std::string& theirs) {
+  Json::Node joined = Json::Parse(own);
+  const Json::Node other = Json::Parse(theirs);
+  const auto episodeOf = [](const Json::Node& gifts) { return gifts[kGiftEpisode].AsInteger().value_or(0); };
+  if (episodeOf(joined) == 0 && episodeOf(other) == 0) return theirs.size() > own.size() ? theirs : own;
+  if (episodeOf(joined) != episodeOf(other)) return episodeOf(other) > episodeOf(joined) ? theirs : own;
+  if (!joined.Has(kGiftIds)) joined.Set(kGiftIds, Json::Node::List());
+  Json::Node& ids = *joined.Find(kGiftIds);
+  for (const Json::Node& id : other[kGiftIds]) {
+    if (std::ranges::count(ids, id) == 0) ids.Add(id);
+  }
+  return joined.ToText();
+}
+
+std::string ClaimsMerge::JoinVipPasses(const std::string& own, const std::string& theirs) {
+  return JoinPasses(own, theirs, "lastDailyRewardCollectedDayTime",
+                    [](const Json::Node& pass) -> std::optional<DateTime> {
+                      const auto type = VIPOfferManager::GetOfferType(pass["OfferType"].Text());
+                      const VIPOfferData* const data = VIPOfferManager::GetVIPOfferDataScriptable(type);
+                      const std::optional<DateTime> purchase = Vip::ParseDate(pass["VIPOfferPurchaseDay"].Text());
+                      if (!data || !purchase) return {};
+                      return purchase->AddDays(data->offerLastDays);
+                    });
+}
+
+std::string ClaimsMerge::JoinSingleVipPasses(const std::string& own, const std::string& theirs) {
+  return JoinPasses(own, theirs, "DailyRewardDate",
+                    [](const Json::Node& pass) { return Vip::ParseDate(pass["EndDate"].Text()); });
+}

@@ -1,0 +1,50 @@
+#include "game/services/accounts/cloudsave/DailyMerge.h"
+
+#include <utility>
+
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/MyDB.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+std::string DayField() { return Concat(ProgressDocuments::OtherStringMarker, DBKeys::LastGameOpenDate); }
+std::string CalendarField(std::string_view key) { return Concat(ProgressDocuments::OtherIntMarker, key); }
+
+int CountOf(const Fields& document, const char* key) {
+  const auto count = document.find(CalendarField(key));
+  return count == document.end() ? 0 : count->second.Int();
+}
+
+// How many days in a row it would have today, and whether today's reward is gone.
+std::pair<int, bool> WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
+  const DateTime day = DateTime::FromTicks(std::strtoll(lastDay.c_str(), nullptr, 10)).Date();
+  const int gap = (GameUtilities::Now().Date() - day).Days();
+  if (gap == 0) return {streak, isClaimed};
+  return {gap == 1 ? streak + 1 : 0, false};
+}
+
+}  // namespace
+
+std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
+  const auto own =
+      WorthOf(MyDB::GetStringData(DBKeys::LastGameOpenDate), MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
+              MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0);
+  for (const Fields& calendar : documents) {
+    const auto day = calendar.find(DayField());
+    if (day == calendar.end() || !calendar.contains(CalendarField(DBKeys::DailyRewardClaimed))) continue;
+    const auto theirs = WorthOf(day->second.Text(), CountOf(calendar, DBKeys::DailyRewardCurrentStreak),
+                                CountOf(calendar, DBKeys::DailyRewardClaimed) != 0);
+    if (theirs > own) return documents;
+    for (Fields& document : documents) {
+      document.erase(DayField());
+      for (const char* const key :
+           {DBKeys::DailyRewardClaimed, DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak}) {
+        document.erase(CalendarField(key));
+      }
+    }
+    break;
+  }
+  return documents;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/cloud/FieldValue.h"
+
+// The daily rewards in the cloud copy. The longer calendar wins that still goes on today; of equal ones that in which
+// today's reward has been taken, so that nobody takes it once on each device.
+namespace DailyMerge {
+
+// The documents with the calendar's fields as they should be stored on this device.
+std::vector<Fields> Reconciled(std::vector<Fields> documents);
+
+}  // namespace DailyMerge

@@ -1,0 +1,70 @@
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+
+#include <algorithm>
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/files/Digest.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+
+namespace {
+
+constexpr char kKnownCopyKey[] = "KnownCloudCopy";
+// Several writes of one document may be on their way.
+constexpr size_t kTextsOfADocument = 8;
+
+struct KnownTexts {
+  static void Describe(Description<KnownTexts>& type) {
+    type.Field("texts", &KnownTexts::texts).Field("balances", &KnownTexts::balances);
+  }
+  static KnownTexts Load() { return Json::Read<KnownTexts>(SPrefs::GetString(kKnownCopyKey)).value_or(KnownTexts()); }
+  void Save() const { SPrefs::SetString(kKnownCopyKey, Json::Write(*this)); }
+
+  // By the document's name, the latest last; digests.
+  std::map<std::string, std::vector<std::string>> texts;
+  std::map<std::string, int> balances;
+};
+
+std::string TextDigest(const Fields& content) {
+  return Digest::ToBase64(Digest::Md5(FieldJson::Write(FieldValue(content)).ToText()));
+}
+
+}  // namespace
+
+bool KnownCopy::Has(const Document& stored) {
+  if (!stored.IsFound()) return stored.result == CloudResult::Missing;
+  const KnownTexts known = KnownTexts::Load();
+  const auto texts = known.texts.find(stored.Id());
+  return texts != known.texts.end() && std::ranges::count(texts->second, TextDigest(stored.GetFields())) > 0;
+}
+
+void KnownCopy::Note(const std::string& name, const Fields& content) {
+  KnownTexts known = KnownTexts::Load();
+  std::vector<std::string>& texts = known.texts[name];
+  std::string text = TextDigest(content);
+  if (!texts.empty() && texts.back() == text) return;
+  std::erase(texts, text);
+  texts.push_back(std::move(text));
+  if (texts.size() > kTextsOfADocument) texts.erase(texts.begin());
+  known.Save();
+}
+
+std::optional<int> KnownCopy::Balance(const std::string& key) {
+  const KnownTexts known = KnownTexts::Load();
+  const auto balance = known.balances.find(key);
+  return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
+}
+
+void KnownCopy::NoteBalances(const Fields& globalData) {
+  KnownTexts known = KnownTexts::Load();
+  known.balances.clear();
+  for (const char* const key : ProgressDocuments::ResourceKeys) {
+    if (const auto amount = globalData.find(key); amount != globalData.end())
+      known.balances[key] = amount->second.Int();
+  }
+  known.Save();
+}
+
+void KnownCopy::Forget() { SPrefs::DeleteKey(kKnownCopyKey); }

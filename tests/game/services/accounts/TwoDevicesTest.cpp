@@ -1,0 +1,141 @@
+#include <fstream>
+
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/AutoPlay.h"
+#include "tools/driver/SignIn.h"
+
+namespace {
+
+void WinLevel(Game& game, int level) {
+  Manor::EnterLevel(game, level);
+  AutoPlay::Win(game);
+  game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
+  game.UntilPopup("LevelSuccessPopup", 120);
+  game.Advance(1);
+}
+
+void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount, true); }
+
+// Home, and until the other device's progress is there, with the restart that it may bring.
+void OpenAt(Game& game, int level) {
+  Manor::GoHome(game);
+  game.Until("the other device's progress", [&] { return game.Prefs().GetInt("Level") >= level; }, 60);
+  game.Advance(3);
+  Manor::GoHome(game);
+}
+
+TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
+  int coins = 0;
+  const auto noteCoins = [&](Game& game) { std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage"); };
+  const auto notedCoins = [&] { return std::ifstream(cloud.File("coins")) >> coins ? coins : -1; };
+
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    noteCoins(game);
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
+    AddCoins(-600);
+    WinLevel(game, 12);
+    noteCoins(game);
+  });
+  Play(phone, [&](Game& game) {
+    OpenAt(game, 13);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
+    game.SetOnline(false);
+    AddCoins(-100);
+    WinLevel(game, 13);
+    noteCoins(game);
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    AddCoins(70);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+  });
+  Play(phone, [&](Game& game) {
+    OpenAt(game, 14);
+    game.Until("both are in the copy", [] { return SharedCloud::Progress("1", "GlobalData")["Level"].Int() == 14; });
+    noteCoins(game);
+  });
+  Play(tablet, [&](Game& game) {
+    OpenAt(game, 14);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
+    EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
+  });
+}
+
+TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const struct {
+      const char* what;
+      int ownDay, ownStreak, ownClaimed;
+      int theirDay, theirStreak, theirClaimed;
+      int streak, claimed;
+    } cases[] = {
+        {"taken here, offline", 0, 5, 1, 0, 5, 0, 5, 1}, {"taken there", 0, 5, 0, 0, 5, 1, 5, 1},
+        {"a new device", 0, 0, 0, -1, 5, 1, 5, 1},       {"a day that the copy has not seen", 0, 6, 0, -1, 5, 1, 6, 0},
+        {"an old copy", 0, 1, 1, -9, 40, 1, 1, 1},
+    };
+    for (const auto& each : cases) {
+      const auto ticks = [](int day) { return Concat(GameUtilities::Now().AddDays(day).Ticks()); };
+      game.Prefs().Set("TodayDateStore", ticks(each.ownDay));
+      game.Prefs().Set("DailyRewardCurrentStreak", each.ownStreak);
+      game.Prefs().Set("DailyRewardClaimed", each.ownClaimed);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+          {{{"GameOtherStringDataPrefixTodayDateStore", ticks(each.theirDay)},
+            {"GameOtherIntDataPrefixDailyRewardCurrentStreak", each.theirStreak},
+            {"GameOtherIntDataPrefixDailyRewardClaimed", each.theirClaimed}}});
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), each.streak) << each.what;
+      EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), each.claimed) << each.what;
+    }
+  });
+}
+
+TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
+  using namespace ClaimsMerge;
+  const auto achievement = [](const char* claims) {
+    return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":2,)",
+                  R"("Claimed":[)", claims, "]}]}");
+  };
+  EXPECT_EQ(JoinAchievements(achievement("true,false,false"), achievement("false,true,false")),
+            achievement("true,true,false"));
+  EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
+  EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
+
+  EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
+            R"({"Item1":"2","Item2":[]})");
+  EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[1,2]})"),
+            R"({"Item1":"1","Item2":[1,3,2]})");
+
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto pass = [](const char* kind, const char* bought, const char* claimed) {
+      return Concat(R"({"OfferType":")", kind, R"(","VIPOfferPurchaseDay":")", bought,
+                    R"(","lastDailyRewardCollectedDayTime":")", claimed, R"("})");
+    };
+    const std::string weekly = pass("Weekly", "03/03/2026 00:00:00", "03/04/2026 10:00:00");
+    const std::string monthly = pass("Monthly", "03/02/2026 00:00:00", "03/02/2026 00:00:00");
+    const std::string over = pass("Monthly", "", "");
+    EXPECT_EQ(JoinVipPasses(weekly, monthly), pass("Monthly", "03/02/2026 00:00:00", "03/04/2026 10:00:00"));
+    EXPECT_EQ(JoinVipPasses(weekly, over), weekly);
+    EXPECT_EQ(JoinVipPasses(over, weekly), weekly);
+    EXPECT_EQ(JoinVipPasses("", monthly), monthly);
+  });
+}
+
+}  // namespace
