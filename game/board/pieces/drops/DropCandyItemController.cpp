@@ -82,6 +82,11 @@ void Drop::Turn(float degrees) {
   view->RotateSprites(-degrees);
 }
 
+void Drop::OnMouseDown() {
+  // Somebody may wait for the end of any other state.
+  if (animator && animator->State() == "Idle") PlayAnimation("Touch");
+}
+
 void Drop::PrepareAnimation() {
   finisher.Interrupt();
   if (animationComponent) animationComponent->ClearAnimationActions();

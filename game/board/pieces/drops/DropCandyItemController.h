@@ -30,7 +30,7 @@ class DropCandyItemController : public Component {
   // For the kinds that land in a way of their own.
   virtual void PlayDropFallAnimation() {}
   // A finger has come down on its square, which no obstacle covers.
-  virtual void OnMouseDown() {}
+  virtual void OnMouseDown();
   // A fruit that a goal wants hops out of its jelly, and hands `onStartTween` the object from which its copy flies.
   virtual void AnimatePinkFruitDestroy(Callback<> nearEnd, Callback<GameObject&> onStartTween, Callback<> onComplete);
 
