@@ -57,7 +57,7 @@ TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
     EXPECT_EQ(Coins(), kStartCoins + 210);
     EXPECT_EQ(GiftRecordOf(game), R"({"Item1":"1","Item2":[1,2]})");
     game.Tap("gifts/box2");
-    game.UntilShows("250");
+    game.UntilShows("200");
     EXPECT_FALSE(HasGiftBox(0));
   });
   Play({.data = data}, [](Game& game) {
@@ -91,8 +91,8 @@ TEST(EpisodeGifts, OneThatIsCutOffInItsJumpIsKept) {
 TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
   Play({}, [](Game& game) {
     ReachEnd(game, 13);
-    // The chest's 250, and the 100 of a gift box that was never opened.
-    EXPECT_EQ(Coins(), kStartCoins + 350);
+    // The chest's 200, and the 60 of a gift box that was never opened.
+    EXPECT_EQ(Coins(), kStartCoins + 260);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 2);
     EXPECT_EQ(GiftRecordOf(game), "");
     game.Advance(1);
@@ -118,7 +118,7 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeBeginsAfterIt) {
     game.Tap("cards/help");
     game.Advance(1);
     EXPECT_TRUE(HasGiftBox(0));
-    EXPECT_EQ(Coins(), kStartCoins + 350);
+    EXPECT_EQ(Coins(), kStartCoins + 260);
     game.Back();
     game.Tap("hud/play");
   });
@@ -135,7 +135,7 @@ TEST(EpisodeEnd, AGameThatEndsUnderTheChestKeepsItAndGoesOn) {
     Manor::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen(kEnd));
-    EXPECT_EQ(Coins(), kStartCoins + 350);
+    EXPECT_EQ(Coins(), kStartCoins + 260);
     EXPECT_EQ(Story::OpenTasks(), std::vector{14});
   });
 }
@@ -187,7 +187,7 @@ TEST(EpisodeEnd, TheLastOneEndsLikeTheOthers) {
     QuickStory::Finish(game, 69);
     Story::ClaimChest(game);
     game.Advance(5);
-    EXPECT_EQ(Coins(), kStartCoins + 1300);
+    EXPECT_EQ(Coins(), kStartCoins + 650);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 5);
     EXPECT_EQ(Card(5), CardState::Finished);
 

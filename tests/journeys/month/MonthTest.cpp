@@ -20,7 +20,7 @@ constexpr int kSittingHours[] = {8, 13, 20};
 constexpr int kTriesInASitting = 6;
 constexpr int kTriesInALongEvening = 24;
 constexpr int kTeamDay = 10;
-constexpr int kOfflineDay = 12;
+constexpr int kOfflineDay = 13;
 constexpr int kHurriedEvery = 5;
 constexpr int kTileDay = 18;
 
@@ -57,7 +57,7 @@ DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDay
 bool IsLongEvening(int day, int sitting) { return day % 7 == 5 && sitting == std::ssize(kSittingHours) - 1; }
 
 int LevelsWantedBy(int day, int sitting) {
-  constexpr int kByWeekday[] = {3, 2, 2, 1, 15, 1, 1};
+  constexpr int kByWeekday[] = {3, 2, 1, 1, 16, 1, 1};
   const auto on = [&](int number) { return kByWeekday[(number - 1) % std::size(kByWeekday)]; };
   int levels = on(day) * (sitting + 1) / int(std::size(kSittingHours));
   if (IsLongEvening(day, 2) && !IsLongEvening(day, sitting)) levels = 0;
@@ -83,7 +83,9 @@ void LiveDay(Game& game, Regular& player, int day) {
   for (int sitting = 0; sitting < std::ssize(kSittingHours); ++sitting) {
     const double away = (TimeOf(day, kSittingHours[sitting]) - Clock::Utc()).TotalSeconds();
     if (away > 0) game.Background(away);
-    const int mostTries = IsLongEvening(day, sitting) ? kTriesInALongEvening : kTriesInASitting;
+    const bool hasTime = IsLongEvening(day, sitting);
+    if (hasTime) player.WakeUp();
+    const int mostTries = hasTime ? kTriesInALongEvening : kTriesInASitting;
     Sit(player, LevelsWantedBy(day, sitting), mostTries, day % kHurriedEvery == 0);
   }
   if (day == kTeamDay) {
