@@ -28,6 +28,9 @@ AccountProvider::AccountProvider() {
 
 void AccountProvider::Initialize() {
   signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [] { FirebaseDataSync::CatchUp(); });
+  signals->Subscribe<SceneReadySignal>(this, [] {
+    if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
+  });
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -17,6 +17,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -64,6 +65,18 @@ Routine DataDeletion::Delete() {
   MansionDDOLObjectDestroyer::DestroyAll();
   ToastMessageController::Show("Data Delete Success....!");
   co_await RealSeconds(kToastToRestartSeconds);
+  RestartAsNew();
+}
+
+void DataDeletion::ClearDevice() {
+  // Or the wipe would empty the record of the player who leaves.
+  CurrentUser::Initialize();
+  WipeDevice();
+  MansionDDOLObjectDestroyer::DestroyAll();
+  RestartAsNew();
+}
+
+void DataDeletion::RestartAsNew() {
   SPrefs::DeleteKey(DBKeys::GameStartFirstTime);
   if (GameStartData::instance) GameStartData::instance->isGameAlreadyStartOneTime = false;
   QuitHelper::RestartGame("DeleteData");

@@ -20,10 +20,13 @@ class DataDeletion final : public Tracked {
 
   // Does nothing while one runs.
   void Start();
+  // For another player: this device alone begins as a new one, through a restart.
+  void ClearDevice();
 
  private:
   Routine Delete();
   void WipeDevice();
+  static void RestartAsNew();
 
   Ref<IFirebaseDataSave> FirebaseData;
   Ref<PopupManager> _popupManager;

@@ -9,6 +9,8 @@
 namespace {
 
 constexpr char kUnreadCopyKey[] = "IsCloudCopyUnread";
+constexpr int kUnread = 1;
+constexpr int kGone = 2;
 
 }  // namespace
 
@@ -25,9 +27,21 @@ void DataSaveWithoutLogin::ChangeUserID(const std::string& id) {
 
 bool DataSaveWithoutLogin::IsCopyUnread() { return SPrefs::HasKey(kUnreadCopyKey); }
 
-void DataSaveWithoutLogin::MarkCopyUnread() { SPrefs::SetInt(kUnreadCopyKey, 1); }
+void DataSaveWithoutLogin::MarkCopyUnread() { SPrefs::SetInt(kUnreadCopyKey, kUnread); }
 
 void DataSaveWithoutLogin::MarkCopyRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
+
+bool DataSaveWithoutLogin::IsCopyGone() { return SPrefs::GetInt(kUnreadCopyKey) == kGone; }
+
+void DataSaveWithoutLogin::MarkCopyGone() { SPrefs::SetInt(kUnreadCopyKey, kGone); }
+
+void DataSaveWithoutLogin::LeaveUserID() {
+  for (const char* const key : {DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, kUnreadCopyKey}) {
+    SPrefs::DeleteKey(key);
+  }
+  KnownCopy::Forget();
+  Documents::SetUser("");
+}
 
 bool DataSaveWithoutLogin::CanWriteDataToServer() {
   return InternetChecker::IsConnectedtoInternet() && !UserID().empty();

@@ -14,6 +14,11 @@ void ChangeUserID(const std::string& id);
 bool IsCopyUnread();
 void MarkCopyUnread();
 void MarkCopyRead();
+// Another device has deleted the player. Nothing is written then either.
+bool IsCopyGone();
+void MarkCopyGone();
+// The device keeps its progress, but nobody's id.
+void LeaveUserID();
 
 // There is a network and an id.
 bool CanWriteDataToServer();

@@ -75,9 +75,12 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
 
 Promise<> FirebaseDataSync::CatchUp() {
   if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<>::Done();
-  return FirebaseDatabaseOperations::IsOwnWork(DataSaveWithoutLogin::UserID()).Then(Forever(), [](bool isOwnWork) {
-    if (!isOwnWork) DataSaveWithoutLogin::MarkCopyUnread();
+  return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID()).Then(Forever(), [] {
     if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn()) return Promise<>::Done();
+    if (DataSaveWithoutLogin::IsCopyGone()) {
+      MyLoginManager::LeaveDeletedAccount();
+      return Promise<>::Done();
+    }
     return SyncDatabase({}, true).Then(Forever(), [](const Result& sync) {
       if (sync.hasMovedOn) AccountWait::RestartAfter();
     });

@@ -23,10 +23,13 @@ bool IsDoneElseLog(CloudResult result) {
   return result == CloudResult::Done;
 }
 
-// Another device has played on since: its progress is merged before this one writes again.
-bool IsOvertaken(const Document& stored) {
+// Another device has played on since, and its progress is merged before this one writes again; or it has deleted the
+// player, of whom the wallet's document tells.
+void NoteOthersWork(const Document& stored) {
+  if (DataSaveWithoutLogin::IsCopyUnread()) return;
+  const bool isGone = stored.result == CloudResult::Missing && stored.Id() == ProgressDocuments::GlobalData;
   if (stored.IsFound() && !KnownCopy::Has(stored)) DataSaveWithoutLogin::MarkCopyUnread();
-  return DataSaveWithoutLogin::IsCopyUnread();
+  if (isGone && KnownCopy::Knows(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
 }
 
 Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {
@@ -35,8 +38,9 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
     return document.Get().Then(Forever(), [=](const Document& stored) {
       const bool isAnswer = stored.IsFound() || stored.result == CloudResult::Missing;
       if (!isAnswer) return Promise<bool>::Done(IsDoneElseLog(stored.result));
-      const bool isOutdated = DataManager::IsDataDeleted() || user != DataSaveWithoutLogin::UserID();
-      if (isOutdated || IsOvertaken(stored)) return Promise<bool>::Done(false);
+      if (DataManager::IsDataDeleted() || user != DataSaveWithoutLogin::UserID()) return Promise<bool>::Done(false);
+      NoteOthersWork(stored);
+      if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(false);
       Fields written = collect();
       Fields content = written;
       if (kind == WriteKind::Merge) content.insert(stored.GetFields().begin(), stored.GetFields().end());
@@ -108,6 +112,7 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
       .Then(Forever(), [](const DocumentList& list) -> std::optional<std::vector<Fields>> {
         if (!list.IsFound()) return std::nullopt;
         std::vector<Fields> documents;
+        KnownCopy::ForgetTexts();
         for (const Document& document : list) {
           KnownCopy::Note(document.Id(), document.GetFields());
           documents.push_back(document.GetFields());
@@ -126,10 +131,12 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
       });
 }
 
-Promise<bool> FirebaseDatabaseOperations::IsOwnWork(Name UserID) {
+Promise<> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
-      .Then(Forever(), [](const Document& stored) { return !stored.IsFound() || KnownCopy::Has(stored); });
+      .Then(Forever(), [UserID](const Document& stored) {
+        if (UserID == DataSaveWithoutLogin::UserID()) NoteOthersWork(stored);
+      });
 }
 
 Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {

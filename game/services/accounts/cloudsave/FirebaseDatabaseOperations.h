@@ -27,8 +27,8 @@ class FirebaseDatabaseOperations {
   // Empty when the cloud holds nothing; none when it could not be read.
   static Promise<std::optional<std::vector<Fields>>> ReadFromFirebaseDB(Name UserID);
   static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
-  // False when another device has saved since this one last read or wrote the wallet's document.
-  static Promise<bool> IsOwnWork(Name UserID);
+  // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
+  static Promise<> LookForOthersWork(Name UserID);
 
   // All of his documents, or none of them.
   static Promise<bool> DeleteUser(Name UserID);

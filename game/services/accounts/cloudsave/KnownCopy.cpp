@@ -34,11 +34,12 @@ std::string TextDigest(const Fields& content) {
 }  // namespace
 
 bool KnownCopy::Has(const Document& stored) {
-  if (!stored.IsFound()) return stored.result == CloudResult::Missing;
   const KnownTexts known = KnownTexts::Load();
   const auto texts = known.texts.find(stored.Id());
   return texts != known.texts.end() && std::ranges::count(texts->second, TextDigest(stored.GetFields())) > 0;
 }
+
+bool KnownCopy::Knows(const std::string& name) { return KnownTexts::Load().texts.contains(name); }
 
 void KnownCopy::Note(const std::string& name, const Fields& content) {
   KnownTexts known = KnownTexts::Load();
@@ -48,6 +49,12 @@ void KnownCopy::Note(const std::string& name, const Fields& content) {
   std::erase(texts, text);
   texts.push_back(std::move(text));
   if (texts.size() > kTextsOfADocument) texts.erase(texts.begin());
+  known.Save();
+}
+
+void KnownCopy::ForgetTexts() {
+  KnownTexts known = KnownTexts::Load();
+  known.texts.clear();
   known.Save();
 }
 

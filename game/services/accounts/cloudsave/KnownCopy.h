@@ -9,10 +9,14 @@
 // has written.
 namespace KnownCopy {
 
-// It has read or written this text of the document, or there is none.
+// It has read or written this text of the document.
 bool Has(const Document& stored);
+// It has read or written that document at some time.
+bool Knows(const std::string& name);
 // Before a write, and after a read.
 void Note(const std::string& name, const Fields& content);
+// Before all documents are noted anew.
+void ForgetTexts();
 
 // How much of a resource the copy held when this device last read or wrote it.
 std::optional<int> Balance(const std::string& key);

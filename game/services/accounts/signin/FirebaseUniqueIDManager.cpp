@@ -109,6 +109,17 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID) {
             [](const Document& document) { return document.GetFields().size() == 1 && document.Has(DeviceKey); });
 }
 
+Promise<bool> IsOfAnotherPlayer(std::string Platform, std::string PlatformID) {
+  const std::string stored = DataSaveWithoutLogin::UserID();
+  if (stored.empty()) return Promise<bool>::Done(false);
+  return IsUniqueIDExistInServerFor(Platform, PlatformID).Then(Forever(), [stored](const FoundID& found) {
+    if (!found || found->empty() || *found == stored) return Promise<bool>::Done(false);
+    return Platforms()
+        .Then(Forever(), [stored](const CollectionRef& all) { return all.At(stored).Get(); })
+        .Then(Forever(), [](const Document& own) { return own.GetFields().size() > size_t(own.Has(DeviceKey)); });
+  });
+}
+
 Promise<std::string> GenerateAndGetUniqueId() {
   return FirebaseInit::InitFirebase().Then(Forever(), [] {
     const DocumentRef counter = Documents::In(FirebaseDBRoots::UniqueIDRoot).At(FirebaseDBRoots::UniqueIDDoc);

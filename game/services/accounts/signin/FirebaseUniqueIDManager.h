@@ -44,6 +44,8 @@ inline Promise<FoundID> GetUniquieIDifFoundInServer(const std::string& Platform,
 }
 // Whether that id's document holds a device and nothing else.
 Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
+// The account belongs to somebody else than the accounts of the stored id do.
+Promise<bool> IsOfAnotherPlayer(std::string Platform, std::string PlatformID);
 // Empty when none was issued.
 Promise<std::string> GenerateAndGetUniqueId();
 // Adds one account, or one device, to the document of the stored id.

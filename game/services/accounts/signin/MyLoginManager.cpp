@@ -2,6 +2,7 @@
 
 #include "engine/device/System.h"
 #include "engine/files/Preferences.h"
+#include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
 #include "game/core/globals/RuntimeStrings.h"
@@ -9,13 +10,17 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyAppleSignInScript.h"
 #include "game/services/accounts/signin/MyGoogleSignInScript.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/accounts/signin/facebookLoginScript.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 struct MyLoginManager::Provider {
@@ -44,6 +49,14 @@ constexpr char AppleTestID[] = "apple-tester";
 constexpr char FacebookTestID[] = "social-tester";
 
 constexpr float kSocialTestDelay = 3;
+constexpr float kWelcomeSeconds = 1;
+
+constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey,
+                                                                "LanguageSelect",
+                                                                "ConsentFormOpenOnce",
+                                                                DBKeys::Music,
+                                                                DBKeys::Sound,
+                                                                DBKeys::HintsOnOffKey};
 
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {
@@ -68,6 +81,14 @@ Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const C
 }
 
 }  // namespace
+
+struct MyLoginManager::WaitingSignIn {
+  const Provider* provider;
+  Identity identity;
+  // What belongs to the device and not to the player who left.
+  StoreSnapshot settings;
+};
+std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::waiting;
 
 const MyLoginManager::Provider MyLoginManager::kGoogle = {"Goolge", _IsLoggedInWithGoogle, "Google", GmailTestID,
                                                           "Google"};
@@ -175,6 +196,16 @@ Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<
 Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Callback<bool> done) {
   std::optional<AccountWait> wait(std::in_place);
   bool isDone = !identity.uniqueId.empty();
+  if (!isDone && co_await FirebaseUniqueIDManager::IsOfAnotherPlayer(provider.platform, identity.platformId) == true) {
+    // Merged, each would have the other's coins and levels. So the one who leaves is saved, and the device cleared.
+    const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
+    if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) {
+      wait.reset();
+      co_return done(false);
+    }
+    waiting = WaitingSignIn{&provider, identity, StoreSnapshot(kDeviceSettings)};
+    co_return Container::Process().Get<DataDeletion>()->ClearDevice();
+  }
   if (isDone) {
     DataSaveWithoutLogin::ChangeUserID(identity.uniqueId);
   } else {
@@ -194,6 +225,32 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   }
   wait.reset();
   done(isDone);
+}
+
+void MyLoginManager::LeaveDeletedAccount() {
+  for (const Provider* const each : {&kGoogle, &kApple, &kFacebook}) {
+    SPrefs::SetInt(each->flagKey, 0);
+    SPrefs::DeleteKey(each->accountKey);
+  }
+  SPrefs::DeleteKey(DBKeys::Login_UserID);
+  DataSaveWithoutLogin::LeaveUserID();
+  CurrentUser::Initialize();
+  SignInOutcome::TellSignOut(true);
+  SignInOutcome::AnnounceProfile();
+}
+
+void MyLoginManager::ResumeSignIn() {
+  if (!waiting) return;
+  const WaitingSignIn next = *std::exchange(waiting, std::nullopt);
+  next.settings.Restore();
+  if (MyLocalizationManager::Instance)
+    MyLocalizationManager::Instance->ChangeLanguage(Preferences::GetText(MyLocalizationManager::kLanguageKey));
+  if (const auto done = Begin({Forever(), [](bool isSignedIn) {
+                                 SignInOutcome::Note(isSignedIn);
+                                 if (isSignedIn) SignInOutcome::Welcome(kWelcomeSeconds);
+                               }})) {
+    RunFor(this, SignIn(*next.provider, next.identity, *done));
+  }
 }
 
 void MyLoginManager::Sign_OutFromGoogle(Callback<bool> callBack) {

@@ -43,7 +43,11 @@ class MyLoginManager final : public Tracked {
   // The progress goes to the cloud first. The unique id stays, and the game goes on saving under it.
   void Sign_OutFromGoogle(Callback<bool> callBack);
   void Sign_OutFromFacebook(Callback<bool> callBack);
+  // Another device has deleted the player: this one goes on signed out, with what it holds.
+  static void LeaveDeletedAccount();
   bool IsBusy() const { return isBusy; }
+  // Once the game stands again: goes on with the sign-in of a player for whom the device has been cleared.
+  void ResumeSignIn();
 
   // The second halves of two flows, for the provider's answer.
   void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);
@@ -57,6 +61,7 @@ class MyLoginManager final : public Tracked {
  private:
   struct Provider;
   struct Identity;
+  struct WaitingSignIn;
   static const Provider kGoogle;
   static const Provider kApple;
   static const Provider kFacebook;
@@ -69,5 +74,7 @@ class MyLoginManager final : public Tracked {
   Routine SignIn(const Provider& provider, Identity identity, Callback<bool> done);
   Routine SignOut(const Provider& provider, Callback<bool> done);
 
+  // It outlives the restart in between, but not the process.
+  static std::optional<WaitingSignIn> waiting;
   bool isBusy = false;
 };

@@ -78,6 +78,74 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
 }
 
+TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
+  const SharedCloud cloud;
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+  });
+  Play(cloud.On("phone", Player().Level(2)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Open("DataDeleteConfirmPanel");
+    game.Tap("confirm");
+    game.Until("all is gone", [] { return SharedCloud::CountProgress("1") == 0 && !MyLoginManager::IsLoggedIn(); });
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    WinLevel(game, 12);
+    EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
+  });
+}
+
+TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
+  const SharedCloud cloud;
+  const auto play = [&](const std::string& device, int level, int coins, int person) {
+    Play(cloud.On(device, Player().Level(level).Coins(coins).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game, person);
+    });
+  };
+  play("phone", 30, 70, 0);
+  Play(cloud.On("tablet", Player().Level(12).Coins(5000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    const auto expect = [&](int level, const std::string& id) {
+      EXPECT_EQ(game.Prefs().GetInt("Level"), level);
+      EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
+      EXPECT_EQ(game.Prefs().GetText("Language"), "de");
+    };
+    const auto signOut = [&] {
+      game.Open("SettingsPopup");
+      game.Tap("signIn/googleOut");
+      game.Tap("MiniLoginPopup/signOut");
+      game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+      game.Advance(4);
+      game.Tap("MiniLoginPopup/close");
+      game.Tap("SettingsPopup/close");
+    };
+    const auto signIn = [&](int person) {
+      SignIn::Begin(game, person);
+      game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+      SignIn::AwaitRestart(game);
+      game.Prefs().Set("NotificationAllowedLevel", 99);
+      Manor::GoHome(game);
+    };
+    Manor::GoHome(game);
+    Manor::SetLanguage("de");
+    SignIn::As(game, 1);
+    expect(12, "2");
+    signOut();
+    signIn(0);
+    expect(30, "1");
+    EXPECT_LT(game.Prefs().GetInt("CoinsStorage"), 1000);
+    signOut();
+    signIn(1);
+    expect(12, "2");
+    EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 5000);
+  });
+}
+
 TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
