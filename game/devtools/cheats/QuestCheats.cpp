@@ -12,6 +12,7 @@
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/OwedCompletions.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
@@ -39,7 +40,7 @@ struct StoryPosition {
 
   StoryQuest place;
   // Rooms and guests from that episode on: they are put together anew from the quests that are done.
-  std::vector<std::string> staleKeys{OwedCompletions::kKey};
+  std::vector<std::string> staleKeys{OwedCompletions::kKey, OwedScenes::kKey};
 };
 
 Routine RestartAt(StoryPosition position) {

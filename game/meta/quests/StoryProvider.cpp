@@ -3,6 +3,7 @@
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -64,7 +65,9 @@ void StoryProvider::RebindTimeEntries() {
 }
 
 void StoryProvider::ActivateNextQuest() {
-  if (Story()) Story()->ActivateNextQuest();
+  if (!Story()) return;
+  Story()->PlayOwedScenes();
+  Story()->ActivateNextQuest();
 }
 
 void StoryProvider::ListenToEpisodes(Callback<const CompletedEpisode&> handler) {
@@ -90,6 +93,8 @@ bool StoryProvider::IsFirstQuestOfGivenQuestIDArea(int quest) const {
 int StoryProvider::GetEpisodeIDOfQuest(int quest) const { return Story() ? Story()->GetEpisodeIDOfQuest(quest) : -1; }
 
 void StoryProvider::HoldQuestSaves() {
+  // The room and the guest come from the other game, too.
+  OwedScenes::Forget();
   quests->HoldSaves();
   QuestTaskController::canSyncData = false;
 }

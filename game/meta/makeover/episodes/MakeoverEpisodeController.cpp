@@ -18,6 +18,7 @@
 #include "game/meta/makeover/episodes/MakeoverTaskProgressMaintaner.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
 
@@ -82,7 +83,10 @@ void MakeoverEpisodeController::Restore() {
 void MakeoverEpisodeController::CatchUpWithStory() {
   const std::vector<StoryQuest> quests = _extendedQuestManager->GetAllAvailableQuests(EpisodeID);
   if (quests.empty()) return;
+  // The work of these is still to be played.
+  const std::vector<int> owed = OwedScenes::PaidTasks();
   const auto isDone = [&](int task) {
+    if (std::ranges::count(owed, task) > 0) return false;
     return mainTaskLockUnlockHandler->IsPreviousArea() || Container::Process().Get<MyQuestManager>()->IsTaskDone(task);
   };
   makeoverTaskProgressMaintaner->GenerateData(quests.front().QuestId, quests.back().QuestId, EpisodeID, isDone);

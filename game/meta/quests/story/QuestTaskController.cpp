@@ -11,6 +11,7 @@
 #include "game/core/time/MyTimeManager.h"
 #include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
 #include "game/meta/quests/story/EpisodeGate.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -46,6 +47,7 @@ void QuestTaskController::Describe(Description<QuestTaskController>& type) {
 
 void QuestTaskController::OnCreated() {
   if (!Instance) Instance = this;
+  OwedScenes::TakeBack();
   TakeStoryData();
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { CompleteOwedEpisodesWhenFree(); });
 }

@@ -41,6 +41,8 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void SaveCompletedTask();
   // The task's post-scene, and then PlayPreCutsceneIfExist.
   void OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task);
+  // What the game's end has cut off: after a paid task's scene the story goes on from there.
+  void PlayOwedScenes();
   // The pre-scene of the quest's next task; after its last one, ActivateNextQuest.
   void PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask);
   // Starts all quests that may start, and plays their first pre-scenes in turn.
@@ -162,7 +164,9 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
 
   bool IsEpisodeAwaitingItsEnd() const;
   Quests StartNextQuests();
-  Routine PlayScene(std::string name);
+  bool HasStartedUnseen(const ActiveQuestData& quest) const;
+  void Finish(const ActiveTaskPtr& task);
+  Routine PlayScene(std::string name, int changedEpisode = 0);
   Routine PlayScenes(std::vector<std::string> names, Callback<> then);
   Routine PlayPostScene(ActiveTaskPtr task, std::string name);
   Routine CompleteOwedEpisodesLater();

@@ -10,6 +10,7 @@
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/story/EpisodeGate.h"
 #include "game/meta/quests/story/OwedCompletions.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
 #include "game/meta/quests/story/TaskReports.h"
@@ -44,7 +45,7 @@ void QuestTaskController::SaveCompletedTask() {
   if (!task || task->IsCompleted()) return;
 
   const bool wasPaidAtItsStart = task->State != TaskStateEnum::InProgress;
-  _questManager->FinishTask(task);
+  Finish(task);
   if (!wasPaidAtItsStart) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -task->TaskInfo->TaskPrice().Value, true);
   Save();
   _questManager->SaveDataImmidiate();
@@ -61,8 +62,13 @@ void QuestTaskController::CompleteTask(const ActiveTaskPtr& task) {
   TaskGoalsPort::Get().CountTeamQuestTask();
   DebugClass::DebugNormalMessage("<color=green>TaskFinished ", task->TaskId, "==> ", task->TaskInfo->Id, ":",
                                  task->TaskInfo->Description, " Task has been completed!</color>");
-  _questManager->FinishTask(task);
+  Finish(task);
   WriteNow();
+}
+
+void QuestTaskController::Finish(const ActiveTaskPtr& task) {
+  _questManager->FinishTask(task);
+  OwedScenes::Add(StoryOf(*task).PostSceneId, task->TaskId);
 }
 
 void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum state) {
@@ -70,16 +76,20 @@ void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum 
 }
 
 // The cutscene player refuses a scene while another runs, so each waits for its turn here.
-Routine QuestTaskController::PlayScene(std::string name) {
+Routine QuestTaskController::PlayScene(std::string name, int changedEpisode) {
   if (name.empty()) co_return;
+  OwedScenes::Add(name);
   const int turn = scenesAskedFor++;
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
+  OwedScenes::Begin(name, changedEpisode);
   // Who skips the introduction has no cutscene player for the rest of that scene.
   if (CutsceneManager::Instance) co_await CutsceneManager::Instance->PlayCutsceneByName(name);
+  OwedScenes::Remove(name);
   ++scenesPlayed;
 }
 
 Routine QuestTaskController::PlayScenes(std::vector<std::string> names, Callback<> then) {
+  for (const std::string& name : names) OwedScenes::Add(name);
   for (const std::string& name : names) co_await PlayScene(name);
   then();
 }
@@ -97,10 +107,23 @@ void QuestTaskController::OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task
 }
 
 Routine QuestTaskController::PlayPostScene(ActiveTaskPtr task, std::string name) {
-  co_await PlayScene(name);
+  const ActiveQuestPtr quest = task->activeObjective.lock();
+  const StoryQuest* const story = quest ? StoryOf(quest->Id) : nullptr;
+  co_await PlayScene(name, story ? story->AreaNo : 0);
   if (!name.empty()) TaskReports::Send({"Complete", "Task_Interaction_Complete"});
   co_await RealSeconds(kGapAfterPostScene);
   PlayPreCutsceneIfExist(task);
+}
+
+void QuestTaskController::PlayOwedScenes() {
+  for (const OwedScenes::Entry& scene : OwedScenes::All()) {
+    const ActiveTaskPtr task = _questManager->activeQuestCollection->FindTaskById(scene.paidTask);
+    if (task) {
+      Run(PlayPostScene(task, scene.name));
+    } else {
+      Run(PlayScenes({scene.name}, {this, &QuestTaskController::GameStateFree}));
+    }
+  }
 }
 
 void QuestTaskController::PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask) {
@@ -136,8 +159,21 @@ QuestTaskController::Quests QuestTaskController::StartNextQuests() {
     // The task list offers the download of the stored area.
     MyDB::SETDATA(DBKeys::ActiveAreaNo, std::max(*missingArea, MyDB::GetIntData(DBKeys::ActiveAreaNo)));
   }
-  return GetActiveQuests(
-      [&](const ActiveQuestData& quest) { return std::ranges::count(before, &quest, &ActiveQuestPtr::get) == 0; });
+  return GetActiveQuests([&](const ActiveQuestData& quest) {
+    return std::ranges::count(before, &quest, &ActiveQuestPtr::get) == 0 || HasStartedUnseen(quest);
+  });
+}
+
+// After a scene that was cut off the engine has started, without a word, what that scene leads to.
+bool QuestTaskController::HasStartedUnseen(const ActiveQuestData& quest) const {
+  if (quest.QuestState != QuestStateTypeEnum::New) return false;
+  const std::vector<int> paid = OwedScenes::PaidTasks();
+  return std::ranges::any_of(quest.questInfo()->Requirements, [&](const RequirementBase& requirement) {
+    const QuestPtr needed = requirement.Type == RequirementTypeEnum::Quest
+                                ? _questManager->questCollection->FindQuestById(requirement.Value)
+                                : nullptr;
+    return needed && std::ranges::find_first_of(needed->Tasks, paid, {}, &MyTask::Id) != needed->Tasks.end();
+  });
 }
 
 bool QuestTaskController::IsEpisodeAwaitingItsEnd() const {

@@ -1,6 +1,7 @@
 // Where the story stands, and what lies behind it.
 #include "game/core/store/MyDB.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/QuestTaskDataManager.h"
 
@@ -102,8 +103,9 @@ float QuestTaskController::PercentageOfEndedQuests() const {
   return percentage;
 }
 
-// The scene after an episode's first task brings its room. If the game has ended before that, it is never played.
+// The scene after an episode's first task brings its room. In a game that comes from elsewhere it is never played.
 void QuestTaskController::RepairShownEpisode() const {
+  if (!OwedScenes::PaidTasks().empty()) return;
   if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) >= activeEpisodeNo) return;
   for (const auto& [id, story] : StoryQuests->GetStoryQuestsByEpisode(ActiveAreaNo, activeEpisodeNo)) {
     const ActiveQuestPtr quest = GetActiveQuestById(id);

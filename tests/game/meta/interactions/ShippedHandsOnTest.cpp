@@ -92,7 +92,7 @@ TEST(HandsOnInTheStory, ACommandPlaysARecordAndOneForAnUnknownTaskEndsAtOnce) {
   });
 }
 
-TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndSurvivesAKill) {
+TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndIsOfferedAgainAfterAKill) {
   const DataFolder data;
   Play({.data = data}, [](Game& game) {
     constexpr int kWash = 4;
@@ -113,8 +113,9 @@ TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndSurvivesAKill) {
   });
   Play({.data = data}, [](Game& game) {
     const GuestStage stage(game, 1, true);
+    EXPECT_EQ(stage.Guest().GetAlphaValue("dirt-1"), 1);
+    Hands::Skip(game);
     for (int stain = 1; stain <= 5; ++stain) EXPECT_EQ(stage.Guest().GetAlphaValue(Concat("dirt-", stain)), 0);
-    EXPECT_FALSE(Hands::IsShowing(game));
   });
 }
 

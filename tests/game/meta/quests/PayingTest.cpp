@@ -6,6 +6,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -13,6 +14,7 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/game/meta/quests/ShortStory.h"
+#include "tools/driver/Hands.h"
 
 namespace {
 
@@ -318,26 +320,33 @@ TEST(KilledWhilePaying, EveryFrameLeavesTheStarsAndTheTaskInStep) {
   });
 }
 
-TEST(KilledWhilePaying, TheStoryGoesOnWithTheStarsPaidOnce) {
-  const std::pair<const char*, std::function<bool()>> moments[] = {
-      {"the stars fly", [] { return Scenes::FindOne<TasksPopup>()->IsAnimationPlaying(); }},
-      {"the stars are taken", [] { return SavedStars() == 7; }},
-      {"the scene runs", [] { return !ShortStory::Scenes().empty(); }},
-      {"the next quests have started", [] { return !Story::OpenTasks().empty() && Story::OpenTasks().front() == 2; }}};
-  for (const auto& [moment, hasCome] : moments) {
-    SCOPED_TRACE(moment);
+TEST(KilledWhilePaying, TheStoryGoesOnWithTheStarsPaidOnceAndTheSceneWatched) {
+  struct Moment {
+    const char* name;
+    std::function<bool()> hasCome;
+    std::vector<std::string> scenesAfterwards;
+  };
+  const std::vector<std::string> whole{"after-1", "before-2", "before-3"};
+  const Moment moments[] = {
+      {"the stars fly", [] { return Scenes::FindOne<TasksPopup>()->IsAnimationPlaying(); }, whole},
+      {"the stars are taken", [] { return SavedStars() == 7; }, whole},
+      {"the scene runs", [] { return !ShortStory::Scenes().empty(); }, whole},
+      {"the next quests have started",
+       [] { return !Story::OpenTasks().empty() && Story::OpenTasks().front() == 2; },
+       {"before-2", "before-3"}}};
+  for (const Moment& moment : moments) {
+    SCOPED_TRACE(moment.name);
     const DataFolder data = At(1, 10);
     ShortStory::Play({.data = data}, [&](Game& game) {
       Story::OpenList(game);
       game.Tap("quest1/pay");
-      game.Until(moment, hasCome);
+      game.Until(moment.name, moment.hasCome);
       game.Kill();
     });
-    ShortStory::Play({.data = data}, [](Game& game) {
-      if (Story::OpenTasks().front() == 1) {
-        Story::Pay(game, 1);
-        SitThrough(game, "before-3");
-      }
+    ShortStory::Play({.data = data}, [&](Game& game) {
+      if (Story::OpenTasks().front() == 1) Story::Pay(game, 1);
+      SitThrough(game, "before-3");
+      EXPECT_EQ(ShortStory::SceneNames(), moment.scenesAfterwards);
       EXPECT_EQ(SavedStars(), 7);
       Story::Pay(game, 2);
       EXPECT_EQ(SavedStars(), 6);
@@ -356,8 +365,56 @@ TEST(KilledWhilePaying, ARealEpisodeWhoseOpeningWasCutOffStillGetsItsRoom) {
   });
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
+    Story::WatchScenes(game);
     EXPECT_EQ(MansionPort::Get().ShownEpisode(), 2);
     EXPECT_THAT(Story::OpenTasks(), ElementsAre(kFirstOfTheKitchen + 1));
+  });
+}
+
+TEST(KilledWhilePaying, AChoiceThatWasCutOffIsOfferedAgainToTheGuestAsHeWas) {
+  constexpr int kHairOfTheCook = 19;
+  static constexpr char kGuest[] = "Episode_2_Spine_1";
+  const DataFolder data = At(kHairOfTheCook, 1);
+  Play({.data = data}, [&](Game& game) {
+    Manor::GoHome(game);
+    Story::Pay(game, kHairOfTheCook);
+    const std::string before = game.Prefs().GetText(kGuest);
+    game.Tap("ChoicePanel/option-2");
+    game.Tap("ChoicePanel/ok");
+    Hands::Skip(game);
+    EXPECT_NE(game.Prefs().GetText(kGuest), before);
+    game.Prefs().Set("before", before);
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(game.Prefs().GetText(kGuest), game.Prefs().GetText("before"));
+    Story::WatchScenes(game, {.pick = [](int, int) { return 1; }});
+    const auto choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(2, kHairOfTheCook);
+    ASSERT_TRUE(choice);
+    EXPECT_EQ(choice->C1, 1);
+  });
+}
+
+TEST(KilledWhilePaying, ASceneThatAlwaysEndsTheGameIsGivenUp) {
+  const DataFolder data = At(1, 3);
+  ShortStory::Play({.data = data}, [](Game& game) {
+    Story::OpenList(game);
+    game.Tap("quest1/pay");
+    game.Until("its scene runs", [] { return !ShortStory::Scenes().empty(); });
+    game.Kill();
+  });
+  for (int start = 0; start < 4; ++start) {
+    ShortStory::Play({.data = data}, [](Game& game) {
+      const auto seen = ShortStory::SceneNames();
+      game.Prefs().Set("seen", game.Prefs().GetText("seen") + (seen.empty() ? "none " : seen.front() + " "));
+      game.Step();
+      game.Kill();
+    });
+  }
+  Play({.data = data}, [](Game& game) {
+    EXPECT_EQ(game.Prefs().GetText("seen"), "after-1 after-1 before-2 before-2 ");
   });
 }
 

@@ -1,0 +1,109 @@
+#include "game/meta/quests/story/OwedScenes.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/files/Preferences.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+
+namespace {
+
+constexpr int kMostCutOffs = 3;
+
+struct OwedScene {
+  static void Describe(Description<OwedScene>& type) {
+    type.Field("name", &OwedScene::name)
+        .Field("task", &OwedScene::task)
+        .Field("hasBegun", &OwedScene::hasBegun)
+        .Field("cutOffs", &OwedScene::cutOffs)
+        .Field("episode", &OwedScene::episode)
+        .Field("look", &OwedScene::look);
+  }
+
+  std::string name;
+  int task = 0;
+  bool hasBegun = false;
+  int cutOffs = 0;
+  // Whose look it changes; the store's entries for that episode's room, guest and choices before the scene.
+  int episode = 0;
+  std::map<std::string, std::string> look;
+};
+
+std::vector<OwedScene> LoadOwedScenes() {
+  return Json::Read<std::vector<OwedScene>>(Preferences::GetText(OwedScenes::kKey)).value_or(std::vector<OwedScene>());
+}
+
+void StoreOwedScenes(const std::vector<OwedScene>& scenes) {
+  if (scenes.empty()) return Preferences::Delete(OwedScenes::kKey);
+  Preferences::SetText(OwedScenes::kKey, Json::Write(scenes));
+}
+
+std::vector<std::string> LookKeysOf(int episode) {
+  std::vector<std::string> keys = Preferences::Keys();
+  std::erase_if(keys, [room = Concat("Map1_Area_", episode), choices = Concat("E_", episode, "_"),
+                       guest = Concat("Episode_", episode, "_")](const std::string& key) {
+    return key != room && !key.starts_with(choices) && !key.starts_with(guest);
+  });
+  return keys;
+}
+
+void RestoreLook(const OwedScene& scene) {
+  for (const std::string& key : LookKeysOf(scene.episode)) {
+    if (!scene.look.contains(key)) Preferences::Delete(key);
+  }
+  for (const auto& [key, text] : scene.look) Preferences::SetText(key, text);
+}
+
+}  // namespace
+
+std::vector<OwedScenes::Entry> OwedScenes::All() {
+  std::vector<Entry> entries;
+  for (const OwedScene& scene : LoadOwedScenes()) entries.push_back({scene.name, scene.task});
+  return entries;
+}
+
+std::vector<int> OwedScenes::PaidTasks() {
+  std::vector<int> tasks;
+  for (const Entry& scene : All()) {
+    if (scene.paidTask > 0) tasks.push_back(scene.paidTask);
+  }
+  return tasks;
+}
+
+void OwedScenes::Add(const std::string& name, int paidTask) {
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  if (name.empty() || std::ranges::count(scenes, name, &OwedScene::name) > 0) return;
+  scenes.push_back({.name = name, .task = paidTask});
+  StoreOwedScenes(scenes);
+}
+
+void OwedScenes::Begin(const std::string& name, int episode) {
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  const auto scene = std::ranges::find(scenes, name, &OwedScene::name);
+  if (scene == scenes.end()) return;
+  scene->hasBegun = true;
+  scene->episode = episode;
+  if (episode == 0) return StoreOwedScenes(scenes);
+  for (const std::string& key : LookKeysOf(episode)) scene->look[key] = Preferences::GetText(key);
+  StoreOwedScenes(scenes);
+}
+
+void OwedScenes::Remove(const std::string& name) {
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  if (std::erase_if(scenes, [&](const OwedScene& scene) { return scene.name == name; }) > 0) StoreOwedScenes(scenes);
+}
+
+void OwedScenes::TakeBack() {
+  std::vector<OwedScene> scenes = LoadOwedScenes();
+  for (OwedScene& scene : scenes) {
+    if (!scene.hasBegun) continue;
+    if (scene.episode > 0) RestoreLook(scene);
+    scene = {.name = scene.name, .task = scene.task, .cutOffs = scene.cutOffs + 1};
+  }
+  // One that brings the game down must not do so at every start.
+  std::erase_if(scenes, [](const OwedScene& scene) { return scene.cutOffs >= kMostCutOffs; });
+  StoreOwedScenes(scenes);
+}
+
+void OwedScenes::Forget() { Preferences::Delete(kKey); }
