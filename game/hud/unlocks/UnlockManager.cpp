@@ -1,13 +1,17 @@
 #include "game/hud/unlocks/UnlockManager.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "game/core/records/KovrinUnlockData.h"
 #include "game/core/store/DataManager.h"
+#include "game/core/store/SPrefs.h"
 
 namespace {
 
 constexpr char kUnlockRecord[] = "Unlock";
+// The record is written without its list.
+constexpr char kBoostersKey[] = "UnlockedBoosters";
 
 }  // namespace
 
@@ -34,6 +38,7 @@ std::vector<int> UnlockManager::GetUnlocked(UnlockType type) const {
 
 void UnlockManager::DeleteData() {
   unlocked.clear();
+  SPrefs::DeleteKey(kBoostersKey);
   _dataManager->SetData(kUnlockRecord, std::make_shared<KovrinUnlockData>());
 }
 
@@ -47,7 +52,10 @@ Routine UnlockManager::InitializeManager() {
 
 void UnlockManager::LoadData() {
   const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
-  if (record) unlocked.try_emplace(UnlockType::Booster, record->Booster);
+  if (!record) return;
+  if (record->Booster.empty() && SPrefs::HasKey(kBoostersKey))
+    record->Booster = Json::Read<std::vector<int>>(SPrefs::GetString(kBoostersKey)).value_or(std::vector<int>());
+  unlocked.try_emplace(UnlockType::Booster, record->Booster);
 }
 
 // What either side has unlocked stays so.
@@ -62,5 +70,6 @@ void UnlockManager::SaveData(bool /*isImmediate*/) {
   const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
   if (!record) return;
   if (unlocked.contains(UnlockType::Booster)) record->Booster = GetUnlocked(UnlockType::Booster);
+  if (!record->Booster.empty()) SPrefs::SetString(kBoostersKey, Json::Write(record->Booster));
   _dataManager->SetData(kUnlockRecord, record);
 }

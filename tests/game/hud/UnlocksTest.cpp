@@ -61,6 +61,22 @@ TEST(Unlocks, AClaimIsNotPaidAgainAfterAKill) {
   }
 }
 
+TEST(Unlocks, ABoosterStaysUnlockedAfterARestart) {
+  const DataFolder data = Player().Level(8);
+  constexpr int kWand = int(Match3BoosterType::MagicWand);
+  for (const bool isFirstRun : {true, false}) {
+    Play({.data = data}, [&](Game& game) {
+      Manor::GoHome(game);
+      const auto unlocks = game.Get<UnlockManager>();
+      EXPECT_EQ(unlocks->IsUnlocked(UnlockType::Booster, kWand), !isFirstRun);
+      unlocks->Unlock(UnlockType::Booster, kWand);
+      unlocks->Unlock(UnlockType::Feature, 3);
+      game.Step();
+      game.Kill();
+    });
+  }
+}
+
 TEST(Unlocks, OnlyANewOneIsAnnounced) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     int signals = 0;

@@ -49,6 +49,8 @@ class SpeakerImage final : public ChatBaseElement {
   Side SideOfClientCharacter = Side::None;
   bool isFilled = false;
   bool IsActiveCharacter = false;
+  // Its speakers call from elsewhere, and are seen in a frame.
+  bool isPhoneActive = false;
 
  private:
   void FillImage(const Speaker& speaker);
@@ -72,7 +74,6 @@ class SpeakerImage final : public ChatBaseElement {
   std::optional<Speaker> nextSpeaker;
   std::string emotionprefabName;
   std::string lastEmotionName;
-  bool isPhoneActive = false;
   bool DeleteEmotionTemplate = false;
   bool showsClient = false;
   float light = 1;

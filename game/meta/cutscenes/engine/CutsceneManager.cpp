@@ -23,6 +23,8 @@ constexpr float kMusicVolumeAfterwards = 0.5f;
 constexpr float kBlockAtStartSeconds = 0.2f;
 constexpr float kBlockAtFirstLevelSeconds = 2;
 constexpr float kPollSeconds = 0.5f;
+// Should the next cutscene not come after all.
+constexpr float kLongestGapSeconds = 1;
 
 void BlockInputFor(float seconds) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->BlockUiInteraction(true, seconds);
@@ -140,7 +142,7 @@ Promise<> CutsceneManager::StartCutscene() {
   try {
     AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::MapThemeTwo, kCutsceneMusicVolume, true);
     Log::Info("CutsceneManager cutscene started : ", cutscene->CutsceneName);
-    HudHideShowController::Hide.Raise({});
+    hudsReturn.IsRunning() ? hudsReturn.Kill() : HudHideShowController::Hide.Raise({});
     BlockInputFor(kBlockAtStartSeconds);
     _signalBus->Fire(CutsceneSignal{true});
     cutscene->Start();
@@ -170,7 +172,8 @@ void CutsceneManager::OnCutsceneComplete(const Cutscene* played) {
   Tween::After(this, characterOutduration, [this] {
     if (!currentCutscene) MakeoverStage::Reset();
   });
-  HudHideShowController::Show.Raise(true);
+  const auto showHud = [] { HudHideShowController::Show.Raise(true); };
+  std::exchange(keepsHudAway, false) ? void(hudsReturn = Tween::After(this, kLongestGapSeconds, showHud)) : showHud();
   DebugClass::DebugMessageWithColor("CutScene Completed: ", "green");
   justEnded.push_back(std::exchange(currentCutscene, nullptr));
   Tween::After(this, 0, [this] { justEnded.clear(); });

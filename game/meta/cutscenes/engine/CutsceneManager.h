@@ -41,6 +41,8 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   bool SetCutscene(std::shared_ptr<Cutscene> cutscene);
   Promise<> StartCutscene();
   bool IsAnyCutsceneRunning() const { return currentCutscene != nullptr; }
+  // The next one follows the running one within a moment, and the HUD need not come back between them.
+  void KeepHudAway() { keepsHudAway = IsAnyCutsceneRunning(); }
   bool PauseCutscene();
   void ResumeCutscene();
   void SkipCutscene();
@@ -73,6 +75,8 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   Ref<Container> _container;
   Ref<Signals> _signalBus;
   Tween poll;
+  bool keepsHudAway = false;
+  Tween hudsReturn;
   // Those that are being built; a cutscene that contains itself would never be.
   std::vector<std::string> building;
   // The calls that have completed them are still under way.

@@ -40,4 +40,6 @@ void StoryVideoPlayCommand::Play(std::shared_ptr<const Template> film) {
                                                  }});
 }
 
-void VideoPlayerCommand::Execute() { SequencialSpinePlay::Instace->StartPlay(Completion()); }
+void VideoPlayerCommand::Execute() {
+  SequencialSpinePlay::Instace ? SequencialSpinePlay::Instace->StartPlay(Completion()) : Complete();
+}

@@ -17,6 +17,7 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
+#include "game/ports/AdsPort.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -30,6 +31,7 @@ namespace {
 constexpr char kNoStarHudKey[] = "NoStarPopup";
 constexpr int kFirstLevelWithEnterPopup = 2;
 constexpr float kPauseAfterAdReward = 0.1f;
+constexpr float kPauseForReward = 0.5f;
 
 }  // namespace
 
@@ -109,10 +111,21 @@ void NoStarPopup::WatchAds() {
 }
 
 void NoStarPopup::AfterWatchad(bool started) {
-  if (started) PlayButton->OnClick.Clear();
+  if (!started) return;
+  PlayButton->OnClick.Clear();
+  Run(ResumeUnlessRewarded());
+}
+
+// Who has closed the ad too early may still play.
+Routine NoStarPopup::ResumeUnlessRewarded() {
+  co_await NextFrame();
+  co_await While([] { return AdsPort::Get().IsFullScreenAdUp(); });
+  co_await Seconds(kPauseForReward);
+  if (!isRewarded) PlayButton->OnClick.Add(this, &NoStarPopup::Play);
 }
 
 void NoStarPopup::GiveAdWatchReward() {
+  isRewarded = true;
   GameDelegates::RaiseOnStarWatchAd();
   const auto closeSoon = [this] { Tween::After(this, kPauseAfterAdReward, &NoStarPopup::Close); };
   SidePanelPopUp::MoveItemInScreen(Reward, {this, closeSoon}, StarAdButtons::kRewardTitle);

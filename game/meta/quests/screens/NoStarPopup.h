@@ -26,7 +26,7 @@ class NoStarPopup final : public GamePopup, public IAdRewardProvider {
   void GiveAdWatchReward() override;
   void UpdateTimer(const TimeSpan& left) { buttons.ShowTimeLeft(left); }
   void CheckForAdShow();
-  // Once an ad has started, the play button does nothing.
+  // Once an ad has started, the play button does nothing, unless it ends without a reward.
   void AfterWatchad(bool started);
 
   void OnEnabled() override;
@@ -36,6 +36,8 @@ class NoStarPopup final : public GamePopup, public IAdRewardProvider {
   void OnEscapePressed() override;
 
  private:
+  Routine ResumeUnlessRewarded();
+
   Ref<LifeManager> lives;
   Ref<Signals> _signalBus;
   Ref<MyMockScoreManager> score;
@@ -50,4 +52,5 @@ class NoStarPopup final : public GamePopup, public IAdRewardProvider {
   Ref<Button> RemainnigButton;
   Ref<Text> RemainnigButtonText;
   StarAdButtons buttons;
+  bool isRewarded = false;
 };

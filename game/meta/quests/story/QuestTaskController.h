@@ -165,8 +165,9 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   bool IsEpisodeAwaitingItsEnd() const;
   Quests StartNextQuests();
   bool HasStartedUnseen(const ActiveQuestData& quest) const;
-  void Finish(const ActiveTaskPtr& task);
-  Routine PlayScene(std::string name, int changedEpisode = 0);
+  Routine PlayScene(std::string name, bool isFollowed, int changedEpisode = 0);
+  // Whether the scene after this task is followed by that of a next one.
+  bool LeadsToAScene(const ActiveTaskPtr& task) const;
   Routine PlayScenes(std::vector<std::string> names, Callback<> then);
   Routine PlayPostScene(ActiveTaskPtr task, std::string name);
   Routine CompleteOwedEpisodesLater();

@@ -45,7 +45,8 @@ void QuestTaskController::SaveCompletedTask() {
   if (!task || task->IsCompleted()) return;
 
   const bool wasPaidAtItsStart = task->State != TaskStateEnum::InProgress;
-  Finish(task);
+  _questManager->FinishTask(task);
+  OwedScenes::Add(StoryOf(*task).PostSceneId, task->TaskId);
   if (!wasPaidAtItsStart) DataStoreManager::SetAmount(ScoreTypeEnum::Star, -task->TaskInfo->TaskPrice().Value, true);
   Save();
   _questManager->SaveDataImmidiate();
@@ -62,13 +63,8 @@ void QuestTaskController::CompleteTask(const ActiveTaskPtr& task) {
   TaskGoalsPort::Get().CountTeamQuestTask();
   DebugClass::DebugNormalMessage("<color=green>TaskFinished ", task->TaskId, "==> ", task->TaskInfo->Id, ":",
                                  task->TaskInfo->Description, " Task has been completed!</color>");
-  Finish(task);
-  WriteNow();
-}
-
-void QuestTaskController::Finish(const ActiveTaskPtr& task) {
   _questManager->FinishTask(task);
-  OwedScenes::Add(StoryOf(*task).PostSceneId, task->TaskId);
+  WriteNow();
 }
 
 void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum state) {
@@ -76,21 +72,26 @@ void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum 
 }
 
 // The cutscene player refuses a scene while another runs, so each waits for its turn here.
-Routine QuestTaskController::PlayScene(std::string name, int changedEpisode) {
+Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int changedEpisode) {
   if (name.empty()) co_return;
   OwedScenes::Add(name);
   const int turn = scenesAskedFor++;
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
   OwedScenes::Begin(name, changedEpisode);
   // Who skips the introduction has no cutscene player for the rest of that scene.
-  if (CutsceneManager::Instance) co_await CutsceneManager::Instance->PlayCutsceneByName(name);
+  if (CutsceneManager::Instance) {
+    const Promise<> end = CutsceneManager::Instance->PlayCutsceneByName(name);
+    if (isFollowed) CutsceneManager::Instance->KeepHudAway();
+    co_await end;
+  }
   OwedScenes::Remove(name);
   ++scenesPlayed;
 }
 
 Routine QuestTaskController::PlayScenes(std::vector<std::string> names, Callback<> then) {
+  std::erase(names, "");
   for (const std::string& name : names) OwedScenes::Add(name);
-  for (const std::string& name : names) co_await PlayScene(name);
+  for (const std::string& name : names) co_await PlayScene(name, &name != &names.back());
   then();
 }
 
@@ -107,12 +108,29 @@ void QuestTaskController::OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task
 }
 
 Routine QuestTaskController::PlayPostScene(ActiveTaskPtr task, std::string name) {
+  OwedScenes::Add(name, task->TaskId);
   const ActiveQuestPtr quest = task->activeObjective.lock();
   const StoryQuest* const story = quest ? StoryOf(quest->Id) : nullptr;
-  co_await PlayScene(name, story ? story->AreaNo : 0);
+  co_await PlayScene(name, LeadsToAScene(task), story ? story->AreaNo : 0);
   if (!name.empty()) TaskReports::Send({"Complete", "Task_Interaction_Complete"});
   co_await RealSeconds(kGapAfterPostScene);
   PlayPreCutsceneIfExist(task);
+}
+
+bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
+  const auto hasScene = [&](const MyTask& next) {
+    return !StoryTasks->getStoryTaskByTaskId(next.Id).PreSceneId.empty();
+  };
+  const ActiveQuestPtr quest = task->activeObjective.lock();
+  if (!quest) return false;
+  if (quest->ActiveTaskList.back() != task) {
+    const auto next = std::ranges::find(quest->ActiveTaskList, task->Order() + 1, &ActiveTask::Order);
+    return next != quest->ActiveTaskList.end() && hasScene(*(*next)->TaskInfo);
+  }
+  return std::ranges::any_of(_questManager->questCollection->QuestList, [&](const QuestPtr& next) {
+    return !next->Tasks.empty() && hasScene(*next->Tasks.front()) && !GetActiveQuestById(next->Id) &&
+           !EpisodeGate::OpensEpisode(*next) && next->CheckIsAvailable();
+  });
 }
 
 void QuestTaskController::PlayOwedScenes() {
@@ -283,5 +301,5 @@ void QuestTaskController::PlayTimeUpScene(const std::string& name) {
     return _popupManager->Queue(
         PopupOptions{.quickParams = {name}}.ToData("MyCutsceneQueuePopup", kTimeUpScenePriority));
   }
-  Run(PlayScene(name));
+  Run(PlayScene(name, false));
 }

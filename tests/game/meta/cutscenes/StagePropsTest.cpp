@@ -1,6 +1,8 @@
 // What authors may use, and the story does not use yet.
 #include <gtest/gtest.h>
 
+#include "engine/audio/Audio.h"
+#include "engine/draw/SkeletonView.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -12,6 +14,8 @@
 #include "game/meta/cutscenes/dialogue/SpeakerBackground.h"
 #include "game/meta/cutscenes/engine/MyCutsceneDataUpdater.h"
 #include "game/meta/cutscenes/films/AboutCharacterCustomScrollVal.h"
+#include "game/meta/cutscenes/films/FilmCommands.h"
+#include "game/meta/cutscenes/films/SequencialSpinePlay.h"
 #include "game/meta/cutscenes/films/SequencialSpinePlayVideo2.h"
 #include "game/meta/cutscenes/films/StoryTextMover.h"
 #include "game/meta/cutscenes/films/StoryVideoController.h"
@@ -82,6 +86,53 @@ TEST(StageProps, AFilmStepWaitsForBothItsSkeletonsOrShowsItsPicture) {
     EXPECT_EQ(ends, 0);
     game.Advance(1.2);
     EXPECT_TRUE(ends == 1 && !SequencialSpinePlayVideo2::Instace);
+  });
+}
+
+TEST(StageProps, TheOpeningFilmsCommandWaitsForItAndDoesNotNeedIt) {
+  InTheatre([](Game&, Theatre& theatre) {
+    Cutscene scene;
+    for (const bool hasFilm : {false, true}) {
+      if (hasFilm) {
+        Prop(R"({ "stretch": 0, "components": { "SequencialSpinePlay": { "AllSpines": [
+            { "skeletonAnimation": "#a", "AnimName": "cheer" }] } }, "children": [{ "name": "a", "skeleton": "cat" }] })");
+      }
+      VideoPlayerCommand command;
+      command.cutscene = &scene;
+      command.Start();
+      EXPECT_EQ(command.OnCompleted.IsPending(), hasFilm);
+      EXPECT_LT(theatre.RealSecondsUntil(command.OnCompleted), 10);
+    }
+  });
+}
+
+TEST(StageProps, ASkeletonsClapIsHeard) {
+  InTheatre([](Game& game, Theatre&) {
+    const Ref<SkeletonView> dancer = Prop(R"({ "skeleton": "cat", "components": {
+      "SpineCharacterClapSound": { "spineCharacter": "#" } } })").Get<SkeletonView>();
+    const auto claps = [&](const char* event) {
+      dancer->OnEvent.Raise({.name = event});
+      game.Step(2);
+      return Audio::IsPlaying("level/clap");
+    };
+    EXPECT_FALSE(claps("bow"));
+    EXPECT_TRUE(claps("WELL DONE POPUP CLAP"));
+  });
+}
+
+TEST(StageProps, WhoCallsByPhoneStandsUnturnedInItsFrame) {
+  InTheatre([](Game& game, Theatre& theatre) {
+    const Speaker caller{.spriteName = "H-calm", .speakerId = "H", .side = Side::Right, .customBg = "Default_Image"};
+    theatre.WriteDialogue("call", {Line(1, "a", {At(Side::Left, "D-calm")}), Line(2, "b", {caller})});
+    theatre.Start({Talk("call")});
+    game.Advance(1);
+    SpeakerImage& slot = Slot(Side::Right);
+    slot.isPhoneActive = true;
+    game.Tap("nextSpeech");
+    game.Advance(1);
+    const Ref<Image> backdrop = slot.Object().Find("phoneImage")->Get<Image>();
+    EXPECT_TRUE(slot.IsEntered() && backdrop->Object().IsActiveHere() && backdrop->GetSprite());
+    EXPECT_EQ(slot.Object().Find("portrait")->LocalAngles().y, 0);
   });
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/quests/screens/TasksPopup.h"
@@ -108,7 +109,11 @@ TEST(StoryChain, NewQuestsStartAfterThePostSceneAndTheirPreScenesPlayInTurn) {
     SitThrough(game, "after-1");
     const double ended = Clock::Unscaled();
     EXPECT_EQ(SavedState(2), -1);
-    game.Until("the next quests are saved", [] { return SavedState(2) == kNew; });
+    const auto isHudAway = [] { return HudHideShowController::Instance->IsAllUIButtonHidden(); };
+    game.Until("the next quests are saved", [&] {
+      EXPECT_TRUE(isHudAway()) << "it would only peek in";
+      return SavedState(2) == kNew;
+    });
     EXPECT_NEAR(Clock::Unscaled() - ended, 0.2, kTwoFrames);
     EXPECT_EQ(SavedState(3), kNew);
     EXPECT_EQ(SavedState(5), kNew);
@@ -117,6 +122,8 @@ TEST(StoryChain, NewQuestsStartAfterThePostSceneAndTheirPreScenesPlayInTurn) {
     SitThrough(game, "before-3");
     EXPECT_THAT(ShortStory::SceneNames(), ElementsAre("after-1", "before-2", "before-3"));
     const double rested = Clock::Unscaled();
+    game.Advance(0.3);
+    EXPECT_FALSE(isHudAway());
     game.Until("the new tasks are introduced", [&] { return game.Find("newTasks/new2"); });
     EXPECT_NEAR(Clock::Unscaled() - rested, 2 + 0.5, 0.1);
   });

@@ -20,10 +20,11 @@ struct ReadyAds final : Tracked, AdsPort {
   void LoadRewardedAd(std::string_view kind) override { loaded.emplace_back(kind); }
   void WatchAdToGetReward(AdProvider, Ref<IAdRewardProvider> receiver, WatchAdTypes, Callback<bool> shown) override {
     shown(true);
-    receiver->GiveAdWatchReward();
+    if (isWatched) receiver->GiveAdWatchReward();
   }
 
   bool isReady = true;
+  bool isWatched = true;
   int starAdsWatched = 0;
   std::vector<std::string> loaded;
 };
@@ -96,6 +97,18 @@ TEST(NoStars, AnAdPaysAStarAndLeadsBackToTheList) {
     game.UntilPopup("TasksPopup");
     EXPECT_FALSE(game.IsPopupOpen("NoStarPopup"));
     Story::Pay(game, 1);
+  });
+}
+
+TEST(NoStars, WhoClosesTheAdTooEarlyMayStillPlay) {
+  ShortStory::Play({.data = ShortStory::At(1, 2)}, [](Game& game) {
+    ReadyAds ads;
+    ads.isWatched = false;
+    RunOutOfStars(game);
+    game.Tap("NoStarPopup/watch");
+    game.Advance(0.6);
+    game.Tap("NoStarPopup/play");
+    game.UntilPopup("LevelEnterPopup");
   });
 }
 
