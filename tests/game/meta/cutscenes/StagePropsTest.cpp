@@ -109,7 +109,8 @@ TEST(StageProps, TheOpeningFilmsCommandWaitsForItAndDoesNotNeedIt) {
 TEST(StageProps, ASkeletonsClapIsHeard) {
   InTheatre([](Game& game, Theatre&) {
     const Ref<SkeletonView> dancer = Prop(R"({ "skeleton": "cat", "components": {
-      "SpineCharacterClapSound": { "spineCharacter": "#" } } })").Get<SkeletonView>();
+      "SpineCharacterClapSound": { "spineCharacter": "#" } } })")
+                                         .Get<SkeletonView>();
     const auto claps = [&](const char* event) {
       dancer->OnEvent.Raise({.name = event});
       game.Step(2);

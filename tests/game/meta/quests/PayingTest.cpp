@@ -420,9 +420,8 @@ TEST(KilledWhilePaying, ASceneThatAlwaysEndsTheGameIsGivenUp) {
       game.Kill();
     });
   }
-  Play({.data = data}, [](Game& game) {
-    EXPECT_EQ(game.Prefs().GetText("seen"), "after-1 after-1 before-2 before-2 ");
-  });
+  Play({.data = data},
+       [](Game& game) { EXPECT_EQ(game.Prefs().GetText("seen"), "after-1 after-1 before-2 before-2 "); });
 }
 
 }  // namespace
