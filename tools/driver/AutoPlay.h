@@ -11,8 +11,7 @@ namespace AutoPlay {
 enum class Skill { Beginner, SemiPro };
 
 // Plays, tutorials included, until the level is won (true) or lost; or until, after a move, `enough` says so.
-bool PlayLevel(
-    Game& game, Skill skill = Skill::SemiPro, const std::function<bool()>& enough = [] { return false; });
+bool PlayLevel(Game& game, Skill skill = Skill::SemiPro, const std::function<bool()>& enough = [] { return false; });
 // Meets all goals at once, as soon as the board takes input.
 void Win(Game& game);
 

@@ -60,7 +60,8 @@ Diary::Diary(Game& game) : game(game) {
 void Diary::TakeOverWallet() {
   for (const ScoreTypeEnum kind : {Coin, Star}) balance[kind] = DataStoreManager::GetAmount(kind);
   for (const Match3BoosterType kind : kBoosters) stock[kind] = DataStoreManager::GetAmount(kind);
-  for (const UnlimitedTypeEnum kind : kTimedItems) ends[kind] = Clock::Utc().AddSeconds(DataStoreManager::GetAmount(kind));
+  for (const UnlimitedTypeEnum kind : kTimedItems)
+    ends[kind] = Clock::Utc().AddSeconds(DataStoreManager::GetAmount(kind));
 }
 
 void Diary::Enter(const std::string& item, int change) {
@@ -97,7 +98,8 @@ void Diary::CheckWallet() {
     EXPECT_EQ(DataStoreManager::GetAmount(kind), amount) << EnumName(kind) << " after " << place;
   }
   for (const auto& [kind, end] : ends) {
-    EXPECT_NEAR(DataStoreManager::GetAmount(kind), SecondsTo(end), kSlackSeconds) << EnumName(kind) << " after " << place;
+    EXPECT_NEAR(DataStoreManager::GetAmount(kind), SecondsTo(end), kSlackSeconds)
+        << EnumName(kind) << " after " << place;
   }
   TakeOverWallet();
   const auto isShown = [&] {
@@ -123,14 +125,14 @@ std::string Diary::Line(int day) {
   for (const auto& popups : greetings) counts.push_back(Concat(popups.size()));
   return Concat("day ", day, " | level ", game.Prefs().GetInt(DBKeys::Level), " episode ",
                 game.Prefs().GetInt(DBKeys::StoryEpisodeNo), " won ", wins, " lost ", losses, " | coins ",
-                balance.at(Coin), " +", Listed(earned["coins"]), " -", Listed(spent["coins"]), " | stars ", balance.at(Star),
-                " | boosters ", Strings::Join(stock, "/"), " | greeted by ", Strings::Join(counts, ","), " | ",
-                ResidentMegabytes(), " MB");
+                balance.at(Coin), " +", Listed(earned["coins"]), " -", Listed(spent["coins"]), " | stars ",
+                balance.at(Star), " | boosters ", Strings::Join(stock, "/"), " | greeted by ",
+                Strings::Join(counts, ","), " | ", ResidentMegabytes(), " MB");
 }
 
 void Diary::CloseDay(int day) {
   if (!folder.empty()) {
-    std::cout << Line(day) << std::endl;
+    std::cout << Line(day) << "\n" << std::flush;
     if (!std::getenv("MANOR_MONTH_BLIND")) game.SavePicture(folder / Concat(day < 10 ? "day-0" : "day-", day, ".png"));
   }
   wins = losses = 0;

@@ -32,7 +32,8 @@ int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
 
 int Missing() {
   int pieces = 0;
-  for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->GetUnfinishedTargets()) pieces += goal->Remaining();
+  for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->GetUnfinishedTargets())
+    pieces += goal->Remaining();
   return pieces;
 }
 

@@ -262,7 +262,8 @@ void Regular::PlayBoard() {
 }
 
 bool Regular::PlayLevel() {
-  const bool hasLife = DataStoreManager::GetAmount(Life) > 0 || DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0;
+  const bool hasLife =
+      DataStoreManager::GetAmount(Life) > 0 || DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0;
   if (!hasLife && !Purse::CanSpare(kPriceOfLives)) return false;
   const int level = Level();
   wantsToPlay = true;
