@@ -1,6 +1,7 @@
 #include "engine/device/DesktopAds.h"
 
 #include "engine/app/Workers.h"
+#include "engine/audio/Audio.h"
 #include "engine/device/AdCountdown.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
@@ -17,6 +18,7 @@ namespace {
 constexpr double kLoadSeconds = 0.3;
 constexpr float kDpPerInch = 160;
 constexpr float kBestRating = 5;
+constexpr float kSilence = 80;
 
 struct Deal {
   // 0 for those that do not fill the screen.
@@ -125,6 +127,8 @@ class DesktopAds::DesktopAd final : public Ad {
     DeviceCard* const card = StandIns::Ask("Ads.Show", "device/ad", {this, close});
     hasCard = card != nullptr;
     if (card) {
+      // On a phone the ad would stop the game, and its music with it.
+      Audio::Duck(card, kSilence);
       Dress(*card);
       card->Object().Get<AdCountdown>()->Begin(kDeals[size_t(kind)].seconds, kind == AdKind::Rewarded);
       Workers::Answer(Callback<>(this, &DesktopAd::ReportShown));

@@ -62,10 +62,11 @@ void StoreButton::Finish(const PurchaseResult& result) {
   if (!Offer(*result.purchase)) OnFailed.Raise(PurchaseFailure::BadReceipt);
 }
 
-// False when the receipt is not a genuine one of that product.
+// False when the receipt is not a genuine one of that product, or an old one.
 bool StoreButton::Offer(const Purchase& purchase) {
   const std::optional<VerifiedReceipt> verified = Purchases::Current().Verify(purchase.receipt);
   if (!verified || verified->product != purchase.product) return false;
+  if (WasPaidOut && WasPaidOut(*verified)) return false;
   last = purchase;
   const bool isHeard = !OnPurchased.IsEmpty();
   OnPurchased.Raise(purchase);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/device/Purchases.h"
@@ -17,6 +18,9 @@ class Text;
 class StoreButton final : public Component {
  public:
   static void Describe(Description<StoreButton>& type);
+
+  // Set by who grants: a purchase that it names has been paid out before, and no button hears it again.
+  static inline std::function<bool(const VerifiedReceipt&)> WasPaidOut;
 
   // That of this device's platform.
   const std::string& ProductId() const;

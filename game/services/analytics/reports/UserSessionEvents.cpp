@@ -64,7 +64,6 @@ void UserSessionEvents::TrackDayAndSession() {
   if (isNewDay) SPrefs::SetInt(DayKey, SPrefs::GetInt(DayKey) + 1);
   SPrefs::SetInt(SessionNoKey, isNewDay ? 1 : SPrefs::GetInt(SessionNoKey) + 1);
   SessionStartLevel = LevelNumber();
-  SessionStartQuest = TaskNumber();
   sessionUniqueId = Concat("D", SPrefs::GetInt(DayKey), "_S", SPrefs::GetInt(SessionNoKey));
 }
 
@@ -72,11 +71,14 @@ void UserSessionEvents::StartSession() {
   sessionStartTime = GameUtilities::Now();
   sessionScreenLog.clear();
   sessionPauseLog.clear();
+  SessionStartQuest.reset();
   rewardWatchCount = interstitialShowCount = bannerAdCount = inAppViews = inAppPurchases = 0;
   LogScreen("Session Start");
 }
 
 void UserSessionEvents::LogScreen(std::string_view screenName) {
+  // The quests are read after the session's start, and before any of them can be done.
+  if (!SessionStartQuest && StoryPort::Get().AreQuestsReady()) SessionStartQuest = TaskNumber();
   LastScreen = screenName;
   ++sessionScreenLog[LastScreen];
   FireScreenEvent(screenName);
@@ -139,5 +141,5 @@ void UserSessionEvents::FireEvent(TimeSpan sessionDuration) const {
                                 {"SessionLevels", Concat(LevelNumber() - SessionStartLevel)},
                                 {"UserID", ReportedUserId()},
                                 {"Last_Task_no", Concat(TaskNumber())},
-                                {"SessionQuests", Concat(TaskNumber() - SessionStartQuest)}});
+                                {"SessionQuests", Concat(TaskNumber() - SessionStartQuest.value_or(TaskNumber()))}});
 }

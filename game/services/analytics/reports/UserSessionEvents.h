@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -57,7 +58,7 @@ class UserSessionEvents final : public Component {
   int inAppViews = 0;
   int inAppPurchases = 0;
   int SessionStartLevel = 0;
-  int SessionStartQuest = 0;
+  std::optional<int> SessionStartQuest;
   std::string lastTask = "Task 0";
   std::string lastLevel = "Level 0";
   std::string LastScreen = "Session Start";

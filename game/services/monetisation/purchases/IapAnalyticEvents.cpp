@@ -42,35 +42,34 @@ void IapAnalyticEvents::Attach() {
 
 void IapAnalyticEvents::InAppClicked() {
   GameDelegates::RaiseOnIAPClicked();
-  SendDaysEvent("inappclick");
+  SendDaysEvent(inAppItemId, "inappclick");
   if (UserSessionEvents::instance) UserSessionEvents::instance->LogInAppView();
 }
 
-void IapAnalyticEvents::BuySuccessIAP(const Purchase& product) {
+void IapAnalyticEvents::Report(const Purchase& product, InAppItemId item) {
   LevelCurrencyBalanceByteBrewData::AddEntry({}, 1, true);
-  ClickedIAP = ProductExtension::ShortId(product.product);
   ByteBrewEvents::InAppPurchaseEvent({{"Leveltype", UserFirebaseGroupHandler::MyLevelUserGroup()},
                                       {"LevelNo", Concat(SPrefs::GetInt(DBKeys::Level))},
-                                      {"inappname", ClickedIAP},
+                                      {"inappname", ProductExtension::ShortId(product.product)},
                                       {"inappcount", "1"}});
   // A receipt is proof of payment, and stays out of the log.
   DebugClass::DebugNormalMessage("Purchase completed: ", product.product);
   const StoreProduct sold = Purchases::Current().Product(product.product).value_or(StoreProduct());
-  ByteBrewEvents::InAppPurchaseTrackingEvent("PlayStore", sold.currency, float(sold.price), EnumName(inAppItemId),
+  ByteBrewEvents::InAppPurchaseTrackingEvent("PlayStore", sold.currency, float(sold.price), EnumName(item),
                                              "Currencies", product.receipt,
                                              ProductExtension::GetGoogleSignature(product));
-  SendDaysEvent("inapppurchased");
+  SendDaysEvent(item, "inapppurchased");
   if (UserSessionEvents::instance) UserSessionEvents::instance->LogInAppPurchase();
   GameDelegates::RaiseOnIAPPurchase();
 }
 
 void IapAnalyticEvents::FailedPurchaseIAP() {
   GameDelegates::RaiseOnIAPFailed();
-  SendDaysEvent("inappclose");
+  SendDaysEvent(inAppItemId, "inappclose");
 }
 
-void IapAnalyticEvents::SendDaysEvent(const char* step) const {
+void IapAnalyticEvents::SendDaysEvent(InAppItemId item, const char* step) {
   ByteBrewEvents::DaysEvent({{"DayNo", Concat(InstallDayHandler::GetDaysTillInstall())},
-                             {"inappname", std::string(EnumName(inAppItemId))},
+                             {"inappname", std::string(EnumName(item))},
                              {step, "1"}});
 }

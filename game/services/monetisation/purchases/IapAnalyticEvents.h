@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -14,9 +13,11 @@ struct Purchase;
 class IapAnalyticEvents final : public Component {
  public:
   static void Describe(Description<IapAnalyticEvents>& type);
+  // A completed purchase, also one whose button has gone.
+  static void Report(const Purchase& product, InAppItemId item);
 
   void InAppClicked();
-  void BuySuccessIAP(const Purchase& product);
+  void BuySuccessIAP(const Purchase& product) { Report(product, inAppItemId); }
   void FailedPurchaseIAP();
 
   void OnStart() override;
@@ -27,7 +28,7 @@ class IapAnalyticEvents final : public Component {
   static constexpr float kAttachDelay = 0.5f;
 
   void Attach();
-  void SendDaysEvent(const char* step) const;
+  static void SendDaysEvent(InAppItemId item, const char* step);
 
   InAppCartType cartType = InAppCartType::None;
   InAppItemType inAppItemType = InAppItemType::Consumable;
@@ -36,5 +37,4 @@ class IapAnalyticEvents final : public Component {
   Ref<Button> button;
   bool Valid = false;
   bool IsClickEventSet = false;
-  std::string ClickedIAP;
 };

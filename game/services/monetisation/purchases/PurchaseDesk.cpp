@@ -1,11 +1,13 @@
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 
+#include "engine/device/StoreButton.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/offers/PaidOffers.h"
+#include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -24,7 +26,10 @@ bool CanShowReward() {
 
 }  // namespace
 
-void PurchaseDesk::OnCreated() { Purchases::Current().AddHandler(this, &PurchaseDesk::Receive); }
+void PurchaseDesk::OnCreated() {
+  Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
+  StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
+}
 
 void PurchaseDesk::Receive(const Purchase& purchase) {
   const std::optional<VerifiedReceipt> receipt = Check(purchase);
@@ -35,7 +40,10 @@ void PurchaseDesk::Receive(const Purchase& purchase) {
 
 Routine PurchaseDesk::SettleWhenShowable(Purchase purchase) {
   co_await Until([] { return CanShowReward(); });
-  if (purchase.IsOpen()) Settle(purchase);
+  if (!purchase.IsOpen()) co_return;
+  // The button that would have reported it is gone.
+  IapAnalyticEvents::Report(purchase, ShopProduct::Find(purchase.product)->inAppItemId);
+  Settle(purchase);
 }
 
 std::optional<VerifiedReceipt> PurchaseDesk::Check(const Purchase& purchase) {

@@ -374,6 +374,13 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
     // The single offer has no record, and must leave the flag alone.
     SingleVipRecord().Initilization();
     EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP));
+    // In a game that is never closed it pays its days, and not one more.
+    const DateTime bought = VIPOfferManager::Instance->offerPurchaseStartTime;
+    for (const auto& [days, pays] : {std::pair{29.5, true}, {30.5, false}}) {
+      game.SetUtc(bought.AddDays(days));
+      EXPECT_EQ(VIPOfferManager::Instance->CanCollectTodayReward(), pays) << days;
+    }
+    game.SetUtc(bought.AddHours(18));
   });
   // Hours since the last run, the coins owned afterwards, and whether the pass runs. Each is killed on its screen.
   const std::tuple<double, int, bool> starts[] = {
