@@ -57,7 +57,8 @@ std::vector<LayoutGroup::Item> LayoutGroup::Items() const {
 }
 
 float LayoutGroup::Item::Width(float room) const {
-  return std::max(preferred.x >= 0 ? preferred.x : Layout::WantedWidth(*rect, yields ? LayoutElement::kUnbounded : room), min.x);
+  return std::max(
+      preferred.x >= 0 ? preferred.x : Layout::WantedWidth(*rect, yields ? LayoutElement::kUnbounded : room), min.x);
 }
 
 float LayoutGroup::Item::Height(float width) const {

@@ -122,8 +122,7 @@ std::vector<std::string> FindBlemishes() { return Inspection().Run(); }
 
 std::vector<std::string> FindUntranslated() {
   static const std::regex ownWords(
-      "name|slogan|words|sender|description|typed|value|game|playerId|version|wish|sentence|buyer",
-      std::regex::icase);
+      "name|slogan|words|sender|description|typed|value|game|playerId|version|wish|sentence|buyer", std::regex::icase);
   static const std::regex everywhere(
       R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|English|Deutsch|Español|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
   static const std::regex latin("[A-Za-z]");

@@ -91,8 +91,7 @@ void DailyRewardInitilizer::SetScreen() {
   m_timerRoutine.Stop();
   m_timerRoutine = Run(CountToMidnight());
   m_streaksCount->SetPlain(Terms::Get("Day {0}", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
-  if (const std::optional<int> gift = NextGiftDay())
-    m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
+  if (const std::optional<int> gift = NextGiftDay()) m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
   ShowButtons();
   Run(waitAndActive());
 }

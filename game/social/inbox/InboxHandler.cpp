@@ -80,7 +80,9 @@ void InboxHandler::OnCreated() {
   if (!instance) instance = this;
 }
 
-void InboxHandler::OnStart() { FirebaseInit::AddFirebaseInitAction(this, [this] { PayWhatWasCutOff(); }); }
+void InboxHandler::OnStart() {
+  FirebaseInit::AddFirebaseInitAction(this, [this] { PayWhatWasCutOff(); });
+}
 
 void InboxHandler::OnEnabled() {
   GameDelegates::onLogin.Add(this, &InboxHandler::OnLoginStateChanged);
