@@ -6,6 +6,7 @@
 #include "engine/ui/Terms.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
@@ -99,8 +100,10 @@ class Newcomer {
     Look("home");
     EXPECT_EQ(game.Text("hud/coins"), FormatLocal("{0:n0}", Owned(Coin)));
     EXPECT_EQ(game.Text("hud/stars"), Concat(Owned(Star)));
-    EXPECT_EQ(game.Text("lifeCount"), Concat(Owned(Life)));
-    EXPECT_EQ(game.Text("hud/lives/amount") == Terms::Get("Full"), Owned(Life) == kFullLives);
+    if (!game.Get<UnlimitedTypeManager>()->IsUnLimitedLifeRunning()) {
+      EXPECT_EQ(game.Text("lifeCount"), Concat(Owned(Life)));
+      EXPECT_EQ(game.Text("hud/lives/amount") == Terms::Get("Full"), Owned(Life) == kFullLives);
+    }
     EXPECT_EQ(game.Text("play/note"), Terms::Get("Level {0}", {FormatValue(Level())}));
   }
 
