@@ -76,6 +76,7 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   if (name.empty()) co_return;
   OwedScenes::Add(name);
   const int turn = scenesAskedFor++;
+  if (IsSceneRunning()) CutsceneManager::Instance->KeepHudAway();
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
   OwedScenes::Begin(name, changedEpisode);
   // Who skips the introduction has no cutscene player for the rest of that scene.
