@@ -115,6 +115,9 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : kMarkedIntegers) {
     fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
   }
+  for (const char* const key : ProgressDocuments::SavingsKeys) {
+    if (MyDB::HasKey(key)) fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
+  }
   for (const char* const key : ProgressDocuments::CounterKeys) fields[key] = MyDB::GetIntData(key);
   // The mark has two forms on the device.
   if (FBRewardHolder::IsCollected()) fields[DBKeys::FBLoginRewardCollected] = 1;

@@ -46,11 +46,10 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
       if (kind == WriteKind::Merge) content.insert(stored.GetFields().begin(), stored.GetFields().end());
       KnownCopy::Note(name, content);
       const auto answer = kind == WriteKind::Merge ? document.Merge(written) : document.Set(written);
-      return answer.Then(
-          Forever(), [content, isWallet = name == std::string_view(ProgressDocuments::GlobalData)](CloudResult result) {
-            if (isWallet && result == CloudResult::Done) KnownCopy::NoteBalances(content);
-            return IsDoneElseLog(result);
-          });
+      return answer.Then(Forever(), [content](CloudResult result) {
+        if (result == CloudResult::Done) KnownCopy::NoteBalances(content);
+        return IsDoneElseLog(result);
+      });
     });
   });
 }

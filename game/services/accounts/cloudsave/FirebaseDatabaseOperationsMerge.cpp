@@ -143,7 +143,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     for (const Fields& document : DailyMerge::Reconciled(periods)) {
       MergeDocument(document, RuleFor);
-      if (document.contains(DBKeys::CoinStorage)) KnownCopy::NoteBalances(document);
+      KnownCopy::NoteBalances(document);
     }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
@@ -151,7 +151,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
   WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
-  if (ServeData.contains(DBKeys::CoinStorage)) KnownCopy::NoteBalances(ServeData);
+  KnownCopy::NoteBalances(ServeData);
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
@@ -219,6 +219,11 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   const bool isEpisode = key == DBKeys::SelectedEpisode;
   const std::optional<int> count = CountIn(value, isEpisode ? ProgressDocuments::MostEpisodes : kLargestCount);
   if (!count) return false;
+  if (IsAmong(key, ProgressDocuments::SavingsKeys)) {
+    const int local = MyDB::GetIntData(key);
+    MyDB::SETDATA(key, SharedBalance(key, local, *count).value_or(std::max(local, *count)));
+    return true;
+  }
   // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
   if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
   const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak;

@@ -64,13 +64,14 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
   return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
 }
 
-void KnownCopy::NoteBalances(const Fields& globalData) {
+void KnownCopy::NoteBalances(const Fields& content) {
   KnownTexts known = KnownTexts::Load();
-  known.balances.clear();
-  for (const char* const key : ProgressDocuments::ResourceKeys) {
-    if (const auto amount = globalData.find(key); amount != globalData.end())
-      known.balances[key] = amount->second.Int();
-  }
+  const auto note = [&](const char* key, std::string_view marker) {
+    const auto amount = content.find(Concat(marker, key));
+    if (amount != content.end()) known.balances[key] = amount->second.Int();
+  };
+  for (const char* const key : ProgressDocuments::ResourceKeys) note(key, "");
+  for (const char* const key : ProgressDocuments::SavingsKeys) note(key, ProgressDocuments::OtherIntMarker);
   known.Save();
 }
 

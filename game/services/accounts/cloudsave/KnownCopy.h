@@ -18,9 +18,10 @@ void Note(const std::string& name, const Fields& content);
 // Before all documents are noted anew.
 void ForgetTexts();
 
-// How much of a resource the copy held when this device last read or wrote it.
+// How much of a resource, or of other savings, the copy held when this device last read or wrote it.
 std::optional<int> Balance(const std::string& key);
-void NoteBalances(const Fields& globalData);
+// Of any document.
+void NoteBalances(const Fields& content);
 
 void Forget();
 

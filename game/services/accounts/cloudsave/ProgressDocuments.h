@@ -57,6 +57,9 @@ inline constexpr const char* CounterKeys[] = {DBKeys::FBLoginRewardCollected,
 // Integers too, although they carry the marker of the texts.
 inline constexpr const char* PassKeyCounts[] = {
     DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount, DBKeys::OtherPassCollectedKeysCount};
+// What else the player has saved up: the piggy bank, and the tray game's boosters by their names.
+inline constexpr const char* SavingsKeys[] = {
+    DBKeys::PiggyBankAmount, "UNDO", "SUGGEST", "SHUFFLE", "Extractor", "AddOneSlot"};
 // They count within one run of the endless treasure, which its phase and that phase's end tell.
 inline constexpr const char* TreasureCounts[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                                  DBKeys::totalSpoonTreasureCollectedRewardCount,

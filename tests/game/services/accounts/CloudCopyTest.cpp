@@ -54,6 +54,8 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
       {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
+      {number + "PiggyBankAmount", 4200, "PiggyBankAmount", {}, 4200},
+      {number + "SHUFFLE", 2, "SHUFFLE", 6, 6},
       {number + "SelectedEpisode", 1, "SelectedEpisode", 2, 2},
       {number + "SelectedEpisodeView", 1, "SelectedEpisodeView", 2, 1},
       {number + "SelectedEpisodeView", 0, "SelectedEpisodeView", 2, 2},
