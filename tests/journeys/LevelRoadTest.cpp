@@ -73,7 +73,7 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 7);
     EXPECT_EQ(Lives(), 5);
     EXPECT_FALSE(HasLifeTimer(game));
-    EXPECT_EQ(game.Text("coinsWon"), "+42");
+    game.UntilShows("+42");
     EXPECT_EQ(Coins(), 142);
     EXPECT_EQ(Stars(), 1);
     EXPECT_FALSE(game.Find("mallet"));
