@@ -42,6 +42,7 @@ void PiggyBankPopUp::OnStart() {
   pig->SetSprite(pigPictures.at(size_t(pot) * (pigPictures.size() - 1) / size_t(bank.GetMaxLimit())));
   btn_image->SetSprite(btn_images.at(bank.IsCheckPointOver()));
   if (bank.IsCheckPointOver()) return;
+  btn_image->Object().Find("label")->Get<Text>()->SetStyle("button/grey");
   for (const auto& buttons : {m_breakButton->GetAndroidIAPButtons(), m_breakButton->GetiPhoneIAPButtons()}) {
     for (const Ref<StoreButton>& button : buttons) {
       if (button) button->Remove();
