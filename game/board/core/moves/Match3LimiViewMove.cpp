@@ -14,6 +14,8 @@ REGISTER(Match3LimiViewMove);
 namespace {
 
 constexpr int kMostCounted = 9999;
+constexpr float kHop = 0.16f;
+constexpr float kHopSeconds = 0.3f;
 
 int MovesLeft() { return Match3LimitsDataManager::Instance->GetRemainingMoves(); }
 
@@ -27,7 +29,13 @@ void Match3LimitMoveAmountView::Describe(Description<Match3LimitMoveAmountView>&
 
 void Match3LimitMoveAmountView::UpdateMoveLimitView() {
   if (isMoveUpdateStop) return;
-  text->SetText(Concat(MovesLeft()));
+  const std::string moves = Concat(MovesLeft());
+  if (text->GetText() != moves) {
+    text->SetText(moves);
+    // Of the box, as the animator has the number's own scale.
+    hop.Complete();
+    hop = Tween::PunchScale(Object(), kHop, kHopSeconds, 2);
+  }
   const bool warns = MovesLeft() <= Match3LimiViewMove::kFewMoves && !PlayState()->IsComplete();
   animator->SetEnabled(true);
   animator->Play(warns ? "Warning" : "Idle");

@@ -2,6 +2,7 @@
 
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
 
 class Animator;
 class GamePlayCharacterPlayAnimationManager;
@@ -18,6 +19,7 @@ class Match3LimitMoveAmountView final : public Component {
  private:
   Ref<Text> text;
   Ref<Animator> animator;
+  Tween hop;
   bool isMoveUpdateStop = false;
 };
 
