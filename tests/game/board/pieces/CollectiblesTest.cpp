@@ -66,6 +66,18 @@ TEST(ExitPieces, AnswerATap) {
   });
 }
 
+TEST(Candies, GiveUnderAFingerUnlessTheyAreLeaving) {
+  PlayBoard(LevelPicture("r g"), [](Board& board) {
+    Rest(board);
+    board.Press(kFirst);
+    EXPECT_EQ(PieceAt(kFirst).animator->State(), "Touch");
+    DropCandyItemController& leaving = PieceAt({1, 0});
+    Blast({1, 0});
+    leaving.OnMouseDown();
+    EXPECT_NE(leaving.animator->State(), "Touch");
+  });
+}
+
 TEST(PinkFruit, FliesOnceEvenWhenItsHopIsCutShort) {
   PlayBoard(LevelPicture("F F").Legend("F", "PinkFruit+PinkJelly1").Goal(Goal::PinkFruit, 3), [](Board& board) {
     Rest(board);
