@@ -78,17 +78,18 @@ TEST_F(WorkerThreadsTest, ASpriteIsFirstDrawnAfterItsBundleWasClosed) {
 }
 
 TEST_F(WorkerThreadsTest, ALargeSceneIsBuiltOverFramesAndWaitsWhileItIsHeld) {
-  WriteContent("scenes/Big.json", R"({ "children": [ { "repeat": 30, "name": "row{i}", "children": [
+  WriteContent("scenes/Big.json", R"({ "children": [ { "repeat": 100, "name": "row{i}", "children": [
     { "repeat": 900, "name": "n{i}" } ] } ] })");
   const SceneLoad load = Scenes::Load("Big");
   load.HoldActivation();
   std::vector<float> shares;
   StepUntil([&] { return shares.emplace_back(load.Progress()) >= SceneLoad::kBuilt; });
-  EXPECT_TRUE(shares.size() > 2 && std::ranges::is_sorted(shares));
+  EXPECT_GT(shares.size(), 2);
+  EXPECT_TRUE(std::ranges::is_sorted(shares)) << testing::PrintToString(shares);
   EXPECT_FALSE(Scenes::Find("row0"));
   load.AllowActivation();
   StepUntil([&] { return load.IsDone(); });
-  EXPECT_EQ(Scenes::Active().Roots().size(), 30);
+  EXPECT_EQ(Scenes::Active().Roots().size(), 100);
 }
 
 TEST_F(WorkerThreadsTest, OfTwoWritesOfOneFileTheLaterStays) {
