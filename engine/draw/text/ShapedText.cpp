@@ -28,6 +28,15 @@ bool IsControl(char32_t code) { return code < ' ' || (code >= 0x7F && code < 0xA
 bool IsHangul(char32_t code) { return code >= 0xAC00 && code <= 0xD7A3; }
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
+bool IsJapanese(char32_t code) { return code >= 0x3040 && code < 0xFF00; }
+
+// Japanese has no spaces, but most of its phrases end in one of these, and a word in other letters follows.
+bool EndsPhrase(char32_t code, char32_t next) {
+  constexpr std::u32string_view kEndings = U"はがをにへとでどものやらかばてただいなねよるくずん";
+  const bool isHiragana = next >= 0x3040 && next < 0x30A0;
+  return code == U'を' || (!isHiragana && kEndings.find(code) != kEndings.npos);
+}
+
 // Accents, joiners and the like, which have to be shaped with the letter before them.
 bool LeansOnLetter(char32_t code) {
   switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), code)) {
@@ -48,6 +57,8 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
     // Korean is written with spaces and reads better when its words stay whole.
     const bool insideWord = IsHangul(codes[i]) && IsHangul(codes[i + 1]);
     if (breaks[i] == LINEBREAK_ALLOWBREAK && !insideWord) letters[i].breakAfter = Break::Allowed;
+    letters[i].insidePhrase = i + 1 < codes.size() && !IsSpace(codes[i]) && IsJapanese(codes[i + 1]) &&
+                              (IsJapanese(codes[i]) || codes[i] < 0x80) && !EndsPhrase(codes[i], codes[i + 1]);
     if (breaks[i] == LINEBREAK_MUSTBREAK && EndsLine(codes[i])) letters[i].breakAfter = Break::Forced;
     letters[i].space = IsSpace(codes[i]);
   }

@@ -34,6 +34,8 @@ struct ShapedText {
     int8_t level = 0;
     int8_t paragraphLevel = 0;
     Break breakAfter = Break::Never;
+    // A Japanese line may end here, but reads better when it does not.
+    bool insidePhrase = false;
     bool joined = false;
     bool space = false;
   };

@@ -17,6 +17,9 @@ constexpr int kFittingRounds = 7;
 constexpr float kCaretHeight = 1.1f;
 constexpr char32_t kEllipsis = 0x2026;
 
+// A line that is filled less would rather end inside a phrase.
+constexpr float kLeastFilling = 0.35f;
+
 // Without the spaces at the end.
 int InkEnd(const ShapedText& text, int begin, int end) {
   while (end > begin && text.letters[end - 1].space) --end;
@@ -62,16 +65,20 @@ struct Block {
 
   int LineEnd(const ShapedText& text, int begin, float limit) {
     int lastBreak = 0;
+    int lastPhrase = 0;
     float width = 0;
     for (int i = begin; i < text.Length(); ++i) {
       const ShapedText::Letter& letter = text.letters[i];
       width += letter.advance;
       if (width > limit && i > begin && !letter.space && !letter.joined) {
         splitsWord |= lastBreak == 0;
+        if (lastPhrase) return lastPhrase;
         return lastBreak ? lastBreak : i;
       }
       if (letter.breakAfter == Break::Forced) return i + 1;
-      if (letter.breakAfter == Break::Allowed) lastBreak = i + 1;
+      if (letter.breakAfter != Break::Allowed) continue;
+      lastBreak = i + 1;
+      if (!letter.insidePhrase && width >= kLeastFilling * limit) lastPhrase = i + 1;
     }
     return text.Length();
   }

@@ -77,7 +77,7 @@ void LevelSuccessPopUpTimeShare::OnEnabled() {
   m_playtimeObject->SetActive(isComing);
   if (!isComing) return;
   const std::string unit = Terms::Get(minutes == 1 ? "playtime.minute" : Minute);
-  m_playtimeText->SetText(Concat(Terms::Get(PlayTimeRewardText), " ", minutes, " ", unit, "</color>."));
+  m_playtimeText->SetText(Terms::Get(PlayTimeRewardText, {minutes, unit}));
 }
 
 void LevelSuccessPopUpTimeShare::ShareButton() {
