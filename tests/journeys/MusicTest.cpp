@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/shell/audio/AudioManager.h"
@@ -34,6 +35,21 @@ TEST(MusicOfTheGame, TheAmbienceObeysTheMusicSwitch) {
     EXPECT_EQ(HeardVolume("ambience/garden"), 0);
     AudioManager::Instance->SetMusicOn(true);
     game.Until("it is heard again", [] { return HeardVolume("ambience/garden") > 0; });
+  });
+}
+
+TEST(MusicOfTheGame, TheTileGamesHaveOneThemeAtATime) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("Game");
+    game.Tap("dockGame/play");
+    game.UntilScene("TileMatch");
+    game.Advance(2);
+    std::string heard;
+    for (const Audio::Heard& sound : Audio::Playing()) {
+      if (sound.volume > 0 && sound.name.starts_with("music/")) heard += sound.name + " ";
+    }
+    EXPECT_EQ(heard, "music/event ");
   });
 }
 

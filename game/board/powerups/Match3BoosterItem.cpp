@@ -1,5 +1,6 @@
 #include "game/board/powerups/Match3BoosterItem.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/draw/Particles.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
@@ -148,8 +149,9 @@ void Match3BoosterItem::OnButtonClick() {
   const I_PlayState* const board = PlayState();
   if (!board || board->IsComplete()) return;
   if (IsSelected()) {
-    if (!FindRole<I_Lessons>()->HasTutorial()) ResetView();
-    return;
+    if (FindRole<I_Lessons>()->HasTutorial()) return;
+    Audio::Play("tool/disarm");
+    return ResetView();
   }
   if (state != ItemState::Enabled)
     return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", UnlockLevel()),

@@ -1,5 +1,6 @@
 #include "game/level/lives/LivesPopup.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -129,6 +130,7 @@ void LivesPopup::RefillLives() {
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_fiveLifePrice, true);
   GameDelegates::Raise_OnCoinsUsed(m_fiveLifePrice);
   _lifeManager->GainLife(_lifeManager->GetMaxGainAmount());
+  Audio::Play("reward/heart");
   Close();
 }
 

@@ -1,11 +1,19 @@
 #include "game/liveops/common/EventPopup.h"
 
+#include "engine/audio/Audio.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(EventPopup);
+
+namespace {
+
+constexpr float kOpeningSeconds = 0.35f;
+
+}  // namespace
 
 void EventPopup::Describe(Description<EventPopup>& type) {
   type.Base<GamePopup>()
@@ -41,6 +49,10 @@ void EventPopup::RemoveTimerText() {
 void EventPopup::ShowFinished() {
   RemoveTimerText();
   m_timer->SetTerm("Finished");
+}
+
+void EventPopup::SoundMissed() {
+  Tween::After(this, kOpeningSeconds, [] { Audio::Play("reward/missed"); }).SetUnscaled();
 }
 
 void EventPopup::HintButtonClicked() {

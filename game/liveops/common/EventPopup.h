@@ -28,6 +28,8 @@ class EventPopup : public GamePopup {
   bool IsEventRunning() const;
   // For standings of a period that is over, while the timer may count down the next one.
   void ShowFinished();
+  // For standings of that kind that have no prize for the player.
+  void SoundMissed();
 
   std::string EventName;
   Ref<Text> m_timer;

@@ -80,7 +80,7 @@ SpritePtr Face(int index) { return Sprite::Named(Concat("tiles/face-", kFaces[st
 void Sound(std::string_view name) { Audio::Play(Concat("tiles/", name), {.minGap = kSoundGap}); }
 
 void StartMusic() {
-  if (AudioManager::Instance) AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::GameplayMusic);
+  if (AudioManager::Instance) AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::MapThemeTwo);
 }
 
 }  // namespace TileGames

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Rect.h"
@@ -277,6 +278,7 @@ void Match3MyTargetItemManager::CreateTween(Vec3 startPosition, Goal type, float
     PushTargetItem(guid);
     if (collector) FeedCollector(kind, collector);
   };
+  Audio::Play("level/goal-fly", {.minGap = Audio::kUsualGap});
   const Vec3 end = icon ? icon->PictureBox().Center() : mouth->Position();
   GoalFlights::FlyPiece(*piece, startPosition, end, appendInterval, {this, land});
 }

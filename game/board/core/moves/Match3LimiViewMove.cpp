@@ -1,5 +1,6 @@
 #include "game/board/core/moves/Match3LimiViewMove.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Animator.h"
 #include "engine/ui/Rect.h"
@@ -68,6 +69,9 @@ void Match3LimiViewMove::StartLevel() {
 
 void Match3LimiViewMove::UpdateMoveLimitView() {
   if (MovesLeft() > kMostCounted) isInfinite = true;
+  if (std::exchange(heardMoves, MovesLeft()) > 1 && MovesLeft() == 1 && !PlayState()->IsComplete()) {
+    Audio::Play("level/last-move");
+  }
   if (MovesLeft() <= kFewMoves) {
     if (ShowFiveMove) _gamePlayCharacterPlayAnimationManager->SadAnimationPlay();
     lastFiveMoveBox->SetActive(ShowFiveMove);

@@ -49,5 +49,6 @@ class Match3LimiViewMove final : public Component {
   Ref<Match3LimitMoveAmountView> infinite;
   Ref<GameObject> lastFiveMoveBox;
   bool isInfinite = false;
+  int heardMoves = 0;
   Ref<GamePlayCharacterPlayAnimationManager> _gamePlayCharacterPlayAnimationManager;
 };

@@ -1,5 +1,6 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 
+#include "engine/audio/Audio.h"
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/data/Match3BoardItemsLimitData.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
@@ -139,6 +140,7 @@ void Match3LimitsDataManager::AddMoveWithAction(int count, Callback<> completeAc
 }
 
 void Match3LimitsDataManager::OnMovesArrived() {
+  Audio::Play("level/moves-added");
   I_PlayState& state = *PlayState();
   if (!state.IsComplete()) gameplayAudioComponentObject->OnOutOfMovePurchase();
   state.UnlockUserInterActions("Moves");

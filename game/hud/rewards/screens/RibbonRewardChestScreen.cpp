@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
 REGISTER(RibbonRewardChestScreen);
@@ -47,6 +48,8 @@ void RibbonRewardChestScreen::ShowChest(const Pairs& pairs, Callback<> action, s
 
   const Ref<SkeletonView> chest = isChest ? m_skeletonGraphicRedChestBox : m_skeletonGraphicRGBBox;
   chest->Play(0, isChest ? "Chest_Open" : "BoxOpen");
+  // Who gives a coloured box has sounded it when it landed.
+  if (isChest) AudioManager::Play(UIAudioClipEnum::ChestBoxOpen);
   Run(OpenChest(chest));
 }
 

@@ -1,5 +1,6 @@
 #include "game/hud/rewards/screens/RibbonRewardScreen.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Text.h"
@@ -42,6 +43,7 @@ void RibbonRewardScreen::ShowScreen(const Pairs& pairs, Callback<> action, std::
 
 Routine RibbonRewardScreen::OpenChest() {
   co_await RealSeconds(kBeforeViews);
+  Audio::Play("reward/gift-open");
   for (size_t i = 0; i < m_chestItemContainer.size(); ++i) {
     CreateView(i);
     JumpToSlot(i, speed);

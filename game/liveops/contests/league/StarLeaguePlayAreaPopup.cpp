@@ -58,7 +58,9 @@ void StarLeaguePlayAreaPopup::NewSetUp() {
   SetKeyLeagueUsers();
   SetUsersRank();
   topQuote->SetActive(!League().GetIsNewRecord());
-  League().eventState() == OnlineEventState::Win ? ranking->ClaimButtonShow("Claim") : ranking->ClaimButtonHide();
+  const bool hasWon = League().eventState() == OnlineEventState::Win;
+  hasWon ? ranking->ClaimButtonShow("Claim") : ranking->ClaimButtonHide();
+  if (!hasWon && !League().GetIsNewRecord()) SoundMissed();
 }
 
 void StarLeaguePlayAreaPopup::SetKeyLeagueUsers() {

@@ -64,6 +64,8 @@ void CarRacePlayAreaPopup::NewSetUp() {
   SetCarRaceUsers();
   SetClaimButton();
   topQuote->SetTerm(race.IsTodaysData() ? kRaceStartQuote : kRacePreviousQuote);
+  const bool isOver = !race.IsTodaysData() || race.IsEventFinished();
+  if (isOver && !claimButton->Object().IsActive()) SoundMissed();
   if (!race.IsTodaysData() || (!race.CheckIsClaimedReward() && race.IsEventFinished())) {
     CarRaceController::EventComplete();
   }

@@ -95,7 +95,8 @@ void CommonEventPlayAreaPop::NewSetUp() {
   if (isRunning) return ranking->ClaimButtonHide();
   const bool hasWon = EventController().CheckIsClaimRewardAvalible();
   ranking->ClaimButtonShow(hasWon ? "Claim" : "Continue");
-  if (hasWon) AudioManager::Play(UIAudioClipEnum::TaskComplete);
+  if (!hasWon) return SoundMissed();
+  AudioManager::Play(UIAudioClipEnum::TaskComplete);
 }
 
 void CommonEventPlayAreaPop::SetEventUsers() {

@@ -104,6 +104,7 @@ void TeamTournamentMainPopUp::NewSetUp() {
   for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
     hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
   }
+  if (!hasClaim && !Tournament().IsNewRecord()) SoundMissed();
 }
 
 void TeamTournamentMainPopUp::SetTeamTournamentTeams() {

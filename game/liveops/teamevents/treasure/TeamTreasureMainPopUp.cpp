@@ -105,6 +105,7 @@ void TeamTreasureMainPopUp::NewSetUp() {
   if (isOver) ShowFinished();
   const bool hasClaim = isOver && Treasure().CanCollectReward();
   hasClaim ? members->ClaimButtonShow("Claim") : members->ClaimButtonHide();
+  if (isOver && !hasClaim) SoundMissed();
 }
 
 void TeamTreasureMainPopUp::SetRewardBoxes() {

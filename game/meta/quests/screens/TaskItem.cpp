@@ -3,6 +3,7 @@
 //   picture | title, and below it the steps or the timer | button: stars, coins, "Do!" or "Free"
 #include "game/meta/quests/screens/TaskItem.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/draw/Spline.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
@@ -354,6 +355,7 @@ Tween TaskItem::FlyStar(int index, int starsAfterwards) {
       .Interval(float(index) * kStarGap)
       .Call([star, starsAfterwards] {
         star->SetActive(true);
+        Audio::Play("reward/star-pay");
         SetHudStarAmount(starsAfterwards);
       })
       .Append(Tween::Along(star, Spline::Lines(std::move(way)), Pathspeed).SetEase(CustCurve))

@@ -1,5 +1,6 @@
 #include "game/services/monetisation/offers/PiggyBankPopUp.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/device/StoreButton.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/GameObject.h"
@@ -39,6 +40,7 @@ void PiggyBankPopUp::OnStart() {
   m_amountTxt->SetPlain(Concat(pot));
   slider->SetFill(float(pot) / float(bank.GetMaxLimit()));
   m_fullObj->SetActive(bank.IsCurrentPotFull());
+  if (bank.IsCurrentPotFull()) Audio::Play("reward/pig-full");
   pig->SetSprite(pigPictures.at(size_t(pot) * (pigPictures.size() - 1) / size_t(bank.GetMaxLimit())));
   btn_image->SetSprite(btn_images.at(bank.IsCheckPointOver()));
   if (bank.IsCheckPointOver()) return;
