@@ -51,7 +51,7 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
       game.Tap("tileGame");
       game.UntilScene("Game");
       game.Advance(3);
-      EXPECT_EQ(MusicHeard(), std::vector<std::string>{"music/gameplay"});
+      EXPECT_EQ(MusicHeard(), std::vector<std::string>{"music/event"});
       Clock::SetScale(0);
       game.Back();
       game.UntilScene("MainScene");
