@@ -151,7 +151,7 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
   }
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");
-  const std::string title = Concat(Terms::Get(EnumName(pass.offerType)), " ", Terms::Get("Offer Rewards!"));
+  const std::string title = Terms::Get(Concat(EnumName(pass.offerType), " Offer Rewards!"));
   inCart ? SidePanelPopUp::MoveItemsInCart(rewards, shown) : SidePanelPopUp::MoveItemInChest(rewards, shown, title);
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }

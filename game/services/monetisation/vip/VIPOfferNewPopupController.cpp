@@ -99,8 +99,7 @@ void VIPOfferNewPopupController::SetOfferPanel(int offerIndex) {
   TimerBtn->SetActive(runs);
   uiBlock.BottomInfoText->Object().SetActive(!runs);
   SelectedBtn(offerIndex - 1, runs);
-  if (runs)
-    PurchasedOfferText->SetPlain(Concat(Terms::Get(EnumName(vip.VipOfferData->offerType)), " ", Terms::Get("Offer")));
+  if (runs) PurchasedOfferText->SetTerm(Concat(EnumName(vip.VipOfferData->offerType), " Offer"));
   if (std::exchange(IsInitialOpenOnce, true)) InnerPopAnimation(*InnerPopup);
 }
 
@@ -112,7 +111,7 @@ void VIPOfferNewPopupController::ShowLook() {
     uiBlock.CloseImg->SetSprite(look.Close);
     uiBlock.HeaderFontText->SetStyle(look.HeaderFontMaterial);
   }
-  uiBlock.HeaderFontText->SetPlain(Concat(Terms::Get(EnumName(CurrentOfferType)), " ", Terms::Get("Offer")));
+  uiBlock.HeaderFontText->SetTerm(Concat(EnumName(CurrentOfferType), " Offer"));
   uiBlock.DailyRewardHeaderText->SetTerm(CurrentOfferType == VipOfferType::Daily ? "Exclusive_Rewards"
                                                                                  : "Daily_Rewards");
 }
