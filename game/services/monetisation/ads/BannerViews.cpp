@@ -99,9 +99,10 @@ void BannerViews::Load(View& view, BannerAdPoss poss) {
     if (&view == &start) *view.status = kStatusFailed;
     return std::exchange(view.loadResult, {})(false);
   }
+  // A view that was hidden while it loaded is wanted again.
+  view.exists = true;
   if (std::exchange(view.isLoading, true)) return;
   view.ad->Discard();
-  view.exists = true;
   const Vec2 anchor = size_t(poss) < std::size(kAnchorOfPoss) ? kAnchorOfPoss[size_t(poss)] : Vec2();
   Place(view, anchor, {0, poss == BannerAdPoss::CenterLeft ? -std::floor(ScreenInDp().y / kCenterLeftDivisor) : 0});
   DebugClass::DebugNormalMessage("|=>| Banner Ad: ", &view == &leaderboard ? "LeaderBoard " : "", "Loading banner ad.");

@@ -314,6 +314,21 @@ TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
   }
 }
 
+TEST(Banners, AStartBannerHiddenWhileItLoadsComesWhenItIsAskedForAgain) {
+  Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    const auto ask = [] {
+      GameUtilities::ShowBannerAD(AdPosition::Bottom, BannerAdPoss::Bottom, AdSize::Banner,
+                                  BannedAdPopupTypes::StaringFlow, true);
+    };
+    ask();
+    GameUtilities::HideBannerAD();
+    ask();
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("AdBanner"));
+  });
+}
+
 TEST(Banners, TheTallOneAndTheOverlayComeReportTheirPayAndGo) {
   Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
