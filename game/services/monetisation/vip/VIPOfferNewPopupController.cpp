@@ -2,6 +2,7 @@
 
 #include "engine/device/StoreButton.h"
 #include "engine/draw/Sprite.h"
+#include "engine/json/Format.h"
 #include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
@@ -119,7 +120,7 @@ void VIPOfferNewPopupController::ShowLook() {
 void VIPOfferNewPopupController::ShowRewards(const VIPOfferData& pass) {
   std::vector<ItemAmountPair> atOnce = pass._onPurchaseRewards();
   if (!atOnce.empty()) {
-    uiBlock.DiamondCountText->SetPlain(Concat(atOnce.front().amount));
+    uiBlock.DiamondCountText->SetPlain(FormatLocal("{0:n0}", atOnce.front().amount));
     atOnce.erase(atOnce.begin());
   }
   BundlePackItems::Fill(uiBlock.PurchaseRewardImageTextPairs, atOnce);
