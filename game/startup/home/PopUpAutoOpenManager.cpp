@@ -149,7 +149,11 @@ void PopUpAutoOpenManager::AddEventEntries() {
 void PopUpAutoOpenManager::AddRewardClaimEntries() {
   Note("AutoPopup : PopUpAutoOpenManager :CheckForRewardClaimPopup");
   RaiseOnPopUpAlwaysAddCheck();
-  if (ServerClockPort::Get().IsClockMatching()) AddWelcomeBack();
+  if (ServerClockPort::Get().IsClockMatching()) {
+    AddWelcomeBack();
+    LocalNotificationManager* const reminders = LocalNotificationManager::Instance;
+    if (reminders && reminders->TakeComeBackGift()) InsertInQueue(AutoOpenData("FreeCoinFromNotification"));
+  }
 
   const std::optional<int> watched = AdsPort::Get().InterstitialsWatched();
   if (watched && GlobalVariable::StarterPackAfterNoOfInterstialAds >= *watched &&

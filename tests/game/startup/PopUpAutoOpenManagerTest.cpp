@@ -115,6 +115,27 @@ TEST(SessionStart, RunsInTheRealMainScene) {
   });
 }
 
+TEST(SessionStart, TheReminderOfAGiftBringsItOnce) {
+  PlayOptions options{.data = Player().Level(6).Coins(0), .device = {.systemText = "Android OS 12 / API-31"}};
+  Play(options, [](Game& game) { Manor::GoHome(game); });
+  options.after = 25 * 3600;
+  options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 1; };
+  Play(options, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("FreeCoinFromNotification");
+    game.Advance(1);
+    game.Tap("FreeCoinFromNotification/claim");
+    game.UntilPopup("RibbonRewardScreen");
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 100);
+    game.Advance(2);
+    game.Tap("RibbonRewardScreen/done");
+    game.Advance(3);
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("FreeCoinFromNotification"));
+  });
+}
+
 TEST(SessionStart, CountsEveryOpeningAndEveryDayOnce) {
   OnStage([](Game& game, PopupManager&) {
     for (const double hours : {0., 0., 24.}) {

@@ -81,6 +81,13 @@ bool LocalNotificationManager::OpenNotificationAllowance() const {
          !Permissions::Current().Has(Permission::Notifications);
 }
 
+bool LocalNotificationManager::TakeComeBackGift() {
+  const std::optional<Notification> opener = Notifications::Current().OpenedBy();
+  if (!opener || opener->data != EnumName(LocalNotificationID::After_Day1_Free_Reward_Available)) return false;
+  // After a restart the device names the same reminder again, which by then stands in the new schedule.
+  return opener->time <= Now() && std::exchange(lastGiftTime, opener->time) != opener->time;
+}
+
 void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
   ClearAllRegisteredNotifications();
   CreateNotificationChannel();

@@ -26,6 +26,8 @@ class LocalNotificationManager final : public Component {
 
   // Whether NotificationAllowPopup should be offered now.
   bool OpenNotificationAllowance() const;
+  // The reminder that speaks of a gift has brought the player back. True once for each.
+  bool TakeComeBackGift();
 
   void CreateAndAssignNotificationForFuture();
   void RegisterNotification(const RegisterNotificationData& registerNotificationData);
@@ -43,4 +45,7 @@ class LocalNotificationManager final : public Component {
 
   std::vector<NotificationChannelData> allNotificationChannelData;
   std::vector<LocalNotificationData> localNotificationDatas;
+
+ private:
+  DateTime lastGiftTime;
 };
