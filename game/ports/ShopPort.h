@@ -24,9 +24,11 @@ class ShopPort : public Port<ShopPort> {
   // How many of a booster one purchase gives; its unlock gives as many.
   virtual int BuyableAmount(Match3BoosterType /*booster*/) const { return kUsualAmount; }
 
-  // These two answer whether there is such a screen.
+  // These three answer whether there is such a screen.
   virtual bool OpenShop() { return false; }
   virtual bool OpenBoosterPurchase(Match3BoosterType /*booster*/) { return false; }
+  // For the next attempt at a level, to which it leads.
+  virtual bool RecommendBooster(Match3BoosterType /*booster*/) { return false; }
   virtual void SetShopLoadingShown(bool /*shown*/) {}
   virtual void ShowPurchaseFailed() {}
   // Fill an empty place of a popup: with the button of an offer, and with the balances beside a booster shop.

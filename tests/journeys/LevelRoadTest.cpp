@@ -173,6 +173,25 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
   });
 }
 
+TEST(LevelRoad, AfterThreeLossesABoosterIsRecommendedForTheLastLife) {
+  Play({.data = Player().Level(40).Lives(2)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    LevelRoad::Ads ads;
+    for (int loss = 0; loss < 2; ++loss)
+      MyMatch3LevelResultTracker::Instance->OnMatch3LevelEnd(LevelResultType::Lose, 0, 20);
+    Enter(game);
+    EXPECT_EQ(Lives(), 1);
+    GiveUp(game);
+    game.UntilPopup("BoosterRecommendationMainPopup");
+    game.Advance(1);
+    game.Tap("BoosterRecommendationMainPopup/use");
+    game.UntilPopup("LevelEnterPopup");
+    game.Advance(1);
+    game.Tap("retry");
+    EXPECT_EQ(MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster.size(), 1u);
+  });
+}
+
 TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
   Play({.data = Player().Level(6).Coins(2100)}, [](Game& game) {
     LevelRoad::GoHome(game);

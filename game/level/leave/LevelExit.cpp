@@ -7,12 +7,14 @@
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/level/course/HUDMatch3.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/AdsPort.h"
+#include "game/ports/ShopPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -20,6 +22,15 @@
 namespace {
 
 constexpr char kEditorScene[] = "Match3EditorScene";
+
+// After several losses in a row, before the last life is played.
+bool RecommendBooster() {
+  const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
+  if (!boosters || master.IsAnyBoosterDisabled(master.currentLevelNo)) return false;
+  const Match3BoosterType booster = boosters->CheckRecommendationBooster();
+  return booster != Match3BoosterType::None && ShopPort::Get().RecommendBooster(booster);
+}
 
 }  // namespace
 
@@ -50,8 +61,8 @@ void LevelExit::GiveUp() {
   AdsPort::Get().OnLevelChange();
   MyMatch3LevelResultTracker::Instance->ResultCommented = false;
   RecordResult(LevelResultType::Lose);
-  if (LifeManager::Instance->HasLife()) return OfferRetry();
-  LoadingManager::Instance->LoadMainScene();
+  if (!LifeManager::Instance->HasLife()) return LoadingManager::Instance->LoadMainScene();
+  if (!RecommendBooster()) OfferRetry();
 }
 
 void LevelExit::OfferRetry() {

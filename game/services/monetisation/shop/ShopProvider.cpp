@@ -4,6 +4,7 @@
 #include "game/hud/widgets/PiggyBankWinAnimation.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterPurchasePopup.h"
+#include "game/services/monetisation/boosters/BoosterRecommendationMainPopup.h"
 #include "game/services/monetisation/boosters/BoosterShop_HudScript.h"
 #include "game/services/monetisation/boosters/ShowBoosterDesc.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
@@ -28,6 +29,12 @@ int ShopProvider::BuyableAmount(Match3BoosterType booster) const {
 bool ShopProvider::OpenShop() { return PopupManager::Instance->Show<Shop_PopUp>(); }
 
 bool ShopProvider::OpenBoosterPurchase(Match3BoosterType booster) { return BoosterPurchasePopup::Open(booster); }
+
+bool ShopProvider::RecommendBooster(Match3BoosterType booster) {
+  auto* const advice = PopupManager::Instance->Show<BoosterRecommendationMainPopup>();
+  if (advice) advice->Init(booster);
+  return advice;
+}
 
 void ShopProvider::SetShopLoadingShown(bool shown) { ShopLoadingPopUp::SetShown(shown); }
 

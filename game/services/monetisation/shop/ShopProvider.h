@@ -19,6 +19,7 @@ class ShopProvider final : public Tracked, public ShopPort {
   int BuyableAmount(Match3BoosterType booster) const override;
   bool OpenShop() override;
   bool OpenBoosterPurchase(Match3BoosterType booster) override;
+  bool RecommendBooster(Match3BoosterType booster) override;
   void SetShopLoadingShown(bool shown) override;
   void ShowPurchaseFailed() override;
   void ShowLevelOfferButton(GameObject& place) override;
