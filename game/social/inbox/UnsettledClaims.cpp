@@ -32,16 +32,15 @@ void UnsettledClaims::Note(std::string_view kind, std::string_view claim) {
   SPrefs::Save();
 }
 
-void UnsettledClaims::Settle(std::string_view kind, std::string_view claim, CloudResult answer) {
-  if (answer == CloudResult::Offline || answer == CloudResult::Failed) return;
+bool UnsettledClaims::Settle(std::string_view kind, std::string_view claim, CloudResult answer) {
   std::vector<std::string> notes = AllNotes();
   const std::string note = Concat(StartOfNotes(kind), claim);
-  if (answer == CloudResult::Done) {
-    std::erase(notes, note);
-  } else if (const auto refused = std::ranges::find(notes, note); refused != notes.end()) {
-    notes.erase(refused);
-  }
+  const auto first = std::ranges::find(notes, note);
+  if (first == notes.end()) return false;
+  if (answer == CloudResult::Offline || answer == CloudResult::Failed) return true;
+  answer == CloudResult::Done ? void(std::erase(notes, note)) : void(notes.erase(first));
   StoreNotes(notes);
+  return true;
 }
 
 std::vector<std::string> UnsettledClaims::Left(std::string_view kind) {

@@ -42,7 +42,9 @@ void DavazuzevIvezaController::OnCreated() {
   instance = this;
   RewardClaimManger::Answer(AllEvents::Lightning_Clash, this, [this] { return HasNewsFeedClaim(); });
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
-  DavazuzevIvezaScoreCollect::IsTimeUp = [this] { return HasDataKey() && IsStartTimerOver(); };
+  DavazuzevIvezaScoreCollect::IsTimeUp = [] {
+    return instance && instance->HasDataKey() && instance->IsStartTimerOver();
+  };
 }
 
 bool DavazuzevIvezaController::IsNextDuelFree() {

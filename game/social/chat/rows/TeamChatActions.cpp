@@ -78,7 +78,7 @@ void LookUp(const char* kind,
     if (place.size() != 3) continue;
     FirebaseDocumentPaths::GetChatUserDoc(place[0], place[1]).Get().Then(Forever(), [=](const Document& read) {
       if (!read.IsFound() && read.result != CloudResult::Missing) return;
-      UnsettledClaims::Settle(kind, claim);
+      if (!UnsettledClaims::Settle(kind, claim)) return;
       pay(place, StoredMessage::Read(place[2], read[place[2]]));
     });
   }
@@ -130,8 +130,8 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
   const std::string note = ClaimOn(teamId, request);
   UnsettledClaims::Note(kHelpClaim, note);
   Team_Chat_Operations::ChangeMessage(teamId, request, give).Then(Forever(), [=](CloudResult result) {
-    UnsettledClaims::Settle(kHelpClaim, note, result);
-    if (!WentThrough(result, *found)) return;
+    const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, note, result);
+    if (!WentThrough(result, *found) || !isUnpaid) return;
     Reward(helperId, request.UserID, teamId);
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
     ChatHandler::onTeamMateHelped.Raise();
@@ -165,8 +165,8 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
   const std::string note = ClaimOn(teamId, gift);
   UnsettledClaims::Note(kGiftClaim, note);
   Team_Chat_Operations::ChangeMessage(teamId, gift, claim).Then(Forever(), [=](CloudResult result) {
-    UnsettledClaims::Settle(kGiftClaim, note, result);
-    if (WentThrough(result, *found)) PayCoins(found->coins);
+    const bool isUnpaid = UnsettledClaims::Settle(kGiftClaim, note, result);
+    if (WentThrough(result, *found) && isUnpaid) PayCoins(found->coins);
   });
 }
 

@@ -14,6 +14,7 @@
 #include "game/social/chat/CurrentTeamChatListener.h"
 #include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
+#include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/LBPopupManager.h"
@@ -504,6 +505,18 @@ TEST(TeamChat, AHelpItsLifeAndItsCoinsOutliveAKillTogether) {
       EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
     });
   }
+}
+
+TEST(TeamChat, AHelpThatIsUnderWayWhenTheGameRestartsIsPaidOnce) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
+    game.Find("help")->Get<Button>()->Click();
+    for (int look = 0; look < 2; ++look) TeamChatActions::PayWhatWasCutOff();
+    game.Advance(1);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+  });
 }
 
 TEST(TeamChat, AVandalsRecordAndNumbersSpoilNeitherScreenNorWallet) {
