@@ -159,7 +159,7 @@ class MonkeyRun : public Tracked {
 
   // Written first: the command may be the last thing that this process does.
   void Do(const std::string& line) {
-    script << line << std::endl;
+    script << line << "\n" << std::flush;
     const Script::Outcome outcome = Script::Run(game, line);
     if (!outcome.ok) return Print(outcome);
     if (!error.empty()) Print({false, Concat(game.Describe(), "no error line: ", error, "\n")});

@@ -28,8 +28,11 @@ bool IsDoneElseLog(CloudResult result) {
 void NoteOthersWork(const Document& stored) {
   if (DataSaveWithoutLogin::IsCopyUnread()) return;
   const bool isGone = stored.result == CloudResult::Missing && stored.Id() == ProgressDocuments::GlobalData;
-  if (stored.IsFound() && !KnownCopy::Has(stored)) DataSaveWithoutLogin::MarkCopyUnread();
   if (isGone && KnownCopy::Knows(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
+  if (!stored.IsFound()) return;
+  if (!KnownCopy::Has(stored)) return DataSaveWithoutLogin::MarkCopyUnread();
+  // The game may have ended before the answer to its last write.
+  KnownCopy::NoteBalances(stored.GetFields());
 }
 
 Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {

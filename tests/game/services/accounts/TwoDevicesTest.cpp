@@ -78,6 +78,41 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
   });
 }
 
+TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
+  const auto copiedCoins = [] { return SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(); };
+  int coins = 0;
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Until("the copy is written", [&] { return copiedCoins() == game.Prefs().GetInt("CoinsStorage"); });
+    game.Advance(2);
+    AddCoins(300);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Until("the copy has them", [&] { return copiedCoins() == game.Prefs().GetInt("CoinsStorage"); });
+    game.Kill();
+  });
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    game.Kill();
+  });
+  Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    AddCoins(70);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+    std::ofstream(cloud.File("coins")) << copiedCoins();
+  });
+  ASSERT_TRUE(std::ifstream(cloud.File("coins")) >> coins);
+  Play(phone, [&](Game& game) {
+    OpenAt(game, 12);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins);
+  });
+}
+
 TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
   const SharedCloud cloud;
   const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
