@@ -1,5 +1,8 @@
 #include "tools/leveltool/LevelPlayer.h"
 
+#include <limits>
+
+#include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/time/RandomRestart.h"
@@ -14,6 +17,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
+#include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tools/driver/BoardSight.h"
 
@@ -47,14 +51,14 @@ PlayResult LevelPlayer::Play(const PlayOrder& order) {
   trouble.clear();
   const int64_t firstFrame = Clock::Frame();
   Load(order);
-  PlayResult result{.end = PlayToTheEnd()};
+  PlayResult result{.end = PlayToTheEnd(order.haste)};
   if (result.end == PlayResult::End::OutOfMoves) {
     NoteOpenGoals(result);
     if (const int more = order.ampleMoves - Moves().GetMadeMoves(); more > 0) {
       Moves().SetMovesLeft(more);
       State().ContinueLevel();
       GameplayCandyHintsManager::Instance->Reset();
-      result.end = PlayToTheEnd();
+      result.end = PlayToTheEnd(order.haste);
     }
   }
   if (result.end == PlayResult::End::Hang) trouble = Concat("hangs; ", trouble, "\n", BoardSight::Describe());
@@ -76,14 +80,26 @@ void LevelPlayer::Load(const PlayOrder& order) {
   for (const double end = Clock::Now() + kHangSeconds; Clock::Now() < end && !settled();) game.Step();
 }
 
-PlayResult::End LevelPlayer::PlayToTheEnd() {
+PlayResult::End LevelPlayer::PlayToTheEnd(float haste) {
   isOutOfMoves = false;
-  Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
+  if (haste == 0) Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
   int made = Moves().GetMadeMoves();
+  double nextMove = Clock::Now();
   for (double lastMove = Clock::Now(); Clock::Now() < lastMove + kHangSeconds; game.Step()) {
     if (State().IsComplete()) return PlayResult::End::GoalsMet;
     if (isOutOfMoves) return PlayResult::End::OutOfMoves;
     if (std::exchange(made, Moves().GetMadeMoves()) != Moves().GetMadeMoves()) lastMove = Clock::Now();
+    if (haste == 0 || Clock::Now() < nextMove) continue;
+    nextMove = Clock::Now() + haste;
+    MoveHastily();
   }
   return PlayResult::End::Hang;
+}
+
+void LevelPlayer::MoveHastily() {
+  if (State().IsUserInterActionLocked() || !Moves().HasUnreservedMove()) return;
+  MySemiProfessAI_Player& player = *Match3AIAutoPlayer::Instance->Object().GetBelow<MySemiProfessAI_Player>().front();
+  // His own shuffle is for a board at rest.
+  player.MaxShufflePoint = std::numeric_limits<int>::max();
+  player.PerformMove();
 }

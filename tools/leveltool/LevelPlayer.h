@@ -19,7 +19,8 @@ class LevelPlayer final : public Tracked, public DevToolsPort {
   void OnMatch3LevelFail() override { isOutOfMoves = true; }
 
   void Load(const PlayOrder& order);
-  PlayResult::End PlayToTheEnd();
+  PlayResult::End PlayToTheEnd(float haste);
+  void MoveHastily();
 
   Game game;
   bool isOutOfMoves = false;

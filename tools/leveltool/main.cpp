@@ -32,6 +32,7 @@ constexpr char kUsage[] =
   --cores N    all unless said
   --moves N    in place of each level's own
   --ample N    lost plays go on up to so many moves: 70, for the table 0
+  --haste N    moves every N tenths of a second, whether or not the board has come to rest
   --seed N     of each level's first play; the others count on
 )";
 constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
@@ -45,6 +46,7 @@ struct Request {
   int moves = 0;
   int ample = 70;
   int seed = 1;
+  int haste = 0;
 };
 
 struct Level {
@@ -80,7 +82,8 @@ std::optional<Request> Parse(std::span<char*> words) {
                                                     {"--cores", &request.cores},
                                                     {"--moves", &request.moves},
                                                     {"--ample", &request.ample},
-                                                    {"--seed", &request.seed}};
+                                                    {"--seed", &request.seed},
+                                                    {"--haste", &request.haste}};
   for (size_t i = 1; i < words.size(); ++i) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {
@@ -135,7 +138,7 @@ std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request
   for (const Level& level : levels) {
     if (request.moves > 0) level.data->totalMoves = request.moves;
     for (int play = 0; play < request.plays; ++play)
-      orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample});
+      orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, float(request.haste) / 10});
   }
   return orders;
 }
