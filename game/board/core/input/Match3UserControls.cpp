@@ -42,7 +42,8 @@ bool MayMove() {
   const auto goals = Match3MyTargetItemManager::Instance;
   const auto boosters = MyMatch3BoosterManager::Instance;
   return !(state && state->IsUserInterActionLocked()) && !(limits && !limits->HasUnreservedMove()) &&
-         !(goals && goals->AreTargetsCompleteWithIntCommitPairs()) && !(boosters && boosters->IsAnyToolArmed());
+         !(goals && (goals->AreTargetsCompleteWithIntCommitPairs() || goals->IsAreaDoneOnceAllHasArrived())) &&
+         !(boosters && boosters->IsAnyToolArmed());
 }
 
 bool MaySwap() {

@@ -118,6 +118,24 @@ TEST(LetterBox, GivesALetterForEachOpeningUntilTheGoalIsMet) {
   });
 }
 
+TEST(LetterBox, OpensForAPlayerWhoNeverLetsTheBoardRest) {
+  PlayBoard(LevelPicture("LetterBoxCandy1").Goal(Goal::LetterBox, 2), [](Board& board) {
+    Rest(board);
+    board.Hit(kFirst);
+    board.game.Advance(0.5);
+    const Lock busy = KeepBusy(board);
+    for (const ObstacleItemType expected : {LetterBoxCandy3, LetterBoxCandy1}) {
+      LevelOrder::RegisterMove();
+      board.game.Advance(0.9);
+      EXPECT_EQ(board.Obstacle(kFirst), expected);
+    }
+    board.game.Advance(0.5);
+    board.Hit(kFirst);
+    board.game.Advance(1);
+    EXPECT_EQ(Collected(Goal::LetterBox), 2);
+  });
+}
+
 TEST(Eggs, HatchTogetherAndLeaveNothingBehind) {
   const auto level = LevelPicture("g b y\nE E E").Legend("E", "p+ChickenFlyBird1");
   PlayBoard(level, [&](Board& board) {

@@ -67,7 +67,10 @@ void LetterBoxObstacleController::AnimateClick() {
 }
 
 void LetterBoxObstacleController::RegisterMove() {
-  if (!OpenLetterBoxRoutine && CurrentType == kClosed) OpenLetterBoxRoutine = Run(OpenWhenIdle());
+  if (OpenLetterBoxRoutine) return void(isOverdue = true);
+  if (CurrentType != kClosed) return;
+  isOverdue = false;
+  OpenLetterBoxRoutine = Run(OpenWhenIdle());
 }
 
 void LetterBoxObstacleController::OpenLetterBox() {
@@ -106,7 +109,7 @@ void LetterBoxObstacleController::OnUseEnded() {
   PerMoveObstacleController::OnUseEnded();
   CurrentType = ObstacleItemType::None;
   canOpen = true;
-  isLetterBoxHit = IsMoveRunning = false;
+  isLetterBoxHit = IsMoveRunning = isOverdue = false;
   LastOpenTime = 0;
 }
 
@@ -119,7 +122,8 @@ Routine LetterBoxObstacleController::CloseLetterBox() {
 }
 
 Routine LetterBoxObstacleController::OpenWhenIdle() {
-  co_await BoardChores::WaitUntilIdle();
+  // Under quick fingers the board may not be idle until the moves are gone.
+  co_await While([this] { return isOverdue ? LastOpenTime > Clock::Now() : BoardChores::IsBusy(); });
   co_await Seconds(kBeat);
   if (AreAllClosedForGood()) co_return;
   if (std::exchange(IsMoveRunning, false) || LastOpenTime > Clock::Now()) co_return;

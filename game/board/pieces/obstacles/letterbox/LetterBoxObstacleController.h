@@ -4,7 +4,8 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 
-// Gives one letter for each opening, shuts, and opens again after a later move. It never leaves.
+// Gives one letter for each opening, shuts, and opens again after a later move, when the board rests or the next move
+// is made. It never leaves.
 // LetterBoxCandy1 is open with its letter, 2 open and empty, 3 closed.
 class LetterBoxObstacleController final : public PerMoveObstacleController {
  public:
@@ -39,6 +40,8 @@ class LetterBoxObstacleController final : public PerMoveObstacleController {
   Running OpenLetterBoxRoutine;
   // A letter was taken while it was about to open.
   bool IsMoveRunning = false;
+  // Another move was made while it waited for the board to rest; it no longer does.
+  bool isOverdue = false;
   // It stays shut until then.
   double LastOpenTime = 0;
 };
