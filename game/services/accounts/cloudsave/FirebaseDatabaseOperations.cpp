@@ -31,7 +31,7 @@ void NoteOthersWork(const Document& stored) {
   if (isGone && KnownCopy::Knows(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
   if (!stored.IsFound()) return;
   if (!KnownCopy::Has(stored)) return DataSaveWithoutLogin::MarkCopyUnread();
-  // The game may have ended before the answer to its last write.
+  // A write that seemed to fail may have gone through.
   KnownCopy::NoteBalances(stored.GetFields());
 }
 
@@ -48,9 +48,12 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
       Fields content = written;
       if (kind == WriteKind::Merge) content.insert(stored.GetFields().begin(), stored.GetFields().end());
       KnownCopy::Note(name, content);
+      // Already now: what a game wins whose end cuts off the answer would else be counted twice.
+      KnownCopy::NoteBalances(content);
       const auto answer = kind == WriteKind::Merge ? document.Merge(written) : document.Set(written);
-      return answer.Then(Forever(), [content](CloudResult result) {
-        if (result == CloudResult::Done) KnownCopy::NoteBalances(content);
+      return answer.Then(Forever(), [=](CloudResult result) {
+        const bool isStillHis = user == DataSaveWithoutLogin::UserID();
+        if (isStillHis) KnownCopy::NoteBalances(result == CloudResult::Done ? content : stored.GetFields());
         return IsDoneElseLog(result);
       });
     });

@@ -93,11 +93,6 @@ TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
     game.Until("the copy has them", [&] { return copiedCoins() == game.Prefs().GetInt("CoinsStorage"); });
     game.Kill();
   });
-  Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
-    game.Advance(1);
-    game.Kill();
-  });
   Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
