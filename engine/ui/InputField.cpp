@@ -207,8 +207,8 @@ void InputField::TakeKey(const KeyPress& press) {
       break;
     case Key::Text: edit.Insert(press.text, GetRules()); break;
     case Key::Letter: TakeShortcut(press.text); break;
-    case Key::Backspace: edit.EraseTo(press.control ? edit.WordEdge(-1) : edit.Caret() - 1); break;
-    case Key::Delete: edit.EraseTo(press.control ? edit.WordEdge(1) : edit.Caret() + 1); break;
+    case Key::Backspace: edit.EraseTo(press.control ? edit.WordEdge(-1) : edit.LetterEdge(-1)); break;
+    case Key::Delete: edit.EraseTo(press.control ? edit.WordEdge(1) : edit.LetterEdge(1)); break;
     default: edit.MoveTo(PlaceAfter(press), press.shift);
   }
   if (readOnly && edit.GetText() != text) edit = before;

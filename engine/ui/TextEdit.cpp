@@ -50,16 +50,27 @@ int TextEdit::WordEdge(int direction) const {
   return place;
 }
 
+int TextEdit::LetterEdge(int direction) const {
+  int place = caret + direction;
+  while (place > 0 && Utf8::ContinuesEmoji(codes, size_t(place))) place += direction;
+  return place;
+}
+
 void TextEdit::Insert(std::string_view text, const Rules& rules) {
   TextEdit edited = *this;
   edited.EraseTo(caret);
   const int lengthBefore = edited.Length();
   int units = Utf16Length(edited.GetText());
-  for (char32_t code : Utf8::Decode(text)) {
+  const std::u32string typed = Utf8::Decode(text);
+  for (size_t i = 0; i < typed.size(); ++i) {
+    char32_t code = typed[i];
     if (code == '\t' || (code == '\n' && !rules.multiline)) code = ' ';
     if (!edited.Accepts(code, rules)) continue;
     units += Utf16Length(code);
-    if (rules.limit > 0 && units > rules.limit) break;
+    if (rules.limit > 0 && units > rules.limit) {
+      for (; Utf8::ContinuesEmoji(typed, i); --i) edited.EraseTo(edited.caret - 1);
+      break;
+    }
     edited.codes.insert(edited.caret, 1, code);
     edited.anchor = ++edited.caret;
   }

@@ -34,6 +34,9 @@ class TextEdit {
   // The nearest beginning of a word to the left (-1), or end of one to the right (1), of the caret.
   int WordEdge(int direction) const;
 
+  // The place one letter to the left (-1) or right (1) of the caret. An emoji counts as one, however long it is.
+  int LetterEdge(int direction) const;
+
   // Replaces the selection by as much of the text as the rules allow. When they refuse all of it, nothing changes.
   void Insert(std::string_view text, const Rules& rules);
   // Erases the selection, or else from the caret to that place.

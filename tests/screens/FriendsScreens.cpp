@@ -18,7 +18,7 @@ namespace {
 // Poppy is player 0. Players 1 to 4 are her friends, 5 has asked her; the rest are there to be suggested.
 void MeetFriends(Game& game, bool hasFriends = true) {
   constexpr int kPlayers = 120;
-  const std::vector<std::string> names = {"Poppy", "Granny Rose", "Marcus", "Mei", "Old Tom", "Samira", "Biscuit"};
+  const std::vector<std::string> names = {"Poppy", "Granny Rose", "Marcus", "Mei 🍰", "Old Tom", "Samira", "Biscuit"};
   const std::vector<std::string> slogans = {"Tea is at five.", "One more level!", "Cake first"};
   game.Open("PopupStage");
   game.Step();
@@ -49,7 +49,7 @@ void MeetFriends(Game& game, bool hasFriends = true) {
   friendship.friendshipUniqueID = "a";
   friendship.friendIds = {"1", "0"};
   friendship.gameFriendChatDatas = {
-      {"1", 2, "Hello, dear! Have you seen the new parlour?"}, {"0", 4, "3"}, {"0", 13, "1"}, {"1", 3, "0/1/"}};
+      {"1", 2, "Hello, dear! 👋🏽 Have you seen the new parlour? 👨‍👩‍👧 ❤️"}, {"0", 4, "3"}, {"0", 13, "1"}, {"1", 3, "0/1/"}};
   friends.SetUserGameFriendShipData(Json::Write(friendship));
 }
 

@@ -26,7 +26,7 @@ class Road:
         self._cache = cache
         packages = Packages(cache)
         self._fonts = read_fonts(source / "fonts.json", packages)
-        self._studio = Studio(cache, packages, self._fonts)
+        self._studio = Studio(cache, packages, [font for font in self._fonts if not font.of_system])
         self._faults = Faults()
         self._sprite_names = set()
 

@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include <hb-ot.h>
 #include <hb.h>
 
 #include <memory>
@@ -46,6 +47,7 @@ Font::Font(const std::filesystem::path& file) {
   hb_face_t* const tables = hb_face_create(mapped, 0);
   shaper = hb_font_create(tables);
   unit = 1.0f / float(hb_face_get_upem(tables));
+  isColored = hb_ot_color_has_png(tables);
   hb_face_destroy(tables);
   hb_blob_destroy(mapped);
 }
@@ -58,6 +60,19 @@ Font::~Font() {
 bool Font::Has(char32_t code) const {
   hb_codepoint_t glyph = 0;
   return hb_font_get_nominal_glyph(shaper, code, &glyph);
+}
+
+Font::Drawing Font::DrawingOf(uint32_t glyph) const {
+  hb_glyph_extents_t extents{};
+  hb_blob_t* const png = hb_ot_color_glyph_reference_png(shaper, glyph);
+  unsigned length = 0;
+  const char* const bytes = hb_blob_get_data(png, &length);
+  std::optional<Picture> picture = Picture::Decode(std::string_view(bytes, length));
+  hb_blob_destroy(png);
+  if (!picture || !hb_font_get_glyph_extents(shaper, glyph, &extents)) return {};
+  const Vec2 upperLeft(float(extents.x_bearing), float(extents.y_bearing));
+  const Vec2 lowerRight = upperLeft + Vec2(float(extents.width), float(extents.height));
+  return {std::move(*picture), {Vec2(upperLeft.x, lowerRight.y) * unit, Vec2(lowerRight.x, upperLeft.y) * unit}};
 }
 
 FT_Outline* Font::Outline(uint32_t glyph) {

@@ -4,6 +4,9 @@
 #include <filesystem>
 #include <string_view>
 
+#include "engine/files/Picture.h"
+#include "engine/math/Box.h"
+
 struct FT_Outline_;
 struct FT_FaceRec_;
 struct FT_LibraryRec_;
@@ -25,6 +28,15 @@ class Font {
   // The length in em of one unit of the shaper and of outlines.
   float Unit() const { return unit; }
   hb_font_t* Shaper() const { return shaper; }
+  // Its glyphs are pictures in colours of their own, as emoji are.
+  bool IsColored() const { return isColored; }
+  struct Drawing {
+    Picture picture;
+    // In em from the glyph's origin.
+    Box box;
+  };
+  // Of a coloured font; an empty picture for a glyph without one.
+  Drawing DrawingOf(uint32_t glyph) const;
   // Good until the next call; none for a glyph that cannot be read.
   FT_Outline_* Outline(uint32_t glyph);
   // The library that outlines come from, for who draws them.
@@ -34,4 +46,5 @@ class Font {
   hb_font_t* shaper;
   FT_FaceRec_* face = nullptr;
   float unit;
+  bool isColored;
 };

@@ -28,7 +28,8 @@ struct Shelf {
   int used = 0;
 };
 
-struct Atlas {
+// The pages of one kind, which coverage and colours do not share.
+struct Pages {
   Shelf& ShelfFor(const GlyphPicture& picture) {
     const int height = (picture.height + kShelfStep - 1) / kShelfStep * kShelfStep;
     for (Shelf& shelf : shelves) {
@@ -36,17 +37,28 @@ struct Atlas {
     }
     int top = shelves.empty() ? kPageSide : shelves.back().top + shelves.back().height;
     if (top + height > kPageSide) {
-      pages.push_back(Texture::Coverage(kPageSide, kPageSide));
+      pages.push_back(picture.colors.IsEmpty() ? Texture::Coverage(kPageSide, kPageSide)
+                                               : Texture::Of(Picture(kPageSide, kPageSide)));
       top = 0;
     }
     return shelves.emplace_back(Shelf{pages.back().get(), top, height});
   }
 
+  std::vector<std::shared_ptr<Texture>> pages;
+  std::vector<Shelf> shelves;
+};
+
+struct Atlas {
   GlyphAtlas::Entry Add(const GlyphPicture& picture) {
     ++made;
-    if (picture.coverage.empty() || std::max(picture.width, picture.height) > kPageSide) return {};
-    Shelf& shelf = ShelfFor(picture);
-    shelf.page->Update(shelf.used, shelf.top, picture.width, picture.height, picture.coverage);
+    const bool isColored = !picture.colors.IsEmpty();
+    if ((picture.coverage.empty() && !isColored) || std::max(picture.width, picture.height) > kPageSide) return {};
+    Shelf& shelf = (isColored ? colored : plain).ShelfFor(picture);
+    if (isColored) {
+      shelf.page->Update(shelf.used, shelf.top, picture.colors);
+    } else {
+      shelf.page->Update(shelf.used, shelf.top, picture.width, picture.height, picture.coverage);
+    }
     const Vec2 size(float(picture.width), float(picture.height));
     const Vec2 corner(float(picture.left), float(picture.bottom));
     const Vec2 place(float(shelf.used), float(shelf.top));
@@ -56,15 +68,16 @@ struct Atlas {
 
   // Only between frames, since what has been drawn in this one still points at the pages.
   void EmptyIfFull() {
-    if (std::exchange(frame, Clock::Frame()) == Clock::Frame() || pages.size() <= kMostPages) return;
+    if (std::exchange(frame, Clock::Frame()) == Clock::Frame()) return;
+    if (plain.pages.size() + colored.pages.size() <= kMostPages) return;
     entries.clear();
-    shelves.clear();
-    pages.clear();
+    plain = {};
+    colored = {};
   }
 
   std::unordered_map<GlyphShape, GlyphAtlas::Entry, ShapeHash> entries;
-  std::vector<std::shared_ptr<Texture>> pages;
-  std::vector<Shelf> shelves;
+  Pages plain;
+  Pages colored;
   int64_t frame = 0;
   int made = 0;
 };

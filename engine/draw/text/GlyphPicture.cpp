@@ -150,9 +150,23 @@ GlyphPicture EmptyAround(const FT_Outline& outline, const GlyphShape& shape) {
   return picture;
 }
 
+GlyphPicture InColors(const GlyphShape& shape) {
+  const Font::Drawing drawing = shape.font->DrawingOf(shape.id);
+  if (drawing.picture.IsEmpty()) return {};
+  const Vec2 size = drawing.box.Size() * shape.size;
+  const int width = std::max(1, int(std::lround(size.x)));
+  const int height = std::max(1, int(std::lround(size.y)));
+  GlyphPicture picture{int(std::lround(drawing.box.min.x * shape.size)) - 1,
+                       int(std::lround(drawing.box.min.y * shape.size)) - 1, width + 2, height + 2};
+  picture.colors = Picture(picture.width, picture.height);
+  picture.colors.Paste(drawing.picture.Resized(width, height), 1, 1);
+  return picture;
+}
+
 }  // namespace
 
 GlyphPicture GlyphPicture::Of(const GlyphShape& shape) {
+  if (shape.font->IsColored()) return InColors(shape);
   FT_Outline* const outline = shape.font->Outline(shape.id);
   if (!outline || outline->n_points == 0) return {};
   const FT_Fixed scale = std::lround(shape.size * shape.font->Unit() * kSubpixels * 0x10000);

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/files/Picture.h"
 #include "engine/math/Vec.h"
 
 class Font;
@@ -36,4 +37,6 @@ struct GlyphPicture {
   int width = 0;
   int height = 0;
   std::vector<uint8_t> coverage;
+  // In place of the coverage, for a font in colours.
+  Picture colors;
 };

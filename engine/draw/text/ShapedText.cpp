@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "engine/draw/text/Font.h"
+#include "engine/draw/text/Utf8.h"
 
 namespace {
 
@@ -17,6 +18,8 @@ using Letter = ShapedText::Letter;
 constexpr float kDigitCell = 0.58f;
 constexpr float kTabWidth = 1;
 constexpr char32_t kFirstRightToLeft = 0x0590;
+// After a character that the plain fonts have too, it asks for the emoji.
+constexpr char32_t kAsEmoji = 0xFE0F;
 
 bool EndsLine(char32_t code) {
   return (code >= '\n' && code <= '\r') || code == 0x85 || code == 0x2028 || code == 0x2029;
@@ -48,10 +51,20 @@ bool LeansOnLetter(char32_t code) {
   }
 }
 
+// The library ends the process at half a flag, and knows no emoji: they break as Chinese signs do.
+utf32_t ForBreaks(const std::u32string& codes, size_t place) {
+  constexpr char32_t kChinese = 0x4E00;
+  constexpr char32_t kAccent = 0x0301;
+  if (Utf8::ContinuesEmoji(codes, place)) return kAccent;
+  const char32_t code = codes[place];
+  return code == 0xFFFF || (code >= 0x1F000 && code <= 0x1FAFF) ? kChinese : code;
+}
+
 void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
   [[maybe_unused]] static const bool ready = (init_linebreak(), true);
   std::string breaks(codes.size(), LINEBREAK_NOBREAK);
-  const std::vector<utf32_t> units(codes.begin(), codes.end());
+  std::vector<utf32_t> units(codes.size());
+  for (size_t i = 0; i < codes.size(); ++i) units[i] = ForBreaks(codes, i);
   set_linebreaks_utf32(units.data(), units.size(), nullptr, breaks.data());
   for (size_t i = 0; i < codes.size(); ++i) {
     // Korean is written with spaces and reads better when its words stay whole.
@@ -124,17 +137,22 @@ class Shaper {
     if (run.script == HB_SCRIPT_INHERITED) run.script = HB_SCRIPT_COMMON;
     // The signs that East Asian scripts share belong in the font of the words around them.
     const bool shared = run.script == HB_SCRIPT_COMMON && code >= 0x3000 && before.font && before.font->Has(code);
-    run.font = shared ? before.font : FontFor(code);
+    run.font = shared ? before.font : FontFor(index);
     return run;
   }
 
-  Font* FontFor(char32_t code) const {
+  Font* FontFor(int index) const {
     if (!style.fonts || style.fonts->empty()) return nullptr;
+    const char32_t code = codes[index];
+    const bool asEmoji = index + 1 < text.Length() && codes[index + 1] == kAsEmoji;
+    Font* plain = nullptr;
     for (const std::string& name : *style.fonts) {
       Font* const font = Font::Named(name);
-      if (font && (font->Has(code) || LeansOnLetter(code))) return font;
+      if (!font || !(font->Has(code) || LeansOnLetter(code))) continue;
+      if (!asEmoji || font->IsColored()) return font;
+      if (!plain) plain = font;
     }
-    return Font::Named(style.fonts->front());
+    return plain ? plain : Font::Named(style.fonts->front());
   }
 
   void ShapeRun(const Run& run, int end) {

@@ -1,6 +1,7 @@
 #include "engine/draw/text/TextPainter.h"
 
 #include "engine/draw/Painter.h"
+#include "engine/draw/text/Font.h"
 #include "engine/draw/text/GlyphAtlas.h"
 #include "engine/draw/text/TextLayout.h"
 #include "engine/objects/PerApp.h"
@@ -117,6 +118,9 @@ class Lettering {
   }
 
   void DrawGlyph(int letter, const ShapedText::Glyph& glyph, const Layer& layer) {
+    const bool isColored = glyph.font->IsColored();
+    // Pictures stand without outline and shadow.
+    if (isColored && layer.color) return;
     const Marks& marks = text.markup.MarksAt(letter);
     const float size = job.layout.Size() * marks.scale;
     const float wanted = std::max(kSmallestEm, std::round(grid.glyphEm * marks.scale * 2) / 2);
@@ -124,7 +128,7 @@ class Lettering {
     const bool snaps = grid.snaps && em == wanted;
     Vec2 origin = job.layout.Places()[letter].origin + glyph.offset * job.layout.Size() + layer.offset * size;
     const float phase = snaps ? Snap(origin, em) : 0;
-    const float growth = layer.growth + (marks.bold ? ShapedText::kBoldGrowth : 0);
+    const float growth = isColored ? 0 : layer.growth + (marks.bold ? ShapedText::kBoldGrowth : 0);
     const Vec2 repeat(std::round(layer.repeat.x * em), std::round(layer.repeat.y * em));
     const GlyphAtlas::Entry& entry =
         GlyphAtlas::Find({glyph.font, glyph.id, em, phase, growth * em, layer.blur * em, repeat, layer.hollow});
@@ -134,7 +138,8 @@ class Lettering {
     const float slant = marks.italic ? kSlant : 0;
     const auto corner = [&](float x, float y, float u, float v) {
       const Vec2 point = origin + Vec2(x + slant * (y - em * kCapHeight / 2), y) * unitsPerPixel;
-      return Vertex{Posed(letter, point), {u, v}, ColorOf(letter, layer, y / em)};
+      const Color color = ColorOf(letter, layer, y / em);
+      return Vertex{Posed(letter, point), {u, v}, isColored ? Color().WithAlpha(color.a) : color};
     };
     const auto& [texture, box, uv] = entry;
     painter.DrawQuad(

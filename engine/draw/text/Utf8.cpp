@@ -1,6 +1,7 @@
 #include "engine/draw/text/Utf8.h"
 
 #include <bit>
+#include <vector>
 
 namespace {
 
@@ -8,6 +9,16 @@ constexpr char32_t kReplacement = 0xFFFD;
 constexpr char32_t kLastCode = 0x10FFFF;
 // By the length of a sequence, the least code that needs it.
 constexpr char32_t kLeastCode[] = {0, 0, 0x80, 0x800, 0x10000};
+
+constexpr char32_t kJoiner = 0x200D;
+constexpr char32_t kAsEmoji = 0xFE0F;
+constexpr char32_t kKeycap = 0x20E3;
+
+bool IsWithin(char32_t code, char32_t first, char32_t last) { return code >= first && code <= last; }
+bool IsFlagHalf(char32_t code) { return IsWithin(code, 0x1F1E6, 0x1F1FF); }
+bool IsSkinTone(char32_t code) { return IsWithin(code, 0x1F3FB, 0x1F3FF); }
+bool IsFlagTag(char32_t code) { return IsWithin(code, 0xE0020, 0xE007F); }
+bool IsPictograph(char32_t code) { return IsWithin(code, 0x2190, 0x2BFF) || IsWithin(code, 0x1F000, 0x1FAFF); }
 
 bool IsSurrogate(char32_t code) { return code >= 0xD800 && code <= 0xDFFF; }
 
@@ -50,6 +61,19 @@ std::string Utf8::Encode(std::u32string_view codes) {
   return text;
 }
 
+bool Utf8::ContinuesEmoji(std::u32string_view codes, size_t place) {
+  if (place == 0 || place >= codes.size()) return false;
+  const char32_t code = codes[place];
+  const char32_t before = codes[place - 1];
+  if (code == kAsEmoji || code == kKeycap) return true;
+  if (code == kJoiner || IsSkinTone(code)) return before == kAsEmoji || IsPictograph(before);
+  if (IsFlagTag(code)) return IsFlagTag(before) || IsPictograph(before);
+  if (!IsFlagHalf(code)) return before == kJoiner && IsPictograph(code);
+  size_t first = place;
+  while (first > 0 && IsFlagHalf(codes[first - 1])) --first;
+  return (place - first) % 2 == 1;
+}
+
 int Utf16Length(std::string_view text) {
   int units = 0;
   while (!text.empty()) units += Utf16Length(Take(text));
@@ -57,10 +81,11 @@ int Utf16Length(std::string_view text) {
 }
 
 std::string CutToUtf16Length(std::string_view text, int units) {
-  std::string_view rest = text;
-  for (std::string_view next = rest; !next.empty(); rest = next) {
-    units -= Utf16Length(Take(next));
-    if (units < 0) break;
-  }
-  return std::string(text.substr(0, text.size() - rest.size()));
+  std::u32string codes;
+  std::vector<size_t> begins{0};
+  for (std::string_view rest = text; !rest.empty(); begins.push_back(text.size() - rest.size())) codes += Take(rest);
+  size_t count = 0;
+  while (count < codes.size() && (units -= Utf16Length(codes[count])) >= 0) ++count;
+  while (Utf8::ContinuesEmoji(codes, count)) --count;
+  return std::string(text.substr(0, begins[count]));
 }

@@ -58,6 +58,8 @@ TEST_F(InputFieldTest, ATapBeginsEnterSubmitsAndATouchElsewhereOnlyEnds) {
 TEST_F(InputFieldTest, LimitAndContentFilterWhatIsTyped) {
   const std::array<std::string, 3> cases[] = {
       {R"({ "limit": 4 })", "ab😀😀c", "ab😀"},
+      {R"({ "limit": 6 })", "ab👍🏽👍🏽", "ab👍🏽"},
+      {R"({ "limit": 8 })", "ab👍🏽👍🏽", "ab👍🏽"},
       {R"({ "content": "integer" })", "-1a-2.5", "-125"},
       {R"({ "content": "decimal" })", "1.5.2", "1.52"},
       {R"({ "content": "name" })", "Zoë 7O'Hara!", "Zoë O'Hara"},
@@ -81,6 +83,17 @@ TEST_F(InputFieldTest, KeysSelectCutAndPaste) {
   Keys({{.key = Key::Left, .shift = true, .control = true}, {Key::Letter, "x"}, {Key::Backspace}, {Key::LineStart}});
   Keys({{Key::Letter, "v"}, {Key::Text, " "}, {Key::Delete}});
   EXPECT_EQ(field.GetText(), "cafe\u0301 weet");
+}
+
+TEST_F(InputFieldTest, AnEmojiIsPassedAndErasedWhole) {
+  InputField& field = Field(R"({ "text": "a👨‍👩‍👧🇩🇪🇫🇷b" })");
+  field.Focus();
+  Keys({{Key::Left}, {Key::Backspace}});
+  EXPECT_EQ(field.GetText(), "a👨‍👩‍👧🇩🇪b");
+  Keys({{Key::Left}, {Key::Left}, {Key::Delete}});
+  EXPECT_EQ(field.GetText(), "a🇩🇪b");
+  Keys({{Key::Backspace}});
+  EXPECT_EQ(field.GetText(), "🇩🇪b");
 }
 
 TEST_F(InputFieldTest, SeveralLinesAndALongOneKeepTheCaretInSight) {

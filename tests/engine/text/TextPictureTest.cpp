@@ -58,6 +58,15 @@ TEST_F(TextPictureTest, TypingOutAndGlyphEffectsLeaveTheOtherLettersInPlace) {
   EXPECT_NEAR(lifted.min.y, first.min.y - 50, 1);
 }
 
+TEST_F(TextPictureTest, EmojiKeepTheirColoursAndFadeWithTheText) {
+  Text& text = Lettering("🟡");
+  const auto middle = [] { return Screen::Capture().At(960, 540); };
+  const Pixel bright = middle();
+  EXPECT_TRUE(bright.r > 200 && bright.g > 130 && bright.b < 120);
+  text.SetGlyphEffect([](GlyphPose& pose) { pose.alpha = 0.5f; });
+  EXPECT_NEAR(middle().r, bright.r / 2, 12);
+}
+
 TEST_F(TextPictureTest, MakesNoGlyphsWithoutAPictureAndFewWhileItGrows) {
   Text& text = Lettering("H");
   Step(5);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/text/Font.h"
 #include "engine/draw/text/TextLayout.h"
 #include "engine/objects/Fault.h"
 #include "engine/time/Random.h"
@@ -27,6 +28,9 @@ std::vector<std::string> LinesOf(const Text& text) {
 TEST(Utf8, CountsAndCutsInUtf16UnitsAndSurvivesBrokenBytes) {
   EXPECT_EQ(Utf16Length("aé猫😀"), 5);
   EXPECT_EQ(CutToUtf16Length("aé猫😀", 4), "aé猫");
+  for (const auto& [text, units, kept] : {std::tuple{"a👨‍👩‍👧b", 8, "a"}, {"a👨‍👩‍👧b", 9, "a👨‍👩‍👧"}, {"🇩🇪🇫🇷", 7, "🇩🇪"}, {"👍🏽", 3, ""}}) {
+    EXPECT_EQ(CutToUtf16Length(text, units), kept) << text;
+  }
   EXPECT_EQ(Utf8::Encode(Utf8::Decode("aé猫😀")), "aé猫😀");
   EXPECT_EQ(Utf8::Decode("\xC0\xAFz\xED\xA0\x80\xF0\x9F"), U"\uFFFD\uFFFDz\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD");
 }
@@ -65,6 +69,19 @@ TEST_F(TextTest, EveryScriptHasGlyphsAndAMissingOneKeepsTheLineWhole) {
   const Text& odd = Label("a\U0010FFFDb\xFF\x01");
   EXPECT_THAT(odd.MissingGlyphs(), HasSubstr("\U0010FFFD"));
   EXPECT_EQ(odd.LineCount(), 1);
+}
+
+TEST_F(TextTest, AnEmojiIsOneColouredGlyphHoweverLongItIs) {
+  for (const char* emoji : {"😀", "👍🏽", "👨‍👩‍👧", "🇩🇪", "❤️", "❤️‍🔥", "1️⃣", "🏴󠁧󠁢󠁥󠁮󠁧󠁿", "🧑🏿‍🚀"}) {
+    const Text& label = Label(Concat("a", emoji, emoji, "1b"), {60, 500}, kFixed);
+    EXPECT_EQ(label.MissingGlyphs(), "") << emoji;
+    const std::vector<ShapedText::Glyph>& glyphs = label.GetLayout().Text().glyphs;
+    std::string kinds;
+    for (const ShapedText::Glyph& glyph : glyphs) kinds += glyph.font->IsColored() ? 'c' : 'p';
+    EXPECT_EQ(kinds, "pccpp") << emoji;
+    EXPECT_EQ(glyphs[1].id, glyphs[2].id) << emoji;
+    for (const std::string& line : LinesOf(label)) EXPECT_FALSE(Utf8::ContinuesEmoji(U"x" + Utf8::Decode(line), 1)) << emoji;
+  }
 }
 
 TEST_F(TextTest, ArabicRunsLeftwardsJoinedUpWithItsNumbersRightwards) {

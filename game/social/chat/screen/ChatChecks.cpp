@@ -40,6 +40,6 @@ bool ChatChecks::IsSendable(InputField& input, bool trimsCleanedEnd) {
     input.SetText(Utf8::Encode(codes));
     return HoldsElseSay(false, kInvalidCharacters);
   }
-  const bool isBlank = codes.find_first_not_of(U" \t\n\r\u00A0\u3000") == codes.npos;
+  const bool isBlank = codes.find_first_not_of(U" \t\n\r\u00A0\u3000\u200D\uFE0F") == codes.npos;
   return HoldsElseSay(!isBlank, codes.empty() ? "Please Enter Message!" : kInvalidCharacters);
 }
