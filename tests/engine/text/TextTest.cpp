@@ -28,7 +28,10 @@ std::vector<std::string> LinesOf(const Text& text) {
 TEST(Utf8, CountsAndCutsInUtf16UnitsAndSurvivesBrokenBytes) {
   EXPECT_EQ(Utf16Length("aé猫😀"), 5);
   EXPECT_EQ(CutToUtf16Length("aé猫😀", 4), "aé猫");
-  for (const auto& [text, units, kept] : {std::tuple{"a👨‍👩‍👧b", 8, "a"}, {"a👨‍👩‍👧b", 9, "a👨‍👩‍👧"}, {"🇩🇪🇫🇷", 7, "🇩🇪"}, {"👍🏽", 3, ""}}) {
+  for (const auto& [text, units, kept] : {std::tuple{"a👨‍👩‍👧b", 8, "a"},
+                                          {"a👨‍👩‍👧b", 9, "a👨‍👩‍👧"},
+                                          {"🇩🇪🇫🇷", 7, "🇩🇪"},
+                                          {"👍🏽", 3, ""}}) {
     EXPECT_EQ(CutToUtf16Length(text, units), kept) << text;
   }
   EXPECT_EQ(Utf8::Encode(Utf8::Decode("aé猫😀")), "aé猫😀");
@@ -72,7 +75,8 @@ TEST_F(TextTest, EveryScriptHasGlyphsAndAMissingOneKeepsTheLineWhole) {
 }
 
 TEST_F(TextTest, AnEmojiIsOneColouredGlyphHoweverLongItIs) {
-  for (const char* emoji : {"😀", "👍🏽", "👨‍👩‍👧", "🇩🇪", "❤️", "❤️‍🔥", "1️⃣", "🏴󠁧󠁢󠁥󠁮󠁧󠁿", "🧑🏿‍🚀"}) {
+  for (const char* emoji : {"😀", "👍🏽", "👨‍👩‍👧", "🇩🇪", "❤️", "❤️‍🔥", "1️⃣",
+                            "🏴󠁧󠁢󠁥󠁮󠁧󠁿", "🧑🏿‍🚀"}) {
     const Text& label = Label(Concat("a", emoji, emoji, "1b"), {60, 500}, kFixed);
     EXPECT_EQ(label.MissingGlyphs(), "") << emoji;
     const std::vector<ShapedText::Glyph>& glyphs = label.GetLayout().Text().glyphs;
@@ -80,7 +84,8 @@ TEST_F(TextTest, AnEmojiIsOneColouredGlyphHoweverLongItIs) {
     for (const ShapedText::Glyph& glyph : glyphs) kinds += glyph.font->IsColored() ? 'c' : 'p';
     EXPECT_EQ(kinds, "pccpp") << emoji;
     EXPECT_EQ(glyphs[1].id, glyphs[2].id) << emoji;
-    for (const std::string& line : LinesOf(label)) EXPECT_FALSE(Utf8::ContinuesEmoji(U"x" + Utf8::Decode(line), 1)) << emoji;
+    for (const std::string& line : LinesOf(label))
+      EXPECT_FALSE(Utf8::ContinuesEmoji(U"x" + Utf8::Decode(line), 1)) << emoji;
   }
 }
 
