@@ -63,7 +63,7 @@ Routine UnlockFeast::Celebrate() {
     co_await Until([&] {
       const bool isGranted =
           entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster));
-      return isGranted && IsStageFree() && !popups->GetActivePopup<UnlockFeastPopup>();
+      return isGranted && IsStageFree() && !popups->IsAnyPopupOpen();
     });
     SPrefs::SetInt(shownKey, 1);
     if (auto* const feast = popups->Show<UnlockFeastPopup>()) feast->Init(entry);

@@ -2,7 +2,9 @@
 
 #include "engine/inject/Container.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
+#include "game/core/store/SPrefs.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/meta/cutscenes/dialogue/RemarkBalloon.h"
@@ -10,6 +12,13 @@
 #include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(MakeMatch3Conclusion);
+
+namespace {
+
+// The names of the remarks made last, with commas.
+constexpr char kLastRemarks[] = "LastRemarks";
+
+}  // namespace
 
 void MakeMatch3Conclusion::Describe(Description<MakeMatch3Conclusion>& type) {
   type.Inject(&MakeMatch3Conclusion::_match3ResultTracker)
@@ -21,13 +30,30 @@ void MakeMatch3Conclusion::Execute() {
   const Match3LevelResultType verdict = _match3ResultTracker->GetPlayPerformanceConclusion(false);
   const bool wasCommented = std::exchange(_match3ResultTracker->ResultCommented, true);
   if (verdict == Match3LevelResultType::None || wasCommented || !WantsToComment()) return Complete();
-  const SpeechBubble* const group = _speechManager->FindRandomGroupByType(static_cast<SpeechBubbleType>(verdict));
+  const SpeechBubble* const group = PickRemark(static_cast<SpeechBubbleType>(verdict));
   if (!group) {
     Log::Error("Could not find match3 conclusion for type ", EnumName(verdict));
     return Complete();
   }
   RemarkBalloon::Instance->Show(*group, {this, &MakeMatch3Conclusion::OnParallelActionEnd});
   OnParallelActionEnd();
+}
+
+// A joke is told again only after some others, unless the verdict has no others.
+const SpeechBubble* MakeMatch3Conclusion::PickRemark(SpeechBubbleType type) const {
+  constexpr int kDraws = 12;
+  constexpr size_t kRemembered = 3;
+  std::vector<std::string> lately = Strings::Split(SPrefs::GetString(kLastRemarks), ',');
+  const SpeechBubble* group = nullptr;
+  for (int draw = 0; draw < kDraws; ++draw) {
+    group = _speechManager->FindRandomGroupByType(type);
+    if (!group || std::ranges::find(lately, group->Name) == lately.end()) break;
+  }
+  if (!group) return nullptr;
+  lately.push_back(group->Name);
+  if (lately.size() > kRemembered) lately.erase(lately.begin());
+  SPrefs::SetString(kLastRemarks, Strings::Join(lately, ","));
+  return group;
 }
 
 bool MakeMatch3Conclusion::WantsToComment() const {

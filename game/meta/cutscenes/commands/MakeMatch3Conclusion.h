@@ -6,6 +6,8 @@ class GameConfigManager;
 class MyMatch3LevelResultTracker;
 class MyTipManager;
 class SpeechManager;
+enum class SpeechBubbleType;
+struct SpeechBubble;
 
 // A character may remark on how the last levels went, once for each verdict.
 class MakeMatch3Conclusion final : public CutsceneCommand, public IIdleOnlyCommand {
@@ -17,6 +19,7 @@ class MakeMatch3Conclusion final : public CutsceneCommand, public IIdleOnlyComma
 
  private:
   bool WantsToComment() const;
+  const SpeechBubble* PickRemark(SpeechBubbleType type) const;
   void OnParallelActionEnd();
 
   Ref<MyMatch3LevelResultTracker> _match3ResultTracker;
