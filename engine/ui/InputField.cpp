@@ -113,6 +113,7 @@ void InputField::SetContent(InputContent kind) {
 
 void InputField::SelectAll() {
   edit.SelectAll();
+  isOffered = true;
   Show();
 }
 
@@ -165,7 +166,7 @@ void InputField::OnDisabled() {
 
 void InputField::OnPressed(const Touch& touch) {
   Control::OnPressed(touch);
-  if (!IsFocused()) return;
+  if (!IsFocused() || std::exchange(isOffered, false)) return;
   edit.MoveTo(View().PlaceAt(touch.position), false);
   Show();
 }
@@ -197,6 +198,7 @@ void InputField::FollowKeyboard() {
 
 void InputField::TakeKey(const KeyPress& press) {
   const TextEdit before = edit;
+  isOffered = false;
   switch (press.key) {
     case Key::Back: return End(Status::Cancelled);
     case Key::Home:

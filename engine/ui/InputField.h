@@ -55,6 +55,7 @@ class InputField : public Control {
 
   int Caret() const { return edit.Caret(); }
   std::string Selection() const { return edit.Selection(); }
+  // The first press keeps the selection, so that typing replaces what was offered.
   void SelectAll();
   Text& Label() const;
   Text& Placeholder() const;
@@ -94,6 +95,7 @@ class InputField : public Control {
   Margins padding{28, 12, 28, 12};
 
   TextEdit edit;
+  bool isOffered = false;
   Keyboard::Status status = Keyboard::Status::LostFocus;
   std::shared_ptr<Keyboard> keyboard;
   mutable Ref<InputView> view;

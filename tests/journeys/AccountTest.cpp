@@ -190,9 +190,9 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     game.Until("the device is wiped", [&] { return !MyLoginManager::IsLoggedIn(); });
     const Ref<MyLoginManager> thisRun = MyLoginManager::Instance;
     game.Advance(0.9);
-    EXPECT_FALSE(game.Shows("Data Delete Success"));
+    EXPECT_FALSE(game.Shows("Your data has been deleted."));
     game.Advance(1);
-    EXPECT_TRUE(game.Shows("Data Delete Success....!") && thisRun);
+    EXPECT_TRUE(game.Shows("Your data has been deleted.") && thisRun);
     game.Advance(0.2);
     EXPECT_FALSE(thisRun || kept);
 

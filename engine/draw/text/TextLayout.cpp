@@ -113,6 +113,22 @@ float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
   return fitting;
 }
 
+// Centred lines of like length read better than one word left alone at the end.
+void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
+  const bool isCentred = int(style.align) % 3 == 1;
+  if (!style.wrap || !isCentred || block.lines.size() < 2 || block.splitsWord) return;
+  float fitting = block.size.x;
+  float tooNarrow = fitting / 2;
+  for (int round = 0; round < kFittingRounds; ++round) {
+    const float middle = (fitting + tooNarrow) / 2;
+    Block narrower(text, style, middle);
+    const bool fits = narrower.lines.size() == block.lines.size() && !narrower.splitsWord &&
+                      narrower.inkHeight <= block.inkHeight + kTolerance;
+    (fits ? fitting : tooNarrow) = middle;
+    if (fits) block = std::move(narrower);
+  }
+}
+
 // The letters of a line from left to right: from the deepest level up, each stretch at or below it is turned round.
 std::vector<int> VisualOrder(const ShapedText& text, const Line& line) {
   const int inkEnd = InkEnd(text, line.begin, line.end);
@@ -149,6 +165,7 @@ TextLayout::TextLayout(std::shared_ptr<const ShapedText> shaped, const TextStyle
   size = std::max(FittedSize(*text, style, room), std::numeric_limits<float>::epsilon());
   Block block(*text, style, room.x / size);
   cut = !text->letters.empty() && !block.Fits(room / size);
+  if (!cut) Balance(block, *text, style);
   lines = std::move(block.lines);
   if (cut && style.overflow != TextOverflow::Show) Shorten(style, room / size);
   Arrange(style, box);

@@ -84,6 +84,8 @@ void FindTeamScroller::OnActive(bool isInnerCall) {
   }
   SortList();
   SetUsers();
+  // With nobody to suggest, the hint how to search stands alone.
+  NoRecordFoundText->SetActive(false);
   SuggestText->SetActive(_contactList.empty());
 }
 

@@ -3,6 +3,8 @@
 #include "engine/objects/PerApp.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 
 namespace {
@@ -13,6 +15,8 @@ PerApp<UserPtr> heldUser;
 
 UserPtr CurrentUser::User() {
   if (!*heldUser) *heldUser = std::make_shared<LBUserDetail>();
+  // Who has not signed in has no record that follows his level, and still wants to see the teams that would take him.
+  if ((*heldUser)->ID.empty()) (*heldUser)->ReachLevel = SPrefs::GetInt(DBKeys::Level);
   return *heldUser;
 }
 

@@ -169,7 +169,7 @@ TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
       if (!Manor::OpenPopups().empty()) PopupManager::Instance->HideActivePopup();
       game.Advance(1);
     }
-    game.UntilShows("You Lost! Better luck next time!");
+    game.UntilShows("You lost! Better luck next time!");
     game.Until("he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
     game.Tap("FrozenQuestMainPopUp/close");
     EXPECT_EQ(LavaState(), EVENT_FINISHED);

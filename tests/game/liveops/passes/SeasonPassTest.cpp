@@ -117,7 +117,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     EXPECT_TRUE(game.Find("step0/free/claim"));
     EXPECT_FALSE(game.Find("step1/free/claim"));
     game.Tap("step1/paid/frame");
-    game.UntilShows("Activate Pass to get this reward!");
+    game.UntilShows("Activate the pass to get this reward!");
     game.Tap("SeasonPassUIPanel/close");
 
     Passes::SetKeys(1);

@@ -110,7 +110,7 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     EXPECT_TRUE(QuestRecordInCloud(game).IsCollected("TeamQuest_Chest_1"));
     EXPECT_EQ(QuestEvent().currentTeamQuestEventState(), TeamQuestEventState::EVENT_FINISHED);
     game.Get<EventPanel>()->TeamQuest();
-    game.UntilShows("Team Quest has been finished, Please wait for next week!");
+    game.UntilShows("Team Quest has ended. Come back next week!");
   });
   Play({.data = data}, [](Game& game) {
     TeamQuestPlay::Arrive(game, 9);
@@ -406,7 +406,7 @@ TEST(TeamQuestPictures, TheIconFollowsHisQuestAndANameMakesRoom) {
 TEST(TeamQuestEntry, ATeamOfFourIsSentToItsScreen) {
   InQuestTeam({"", "", ""}, [](Game& game) {
     game.Tap(kQuestButton);
-    game.UntilShows("Your Team Should Have At Least 5 Members to Participate In Team Quest!");
+    game.UntilShows("Your team needs at least 5 members to take part in the Team Quest!");
     game.UntilPopup("CommunityPopupCotroller");
     EXPECT_FALSE(game.IsPopupOpen(kQuestStart));
   });

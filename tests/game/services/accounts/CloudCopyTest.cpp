@@ -155,7 +155,7 @@ TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
       game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 20, "CoinsStorage": )",
                                    server, R"(}, "UserGameProgressData/57/Data/GameOtherIntData": {"Newer": 3}})"));
       game.Tap("SettingsPopup/sync");
-      game.UntilShows("Sync Success...!");
+      game.UntilShows("Your progress is saved!");
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), merged);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorageOfflinePrefix"), 0);
       EXPECT_EQ(game.Prefs().GetInt("Level"), 25);

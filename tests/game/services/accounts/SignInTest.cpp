@@ -103,7 +103,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
     game.Tap("hud/profile");
     game.Tap("signIn/google");
     const auto expectFailure = [&] {
-      game.UntilShows("Login Fail..!");
+      game.UntilShows("You could not be signed in.");
       EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Login_UserID"));
       EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
       game.Cloud().FailNoMore();
@@ -180,7 +180,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
 
     game.Cloud().FailNoMore();
     game.Tap("MiniLoginPopup/signOut");
-    game.UntilShows("Logout Success..!");
+    game.UntilShows("You are signed out.");
     EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Google") || game.Prefs().Has("Login_UserID"));
     EXPECT_EQ(game.Prefs().GetText(kUniqueId), "57");
     EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 12);
@@ -210,7 +210,7 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
          game.Tap("signIn/apple");
          game.Tap("MiniLoginPopup/apple");
          game.Tap("account1");
-         game.UntilShows("Login Success..!");
+         game.UntilShows("You are signed in!");
          EXPECT_TRUE(MyLoginManager::IsLoggedInWithApple());
          EXPECT_TRUE(
              game.Cloud().Peek("UniqueIDPlatformRoot/1")["Apple"].Contains(game.Prefs().GetText("AppleUserIdKey")));

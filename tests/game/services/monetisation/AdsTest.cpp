@@ -92,7 +92,7 @@ TEST(RewardedAds, LoadingStopsAfterThreeFailuresAndATapAsksOnceMore) {
     offer.WatchAds();
     game.Advance(0.2);
     offer.WatchAds();
-    game.UntilShows("Ads Not Ready. Please try again.");
+    game.UntilShows("No video is ready yet. Please try again.");
     game.Advance(3);
     EXPECT_EQ(Calls("Ads.Load First Rewarded"), 4);
     const auto isClick = [](const TelemetryEntry& entry) {

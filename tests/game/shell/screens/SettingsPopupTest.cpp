@@ -82,7 +82,7 @@ TEST(Settings, AccountActionsNeedANetworkAndASignIn) {
     settings.CopyUserIDToClipboard();
     EXPECT_EQ(System::Current().Clipboard(), "abc");
     settings.OnSyncButtonClick();
-    game.UntilShows("Sync Success...!");
+    game.UntilShows("Your progress is saved!");
   });
 }
 
