@@ -113,10 +113,19 @@ float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
   return fitting;
 }
 
-// Centred lines of like length read better than one word left alone at the end.
+bool EndsAtSpaces(const ShapedText& text, const std::vector<Line>& lines) {
+  return std::ranges::all_of(lines, [&](const Line& line) {
+    return line.end == text.Length() || (line.end > 0 && text.letters[line.end - 1].space);
+  });
+}
+
+// Centred lines of like length read better than one word left alone at the end. Scripts without spaces keep their
+// phrases together instead.
 void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
   const bool isCentred = int(style.align) % 3 == 1;
-  if (!style.wrap || !isCentred || block.lines.size() < 2 || block.splitsWord) return;
+  if (!style.wrap || !isCentred || block.lines.size() < 2 || block.splitsWord || !EndsAtSpaces(text, block.lines)) {
+    return;
+  }
   float fitting = block.size.x;
   float tooNarrow = fitting / 2;
   for (int round = 0; round < kFittingRounds; ++round) {

@@ -96,6 +96,15 @@ TEST_F(InputFieldTest, AnEmojiIsPassedAndErasedWhole) {
   EXPECT_EQ(field.GetText(), "🇩🇪b");
 }
 
+TEST_F(InputFieldTest, WhatWasOfferedGivesWayToTypingAlsoAfterATap) {
+  InputField& field = Field(R"({ "text": "Boss" })");
+  field.Focus();
+  field.SelectAll();
+  Tap(kMiddle);
+  Type("Nora");
+  EXPECT_EQ(field.GetText(), "Nora");
+}
+
 TEST_F(InputFieldTest, SeveralLinesAndALongOneKeepTheCaretInSight) {
   InputField& lines = Field(R"({ "multiline": true })", {400, 140});
   lines.Focus();

@@ -116,6 +116,13 @@ TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
   EXPECT_TRUE(cut.IsCut());
 }
 
+TEST_F(TextTest, NoWordStandsAloneUnderACentredLine) {
+  constexpr std::string_view kRemark = "Moves left over. I'll keep them in the shed.";
+  const float width = Label(kRemark, {}, kFixed).PreferredSize().x;
+  EXPECT_THAT(LinesOf(Label(kRemark, {width * 0.95f, 500}, R"({ "size": 40, "fit": false, "align": "center" })")),
+              ElementsAre("Moves left over. I'll ", "keep them in the shed."));
+}
+
 TEST_F(TextTest, EndsInAnEllipsisInsideItsBox) {
   for (const std::string_view fields :
        {R"({ "size": 40, "fit": false, "overflow": "ellipsis" })", R"({ "style": "row" })"}) {
@@ -144,7 +151,7 @@ TEST_F(TextTest, RunningNumbersKeepTheirWidth) {
 
 TEST_F(TextTest, AnyJumbleInAnyBoxHasPlacesAndCarets) {
   constexpr std::string_view kPieces[] = {"a",   " ",    "\n",     "\r\n",       "\t",          "ب",       "لا",
-                                          "猫",  "😀",   "\u0301", "\u200D",     "\u202E",      "\xFF",    "\xE2\x80",
+                                          "猫",  "😀",    "\u0301", "\u200D",     "\u202E",      "\xFF",    "\xE2\x80",
                                           "<b>", "</b>", "<",      "<sprite=0>", "<size=300%>", "</size>", "कैं"};
   Random random(7);
   Text& text = Label("");
