@@ -1,5 +1,6 @@
 #include "game/social/teams/TeamViews.h"
 
+#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
@@ -32,11 +33,12 @@ std::u32string InSmallLetters(std::string_view text) {
 
 void TeamViews::ShowText(Text* label, std::string_view text) {
   std::string line = CutToUtf16Length(text, kLongestLabel);
-  std::ranges::replace_if(line, [](unsigned char letter) { return letter < ' '; }, ' ');
+  std::ranges::replace_if(
+      line, [](unsigned char letter) { return letter < ' '; }, ' ');
   if (label) label->SetPlain(line);
 }
 
-void TeamViews::ShowNumber(Text* label, int number) { ShowText(label, Concat(number)); }
+void TeamViews::ShowNumber(Text* label, int number) { ShowText(label, FormatLocal("{0:n0}", number)); }
 
 void TeamViews::ShowMemberCount(Text* label, int members) {
   const int usual = APIHandler::MaxPlayersCountForTeam_New;

@@ -12,6 +12,7 @@ class PiggyBank {
   // Without any limit.
   void IncreasePiggyBankAmount(int val);
   int GetMaxLimit() const { return m_maxGoldLimit; }
+  int GetCheckPoint() const { return m_checkPoint; }
   int GetCurrentGoldPot() const;
   bool IsCurrentPotFull() const { return GetCurrentGoldPot() >= m_maxGoldLimit; }
   // From here on it can be bought.

@@ -3,6 +3,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/device/StoreButton.h"
 #include "engine/draw/Sprite.h"
+#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
@@ -37,7 +38,10 @@ void PiggyBankPopUp::Describe(Description<PiggyBankPopUp>& type) {
 void PiggyBankPopUp::OnStart() {
   const PiggyBank bank;
   const int pot = bank.GetCurrentGoldPot();
-  m_amountTxt->SetPlain(Concat(pot));
+  const auto show = [](Text& label, int amount) { label.SetPlain(FormatLocal("{0:n0}", amount)); };
+  show(*m_amountTxt, pot);
+  show(*Object().Find("from")->Get<Text>(), bank.GetCheckPoint());
+  show(*Object().Find("most")->Get<Text>(), bank.GetMaxLimit());
   slider->SetFill(float(pot) / float(bank.GetMaxLimit()));
   m_fullObj->SetActive(bank.IsCurrentPotFull());
   if (bank.IsCurrentPotFull()) Audio::Play("reward/pig-full");
