@@ -119,13 +119,20 @@ bool EndsAtSpaces(const ShapedText& text, const std::vector<Line>& lines) {
   });
 }
 
-// Centred lines of like length read better than one word left alone at the end. Scripts without spaces keep their
-// phrases together instead.
+// Whether it may be laid out anew for its looks: what one types stays where it is, and its style does not shrink it.
+bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& style) {
+  constexpr size_t kMostLinesOfSpeech = 3;
+  constexpr float kLonely = 0.25f;
+  if (!style.wrap || block.lines.size() < 2 || block.splitsWord || !EndsAtSpaces(text, block.lines)) return false;
+  if (int(style.align) % 3 == 1) return true;
+  return style.leastShare < 1 && block.lines.size() <= kMostLinesOfSpeech &&
+         InkWidth(text, block.lines.back()) < kLonely * block.size.x;
+}
+
+// Lines of like length read better than one word left alone at the end. Scripts without spaces keep their phrases
+// together instead.
 void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
-  const bool isCentred = int(style.align) % 3 == 1;
-  if (!style.wrap || !isCentred || block.lines.size() < 2 || block.splitsWord || !EndsAtSpaces(text, block.lines)) {
-    return;
-  }
+  if (!WantsBalance(block, text, style)) return;
   float fitting = block.size.x;
   float tooNarrow = fitting / 2;
   for (int round = 0; round < kFittingRounds; ++round) {
