@@ -23,15 +23,21 @@ bool IsDoneElseLog(CloudResult result) {
   return result == CloudResult::Done;
 }
 
+void NoteRead(const Document& document) {
+  KnownCopy::Note(document.Id(), document.GetFields());
+  KnownCopy::NoteStanding(document.Id());
+}
+
 // Another device has played on since, and its progress is merged before this one writes again; or it has deleted the
 // player, of whom the wallet's document tells.
 void NoteOthersWork(const Document& stored) {
   if (DataSaveWithoutLogin::IsCopyUnread()) return;
   const bool isGone = stored.result == CloudResult::Missing && stored.Id() == ProgressDocuments::GlobalData;
-  if (isGone && KnownCopy::Knows(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
+  if (isGone && KnownCopy::HasStood(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
   if (!stored.IsFound()) return;
   if (!KnownCopy::Has(stored)) return DataSaveWithoutLogin::MarkCopyUnread();
   // A write that seemed to fail may have gone through.
+  KnownCopy::NoteStanding(stored.Id());
   KnownCopy::NoteBalances(stored.GetFields());
 }
 
@@ -52,9 +58,11 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
       KnownCopy::NoteBalances(content);
       const auto answer = kind == WriteKind::Merge ? document.Merge(written) : document.Set(written);
       return answer.Then(Forever(), [=](CloudResult result) {
-        const bool isStillHis = user == DataSaveWithoutLogin::UserID();
-        if (isStillHis) KnownCopy::NoteBalances(result == CloudResult::Done ? content : stored.GetFields());
-        return IsDoneElseLog(result);
+        const bool isDone = IsDoneElseLog(result);
+        if (user != DataSaveWithoutLogin::UserID()) return isDone;
+        KnownCopy::NoteBalances(isDone ? content : stored.GetFields());
+        if (isDone) KnownCopy::NoteStanding(name);
+        return isDone;
       });
     });
   });
@@ -119,7 +127,7 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
         std::vector<Fields> documents;
         KnownCopy::ForgetTexts();
         for (const Document& document : list) {
-          KnownCopy::Note(document.Id(), document.GetFields());
+          NoteRead(document);
           documents.push_back(document.GetFields());
         }
         return documents;
@@ -131,7 +139,7 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
       .Then(Forever(), [](const Document& document) {
         const bool isRead = document.IsFound() || document.result == CloudResult::Missing;
-        if (document.IsFound()) KnownCopy::Note(document.Id(), document.GetFields());
+        if (document.IsFound()) NoteRead(document);
         return isRead ? std::optional(document.GetFields()) : std::nullopt;
       });
 }

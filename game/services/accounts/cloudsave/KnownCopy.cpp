@@ -17,7 +17,9 @@ constexpr size_t kTextsOfADocument = 8;
 
 struct KnownTexts {
   static void Describe(Description<KnownTexts>& type) {
-    type.Field("texts", &KnownTexts::texts).Field("balances", &KnownTexts::balances);
+    type.Field("texts", &KnownTexts::texts)
+        .Field("balances", &KnownTexts::balances)
+        .Field("standing", &KnownTexts::standing);
   }
   static KnownTexts Load() { return Json::Read<KnownTexts>(SPrefs::GetString(kKnownCopyKey)).value_or(KnownTexts()); }
   void Save() const { SPrefs::SetString(kKnownCopyKey, Json::Write(*this)); }
@@ -25,6 +27,7 @@ struct KnownTexts {
   // By the document's name, the latest last; digests.
   std::map<std::string, std::vector<std::string>> texts;
   std::map<std::string, int> balances;
+  std::vector<std::string> standing;
 };
 
 std::string TextDigest(const Fields& content) {
@@ -39,7 +42,14 @@ bool KnownCopy::Has(const Document& stored) {
   return texts != known.texts.end() && std::ranges::count(texts->second, TextDigest(stored.GetFields())) > 0;
 }
 
-bool KnownCopy::Knows(const std::string& name) { return KnownTexts::Load().texts.contains(name); }
+bool KnownCopy::HasStood(const std::string& name) { return std::ranges::count(KnownTexts::Load().standing, name) > 0; }
+
+void KnownCopy::NoteStanding(const std::string& name) {
+  KnownTexts known = KnownTexts::Load();
+  if (std::ranges::count(known.standing, name) > 0) return;
+  known.standing.push_back(name);
+  known.Save();
+}
 
 void KnownCopy::Note(const std::string& name, const Fields& content) {
   KnownTexts known = KnownTexts::Load();
@@ -55,6 +65,7 @@ void KnownCopy::Note(const std::string& name, const Fields& content) {
 void KnownCopy::ForgetTexts() {
   KnownTexts known = KnownTexts::Load();
   known.texts.clear();
+  known.standing.clear();
   known.Save();
 }
 

@@ -11,8 +11,9 @@ namespace KnownCopy {
 
 // It has read or written this text of the document.
 bool Has(const Document& stored);
-// It has read or written that document at some time.
-bool Knows(const std::string& name);
+// That document has stood there for certain, and not only been sent, since all were last noted anew.
+bool HasStood(const std::string& name);
+void NoteStanding(const std::string& name);
 // Before a write, and after a read.
 void Note(const std::string& name, const Fields& content);
 // Before all documents are noted anew.

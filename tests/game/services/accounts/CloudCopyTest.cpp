@@ -192,6 +192,18 @@ TEST(CloudCopy, WithoutAnIdOrANetworkNothingIsReadOrWritten) {
   });
 }
 
+TEST(CloudCopy, AFirstSaveThatFailedIsNotTakenForADeletedPlayer) {
+  Play({.data = SignedIn(Player().Level(35)), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    FirebaseDataSaveController cloudSave;
+    game.Cloud().FailNext("Set", 99).FailNext("Merge", 99);
+    EXPECT_FALSE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
+    game.Cloud().FailNoMore();
+    EXPECT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
+    EXPECT_EQ(SharedCloud::CountProgress("57"), 7);
+  });
+}
+
 TEST(CloudCopy, AWonLevelIsSavedAlsoAfterASignOutAndSettlesOfflineSpending) {
   Play({.data = Player().With("UserUniqueIDForDataSave", "57").With("CoinsStorageOfflinePrefix", 40)}, [](Game& game) {
     Manor::EnterLevel(game, 12);

@@ -130,6 +130,32 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
   });
 }
 
+TEST(TwoDevices, WhoWasDeletedElsewhereWhileSignedOutCanSignInAgain) {
+  const SharedCloud cloud;
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    MyLoginManager::Instance->Sign_OutFromGoogle({});
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+  });
+  Play(cloud.On("phone", Player().Level(2)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Open("DataDeleteConfirmPanel");
+    game.Tap("confirm");
+    game.Until("all is gone", [] { return SharedCloud::CountProgress("1") == 0 && !MyLoginManager::IsLoggedIn(); });
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+    SignIn::As(game);
+    const std::string id = game.Prefs().GetText("UserUniqueIDForDataSave");
+    EXPECT_EQ(SharedCloud::Progress(id, "GlobalData")["Level"].Int(), 12) << id;
+  });
+}
+
 TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
   const SharedCloud cloud;
   const auto play = [&](const std::string& device, int level, int coins, int person) {
