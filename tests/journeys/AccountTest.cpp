@@ -64,8 +64,7 @@ void PlayATask(Game& game) {
 void WinALevel(Game& game, int level) {
   Manor::EnterLevel(game, level);
   AutoPlay::Win(game);
-  game.Until(
-      "the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
+  game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
 }
 
 void AskForDeletion(Game& game) {

@@ -78,12 +78,9 @@ std::optional<Request> Parse(std::span<char*> words) {
   if (words.empty()) return std::nullopt;
   Request request = words[0] == std::string_view("table") ? Request{.plays = 200, .ample = 0} : Request{};
   request.task = words[0];
-  const std::map<std::string_view, int*> options = {{"--plays", &request.plays},
-                                                    {"--cores", &request.cores},
-                                                    {"--moves", &request.moves},
-                                                    {"--ample", &request.ample},
-                                                    {"--seed", &request.seed},
-                                                    {"--haste", &request.haste}};
+  const std::map<std::string_view, int*> options = {{"--plays", &request.plays}, {"--cores", &request.cores},
+                                                    {"--moves", &request.moves}, {"--ample", &request.ample},
+                                                    {"--seed", &request.seed},   {"--haste", &request.haste}};
   for (size_t i = 1; i < words.size(); ++i) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {

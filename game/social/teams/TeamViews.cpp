@@ -33,8 +33,7 @@ std::u32string InSmallLetters(std::string_view text) {
 
 void TeamViews::ShowText(Text* label, std::string_view text) {
   std::string line = CutToUtf16Length(text, kLongestLabel);
-  std::ranges::replace_if(
-      line, [](unsigned char letter) { return letter < ' '; }, ' ');
+  std::ranges::replace_if(line, [](unsigned char letter) { return letter < ' '; }, ' ');
   if (label) label->SetPlain(line);
 }
 

@@ -151,7 +151,7 @@ TEST_F(TextTest, RunningNumbersKeepTheirWidth) {
 
 TEST_F(TextTest, AnyJumbleInAnyBoxHasPlacesAndCarets) {
   constexpr std::string_view kPieces[] = {"a",   " ",    "\n",     "\r\n",       "\t",          "ب",       "لا",
-                                          "猫",  "😀",    "\u0301", "\u200D",     "\u202E",      "\xFF",    "\xE2\x80",
+                                          "猫",  "😀",   "\u0301", "\u200D",     "\u202E",      "\xFF",    "\xE2\x80",
                                           "<b>", "</b>", "<",      "<sprite=0>", "<size=300%>", "</size>", "कैं"};
   Random random(7);
   Text& text = Label("");

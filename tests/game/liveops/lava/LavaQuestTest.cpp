@@ -170,8 +170,7 @@ TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
       game.Advance(1);
     }
     game.UntilShows("You lost! Better luck next time!");
-    game.Until(
-        "he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
+    game.Until("he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
     game.Tap("FrozenQuestMainPopUp/close");
     EXPECT_EQ(LavaState(), EVENT_FINISHED);
     EXPECT_EQ(LavaStreak(), 2);
@@ -242,8 +241,7 @@ TEST(LavaQuest, AServedPrizeIsShownAndSharedUnlessItsSheetIsEmpty) {
       game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
                            Concat(R"([{"SheetName":"LavaQuest","Data":)", sheet.first, "}]"));
       OpenCycle(game);
-      game.Until(
-          "the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+      game.Until("the event file", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
       Scenes::FindOne<EventPanel>(true)->LavaQuest();
       game.UntilShows(sheet.second == 600 ? "6,000" : "10,000");
       LeaveTenAtTheTop();
@@ -280,8 +278,7 @@ TEST(LavaQuest, ADeveloperStepsThroughARunWhichIsReported) {
     game.Advance(11);
     System::SetInEditor(true);
     animations.Tst_PlayerLoseEventAnimation(7);
-    game.Until(
-        "he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
+    game.Until("he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
     EXPECT_THAT(EventPlay::Reported(game, "Lava Quest", "Event_Start_Level"), testing::ElementsAre("42"));
     EXPECT_THAT(EventPlay::Reported(game, "Lava Quest", "Target"), testing::ElementsAre("Target_6"));
 

@@ -21,8 +21,7 @@ namespace {
 constexpr char kUniqueId[] = "UserUniqueIDForDataSave";
 
 void AwaitAnswer(Game& game) {
-  game.Until(
-      "the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
 // Whatever has happened to the sign-in, the next save of this new device must not lower Hazel's copy.

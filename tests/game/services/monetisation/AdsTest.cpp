@@ -276,8 +276,7 @@ TEST(AppOpenAd, ComesOnlyAfterTheHomeButtonWhileItIsFreshAndNotOnTheBoard) {
 TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
   for (const Device& device : {Device::Phone(), Device::LongPhone(), Device::Tablet()}) {
     Play({.data = Player().Level(8).WithAds().With("LanguageSelect", 1), .device = device}, [](Game& game) {
-      game.Until(
-          "the start screen waits", [&] { return game.Find("startWithAd"); }, 20);
+      game.Until("the start screen waits", [&] { return game.Find("startWithAd"); }, 20);
       ExpectAdsCoverNoButton(game, "Canvas/aboveBanner");
       AdPlay::GoHome(game);
       for (const char* const popup :
