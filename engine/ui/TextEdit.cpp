@@ -62,13 +62,15 @@ void TextEdit::Insert(std::string_view text, const Rules& rules) {
   const int lengthBefore = edited.Length();
   int units = Utf16Length(edited.GetText());
   const std::u32string typed = Utf8::Decode(text);
+  int emojiBegin = edited.caret;
   for (size_t i = 0; i < typed.size(); ++i) {
+    if (!Utf8::ContinuesEmoji(typed, i)) emojiBegin = edited.caret;
     char32_t code = typed[i];
     if (code == '\t' || (code == '\n' && !rules.multiline)) code = ' ';
     if (!edited.Accepts(code, rules)) continue;
     units += Utf16Length(code);
     if (rules.limit > 0 && units > rules.limit) {
-      for (; Utf8::ContinuesEmoji(typed, i); --i) edited.EraseTo(edited.caret - 1);
+      edited.EraseTo(emojiBegin);
       break;
     }
     edited.codes.insert(edited.caret, 1, code);

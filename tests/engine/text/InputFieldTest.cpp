@@ -60,6 +60,7 @@ TEST_F(InputFieldTest, LimitAndContentFilterWhatIsTyped) {
       {R"({ "limit": 4 })", "ab😀😀c", "ab😀"},
       {R"({ "limit": 6 })", "ab👍🏽👍🏽", "ab👍🏽"},
       {R"({ "limit": 8 })", "ab👍🏽👍🏽", "ab👍🏽"},
+      {R"({ "limit": 2 })", "ab\x01\uFE0F", "ab"},
       {R"({ "content": "integer" })", "-1a-2.5", "-125"},
       {R"({ "content": "decimal" })", "1.5.2", "1.52"},
       {R"({ "content": "name" })", "Zoë 7O'Hara!", "Zoë O'Hara"},
