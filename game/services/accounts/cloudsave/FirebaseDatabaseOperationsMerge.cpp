@@ -107,10 +107,10 @@ bool JoinCharacters(const std::string& value) {
 }
 
 // Two devices share one purse: what this one has won or spent since it last saw the copy comes on top of the copy. None
-// when it never saw it, and when both have changed the purse and this one has spent: then the larger balance counts.
+// when it does not know what the copy held: then the larger balance counts.
 std::optional<int> SharedBalance(const std::string& key, int local, int server) {
   const std::optional<int> seen = key == DBKeys::Level ? std::nullopt : KnownCopy::Balance(key);
-  if (!seen || (server != *seen && local < *seen)) return std::nullopt;
+  if (!seen) return std::nullopt;
   return int(std::clamp<int64_t>(int64_t(server) + local - *seen, 0, kLargestCount));
 }
 

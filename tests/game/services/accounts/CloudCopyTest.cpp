@@ -149,7 +149,7 @@ TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
   Play({.data = SignedIn(Player().Level(25).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     Manor::GoHome(game);
     game.Open("SettingsPopup");
-    for (const auto& [server, merged] : {std::pair{500, 400}, {350, 300}}) {
+    for (const auto& [server, merged] : {std::pair{500, 400}, {350, 250}}) {
       game.Prefs().Set("CoinsStorage", 300);
       game.Prefs().Set("CoinsStorageOfflinePrefix", 100);
       game.Cloud().SeedText(Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 20, "CoinsStorage": )",

@@ -108,6 +108,50 @@ TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
   });
 }
 
+TEST(TwoDevices, WhatBothSpendStaysSpentAlsoWhenASaveIsCutOff) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(5000).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
+  int coins = 0;
+  const auto play = [&](const PlayOptions& device, int change, bool isCutOff) {
+    Play(device, [&](Game& game) {
+      OpenAt(game, 2);
+      AddCoins(change);
+      if (!isCutOff) return game.Advance(1);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Until("the copy has it", [&] {
+        return SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int() == game.Prefs().GetInt("CoinsStorage");
+      });
+      game.Kill();
+    });
+  };
+  const auto noteCoins = [&](Game& game) { std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage"); };
+  for (const PlayOptions& device : {phone, tablet}) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      noteCoins(game);
+    });
+  }
+  std::ifstream(cloud.File("coins")) >> coins;
+  play(phone, -300, false);
+  play(tablet, -70, false);
+  play(phone, 20, true);
+  play(phone, -5, false);
+  play(tablet, -1000, false);
+  for (const PlayOptions& device : {phone, tablet, phone}) {
+    Play(device, [&](Game& game) {
+      OpenAt(game, 2);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(2);
+      noteCoins(game);
+    });
+  }
+  int left = 0;
+  std::ifstream(cloud.File("coins")) >> left;
+  EXPECT_EQ(left, coins - 300 - 70 + 20 - 5 - 1000);
+}
+
 TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
   const SharedCloud cloud;
   const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
