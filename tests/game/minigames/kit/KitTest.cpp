@@ -176,7 +176,7 @@ TEST_F(TileKit, ASmartSoundReportsItsEndAlsoWhenDroppedButNotWhenStopped) {
   int ends = 0;
   const SimpleCallback count(Forever(), [&] { ++ends; });
   AudioController::PlaySmartSound(AudioController::GetSounds().tileClick)->OnComplete(count);
-  const auto music = AudioController::PlaySmartMusic(AudioController::GetMusic().gameMusic);
+  const auto music = AudioController::PlaySmartMusic(AudioController::GetSounds().levelComplete);
   music->OnComplete(count);
   AudioController::StopStream(*music, 0.2f);
   Advance(3);

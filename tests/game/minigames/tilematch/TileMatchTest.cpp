@@ -127,7 +127,7 @@ void FollowLesson(Game& game) {
 TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 1);
-    EXPECT_TRUE(game.Shows("Clear the game field"));
+    EXPECT_TRUE(game.Shows("Clear the whole board!"));
     TapTile(game, At(0, 0, 1));
     EXPECT_EQ(DockText(), "") << "the cheese is blocked";
     FollowLesson(game);
