@@ -3,10 +3,16 @@
 #include <cstdlib>
 
 #include "engine/time/Random.h"
+#include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/gravity/Match3BoardGravityPathFinderScript.h"
+#include "game/board/core/hits/Walls.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/matching/Match3BoardTemplatesManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/board/powerups/MyPowerBoostHandler.h"
+#include "game/board/powerups/PowerUpBoard.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3SceneSettingsPanel.h"
@@ -113,6 +119,57 @@ TEST_P(HastyGames, LeaveNoGapNoReadyMatchAndNoDebtOfMoves) {
 
 INSTANTIATE_TEST_SUITE_P(FromLevel, HastyGames, testing::Range(1, 6));
 
+void Place(SquarePos square, DropItemType kind) {
+  DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
+  containers.DestroyContainerOf(containers.RemoveContainerAt(square.squareItemModel()));
+  DropCandyItemManager::Instance->CreateDropCandy(square, kind, true);
+}
+
+// Two free pieces side by side, as far down as there are any: close to blocks, ropes and belts.
+std::optional<SquarePos> FreePair() {
+  const auto isFree = [](SquarePos at) {
+    const MyBoardItemSquareModel* const square = at.squareItemModel();
+    return MyBoardManager::Instance->ValidatePosition(at) && square && square->IsSwapableItem() &&
+           !square->HasObstacleItem() && square->HasDropItem() && square->DropItem()->type <= DropItemType::RedColor;
+  };
+  std::optional<SquarePos> lowest;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    const SquarePos next = square.pos + SquarePos::Right;
+    if (!isFree(square.pos) || !isFree(next) || Walls::AnyBetween(square.pos, next)) continue;
+    if (!lowest || square.pos.SquareRow < lowest->SquareRow) lowest = square.pos;
+  }
+  return lowest;
+}
+
+TEST(QuickFingers, EveryPairOfPowerUpsCostsOneMoveOnAnyBoard) {
+  using enum DropItemType;
+  constexpr DropItemType kKinds[] = {RocketHorizontal, Bomb, Propeller, MultiColorBooster};
+  Play({.data = Player()}, [&](Game& game) {
+    for (const int level : {53, 65, 70, 73, 74, 92}) {
+      for (size_t first = 0; first < std::size(kKinds); ++first) {
+        for (size_t second = first; second < std::size(kKinds); ++second) {
+          SCOPED_TRACE(Concat("level ", level, ": ", EnumName(kKinds[first]), " and ", EnumName(kKinds[second])));
+          DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1, true);
+          Manor::EnterLevel(game, level);
+          game.Until("it takes input", [] { return !State().IsUserInterActionLocked(); }, 60);
+          Match3TutorialController::Instance->EndTutorials();
+          const std::optional<SquarePos> left = FreePair();
+          ASSERT_TRUE(left);
+          Place(*left, kKinds[first]);
+          Place(*left + SquarePos::Right, kKinds[second]);
+          Match3UserControls::Instance->OnSwap(*left, SquarePos::Right);
+          game.Advance(1);
+          game.Until(
+              "the board is quiet",
+              [settled = BoardSight::Settled()]() mutable { return State().IsComplete() || settled(); }, 60);
+          EXPECT_EQ(Moves().GetMadeMoves(), 1);
+          if (!State().IsComplete()) ExpectSoundBoard();
+        }
+      }
+    }
+  });
+}
+
 TEST(QuickFingers, ASecondGestureCannotSpendTheLastMoveAgain) {
   PlayBoard(TwoMatches().Moves(1).Goal(Goal::GreenColor, 50), [](Board& board) {
     Match3UserControls::Instance->OnSwap({3, 0}, SquarePos::Left);
@@ -145,6 +202,21 @@ TEST(QuickFingers, ALevelThatIsLeftInItsLastMoveNeitherOffersMovesNorIsWon) {
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 24);
     });
   }
+}
+
+TEST(QuickFingers, APowerUpStillInFlightDoesNotOutliveItsBoard) {
+  Play({.data = Player()}, [](Game& game) {
+    Manor::EnterLevel(game, 24);
+    LoadingManager::Instance->LoadMainScene();
+    bool isLate = false;
+    // One is due in the very frame in which the board goes.
+    for (; MyPowerBoostHandler::Instance; game.Step()) {
+      for (const float delay : {0.f, 0.01f, 0.02f})
+        PowerUpBoard::WaitAndCall(delay, [&] { isLate |= !Match3BoardGravityController::Instance; });
+    }
+    game.Advance(1);
+    EXPECT_FALSE(isLate);
+  });
 }
 
 TEST(QuickFingers, AClosingPopupTakesNoPresses) {

@@ -42,6 +42,13 @@ void StartleObstacle(SquarePos position, SquarePos source, SquarePos push) {
   if (bee) bee->AnimateRocketShake(position, source, push);
 }
 
+// In the frame in which a level is left its managers are gone, but the round has not ended yet.
+std::function<void()> WhileTheBoardStands(std::function<void()> action) {
+  return [action = std::move(action)] {
+    if (MyPowerBoostHandler::Instance) action();
+  };
+}
+
 void StartleBlock(SquarePos position) {
   const SquareGroupBlockModel* const block = BlockAt(position);
   if (!block || block->type == SquareGroupBlockType::StraberryPieBlock) return;
@@ -56,10 +63,10 @@ MyPowerBoostAnimHelper& Animations() { return *MyPowerBoostHandler::Instance->po
 
 Owner Round() { return MyPowerBoostHandler::Instance->Round(); }
 
-Callback<> Step(std::function<void()> action) { return {Round(), std::move(action)}; }
+Callback<> Step(std::function<void()> action) { return {Round(), WhileTheBoardStands(std::move(action))}; }
 
 void WaitAndCall(float waitTime, std::function<void()> actionToCall) {
-  Tween::After(Round(), waitTime, std::move(actionToCall)).SetScaled();
+  Tween::After(Round(), waitTime, WhileTheBoardStands(std::move(actionToCall))).SetScaled();
 }
 
 std::string KeyAt(SquarePos position, std::string_view text) { return position.ToString().append(text); }
