@@ -86,6 +86,11 @@ void MarkSeen(std::string_view key) { SPrefs::SetString(key, key); }
 
 int StoredLevel() { return SPrefs::GetInt(DBKeys::Level, 1); }
 
+// After the first level, as long as its film has not been seen.
+bool IsHomecomingDue() {
+  return StoredLevel() == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime) && !SPrefs::HasKey(DBKeys::GameLongVideoKey);
+}
+
 bool StandsAlone() {
   return std::ranges::count_if(Scenes::All(), [](const auto& scene) { return scene.get() != &Scenes::Kept(); }) <= 1;
 }
@@ -121,7 +126,8 @@ Routine MainSceneLoader::BringUp() {
 
   co_await While(
       [] { return CacheAssetBundlesController::Instance && !CacheAssetBundlesController::Instance->IsReady(); });
-  MansionPort::Get().GenerateInitialEpisode();
+  // The curtain opens on the film of the homecoming; the room and its first guest are seen after it.
+  if (!IsHomecomingDue()) MansionPort::Get().GenerateInitialEpisode();
   co_await Seconds(kEpisodeSeconds);
 
   AnalyticsPort::Get().LogScreen(SceneNames::kMain);
