@@ -21,6 +21,10 @@ void NamePopupBase::Describe(Description<NamePopupBase>& type) {
 
 void NamePopupBase::OnStart() {
   OKButton->OnClick.Add(this, &NamePopupBase::OnOKClicked);
+  // Also after a tap beside the field and back, typing replaces the offered name.
+  NameField->OnBegan.Add(this, [this] {
+    if (NameField->GetText() == offeredName) NameField->SelectAll();
+  });
   NameField->OnSubmitted.Add(this, [this] { OnOKClicked(); });
 }
 
@@ -40,7 +44,7 @@ void NamePopupBase::StorePlayerName(std::string_view name) {
 }
 
 void NamePopupBase::Offer(std::string_view name) {
+  offeredName = name;
   NameField->SetText(name);
   NameField->Focus();
-  NameField->SelectAll();
 }

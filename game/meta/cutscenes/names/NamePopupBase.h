@@ -27,4 +27,5 @@ class NamePopupBase : public GamePopup {
   Ref<InputField> NameField;
   bool isElevated = false;
   bool isAnswered = false;
+  std::string offeredName;
 };
