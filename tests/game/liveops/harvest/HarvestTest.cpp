@@ -111,7 +111,7 @@ TEST(Harvest, ABoughtTrackPaysThePassedCellsAtOnceAndFollowsTheMainOne) {
     game.Tap("premiumTab");
     game.Advance(1);
     game.Tap("cell8/cell");
-    game.UntilShows("You need to Purchase Premium Harvest");
+    game.UntilShows("Buy the Premium Harvest");
     game.Tap("boosterTab");
     game.Advance(1);
     BuyRow(game, "premium");
