@@ -5,6 +5,7 @@
 #include "engine/objects/Description.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
