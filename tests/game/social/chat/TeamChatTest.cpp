@@ -189,7 +189,7 @@ TEST(TeamChat, EightGamesHelpAndWriteAtOnce) {
       Play(cloud.On(Concat(id), Social::Member(Concat(id), Concat("Helper", id))), [&](Game& game) {
         Chat::Open(game);
         const Ref<Button> help = game.Find("help")->Get<Button>();
-        std::ofstream(cloud.File(Concat("ready", id)));
+        std::ofstream(cloud.File(Concat("ready", id))) << id;
         for (int wait = 0; wait < 30'000 && count("ready") < kGames; ++wait) usleep(1000);
         help->Click();
         Chat::Write(game, Concat("from ", id));

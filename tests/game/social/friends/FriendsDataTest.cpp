@@ -102,6 +102,7 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
     };
     game.Cloud().FailNext("Transact");
     expectRefused();
+    EXPECT_EQ(FriendsText(kBen), bens);
     StoreAs(kBen, FriendsPath(kBen), {{"UserGameFriendsData", R"({"gameFriends": 7})"}});
     expectRefused();
 
