@@ -85,6 +85,11 @@ class Newcomer {
     game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
     // After the flights a new booster comes a frame later.
     game.Step(2);
+    // It waits for an achievement's banner.
+    if (game.IsPopupOpen("AchievementPopAnimation")) {
+      CloseFrontmost();
+      game.Advance(kSettle);
+    }
     Celebrate();
     CloseAll();
   }
