@@ -37,7 +37,11 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     for (const auto& [level, booster, title] : cases) {
       EXPECT_FALSE(UnlockPort::Get().IsBoosterUnlocked(booster));
       comeHomeAt(level);
-      game.UntilPopup("UnlockFeastPopup");
+      game.Until("the feast has its turn", [&] {
+        GamePopup* const question = PopupManager::Instance->FindOpen("NotificationAllowPopup");
+        if (question && !question->IsClosing()) PopupManager::Instance->Hide(question);
+        return game.IsPopupOpen("UnlockFeastPopup");
+      });
       game.UntilShows(title);
       if (booster != None) EXPECT_GE(DataStoreManager::GetAmount(booster), 3) << title;
       game.Tap("great");

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
@@ -310,7 +311,7 @@ TEST(TeamStore, KeepsItsOrderAndKnowsWhoMayJoin) {
     AllTeams::SortAllTeams();
     EXPECT_THAT(AllTeams::GetTopGlobalTeam(), ElementsAre("d", "b", "c", "a"));
     EXPECT_THAT(AllTeams::GetTopLocalTeam(), ElementsAre("d", "b", "a"));
-    CurrentUser::User()->ReachLevel = 10;
+    SPrefs::SetInt(DBKeys::Level, 10);
     EXPECT_THAT(AllTeams::GetJoinableTeams(5), ElementsAre(AllTeams::GetTeamDetail("b")));
     EXPECT_FALSE(AllTeams::GetTeamMembersIds("b"));
     EXPECT_TRUE(AllTeams::IsCurrentInterval("Race", Clock::Utc().AddDays(0.9).Ticks(), true));

@@ -50,7 +50,7 @@ TEST(TermStore, NamesWhatIsWrongWithATerm) {
 
 TEST(TimeUnits, FollowTheLanguage) {
   for (const auto& [language, expected] :
-       {std::pair{"en", "02d 05h, 15 M, 09 sec, 3 moves"}, {"ru", "02д 05ч, 15 м, 09 с, 3 moves"}}) {
+       {std::pair{"en", "02d 05h, 15 m, 09 sec, 3 moves"}, {"ru", "02д 05ч, 15 м, 09 с, 3 moves"}}) {
     Play({.language = language}, [expected](Game& game) {
       game.Step();
       EXPECT_EQ(TimeUnits::Format("{0:00}d 05h, 15 M, 09 sec, 3 moves", 2), expected);
