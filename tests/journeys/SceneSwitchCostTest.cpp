@@ -32,7 +32,7 @@ Cost Measure(Game& game, const std::string& scene, const std::function<void()>& 
 }
 
 // The limits are those of a release build. The tests beside this one slow it down, so its best run counts.
-void ExpectQuick(const std::vector<Cost>& runs) {
+void ExpectQuick([[maybe_unused]] const std::vector<Cost>& runs) {
 #ifdef NDEBUG
   EXPECT_LT(std::ranges::min(runs, {}, &Cost::total).total, 500);
   EXPECT_LT(std::ranges::min(runs, {}, &Cost::longestFrame).longestFrame, 50);
