@@ -147,7 +147,8 @@ void LifeManager::RearmTimer() {
     _timeManager->unboundAndFreezeTimeEntry(entry);
   _timeManager->updateAndReboundTimeEntry(Object(), TimerKey, _lastKnownTimerStart.AddSeconds(LifeAddPeriod),
                                           _lastKnownTimerStart);
-  _timeManager->Save();
+  // With the lives: after a kill the older begin would bring them once more.
+  _timeManager->SaveData(true);
 }
 
 double LifeManager::SecondsOfPeriods() const {

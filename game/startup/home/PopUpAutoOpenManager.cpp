@@ -150,6 +150,9 @@ void PopUpAutoOpenManager::AddRewardClaimEntries() {
   Note("AutoPopup : PopUpAutoOpenManager :CheckForRewardClaimPopup");
   RaiseOnPopUpAlwaysAddCheck();
   if (ServerClockPort::Get().IsClockMatching()) {
+    if (UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible) {
+      InsertInQueue(AutoOpenData("UpdateClaimPopup"));
+    }
     AddWelcomeBack();
     LocalNotificationManager* const reminders = LocalNotificationManager::Instance;
     if (reminders && reminders->TakeComeBackGift()) InsertInQueue(AutoOpenData("FreeCoinFromNotification"));

@@ -118,6 +118,18 @@ TEST(LifeRules, TheExtraLivesOfAPassOutlastItAndAWin) {
   });
 }
 
+TEST(LifeRules, ARefilledLifeDoesNotComeAgainAfterAKill) {
+  const DataFolder data = Player().Lives(2);
+  WithServices(data, [](Game& game) {
+    game.Background(1);
+    game.LongFrame(LifeManager::kUsualPeriodMinutes * 60);
+    game.Advance(0.1);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), 3);
+    game.Kill();
+  });
+  WithServices(data, [](Game&) { EXPECT_EQ(LifeManager::Instance->GetLife(), 3); });
+}
+
 TEST(AdCoins, ArePaidOnceHoweverThePopupCloses) {
   WithServices(Player().Coins(0), [](Game& game) {
     LevelRoad::Ads ads;

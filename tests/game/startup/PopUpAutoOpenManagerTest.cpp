@@ -73,18 +73,20 @@ TEST(SessionStart, BlocksInputThenOpensTheListInTurnAndTheWheelAfterALevel) {
 }
 
 TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
+  using enum UpdateAction;
   const struct {
     int level;
     bool online;
-    bool update;
+    UpdateAction update;
     std::string actions;
     std::vector<std::string> popups;
   } cases[] = {
-      {1, true, false, "", {}},
-      {2, true, true, "event ", {}},
-      {2, false, false, "", {}},
-      {3, false, false, "", {"JackpotSpinerPopUp"}},
-      {4, true, true, "", {"UpdateVersionPopup"}},
+      {1, true, NoActionNeeded, "", {}},
+      {2, true, UpdateAvalible, "event ", {}},
+      {2, false, NoActionNeeded, "", {}},
+      {3, false, NoActionNeeded, "", {"JackpotSpinerPopUp"}},
+      {3, false, UpdateRewardClaimAvalible, "", {"UpdateClaimPopup"}},
+      {4, true, UpdateAvalible, "", {"UpdateVersionPopup"}},
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.level);
@@ -93,7 +95,7 @@ TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
       offers.fever = {.isActive = true, .needsNetwork = true, .isRewardReady = true};
       AddManager();
       game.SetOnline(expected.online);
-      if (expected.update) UpdateAppManager::OnUpdateFoundAction();
+      UpdateAppManager::updateActionPending = expected.update;
       game.Step();
       Signals::Process().Fire(MainSceneLoaderCompleteSignal());
       game.Advance(2);
