@@ -23,37 +23,50 @@ SquarePos SquareAt(Vec2 point) { return MyBoardManager::Instance->RealPositionTo
 
 void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   if (!HasLevel()) return;
+  const SquarePos square = SquareAt(touch.World());
+  // After a swipe, or elsewhere, the next press may begin a swipe too.
+  const bool isSecondTap = clickTime && Clock::Now() - *clickTime < kDoubleClickTime && !dragTerminated &&
+                           square == SquareAt(initialDragPosition);
   IsMouseReleased = false;
   finger = touch.finger;
   initialDragPosition = touch.World();
   dragTime = 0;
-  const SquarePos square = SquareAt(initialDragPosition);
   BoardCandyObstacleItemHandler::Tap(square);
   DropCandyItemManager::Tap(square);
   dragTerminated = Match3UserControls::Instance->OnClick(square);
   SquareGroupBlockManager::Instance->TouchBlockAt(square);
-  const bool isSecond = clickTime && Clock::Now() - *clickTime < kDoubleClickTime;
-  if (isSecond && !dragTerminated) Match3UserControls::Instance->OnDoubleClick(square);
+  if (isSecondTap && !dragTerminated) Match3UserControls::Instance->OnDoubleClick(square);
   clickTime = Clock::Now();
 }
 
 void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
   if (touch.finger != finger || !HasLevel()) return;
   dragTime += Clock::Delta();
-  const Vec2 drag = touch.World() - initialDragPosition;
-  if (dragTerminated || dragTime <= kLeastDragTime || drag.Dot(drag) <= kLeastSquaredDrag) return;
-  const SquarePos direction = SquarePos::PosFromVector2(drag.Normalized());
+  if (dragTime > kLeastDragTime) Swipe(touch);
+}
+
+void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
+  if (touch.finger != finger) return;
+  IsMouseReleased = true;
+  // A flick may be over before it was held for long enough.
+  if (!touch.cancelled && HasLevel()) Swipe(touch);
+}
+
+void CandyBoardItemSwapDetector::Swipe(const Touch& touch) {
+  if (dragTerminated || !HasGoneFar(touch)) return;
+  const SquarePos direction = SquarePos::PosFromVector2((touch.World() - initialDragPosition).Normalized());
   if ((direction.SquareCol == 0) == (direction.SquareRow == 0)) return;
   dragTerminated = true;
   Match3UserControls::Instance->OnSwap(SquareAt(initialDragPosition), direction);
 }
 
-void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
-  if (touch.finger == finger) IsMouseReleased = true;
+bool CandyBoardItemSwapDetector::HasGoneFar(const Touch& touch) const {
+  const Vec2 drag = touch.World() - initialDragPosition;
+  return drag.Dot(drag) > kLeastSquaredDrag;
 }
 
 void CandyBoardItemSwapDetector::OnClicked(const Touch& touch) {
-  if (touch.finger != finger || dragTerminated || !HasLevel()) return;
-  initialDragPosition = touch.World();
+  // A slanting drag is no tap, and one that slips over the edge is meant for the square where it began.
+  if (touch.finger != finger || dragTerminated || !HasLevel() || HasGoneFar(touch)) return;
   Match3UserControls::Instance->OnDoubleClick(SquareAt(initialDragPosition));
 }

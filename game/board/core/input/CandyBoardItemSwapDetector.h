@@ -16,6 +16,10 @@ class CandyBoardItemSwapDetector final : public Component, public PointerTarget 
   void OnClicked(const Touch& touch) override;
 
  private:
+  // Swaps once in a press, and only along a row or a column.
+  void Swipe(const Touch& touch);
+  bool HasGoneFar(const Touch& touch) const;
+
   // The newest one; the others are not heard.
   int finger = 0;
   Vec2 initialDragPosition;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/Audio.h"
+#include "engine/input/InputFeed.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
@@ -126,6 +127,35 @@ TEST(Swap, AFingerThatHasSwappedFiresNothingWhenItLifts) {
     board.Press({2, 0});
     board.Settle();
     EXPECT_EQ(board.Count(RocketHorizontal), 0);
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
+  });
+}
+
+TEST(Swap, APressRightAfterASwipeMayBeginTheNext) {
+  PlayBoard(LevelPicture("r g b y\np b V r"), [](Board& board) {
+    board.Swap({0, 1}, {0, 0});
+    board.Swap({2, 0}, {3, 0});
+    board.Settle();
+    EXPECT_EQ(board.Count(YellowColor), 0) << "the rocket fired where it was pressed";
+    EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
+  });
+}
+
+TEST(Swap, AFlickSwapsAndASlantingDragFiresNothing) {
+  PlayBoard(LevelPicture("g r b\nr b r\ny y V"), [](Board& board) {
+    const auto flick = [&](Square from, Square to) {
+      InputFeed::Press(board.game.PointOf(from));
+      board.game.Step();
+      InputFeed::Release(board.game.PointOf(to));
+      board.game.Step();
+    };
+    flick({1, 1}, {2, 0});
+    board.Swap({1, 1}, {2, 0});
+    board.Settle();
+    EXPECT_EQ(board.Drop({2, 0}), RocketVertical);
+    flick({1, 2}, {1, 1});
+    board.Settle();
+    EXPECT_EQ(board.Count(RedColor), 0);
     EXPECT_EQ(Match3LimitsDataManager::Instance->GetMadeMoves(), 1);
   });
 }
