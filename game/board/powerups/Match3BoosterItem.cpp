@@ -140,7 +140,7 @@ void Match3BoosterItem::ResetView() {
 }
 
 void Match3BoosterItem::ShowHint() {
-  if (!isBoosterDisabled) buttonAnimator->Trigger("ShowHint");
+  if (IsAvailable()) buttonAnimator->Trigger("ShowHint");
 }
 
 void Match3BoosterItem::HideHint() { buttonAnimator->Trigger("HideHint"); }

@@ -58,6 +58,11 @@ bool CanMoveIn(SquarePos from, SquarePos to, const DropCandyItemModel& wanted) {
   return piece && square->IsSwapableItem() && piece->IsMatch(wanted) && !Walls::AnyBetween(from, to);
 }
 
+// A tool that is locked or used up shows no hint, and the player would be left without any.
+bool CouldFinish(Match3BoosterType tool, int work) {
+  return work >= 1 && UnlockPort::Get().IsBoosterUnlocked(tool) && DataStoreManager::GetAmount(tool) >= work;
+}
+
 void Shuffle() {
   if (MyBoardRearrangeController::Instance) MyBoardRearrangeController::Instance->ShuffleItem(false);
 }
@@ -291,13 +296,11 @@ bool GameplayCandyHintsManager::SearchHammerHint() {
   MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
   if (!tools || Match3LimitsDataManager::Instance->GetRemainingMoves() != 1) return false;
   const GoalScores::Work work = GoalScores::WorkLeft();
-  // A locked button shows no hint, and the player would be left without any.
-  const bool hasWand = UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::MagicWand);
-  if (hasWand && work.kinds >= 1 && DataStoreManager::GetAmount(Match3BoosterType::Mallet) >= work.kinds) {
+  if (CouldFinish(Match3BoosterType::MagicWand, work.kinds)) {
     tools->ShowMultiColorBoosterHammerHint();
     return true;
   }
-  if (work.hits < 1 || DataStoreManager::GetAmount(Match3BoosterType::CrossBooster) < work.hits) return false;
+  if (!CouldFinish(Match3BoosterType::CrossBooster, work.hits)) return false;
   tools->ShowHammerBoosterHint();
   tools->ShowCrossBoosterHint();
   tools->ShowBombBoosterHint();

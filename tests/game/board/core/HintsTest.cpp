@@ -93,7 +93,7 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
   struct Case {
     int moves;
     Goal goal;
-    int mallets;
+    int wands;
     int crosses;
     bool points;
   };
@@ -106,7 +106,7 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
     Toolbox tools;
     for (const Case& each : kCases) {
       board.Load(LevelPicture("r r g r SimpleBox2").Moves(each.moves).Goal(each.goal, 4));
-      Toolbox::Stock(Match3BoosterType::Mallet, each.mallets);
+      Toolbox::Stock(Match3BoosterType::MagicWand, each.wands);
       Toolbox::Stock(Match3BoosterType::CrossBooster, each.crosses);
       Hints().Initilized();
       board.game.Advance(2.6);
