@@ -1,5 +1,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 
+#include <algorithm>
+
 #include "engine/cloud/Documents.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
@@ -21,6 +23,14 @@ Promise<CollectionRef> ProgressOf(const std::string& user) {
 bool IsDoneElseLog(CloudResult result) {
   if (result != CloudResult::Done) DebugClass::DebugErrorMessage("The cloud copy is unchanged: ", EnumName(result));
   return result == CloudResult::Done;
+}
+
+// Rooms, choices and unlocks as this device has saved them. The player may have chosen anew since, and compared as text
+// his earlier choice could be the greater one.
+bool IsOwnLook(const Document& stored) {
+  constexpr std::string_view kLooks[] = {ProgressDocuments::MapData, ProgressDocuments::GameChoiceScrollData,
+                                         ProgressDocuments::GameMainTaskUnlocksData};
+  return std::ranges::count(kLooks, stored.Id()) > 0 && !DataSaveWithoutLogin::IsCopyUnread() && KnownCopy::Has(stored);
 }
 
 void NoteRead(const Document& document) {
@@ -125,11 +135,11 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
       .Then(Forever(), [](const DocumentList& list) -> std::optional<std::vector<Fields>> {
         if (!list.IsFound()) return std::nullopt;
         std::vector<Fields> documents;
-        KnownCopy::ForgetTexts();
         for (const Document& document : list) {
-          NoteRead(document);
-          documents.push_back(document.GetFields());
+          if (!IsOwnLook(document)) documents.push_back(document.GetFields());
         }
+        KnownCopy::ForgetTexts();
+        for (const Document& document : list) NoteRead(document);
         return documents;
       });
 }

@@ -24,7 +24,8 @@ class FirebaseDatabaseOperations {
   static Promise<bool> WriteOtherStringsDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteOtherIntsDBToFirebaseDB(Name UserID);
 
-  // Empty when the cloud holds nothing; none when it could not be read.
+  // Empty when the cloud holds nothing; none when it could not be read. Without the looks that this device itself has
+  // saved last.
   static Promise<std::optional<std::vector<Fields>>> ReadFromFirebaseDB(Name UserID);
   static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
   // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
