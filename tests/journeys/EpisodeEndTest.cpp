@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/SkeletonView.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 #include "game/meta/mansion/episodes/MansionEpisodeData.h"
 #include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/story/OwedCompletions.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/QuickStory.h"
@@ -136,6 +138,26 @@ TEST(EpisodeEnd, AGameThatEndsUnderTheChestKeepsItAndGoesOn) {
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen(kEnd));
     EXPECT_EQ(Coins(), kStartCoins + 260);
+    EXPECT_EQ(Story::OpenTasks(), std::vector{14});
+  });
+}
+
+TEST(EpisodeEnd, AGameThatEndsBeforeTheChestBringsItAtTheNextStart) {
+  const DataFolder data;
+  Play({.data = data}, [](Game& game) {
+    QuickStory::HomeAt(game, 13);
+    QuickStory::Finish(game, 13);
+    game.Tap("hud/tasks");
+    game.Until("the last quest is accepted", [&] { return game.Prefs().Has(OwedCompletions::kKey); });
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup(kEnd);
+    EXPECT_EQ(Coins(), kStartCoins + 260);
+    // The gift boxes' own colours are not the chest's.
+    EXPECT_EQ(Scenes::Find("pedestal/chest")->Get<SkeletonView>()->Skin(), "default");
+    Story::ClaimChest(game);
     EXPECT_EQ(Story::OpenTasks(), std::vector{14});
   });
 }

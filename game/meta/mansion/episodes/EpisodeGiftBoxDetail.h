@@ -18,7 +18,8 @@ struct RewardableItemCollection;
 class EpisodeGiftBoxDetail final : public Component {
  public:
   static constexpr float kBarLength = 665;
-  static inline int LastGiftBoxIndex = 0;
+  // That of the last box on the bar; -1 until the bar has been shown.
+  static inline int LastGiftBoxIndex = -1;
 
   static void Describe(Description<EpisodeGiftBoxDetail>& type);
 

@@ -246,7 +246,7 @@ void MansionEpisodeAbout::StartDownload() {
 
 void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
   if (!hasArrived) {
-    DownloadButton->SetActive(true);
+    SetDownloadState();
     Dwonloadview->TurnOffDownloadView();
     return Log::Info("Dwonload Failed");
   }
