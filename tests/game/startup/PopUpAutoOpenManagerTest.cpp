@@ -117,6 +117,24 @@ TEST(SessionStart, RunsInTheRealMainScene) {
   });
 }
 
+TEST(SessionStart, AnUpdateIsRewardedOnce) {
+  PlayOptions options{.data = Player().Level(12).Coins(0).With("IOS_TransparencyAsked", 1).With("lastUpdateVersion", 1),
+                      .device = {.platform = Platform::IOS, .appVersion = "1.2.4"}};
+  Play(options, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("UpdateClaimPopup");
+    game.Tap("claim");
+    game.UntilPopup("RibbonRewardScreen");
+    game.Kill();
+  });
+  Play(options, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("UpdateClaimPopup"));
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 200);
+  });
+}
+
 TEST(SessionStart, TheReminderOfAGiftBringsItOnce) {
   PlayOptions options{.data = Player().Level(6).Coins(0), .device = {.systemText = "Android OS 12 / API-31"}};
   Play(options, [](Game& game) { Manor::GoHome(game); });
