@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 
@@ -29,5 +30,5 @@ void InvitePopupController::OnInviteFriendsClick() {
 
 void InvitePopupController::WaitCoinAnim() {
   constexpr int kCoins = 10;
-  SPrefs::SetInt(DBKeys::CoinStorage, SPrefs::GetInt(DBKeys::CoinStorage) + kCoins);
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
 }

@@ -316,6 +316,10 @@ TEST(FriendsScreens, AGuestMayInviteAndIsPaidOnceAndIsOfferedTheSignIn) {
     game.Tap("playmatesTab");
     game.Tap("guest/signIn");
     game.UntilPopup("FBLoginPopUp");
+    game.Back();
+    game.Advance(1);
+    game.Back();
+    game.UntilShows("510");
   });
 }
 
