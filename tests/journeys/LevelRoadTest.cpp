@@ -24,6 +24,7 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tests/game/services/monetisation/AdPlay.h"
 
 namespace {
 
@@ -221,11 +222,14 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("playOn");
     EXPECT_EQ(shop.opened, 1);
 
+    // The move of an ad that nobody has collected comes with the pack.
+    OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
+    game.Get<OutOfMovePopUp>()->GiveAdWatchReward();
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("RescuePack/buy");
     game.Tap("RibbonRewardScreen/done");
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(10, 1000));
+    EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 1000));
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
   });
 }
@@ -313,6 +317,21 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
   });
 }
 
+TEST(LevelRoad, AnAdsMovesSaveALevelWhoseLastOneRanOutBehindIt) {
+  Play({.data = Player().Level(21).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    Enter(game);
+    StandIns::AnswerAlways("Ads.Show", "");
+    game.Tap("movesForAd");
+    LevelRoad::RunOutOfMoves(game);
+    game.UntilShows("Reward earned!");
+    game.Tap("edges/close");
+    LevelRoad::UntilPlaying(game);
+    EXPECT_FALSE(game.IsPopupOpen("OutOfMovePopUp"));
+    EXPECT_EQ(Moves(), 2);
+  });
+}
+
 TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
   struct Reports final : Tracked, LevelReportPort {
     Reports() { StandIn(this); }
@@ -370,6 +389,24 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
          EXPECT_EQ(Lives(), 0);
          EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
          EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
+       });
+}
+
+TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
+  using enum Match3BoosterType;
+  Play({.data = Player().Level(15).With("UnlockLevel.Booster.BombAndRocket.Celebrated", 1).Boosters(BombAndRocket, 1)},
+       [](Game& game) {
+         LevelRoad::GoHome(game);
+         LevelRoad::OpenDoor(game);
+         game.Advance(1);
+         game.Open("ComingSoonLevelPopup");
+         for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3, false);
+         UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
+         game.TapText("OK");
+         game.Until("they are counted", [&] { return game.Text("bombAndRocket/amount") == "4"; }, 3);
+         EXPECT_TRUE(game.Find("multicolour/timeLeft"));
+         game.Tap("propellers");
+         game.UntilShows("unlocks at level 16");
        });
 }
 

@@ -170,6 +170,10 @@ void Match3GameplayStateManager::ClearData() {
   DeActivateSkipEnding({});
   m_goalsStartPanel->Object().SetActive(false);
   m_goalsEndPanel->SetActive(false);
+  HideOffer();
+}
+
+void Match3GameplayStateManager::HideOffer() {
   if (GamePopup* const offer = m_popupManager->FindOpen(kOutOfMovesPopup)) m_popupManager->Hide(offer);
 }
 
@@ -181,6 +185,7 @@ void Match3GameplayStateManager::ContinueLevel() {
   if (IsComplete() || isLeft) return;
   m_boardState = BoardStateEnum::Unlocked;
   failSequence.Stop();
+  HideOffer();
 }
 
 void Match3GameplayStateManager::LeaveLevel() {

@@ -39,7 +39,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   // The win is saved inside the call, together with its unpaid reward.
   void CompleteLevel() override;
   void FailLevel() override;
-  // Play goes on, also after a fail; never after a win.
+  // Play goes on, also after a fail, whose offer of moves closes; never after a win.
   void ContinueLevel() override;
   // The player has given up: the board goes with all that moves on it, and nothing is judged any more.
   void LeaveLevel();
@@ -84,6 +84,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Routine ShowGoalsCompletePopupIE();
   bool HasEnding() const;
   Routine ShowFailPopupIE();
+  void HideOffer();
   Routine FireMultiColorBoosters();
   // Gives the seconds until the next one.
   float LaunchTrail(SquarePos target);

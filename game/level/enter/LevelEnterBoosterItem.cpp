@@ -147,8 +147,9 @@ Routine LevelEnterBoosterItem::AnimateIncrease() {
   const int owned = DataStoreManager::GetAmount(boosterType);
   int shown = std::exchange(amount, owned);
   if (shown == owned) co_return;
+  // One that is locked, chosen or without limit shows no count.
+  if (state != State::Enabled || UnlimitedSeconds() > 0) co_return;
   amountAnimator->Play("ShowAmount");
-  ChangeState(State::Enabled);
   boosterCountText->SetPlain(Concat(shown));
   co_await Seconds(kCountStep);
   while (shown < owned) {

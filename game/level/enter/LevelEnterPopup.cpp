@@ -9,6 +9,7 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"
@@ -98,14 +99,24 @@ void LevelEnterPopup::InitLevel() {
   ShopPort::Get().ShowLevelOfferButton(*offerRopePanelObject);
   UnlockPort::Get().ClearTipLevelFlag();
   level = _levelManager->GetLevelNumberToLoad();
-  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
-  UnlockPort::OnUnlimitedFinished.Add(this, &LevelEnterPopup::OnUnlimitedTypeFinished);
+  FollowTheWallet(true);
   InitBoosters();
   ShowTitle();
   ShowGoals();
   RetryButton->SetActive(match3Mode);
   PlayButton->SetActive(!match3Mode);
   ArrangeSurroundings();
+}
+
+// The offers that open over the door bring boosters and timed items.
+void LevelEnterPopup::FollowTheWallet(bool follows) {
+  for (Event<UnlimitedTypeEnum>* const change :
+       {&UnlockPort::OnUnlimitedActivated, &UnlockPort::OnUnlimitedExtended, &UnlockPort::OnUnlimitedFinished}) {
+    change->RemoveAll(this);
+    if (follows) change->Add(this, &LevelEnterPopup::OnUnlimitedTypeFinished);
+  }
+  GameDelegates::OnCloseAnyPopup.RemoveAll(this);
+  if (follows) GameDelegates::OnCloseAnyPopup.Add(this, &LevelEnterPopup::RefreshViewsAfterBuy);
 }
 
 void LevelEnterPopup::InitBoosters() {
@@ -225,7 +236,7 @@ void LevelEnterPopup::TestUnlimited() {
 
 void LevelEnterPopup::OnClose() {
   GamePopup::OnClose();
-  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
+  FollowTheWallet(false);
   AdsPort::Get().HideBannerAd();
   if (playButtonClicked || IsDestroying) return;
   if (match3Mode) return LoadingManager::Instance->LoadMainScene();

@@ -40,6 +40,7 @@ class LevelEnterPopup final : public GamePopup {
   // In the order in which they are handed to the level.
   std::array<LevelEnterBoosterItem*, 3> Toggles() const;
   void InitLevel();
+  void FollowTheWallet(bool follows);
   void InitBoosters();
   void ShowTitle();
   void ShowGoals();

@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/LevelStartExtraMovePopup.h"
 #include "game/level/progress/MyMockScoreManager.h"
 
@@ -54,5 +55,8 @@ void LevelScreenExtraMoveHandler::AddExtraMove(Callback<> action) {
 }
 
 void LevelScreenExtraMoveHandler::AddExtraMoveFromSceneButton(int count) {
-  if (Match3LimitsDataManager::Instance) Match3LimitsDataManager::Instance->AddMove(count, false);
+  if (!Match3LimitsDataManager::Instance) return;
+  Match3LimitsDataManager::Instance->AddMove(count, false);
+  // Behind the ad the last move may have come to rest, and the level been given up for lost.
+  Match3GameplayStateManager::Instance->ContinueLevel();
 }

@@ -217,16 +217,20 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   watchAdPanelAnimationController->UserWatchedAd();
 }
 
+int OutOfMovePopUp::MovesOfAds() const {
+  if (!m_screenOne_RepeatWatchAd->IsActive()) return 0;
+  return kMovesForAds[std::clamp(Attempt::CurrentAdNumber, 1, int(std::size(kMovesForAds))) - 1];
+}
+
 void OutOfMovePopUp::CollectAdWatchReward() {
   if (IsBusy()) return;
-  const int ads = std::clamp(Attempt::CurrentAdNumber, 1, int(std::size(kMovesForAds)));
-  ExtraMoves::Grant(kMovesForAds[ads - 1], true, Match3LogManager::kOfferOfAnAd);
+  ExtraMoves::Grant(MovesOfAds(), true, Match3LogManager::kOfferOfAnAd);
   LevelReportPort::Get().TakenExtraChance(ExtraChanceKind::Ad);
   Close();
 }
 
 void OutOfMovePopUp::InAppPurchaseReward(const OutOfMoveIAPDatas& inappData) {
-  ExtraMoves::Grant(inappData.HowManyMoves, false);
+  ExtraMoves::Grant(inappData.HowManyMoves + MovesOfAds(), false);
   LevelReportPort::Get().TakenExtraChance(ExtraChanceKind::Purchase);
   Close();
 }

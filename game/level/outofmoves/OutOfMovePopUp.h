@@ -39,6 +39,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
   // From a payment until its moves are added, nothing else can be done here.
   void SetAwaitingMoves(bool isAwaiting);
+  // With the moves of ads that were not collected yet.
   void InAppPurchaseReward(const OutOfMoveIAPDatas& inappData);
 
   void TryToCloseClicked();
@@ -53,6 +54,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
  private:
   bool IsBusy() const;
+  int MovesOfAds() const;
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
   void AfterCompleteIntertitialAd(bool result);

@@ -1,6 +1,7 @@
 #include "game/services/monetisation/ads/AdsProvider.h"
 
 #include "engine/device/Ads.h"
+#include "engine/input/Input.h"
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/services/DebugClass.h"
@@ -142,6 +143,8 @@ void AdsProvider::OnAdFullScreenContentFailed() {
 void AdsProvider::CountTowardsReward() {
   if (++ctr < 2) return;
   ctr = 0;
+  // A second tap on the ad's cross would close the popup that the reward is for.
+  Input::Block(this, kRewardDelay).Keep();
   Tween::After(this, kRewardDelay, &AdsProvider::GiveAdWatchReward);
 }
 

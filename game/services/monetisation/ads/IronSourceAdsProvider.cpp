@@ -1,6 +1,7 @@
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
 
 #include "engine/device/Ads.h"
+#include "engine/input/Input.h"
 #include "engine/time/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
@@ -93,6 +94,8 @@ void IronSourceAdsProvider::OnRewardedAdEnded(AdResult result) {
 void IronSourceAdsProvider::CountTowardsReward() {
   if (++ctr < 2) return;
   ctr = 0;
+  // See AdsProvider.
+  Input::Block(this, kSecondRewardDelay).Keep();
   Tween::After(this, kSecondRewardDelay, &IronSourceAdsProvider::GiveAdWatchReward);
 }
 

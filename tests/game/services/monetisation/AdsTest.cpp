@@ -1,6 +1,7 @@
 #include "engine/input/InputFeed.h"
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
@@ -127,6 +128,23 @@ TEST(RewardedAds, AVideoOnTheDevicesCardBuysMovesAndAnotherDoublesTheCoins) {
     watch("LevelSuccessPopup/double");
     game.Advance(3);
     EXPECT_GT(AdPlay::Coins(game), coins);
+  });
+}
+
+TEST(RewardedAds, ASecondTapOnTheCrossDoesNotCloseThePopupThatIsPaid) {
+  Play({.data = Player().Level(8).Lives(2).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    StandIns::AnswerAlways("Ads.Show", "");
+    game.Open("LivesPopup");
+    game.Advance(1);
+    const Vec2 cross = game.PointOf("LivesPopup/close");
+    game.Tap("LivesPopup/watch");
+    game.UntilShows("Reward earned!");
+    game.Tap("edges/close");
+    game.Until("the ad is gone", [&] { return !game.Find("AdCard"); });
+    game.TapAt(cross);
+    game.Advance(1);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Life), 3);
   });
 }
 
