@@ -95,6 +95,27 @@ TEST(Rooms, AnEarlierEpisodeComesWithItsRevealAndTheExitLeadsBack) {
   });
 }
 
+TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExit) {
+  Play({.data = InEpisode(3)}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Tap("hud/tasks");
+    game.Tap("storyTab");
+    game.Tap("cards/visit");
+    const Ref<GameObject> skip = RevealController::Instance->skipButton;
+    for (int second = 0; second < 3; ++second) {
+      game.Advance(1);
+      EXPECT_TRUE(skip->IsActive());
+      EXPECT_FALSE(game.Find("play"));
+    }
+    game.Until("the reveal's end", [&] { return !skip->IsActive(); }, 25);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("play"));
+    game.Tap("exit");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("play"));
+  });
+}
+
 TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToWhatWasOpen) {
   Play({.data = InEpisode(2).With("SelectedEpisode", 1).With("SelectedEpisodeView", 1)}, [](Game& game) {
     const auto views = [] {

@@ -3,6 +3,7 @@
 #include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
@@ -25,7 +26,12 @@ MansionProvider::MansionProvider() {
   MakeoverAllEpisodeManager::IsLatestSet = false;
 }
 
-bool MansionProvider::IsMapShown() const { return Episodes(); }
+bool MansionProvider::IsMapShown() const {
+  const Ref<RevealController> reveal = RevealController::Instance;
+  const bool isRevealing = reveal && reveal->skipButton && reveal->skipButton->IsActive();
+  const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
+  return Episodes() && !isRevealing && !(choices && choices->IsOpen());
+}
 
 bool MansionProvider::IsTaskSkipRunning() const { return CharacterSpinePlayableController::isSkipRunning; }
 
