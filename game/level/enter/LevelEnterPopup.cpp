@@ -30,6 +30,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
@@ -72,6 +73,7 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
       .Field("OtherGameLinks", &Self::OtherGameLinks)
       .Field("myEventSidePanelManager", &Self::myEventSidePanelManager)
       .Field("offerRopePanelObject", &Self::offerRopePanelObject)
+      .Field("downloadButton", &Self::downloadButton)
       .Field("hostess", &Self::hostess)
       .Field("hostessAfterLoss", &Self::hostessAfterLoss)
       .Call("PlayButtonClicked", &Self::PlayButtonClicked)
@@ -161,6 +163,7 @@ void LevelEnterPopup::ArrangeSurroundings() {
   } else if (!std::exchange(holdsHud, true)) {
     HudPort::Get().HideAllFor(kHudKey);
   }
+  OfferLevelDownload();
   OtherGameLinks->SetActive(match3Mode && !EventScreensPort::Get().IsEventSidePanelShowing());
   if (match3Mode) {
     hostess->SetSprite(hostessAfterLoss);
@@ -228,7 +231,16 @@ void LevelEnterPopup::OnUnlimitedTypeFinished(UnlimitedTypeEnum type) {
   }
 }
 
-void LevelEnterPopup::ShowLevelDownloadBundle() { PopupManager->Show("LevelBundleDownloadPopup"); }
+// On the way into a level whose pack the device lacks.
+void LevelEnterPopup::OfferLevelDownload() {
+  const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
+  downloadButton->SetActive(!match3Mode && bundles && bundles->IsLevelAvailableInAssetBundle(level) &&
+                            !bundles->isLevelLocallyCached(level));
+}
+
+void LevelEnterPopup::ShowLevelDownloadBundle() {
+  PopupManager->Show("LevelBundleDownloadPopup", {.callback = {this, &LevelEnterPopup::OfferLevelDownload}});
+}
 
 void LevelEnterPopup::TestUnlimited() {
   RewardPort::Get().MoveItemsIn({{RewardableItemEnum::Unlimited_MultiColorBooster, kTestMinutes}}, Object());

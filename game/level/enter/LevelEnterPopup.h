@@ -45,6 +45,7 @@ class LevelEnterPopup final : public GamePopup {
   void ShowTitle();
   void ShowGoals();
   void ArrangeSurroundings();
+  void OfferLevelDownload();
   void StartLevel();
   void HandOverBoosters();
 
@@ -66,6 +67,7 @@ class LevelEnterPopup final : public GamePopup {
   Ref<GameObject> OtherGameLinks;
   Ref<GameObject> myEventSidePanelManager;
   Ref<GameObject> offerRopePanelObject;
+  Ref<GameObject> downloadButton;
   Ref<Image> hostess;
   std::shared_ptr<const Sprite> hostessAfterLoss;
 

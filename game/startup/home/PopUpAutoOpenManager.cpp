@@ -14,6 +14,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AdsPort.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
@@ -39,7 +40,8 @@ namespace {
 constexpr int kFirstLevelWithList = 2;
 constexpr float kDelayBeforeEffects = 0.5f;
 constexpr float kDelayAfterEffects = 1;
-constexpr char kRewardScreen[] = "RibbonRewardScreen";
+// Between two scenes of a task the stage is empty for a moment, and a chest may follow the last one.
+constexpr float kGapBetweenScenes = 1;
 
 constexpr StartEvent kEventOrder[] = {StartEvent::CarRace, StartEvent::BlastFever, StartEvent::SpringSeason};
 
@@ -221,13 +223,21 @@ void PopUpAutoOpenManager::StartAutoOpen() {
   if (Scenes::Active().Name() == SceneNames::kMinigame) return;
   isListOpen = true;
   if (!autoOpenDatas.empty()) SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
-  // An entry closes what is on the screen, and the player has not yet seen his VIP day or his late purchase.
-  if (!autoOpenDatas.empty() && popupManager->FindOpen(kRewardScreen)) return void(Run(OpenAfterRewardScreen()));
+  // An entry would close what has opened by itself before the player could see it, such as his VIP day, and cover a
+  // scene of the story that was cut off and now plays again.
+  if (!autoOpenDatas.empty() && IsScreenTaken()) return void(Run(OpenWhenScreenIsFree()));
   OpenNextPanel();
 }
 
-Routine PopUpAutoOpenManager::OpenAfterRewardScreen() {
-  co_await While([this] { return popupManager->FindOpen(kRewardScreen) != nullptr; });
+bool PopUpAutoOpenManager::IsScreenTaken() const {
+  return popupManager->ActivePopups() > 0 || CutscenePort::Get().IsAnyCutsceneRunning();
+}
+
+Routine PopUpAutoOpenManager::OpenWhenScreenIsFree() {
+  while (IsScreenTaken()) {
+    co_await While([this] { return IsScreenTaken(); });
+    co_await RealSeconds(kGapBetweenScenes);
+  }
   OpenNextPanel();
 }
 

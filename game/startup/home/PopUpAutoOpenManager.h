@@ -81,7 +81,8 @@ class PopUpAutoOpenManager final : public Component {
   void OnStart() override;
 
  private:
-  Routine OpenAfterRewardScreen();
+  bool IsScreenTaken() const;
+  Routine OpenWhenScreenIsFree();
   void StartMainSceneSteps();
   void BuildList();
   void AddEventEntries();

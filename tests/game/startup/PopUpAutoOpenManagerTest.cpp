@@ -4,6 +4,7 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/ShopPort.h"
@@ -104,6 +105,37 @@ TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
     };
     OnStage(body, Player().Level(expected.level));
   }
+}
+
+struct StoryOnScreen : Tracked, CutscenePort {
+  StoryOnScreen() { StandIn(this); }
+  bool IsAnyCutsceneRunning() const override { return isRunning; }
+
+  bool isRunning = true;
+};
+
+TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
+  const auto body = [](Game& game, PopupManager& popups) {
+    Offers offers;
+    StoryOnScreen story;
+    PopUpAutoOpenManager& list = AddManager();
+    game.Step();
+    list.CheckAuto();
+    game.Advance(5);
+    story.isRunning = false;
+    game.Advance(0.2);
+    story.isRunning = true;
+    game.Advance(3);
+    EXPECT_FALSE(popups.IsAnyPopupOpen());
+
+    story.isRunning = false;
+    game.Advance(0.2);
+    popups.Show("A");
+    game.Advance(3);
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A"));
+    game.UntilPopup("DailyRewardInitilizer", 2);
+  };
+  OnStage(body, Player().Level(3));
 }
 
 TEST(SessionStart, RunsInTheRealMainScene) {

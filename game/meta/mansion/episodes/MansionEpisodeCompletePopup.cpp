@@ -214,9 +214,6 @@ void MansionEpisodeCompletePopup::HideScreen() {
 
 Routine MansionEpisodeCompletePopup::HideCanvas() {
   co_await Seconds(kCollectSeconds);
-  // The canvas outlives this popup, but not the scene.
-  Tween::After(PopupManager->DefaultCanvas(), kHudBackAfter,
-               [signals = _signalBus] { signals->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kCompleteHudKey)); });
   Close();
   TasksPopup* const tasks = TasksPopup::Open();
   if (!tasks) co_return;
@@ -232,6 +229,9 @@ Routine MansionEpisodeCompletePopup::HideCanvas() {
 
 void MansionEpisodeCompletePopup::OnClose() {
   GamePopup::OnClose();
+  // The canvas outlives this popup, but not the scene.
+  Tween::After(PopupManager->DefaultCanvas(), kHudBackAfter,
+               [signals = _signalBus] { signals->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kCompleteHudKey)); });
   // Now, so that the HUD is not brought back over the tasks popup that follows.
   if (std::exchange(isHudHidden, false)) HudHideShowController::Show.Raise(true);
   Tween::After(PopupManager->DefaultCanvas(), kNextQuestAfter, &ScreenShotOrNextQuest);

@@ -184,6 +184,18 @@ TEST(LevelPacks, StopAtAFailureAndAreLeftClosed) {
   });
 }
 
+TEST(LevelPacks, AreOfferedAtTheDoorOfALevelUntilTheyHaveCome) {
+  AtHome({.data = Player().Level(61)}, [](Game& game) {
+    game.Open("LevelEnterPopup");
+    game.Tap("LevelEnterPopup/download");
+    game.Tap("LevelBundleDownloadPopup/download");
+    UntilClosed(game, "LevelBundleDownloadPopup");
+    EXPECT_EQ(Manager().GetTotalPendingDownloadsLevelCount(), 0);
+    EXPECT_TRUE(game.Find("LevelEnterPopup/play"));
+    EXPECT_FALSE(game.Find("LevelEnterPopup/download"));
+  });
+}
+
 TEST(AreaDownload, ComesFromTheRealServerAlsoOnIos) {
   AtHome({.data = Player().Level(3), .device = {.platform = Platform::IOS}}, [](Game& game) {
     ContentServer server;
