@@ -48,8 +48,11 @@ void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
 void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
   if (touch.finger != finger) return;
   IsMouseReleased = true;
+  if (!HasLevel()) return;
   // A flick may be over before it was held for long enough.
-  if (!touch.cancelled && HasLevel()) Swipe(touch);
+  if (!touch.cancelled) Swipe(touch);
+  // Only a tap selects; else the next press would swap its square with the one of a refused swipe.
+  if (dragTerminated || HasGoneFar(touch)) Match3UserControls::Instance->TerminateSelection();
 }
 
 void CandyBoardItemSwapDetector::Swipe(const Touch& touch) {

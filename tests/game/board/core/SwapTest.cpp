@@ -141,6 +141,18 @@ TEST(Swap, APressRightAfterASwipeMayBeginTheNext) {
   });
 }
 
+TEST(Swap, ADragLeavesNothingSelectedForTheNextPress) {
+  PlayBoard(LevelPicture("g r+RopeDown b\nr b r"), [](Board& board) {
+    for (const SquarePos refused : {SquarePos(1, 0), SquarePos(2, 0)}) {
+      board.Swap({1, 1}, refused);
+      board.Press({0, 1});
+      board.Settle();
+      EXPECT_EQ(Audio::TimesPlayed("board/swap"), 0);
+      Match3UserControls::Instance->TerminateSelection();
+    }
+  });
+}
+
 TEST(Swap, AFlickSwapsAndASlantingDragFiresNothing) {
   PlayBoard(LevelPicture("g r b\nr b r\ny y V"), [](Board& board) {
     const auto flick = [&](Square from, Square to) {
