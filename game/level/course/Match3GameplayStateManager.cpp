@@ -96,11 +96,6 @@ ExchangeDataBase Score(ScoreTypeEnum type, int amount) { return {ExchangeTypeEnu
 
 int AmountOf(const std::optional<ExchangeDataBase>& reward) { return reward ? reward->Value : 0; }
 
-bool IsConveyorWaiting() {
-  const I_Conveyors* const conveyors = FindRole<I_Conveyors>();
-  return conveyors && conveyors->IsAnyTransporterObstacleMoveIsWaiting();
-}
-
 void RecordWin() {
   Results().OnMatch3LevelEnd(LevelResultType::Win, Moves().GetRemainingMoves(),
                              Master().currentLevelNoData->totalMoves);
@@ -355,7 +350,7 @@ void Match3GameplayStateManager::FailLevel() {
 // Whatever leads out of Fail stops it.
 Routine Match3GameplayStateManager::ShowFailPopupIE() {
   co_await Seconds(BoardRest::kPollSeconds);
-  while (IsConveyorWaiting()) co_await Seconds(BoardRest::kPollSeconds);
+  while (AreBeltsWaiting()) co_await Seconds(BoardRest::kPollSeconds);
   co_await BoardRest::Wait();
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();

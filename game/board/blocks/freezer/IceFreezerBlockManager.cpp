@@ -6,6 +6,7 @@
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/freezer/IceFreezerBlockController.h"
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
 REGISTER(IceFreezerBlockManager);
@@ -64,6 +65,8 @@ void IceFreezerBlockManager::RegisterMove() {
 
 void IceFreezerBlockManager::TriggerTimeouts(IceFreezerBlockController& iceFreezerBlockController) {
   RemoveTimeOuts(iceFreezerBlockController);
+  // What a burst clears once play has ended would be lost for the goals.
+  if (PlayState()->HasEnded()) return;
   if (iceFreezerBlockController._IsObstacleWithTarget) return iceFreezerBlockController.DecreaseTimer();
   iceFreezerBlockController.IncreaseTimer();
 }

@@ -35,11 +35,6 @@ void ResumePlay() {
 
 bool IsAnimating() { return BoardAnimationTrackMaster::Instance->IsAnyPlaying(); }
 
-bool IsBeltWaiting() {
-  const auto* const belts = FindRole<I_Conveyors>();
-  return belts && belts->IsAnyTransporterObstacleMoveIsWaiting();
-}
-
 void ShowCutOut(int areaIndex) {
   if (auto* const cutOut = FindRole<I_LevelCutOut>()) cutOut->ApplyMask(areaIndex);
 }
@@ -91,7 +86,7 @@ Routine BoardAreaMover::ChangeArea() {
   HoldPlay();
   co_await Seconds(kPauseBeforeSlide);
   while (IsAnimating()) co_await Seconds(kPollSeconds);
-  while (IsBeltWaiting()) co_await Seconds(kPollSeconds);
+  while (AreBeltsWaiting()) co_await Seconds(kPollSeconds);
   if (!Board().currentLevel->boardBaseAreas.at(Board().activeBoardAreaIndex).isSeparated) {
     if (auto* const ropes = FindRole<I_BreakableRopes>()) ropes->TriggerAllBreakableRopes();
     Board().TriggerObstacles();

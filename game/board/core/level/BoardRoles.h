@@ -164,6 +164,12 @@ struct I_Conveyors : BoardRole {
   virtual bool IsAnyTransporterObstacleMoveIsWaiting() const = 0;
 };
 
+// Whether the belts still owe the step of an earlier move.
+inline bool AreBeltsWaiting() {
+  const I_Conveyors* const belts = FindRole<I_Conveyors>();
+  return belts && belts->IsAnyTransporterObstacleMoveIsWaiting();
+}
+
 struct I_BlockMaker : BoardRole {
   static constexpr std::string_view kManager = "SquareGroupBlockManager";
   // Each gives none for what it cannot build.

@@ -107,11 +107,12 @@ void Match3LimitsDataManager::TestCheck() {
 }
 
 Routine Match3LimitsDataManager::WaitForFail() {
-  // The move that started this wait may not have set anything in motion yet.
+  // The move that started this wait may not have set anything in motion yet. What the belts' last step clears still
+  // counts, too.
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kJudgementDelay);
-  } while (BoardRest::IsBusy());
+  } while (BoardRest::IsBusy() || AreBeltsWaiting());
   if (CanMoveItem()) co_return;
   Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
   goals.PushAllCommits();

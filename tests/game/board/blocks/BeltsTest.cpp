@@ -18,6 +18,11 @@ LevelPicture Belts(const std::string& picture) {
   return level;
 }
 
+// A belt along the lowest row, four squares long, that its gates close.
+LevelPicture GatedBelt(const std::string& picture) {
+  return Belts(picture).With([](CandyLevelData& level) { level.transporterObstaclePortals = {{1, 0, 0}, {1, 3, 0}}; });
+}
+
 void WaitForBelts(Board& board) {
   board.game.Until("the belts stand",
                    [] { return !TransporterObstacleManager::Instance->IsAnyTransporterObstacleMoveIsWaiting(); });
@@ -67,6 +72,13 @@ TEST(Belts, AWinningMoveGetsNoStepAndDoesNotHoldUpTheEnding) {
             });
 }
 
+TEST(Belts, TheStepAfterTheLastMoveCanStillWin) {
+  PlayBoard(GatedBelt("p p y p\nr> r> g> r>").Moves(1).Goal(Match3TargetItemEnum::RedColor, 3), [](Board& board) {
+    board.Swap({2, 1}, {3, 1});
+    board.game.Until("it is won", [] { return Match3GameplayStateManager::Instance->IsComplete(); });
+  });
+}
+
 TEST(Belts, MovesInQuickSuccessionQueueOnlyWhenAllowedTo) {
   PlayBoard(Belts("r> gv\nb^ y<"), [](Board& board) {
     Step(board, 2);
@@ -87,15 +99,11 @@ TEST(Belts, OpenAndLockedOnesStandWhileTheOthersMove) {
 }
 
 TEST(Belts, GatesCloseALoopAndWhatArrivesMayMatch) {
-  const auto withGates = [](const std::string& picture) {
-    return Belts(picture).With(
-        [](CandyLevelData& level) { level.transporterObstaclePortals = {{1, 0, 0}, {1, 3, 0}}; });
-  };
-  PlayBoard(withGates("r> .> g> b>"), [&](Board& board) {
+  PlayBoard(GatedBelt("r> .> g> b>"), [&](Board& board) {
     Step(board);
     EXPECT_EQ(board.Row(0), "b r . g");
     ExpectObjectsOnTheirSquares();
-    board.Load(withGates("r> r> g> r>"));
+    board.Load(GatedBelt("r> r> g> r>"));
     Step(board);
     EXPECT_EQ(board.Row(0), ". . . g");
   });

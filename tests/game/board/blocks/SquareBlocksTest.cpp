@@ -6,6 +6,7 @@
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"
 #include "game/board/blocks/penguin/BigPenguinController.h"
 #include "game/board/core/level/LevelOrder.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/Machines.h"
 
 namespace {
@@ -63,6 +64,22 @@ TEST(Freezer, HitsAndMovesPushItOppositeWays) {
       EXPECT_EQ(SquareGroupBlockManager::Instance->SquareGroupBlockTransformRoot->ChildCount(), row.after >= 0);
       board.ExpectNothingHeld();
     }
+  });
+}
+
+TEST(Freezer, RestsWhilePlayHasEnded) {
+  PlayBoard(Freezer(5, false), [](Board& board) {
+    const auto play = Match3GameplayStateManager::Instance;
+    LevelOrder::RegisterMove();
+    board.game.Advance(1.8);
+    play->FailLevel();
+    board.game.Advance(0.4);
+    play->ContinueLevel();
+    board.game.Advance(1);
+    EXPECT_EQ(Timer(), 5);
+    LevelOrder::RegisterMove();
+    board.game.Advance(2.5);
+    EXPECT_EQ(Timer(), -1);
   });
 }
 
