@@ -14,6 +14,7 @@
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/ChoiceSkinOption.h"
+#include "game/meta/makeover/choices/MainChoiceSkinOption.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
@@ -262,10 +263,13 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   if (!IsMapObjectScroll) {
     looks.PlayIdleAnimation(CharacterId());
     ChoiceTempSlotToggleReset(task, Character());
-    // After a switch of tasks the picks stand in the episode's own record, and its next save would bring them back.
-    const auto stored = EpisodeController->SpineDataController->LoadModelFromDatabase(task.EpisodeID, task.MainTaskID);
-    if (stored && CurrentDataModel) *CurrentDataModel = *stored;
-    EpisodeController->SetSavedSpineSlotDataToSpine(task.EpisodeID, task.MainTaskID);
+    // On any tab: after a switch the picks stand in the episode's own record, and its next save would bring them back.
+    for (const auto& tab : GeneratedMainChoiceOptions) {
+      const auto stored = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(task.EpisodeID, tab->MainTaskID);
+      if (!stored) continue;
+      *EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, tab->MainTaskID) = *stored;
+      EpisodeController->SetSavedSpineSlotDataToSpine(task.EpisodeID, tab->MainTaskID);
+    }
     if (const auto* const slots = looks.GetSpine(CharacterId())) slots->Init();
   }
   TurnOffUI();

@@ -146,6 +146,14 @@ TEST(ChoicePanel, FromAViewButtonOnlyOkKeepsWhatWasTried) {
     EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-b"));
 
     open();
+    stage.Switch("face");
+    stage.Pick(0, 2);
+    stage.Switch("hair");
+    game.Tap("ChoicePanel/close");
+    expectRoom();
+    EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-c"));
+
+    open();
     stage.Pick(0, 1);
     stage.Confirm();
     expectRoom();
