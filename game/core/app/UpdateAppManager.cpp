@@ -38,5 +38,5 @@ void UpdateAppManager::OnEnabled() {
 
 void UpdateAppManager::OnStart() {
   if (!MyDB::HasKey(DBKeys::lastUpdateVersion)) MyDB::SETDATA(DBKeys::lastUpdateVersion, RunningVersionNumber());
-  if (Device::Current().platform != Platform::Android && CanClaimUpdateReward()) OnFoundUpdateRewardCandidate();
+  if (CanClaimUpdateReward()) OnFoundUpdateRewardCandidate();
 }

@@ -5,7 +5,6 @@
 enum class UpdateAction { NoActionNeeded, UpdateAvalible, UpdateRewardClaimAvalible };
 
 // Knows which version was last rewarded, and what the popups should do about updates. A fresh install earns nothing.
-// On Android only the two reports below change the pending action.
 class UpdateAppManager final : public Component {
  public:
   static inline Ref<UpdateAppManager> instance;
@@ -17,6 +16,7 @@ class UpdateAppManager final : public Component {
   static bool CanClaimUpdateReward();
   // The notice of a new version waits for level 4.
   static bool UpdateShowLevelCondition();
+  // For a store that reports a new version.
   static void OnUpdateFoundAction() { updateActionPending = UpdateAction::UpdateAvalible; }
   static void OnFoundUpdateRewardCandidate() { updateActionPending = UpdateAction::UpdateRewardClaimAvalible; }
   static void TestVersionString();

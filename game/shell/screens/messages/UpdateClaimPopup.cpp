@@ -30,16 +30,14 @@ void UpdateClaimPopup::CollectTargetEvent(const std::vector<ItemAmountPair>& rew
   AnalyticsPort::Get().CollectTargetEvent("Update Version", SPrefs::GetInt(DBKeys::Level), "Target_0", rewards);
 }
 
-// The version is stored in the frame of the grant, so that no kill can have it paid twice.
+// The version is stored in the frame of the grant, so that neither a kill nor a change of scenes has it paid twice.
 void UpdateClaimPopup::Claim() {
   if (std::exchange(claimed, true)) return;
   claimButton->SetInteractable(false);
   SPrefs::SetInt(DBKeys::lastUpdateVersion, UpdateAppManager::RunningVersionNumber());
+  UpdateAppManager::updateActionPending = UpdateAction::NoActionNeeded;
   RewardPort::Get().MoveItemInScreen(m_itemAmountPairs, {this, &UpdateClaimPopup::OnClaimAnimationComplete}, claimTitle,
                                      false);
 }
 
-void UpdateClaimPopup::OnClaimAnimationComplete() {
-  UpdateAppManager::updateActionPending = UpdateAction::NoActionNeeded;
-  Close();
-}
+void UpdateClaimPopup::OnClaimAnimationComplete() { Close(); }

@@ -84,7 +84,7 @@ TEST(Guards, PlayTimeRunsForHalfAMinuteAfterATouch) {
 TEST(Guards, OnlyAnUpdateEarnsTheUpdateReward) {
   const DataFolder data;
   for (const std::string version : {"1.2.3", "1.2.4"}) {
-    Play({.data = data, .device = {.platform = Platform::IOS, .appVersion = version}, .open = "PopupStage"},
+    Play({.data = data, .device = {.appVersion = version}, .open = "PopupStage"},
          [&](Game& game) {
            StartGuards(game);
            StartGuards(game);
