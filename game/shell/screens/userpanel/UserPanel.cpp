@@ -262,6 +262,11 @@ void UserPanel::HideAndOpen(std::string_view popup) {
   m_popupManager->Show(popup);
 }
 
+void UserPanel::OpenAbove(std::string_view popup, bool isInScene) {
+  isClick = true;
+  m_popupManager->Show(popup, {.callback = {this, [this] { isClick = false; }}, .IsInScene = isInScene});
+}
+
 void UserPanel::FreeCoinsButton() {
   if (!HasRewardsLevel("Free_Coins") || IsBusy()) return;
   HideAndOpen("FreeRewardPopUp");
@@ -278,10 +283,9 @@ void UserPanel::OpenDailyRewardButton() {
 
 void UserPanel::OpenDailyTask() {
   if (!IsOnlineElseSay() || isClick || !HasDailyTasks()) return;
-  isClick = true;
   GameUtilities::HideBannerAD();
   HudPort::Get().HideAllPanels();
-  m_popupManager->Show(kDailyTaskPopup, {.IsInScene = true});
+  OpenAbove(kDailyTaskPopup, true);
 }
 
 void UserPanel::ClickOnDailyTaskButton() {
@@ -296,9 +300,8 @@ void UserPanel::DailyQuestButton() {
 
 void UserPanel::OpenSpinner() {
   if (!IsOnlineElseSay() || isClick) return;
-  isClick = true;
   GameUtilities::HideBannerAD();
-  m_popupManager->Show("JackpotSpinerPopUp");
+  OpenAbove("JackpotSpinerPopUp");
 }
 
 void UserPanel::PlayTime() {

@@ -67,6 +67,8 @@ class UserPanel final : public Component {
   void PlayHideMotion();
   bool IsBusy() const;
   void HideAndOpen(std::string_view popup);
+  // The panel waits beneath it.
+  void OpenAbove(std::string_view popup, bool isInScene = false);
 
   Ref<PopupManager> m_popupManager;
   Ref<GameObject> m_mainPanel;
@@ -83,7 +85,7 @@ class UserPanel final : public Component {
   Ref<GameObject> achievementNotification;
   Running pictureWait;
   Tween motion;
-  // A button has started something, and the panel has not been closed or opened since.
+  // A button has started something that is not over, and the panel has not been closed or opened since.
   bool isClick = false;
   // Hiding brings the HUD back.
   bool IsShowBtnCall = true;

@@ -48,7 +48,7 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
   });
 }
 
-TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItOpensAgain) {
+TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItIsOver) {
   OnStage({.data = Player().With("UserUniqueIDForDataSave", "  ")}, [](Game& game, PopupManager& popups) {
     Hud hud;
     HudPort::StandIn(&hud);
@@ -60,6 +60,16 @@ TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItOpensAgain) {
     EXPECT_EQ(game.Text("playerId"), "UserID : ---");
     EXPECT_EQ(game.Text("playerName"), "Player");
     EXPECT_EQ(game.Prefs().GetText("Login_UserName"), "");
+
+    panel.ShowPanel();
+    panel.OpenSpinner();
+    game.UntilPopup("JackpotSpinerPopUp");
+    popups.HideActivePopup();
+    UntilNoPopup(game);
+    game.Tap("settings");
+    game.UntilPopup("SettingsPopup");
+    popups.HideActivePopup();
+    UntilNoPopup(game);
 
     panel.HidePanel();
     EXPECT_TRUE(hud.shown);
