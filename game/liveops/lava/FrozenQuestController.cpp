@@ -1,6 +1,5 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/common/EventReport.h"
@@ -76,7 +75,7 @@ void FrozenQuestController::OnRefreshUITimer() {
   std::erase_if(Timers, [](const Ref<Text>& label) { return !label; });
   if (Timers.empty()) return;
   const BaseTimer* const countdown = ShownCountdown();
-  TimerString = countdown ? countdown->GetRemainingTimeString() : Terms::Get("Finished");
+  TimerString = countdown ? countdown->GetRemainingTimeString() : "@Finished";
   for (const Ref<Text>& label : Timers) label->SetText(TimerString);
 }
 

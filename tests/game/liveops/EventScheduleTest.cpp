@@ -184,7 +184,7 @@ TEST(EventSchedule, WindowsAndStoredMarks) {
       int day;
       std::string text;
     } cases[] = {{repeating, 10, "04d 12h"},
-                 {repeating, 14, "Finished"},
+                 {repeating, 14, "@Finished"},
                  {weekend, 5, "02d 12h"},
                  {weekend, 7, "12h 01m"},
                  {weekend, 4, ""},

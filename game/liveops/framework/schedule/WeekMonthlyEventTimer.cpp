@@ -133,6 +133,10 @@ void WeekMonthlyEventTimer::OnStart() {
   SetDBKeysValues();
   if (UnlockAtText) UnlockAtText->SetTerm("Level {0}", schedule.UnlockedAt);
   CheckEventIsActive();
+  // Days and hours are written once a minute only.
+  Terms::OnChanged.Add(this, [this] {
+    if (countdown) CountDownTo(countdownEnd);
+  });
   OnEventInitializeCallBack.Raise();
 }
 
@@ -192,14 +196,14 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
     Store::SetActivateFirstNextTime(EventName);
     StartCountdown();
   } else {
-    SetTimerString(Terms::Get("Finished"));
+    SetTimerString("@Finished");
     ShowIfThere(MainRootOfButton, false);
   }
   if (Store::IsEventUnlockedAndActive(EventName)) Store::CheckIsOpenOnce(EventName);
 }
 
 void WeekMonthlyEventTimer::ShowLocked() {
-  SetTimerString(Terms::Get("Locked"));
+  SetTimerString("@Locked");
   ShowIfThere(UnlockedButton, false);
   ShowIfThere(MainRootOfButton, false);
   ShowIfThere(LockedButton, !WantToDeActivateLockedBtn);
@@ -234,7 +238,7 @@ void WeekMonthlyEventTimer::StartCountdown() {
   switch (schedule.timerType) {
     case TimerType::Weekly: return Refresh();
     case TimerType::Monthly:
-      if (!IsEventIsActive) return SetTimerString(Terms::Get("Finished"));
+      if (!IsEventIsActive) return SetTimerString("@Finished");
       return CountDownTo(EndOfDayIn(schedule.MonthlyEndDate - GetTimeNow().Day()));
     case TimerType::Specific: return CountDownTo(EndOfDayIn(0));
     case TimerType::None: IsEventIsActive = true;
@@ -269,7 +273,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   }
   IsEventIsActive = false;
   HideParentIfWanted();
-  SetTimerString(Terms::Get("Finished"));
+  SetTimerString("@Finished");
   OnEventFinishedCallBack.Raise();
 }
 

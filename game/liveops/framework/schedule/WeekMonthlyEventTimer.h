@@ -53,6 +53,7 @@ class WeekMonthlyEventTimer final : public Component {
   // Entering needs a network.
   bool isNetRequire = false;
 
+  // May be a "@term".
   std::string TimerString;
   // Inside its window, and not finished.
   bool IsEventIsActive = false;

@@ -3,7 +3,6 @@
 #include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/time/TimeUnits.h"
@@ -49,7 +48,7 @@ void VIPOfferHomeButtonUI::OnStateChanged() {
 
 void VIPOfferHomeButtonUI::SetTimerText() {
   const bool runs = VIPOfferManager::Instance->IsVIPOfferPurchased();
-  Write(Terms::Get("VIP Offer"));
+  Write("@VIP Offer");
   TimerParent->SetActive(runs);
   CaptionParent->SetActive(!runs);
   countdown.Kill();
@@ -68,7 +67,7 @@ void VIPOfferHomeButtonUI::Tick() {
 
 void VIPOfferHomeButtonUI::Write(std::string_view text) {
   std::erase_if(TimerTextAr, [](const Ref<Text>& label) { return !label; });
-  for (const Ref<Text>& label : TimerTextAr) label->SetPlain(text);
+  for (const Ref<Text>& label : TimerTextAr) label->SetText(text);
 }
 
 void VIPOfferHomeButtonUI::OnButtonClick_VIPOffer() {

@@ -65,6 +65,8 @@ void LocalNotificationManager::OnCreated() {
   Instance = this;
   Object().SetParent(nullptr);
   Object().KeepAcrossScenes();
+  language = Terms::Language();
+  Terms::OnChanged.Add(this, &LocalNotificationManager::TranslateSchedule);
 }
 
 void LocalNotificationManager::OnStart() {
@@ -97,6 +99,19 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
     RegisterNotification({entry, now.AddDays(entry.DaysAfterTrigger)});
   }
   MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
+}
+
+// At the first start they are scheduled before the player has chosen his language.
+void LocalNotificationManager::TranslateSchedule() {
+  if (language == Terms::Language()) return;
+  language = Terms::Language();
+  for (const Notification& scheduled : Notifications::Current().Scheduled()) {
+    const auto entry = std::ranges::find(localNotificationDatas, LocalNotificationID(scheduled.id),
+                                         &LocalNotificationData::localNotificationId);
+    if (entry == localNotificationDatas.end()) continue;
+    entry->repetTimeSpan = scheduled.repeat;
+    RegisterNotification({*entry, scheduled.time});
+  }
 }
 
 void LocalNotificationManager::RegisterNotification(const RegisterNotificationData& registerNotificationData) {

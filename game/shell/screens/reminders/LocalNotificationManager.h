@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -47,5 +48,9 @@ class LocalNotificationManager final : public Component {
   std::vector<LocalNotificationData> localNotificationDatas;
 
  private:
+  void TranslateSchedule();
+
   DateTime lastGiftTime;
+  // Of the schedule.
+  std::string language;
 };

@@ -7,6 +7,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/ports/CutscenePort.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/shell/screens/rating/RateUsSupport.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
@@ -45,6 +46,22 @@ TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
     LocalNotificationManager::Instance->localNotificationDatas[8].DaysAfterTrigger = 0;
     LocalNotificationManager::Instance->CreateAndAssignNotificationForFuture();
     EXPECT_EQ(Notifications::Current().Scheduled().size(), 9u);
+  });
+}
+
+TEST(Reminders, SpeakTheLanguageThatIsChosenLater) {
+  OnStage({.data = Player(), .device = {.systemText = "Android OS 12 / API-31"}}, [](Game& game, PopupManager&) {
+    StartServices(game);
+    const std::vector<Notification> before = Notifications::Current().Scheduled();
+    MyLocalizationManager::Instance->ChangeLanguage("de");
+    game.Step(2);
+    const std::vector<Notification> after = Notifications::Current().Scheduled();
+    ASSERT_EQ(after.size(), before.size());
+    for (size_t i = 0; i < after.size(); ++i) {
+      EXPECT_NE(after[i].text, before[i].text);
+      EXPECT_EQ(after[i].time, before[i].time);
+      EXPECT_EQ(after[i].repeat, before[i].repeat);
+    }
   });
 }
 
