@@ -49,6 +49,7 @@ Callback<> MakeOverChoiceScrollGenerator::Step(void (MakeOverChoiceScrollGenerat
 
 void MakeOverChoiceScrollGenerator::OnPressOkClick() {
   if (!IsOpen() || !CurrentDataModel) return;
+  delayedPick.Complete();
   SetInput(false);
   if (IsMapObjectScroll) return MapTaskOperation();
   StopBlinking();

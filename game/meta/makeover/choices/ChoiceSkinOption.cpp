@@ -66,7 +66,6 @@ void ChoiceSkinOption::ShowFace(const ChoiceNameAndSprite& face) {
 
 void ChoiceSkinOption::ClearDataAndReset() {
   FinishBlickPart();
-  delayedPick.Kill();
   choiceData = nullptr;
   ChoiceData2 = nullptr;
   ChoiceText->SetText("");
@@ -164,13 +163,12 @@ void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {
   if (!view || !character) return action();
   if ((character->Object().LocalPosition() - view->SpinePosition).Length() < kSamePlace) return action();
   Panel().EpisodeController->spinesViewHandler->SetAnimatedCurrentSpineView(*view, kWayBackSeconds);
-  delayedPick.Kill();
-  delayedPick = Tween::After(this, kWayBackSeconds, std::move(action)).SetScaled();
+  Panel().delayedPick.Kill();
+  Panel().delayedPick = Tween::After(this, kWayBackSeconds, std::move(action)).SetScaled();
 }
 
 void ChoiceSkinOption::PickForCharacter() {
   MakeOverChoiceScrollGenerator& panel = Panel();
-  // OK may have been pressed while the guest was on his way back.
   if (!panel.IsOpen() || !panel.CurrentDataModel) return;
   PlaySpineSlotChange();
   const CharacterSelectedSkinDataModel picked = *panel.CurrentDataModel;

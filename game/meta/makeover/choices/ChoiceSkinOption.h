@@ -40,8 +40,6 @@ class ChoiceSkinOption final : public Component {
   void OnButtonClick();
   void PlayClickParticle();
 
-  void OnDisabled() override { delayedPick.Kill(); }
-
  private:
   static inline int LastClicked = 0;
 
@@ -71,5 +69,4 @@ class ChoiceSkinOption final : public Component {
   int SpineID = 0;
   std::vector<Tween> myTweeners;
   Tween mainsquance;
-  Tween delayedPick;
 };

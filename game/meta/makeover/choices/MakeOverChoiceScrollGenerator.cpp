@@ -208,6 +208,7 @@ void MakeOverChoiceScrollGenerator::ScrollSoon(VerticleScrollHandler& view, int 
 
 void MakeOverChoiceScrollGenerator::LoadOptions(int _Scroll1Data, int _Scroll2Data, int _Scroll3Data,
                                                 bool ignore2ndChoice, bool ignore3rdChoice, int scrollId) {
+  delayedPick.Kill();
   if (!ignore2ndChoice) tempC2 = _Scroll2Data;
   if (!ignore3rdChoice) tempC3 = _Scroll3Data;
   CurrentDataModel->C1 = _Scroll1Data;
@@ -427,6 +428,7 @@ void MakeOverChoiceScrollGenerator::TurnOnUI() {
 }
 
 void MakeOverChoiceScrollGenerator::TurnOffUI() {
+  delayedPick.Kill();
   OnCloseScroll.Raise();
   MainVirticleScrollTemplate->Hide();
   for (const auto& [column, view] : GeneratedScrollsObject) view->Hide();

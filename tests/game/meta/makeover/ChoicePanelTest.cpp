@@ -102,6 +102,20 @@ TEST(ChoicePanel, EachOpeningAddsAColumnAndAnIndexBeyondTheListSelectsTheFirst) 
   });
 }
 
+TEST(ChoicePanel, AQuickOkConfirmsWhatWasTappedLastWhileTheGuestStepsAside) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Begin({"face"});
+    game.Until("the choice panel", [] { return ChoicePanel().IsOpen(); });
+    stage.Pick(0, 1);
+    stage.Pick(0, 2);
+    stage.Confirm();
+    stage.UntilStoryEnds();
+    EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), StoredChoice(7, 2));
+    EXPECT_TRUE(stage.Wears("face-c") && !stage.Wears("face-b"));
+  });
+}
+
 TEST(ChoicePanel, AnEarlierChoiceChangedWhileTheStoryWaitsIsStoredAndLeadsBack) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
