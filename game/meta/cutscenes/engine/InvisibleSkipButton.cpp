@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 
 REGISTER(InvisibleSkipButton);
@@ -25,5 +26,8 @@ void InvisibleSkipButton::OnCreated() {
 void InvisibleSkipButton::OnClick() {
   if (--minClickrequired > 0) return;
   minClickrequired = kTapsToSkip;
-  if (!MansionChatWindow::SkipIfShown()) _cutsceneManager->SkipCutscene();
+  if (MansionChatWindow::SkipIfShown()) return;
+  // What waits for the player keeps its own time.
+  const Ref<CutsceneSkipButton> button = _cutsceneManager->cutsceneSkipButton;
+  if (!button || button->MayShow()) _cutsceneManager->SkipCutscene();
 }

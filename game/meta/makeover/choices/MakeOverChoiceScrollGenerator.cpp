@@ -125,7 +125,7 @@ void MakeOverChoiceScrollGenerator::SetSpineAndView(const MainTask* mainTask) {
 }
 
 void MakeOverChoiceScrollGenerator::PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask) {
-  isSkipRunning = CutsceneSkipController::IsSkipping();
+  isSkipRunning = CutsceneSkipController::Interrupt();
   const MainTask* const task = mainTask ? mainTask : FindTask(TID);
   if (!task) return GiveUp(Concat("the episode has no task ", TID));
   CurrentSelectedMaintask = task;

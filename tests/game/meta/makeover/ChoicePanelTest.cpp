@@ -3,7 +3,9 @@
 #include "engine/audio/Audio.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -113,6 +115,25 @@ TEST(ChoicePanel, AQuickOkConfirmsWhatWasTappedLastWhileTheGuestStepsAside) {
     stage.UntilStoryEnds();
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), StoredChoice(7, 2));
     EXPECT_TRUE(stage.Wears("face-c") && !stage.Wears("face-b"));
+  });
+}
+
+TEST(ChoicePanel, AHurriedStoryWaitsForThePlayerAtTheUsualPace) {
+  Play({}, [](Game& game) {
+    GuestStage stage(game);
+    stage.Begin({"hair", "hair"});
+    stage.UntilPanel();
+    for (int tap = 1; tap <= 5; ++tap) game.Tap("hiddenSkip");
+    EXPECT_EQ(Clock::Scale(), 1);
+
+    CutsceneSkipController::Instance->StartSkipCutscene();
+    stage.Confirm();
+    game.Until("the first choice has closed", [] { return !ChoicePanel().IsOpen(); });
+    stage.UntilPanel();
+    EXPECT_EQ(Clock::Scale(), 1);
+    stage.Confirm();
+    stage.UntilStoryEnds();
+    EXPECT_EQ(Clock::Scale(), 1);
   });
 }
 
