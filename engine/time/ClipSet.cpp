@@ -67,13 +67,18 @@ void ClipSet::ReadSingle(const Json::Node& node, Reading& reading) {
 
 void ClipSet::ReadStates(const Json::Node& node, Reading& reading) {
   Authored::ForEachIn(node, "states", reading, [&](const Json::Node& state) {
+    aliases.erase(state.Key());
     if (!state.IsText()) Add(state.Key(), ReadState(state, reading));
   });
   if (!node["states"].IsObject()) return;
   Authored::ForEachIn(node, "states", reading, [&](const Json::Node& state) {
     if (!state.IsText()) return;
-    if (ClipPtr clip = ReadAlias(node["states"], state, reading)) Add(state.Key(), std::move(clip));
+    ClipPtr clip = ReadAlias(node["states"], state, reading);
+    if (!clip) return;
+    Add(state.Key(), std::move(clip));
+    aliases[state.Key()] = state.Text();
   });
+  FollowAliases();
   Authored::ForEachIn(node, "states", reading, [&](const Json::Node& state) { ExpectState(state["next"], reading); });
 }
 
@@ -94,6 +99,19 @@ ClipPtr ClipSet::ReadAlias(const Json::Node& written, const Json::Node& alias, R
   if (!file) return nullptr;
   reading.Expect(file->single != nullptr, alias, "a file with a single clip");
   return file->single;
+}
+
+void ClipSet::FollowAliases() {
+  for (const auto& [name, target] : aliases) {
+    const std::string* last = &target;
+    // Two sets may name their states after each other.
+    for (size_t steps = 0; steps < aliases.size(); ++steps) {
+      const auto next = aliases.find(*last);
+      if (next == aliases.end()) break;
+      last = &next->second;
+    }
+    if (const auto own = states.find(*last); own != states.end()) states[name] = own->second;
+  }
 }
 
 void ClipSet::ReadReactions(const Json::Node& parameter, Reading& reading) {

@@ -38,11 +38,15 @@ class ClipSet {
   void ReadSingle(const Json::Node& node, Reading& reading);
   void ReadStates(const Json::Node& node, Reading& reading);
   ClipPtr ReadAlias(const Json::Node& states, const Json::Node& alias, Reading& reading) const;
+  // The other set's names for a state that this one replaces lead to the new one.
+  void FollowAliases();
   void ReadReactions(const Json::Node& parameter, Reading& reading);
   void Add(const std::string& name, ClipPtr clip);
   void ExpectState(const Json::Node& name, Reading& reading) const;
 
   StringMap<ClipPtr> states;
+  // The states that are another's name, and that name.
+  StringMap<std::string> aliases;
   // The longest first.
   std::vector<std::string> patterns;
   StringMap<std::vector<Reaction>> reactions;

@@ -175,6 +175,21 @@ TEST_F(AnimatorTest, NamesLeadToClips) {
   EXPECT_NEAR(body->LocalPosition().y, 3.5, 0.001);
 }
 
+TEST_F(AnimatorTest, OtherNamesFollowAReplacedState) {
+  WriteContent("clips/test/later.json", R"({ "from": "test/piece", "states": {
+    "Pop": { "length": 3 }, "Twist": { "length": 4 }, "Wiggle": "Twist" } })");
+  WriteContent("clips/test/last.json",
+               R"({ "from": "test/later", "states": { "Twist": { "length": 5 }, "*Pop": null } })");
+  const std::tuple<const char*, float, float> kLengths[] = {
+      {"Pop", 3, 3}, {"RedPop", 3, 0}, {"BigRedPop", 1, 1}, {"Wiggle", 4, 5}};
+  for (const auto& [state, later, last] : kLengths) {
+    animator->SetClips("test/later");
+    EXPECT_EQ(animator->ClipLength(state), later) << state;
+    animator->SetClips("test/last");
+    EXPECT_EQ(animator->ClipLength(state), last) << state;
+  }
+}
+
 TEST_F(AnimatorTest, JumpsAndFieldsAreDrivenAndRestored) {
   const auto describe = [&] {
     const SpriteView& view = *body->Get<SpriteView>();

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/time/Animator.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
@@ -33,7 +34,7 @@ TEST(Obstacles, EachKindTakesItsOwnHitsAndTheMallet) {
   });
 }
 
-TEST(Obstacles, EveryKindWearsDownAndCountsOnce) {
+TEST(Obstacles, EveryKindWearsDownAudiblyAndCountsOnce) {
   const std::tuple<std::string, int, Goal> kinds[] = {
       {"SimpleBox5", 5, Goal::SimpleBox},     {"SimpleBox4B", 4, Goal::SimpleBox},
       {"CrossRope2B", 2, Goal::CrossRope},    {"WaterMelon3", 3, Goal::WaterMelon},
@@ -47,7 +48,9 @@ TEST(Obstacles, EveryKindWearsDownAndCountsOnce) {
       board.Load(LevelPicture("X g b").Legend("X", kind).Goal(goal, 5));
       for (int hit = 0; hit < hits; ++hit) {
         EXPECT_NE(board.Obstacle({0, 0}), None) << kind;
+        Audio::ForgetPlayed();
         HitAndSettle(board, {0, 0});
+        EXPECT_GT(Audio::TimesPlayed("block"), 0) << kind;
       }
       board.game.Advance(1.5f);
       EXPECT_EQ(board.Row(0), ". g b") << kind;

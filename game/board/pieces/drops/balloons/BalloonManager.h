@@ -24,7 +24,6 @@ class BalloonManager final : public BoardManager<BalloonManager> {
   static bool IsTargetCompleted();
   // In the level's order.
   static std::vector<SquarePos> GetBalloonsToSwap();
-  // All that is left to do when the goal is met: the player gets the board back.
 
   void Init(const CandyLevelModelData& levelModel);
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
