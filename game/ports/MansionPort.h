@@ -30,7 +30,7 @@ class MansionPort : public Port<MansionPort> {
   virtual void OpenEpisodeRoom(int /*area*/) {}
   virtual void RefreshCutsceneCollection() {}
   virtual void OpenCurrentEpisode() {}
-  // As the choice panel's close button does; false when the panel is not open.
+  // As the choice panel's close button does; false when no choice is open or playing.
   virtual bool CloseChoices() { return false; }
   // For as long as the handler's owner lives: the choice of a skin begins (true) or ends.
   virtual void ListenToSkinSelection(Callback<bool> /*handler*/) {}

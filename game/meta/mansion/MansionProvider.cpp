@@ -30,7 +30,7 @@ bool MansionProvider::IsMapShown() const {
   const Ref<RevealController> reveal = RevealController::Instance;
   const bool isRevealing = reveal && reveal->skipButton && reveal->skipButton->IsActive();
   const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
-  return Episodes() && !isRevealing && !(choices && choices->IsOpen());
+  return Episodes() && !isRevealing && !(choices && (choices->IsOpen() || choices->IsPlaying()));
 }
 
 bool MansionProvider::IsTaskSkipRunning() const { return CharacterSpinePlayableController::isSkipRunning; }
@@ -62,8 +62,8 @@ void MansionProvider::OpenCurrentEpisode() {
 
 bool MansionProvider::CloseChoices() {
   const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
-  if (!panel || !panel->IsOpen()) return false;
-  panel->OnPressClockClick();
+  if (!panel || !(panel->IsOpen() || panel->IsPlaying())) return false;
+  if (!panel->IsPlaying()) panel->OnPressClockClick();
   return true;
 }
 

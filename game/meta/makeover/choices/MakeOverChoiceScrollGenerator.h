@@ -50,6 +50,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void LeaveEpisode();
   // Whether the panel is there and takes the player's picks.
   bool IsOpen() const;
+  // A confirmed choice plays, and touches wait for its end.
+  bool IsPlaying() const { return _eventSystem.IsHeld(); }
   bool IsAnyChoiceScrollIsAvalible() const;
   bool IsCutsceneTaskPlaying() const;
 

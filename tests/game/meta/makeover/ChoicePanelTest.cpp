@@ -14,6 +14,7 @@
 #include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+#include "game/ports/MansionPort.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Play.h"
 
@@ -211,6 +212,14 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     stage.UntilStoryEnds();
     EXPECT_EQ(game.Prefs().GetText("E_1_T_9"), StoredChoice(9, 2));
     EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
+
+    // The back key must not ask about quitting while nothing can be tapped.
+    MakeOverUIButtonsManager::instance->RoomButtonClicked();
+    stage.UntilPanel();
+    stage.Confirm();
+    EXPECT_TRUE(MansionPort::Get().CloseChoices());
+    stage.UntilStoryEnds();
+    EXPECT_FALSE(MansionPort::Get().CloseChoices());
   });
 }
 
