@@ -125,8 +125,10 @@ void MakeOverChoiceScrollGenerator::SetSpineAndView(const MainTask* mainTask) {
 }
 
 void MakeOverChoiceScrollGenerator::PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask) {
-  isSkipRunning = CutsceneSkipController::Interrupt();
   const MainTask* const task = mainTask ? mainTask : FindTask(TID);
+  // What plays by itself may be hurried on.
+  const bool needsPlayer = task && (!task->SpinePlayWithoutChoices || task->DirectSpinePlayData.IsInteractabletask);
+  isSkipRunning = needsPlayer && CutsceneSkipController::Interrupt();
   if (!task) return GiveUp(Concat("the episode has no task ", TID));
   CurrentSelectedMaintask = task;
   SelectedChoiceData = nullptr;

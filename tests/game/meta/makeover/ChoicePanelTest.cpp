@@ -229,6 +229,9 @@ TEST(ChoicePanel, ATaskWithoutChoicesPlaysWithItsPropsAndLeavesItsMark) {
     stage.Begin({"comfort", "wash"});
     game.Until("the cup", [&] { return stage.Wears("comfort"); });
     EXPECT_EQ(ShownColumns(game), 0);
+    CutsceneSkipController::Instance->StartSkipCutscene();
+    game.Until("the bath", [&] { return ChoicePanel().CurrentSelectedMaintask == &stage.Task("wash"); });
+    EXPECT_GT(Clock::Scale(), 1) << "nobody is waited for";
     stage.UntilStoryEnds();
     EXPECT_FALSE(stage.Wears("comfort") || stage.Wears("dirt-1"));
     EXPECT_NE(game.Prefs().GetText("Episode_1_Spine_1").find(R"({"Key":"dirt-5","Value":0})"), std::string::npos);
