@@ -11,7 +11,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/ports/CutscenePort.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/shell/popups/PopupManager.h"
 
 void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
   using Self = VIPOfferPlayerData;
@@ -21,6 +23,15 @@ void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
 }
 
 REGISTER(VIPOfferManager);
+
+namespace {
+
+// Longer than the stage is empty between two scenes of a task, and shorter than the session's popups wait.
+constexpr float kPauseAfterScene = 0.5f;
+
+bool IsSceneRunning() { return CutscenePort::Get().IsAnyCutsceneRunning(); }
+
+}  // namespace
 
 void VIPOfferManager::Describe(Description<VIPOfferManager>& type) {
   type.Inject(&VIPOfferManager::_SignalBus).Call("ClearPlayerData", &VIPOfferManager::ClearPlayerData);
@@ -49,8 +60,17 @@ void VIPOfferManager::OnStart() {
   Load();
   CheckForVIPOfferPurchaseStateUpdate();
   RaiseOnVIPOfferEventStateChanged();
-  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { OpenDailyRewards(); });
+  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
+}
+
+// A scene of the story that was cut off plays again first.
+Routine VIPOfferManager::WelcomeWithDailyRewards() {
+  while (IsSceneRunning()) {
+    co_await While([] { return IsSceneRunning() || PopupManager::Instance->IsAnyPopupOpen(); });
+    co_await RealSeconds(kPauseAfterScene);
+  }
+  OpenDailyRewards();
 }
 
 // The player's record brings what he has bought or claimed on another device.

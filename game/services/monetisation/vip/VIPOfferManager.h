@@ -8,6 +8,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/time/DateTime.h"
+#include "engine/time/Routine.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
@@ -65,6 +66,7 @@ class VIPOfferManager final : public Component {
   std::optional<::VIPOfferPlayerData> VIPOfferPlayerData;
 
  private:
+  Routine WelcomeWithDailyRewards();
   void Load();
   void TakeRestoredPass();
   void BeginPass(DateTime purchase);

@@ -10,6 +10,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/CutscenePort.h"
 #include "game/services/monetisation/boosters/BoosterObject.h"
 #include "game/services/monetisation/boosters/BoosterRecommendationMainPopup.h"
 #include "game/services/monetisation/boosters/BoosterSlotHandler.h"
@@ -23,6 +24,7 @@
 #include "tests/driver/Player.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Manor.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -74,6 +76,26 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
     game.Advance(4);
     game.Tap("RibbonRewardScreen/done");
     game.UntilPopup("HintPiggyBankPopUp");
+  });
+}
+
+TEST(ShopVip, TheDaysRewardWaitsForASceneThatWasCutOff) {
+  const DataFolder data = Player().Level(12);
+  Play({.data = data}, [](Game& game) {
+    Story::StartAt(15);
+    LevelRoad::GoHome(game);
+    VIPOfferManager::Instance->DeliverPass("vip.2", false, {});
+    game.Tap("RibbonRewardChestScreen/done");
+    Story::PayNext(game);
+    game.Kill();
+  });
+  Play({.data = data, .after = kOfferDay}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(2);
+    EXPECT_TRUE(CutscenePort::Get().IsAnyCutsceneRunning());
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
+    Story::WatchScenes(game, {.skips = true});
+    game.Tap("RibbonRewardScreen/done");
   });
 }
 
