@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine/draw/SkeletonView.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
@@ -195,6 +196,8 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     EXPECT_TRUE(game.Shows("Your data has been deleted.") && thisRun);
     game.Advance(0.2);
     EXPECT_FALSE(thisRun || kept);
+    // Else the calendar would not open by itself.
+    EXPECT_FALSE(GlobalVariable::IsFirstTimePopupOpen || GlobalVariable::IsFirstTimeDailyRewardPopupOpen);
 
     Manor::GoHome(game);
     EXPECT_EQ(SharedCloud::CountProgress("1"), 0);

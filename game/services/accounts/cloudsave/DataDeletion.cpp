@@ -29,6 +29,13 @@ namespace {
 constexpr float kWipeToToastSeconds = 1;
 constexpr float kToastToRestartSeconds = 1;
 
+// What opens by itself once in a process, such as the calendar, is still to come for the new player.
+void ForgetSession() {
+  using namespace GlobalVariable;
+  IsFirstTimePopupOpen = IsFirstTimeSpinWheelPopupOpen = IsFirstTimeDailyRewardPopupOpen = false;
+  CurrentSessionLevelChange = 0;
+}
+
 }  // namespace
 
 void DataDeletion::Describe(Description<DataDeletion>& type) {
@@ -79,6 +86,7 @@ void DataDeletion::ClearDevice() {
 void DataDeletion::RestartAsNew() {
   SPrefs::DeleteKey(DBKeys::GameStartFirstTime);
   if (GameStartData::instance) GameStartData::instance->isGameAlreadyStartOneTime = false;
+  ForgetSession();
   QuitHelper::RestartGame("DeleteData");
 }
 
