@@ -376,6 +376,7 @@ void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
 // The picks of the playing task are kept for the way back; those of a freshly opened other one are dropped.
 void MakeOverChoiceScrollGenerator::LeaveCharacterTask() {
   const MainTask& task = *CurrentSelectedMaintask;
+  delayedPick.Complete();
   StopBlinking();
   if (!IsCutsceneTaskPlaying()) {
     CurrentDataModel = EpisodeController->SpineDataController->GetDataModelFor(task.EpisodeID, task.MainTaskID);

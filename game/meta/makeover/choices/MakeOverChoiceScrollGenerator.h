@@ -87,7 +87,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   // A record of its own after an opening; after a switch of tasks the one that the episode keeps in memory.
   std::shared_ptr<CharacterSelectedSkinDataModel> CurrentDataModel;
   Ref<ChoiceSkinOption> currentChoiceSkinOption;
-  // A pick that waits until the guest is back in his place. The newest holds, and OK takes it at once.
+  // A pick that waits until the guest is back in his place. The newest holds; OK and other tabs take it at once.
   Tween delayedPick;
   bool IsMapObjectScroll = false;
   int PlayTaskID = 0;
