@@ -5,8 +5,8 @@
 #include "engine/ui/Button.h"
 #include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
-#include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipButton.h"
 
 REGISTER(InvisibleSkipButton);
 
