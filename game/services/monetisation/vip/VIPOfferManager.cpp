@@ -2,8 +2,10 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/json/Json.h"
+#include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Terms.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -64,13 +66,14 @@ void VIPOfferManager::OnStart() {
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
 }
 
-// A scene of the story that was cut off plays again first.
+// A scene of the story that was cut off plays again first. Who then goes on to a level is welcomed on his return.
 Routine VIPOfferManager::WelcomeWithDailyRewards() {
-  while (IsSceneRunning()) {
-    co_await While([] { return IsSceneRunning() || PopupManager::Instance->IsAnyPopupOpen(); });
+  const auto isScreenTaken = [] { return IsSceneRunning() || PopupManager::Instance->IsAnyPopupOpen(); };
+  for (bool mustWait = IsSceneRunning(); mustWait; mustWait = isScreenTaken()) {
+    co_await While(isScreenTaken);
     co_await RealSeconds(kPauseAfterScene);
   }
-  OpenDailyRewards();
+  if (Scenes::Active().Name() == SceneNames::kMain) OpenDailyRewards();
 }
 
 // The player's record brings what he has bought or claimed on another device.

@@ -2,6 +2,8 @@
 
 #include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/SceneLoad.h"
+#include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
@@ -22,6 +24,7 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
+#include "tools/driver/Cutscenes.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Manor.h"
 #include "tools/driver/Story.h"
@@ -94,8 +97,20 @@ TEST(ShopVip, TheDaysRewardWaitsForASceneThatWasCutOff) {
     game.Advance(2);
     EXPECT_TRUE(CutscenePort::Get().IsAnyCutsceneRunning());
     EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
-    Story::WatchScenes(game, {.skips = true});
-    game.Tap("RibbonRewardScreen/done");
+    constexpr int kFramesUntilTheDoor = 20;
+    for (int still = 0; still < kFramesUntilTheDoor; ++still) {
+      if (Cutscenes::IsRunning()) still = 0;
+      Cutscenes::Watch(game, {.skips = true});
+      game.Step();
+    }
+    // Nor does it come in the level that he hurries to.
+    game.Open("LevelEnterPopup");
+    game.Tap("LevelEnterPopup/play");
+    LevelRoad::UntilPlaying(game);
+    game.Advance(2);
+    EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
+    Scenes::Load("MainScene");
+    game.UntilPopup("RibbonRewardScreen");
   });
 }
 
