@@ -1,5 +1,6 @@
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/Scenes.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/drops/collectibles/FlyAwayCopies.h"
 #include "game/board/pieces/drops/collectibles/PenguineDropController.h"
@@ -132,6 +133,21 @@ TEST(Balloons, RiseOneSquareAMove) {
       EXPECT_EQ(Column(board, 4), test.fromTheBottom) << test.picture;
       EXPECT_EQ(Collected(test.goal), 0);
     }
+  });
+}
+
+TEST(Balloons, KeepTheBoardBusyUntilTheyHaveSettled) {
+  PlayBoard(LevelPicture("y\ng\nr\nFlyBalloon1").Goal(Goal::Balloon, 5), [](Board& board) {
+    board.Settle();
+    LevelOrder::RegisterMove();
+    int lockedFrames = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+      board.game.Step(1);
+      if (!MyBoardManager::Instance->IsLocked({0, 1})) continue;
+      ++lockedFrames;
+      EXPECT_TRUE(BoardAnimationTrackMaster::Instance->IsAnyPlaying());
+    }
+    EXPECT_GT(lockedFrames, 0);
   });
 }
 

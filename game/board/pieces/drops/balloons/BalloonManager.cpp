@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "game/board/blocks/ropes/BreakableRopeManager.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
@@ -172,11 +173,14 @@ void BalloonManager::OnRisen(SquarePos basePos, Callback<Step> OnComplete) {
   const SquarePos target = basePos + SquarePos::Up;
   if (DropCandyItemController* const balloon = Containers().GetDropController(target))
     balloon->PlayAnimation("GoUpside");
-  const auto letGo = [basePos, target, OnComplete] {
+  // The board stays busy, so that what the risen balloon sets off still belongs to the move.
+  const auto key = std::make_shared<Lock>(BoardAnimationTrackMaster::Instance->Hold(SwapLabel(target), this));
+  const auto letGo = [basePos, target, OnComplete, key] {
     for (const SquarePos square : {basePos, target}) Board().UnlockSquare(square, SwapLabel(square));
     OnComplete({true, target});
     for (const SquarePos square : {basePos, target}) Gravity().FindExitPoint(square);
     BoardChores::Refill({basePos, target});
+    key->Release();
   };
   Tween::After(this, kLockedAfterRise, letGo).SetScaled();
 }
