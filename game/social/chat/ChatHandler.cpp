@@ -14,6 +14,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
+#include "game/social/teams/CreateTeamPanel.h"
 
 REGISTER(ChatHandler);
 
@@ -44,7 +45,12 @@ void ChatHandler::OnCreated() {
   if (!Instance) Instance = this;
 }
 
-void ChatHandler::OnStart() { FirebaseInit::AddFirebaseInitAction(this, TeamChatActions::PayWhatWasCutOff); }
+void ChatHandler::OnStart() {
+  FirebaseInit::AddFirebaseInitAction(this, [] {
+    TeamChatActions::PayWhatWasCutOff();
+    CreateTeamPanel::PayWhatWasCutOff();
+  });
+}
 
 void ChatHandler::SendMessage(MessageTypesClass message, Callback<bool> MsgSentCallBack) {
   message.Message = std::string(Strings::Trim(message.Message));

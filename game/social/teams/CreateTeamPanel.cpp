@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -26,6 +27,7 @@
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
+#include "game/social/inbox/UnsettledClaims.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
@@ -37,6 +39,8 @@ namespace {
 
 constexpr float kPauseAfterCreate = 0.5f;
 constexpr float kPauseAfterModify = 1;
+constexpr char kFoundingClaim[] = "founding";
+constexpr int kPrice = CreateTeamPanel::BalanceRequireToCreateTeam;
 
 struct FormRefusal {
   const char* whenCreating;
@@ -74,10 +78,18 @@ void LeadToOwnTeam() {
   TeamActions::OpenChatTab();
 }
 
+// An answer that failed may have hidden that the team stands, so the note stays until a start looks it up.
+void PayOnce(const std::string& teamId) {
+  if (!UnsettledClaims::Settle(kFoundingClaim, teamId)) return;
+  // Since a kill he may have spent more.
+  const int price = std::min(kPrice, DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
+  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);
+  GameDelegates::Raise_OnCoinsUsed(price);
+}
+
 // The team stands: this must happen even if the form is gone by now.
 void PayAndAnnounce(const TeamPtr& team) {
-  DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -CreateTeamPanel::BalanceRequireToCreateTeam, true);
-  GameDelegates::Raise_OnCoinsUsed(CreateTeamPanel::BalanceRequireToCreateTeam);
+  PayOnce(team->TeamID);
   if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
   MessageSendHalper::SendCreateTeamMessage(CurrentUser::User(), team->TeamID);
   AllUsersListener::RaiseOnUpdateTeam(team);
@@ -266,6 +278,7 @@ void CreateTeamPanel::CreateBtnClick() {
   TeamActions::ShowLoader(true);
   OwnTeam::Refresh();
   const TeamPtr team = NewTeam();
+  UnsettledClaims::Note(kFoundingClaim, team->TeamID);
   TeamMembership::Found(team).Then(
       Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
         const bool founded = outcome == TeamMembership::Outcome::Done;
@@ -274,6 +287,16 @@ void CreateTeamPanel::CreateBtnClick() {
         if (!founded) return form->Fail(*form->CreateTeamBtn);
         Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });
       });
+}
+
+void CreateTeamPanel::PayWhatWasCutOff() {
+  for (const std::string& teamId : UnsettledClaims::Left(kFoundingClaim)) {
+    FirebaseDocumentPaths::GetLBTeamData(teamId).Get().Then(Forever(), [teamId](const Document& team) {
+      const bool isOwn = team[TeamDetail::Leader_Path].Text() == SPrefs::GetString(DBKeys::Login_UserID);
+      if (team.IsFound() && isOwn) return PayOnce(teamId);
+      if (team.IsFound() || team.result == CloudResult::Missing) UnsettledClaims::Settle(kFoundingClaim, teamId);
+    });
+  }
 }
 
 void CreateTeamPanel::ModifyBtnClick() {

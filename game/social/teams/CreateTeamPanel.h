@@ -30,6 +30,8 @@ class CreateTeamPanel final : public Component {
   static inline Ref<CreateTeamPanel> THIS;
 
   static void Describe(Description<CreateTeamPanel>& type);
+  // For a team that was founded as the game was killed.
+  static void PayWhatWasCutOff();
 
   void Initilized();
   // Fills the form for the mode that `isModifiedTeam` asks for, and clears that.

@@ -63,6 +63,29 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
   });
 }
 
+TEST(TeamForm, AKillBetweenTheFoundingAndItsPaymentCostsTheSameAndAFailureNothing) {
+  for (const bool fails : {false, true}) {
+    SCOPED_TRACE(fails);
+    const SharedCloud cloud;
+    const DataFolder data = Social::Member();
+    Social::Enter(cloud.On("poppy", data), [&](Game& game) {
+      Social::OpenCommunity(game);
+      FillForm("Jam Tarts", "Help and have fun!", 7);
+      if (fails) game.Cloud().FailNext("Transact");
+      CreateTeamPanel::THIS->CreateBtnClick();
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Social::Enter(cloud.On("poppy", data), [&](Game& game) {
+        EXPECT_EQ(Teams::TeamOf(game, "57").empty(), fails);
+        EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), fails ? 500 : 0);
+        EXPECT_FALSE(game.Prefs().Has("UnsettledClaims"));
+      });
+    }
+  }
+}
+
 TEST(TeamForm, RefusesInItsOrder) {
   struct Case {
     int coins, level;
