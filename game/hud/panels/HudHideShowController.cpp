@@ -7,6 +7,13 @@
 
 REGISTER(HudHideShowController);
 
+namespace {
+
+// As long as the scene of a task takes to begin after the list has closed.
+constexpr int kFramesBeforeReturn = 3;
+
+}  // namespace
+
 void HudEventArgs::InverseAll() {
   for (bool* const flag : {&TopLeft, &TopRight, &Left, &Right, &Bottom, &Top, &makeoverButton}) *flag = !*flag;
 }
@@ -47,15 +54,23 @@ void HudHideShowController::OnDisabled() {
 void HudHideShowController::HideHud(const HudEventArgs& request) {
   DebugClass::DebugErrorMessage("m_hudEventArgsStack HideHud : ", m_hudEventArgsStack.size());
   m_hudEventArgsStack.push_back(request);
+  hudsReturn.Stop();
   SetHudState(request);
   _hudController->TurnOnUIBlackBackShadow(false);
 }
 
 void HudHideShowController::ShowHud(bool forceShowAll) {
   if (!m_hudEventArgsStack.empty()) m_hudEventArgsStack.pop_back();
+  hudsReturn.Stop();
+  hudsReturn = Run(BringBack(forceShowAll));
+}
+
+// Who hides the panels again at once must not make them flash.
+Routine HudHideShowController::BringBack(bool all) {
+  co_await Frames(kFramesBeforeReturn);
   HudEventArgs none;
   none.InverseAll();
-  SetHudState(forceShowAll || m_hudEventArgsStack.empty() ? none : m_hudEventArgsStack.back());
+  SetHudState(all || m_hudEventArgsStack.empty() ? none : m_hudEventArgsStack.back());
   _hudController->TurnOnUIBlackBackShadow(true);
 }
 

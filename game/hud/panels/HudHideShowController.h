@@ -5,6 +5,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "engine/time/Routine.h"
 
 class HudHideShowMove;
 class SceneButtonsUIController;
@@ -45,6 +46,7 @@ class HudHideShowController final : public Component {
   void OnDisabled() override;
 
  private:
+  Routine BringBack(bool all);
   std::array<std::pair<HudHideShowMove*, bool>, 7> Panels(const HudEventArgs& request) const;
 
   Ref<HudHideShowMove> m_topPanel;
@@ -56,4 +58,5 @@ class HudHideShowController final : public Component {
   Ref<HudHideShowMove> m_makeoverPanel;
   Ref<SceneButtonsUIController> _hudController;
   std::vector<HudEventArgs> m_hudEventArgsStack;
+  Running hudsReturn;
 };

@@ -60,7 +60,7 @@ TEST(HudLocks, AnAreaIsBackWhenEveryKeyHasLetGo) {
 TEST(HudLocks, AShowRestoresTheRequestBelow) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const auto shown = [&] {
-      game.Advance(0.3);
+      game.Advance(0.4);
       return Concat(game.Find("hud/coins") ? "coins " : "", game.Find("hud/play") ? "play" : "");
     };
     HudEventArgs fewer;
@@ -75,6 +75,15 @@ TEST(HudLocks, AShowRestoresTheRequestBelow) {
       HudHideShowController::Show.Raise(false);
       EXPECT_EQ(shown(), "coins play");
     }
+
+    // As between the list in which a task is paid and its scene.
+    HudHideShowController::Hide.Raise({});
+    EXPECT_EQ(shown(), "");
+    HudHideShowController::Show.Raise(false);
+    game.Step(2);
+    HudHideShowController::Hide.Raise({});
+    game.Step(2);
+    EXPECT_FALSE(game.Find("hud/play"));
   });
 }
 
