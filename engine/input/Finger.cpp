@@ -97,7 +97,10 @@ void Finger::Hover(Touch& touch, const Hit& hit) {
 }
 
 bool Finger::IsJustBeside(const Touch& touch) const {
-  const Rect* const rect = pressedWidget && holder && holder == entered ? holder->Get<Rect>() : nullptr;
+  if (!holder || holder != entered) return false;
+  // A thing in the world lies close to others, on to which a thumb rolls as it lifts.
+  if (!pressedWidget) return !overWidget && Distance(touch.position, touch.start) < Pixels(kSlipMillimetres);
+  const Rect* const rect = holder->Get<Rect>();
   if (!rect) return false;
   const Box box = rect->ScreenBox();
   return !box.Contains(touch.position) && box.Grown(Pixels(kSlipMillimetres)).Contains(touch.position);

@@ -9,6 +9,7 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/InputField.h"
 
 namespace {
 
@@ -48,6 +49,8 @@ struct State {
   std::vector<Touch> touches;
   std::vector<Finger> fingers;
   std::vector<KeyPress> keys;
+  // By a text field, which only ends its editing and still finds the key among the others.
+  bool isBackTaken = false;
   Vec2 wheel;
   bool multiTouch = false;
   Ref<GameObject> selected;
@@ -78,6 +81,7 @@ Finger& FingerOf(const Touch& touch) { return state->fingers[&touch - state->tou
 void BeginFrame() {
   std::erase_if(state->diversions, [](const Callback<>& back) { return !back; });
   state->keys.clear();
+  state->isBackTaken = false;
   state->wheel = {};
   for (size_t i = state->touches.size(); i-- > 0;) {
     Touch& touch = state->touches[i];
@@ -151,8 +155,11 @@ void TurnWheel(const Fed& fed) {
 }
 
 void PressKey(const KeyPress& press) {
-  if (!IsDiverted()) return state->keys.push_back(press);
-  if (press.key == Key::Back) Callback<>(state->diversions.back())();
+  const bool isBack = press.key == Key::Back;
+  if (IsDiverted()) return isBack ? Callback<>(state->diversions.back())() : void();
+  state->keys.push_back(press);
+  const InputField* const field = isBack && Input::Selected() ? Input::Selected()->Get<InputField>() : nullptr;
+  state->isBackTaken |= field && field->IsFocused();
 }
 
 bool Apply(const Fed& fed) {
@@ -194,7 +201,10 @@ Vec2 Input::Wheel() { return state->wheel; }
 
 std::span<const KeyPress> Input::Keys() { return state->keys; }
 
-bool Input::WasPressed(Key key) { return std::ranges::find(state->keys, key, &KeyPress::key) != state->keys.end(); }
+bool Input::WasPressed(Key key) {
+  if (key == Key::Back && state->isBackTaken) return false;
+  return std::ranges::find(state->keys, key, &KeyPress::key) != state->keys.end();
+}
 
 GameObject* Input::Selected() {
   return state->selected && state->selected->IsActiveHere() ? state->selected.Get() : nullptr;

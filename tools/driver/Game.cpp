@@ -172,15 +172,15 @@ void Game::SetOnline(bool online) {
   Device::Change(device);
 }
 
-void Game::Tap(const std::string& nameOrPath) {
-  TapFound(nameOrPath, [&] { return Sight::Named(nameOrPath); });
+Vec2 Game::Reach(const std::string& nameOrPath) {
+  return ReachFound(nameOrPath, [&] { return Sight::Named(nameOrPath); });
 }
 
-void Game::TapText(const std::string& text) {
-  TapFound(Concat("\"", text, "\""), [&] { return Sight::Labelled(text); });
+Vec2 Game::ReachText(const std::string& text) {
+  return ReachFound(Concat("\"", text, "\""), [&] { return Sight::Labelled(text); });
 }
 
-void Game::TapFound(const std::string& what, const Finder& find) {
+Vec2 Game::ReachFound(const std::string& what, const Finder& find) {
   Begin();
   std::string obstacle;
   Box before;
@@ -193,7 +193,7 @@ void Game::TapFound(const std::string& what, const Finder& find) {
       if (std::exchange(isFrontMost, false)) obstacle = reach.obstacle;
       if (!reach.point) continue;
       const Box now = Sight::BoxOf(*object).value_or(Box());
-      if (IsStill(std::exchange(before, now), now)) return TapAt(*reach.point);
+      if (IsStill(std::exchange(before, now), now)) return *reach.point;
       obstacle = "it does not stand still";
       break;
     }
@@ -204,18 +204,37 @@ void Game::TapFound(const std::string& what, const Finder& find) {
 void Game::TapAt(Vec2 point) { Drag(point, point, 0); }
 
 void Game::Drag(Vec2 from, Vec2 to, float seconds) {
-  Begin();
+  CheckPoint(to);
+  FingerDown(from);
+  FingerTo(to, std::max(seconds, float(kFramesOfATap * App::kFixedStep)));
+  FingerUp();
+}
+
+void Game::CheckPoint(Vec2 point) const {
   const Box screen{{}, {float(Device::Current().width), float(Device::Current().height)}};
-  if (!screen.Contains(from) || !screen.Contains(to)) throw DriverFailure("that point is off the screen");
+  if (!screen.Contains(point)) throw DriverFailure("that point is off the screen");
+}
+
+void Game::FingerDown(Vec2 point, int finger) {
+  Begin();
+  CheckPoint(point);
   if (app->IsInBackground()) throw DriverFailure("the game is in the background");
-  InputFeed::Press(from);
+  InputFeed::Press(fingers[finger] = point, finger);
   Step();
-  const int frames = std::max(FramesIn(seconds), kFramesOfATap);
+}
+
+void Game::FingerTo(Vec2 point, float seconds, int finger) {
+  CheckPoint(point);
+  const Vec2 from = std::exchange(fingers[finger], point);
+  const int frames = std::max(FramesIn(seconds), 1);
   for (int frame = 1; frame <= frames; ++frame) {
-    if (from != to) InputFeed::Move(Lerp(from, to, float(frame) / float(frames)));
+    if (from != point) InputFeed::Move(Lerp(from, point, float(frame) / float(frames)), finger);
     Step();
   }
-  InputFeed::Release(to);
+}
+
+void Game::FingerUp(int finger) {
+  InputFeed::Release(fingers[finger], finger);
   Step();
 }
 

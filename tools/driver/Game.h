@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -78,10 +79,17 @@ class Game {
 
   // By name or path, or by the text on it; the front-most counts. Waits up to 5 s until it is visible, still and
   // usable.
-  void Tap(const std::string& nameOrPath);
-  void TapText(const std::string& text);
+  void Tap(const std::string& nameOrPath) { TapAt(Reach(nameOrPath)); }
+  void TapText(const std::string& text) { TapAt(ReachText(text)); }
+  // The same waiting, for where a finger would press it.
+  Vec2 Reach(const std::string& nameOrPath);
+  Vec2 ReachText(const std::string& text);
   // Points are pixels from the lower left.
   void TapAt(Vec2 point);
+  // A finger that stays down until it lifts, and may do anything meanwhile.
+  void FingerDown(Vec2 point, int finger = 0);
+  void FingerTo(Vec2 point, float seconds, int finger = 0);
+  void FingerUp(int finger = 0);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);
   void Swipe(Square from, Square to);
   void Type(const std::string& text);
@@ -139,11 +147,14 @@ class Game {
  private:
   using Finder = std::function<std::vector<GameObject*>()>;
 
-  void TapFound(const std::string& what, const Finder& find);
+  Vec2 ReachFound(const std::string& what, const Finder& find);
+  void CheckPoint(Vec2 point) const;
   [[noreturn]] void Fail(const std::string& why);
 
   Options options;
   std::unique_ptr<App> app;
   std::unique_ptr<WindowLoop> window;
   bool begun = false;
+  // Where each was last.
+  std::map<int, Vec2> fingers;
 };

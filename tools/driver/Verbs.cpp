@@ -13,6 +13,7 @@ namespace {
 using Script::Answer;
 
 constexpr double kLongestWait = 24 * 60 * 60;
+constexpr int kFramesBetweenTaps = 4;
 
 // Commands count from the upper left corner, as pictures do.
 Vec2 ScreenPoint(Words& words) {
@@ -59,17 +60,51 @@ Answer Look(Game& game, Words& words) {
   return answer;
 }
 
+Vec2 Target(Game& game, Words& words) {
+  if (words.NextIsPair()) return ScreenPoint(words);
+  if (words.NextIsQuoted()) return game.ReachText(words.Word());
+  const std::string name = words.Word();
+  return game.Reach(name.starts_with('#') ? name.substr(1) : name);
+}
+
 Answer Tap(Game& game, Words& words) {
-  if (words.NextIsPair()) {
-    const Vec2 point = ScreenPoint(words);
-    words.End();
+  const Vec2 point = Target(game, words);
+  words.End();
+  game.TapAt(point);
+  return {};
+}
+
+Answer TapTwice(Game& game, Words& words) {
+  const Vec2 point = Target(game, words);
+  words.End();
+  for (int i = 0; i < 2; ++i) {
     game.TapAt(point);
-  } else if (words.NextIsQuoted()) {
-    game.TapText(LastWord(words));
-  } else {
-    const std::string name = LastWord(words);
-    game.Tap(name.starts_with('#') ? name.substr(1) : name);
+    game.Step(kFramesBetweenTaps);
   }
+  return {};
+}
+
+int LastFinger(Words& words) {
+  const int finger = words.IsEmpty() ? 0 : int(words.Number());
+  words.End();
+  return finger;
+}
+
+Answer FingerDown(Game& game, Words& words) {
+  const Vec2 point = Target(game, words);
+  game.FingerDown(point, LastFinger(words));
+  return {};
+}
+
+Answer FingerTo(Game& game, Words& words) {
+  const Vec2 point = ScreenPoint(words);
+  const auto seconds = float(words.IsEmpty() ? 0 : words.Number());
+  game.FingerTo(point, seconds, LastFinger(words));
+  return {};
+}
+
+Answer FingerUp(Game& game, Words& words) {
+  game.FingerUp(LastFinger(words));
   return {};
 }
 
@@ -224,6 +259,10 @@ const bool kAdded[] = {
     Script::AddVerb("look", Look),
     Script::AddVerb("listen", Listen),
     Script::AddVerb("tap NAME | \"text\" | X,Y", Tap),
+    Script::AddVerb("twice NAME | \"text\" | X,Y", TapTwice),
+    Script::AddVerb("down NAME | \"text\" | X,Y [FINGER]", FingerDown),
+    Script::AddVerb("slide X,Y [SECONDS [FINGER]]", FingerTo),
+    Script::AddVerb("up [FINGER]", FingerUp),
     Script::AddVerb("drag X,Y X,Y [SECONDS]", Drag),
     Script::AddVerb("type \"text\"", Type),
     Script::AddVerb("back", Back),

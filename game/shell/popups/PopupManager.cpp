@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/Report.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
@@ -19,6 +20,10 @@
 REGISTER(PopupManager);
 
 namespace {
+
+// Longer than a double tap, whose second half must not answer what the first has opened. A finger that was on its way
+// to something else when the popup came by itself buys nothing either.
+constexpr float kSecondsBeforePresses = 0.3f;
 
 bool Holds(const std::vector<Ref<GamePopup>>& popups, const GamePopup* popup) {
   return std::ranges::find(popups, popup, &Ref<GamePopup>::Get) != popups.end();
@@ -78,6 +83,7 @@ GamePopup* PopupManager::Show(const GamePopupData& popupData, bool IsForReserve,
   if (IsForReserve && !Holds(ReservedPopups, popup)) ReservedPopups.push_back(popup);
   _activePopups.push_back(popup);
   currentPopup = popup;
+  Input::Block(popup, kSecondsBeforePresses).Keep();
 
   GameDelegates::RaiseOnPopupOpenClose(false);
   GameDelegates::RaiseonUICurrentPanelChange(popup);

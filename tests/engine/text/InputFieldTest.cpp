@@ -55,6 +55,17 @@ TEST_F(InputFieldTest, ATapBeginsEnterSubmitsAndATouchElsewhereOnlyEnds) {
   EXPECT_THAT(heard, ElementsAre("changed <b>", "submitted <b>", "ended <b>", "ended <b>", "changed loud"));
 }
 
+TEST_F(InputFieldTest, TheBackKeyEndsTheEditingAndNothingElse) {
+  InputField& field = Field();
+  Tap(kMiddle);
+  Keys({{Key::Text, "kept"}, {Key::Back}});
+  EXPECT_EQ(field.KeyboardStatus(), Keyboard::Status::Cancelled);
+  EXPECT_EQ(field.GetText(), "kept");
+  EXPECT_FALSE(Input::BackPressed()) << "the popup around the field closes with its text";
+  Keys({{Key::Back}});
+  EXPECT_TRUE(Input::BackPressed());
+}
+
 TEST_F(InputFieldTest, LimitAndContentFilterWhatIsTyped) {
   const std::array<std::string, 3> cases[] = {
       {R"({ "limit": 4 })", "ab😀😀c", "ab😀"},

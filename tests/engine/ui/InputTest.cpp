@@ -46,6 +46,16 @@ TEST_F(InputTest, ASwipeFromOnePieceToTheNext) {
   EXPECT_EQ(from.heldFrames, 2);
 }
 
+TEST_F(InputTest, AThumbThatRollsOnToTheNextPieceTapsTheFirst) {
+  const Ear& from = Thing(R"("hit": [1, 1])");
+  const Ear& to = Thing(R"("hit": [1, 1], "at": [1, 0])");
+  Press({46, 0});
+  MoveTo({55, 0});
+  Release();
+  EXPECT_THAT(from.heard, ElementsAre("entered", "pressed", "released", "clicked", "left"));
+  EXPECT_THAT(to.heard, IsEmpty());
+}
+
 TEST_F(InputTest, WidgetsComeFirstThenTheNearestAreaThenTheOneDrawnLast) {
   GameObject& near = Thing(R"("hit": 0.5, "at": [0, 0, -1], "channel": 3)").Object();
   GameObject& top = Thing(R"("hit": [1, 1], "order": 5)").Object();

@@ -54,7 +54,7 @@ void VIPOfferUIPanel::OnButtonClick_Help() {
 }
 
 void VIPOfferUIPanel::OnUpdate() {
-  if (!Input::TouchBegan() || !panelHintObject->IsActive() || Clock::Unscaled() - hintInTime <= kHintSeconds) return;
+  if (!Input::TouchEnded() || !panelHintObject->IsActive() || Clock::Unscaled() - hintInTime <= kHintSeconds) return;
   Tween::Scale(panelHintObject, 0.f, kHintSeconds).OnComplete(this, [this] { panelHintObject->SetActive(false); });
 }
 

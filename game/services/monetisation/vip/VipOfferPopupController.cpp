@@ -62,8 +62,9 @@ void VipOfferPopupController::PurchaseSucess() {
   PurchaseDesk::Settle(buyButton->LastPurchase(), {.shown = {this, [this] { Close(); }}});
 }
 
+// At the lift, which a slow tap on the info button takes for its click too.
 void VipOfferPopupController::OnUpdate() {
-  if (IsInfoActive && InfoTime > 0 && Input::TouchBegan()) SetInfoOpen(false);
+  if (IsInfoActive && InfoTime > 0 && Input::TouchEnded()) SetInfoOpen(false);
 }
 
 void VipOfferPopupController::SetInfoOpen(bool open) {

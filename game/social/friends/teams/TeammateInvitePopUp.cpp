@@ -80,7 +80,9 @@ void TeammateInvitePopUp::OnUpdate() {
   if (Clock::SinceStart() - popUpInTime > kTapSeconds && !waitAndHideCo) waitAndHideCo = Run(HideUnlessUsed());
 }
 
+// The panel's own buttons act when the finger lifts, however long it has rested on them.
 Routine TeammateInvitePopUp::HideUnlessUsed() {
+  co_await Until([] { return Input::Touches().empty(); });
   co_await RealSeconds(kTapSeconds);
   if (!std::exchange(isPanelInteracted, false)) OnHidePopUp();
 }

@@ -89,6 +89,19 @@ TEST(PopupStack, AnOpenPopupKeepsItsCallbacksWhichRunOnceAtTheStartOfTheHide) {
   });
 }
 
+TEST(PopupStack, ADoubleTapDoesNotAnswerWhatItsFirstHalfHasOpened) {
+  OnStage([](Game& game, PopupManager& popups) {
+    popups.Show("A");
+    const Vec2 cross = game.Reach("A/close");
+    popups.Show("B");
+    game.TapAt(cross);
+    game.Advance(kClosed);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A", "B"));
+    game.TapAt(cross);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A"));
+  });
+}
+
 TEST(PopupStack, AReservedPopupComesBackAlsoDuringItsClose) {
   OnStage([](Game& game, PopupManager& popups) {
     const Ref<GamePopup> a = popups.Show("A", {.IsForReserve = true});
