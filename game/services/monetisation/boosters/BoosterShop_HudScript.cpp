@@ -1,6 +1,6 @@
 #include "game/services/monetisation/boosters/BoosterShop_HudScript.h"
 
-#include "engine/objects/Strings.h"
+#include "engine/json/Format.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/ExchangeDataBase.h"
@@ -38,6 +38,8 @@ Tween BoosterShop_HudScript::Slide(float from, float to) {
 
 void BoosterShop_HudScript::UpdateInventoryProcess(const ExchangeDataBase& /*exchange*/) { ShowCoins(); }
 
-void BoosterShop_HudScript::ShowCoins() { Coin->SetPlain(Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin))); }
+void BoosterShop_HudScript::ShowCoins() {
+  Coin->SetPlain(FormatLocal("{0:n0}", DataStoreManager::GetAmount(ScoreTypeEnum::Coin)));
+}
 
 void BoosterShop_HudScript::CoinButtonClick() { DebugClass::DebugNormalMessage("ShowPurchasePAnel"); }
