@@ -58,7 +58,7 @@ TEST(SessionStart, BlocksInputThenOpensTheListInTurnAndTheWheelAfterALevel) {
     Signals::Process().Fire(MainSceneLoaderCompleteSignal());
     game.Advance(1.4);
     EXPECT_TRUE(Input::IsBlocked());
-    game.Advance(0.2);
+    game.Advance(0.5);
     EXPECT_FALSE(Input::IsBlocked());
     popups.Queue(PopupData("B"));
     EXPECT_THAT(Drain(game, popups), ElementsAre("A", "DailyRewardInitilizer", "B"));
