@@ -15,6 +15,7 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
+#include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
@@ -329,6 +330,18 @@ TEST(LevelRoad, AnAdsMovesSaveALevelWhoseLastOneRanOutBehindIt) {
     LevelRoad::UntilPlaying(game);
     EXPECT_FALSE(game.IsPopupOpen("OutOfMovePopUp"));
     EXPECT_EQ(Moves(), 2);
+  });
+}
+
+TEST(LevelRoad, AnAdsMovesThatArriveWhilePlayOnIsBeingPaidComeOnTop) {
+  Play({.data = Player().Level(21).Coins(1000)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    Enter(game);
+    LevelRoad::RunOutOfMoves(game);
+    game.Tap("playOn");
+    LevelScreenExtraMoveHandler::Instance->AddExtraMoveFromSceneButton(2);
+    game.Until("the paid moves arrive", [] { return Moves() == 7; }, 5);
+    game.Until("the offer goes", [&] { return !game.IsPopupOpen("OutOfMovePopUp"); }, 3);
   });
 }
 

@@ -36,6 +36,7 @@
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
@@ -180,7 +181,9 @@ void Match3GameplayStateManager::ContinueLevel() {
   if (IsComplete() || isLeft) return;
   m_boardState = BoardStateEnum::Unlocked;
   failSequence.Stop();
-  HideOffer();
+  // One that is being paid closes by itself, once its moves are there.
+  const auto* const offer = m_popupManager->GetActivePopup<OutOfMovePopUp>();
+  if (!offer || !offer->IsAwaitingMoves()) HideOffer();
 }
 
 void Match3GameplayStateManager::LeaveLevel() {

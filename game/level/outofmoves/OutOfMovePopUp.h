@@ -39,6 +39,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
   // From a payment until its moves are added, nothing else can be done here.
   void SetAwaitingMoves(bool isAwaiting);
+  bool IsAwaitingMoves() const { return isAwaitingMoves; }
   // With the moves of ads that were not collected yet.
   void InAppPurchaseReward(const OutOfMoveIAPDatas& inappData);
 
