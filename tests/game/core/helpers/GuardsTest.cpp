@@ -84,14 +84,12 @@ TEST(Guards, PlayTimeRunsForHalfAMinuteAfterATouch) {
 TEST(Guards, OnlyAnUpdateEarnsTheUpdateReward) {
   const DataFolder data;
   for (const std::string version : {"1.2.3", "1.2.4"}) {
-    Play({.data = data, .device = {.appVersion = version}, .open = "PopupStage"},
-         [&](Game& game) {
-           StartGuards(game);
-           StartGuards(game);
-           EXPECT_EQ(Scenes::FindAll<UpdateAppManager>().size(), 1u);
-           EXPECT_EQ(UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible,
-                     version == "1.2.4");
-         });
+    Play({.data = data, .device = {.appVersion = version}, .open = "PopupStage"}, [&](Game& game) {
+      StartGuards(game);
+      StartGuards(game);
+      EXPECT_EQ(Scenes::FindAll<UpdateAppManager>().size(), 1u);
+      EXPECT_EQ(UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible, version == "1.2.4");
+    });
   }
 }
 
