@@ -34,7 +34,7 @@ class WriteBatch : public GatheredWrites<WriteBatch> {
   Ref<DocumentClient> client;
 };
 
-//   Documents::Transact([&](Transaction& t) {
+//   Documents::Transact([team, id](Transaction& t) {
 //     if (t.Get(team)["members"].Items().size() >= kMostMembers) return t.Cancel();
 //     t.Update(team, {{"members", FieldValue::Union(id)}});
 //   });
@@ -46,10 +46,10 @@ class Transaction : public GatheredWrites<Transaction> {
   void Cancel() { ending = ending.value_or(CloudResult::Cancelled); }
 
  private:
-  friend class DocumentClient;
-  explicit Transaction(DocumentClient& client) : client(client) {}
+  friend class RunningTransaction;
+  explicit Transaction(const std::map<std::string, Document>& known) : known(known) {}
 
-  DocumentClient& client;
+  const std::map<std::string, Document>& known;
   std::map<std::string, int64_t> seen;
   std::optional<CloudResult> ending;
 };
