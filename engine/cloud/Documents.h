@@ -21,7 +21,7 @@ class Documents {
   // and again while one that it read has changed before its writes went through. So it must do nothing but read and
   // write through its argument, and must own all that it uses: capture by value. What it finds out for the answer goes
   // into something shared, set anew each time. Those of one game run one after the other, in their order.
-  static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
+  [[nodiscard]] static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
 
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);

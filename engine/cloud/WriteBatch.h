@@ -28,7 +28,7 @@ class WriteBatch : public GatheredWrites<WriteBatch> {
   explicit WriteBatch(DocumentClient* client);
 
   // Leaves the batch empty.
-  Promise<CloudResult> Commit();
+  [[nodiscard]] Promise<CloudResult> Commit();
 
  private:
   Ref<DocumentClient> client;

@@ -12,6 +12,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/teams/CreateTeamPanel.h"
@@ -52,9 +53,9 @@ void ChatHandler::OnStart() {
   });
 }
 
-void ChatHandler::SendMessage(MessageTypesClass message, Callback<bool> MsgSentCallBack) {
+Promise<CloudResult> ChatHandler::SendMessage(MessageTypesClass message) {
   message.Message = std::string(Strings::Trim(message.Message));
-  Team_Chat_Operations::PostMessage(message, std::move(MsgSentCallBack));
+  return Team_Chat_Operations::PostMessage(message);
 }
 
 void ChatHandler::ModifiedMessage(const std::string& teamId, const MessageTypesClass& message) {
@@ -84,12 +85,14 @@ void ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount) {
 
 void ChatHandler::SendGift(LBUserDetail& buyer, RewardType rewardType, int amount) {
   if (buyer.ID.empty() || buyer.TeamID.empty()) return;
-  SendMessage(MessageTypesClass::From(buyer, buyer.TeamID, MessageType::CookPassType,
-                                      SetCookPassClaimUsersMsg(rewardType, amount, {buyer.ID})));
+  const std::string text = SetCookPassClaimUsersMsg(rewardType, amount, {buyer.ID});
+  WriteAnswers::LogIfFailed(SendMessage(MessageTypesClass::From(buyer, buyer.TeamID, MessageType::CookPassType, text)),
+                            "a pass's gift");
   buyer.IsPurchasedCookPass = true;
   // A record that was fetched is a second one, and the held one is what gets written next.
   if (CurrentUser::User()->ID == buyer.ID) CurrentUser::User()->IsPurchasedCookPass = true;
-  UserManager::UpdateUserFields(buyer.ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}});
+  WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(buyer.ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}}),
+                            "a golden name");
 }
 
 MessageType ChatHandler::GetMessageTypeFromString(std::string_view name) {

@@ -46,6 +46,8 @@ class MainMessage : public Component {
  protected:
   // The first steps of a help that costs and pays nothing. False, after a toast, when he cannot help now.
   bool BeginFreeHelp();
+  // Counts it once it is given.
+  static void EndFreeHelp(const UserPtr& asker, CloudResult result);
   // Shows the request with one more giver.
   void ShowOwnHelp();
 
