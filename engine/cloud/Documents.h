@@ -42,4 +42,6 @@ class Documents {
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
   // How many seconds should lie between two such calls.
   virtual double LookPeriod() const { return 0.1; }
+  // From the main thread: the game ends, and what is still to be done may hold it up for a moment only.
+  virtual void EndSoon() {}
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <string>
 #include <vector>
@@ -24,6 +25,9 @@ class ServerLine {
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
   // From any thread: the running Post, or else the next one, ends at once without an answer.
   void Interrupt();
+  // From any thread: after so many seconds no Post goes on or begins.
+  void EndWithin(double seconds);
+  bool HasEnded() const;
 
  private:
   struct Handles;
@@ -31,4 +35,5 @@ class ServerLine {
   std::string address;
   std::unique_ptr<Handles> handles;
   std::atomic<bool> interrupted = false;
+  std::atomic<std::chrono::steady_clock::time_point> end = std::chrono::steady_clock::time_point::max();
 };

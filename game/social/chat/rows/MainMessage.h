@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/cloud/CloudResult.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 #include "game/social/chat/rows/InfiniteScroll_Chat.h"

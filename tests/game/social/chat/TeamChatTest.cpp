@@ -9,12 +9,16 @@
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
 #include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
+#include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/LBPopupManager.h"
@@ -148,6 +152,71 @@ TEST(TeamChat, AHelpPaysOnceADayAndTheFifthEndsTheRequest) {
     EXPECT_THAT(Chat::Stored(game, "61"), IsEmpty());
     EXPECT_EQ(Chat::Rows(game), 0);
     EXPECT_EQ(LivesOf(game, "61").GetFields().size(), 2u);
+  });
+}
+
+TEST(TeamChat, WhatTheServerDoesNotTakeCostsNothing) {
+  Chat::Enter([](Game& game) {
+    game.Cloud().GoOffline();
+    Chat::Write(game, "hello");
+    game.UntilShows(Terms::Get("cloud.away"));
+    game.Tap("ask");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("ask"));
+    EXPECT_FALSE(game.Prefs().Has(ChatTeamPanel::kAskTimeKey));
+    game.Cloud().GoOnline();
+    game.Tap("write");
+    game.Advance(0.3);
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), "hello");
+    game.Tap("send");
+    game.Advance(0.5);
+    game.Tap("ask");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("ask"));
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:hello", "RequestingHeartType:0/5/"));
+  });
+}
+
+TEST(TeamChat, ASlowAnswerTakesNeitherASecondPressNorWhatIsTypedMeanwhile) {
+  Chat::Enter([](Game& game) {
+    game.Cloud().SetDelay(2);
+    Chat::Write(game, "one");
+    Chat::Write(game, "one two");
+    game.Advance(5);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:one"));
+    game.Tap("write");
+    game.Advance(0.3);
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), " two");
+  });
+}
+
+TEST(TeamChat, TwoMessagesOfOneSecondBothStay) {
+  Chat::Enter([](Game& game) {
+    for (const char* const text : {"one", "two", "three"}) {
+      ChatTeamPanel::THIS->SendMessageBtnClick(text);
+      game.Advance(0.15);
+    }
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:one", "ChatType:two", "ChatType:three"));
+  });
+}
+
+TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
+  Chat::Enter([](Game& game) {
+    const auto write = [&](const char* writer, Fields fields) {
+      game.Cloud().Other(writer).At(Village::PathOf("57")).Update(std::move(fields));
+      game.Advance(1);
+    };
+    write("57", UserManager::Stamped({{"Slogan", "here"}}));
+    write("61", {{"Help", 7}, {"LastUpdateTime", Chat::Now() - 120}});
+    EXPECT_EQ(CurrentUser::User()->ID, "57");
+    EXPECT_EQ(CurrentUser::User()->Help, 7);
+    EXPECT_TRUE(game.Find("write"));
+
+    game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"Slogan", "bye"}}));
+    game.Advance(1);
+    game.Cloud().Other("62").At(Village::PathOf("62")).Delete();
+    game.Advance(1);
+    EXPECT_FALSE(AllUsers::GetUserDetail("62"));
   });
 }
 

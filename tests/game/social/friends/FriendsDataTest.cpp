@@ -31,6 +31,22 @@ TEST(FriendsData, NewMessagesAreThoseAfterTheFirstEntryOfTheMark) {
   });
 }
 
+TEST(FriendsData, WhoInvitesAFriendHasNotReadWhatHeWrote) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    Say(Village::kNeighbour, kTextEntry, "hello?");
+    game.Advance(1);
+    const auto unread = [] {
+      return Manager().GetGameFriendshipDataWithUser(Village::kNeighbour)->GetNewMessagesCount(kAnn);
+    };
+    EXPECT_EQ(unread(), 1);
+    Manager().SendChatToGameFriend({kAnn, GameFriendChatData::kTeamInvite, "7"}, kOldFriendship);
+    game.Advance(1);
+    EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 2u);
+    EXPECT_EQ(unread(), 1);
+  });
+}
+
 TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
   const SharedCloud cloud;
   const DataFolder ann = Person(kAnn), ben = Person(kBen);
