@@ -386,6 +386,10 @@ Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, cons
 }
 
 void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship) {
+  // One that was taken may have been heard of again before its deletion was through.
+  std::erase_if(heartHelpsChats, [&](const GameFriendChatData& held) {
+    return std::ranges::count(friendship.friendIds, held.chatUserID) > 0 && !friendship.Find(held);
+  });
   for (const GameFriendChatData& entry : friendship.gameFriendChatDatas) {
     if (entry.chatMessageType != GameFriendChatData::kHelp || entry.chatMessage != UserID()) continue;
     if (std::ranges::none_of(heartHelpsChats, [&](const GameFriendChatData& held) { return held.IsEqual(entry); }))

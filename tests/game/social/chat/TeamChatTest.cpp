@@ -207,9 +207,9 @@ TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
       game.Advance(1);
     };
     write("57", UserManager::Stamped({{"Slogan", "here"}}));
-    write("61", {{"Help", 7}, {"LastUpdateTime", Chat::Now() - 120}});
+    write("61", {{"Request", FieldValue::Increment(1)}, {"LastUpdateTime", Chat::Now() - 120}});
     EXPECT_EQ(CurrentUser::User()->ID, "57");
-    EXPECT_EQ(CurrentUser::User()->Help, 7);
+    EXPECT_EQ(CurrentUser::User()->Request, 1);
     EXPECT_TRUE(game.Find("write"));
 
     game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"Slogan", "bye"}}));
@@ -318,8 +318,8 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
     game.UntilShows("Your mailbox is full");
     LifeReqSendGetFunctionality::LivesData().erase(1);
     game.Tap("ask");
-    EXPECT_EQ(game.Text("restTime"), " 03:59:59 ");
     game.Advance(0.5);
+    EXPECT_EQ(game.Text("restTime"), " 03:59:59 ");
     EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
     EXPECT_GT(game.Cloud().Peek(Village::PathOf("57"))["TeamLifeTime"].AsInteger(), 0);
 
@@ -430,7 +430,7 @@ TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
   Chat::Enter([](Game& game) {
     const UserPtr ann = AllUsers::GetUserDetail("61");
     const auto join = [&](Callback<bool> done) { MessageSendHalper::SendJoinedMessage(ann, Chat::kTeam, done); };
-    game.Cloud().FailNext("Merge");
+    game.Cloud().FailNext("Transact");
     EXPECT_FALSE(Village::AnswerOf(game, join));
     EXPECT_TRUE(Village::AnswerOf(game, join));
 
@@ -564,6 +564,7 @@ TEST(TeamChat, AHelpItsLifeAndItsCoinsOutliveAKillTogether) {
     Chat::Open(game);
     Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
     game.Find("help")->Get<Button>()->Click();
+    game.Until("the help", [&] { return LivesOf(game, "61").IsFound(); });
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {

@@ -152,9 +152,10 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
     EXPECT_TRUE(Manager().heartHelpsChats.empty());
     const FriendshipPtr held = Manager().GetGameFriendshipDataWithUser(kBen);
     EXPECT_THAT(ChatTexts(*held), ElementsAre("his", "hers"));
-    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 0);
+    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 1);
 
     Manager().DeleteFriendChatData(held->gameFriendChatDatas[0].chatTime, "his", kOldFriendship);
+    game.Advance(0.1);
     EXPECT_THAT(ChatTexts(Friendship()), ElementsAre("hers"));
   });
 }

@@ -237,7 +237,7 @@ TEST(FriendsScreens, ALeaderCallsForMembersOnceInAnHour) {
     CurrentTeam::Team()->Leader = kAnn;
     game.Tap("findMembers");
     game.Tap("callWorld");
-    game.Advance(1);
+    game.Advance(1.2);
     EXPECT_THAT(game.Text("ways/resting"), testing::HasSubstr("59:5"));
     const auto calls =
         std::ranges::count(GlobalChatManager::Instance->currentGlobalChatData, kAnn, &GlobalChatData::chatUserID);

@@ -103,7 +103,7 @@ TEST(GlobalChat, ATimeThatHasNotComeYetStandsAboveWhatIsNewer) {
     EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "from now");
     // One's own clock is a year ahead, the server's is right.
     game.Cloud().SetServerAhead(-400 * 86'400.0);
-    game.SetUtc(Clock::Utc().AddDays(400));
+    Clock::SetUtc(Clock::Utc().AddDays(400));
     Chat::Write(game, "and I");
     EXPECT_LT(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatTime, now + 3600);
     EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "and I");
