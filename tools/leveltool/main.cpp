@@ -34,6 +34,7 @@ constexpr char kUsage[] =
   --ample N    lost plays go on up to so many moves: 70, for the table 0
   --haste N    moves every N tenths of a second, whether or not the board has come to rest
   --seed N     of each level's first play; the others count on
+  --each 1     writes a line for every play: where no rule changed, two builds write the same
 )";
 constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
 constexpr int kMisused = 2;
@@ -47,6 +48,7 @@ struct Request {
   int ample = 70;
   int seed = 1;
   int haste = 0;
+  int each = 0;
 };
 
 struct Level {
@@ -80,7 +82,8 @@ std::optional<Request> Parse(std::span<char*> words) {
   request.task = words[0];
   const std::map<std::string_view, int*> options = {{"--plays", &request.plays}, {"--cores", &request.cores},
                                                     {"--moves", &request.moves}, {"--ample", &request.ample},
-                                                    {"--seed", &request.seed},   {"--haste", &request.haste}};
+                                                    {"--seed", &request.seed},   {"--haste", &request.haste},
+                                                    {"--each", &request.each}};
   for (size_t i = 1; i < words.size(); ++i) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {
@@ -140,20 +143,35 @@ std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request
   return orders;
 }
 
+void PrintEach(const Level& level, std::span<const PlayOrder> orders, std::span<const PlayResult> results) {
+  for (size_t i = 0; i < results.size(); ++i) {
+    const PlayResult& result = results[i];
+    std::string line = Concat("level ", level.number, " seed ", orders[i].seed, ": ", EnumName(result.end), " after ",
+                              result.movesMade, " moves, ", result.shuffles, " shuffles, ", result.frames, " frames");
+    for (const PlayResult::OpenGoal& open : result.openGoals) {
+      if (open.missing > 0) line += Concat(", ", EnumName(open.goal), " ", open.missing);
+    }
+    Print(line + "\n");
+  }
+}
+
 // Whether every play went without trouble.
 bool Play(std::vector<Level> levels, const Request& request) {
   std::erase_if(levels, [](const Level& level) { return !level.data; });
   const auto start = std::chrono::steady_clock::now();
   const std::vector<PlayOrder> orders = OrdersFor(levels, request);
-  const std::vector<PlayResult> results = PlayAll(orders, request.cores);
+  const std::vector<PlayResult> results =
+      request.each > 0 ? PlayAll(orders, request.cores, 1) : PlayAll(orders, request.cores);
   const auto took = std::chrono::ceil<std::chrono::seconds>(std::chrono::steady_clock::now() - start);
 
   std::string table = LevelReport::Heading();
   std::string troubles;
   const auto plays = size_t(request.plays);
   for (size_t i = 0; i < levels.size(); ++i) {
-    const LevelReport report(levels[i].number, levels[i].difficulty, std::span(orders).subspan(i * plays, plays),
-                             std::span(results).subspan(i * plays, plays));
+    const auto asked = std::span(orders).subspan(i * plays, plays);
+    const auto played = std::span(results).subspan(i * plays, plays);
+    if (request.each > 0) PrintEach(levels[i], asked, played);
+    const LevelReport report(levels[i].number, levels[i].difficulty, asked, played);
     table += report.Row() + (request.ample > 0 ? report.MovesForRates() : "");
     troubles += report.Troubles();
   }
