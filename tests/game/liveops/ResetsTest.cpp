@@ -300,4 +300,42 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   });
 }
 
+TEST(EventResets, AWrongClockResetsNothingBackwards) {
+  // As they stand on Wednesday; a day on, only the streak has grown.
+  constexpr std::pair<const char*, int> kHeld[] = {{DBKeys::HarvestActiveCellID, 3},
+                                                   {DBKeys::HarvestCurrentProgress, 20},
+                                                   {DBKeys::SeasonPassCollectedKeysCount, 5},
+                                                   {DBKeys::DailyRewardCurrentStreak, 4}};
+  const DataFolder data = Reacher();
+  const auto start = [&](DateTime utc, bool isOnline, const std::function<void(Game&)>& look) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetOnline(isOnline);
+      game.SetUtc(utc);
+      Manor::GoHome(game);
+      game.Advance(2);
+      DailyTaskDraw::CheckForTodaysTasks();
+      look(game);
+      game.Advance(0.1);
+    });
+  };
+  start(InMarch(kWednesday), true, [&](Game& game) {
+    for (const auto& [key, value] : kHeld) game.Prefs().Set(key, value);
+    game.Prefs().Set("LoadPrefab0 then", game.Prefs().GetText("LoadPrefab0"));
+  });
+  // One start in 2020, offline; and one in 2031, after which time goes on from the right day.
+  start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
+  start(InMarch(kWednesday, 20), true, [&](Game& game) {
+    for (const auto& [key, value] : kHeld) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
+    EXPECT_EQ(game.Prefs().GetText("LoadPrefab0"), game.Prefs().GetText("LoadPrefab0 then"));
+  });
+  start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
+  start(InMarch(kWednesday + 1), true, [](Game& game) { game.Prefs().Set(DBKeys::HarvestActiveCellID, 2); });
+  start(InMarch(kWednesday + 2), true, [](Game& game) {
+    EXPECT_EQ(game.Prefs().GetText(DailyTaskDraw::kDateKey), "2027-03-05");
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 2);
+  });
+  start(InMarch(kWednesday + 15), true,
+        [](Game& game) { EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1); });
+}
+
 }  // namespace
