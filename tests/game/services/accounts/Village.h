@@ -29,11 +29,11 @@ inline Player SignedIn() {
       .With("UserUniqueIDForDataSave", "57");
 }
 
-// Written from that player's own device.
+// As that player's own device would have written it in time.
 inline void Write(Game& game, const std::string& id, const Fields& changes) {
   Fields fields = LBUserDetail(id, "Annabel", "", false, "Peru", 20, 1, "", 3, 0, 0, 0, true).ToDictionary();
   for (const auto& [key, value] : changes) fields[key] = value;
-  game.Cloud().Other(id).At(PathOf(id)).Set(fields);
+  game.Cloud().Operator().At(PathOf(id)).Set(fields);
   game.Step(4);
 }
 
