@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/objects/Strings.h"
@@ -30,7 +31,8 @@ constexpr char kVillage[] = R"({
   "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}": "{\"chatMessage\":\"0/3/\"}"},
   "UserGameFriendDataBase/1": {"data": "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"},
   "UserGameFriendshipDataBase/f": {"friendIds": ["1", "2"], "talk": "a secret"},
-  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200}
+  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200},
+  "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 20}
 })";
 
 std::string WithWholePaths(std::string text) {
@@ -38,8 +40,7 @@ std::string WithWholePaths(std::string text) {
   for (const char* const place : {"LBData", "LBTeam", "LBChat", "LBLivesData", "Inbox"})
     text = Strings::Replace(text, Concat("\"", place, "/"), Concat(root, "LeaderBoard/", place, "/"));
   text = Strings::Replace(text, "\"SpinRootData\"", root + "SpinRootData\"");
-  return Strings::Replace(text, "\"GlobalChat/",
-                          "\"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/");
+  return Strings::Replace(text, "\"GlobalChat/", "\"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/");
 }
 
 struct Deed {
@@ -71,7 +72,8 @@ class HostileClientTest : public testing::TestWithParam<bool> {
   }
 
   std::optional<CloudResult> Do(const Deed& deed) {
-    std::string writes = Strings::Replace(deed.writes, "NOW", Concat(Now().Unix()));
+    const std::string oneLine = Strings::Replace(deed.writes, "\n", " ");
+    const std::string writes = Strings::Replace(oneLine, "NOW", Concat(Now().Unix()));
     const Json::Node body = Json::Parse(Concat("{\"writes\": [", WithWholePaths(writes), "]}"));
     EXPECT_TRUE(body.IsObject()) << deed.what << ": " << Json::Error();
     DocumentCommit commit = DocumentWire::ReadCommit(body);
@@ -81,8 +83,7 @@ class HostileClientTest : public testing::TestWithParam<bool> {
 
   Document Stored(const std::string& path) {
     const std::string quoted = WithWholePaths(Concat("\"", path, "\""));
-    const DocumentList found =
-        direct->Read(DocumentSelection::Of(quoted.substr(1, quoted.size() - 2)), std::nullopt);
+    const DocumentList found = direct->Read(DocumentSelection::Of(quoted.substr(1, quoted.size() - 2)), std::nullopt);
     return found.documents.empty() ? Document() : found.documents.front();
   }
 
@@ -115,7 +116,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"a private team's door", "9", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,2,9"}])"},
       {"a member's expulsion", "9", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1"}])"},
       {"a member's place", "9", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "9"}])"},
-      {"a conscript", "4", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"},
+      {"a conscript", "4",
+       R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"},
       {"a team with others in it", "9",
        R"(["Create", "LBTeam/12", {"Leader": "9", "TeamUserIDs": "9,3", "TeamType": "Public"}])"},
       {"a team led by another", "9", R"(["Create", "LBTeam/12", {"Leader": "3", "TeamUserIDs": "9"}])"},
