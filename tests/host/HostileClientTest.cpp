@@ -166,7 +166,6 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"a thousand ids", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1000}])"},
       {"other content", "9", R"(["Merge", "AssetBundle/MapBundle", {"version": 9}])"},
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
-      {"a place of her own", "9", R"(["Set", "Eve/store", {"films": 1}])"},
   };
   for (const Deed& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
 

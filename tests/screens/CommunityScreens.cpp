@@ -35,7 +35,7 @@ void OpenChatAsLeader(Game& game) {
   game.Advance(2);
   CurrentTeam::Team()->Leader = "1";
   CurrentTeam::Team()->TeamType = "Private";
-  auto post = [&game, time = Clock::Utc().Unix()](const std::string& sender, const std::string& value) mutable {
+  auto post = [time = Clock::Utc().Unix()](const std::string& sender, const std::string& value) mutable {
     Plant("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages/" + sender, {{std::to_string(++time), value}});
   };
   post("90000001", "CookPassType:Coin/250/90000001");
