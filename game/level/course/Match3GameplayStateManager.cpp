@@ -37,6 +37,7 @@
 #include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/progress/LevelPay.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
@@ -279,7 +280,7 @@ void Match3GameplayStateManager::SettleRewards() {
     m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
   }
   if (Goals().isTargetItemExist || Goals().IsCurrentLevelBonusLevel()) {
-    m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::LevelCoins());
+    m_coinData = Score(ScoreTypeEnum::Coin, LevelPay::CoinsForWinning());
   }
 }
 
@@ -334,8 +335,18 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
+  Run(OpenSuccessPopup());
+}
+
+Routine Match3GameplayStateManager::OpenSuccessPopup() {
+  co_await FreeScreen();
   LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
+}
+
+// What opens by itself must not take the press that was meant for a shop or an offer.
+Routine Match3GameplayStateManager::FreeScreen() {
+  co_await While([&] { return m_popupManager->IsAnyPopupOpen(); });
 }
 
 void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation) {
@@ -357,7 +368,9 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   co_await BoardRest::Wait();
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
+  co_await FreeScreen();
   co_await Seconds(kBeforeOutOfMoves);
+  co_await FreeScreen();
   m_popupManager->Show(kOutOfMovesPopup);
   GameUtilities::LoadRewardedAd(WatchAdTypes::OutOfMove);
 }
