@@ -135,7 +135,7 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
   const TrialServer server(folder.Path() / "documents.db");
   const auto body = [&](Game& game) {
     // From now on as in a window. Before, the game's time must not run away from the server's.
-    const_cast<Setup&>(App::Current()->GetSetup()).workers = true;
+    const_cast<::Setup&>(App::Current()->GetSetup()).workers = true;
     const auto coins = [&] { return game.Prefs().GetInt(DBKeys::CoinStorage); };
     FrameWatch frames(game);
     CreateTeamPanel::THIS->TeamName->SetText("Far Apart");
