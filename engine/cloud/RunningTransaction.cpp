@@ -7,10 +7,8 @@ namespace {
 
 constexpr int kMostConflicts = 25;
 
-// Leaves the body where it asks for this document.
-struct NotReadYet {
-  std::string path;
-};
+// Leaves the body where it asks for such a document.
+struct NotReadYet {};
 
 }  // namespace
 
@@ -20,23 +18,25 @@ Document Transaction::Get(const DocumentRef& at) {
     return {CloudResult::Failed};
   }
   const auto read = known.find(at.Path());
-  if (read == known.end()) throw NotReadYet{at.Path()};
+  if (read == known.end()) {
+    awaited = at.Path();
+    throw NotReadYet();
+  }
   seen.emplace(read->first, read->second.version);
   return read->second;
 }
 
 void RunningTransaction::RunBody() {
   Transaction transaction(known);
-  std::string missing;
   const bool isSound = Fault::Guard("Documents", "Transact", [&] {
     try {
       body(transaction);
-    } catch (const NotReadYet& wanted) {
-      missing = wanted.path;
+    } catch (const NotReadYet&) {
+      return;
     }
   });
   if (!isSound) return answer.Resolve(CloudResult::Failed);
-  missing.empty() ? Commit(transaction) : Read({missing});
+  transaction.awaited.empty() ? Commit(transaction) : Read({transaction.awaited});
 }
 
 void RunningTransaction::Read(const std::vector<std::string>& paths) {

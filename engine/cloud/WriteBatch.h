@@ -51,5 +51,7 @@ class Transaction : public GatheredWrites<Transaction> {
 
   const std::map<std::string, Document>& known;
   std::map<std::string, int64_t> seen;
+  // The document for which the body was left.
+  std::string awaited;
   std::optional<CloudResult> ending;
 };

@@ -1,8 +1,10 @@
 #include <sys/resource.h>
 
+#include <fstream>
 #include <thread>
 
 #include "engine/app/App.h"
+#include "engine/cloud/Documents.h"
 #include "engine/cloud/SignedToken.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
@@ -166,8 +168,17 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
     server.GoOn();
     frames.StepUntil([&] { return game.Prefs().Has(ChatTeamPanel::kAskTimeKey); });
     EXPECT_LT(frames.Longest(), 0.05);
+
+    // Nor does it keep the game from its end.
+    server.Hang();
+    for (const char* const text : {"Good", "night"}) Documents::At("GlobalChatDataBase/x").Merge({{text, 1}});
+    frames.StepFor(0.2);
+    std::ofstream(folder.Path() / "end") << std::chrono::steady_clock::now().time_since_epoch().count();
   };
   PlayAgainst(server.Address(), 0, body);
+  int64_t end = 0;
+  std::ifstream(folder.Path() / "end") >> end;
+  EXPECT_LT((std::chrono::steady_clock::now().time_since_epoch().count() - end) / 1e9, 6);
 }
 
 TEST(TwoServers, OneFoundsATeamTheOtherJoinsAndAfterACrashOfAllTheyChatOnAndGiveALife) {
