@@ -25,6 +25,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/home/MainSceneSounds.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(MainSceneLoader);
@@ -36,7 +37,6 @@ constexpr char kLockKey[] = "MainSceneLoader";
 constexpr int kPauseFrames = 3;
 constexpr float kEpisodeSeconds = 0.5f;
 constexpr float kFirstSessionDelay = 5;
-constexpr float kMapMusicVolume = 0.5f;
 constexpr int kNeverUnlocked = 50000;
 
 struct BoosterTutorial {
@@ -162,7 +162,7 @@ void MainSceneLoader::StandardStart() {
   if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {
     PlayOpening();
   } else {
-    AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::MapThemeOne, kMapMusicVolume, true);
+    if (MainSceneSounds* const themes = Object().Get<MainSceneSounds>()) themes->Play();
     StoryPort::Get().ActivateNextQuest();
     CheckTipLevels();
   }
