@@ -2,9 +2,9 @@
 
 #include <mutex>
 
-#include "engine/cloud/AccountDialog.h"
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/SignedToken.h"
+#include "engine/device/AccountDialog.h"
 #include "engine/device/Device.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Digest.h"

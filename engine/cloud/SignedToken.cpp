@@ -18,6 +18,20 @@ Json::Node SignedToken::Read(std::string_view key, std::string_view token, int64
   return claims["until"].AsInteger() > now ? claims : Json::Node();
 }
 
+std::string SignedToken::MakeSealed(std::string_view secretKey, const Json::Node& claims) {
+  const std::string text = Digest::ToBase64(claims.ToText());
+  return Concat(text, ".", Digest::Hex(Digest::Sign(Digest::FromHex(secretKey).value_or(""), text)));
+}
+
+Json::Node SignedToken::ReadSealed(std::string_view publicKey, std::string_view token, int64_t now) {
+  const std::vector<std::string> parts = Strings::Split(token, '.');
+  if (parts.size() != 2) return {};
+  const std::string key = Digest::FromHex(publicKey).value_or("");
+  if (!Digest::IsSigned(key, parts[0], Digest::FromHex(parts[1]).value_or(""))) return {};
+  Json::Node claims = Json::Parse(Digest::FromBase64(parts[0]).value_or(""));
+  return claims["until"].AsInteger() > now ? claims : Json::Node();
+}
+
 std::string SignedToken::MarkOf(std::string_view name) {
   constexpr size_t kLength = 32;
   return Digest::Hex(Digest::Sha256(name)).substr(0, kLength);

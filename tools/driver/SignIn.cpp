@@ -2,8 +2,10 @@
 
 #include <limits>
 
+#include "engine/app/App.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/ui/InputField.h"
 #include "game/core/app/SceneNames.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/startup/home/MainSceneLoader.h"
@@ -51,6 +53,15 @@ const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb)
 
 }  // namespace
 
+// Of a server's accounts. To make one that is there already opens it.
+void SignIn::FillInCard(Game& game, const std::string& name, const std::string& password) {
+  game.Tap("SignIn/other");
+  game.Find("fields/name")->Get<InputField>()->SetText(name);
+  for (const char* const field : {"fields/password", "fields/again"})
+    game.Find(field)->Get<InputField>()->SetText(password);
+  game.Tap("SignIn/submit");
+}
+
 void SignIn::Begin(Game& game, int person) {
   game.Begin();
   if (!game.IsPopupOpen("MiniLoginPopup")) {
@@ -58,7 +69,8 @@ void SignIn::Begin(Game& game, int person) {
     game.Tap(game.IsPopupOpen("SettingsPopup") ? "SettingsPopup/signIn/google" : "safe/signIn");
   }
   game.Tap("MiniLoginPopup/google");
-  game.Tap(Concat("account", person));
+  if (App::Current()->GetSetup().cloud.server.empty()) return game.Tap(Concat("account", person));
+  FillInCard(game, Concat("player ", person), Concat("password of ", person));
 }
 
 void SignIn::As(Game& game, int person) {
