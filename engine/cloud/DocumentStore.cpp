@@ -112,7 +112,6 @@ std::vector<std::optional<CloudResult>> DocumentStore::CommitAll(std::span<const
   std::set<std::string> senders;
   for (const DocumentCommit& commit : commits) {
     for (const DocumentWrite& write : commit.writes) paths.insert(write.path);
-    for (const DocumentWrite& note : commit.notes) paths.insert(note.path);
     for (const auto& [path, version] : commit.expected) paths.insert(path);
     if (!commit.sender.empty()) senders.insert(commit.sender);
   }
@@ -146,10 +145,6 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     if (!CanBeStored(after)) return CloudResult::Refused;
   }
 
-  for (const DocumentWrite& note : commit.notes) {
-    const Document& before = held.documents.at(note.path);
-    results[note.path] = note.ApplyTo(before, commit.serverTime).value_or(before);
-  }
   for (auto& [path, after] : results) {
     Document& before = held.documents.at(path);
     if (before.result == after.result && before.content == after.content) continue;

@@ -23,8 +23,6 @@ struct DocumentCommit {
   // Who writes, for the rules. None is the operator, whom no rule binds.
   std::optional<std::string> user;
   DateTime serverTime;
-  // The server's own, which no rule binds.
-  std::vector<DocumentWrite> notes;
   // For who may have to send it twice: his own name, and a number that rises. It takes effect once.
   std::string sender;
   int64_t number = 0;

@@ -3,10 +3,8 @@
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
-#include <openssl/rand.h>
 
 #include <memory>
-#include <stdexcept>
 
 namespace {
 
@@ -40,13 +38,6 @@ std::optional<std::string> Cipher(bool encrypt, std::string_view bytes, std::str
   return result;
 }
 
-using Key = std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)>;
-using Signing = std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)>;
-
-Key SecretKey(std::string_view bytes) {
-  return {EVP_PKEY_new_raw_private_key(EVP_PKEY_ED25519, nullptr, In(bytes), bytes.size()), EVP_PKEY_free};
-}
-
 }  // namespace
 
 std::string Digest::Md5(std::string_view bytes) { return Hash(EVP_md5(), bytes); }
@@ -62,36 +53,6 @@ bool Digest::AreEqual(std::string_view a, std::string_view b) {
   return a.size() == b.size() && CRYPTO_memcmp(In(a), In(b), a.size()) == 0;
 }
 
-std::string Digest::RandomBytes(size_t count) {
-  std::string bytes(count, '\0');
-  if (RAND_bytes(Out(bytes), int(count)) != 1) throw std::runtime_error("There is no randomness.");
-  return bytes;
-}
-
-std::string Digest::PublicKeyOf(std::string_view secretKey) {
-  const Key key = SecretKey(secretKey);
-  std::string bytes(kKeyBytes, '\0');
-  size_t size = bytes.size();
-  return key && EVP_PKEY_get_raw_public_key(key.get(), Out(bytes), &size) ? bytes : "";
-}
-
-std::string Digest::Sign(std::string_view secretKey, std::string_view bytes) {
-  const Key key = SecretKey(secretKey);
-  const Signing signing(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-  std::string signature(2 * kKeyBytes, '\0');
-  size_t size = signature.size();
-  const bool isDone = key && EVP_DigestSignInit(signing.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
-                      EVP_DigestSign(signing.get(), Out(signature), &size, In(bytes), bytes.size()) == 1;
-  return isDone ? signature : "";
-}
-
-bool Digest::IsSigned(std::string_view publicKey, std::string_view bytes, std::string_view signature) {
-  const Key key(EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, In(publicKey), publicKey.size()), EVP_PKEY_free);
-  const Signing signing(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-  return key && EVP_DigestVerifyInit(signing.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
-         EVP_DigestVerify(signing.get(), In(signature), signature.size(), In(bytes), bytes.size()) == 1;
-}
-
 std::optional<std::string> Digest::Encrypt(std::string_view plain, std::string_view key, std::string_view vector) {
   return Cipher(true, plain, key, vector);
 }
@@ -105,18 +66,6 @@ std::string Digest::Hex(std::string_view bytes) {
   std::string text;
   for (const unsigned char byte : bytes) text += {kDigits[byte / 16], kDigits[byte % 16]};
   return text;
-}
-
-std::optional<std::string> Digest::FromHex(std::string_view text) {
-  constexpr std::string_view kDigits = "0123456789abcdef";
-  std::string bytes;
-  for (size_t i = 0; i + 1 < text.size(); i += 2) {
-    const size_t high = kDigits.find(text[i]);
-    const size_t low = kDigits.find(text[i + 1]);
-    if (high == kDigits.npos || low == kDigits.npos) return {};
-    bytes += char(high * 16 + low);
-  }
-  return text.size() % 2 == 0 ? std::optional(bytes) : std::nullopt;
 }
 
 std::string Digest::ToBase64(std::string_view bytes) {

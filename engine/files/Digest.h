@@ -14,22 +14,12 @@ std::string HmacSha256(std::string_view key, std::string_view bytes);
 // Takes as long wherever the first difference lies; for signatures.
 bool AreEqual(std::string_view a, std::string_view b);
 
-// Not to be foreseen; for secrets.
-std::string RandomBytes(size_t count);
-
-// Signatures that can be checked without being able to make them. The secret key is any 32 bytes.
-std::string PublicKeyOf(std::string_view secretKey);
-std::string Sign(std::string_view secretKey, std::string_view bytes);
-bool IsSigned(std::string_view publicKey, std::string_view bytes, std::string_view signature);
-
 // AES-256-CBC with PKCS #7 padding. None unless the key has 32 bytes and the vector 16, or when the padding is wrong.
 std::optional<std::string> Encrypt(std::string_view plain, std::string_view key, std::string_view vector);
 std::optional<std::string> Decrypt(std::string_view cipher, std::string_view key, std::string_view vector);
 
 // In lower case.
 std::string Hex(std::string_view bytes);
-// None for anything that is not Hex of something.
-std::optional<std::string> FromHex(std::string_view text);
 std::string ToBase64(std::string_view bytes);
 // Passes over white space; none for anything else that does not belong there.
 std::optional<std::string> FromBase64(std::string_view text);

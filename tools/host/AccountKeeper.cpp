@@ -6,6 +6,7 @@
 
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
+#include "engine/files/Signature.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -85,7 +86,7 @@ void AccountKeeper::Tries::Count(const std::string& whose) {
 AccountKeeper::AccountKeeper(DocumentStore& store) {
   // Of several servers that start at once, one makes it.
   if (const Document none = Get(store, kKeys, "signing"); !none.IsFound())
-    Put(store, none, WriteKind::Create, {{"secret", Digest::Hex(Digest::RandomBytes(kSecretBytes))}});
+    Put(store, none, WriteKind::Create, {{"secret", Digest::Hex(Signature::RandomBytes(kSecretBytes))}});
   secretKey = Get(store, kKeys, "signing")["secret"].Text();
   if (secretKey.size() != 2 * kSecretBytes) throw std::runtime_error("The database has no signing key.");
   passKey = Digest::Hex(Digest::HmacSha256(secretKey, "passes"));
@@ -97,11 +98,11 @@ HttpAnswer AccountKeeper::AdmitDevice(DocumentStore& store, const Json::Node& qu
   if (device.empty()) return Malformed();
   const Document known = Get(store, kDevices, SignedToken::MarkOf(device));
   if (known["used"].Bool()) return UnknownDevice();
-  const std::string secret = Digest::Hex(Digest::RandomBytes(kSecretBytes));
+  const std::string secret = Digest::Hex(Signature::RandomBytes(kSecretBytes));
   if (!Put(store, known, WriteKind::Set, {{"secret", Digest::Hex(Digest::Sha256(secret))}})) return UnknownDevice();
   Json::Node answer;
   answer.Set("secret", secret);
-  answer.Set("key", Digest::Hex(Digest::PublicKeyOf(Digest::FromHex(secretKey).value_or(""))));
+  answer.Set("key", Digest::Hex(Signature::PublicKeyOf(Signature::FromHex(secretKey).value_or(""))));
   return AsJson(200, answer);
 }
 
@@ -187,7 +188,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
       tries.Count(byName);
       return {401, "The name and the password do not go together.\n"};
     }
-    account = Get(store, kPeople, Digest::Hex(Digest::RandomBytes(kIdBytes)));
+    account = Get(store, kPeople, Digest::Hex(Signature::RandomBytes(kIdBytes)));
     if (!Put(store, account, WriteKind::Create, {{"name", name}, {"proof", proof}, {"generation", 1}}))
       throw std::runtime_error("An account could not be made.");
     account = Get(store, kPeople, account.Id());
@@ -227,7 +228,7 @@ std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::st
 
 std::string AccountKeeper::ResetPassword(DocumentStore& store, const std::string& id) const {
   const Document account = Get(store, kPeople, id);
-  const std::string password = Digest::Hex(Digest::RandomBytes(6));
+  const std::string password = Digest::Hex(Signature::RandomBytes(6));
   const Fields changes = {{"proof", ProofOf(account["name"].Text(), password)},
                           {"generation", FieldValue::Increment(1)}};
   if (!Put(store, account, WriteKind::Update, changes)) throw std::runtime_error("The account is being changed.");
@@ -253,8 +254,8 @@ void AccountKeeper::PartFromDevices(DocumentStore& store, const std::string& id,
   }
 }
 
-void AccountKeeper::NoteId(DocumentCommit& commit, const std::string& id, const std::set<std::string>& marks) {
-  commit.notes.push_back({WriteKind::Set, Concat(kIds, "/", id), {{"marks", FieldValue::ListOf(marks)}}});
+DocumentWrite AccountKeeper::NoteOfId(const std::string& id, const std::set<std::string>& marks) {
+  return {WriteKind::Set, Concat(kIds, "/", id), {{"marks", FieldValue::ListOf(marks)}}};
 }
 
 std::optional<std::set<std::string>> AccountKeeper::HoldersOf(DocumentStore& store, const std::string& id) {

@@ -34,8 +34,8 @@ class AccountKeeper {
   static void PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
                               const std::vector<std::string>& fields);
 
-  // With that commit a player's id is given out: only who has one of these marks may enter himself as its owner.
-  static void NoteId(DocumentCommit& commit, const std::string& id, const std::set<std::string>& marks);
+  // Goes with the commit that gives a player's id out: only who has one of these marks may enter himself as its owner.
+  static DocumentWrite NoteOfId(const std::string& id, const std::set<std::string>& marks);
   // None for an id that has not been given out, or before there were notes.
   static std::optional<std::set<std::string>> HoldersOf(DocumentStore& store, const std::string& id);
 

@@ -219,12 +219,13 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
 
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) KeepOut(path);
+  std::vector<DocumentWrite> notes;
   for (DocumentWrite& write : commit.writes) {
     KeepOut(write.path);
     if (write.path == options.counter) {
       const auto next = write.fields.find(options.counterField);
       const std::optional<int64_t> number = next == write.fields.end() ? std::nullopt : next->second.AsInteger();
-      if (number) AccountKeeper::NoteId(commit, Concat(*number - 1), caller.marks);
+      if (number) notes.push_back(AccountKeeper::NoteOfId(Concat(*number - 1), caller.marks));
     }
     const Document place{.path = write.path};
     if (place.Collection() != options.owners) continue;
@@ -236,6 +237,7 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     if (!options.counter.empty() && !MayOwn(store, place.Id(), caller))
       throw Refusal{403, "That id has not been given to you."};
   }
+  std::ranges::move(notes, std::back_inserter(commit.writes));
 }
 
 // Whether the rules decide, as it has an owner, or he got it.
