@@ -37,10 +37,13 @@ std::string Filled(std::string_view place, const Names& names) {
   return Strings::Join(parts, "/");
 }
 
+// A field that appears with nothing in it is no change.
 std::set<std::string> ChangedFields(const Document& before, const Document& after) {
+  const auto isNothing = [](const FieldValue& value) { return value.IsNull() || value == 0 || value == ""; };
   std::set<std::string> changed;
   for (const Document* side : {&before, &after}) {
     for (const auto& [name, value] : side->GetFields()) {
+      if (!before.Has(name) && isNothing(value)) continue;
       if (before.Has(name) != after.Has(name) || before[name] != after[name]) changed.insert(name);
     }
   }

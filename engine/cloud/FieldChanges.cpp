@@ -48,6 +48,10 @@ bool RemovesBut(const FieldChange& change, Words kept) {
   return Removes(change, {}) && !Removed(change).contains(change.document[kept[0]].Text());
 }
 
+bool RemovesBeyond(const FieldChange& change, Words most) {
+  return Removes(change, {}) && FieldChanges::IdsIn(change.after).size() >= size_t(Json::Node(most[0]).Int());
+}
+
 bool Admits(const FieldChange& change, Words asking) {
   const Ids added = Added(change);
   if (added.size() != 1 || !Removed(change).empty()) return false;
@@ -200,6 +204,7 @@ bool Succeeds(const FieldChange& change, Words belonging) {
 constexpr FieldChanges::Kind kKinds[] = {{"adds himself", 0, AddsHimself},
                                          {"removes himself", 0, RemovesHimself},
                                          {"removes but", 1, RemovesBut},
+                                         {"removes beyond", 1, RemovesBeyond},
                                          {"removes", 0, Removes},
                                          {"admits", 2, Admits},
                                          {"counts up", 0, CountsUp},

@@ -11,6 +11,8 @@ namespace {
 
 PerApp<StagedCloud> current;
 
+DocumentClient& Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
+
 }  // namespace
 
 StagedCloud& StagedCloud::Current() { return *current; }
@@ -35,8 +37,6 @@ void StagedCloud::Plant(std::string_view json, std::string_view origin) {
   if (!problem.empty()) Fault::Report(problem);
   if (result != CloudResult::Done) Fault::Report(Concat(origin, ": the store did not take it"));
 }
-
-DocumentClient& StagedCloud::Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
 
 Document StagedCloud::Peek(const std::string& path) { return Operator().ReadNow(path); }
 

@@ -17,8 +17,6 @@ class StagedCloud {
   Document Peek(const std::string& path);
   // Another player: Other("player2").At("teams/12").Merge(..).
   DocumentClient& Other(std::string user);
-  // Whom no rule binds.
-  DocumentClient& Operator();
 
   // The cloud alone is out of reach, whatever the device says.
   StagedCloud& GoOffline();

@@ -1,9 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/objects/Strings.h"
-#include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
 
 namespace {
@@ -30,7 +29,8 @@ constexpr char kVillage[] = R"({
   "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}": "{\"chatMessage\":\"0/3/\"}"},
   "UserGameFriendDataBase/1": {"data": "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"},
   "UserGameFriendshipDataBase/f": {"friendIds": ["1", "2"], "talk": "a secret"},
-  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200}
+  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200},
+  "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 20}
 })";
 
 std::string WithWholePaths(std::string text) {
@@ -38,8 +38,7 @@ std::string WithWholePaths(std::string text) {
   for (const char* const place : {"LBData", "LBTeam", "LBChat", "LBLivesData", "Inbox"})
     text = Strings::Replace(text, Concat("\"", place, "/"), Concat(root, "LeaderBoard/", place, "/"));
   text = Strings::Replace(text, "\"SpinRootData\"", root + "SpinRootData\"");
-  return Strings::Replace(text, "\"GlobalChat/",
-                          "\"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/");
+  return Strings::Replace(text, "\"GlobalChat/", "\"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/");
 }
 
 struct Deed {
@@ -53,25 +52,21 @@ struct Deed {
 class HostileClientTest : public testing::TestWithParam<bool> {
  protected:
   HostileClientTest() {
+    for (const char* const id : {"1", "2", "3", "4", "9"}) {
+      players.emplace(id, server.LineOf(id));
+      EXPECT_EQ(server.Enrol(id), Done);
+    }
     std::string problem;
     std::vector<DocumentWrite> village = ReadSeed(WithWholePaths(kVillage), "village", Now(), problem);
     EXPECT_EQ(problem, "");
     EXPECT_EQ(direct->Commit({.writes = village}), Done);
-    for (const char* const id : {"1", "2", "3", "4", "9"}) {
-      players.emplace(id, server.LineOf(id));
-      EXPECT_EQ(server.Enrol(players.at(id), id), Done);
-    }
   }
 
   static DateTime Now() { return DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000); }
 
-  std::unique_ptr<DocumentStore> Open() const {
-    if (postgres) return std::make_unique<PostgresDocuments>(postgres->Address(), DocumentRules());
-    return std::make_unique<EmbeddedDocuments>(file, DocumentRules(), false);
-  }
-
   std::optional<CloudResult> Do(const Deed& deed) {
-    std::string writes = Strings::Replace(deed.writes, "NOW", Concat(Now().Unix()));
+    const std::string oneLine = Strings::Replace(deed.writes, "\n", " ");
+    const std::string writes = Strings::Replace(oneLine, "NOW", Concat(Now().Unix()));
     const Json::Node body = Json::Parse(Concat("{\"writes\": [", WithWholePaths(writes), "]}"));
     EXPECT_TRUE(body.IsObject()) << deed.what << ": " << Json::Error();
     DocumentCommit commit = DocumentWire::ReadCommit(body);
@@ -81,8 +76,7 @@ class HostileClientTest : public testing::TestWithParam<bool> {
 
   Document Stored(const std::string& path) {
     const std::string quoted = WithWholePaths(Concat("\"", path, "\""));
-    const DocumentList found =
-        direct->Read(DocumentSelection::Of(quoted.substr(1, quoted.size() - 2)), std::nullopt);
+    const DocumentList found = direct->Read(DocumentSelection::Of(quoted.substr(1, quoted.size() - 2)), std::nullopt);
     return found.documents.empty() ? Document() : found.documents.front();
   }
 
@@ -90,7 +84,7 @@ class HostileClientTest : public testing::TestWithParam<bool> {
   const std::string file = folder.Path() / "documents.db";
   std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
   TrialServer server{postgres ? postgres->Address() : file};
-  std::unique_ptr<DocumentStore> direct = Open();
+  std::unique_ptr<DocumentStore> direct = server.OpenDatabase();
   std::map<std::string, HostedDocuments> players;
 };
 
@@ -115,7 +109,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"a private team's door", "9", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,2,9"}])"},
       {"a member's expulsion", "9", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1"}])"},
       {"a member's place", "9", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "9"}])"},
-      {"a conscript", "4", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"},
+      {"a conscript", "4",
+       R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"},
       {"a team with others in it", "9",
        R"(["Create", "LBTeam/12", {"Leader": "9", "TeamUserIDs": "9,3", "TeamType": "Public"}])"},
       {"a team led by another", "9", R"(["Create", "LBTeam/12", {"Leader": "3", "TeamUserIDs": "9"}])"},
@@ -160,11 +155,13 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/f", {"friendIds": ["1", "9"]}])"},
       {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
 
+      {"an id that is not out yet", "9", R"(["Merge", "UniqueIDPlatformRoot/20", {"Device": "device of 9"}])"},
+      {"an invented player", "9", R"(["Merge", "UniqueIDPlatformRoot/90000001", {"Device": "device of 9"}])"},
       {"ids that are out already", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1}])"},
       {"a thousand ids", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1000}])"},
+      {"a place of her own", "9", R"(["Set", "Eve/store", {"films": 1}])"},
       {"other content", "9", R"(["Merge", "AssetBundle/MapBundle", {"version": 9}])"},
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
-      {"a place of her own", "9", R"(["Set", "Eve/store", {"films": 1}])"},
   };
   for (const Deed& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
 

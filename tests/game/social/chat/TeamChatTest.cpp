@@ -211,7 +211,7 @@ TEST(TeamChat, EightGamesHelpAndWriteAtOnce) {
 TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
   Chat::Enter([](Game& game) {
     Chat::Post(game, "62", Chat::Now(), "RequestingHeartType:0/5/");
-    game.Cloud().Operator().At(Village::PathOf("62")).Update(UserManager::Stamped({{"TeamID", ""}}));
+    Village::Operator().At(Village::PathOf("62")).Update(UserManager::Stamped({{"TeamID", ""}}));
     game.Advance(1);
     EXPECT_EQ(Chat::Rows(game), 0);
     EXPECT_THAT(Chat::Stored(game, "62"), IsEmpty());
@@ -221,7 +221,7 @@ TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
 TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
   Chat::Enter([](Game& game) {
     const auto moveTo = [&](const char* team) {
-      game.Cloud().Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", team}}));
+      Village::Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", team}}));
       game.Advance(1);
     };
     Chat::Post(game, "61", Chat::Now(), "ChatType:before");
@@ -316,7 +316,7 @@ TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
 
     std::string thirty = "57";
     for (int id = 100; id < 129; ++id) thirty += Concat(",", id);
-    game.Cloud().Operator().At(Chat::kTeamPath).Update({{"TeamUserIDs", thirty}, {"Member", 30}});
+    Village::Operator().At(Chat::kTeamPath).Update({{"TeamUserIDs", thirty}, {"Member", 30}});
     game.Tap("accept");
     game.UntilShows("Team is full!");
     game.Tap("decline");
@@ -377,8 +377,8 @@ TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
     EXPECT_FALSE(game.Cloud().Peek(Chat::PathOf("62")).IsFound());
 
     game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 99}});
-    game.Cloud().Operator().At(Village::PathOf("62")).Update({{"TeamID", Village::kTeam}});
-    game.Cloud().Operator().At(Chat::kTeamPath).Delete();
+    Village::Operator().At(Village::PathOf("62")).Update({{"TeamID", Village::kTeam}});
+    Village::Operator().At(Chat::kTeamPath).Delete();
     Team_Chat_Operations::DeleteChat(Chat::kTeam);
     game.Advance(1);
     const Document left = game.Cloud().Peek(Village::PathOf("61"));
