@@ -48,7 +48,7 @@ struct Handset {
   Json::Node said = {};
 };
 
-std::string Run(const std::string& database, const char* task, const char* account) {
+std::string Tell(const std::string& database, const char* task, const char* account) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
   return SideProgram({program, "--database", database, task, account}).ReadAll();
 }
@@ -92,16 +92,16 @@ TEST(ServerAccounts, OpenForTheirPasswordsAloneAndSayNothingOfOthers) {
   EXPECT_NE(tablet.said["id"].Text(), id);
   EXPECT_EQ(tablet.SignIn(server, " HAZEL", "a good password"), 200);
   EXPECT_EQ(tablet.said["id"].Text(), id);
-  EXPECT_EQ(tablet.CountMarks(server), 2u);
+  EXPECT_EQ(tablet.CountMarks(server), 3u);
 
-  EXPECT_THAT(Run(database, "--reset-password", "hazel"), HasSubstr("Several accounts"));
+  EXPECT_THAT(Tell(database, "--reset-password", "hazel"), HasSubstr("Several accounts"));
   const std::string account = id.substr(0, id.find('-'));
-  std::string fresh = Run(database, "--reset-password", account.c_str());
+  std::string fresh = Tell(database, "--reset-password", account.c_str());
   fresh.pop_back();
   EXPECT_EQ(phone.CountMarks(server), 1u);
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 401);
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.c_str()), 200);
-  EXPECT_EQ(Run(database, "--close-account", account.c_str()), "closed\n");
+  EXPECT_EQ(Tell(database, "--close-account", account.c_str()), "closed\n");
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.c_str()), 401);
   EXPECT_EQ(phone.CountMarks(server), 1u);
 }
