@@ -5,7 +5,6 @@
 #include "engine/app/App.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
-#include "engine/ui/InputField.h"
 #include "game/core/app/SceneNames.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/startup/home/MainSceneLoader.h"
@@ -56,10 +55,9 @@ const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb)
 // Of a server's accounts. To make one that is there already opens it.
 void SignIn::FillInCard(Game& game, const std::string& name, const std::string& password) {
   game.Tap("SignIn/other");
-  game.Find("fields/name")->Get<InputField>()->SetText(name);
-  for (const char* const field : {"fields/password", "fields/again"})
-    game.Find(field)->Get<InputField>()->SetText(password);
-  game.Tap("SignIn/submit");
+  game.Tap("fields/name");
+  // Enter leads from field to field, and sends the last one.
+  for (const std::string& text : {name, password, password}) game.Type(text + "\n");
 }
 
 void SignIn::Begin(Game& game, int person) {
