@@ -1,5 +1,6 @@
 #include "engine/device/PasswordDialog.h"
 
+#include "engine/app/Workers.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
@@ -18,6 +19,13 @@ constexpr size_t kShortestName = 3;
 constexpr size_t kShortestPassword = 8;
 // The third field makes the window so much taller.
 constexpr float kExtraHeight = 118;
+
+// In the next frame, or the same key would end that field too.
+void GoOnTo(const Ref<InputField>& field) {
+  Workers::Answer([field] {
+    if (field) field->Focus();
+  });
+}
 
 void SetLabel(const Ref<Button>& button, std::string_view term) {
   button->Object().Find("label")->Get<Text>()->SetTerm(term);
@@ -66,9 +74,9 @@ void PasswordDialog::SetNew(bool isNew) {
   Say(Terms::Get(isNew ? "signin.newHint" : "signin.hint"), false);
 }
 
-void PasswordDialog::OnNameDone() { password->Focus(); }
+void PasswordDialog::OnNameDone() { GoOnTo(password); }
 
-void PasswordDialog::OnPasswordDone() { form.isNew ? again->Focus() : OnSubmit(); }
+void PasswordDialog::OnPasswordDone() { form.isNew ? GoOnTo(again) : OnSubmit(); }
 
 const char* PasswordDialog::FindFlaw() const {
   if (Utf16Length(Strings::Trim(name->GetText())) < int(kShortestName)) return "signin.shortName";

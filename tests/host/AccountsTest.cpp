@@ -68,6 +68,26 @@ TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {
   EXPECT_EQ(phone.Ask(server, "device").status, 401);
 }
 
+TEST(ServerAccounts, APlayerOfAnOlderDatabaseGoesOnOnHisDevice) {
+  const TempFolder folder;
+  TrialServer server(folder.Path() / "documents.db");
+  const std::string record = "FBLeaderBoardNew/LeaderBoard/LBData/7";
+  const std::string old = "https://accounts.invalid/pictures/hazel@example.com";
+  ASSERT_EQ(server.Enrol("7"), CloudResult::Done);
+  server.OpenDatabase()->Commit({.writes = {{WriteKind::Merge, record, {{"GoogleProfileUrl", old}}}}});
+  server.Kill();
+  server.Start();
+
+  Handset phone{"device of 7"};
+  phone.Enter(server);
+  const std::string pass = Json::Parse(phone.Ask(server, "pass").body)["pass"].Text();
+  HostedDocuments line({.address = server.Address(), .passFor = [&](const std::string&, bool) { return pass; }});
+  const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", 9}}};
+  EXPECT_EQ(line.Commit({.writes = {save}, .user = "7"}), CloudResult::Done);
+  const DocumentList seen = line.Read(DocumentSelection::Of(record), "7");
+  EXPECT_THAT(seen.documents.at(0)["GoogleProfileUrl"].Text(), Not(HasSubstr("@")));
+}
+
 TEST(ServerAccounts, OpenForTheirPasswordsAloneAndSayNothingOfOthers) {
   const TempFolder folder;
   const std::string database = folder.Path() / "documents.db";

@@ -57,7 +57,10 @@ void SignIn::FillInCard(Game& game, const std::string& name, const std::string& 
   game.Tap("SignIn/other");
   game.Tap("fields/name");
   // Enter leads from field to field, and sends the last one.
-  for (const std::string& text : {name, password, password}) game.Type(text + "\n");
+  for (const std::string& text : {name, password, password}) {
+    game.Type(text + "\n");
+    game.Step(2);
+  }
 }
 
 void SignIn::Begin(Game& game, int person) {

@@ -6,6 +6,7 @@
 
 #include "engine/app/App.h"
 #include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/TempFolder.h"
@@ -76,6 +77,15 @@ StoreMaker OpenDatabase(const Words& words, const Json::Node& indexes) {
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
+void HideEmails(DocumentStore& store, const Json::Node& pictures) {
+  const std::string& field = pictures["field"].Text();
+  for (const std::string& picture : LocalAccounts::PicturesWithEmail()) {
+    const Fields hidden = {{field, LocalAccounts::WithoutEmail(picture)}};
+    for (const Document& player : store.Read({pictures["collection"].Text(), "", {{field, Is::Equal, picture}}}, {}))
+      store.Commit({.writes = {{WriteKind::Update, player.path, hidden}}});
+  }
+}
+
 void WriteDocuments(DocumentStore& store, const std::string& file) {
   std::string problem;
   const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
@@ -126,6 +136,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
     if (!problem.empty()) Fault::Report(problem);
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
+  HideEmails(*store, settings["pictures"]);
   if (!words.at("--write").empty()) WriteDocuments(*store, words.at("--write"));
   ChangeAccount(*store, words, settings);
   return options;
