@@ -17,6 +17,8 @@ namespace {
 
 constexpr std::string_view kSecretsFile = "cloud/servers.json";
 constexpr double kAnswerSeconds = 5;
+// Others may stand before him, and a password takes a busy server a while.
+constexpr double kSignInSeconds = 30;
 // Passes go out of use a little before the server stops believing them.
 constexpr int64_t kMargin = 30;
 constexpr int64_t kPauseAfterFailure = 2;
@@ -46,8 +48,8 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
 // What this device has agreed with the server. For every thread.
 class ServerAccounts::Door {
  public:
-  explicit Door(const std::string& address)
-      : address(address),
+  explicit Door(const std::string& given)
+      : address(given.ends_with('/') ? given : given + "/"),
         device(Device::Current().id),
         file(UserFiles::PathOf(kSecretsFile)),
         line(address),
@@ -79,7 +81,7 @@ class ServerAccounts::Door {
 
   ServerLine::Answer SignIn(const Json::Node& form) {
     const std::scoped_lock lock(mutex);
-    ServerLine::Answer answer = Ask("accounts/sign-in", form);
+    ServerLine::Answer answer = Ask("accounts/sign-in", form, kSignInSeconds);
     if (answer.status == kOk) TakePass(Json::Parse(answer.body));
     return answer;
   }
@@ -91,7 +93,7 @@ class ServerAccounts::Door {
   }
 
   // With this device's secret, which comes first if there is none.
-  ServerLine::Answer Ask(std::string_view path, Json::Node question) {
+  ServerLine::Answer Ask(std::string_view path, Json::Node question, double seconds = kAnswerSeconds) {
     question.Set("device", device);
     if (agreed.IsNull()) {
       ServerLine::Answer answer = line.Post("accounts/device", question.ToText(), {}, kAnswerSeconds);
@@ -103,7 +105,7 @@ class ServerAccounts::Door {
       WriteOwnFile(file, all.ToText());
     }
     question.Set("secret", agreed["secret"].Text());
-    return line.Post(path, question.ToText(), {}, kAnswerSeconds);
+    return line.Post(path, question.ToText(), {}, seconds);
   }
 
   const std::string address;

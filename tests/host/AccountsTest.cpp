@@ -134,7 +134,7 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   phone.Enter(server);
   stranger.Enter(server);
   ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
-  for (int guess = 0; guess < 10; ++guess) EXPECT_EQ(stranger.SignIn(server, "Hazel", "12345678"), 401);
+  for (int guess = 0; guess < 5; ++guess) EXPECT_EQ(stranger.SignIn(server, "Hazel", "12345678"), 401);
   EXPECT_EQ(stranger.SignIn(server, "Hazel", "a good password"), 429);
   EXPECT_GT(stranger.said["minutes"].Int(), 0);
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 200);

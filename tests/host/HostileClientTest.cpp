@@ -152,6 +152,9 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"3\",\"sentToUser\":\"1\"}],
          \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
+      {"a crowd of requests", "9", R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"n\":1},{\"sentFromUser\":\"9\",\"n\":2},
+         {\"sentFromUser\":\"9\",\"n\":3}],\"gameFriends\":[]}"}])"},
       {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/f", {"friendIds": ["1", "9"]}])"},
       {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
 
@@ -169,6 +172,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
   EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
 
+  const std::string flood = Concat(R"(["Merge", "LBData/9", {"DisplayName": ")", std::string(30'000, 'W'), R"("}])");
+  EXPECT_EQ(Do({"a flood for a name", "9", flood.c_str()}), Refused);
   // What follows from the list is not for anybody to say.
   EXPECT_EQ(Do({"", "2", R"(["Merge", "LBTeam/10", {"Member": 0, "TeamScore": 2147483647}])"}), Done);
   EXPECT_EQ(Stored("LBTeam/10")["Member"], 2);

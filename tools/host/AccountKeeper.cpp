@@ -21,7 +21,7 @@ constexpr size_t kIdBytes = 10;
 constexpr int64_t kPassSeconds = 600;
 constexpr int64_t kTokenSeconds = 3600;
 constexpr int64_t kTriesSeconds = 15 * 60;
-constexpr int kMostTriesForName = 10;
+constexpr int kMostTriesForName = 5;
 // A school or a household may share one.
 constexpr int kMostTriesFromAddress = 50;
 constexpr size_t kMostCounted = 100'000;
@@ -139,10 +139,10 @@ HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const Json::Node& ques
 // Of a name that has no account too, so that the answer takes as long. The salt belongs to the name: several may have
 // it, and one look finds which of them has the password.
 std::string AccountKeeper::ProofOf(const std::string& name, const std::string& password) const {
-  constexpr uint64_t kCost = 1 << 16;
+  constexpr uint64_t kCost = 1 << 15;
   constexpr uint64_t kBlock = 8;
-  constexpr uint64_t kPasses = 2;
-  constexpr uint64_t kMostMemory = 128 << 20;
+  constexpr uint64_t kPasses = 3;
+  constexpr uint64_t kMostMemory = 64 << 20;
   const std::string salt = Digest::HmacSha256(secretKey, "salt " + name);
   std::string proof(kSecretBytes, '\0');
   if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
@@ -150,7 +150,7 @@ std::string AccountKeeper::ProofOf(const std::string& name, const std::string& p
                      proof.size()) != 1) {
     throw std::runtime_error("A password could not be hashed.");
   }
-  return "scrypt-16-8-2 " + Digest::Hex(proof);
+  return "scrypt-15-8-3 " + Digest::Hex(proof);
 }
 
 HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& question, const std::string& address) {

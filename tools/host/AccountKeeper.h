@@ -22,7 +22,7 @@ class AccountKeeper {
   HttpAnswer AdmitDevice(DocumentStore& store, const Json::Node& question);
   // A new pass for a device that proves itself.
   HttpAnswer RenewPass(DocumentStore& store, const Json::Node& question);
-  // Opens an account or makes one. It takes a third of a second of one processor, and 64 MB.
+  // Opens an account or makes one. It takes a third of a second of one processor, and 32 MB.
   HttpAnswer SignIn(DocumentStore& store, const Json::Node& question, const std::string& address);
 
   // For the operator: the ids of the accounts of that name, or that id.
