@@ -89,8 +89,8 @@ TEST(ServerAccounts, APlayerOfAnOlderDatabaseGoesOnOnHisDevice) {
 }
 
 TEST(ServerAccounts, OpenForTheirPasswordsAloneAndSayNothingOfOthers) {
-  const TempFolder folder;
-  const std::string database = folder.Path() / "documents.db";
+  const TrialPostgres postgres;
+  const std::string database = postgres.Address();
   const TrialServer server(database);
   Handset phone{"phone"};
   Handset tablet{"tablet"};

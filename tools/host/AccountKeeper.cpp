@@ -241,7 +241,8 @@ void AccountKeeper::Close(DocumentStore& store, const std::string& id) {
 
 void AccountKeeper::PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
                                     const std::vector<std::string>& fields) {
-  for (const FieldValue& name : Get(store, kPeople, id)["names"].Items()) {
+  const Document account = Get(store, kPeople, id);
+  for (const FieldValue& name : account["names"].Items()) {
     for (const std::string& field : fields) {
       for (const Document& player : store.Read({owners, "", {{field, Is::Contains, name}}}, std::nullopt)) {
         Fields gone;
