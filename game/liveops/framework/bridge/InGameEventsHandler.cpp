@@ -250,7 +250,7 @@ void InGameEventsHandler::SetCoinUsedData(int amount) { BridgeSignals::OnCoinsUs
 
 bool InGameEventsHandler::IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const {
   for (int box = 0; box < std::min(int(minutesOfBoxes.size()), PlaytimeRewards::kBoxCount); ++box) {
-    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::TimeSinceStart;
+    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::PlayedToday();
     if (isReached && !PlaytimeReward.GetPlayTimeRewardClaimStatus(box)) return true;
   }
   return false;

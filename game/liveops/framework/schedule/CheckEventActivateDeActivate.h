@@ -68,6 +68,13 @@ int64_t GetIsOpenOnceDate(Name event);
 bool HasActivateFirstNextTime(Name event);
 DateTime GetNowDateTime();
 
+// The event's days around that moment, or the next ones, from midnight to midnight.
+struct Period {
+  DateTime start;
+  DateTime end;
+};
+Period GetPeriod(Name event, DateTime moment);
+
 bool IsEventUnlocked(Name event);
 // Today lies in its window.
 bool IsEventActive(Name event);
