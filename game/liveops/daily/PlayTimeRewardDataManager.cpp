@@ -15,6 +15,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 
 namespace {
@@ -61,6 +62,12 @@ void PlayTimeRewardStore::Save() const {
 }
 
 REGISTER(PlayTimeRewardDataManager);
+
+const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward, .hasClaim = [] {
+                                         const Ref<PlayTimeRewardDataManager> boxes =
+                                             PlayTimeRewardDataManager::Instance;
+                                         return boxes && boxes->IsAnyRewardClaimable();
+                                       }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;

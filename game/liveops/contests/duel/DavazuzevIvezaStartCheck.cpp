@@ -33,6 +33,12 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
   return DavazuzevIvezaController::instance->HasNewsFeedClaim();
 }
 
+// The half hour of a duel may reach past the event's end.
+bool DavazuzevIvezaStartCheck::IsSomethingWaiting() const {
+  return DavazuzevIvezaController::instance->UpdateScore() == DavazuzevIvezaController::EventState::Running ||
+         IsClaimAvailable();
+}
+
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);

@@ -3,12 +3,12 @@
 #include <limits>
 
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -16,6 +16,12 @@
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 
 REGISTER(CarRaceController);
+
+const LiveEvents::Row kCarRace(
+    {.id = AllEvents::Car_Race, .schedule = DBKeys::CarRaceEvent, .keys = {DBKeys::CarRaceDataKey}, .hasClaim = [] {
+       const Ref<CarRaceController> race = CarRaceController::instance;
+       return race && race->CheckIsClaimedReward();
+     }});
 
 namespace {
 
@@ -56,7 +62,6 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
 
 void CarRaceController::OnCreated() {
   instance = this;
-  RewardClaimManger::Answer(AllEvents::Car_Race, this, [this] { return CheckIsClaimedReward(); });
   // At once: a level that is won before midnight counts, though its player comes home after it.
   BridgeSignals::OnContestsScore.Add(this, &CarRaceController::UpdateCarRaceUsers);
 }

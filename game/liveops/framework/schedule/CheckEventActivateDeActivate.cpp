@@ -89,6 +89,7 @@ void SetIsOpenOnce(Name event) {
   GlobalTimerScript::SetTimer(Concat(event, _IsOpenOnce, _StartDate));
 }
 
+bool IsKnown(Name event) { return SPrefs::HasKey(Concat(event, _UnlockedAt)); }
 int GetUnlockedAt(Name event) { return SPrefs::GetInt(Concat(event, _UnlockedAt), EventDayData::kUsualUnlockLevel); }
 
 TimerType GetTimeType(Name event) {

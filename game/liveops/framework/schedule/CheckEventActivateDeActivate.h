@@ -49,6 +49,8 @@ void SetRank(Name event, int rank);
 void SetActivateFirstNextTime(Name event);
 void SetIsOpenOnce(Name event);
 
+// Its button has stood in the main scene before.
+bool IsKnown(Name event);
 int GetUnlockedAt(Name event);
 inline UnlockedType GetUnlockedType(Name /*event*/) { return UnlockedType::LevelType; }
 TimerType GetTimeType(Name event);

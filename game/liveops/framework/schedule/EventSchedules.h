@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/DateTime.h"
 #include "game/ports/EventPeriodsPort.h"
 
 // The store of schedules as a service: it hears of each load of the main scene, and answers the lower floors.
@@ -8,7 +9,13 @@ class EventSchedules final : public Component, public EventPeriodsPort {
  public:
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
-  void DeleteEventKeys(std::string_view eventKeyName, bool isDeleteClaimedrewards) override;
+  void EndAccount() override;
+  void EndMembership() override;
 
   void OnCreated() override;
+
+ private:
+  void BeginSceneLoad();
+
+  DateTime dayOfLoad;
 };

@@ -5,18 +5,21 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -28,7 +31,6 @@ namespace {
 
 namespace Store = CheckEventActivateDeActivate;
 
-constexpr int kDaysInWeek = 7;
 // A window that would begin so late is the month's last one, drawn out.
 constexpr int kFirstSpareDate = 29;
 constexpr TimeSpan kLeastShownTime = TimeSpan::FromSeconds(2);
@@ -40,16 +42,8 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
                                           "has been finished, Please wait for next month",
                                           "has been finished, Please wait for next activate", "has been finished"};
 
-int DaysFromTo(Weekday from, Weekday to) { return (int(to) - int(from) + kDaysInWeek) % kDaysInWeek; }
-
-// It keeps the fraction of the second, so that a countdown begins on a whole one.
-DateTime MidnightIn(int days) {
-  const DateTime now = GameUtilities::Now();
-  return now.AddDays(days) - TimeSpan(now.Hour(), now.Minute(), now.Second());
-}
-
 // Countdowns run a minute past the end of their last day.
-DateTime EndOfDayIn(int days) { return MidnightIn(days + 1).AddMinutes(1); }
+DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1).AddMinutes(1); }
 
 std::string CountdownText(TimeSpan left) {
   if (left.Days() > 0) return TimeUnits::Format("{0:D2}d {1:D2}h", left.Days(), left.Hours());
@@ -90,18 +84,14 @@ void WeekMonthlyEventTimer::Describe(Description<WeekMonthlyEventTimer>& type) {
 
 DateTime WeekMonthlyEventTimer::GetTimeNow() { return GameUtilities::Now(); }
 
-DateTime WeekMonthlyEventTimer::StartOfLatest(Weekday day) {
-  return MidnightIn(-DaysFromTo(day, GetTimeNow().DayOfWeek()));
-}
-
 bool WeekMonthlyEventTimer::IsAchiveActivateTime() const { return Store::CheckActivateTime(EventName); }
 
 void WeekMonthlyEventTimer::IsOpenOnceCalled() const { Store::SetIsOpenOnce(EventName); }
 
 DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
   switch (schedule.timerType) {
-    case TimerType::Weekly: return StartOfLatest(schedule.WeeklyStartDay);
-    case TimerType::Monthly: return MidnightIn(schedule.MonthlyStartDate - GetTimeNow().Day() + 1);
+    case TimerType::Weekly: return EventDays::StartOfLatest(schedule.WeeklyStartDay);
+    case TimerType::Monthly: return EventDays::MidnightIn(schedule.MonthlyStartDate - GetTimeNow().Day() + 1);
     default: return GetTimeNow();
   }
 }
@@ -109,7 +99,7 @@ DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
 DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
   const auto after = [this](int days) { return GetEventStartDateTime().AddDays(days).AddSeconds(-1); };
   switch (schedule.timerType) {
-    case TimerType::Weekly: return after(DaysFromTo(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
+    case TimerType::Weekly: return after(EventDays::FromTo(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
     case TimerType::Monthly: return after(schedule.MonthlyEndDate - schedule.MonthlyStartDate);
     default: return GetTimeNow();
   }
@@ -137,10 +127,34 @@ void WeekMonthlyEventTimer::OnStart() {
   Terms::OnChanged.Add(this, [this] {
     if (countdown) CountDownTo(countdownEnd);
   });
+  BridgeSignals::OnDayChecked.Add(this, &WeekMonthlyEventTimer::BeginNextRound);
+  BridgeSignals::OnClaimChanged.Add(this, [this](AllEvents event) {
+    if (event == schedule.MyEventType) ShowWhileOfUse();
+  });
   OnEventInitializeCallBack.Raise();
 }
 
+void WeekMonthlyEventTimer::BeginNextRound() {
+  if (IsEventIsActive || !Store::IsEventActive(EventName)) return;
+  ShowIfThere(MainRootOfButton, true);
+  CheckEventIsActive();
+  OnEventInitializeCallBack.Raise();
+}
+
+void WeekMonthlyEventTimer::ShowWhileOfUse() {
+  if (!IsEventIsUnlocked || !WantToDeActivateParent || !LockedButton) return;
+  const auto* const starter = Object().Get<MyEventsInitializer>();
+  const bool isWaiting =
+      RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
+  ShowIfThere(LockedButton->Parent(), IsEventIsActive || isWaiting);
+  if (isWaiting) ShowIfThere(MainRootOfButton, true);
+}
+
 void WeekMonthlyEventTimer::SetDBKeysValues() {
+  // Who has the event keeps it, though an update unlocks it later.
+  if (Store::IsKnown(EventName) && Store::IsEventUnlocked(EventName)) {
+    schedule.UnlockedAt = std::min(schedule.UnlockedAt, Store::GetUnlockedAt(EventName));
+  }
   Store::SetUnlockedAt(EventName, schedule.UnlockedAt);
   Store::SetUnlockedType(EventName, schedule.unlockedType);
   Store::SetTimerType(EventName, schedule.timerType);
@@ -200,6 +214,7 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
     ShowIfThere(MainRootOfButton, false);
   }
   if (Store::IsEventUnlockedAndActive(EventName)) Store::CheckIsOpenOnce(EventName);
+  ShowWhileOfUse();
 }
 
 void WeekMonthlyEventTimer::ShowLocked() {
@@ -246,7 +261,7 @@ void WeekMonthlyEventTimer::StartCountdown() {
 }
 
 void WeekMonthlyEventTimer::Refresh() {
-  if (IsEventIsActive) CountDownTo(EndOfDayIn(DaysFromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay)));
+  if (IsEventIsActive) CountDownTo(EndOfDayIn(EventDays::FromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay)));
 }
 
 void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
@@ -256,12 +271,8 @@ void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
 }
 
 void WeekMonthlyEventTimer::OnPause(bool paused) {
-  if (paused) return;
   // Else the text of before the pause would stand for up to a minute.
-  if (countdown) return CountDownTo(countdownEnd);
-  // A new round has begun, which the next load switches on. Until then the button would put him off to next week.
-  const bool isOutOfDate = IsEventIsUnlocked && !IsEventIsActive && Store::IsEventActive(EventName);
-  if (isOutOfDate && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) HideParentIfWanted();
+  if (!paused && countdown) CountDownTo(countdownEnd);
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
@@ -272,9 +283,11 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
   IsEventIsActive = false;
-  HideParentIfWanted();
   SetTimerString("@Finished");
+  ShowWhileOfUse();
   OnEventFinishedCallBack.Raise();
+  // The last day may be followed by the next round's first, or the game has slept until then.
+  Tween::After(this, 0, &WeekMonthlyEventTimer::BeginNextRound);
 }
 
 void WeekMonthlyEventTimer::SetTimerString(std::string text) {

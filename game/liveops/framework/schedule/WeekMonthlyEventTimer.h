@@ -19,8 +19,6 @@ class WeekMonthlyEventTimer final : public Component {
  public:
   static void Describe(Description<WeekMonthlyEventTimer>& type);
 
-  // The latest midnight that began such a day, with the fraction of the present second.
-  static DateTime StartOfLatest(Weekday day);
   static DateTime GetTimeNow();
 
   bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked && IsAchiveActivateTime(); }
@@ -77,6 +75,10 @@ class WeekMonthlyEventTimer final : public Component {
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
   void HideParentIfWanted();
+  // Under a running game the event begins as it would at a start.
+  void BeginNextRound();
+  // An event that is over has a button only for what waits there.
+  void ShowWhileOfUse();
   bool IsOverAndEmpty() const;
   void SayFinished() const;
 

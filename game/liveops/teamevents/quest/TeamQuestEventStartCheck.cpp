@@ -41,6 +41,7 @@ bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent:
 void TeamQuestEventStartCheck::StartThisEvent() {
   if (!CheckIsUnlockedAt()) return;
   if (!IsEventAvailable()) return TeamQuestController::CompletEvent();
+  TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this);
   TeamQuestEvent::onCurrentQuestDataChanged.Add(this, &TeamQuestEventStartCheck::OnCurrentQuestDataUpdate);
   InitEventUIButton();
   if (!TeamQuestEvent::Instance->IsEventRunning()) RunAlways(CatchUp());
