@@ -117,6 +117,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   bool isPlayedBoosterRushAnimation = false;
 
  private:
+  void ReportUse(Match3BoosterType boosterType);
   using TemplatePtr = std::shared_ptr<const Template>;
   struct Tool;
 

@@ -44,6 +44,7 @@ void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& t
       .Field("cheatAddday", &Self::cheatAddday)
       .Call("UnlockedBtnClick", &Self::UnlockedBtnClick)
       .Call("OnTimerFinishCallFromTimerScript", &Self::OnTimerFinishCallFromTimerScript)
+      .Call("BeginNextWeek", &Self::BeginNextWeek)
       .Call("RemoveDate", &Self::RemoveDate);
 }
 
@@ -79,6 +80,10 @@ void BoosterHarvestStartCheck::StartThisEvent() {
   RunAlways(InitButton());
 }
 
+void BoosterHarvestStartCheck::BeginNextWeek() {
+  if (ReachedLevel() && !IsEventAvailable()) StartThisEvent();
+}
+
 void BoosterHarvestStartCheck::CheckForNewWeek() {
   const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
   const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
@@ -102,7 +107,7 @@ Routine BoosterHarvestStartCheck::InitButton() {
   MyUIButton->InitMe();
   co_await Seconds(kSecondsBeforeHarvestBar);
   RefreshBar();
-  ReceiveFlights();
+  if (!std::exchange(receivesFlights, true)) ReceiveFlights();
 }
 
 void BoosterHarvestStartCheck::RefreshBar() {

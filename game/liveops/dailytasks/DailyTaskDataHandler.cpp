@@ -5,10 +5,13 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(DailyTaskDataHandler);
 
@@ -38,6 +41,11 @@ bool DailyTaskDataHandler::IsAnyRewardCalimable() const {
 }
 
 void DailyTaskDataHandler::CheckForDailyTask() {
+  // With the board open at midnight, it first pays what it shows as earned, and then draws itself.
+  const bool isBoardOpen = PopupManager::Instance && PopupManager::Instance->IsOpen<DailyTaskMaster>();
+  if (DailyTaskMaster::IsDailyTaskAvailable() && !isBoardOpen && !TimeCheck::IsTimeMismatchFound()) {
+    DailyTaskDraw::CheckForTodaysTasks();
+  }
   DailyTaskDraw::Activate();
   if (IncreaseDailyTaskProgress::CanClaimReward())
     UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyQuest, 1);

@@ -62,8 +62,8 @@ void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type)
 void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
   const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
   if (pair != pairs.end())
-    return amount->SetText(
-        ToFormat(Before(itemType, pair->amount)) + TimeUnits::Translate(IsUnlimited(itemType) ? "M" : ""));
+    return amount->SetText(ToFormat(Before(itemType, pair->amount)) +
+                           TimeUnits::Translate(IsUnlimited(itemType) ? "M" : ""));
   if (!IsUnlimited(itemType)) amount->SetText(ToFormat(Current(itemType)));
 }
 

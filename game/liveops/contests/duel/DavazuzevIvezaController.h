@@ -27,8 +27,8 @@ class DavazuzevIvezaController final : public Component {
   static void StartEvent();
   static void EventComplete(bool IsClaimAvailable, const Rewards& rewardData);
 
-  // Loads the stored duel, if it is this player's. Once begun it is played to its end, and its prize waits for him, also
-  // when the event's last day is over.
+  // Loads the stored duel, if it is this player's. Once begun it is played to its end, and its prize waits for him,
+  // also when the event's last day is over.
   bool HasDataKey();
   // A new duel, from now.
   void ActivateDavazuzevIveza();

@@ -124,7 +124,8 @@ Period GetPeriod(Name event, DateTime moment) {
       const DateTime end = day.AddDays(daysTo(int(day.DayOfWeek()), last) + 1);
       return {end.AddDays(-daysTo(GetStartWeekDay(event), last) - 1), end};
     }
-    case TimerType::Monthly: return {day.AddDays(GetStartDate(event) - day.Day()), day.AddDays(GetEndDate(event) - day.Day() + 1)};
+    case TimerType::Monthly:
+      return {day.AddDays(GetStartDate(event) - day.Day()), day.AddDays(GetEndDate(event) - day.Day() + 1)};
     case TimerType::Specific: return {day, day.AddDays(1)};
     default: return {day, day.AddDays(kDaysInWeek)};
   }

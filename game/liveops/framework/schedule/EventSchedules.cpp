@@ -41,7 +41,7 @@ void EventSchedules::EndMembership() {
 void EventSchedules::OnCreated() {
   Provide(this);
   // The timers of the scene start after this.
-  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+  Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
     if (scene == SceneNames::kMain) BeginSceneLoad();
   });
   // A new day under a running game is a load, too: the timers listen after this.

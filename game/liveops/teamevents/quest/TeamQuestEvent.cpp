@@ -210,7 +210,8 @@ void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestDat
     // A streak that goes on counts, but the quest still wants a win.
     const bool countsStreak = goal.taskTarget == EventGoalTarget::LevelWinNoLose;
     counters.push_back(
-        countsStreak ? std::clamp(MyDB::GetIntData(DBKeys::CurrentWinStreak), 0, std::max(goal.requiredAmount - 1, 0)) : 0);
+        countsStreak ? std::clamp(MyDB::GetIntData(DBKeys::CurrentWinStreak), 0, std::max(goal.requiredAmount - 1, 0))
+                     : 0);
   }
   lastStep.reset();
   SaveAndTell();

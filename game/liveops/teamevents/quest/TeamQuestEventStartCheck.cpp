@@ -38,6 +38,10 @@ void TeamQuestEventStartCheck::OnCreated() {
 
 bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent::Instance->IsEventUnlocked(); }
 
+bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
+  return TeamQuestEventConditions::CanShowEventAfterEventTime();
+}
+
 void TeamQuestEventStartCheck::StartThisEvent() {
   if (!CheckIsUnlockedAt()) return;
   if (!IsEventAvailable()) return TeamQuestController::CompletEvent();
