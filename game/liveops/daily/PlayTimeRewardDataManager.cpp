@@ -14,8 +14,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 
 namespace {
@@ -63,11 +62,14 @@ void PlayTimeRewardStore::Save() const {
 
 REGISTER(PlayTimeRewardDataManager);
 
-const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward, .hasClaim = [] {
-                                         const Ref<PlayTimeRewardDataManager> boxes =
-                                             PlayTimeRewardDataManager::Instance;
-                                         return boxes && boxes->IsAnyRewardClaimable();
-                                       }});
+const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
+                                       .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
+                                       .hasClaim =
+                                           [] {
+                                             const Ref<PlayTimeRewardDataManager> boxes =
+                                                 PlayTimeRewardDataManager::Instance;
+                                             return boxes && boxes->IsAnyRewardClaimable();
+                                           }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;
@@ -85,22 +87,25 @@ void PlayTimeRewardDataManager::OnCreated() {
 
 void PlayTimeRewardDataManager::CheckDay() {
   // Nothing changes under the eyes of who is just claiming: closing the boxes pays all that are reached.
-  if (TimeCheck::IsTimeMismatchFound() || PlayTimeRewardController::Instance) return;
+  if (PlayTimeRewardController::Instance) return;
   const std::optional<DateTime> day = GlobalTimerScript::StoredMoment(kDayKey);
   const DateTime today = GameUtilities::Now().Date();
-  if (day && day->Date() == today) return;
-  GlobalTimerScript::SetTimer(kDayKey);
-  // The clock was ahead for a while: the day that began too early goes on.
-  if (day && day->Date() > today) return;
+  if (day && !EventReset::IsPeriodOver(AllEvents::PlayTime_Reward, day->Date(), today, 1)) return;
+  EventReset::BeginAnew(AllEvents::PlayTime_Reward, [] {
+    GlobalTimerScript::SetTimer(kDayKey);
+    PlaytimeRewards::ForgetClaims();
+    GameTimeRecord::BeginDay();
+  });
+}
 
-  PlayTimeRewardStore store = PlayTimeRewardStore::Load();
+LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
+  LiveEvent::Rewards rewards;
   for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
-    if (IsReachedAndUnpaid(step)) store.remainingRewards.push_back(step);
+    if (!IsReachedAndUnpaid(step)) continue;
+    MarkClaimed(step);
+    EventReset::Add(rewards, m_timeRewardPair->GetItemAmountData(step));
   }
-  if (!store.remainingRewards.empty()) store.Save();
-  PlaytimeRewards::ForgetClaims();
-  GameTimeRecord::BeginDay();
-  BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
+  return rewards;
 }
 
 bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {

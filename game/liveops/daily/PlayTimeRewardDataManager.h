@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct TimeRewardPairData {
@@ -34,7 +35,7 @@ struct TimeRewardPair {
   std::vector<TimeRewardPairData> m_timeRewardData;
 };
 
-// The steps that were reached on an earlier day and never claimed. The popup pays them when it next opens.
+// The steps that an earlier version has left unpaid. The popup pays them when it next opens.
 struct PlayTimeRewardStore {
   static void Describe(Description<PlayTimeRewardStore>& type);
   // Empty when none is stored or it cannot be read.
@@ -57,8 +58,10 @@ class PlayTimeRewardDataManager final : public Component {
   bool IsAnyRewardClaimable() const;
   // The served ones, once they have come.
   const TimeRewardPair& GetPlayTimeRewardSO();
-  // On a new day the counter begins anew. What was reached and not claimed stays owed.
+  // On a new day the counter begins anew.
   void CheckDay();
+  // What is reached and not claimed; it counts as claimed from then on.
+  LiveEvent::Rewards TakeReached();
 
   void OnCreated() override;
 

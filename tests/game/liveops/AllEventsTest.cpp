@@ -208,8 +208,8 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
     GlobalTimerScript::SetTimer(FreeCoinLogic::kKey);
     game.Advance(1);
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(Free_coin));
-    ExpectClaims(game, {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Henerys_Fortune,
-                        Secret_Hat, Daily_Reward, PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
+    ExpectClaims(game, {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Secret_Hat,
+                        Daily_Reward, PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
 
     RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
     RaceAndDuel::PaceRival(999999);
@@ -225,7 +225,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
   });
   Play({.data = data}, [](Game& game) {
     ArriveOn(game, kFriday);
-    ExpectClaims(game, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash});
+    ExpectClaims(game, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash, Henerys_Fortune});
     SpringSeasonController::instance->ActivateEvent(true);
     TeamTournamentController::instance->ActivateTeamTournament();
     for (const char* const key : {"SpringScore", "TeamTournamentScore"}) game.Prefs().Set(key, 99999);

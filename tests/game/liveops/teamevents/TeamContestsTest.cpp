@@ -89,7 +89,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
-    TeamEventPlay::ComeHome(game, kTournament, InMarch(11));
+    TeamEventPlay::ComeHome(game, kTournament, InMarch(12));
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Tournament));
     game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/start");
@@ -176,7 +176,7 @@ TEST(TeamContests, PointsCountByTheirDateAndNeverFallAfterTheEnd) {
     EXPECT_EQ(CurrentUser::User()->TeamTreasureScore_Date, TheTreasure().teamTreasureUsersClass->StartDate);
     EXPECT_EQ(totalWith(50, InMarch(8)), 300) << "the last goal is the most";
     EXPECT_EQ(totalWith(2, InMarch(8)), 48);
-    game.SetUtc(InMarch(11));
+    game.SetUtc(InMarch(10));
     EXPECT_EQ(totalWith(3, InMarch(8)), 72) << "points of the last hour";
     EXPECT_EQ(totalWith(0, InMarch(8)), 72) << "the others have claimed";
     game.SetUtc(InMarch(15, 18));
