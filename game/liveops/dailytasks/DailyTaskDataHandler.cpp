@@ -4,6 +4,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
@@ -29,7 +30,9 @@ void DailyTaskDataHandler::OnCreated() {
   BridgeSignals::OnMapTaskDone.Add(this, [this] { counter.IncreaseScore(DailyTaskType::MapTasks, 1); });
   BridgeSignals::OnAdWatched.Add(this, [this] { counter.IncreaseScore(DailyTaskType::WatchAds, 1); });
   BridgeSignals::OnDayChecked.Add(this, [] { CheckForDailyTask(); });
-  Scenes::OnLoaded.Add(this, [](const std::string&) { CheckForDailyTask(); });
+  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+    if (scene == SceneNames::kMain) CheckForDailyTask();
+  });
   DataDeletion::OnWipe.Add(this, [] { IncreaseDailyTaskProgress::ResetActiveTask(); });
 }
 

@@ -294,6 +294,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     const int coins = ContestCoins(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
     game.Tap("leagueButton/face");
+    game.Tap("StarLeagueInfoPopup/start");
     game.UntilShows("The final standings!");
     game.Tap(Concat(kLeagueScreen, "/close"));
     game.Advance(1);

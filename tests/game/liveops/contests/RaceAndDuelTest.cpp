@@ -239,7 +239,7 @@ TEST(LightningClash, ItsMarksRecordsAndReports) {
     game.Back();
     EXPECT_EQ(EventPlay::Reported(game, "Multiplayer", "Target"), std::vector<std::string>{"Target_2"});
 
-    game.SetUtc(InMarch(8));
+    game.SetUtc(InMarch(9));
     EXPECT_FALSE(IsOpenOnceInLevelScene());
   });
 }

@@ -200,13 +200,10 @@ TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
     EXPECT_FALSE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(1));
     GameTimeRecord::TimeSinceStart += 5 * 60;
 
-    // Two boxes are owed; and the game is not closed meanwhile.
+    // Two boxes are paid; and the game is not closed meanwhile.
     game.SetUtc(InMarch(4, 0, 1));
     game.Advance(2);
     EXPECT_LT(GameTimeRecord::PlayedToday(), 60);
-    EXPECT_TRUE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
-    PopupManager::Instance->Show(kPlayTime);
-    LeaveRewardScreen(game);
     EXPECT_EQ(Purse(game), 5 + 15);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
     GameTimeRecord::TimeSinceStart += 5 * 60;
@@ -219,7 +216,7 @@ TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
   });
 }
 
-TEST(DailyReturns, WhatAnEarlierDayOwesIsPaidAndClearedInOneStep) {
+TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
   const std::string owed = R"({"remainingRewards":[2,3,40],"sessionCount":-5})";
   Play({.data = Player().Level(6).Coins(0).With(DBKeys::PlayTime_Remaining_Rewards, owed)}, [](Game& game) {
     Manor::GoHome(game);
