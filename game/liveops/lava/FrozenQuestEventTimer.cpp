@@ -14,6 +14,7 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -50,7 +51,8 @@ bool FrozenQuestEventTimer::CanShowEvent() {
 }
 
 bool FrozenQuestEventTimer::UnlockedAndActiveEventCondition() {
-  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning();
+  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() &&
+         LevelPlayPort::Get().IsInCatalogue(SPrefs::GetInt(DBKeys::Level));
 }
 
 bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEvent::Instance->IsResultWaiting(); }

@@ -45,7 +45,7 @@ void DavazuzevIvezaStartCheck::StartThisEvent() {
 }
 
 void DavazuzevIvezaStartCheck::JoinSessionStart() {
-  if (!DavazuzevIvezaController::instance->Initilize()) return;
+  if (!Object().IsActive() || !DavazuzevIvezaController::instance->Initilize()) return;
   PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("DavazuzevIveza_PlayerAreaPopup"));
 }
 

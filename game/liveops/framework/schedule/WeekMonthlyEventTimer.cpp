@@ -10,6 +10,8 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -22,6 +24,7 @@
 #include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -146,7 +149,10 @@ void WeekMonthlyEventTimer::ShowWhileOfUse() {
   const auto* const starter = Object().Get<MyEventsInitializer>();
   const bool isWaiting =
       RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
-  ShowIfThere(LockedButton->Parent(), IsEventIsActive || isWaiting);
+  // After the last level nothing is offered that is played in levels.
+  const bool canPlay =
+      schedule.timerType == TimerType::None || LevelPlayPort::Get().IsInCatalogue(SPrefs::GetInt(DBKeys::Level));
+  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && canPlay) || isWaiting);
   if (isWaiting) ShowIfThere(MainRootOfButton, true);
 }
 
