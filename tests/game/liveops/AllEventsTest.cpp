@@ -179,6 +179,15 @@ TEST(AllEvents, WhatIsOverHasNoButtonButForAPrize) {
   });
 }
 
+TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
+  Play({.data = Player().Level(101)}, [](Game& game) {
+    EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
+    game.Advance(3);
+    EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
+    EXPECT_TRUE(game.Find("passButton/face"));
+  });
+}
+
 TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
   Play({.data = Player().Level(49)}, [](Game& game) {
     TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kFriday));

@@ -101,6 +101,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(9));
+    CloseAllPopups(game);
     game.Tap("duelButton/face");
     game.UntilShows("Free!");
   });
