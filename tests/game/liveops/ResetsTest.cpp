@@ -18,6 +18,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -298,6 +299,26 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     EventPeriodsPort::Get().PayBeforeLeaving();
     ExpectPaid(game);
   });
+}
+
+TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
+  const SharedCloud cloud;
+  const DataFolder data = Reacher();
+  Play(cloud.On("phone", data), [](Game& game) {
+    ArriveAt(game, InMarch(kFriday));
+    Owe(game, WinTournament(game));
+    game.Advance(0.1);
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play(cloud.On("phone", data), [](Game& game) {
+      ArriveAt(game, InMarch(kFriday + 2));
+      // As his record says when a leader has taken him out.
+      CurrentUser::User()->TeamID.clear();
+      Preferences::Delete(PlayerTexts::kTeamIdKey);
+      EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(Team_Tournament));
+      ExpectPaid(game);
+    });
+  }
 }
 
 TEST(EventResets, AWrongClockResetsNothingBackwards) {
