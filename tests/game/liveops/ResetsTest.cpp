@@ -17,6 +17,7 @@
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "tests/driver/RaceAndDuel.h"
@@ -180,7 +181,8 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Secret_Hat, 0, nullptr},
                                 {Daily_Reward, 0, nullptr},
                                 {PlayTime_Reward, 0, nullptr},
-                                {Spinner, 0, nullptr},
+                                // Chance decides what owed spins bring.
+                                {Spinner, 0, [](Game&) { return Rewards(); }},
                                 {Endless_Treasure, 0, nullptr},
                                 {Achievements, 0, nullptr}};
 
@@ -319,6 +321,16 @@ TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
       ExpectPaid(game);
     });
   }
+}
+
+TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
+  Play({.data = Reacher().With(SpinWheelDataHandler::kOwedKey, std::string("2344"))}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    EventPeriodsPort::Get().PayBeforeLeaving();
+    EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
+    EXPECT_TRUE(game.Prefs().Has("EventPaymentsToShow"));
+  });
 }
 
 TEST(EventResets, AWrongClockResetsNothingBackwards) {
