@@ -7,6 +7,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/BoosterClaims.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -55,14 +56,6 @@ constexpr BoosterTutorial kUseTutorials[] = {{Mallet, "HammerTutorial"},
                                              {CrossBooster, "CrossBoosterTutorial"},
                                              {BombBooster, "BombBoosterTutorial"}};
 
-constexpr BoosterTutorial kClaimTutorials[] = {{Mallet, "BoosterHammerClaim"},
-                                               {MultiColorBooster, "BoosterMultiColorBoosterClaim"},
-                                               {MagicWand, "BoosterMagicWandClaim"},
-                                               {BombAndRocket, "BoosterBombRocketClaim"},
-                                               {DoublePropellers, "BoosterDoublePropellerClaim"},
-                                               {CrossBooster, "CrossBoosterClaim"},
-                                               {BombBooster, "BombBoosterClaim"}};
-
 // The player must have one to try in the booster's own level.
 void CheckBoosterAdd(const BoosterTutorial& entry, int unlockLevel) {
   const int level = LevelProgressPort::Get().GetLevel();
@@ -73,12 +66,11 @@ void CheckBoosterAdd(const BoosterTutorial& entry, int unlockLevel) {
   DataStoreManager::SetAmount(entry.booster, 1, true);
 }
 
-void CheckBoosterReward(const BoosterTutorial& entry, int unlockLevel) {
-  if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(entry.tutorial))
-    return;
-  DataStoreManager::SetAmount(entry.booster, ShopPort::Get().BuyableAmount(entry.booster), true);
-  SPrefs::SetInt(Concat(EnumName(entry.booster), "_UnlockedEffect"), 1);
-  TutorialPort::Get().CompleteTutorial(entry.tutorial);
+void CheckBoosterReward(Match3BoosterType booster, std::string_view claim, int unlockLevel) {
+  if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(claim)) return;
+  DataStoreManager::SetAmount(booster, ShopPort::Get().BuyableAmount(booster), true);
+  SPrefs::SetInt(Concat(EnumName(booster), "_UnlockedEffect"), 1);
+  TutorialPort::Get().CompleteTutorial(claim);
 }
 
 // A stage of the first hour is marked by a key that holds its own name.
@@ -211,10 +203,10 @@ void MainSceneLoader::OnVideoDone() {
 void MainSceneLoader::CheckTipLevels() { UnlockPort::Get().CheckTipState(); }
 
 void MainSceneLoader::CheckBoosterUnlocks() {
-  const auto unlockLevelOf = [this](const BoosterTutorial& entry) {
-    return _gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(entry.booster)),
+  const auto unlockLevelOf = [this](Match3BoosterType booster) {
+    return _gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(booster)),
                                                           kNeverUnlocked);
   };
-  for (const BoosterTutorial& entry : kUseTutorials) CheckBoosterAdd(entry, unlockLevelOf(entry));
-  for (const BoosterTutorial& entry : kClaimTutorials) CheckBoosterReward(entry, unlockLevelOf(entry));
+  for (const BoosterTutorial& entry : kUseTutorials) CheckBoosterAdd(entry, unlockLevelOf(entry.booster));
+  for (const auto& [booster, claim] : kBoosterClaims) CheckBoosterReward(booster, claim, unlockLevelOf(booster));
 }

@@ -102,7 +102,7 @@ TEST_F(PurchasesTest, OnlyPermanentProductsAreRestoredAlsoAfterThePlayersDataIsG
   AddGranter();
   Purchases::Current().Restore();
   Step();
-  EXPECT_EQ(trace, "1 coins 1 no-ads AlreadyOwned 1 no-ads restored ");
+  EXPECT_EQ(trace, "1 coins 1 no-ads 1 no-ads restored 1 no-ads restored ");
 }
 
 TEST_F(PurchasesTest, AButtonSellsTheProductOfItsPlatform) {

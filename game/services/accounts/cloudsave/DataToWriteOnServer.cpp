@@ -22,6 +22,7 @@ constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
                                           DBKeys::SeasonPassCollectedRewardsIDs,
                                           DBKeys::SeasonPassPurchaseIDs,
                                           ProgressDocuments::SpinnerTimerKey,
+                                          DBKeys::lastWelcomeBackRewardDate,
                                           DBKeys::minigameData,
                                           DBKeys::vipOfferPlayerDataKey};
 constexpr const char* kMarkedIntegers[] = {
@@ -115,9 +116,12 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : kMarkedIntegers) {
     fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
   }
-  for (const char* const key : ProgressDocuments::SavingsKeys) {
+  const auto addIfStored = [&](const char* key) {
     if (MyDB::HasKey(key)) fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
-  }
+  };
+  for (const char* const key : ProgressDocuments::SavingsKeys) addIfStored(key);
+  addIfStored(ProgressDocuments::BoughtStarterPacksKey);
+  for (const char* const key : ProgressDocuments::GivenOnceKeys) addIfStored(key);
   for (const char* const key : ProgressDocuments::CounterKeys) fields[key] = MyDB::GetIntData(key);
   // The mark has two forms on the device.
   if (FBRewardHolder::IsCollected()) fields[DBKeys::FBLoginRewardCollected] = 1;
