@@ -19,6 +19,7 @@ constexpr int kMaxSeconds = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes
 constexpr float kSecondsBetweenLooks = 1;
 // Clocks of one player's devices are minutes apart, and an end is no mistake for that.
 constexpr int kClockTolerance = 300;
+constexpr int kMostClockDifference = 3600;
 constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTypeEnum::Life,
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
                                         UnlimitedTypeEnum::Propeller};
@@ -83,7 +84,7 @@ int UnlimitedTypeManager::GetRemainingTime(UnlimitedTypeEnum type) const {
   const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(type));
   const TimeSpan left = log->beginDate + TimeSpan::FromSeconds(log->durationSeconds) - Timestamp::GetServerDateTime();
   // A clock that is far behind makes no more of it.
-  return int(std::clamp(left.TotalSeconds(), 0.0, double(log->durationSeconds) + kClockTolerance));
+  return int(std::clamp(left.TotalSeconds(), 0.0, double(log->durationSeconds) + kMostClockDifference));
 }
 
 void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {

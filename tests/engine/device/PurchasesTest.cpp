@@ -97,6 +97,7 @@ TEST_F(PurchasesTest, OnlyPermanentProductsAreRestoredAlsoAfterThePlayersDataIsG
   Buy("coins", "buy");
   Buy("no-ads", "buy");
   Buy("no-ads", "buy");
+  Step();
   Preferences::DeleteAll();
   Restart();
   AddGranter();

@@ -137,8 +137,8 @@ TEST(GameClock, WhatAClockThatWasAheadHasEndedGoesOnWhenItIsPutRight) {
     EXPECT_TRUE(livesAreUnlimited());
     Clock::SetUtc(Clock::Utc().AddHours(-2));
   });
-  const auto twoHoursAhead = [](::Setup& setup) { setup.startUtc = setup.startUtc.AddHours(2); };
-  Play({.data = data, .adjust = twoHoursAhead}, [&](Game& game) {
+  // The device stands two hours ahead, as after another system was started.
+  Play({.data = data, .after = 2 * 3600}, [&](Game& game) {
     LevelRoad::GoHome(game);
     EXPECT_FALSE(livesAreUnlimited());
     Clock::SetUtc(Clock::Utc().AddHours(-2));

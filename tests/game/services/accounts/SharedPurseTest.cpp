@@ -124,13 +124,15 @@ int64_t EndOfUnlimitedLives() {
 class SharedPurse : public testing::TestWithParam<int> {
  protected:
   void PlayOn(bool isPhone, const std::function<void(Game&)>& body) {
-    const DateTime now = begin.AddMinutes(minute + (isPhone ? kMinutesApart : 0));
+    const DateTime first = begin.AddMinutes(minute + (isPhone ? kMinutesApart : 0));
     PlayOptions device =
         isPhone ? cloud.On("phone", phone, "MiniLoginPopup") : cloud.On("tablet", tablet, "MiniLoginPopup");
-    device.adjust = [now, share = device.adjust](::Setup& setup) {
+    device.adjust = [first, share = device.adjust](::Setup& setup) {
       share(setup);
-      setup.startUtc = now;
+      setup.startUtc = first;
     };
+    // From its last turn on the device's own clock counts.
+    device.after = 2 * kTurnMinutes * 60;
     Play(device, [&](Game& game) {
       game.Until("the timed items are there", [&] {
         return UnlimitedTypeManager::Instance && UnlimitedTypeManager::Instance->IsReady() &&

@@ -364,9 +364,9 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
     // Each is sold once; the VIP pass has the place afterwards.
     EXPECT_FALSE(game.Find("hud/vip"));
     for (const char* const offer : {"offer2/buy", "offer3/buy"}) {
-      game.Tap("starterPack");
+      game.Open("StarterPacksPanel");
       Buy(game, offer);
-      game.Advance(3);
+      BuildMainSceneAnew(game);
     }
     EXPECT_FALSE(game.Find("starterPack"));
   });
@@ -392,9 +392,8 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
     }
     game.Advance(2);
     EXPECT_FALSE(SPrefs::GetBool(DBKeys::IsVIP));
-    game.Tap("hud/vip");
+    // Its window, still open behind the reward, sells again.
     EXPECT_TRUE(game.Find("buy3"));
-    game.Back();
     // That clock was wrong.
     game.SetUtc(bought.AddHours(18));
     game.Advance(2);
