@@ -1,8 +1,10 @@
 #include "game/core/wallet/DataStoreManager.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/AnalyticsPort.h"
@@ -19,26 +21,6 @@ constexpr std::pair<ScoreTypeEnum, const char*> kCurrencyKeys[] = {
     {ScoreTypeEnum::Coin, DBKeys::CoinStorage},
     {ScoreTypeEnum::Star, DBKeys::StarStorage},
     {ScoreTypeEnum::Life, DBKeys::LifeStorage},
-};
-
-constexpr std::pair<Match3BoosterType, const char*> kBoosterKeys[] = {
-    {Match3BoosterType::BombBooster, DBKeys::BombBoosterStorage},
-    {Match3BoosterType::CrossBooster, DBKeys::CrossBoosterStorage},
-    {Match3BoosterType::BombAndRocket, DBKeys::BombAndRocketStorage},
-    {Match3BoosterType::DoublePropellers, DBKeys::DoublePropellerStorage},
-    {Match3BoosterType::MultiColorBooster, DBKeys::MultiColorBoosterStorage},
-    {Match3BoosterType::Mallet, DBKeys::MalletBoosterStorage},
-    {Match3BoosterType::MagicWand, DBKeys::MagicWandBoosterStorage},
-};
-
-constexpr std::pair<RewardableItemEnum, Match3BoosterType> kBoosterRewards[] = {
-    {RewardableItemEnum::MagicWand, Match3BoosterType::MagicWand},
-    {RewardableItemEnum::Mallet, Match3BoosterType::Mallet},
-    {RewardableItemEnum::MultiRocket, Match3BoosterType::CrossBooster},
-    {RewardableItemEnum::TNT, Match3BoosterType::BombBooster},
-    {RewardableItemEnum::MultiColorBooster, Match3BoosterType::MultiColorBooster},
-    {RewardableItemEnum::Propeller, Match3BoosterType::DoublePropellers},
-    {RewardableItemEnum::BombAndRocket, Match3BoosterType::BombAndRocket},
 };
 
 constexpr std::pair<RewardableItemEnum, UnlimitedTypeEnum> kTimedRewards[] = {
@@ -66,6 +48,9 @@ int AmountUnder(std::optional<const char*> key) { return key ? MyDB::GetIntData(
 int MostLives() {
   return MyDB::GetStringData(DBKeys::SeasonPassPurchaseIDs).empty() ? kMostLives : kMostLivesWithSeasonPass;
 }
+
+// A full purse stays full.
+int Plus(int amount, int change) { return int(std::clamp<int64_t>(int64_t(amount) + change, INT_MIN, INT_MAX)); }
 
 int Collected(int change) { return std::max(change, 0); }
 int Used(int change) { return std::max(-change, 0); }
@@ -97,11 +82,14 @@ DataStoreManager::dataAmountChange<ScoreTypeEnum> DataStoreManager::ScoreTypeAmo
 DataStoreManager::dataAmountChange<UnlimitedTypeEnum> DataStoreManager::UnlimitedTypeAmountChange;
 
 int DataStoreManager::GetAmount(ScoreTypeEnum type) { return AmountUnder(Find(kCurrencyKeys, type)); }
-int DataStoreManager::GetAmount(Match3BoosterType type) { return AmountUnder(Find(kBoosterKeys, type)); }
+int DataStoreManager::GetAmount(Match3BoosterType type) {
+  const BoosterKind* const kind = BoosterKinds::Of(type);
+  return kind ? MyDB::GetIntData(kind->storageKey) : 0;
+}
 int DataStoreManager::GetAmount(UnlimitedTypeEnum type) { return UnlockPort::Get().GetRemainingTime(type); }
 
 int DataStoreManager::GetAmount(RewardableItemEnum type) {
-  if (const auto booster = Find(kBoosterRewards, type)) return GetAmount(*booster);
+  if (const BoosterKind* const booster = BoosterKinds::Of(type)) return GetAmount(booster->type);
   if (const auto currency = Find(kCurrencyRewards, type)) return GetAmount(*currency);
   if (const auto timed = Find(kTimedRewards, type))
     return int(std::nearbyint(GetAmount(*timed) / double(kSecondsPerMinute)));
@@ -110,7 +98,7 @@ int DataStoreManager::GetAmount(RewardableItemEnum type) {
 
 void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offlineDeduction) {
   const int previous = GetAmount(type);
-  const int amount = previous + amountToAdd;
+  const int amount = Plus(previous, amountToAdd);
   GameDelegates::RaiseOnCurrencyChange(type, amountToAdd);
   Record(type, amountToAdd);
   if (const auto key = Find(kCurrencyKeys, type)) {
@@ -126,26 +114,28 @@ void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offli
 
 void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd, bool offlineDeduction) {
   const int previous = GetAmount(type);
-  const int amount = previous + amountToAdd;
+  const int amount = Plus(previous, amountToAdd);
   Record(type, amountToAdd);
-  if (const auto key = Find(kBoosterKeys, type)) {
-    MyDB::SETDATA(*key, amount);
-    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(*key, -amountToAdd);
+  if (const BoosterKind* const kind = BoosterKinds::Of(type)) {
+    MyDB::SETDATA(kind->storageKey, amount);
+    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(kind->storageKey, -amountToAdd);
   }
   if (!IgnoreUpdate) BoosterTypeAmountChange.Raise({type, amount, previous});
 }
 
 void DataStoreManager::SetAmount(UnlimitedTypeEnum type, int amountInMinutes) {
   const int previous = GetAmount(type);
-  UnlockPort::Get().Activate(type, amountInMinutes * kSecondsPerMinute, kWalletReasonId, 0);
+  const int seconds = std::min(amountInMinutes, INT_MAX / kSecondsPerMinute) * kSecondsPerMinute;
+  UnlockPort::Get().Activate(type, seconds, kWalletReasonId, 0);
   UnlimitedTypeAmountChange.Raise({type, GetAmount(type), previous});
 }
 
 void DataStoreManager::SetAmount(RewardableItemEnum type, int amountToAdd, bool offlineDeduction) {
-  if (const auto booster = Find(kBoosterRewards, type)) return SetAmount(*booster, amountToAdd, offlineDeduction);
+  if (const BoosterKind* const booster = BoosterKinds::Of(type))
+    return SetAmount(booster->type, amountToAdd, offlineDeduction);
   if (const auto currency = Find(kCurrencyRewards, type)) return SetAmount(*currency, amountToAdd, offlineDeduction);
   if (const auto timed = Find(kTimedRewards, type)) return SetAmount(*timed, amountToAdd);
-  if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, GetAmount(type) + amountToAdd);
+  if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, Plus(GetAmount(type), amountToAdd));
 }
 
 void DataStoreManager::InvokeScoreType() {

@@ -3,6 +3,13 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+
+// A day's gift is offered on that day, and is not earned.
+const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
+                                      return DailyRewardClaimHandler::IsClaimAvailable() &&
+                                             MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
+                                    }});
 
 void DailyRewardMultiple::Describe(Description<DailyRewardMultiple>& type) {
   using Self = DailyRewardMultiple;

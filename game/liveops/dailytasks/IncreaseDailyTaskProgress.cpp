@@ -7,6 +7,12 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+
+const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
+                                   .due = &DailyTaskDraw::TakeCompleted,
+                                   .keys = {DailyTaskDraw::kDateKey},
+                                   .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {
 

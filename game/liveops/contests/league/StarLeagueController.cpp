@@ -1,14 +1,24 @@
 #include "game/liveops/contests/league/StarLeagueController.h"
 
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(StarLeagueController);
+
+const LiveEvents::Row kStarLeague({.id = AllEvents::Star_League,
+                                   .due = [] { return StarLeagueController::instance->TakePrize(); },
+                                   .schedule = DBKeys::StarLeagueEvent,
+                                   .keys = {DBKeys::StarLeagueDataKey, DBKeys::StarLeagueScore},
+                                   .hasClaim =
+                                       [] {
+                                         const Ref<StarLeagueController> league = StarLeagueController::instance;
+                                         return league && league->HasNewsFeedClaim();
+                                       }});
 
 namespace {
 
@@ -33,10 +43,7 @@ void StarLeagueController::Describe(Description<StarLeagueController>& type) {
   type.Field("rewardData", &StarLeagueController::rewardData);
 }
 
-void StarLeagueController::OnCreated() {
-  instance = this;
-  RewardClaimManger::Answer(AllEvents::Star_League, this, [this] { return HasNewsFeedClaim(); });
-}
+void StarLeagueController::OnCreated() { instance = this; }
 
 bool StarLeagueController::HasDataKey() {
   std::optional<KeyLeagueUsersClass>& group = keyLeagueUsersClass;
@@ -118,6 +125,13 @@ bool StarLeagueController::GetIsNewRecord() const {
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1);
+}
+
+std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
+  if (!HasNewsFeedClaim()) return {};
+  const std::vector<ItemAmountPair> prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)->ItemCollection();
+  OnClaimed();
+  return prize;
 }
 
 void StarLeagueController::OnClaimed() {

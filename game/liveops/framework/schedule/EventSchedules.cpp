@@ -3,6 +3,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 REGISTER(EventSchedules);
@@ -15,9 +16,11 @@ int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
   return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
 }
 
-void EventSchedules::DeleteEventKeys(std::string_view eventKeyName, bool isDeleteClaimedrewards) {
-  CheckEventActivateDeActivate::DeleteEventKeys(eventKeyName, isDeleteClaimedrewards);
-}
+void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
+
+void EventSchedules::EndAccount() { EventReset::EndAccount(); }
+
+void EventSchedules::EndMembership() { EventReset::EndMembership(); }
 
 void EventSchedules::OnCreated() {
   Provide(this);

@@ -16,14 +16,10 @@ namespace {
 
 constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, ProgressDocuments::GiftTimerKey,
                                         DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
-constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
-                                          ProgressDocuments::AchievementsKey,
-                                          DBKeys::SeasonPassActiveID,
-                                          DBKeys::SeasonPassCollectedRewardsIDs,
-                                          DBKeys::SeasonPassPurchaseIDs,
-                                          ProgressDocuments::SpinnerTimerKey,
-                                          DBKeys::lastWelcomeBackRewardDate,
-                                          DBKeys::minigameData,
+constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   ProgressDocuments::AchievementsKey,
+                                          DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
+                                          DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
+                                          DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
                                           DBKeys::vipOfferPlayerDataKey};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/core/items/BoosterClaims.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -32,11 +32,13 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
   if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
     DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, false);
   }
-  for (const auto& [booster, claim] : kBoosterClaims) {
-    const auto isGiven = [&](const SavedRecords& records) { return records.Tutorial->tutorialInfo.contains(claim); };
+  for (const BoosterKind& booster : BoosterKinds::kAll) {
+    const auto isGiven = [&](const SavedRecords& records) {
+      return records.Tutorial->tutorialInfo.contains(booster.claim);
+    };
     if (!isGiven(own) || !isGiven(theirs) || isGiven(common)) continue;
-    const int gift = std::min(ShopPort::Get().BuyableAmount(booster), DataStoreManager::GetAmount(booster));
-    DataStoreManager::SetAmount(booster, -gift, false);
+    const int gift = std::min(ShopPort::Get().BuyableAmount(booster.type), DataStoreManager::GetAmount(booster.type));
+    DataStoreManager::SetAmount(booster.type, -gift, false);
   }
 }
 

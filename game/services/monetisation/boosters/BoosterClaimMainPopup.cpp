@@ -1,13 +1,11 @@
 #include "game/services/monetisation/boosters/BoosterClaimMainPopup.h"
 
-#include <algorithm>
-
 #include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/items/BoosterClaims.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/UITweenHelper.h"
 #include "game/hud/unlocks/TutorialManager.h"
@@ -37,8 +35,7 @@ void BoosterClaimMainPopup::OnPopupOpen() {
 void BoosterClaimMainPopup::OnClose() {
   GamePopup::OnClose();
   if (buyAmount == 0) return;
-  const auto* const entry = std::ranges::find(kBoosterClaims, boosterType, [](const auto& each) { return each.first; });
-  Container::Process().Get<TutorialManager>()->CompleteTutorial(entry->second);
+  Container::Process().Get<TutorialManager>()->CompleteTutorial(BoosterKinds::Of(boosterType)->claim);
   const int amount = std::exchange(buyAmount, 0);
   DataStoreManager::SetAmount(boosterType, amount, true);
   if (!IsDestroying) UITweenHelper::CreateBoosterTween(boosterType, m_boosterImage->Object().Position(), amount);

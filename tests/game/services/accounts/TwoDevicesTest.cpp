@@ -4,7 +4,7 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/core/items/BoosterClaims.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
@@ -86,7 +86,7 @@ TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
   const SharedCloud cloud;
   const auto belongings = [] {
     std::vector<int> amounts = {DataStoreManager::GetAmount(ScoreTypeEnum::Coin)};
-    for (const auto& [booster, claim] : kBoosterClaims) amounts.push_back(DataStoreManager::GetAmount(booster));
+    for (const BoosterKind& booster : BoosterKinds::kAll) amounts.push_back(DataStoreManager::GetAmount(booster.type));
     return amounts;
   };
   Play(cloud.On("phone", Player().Level(29).Coins(5000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
