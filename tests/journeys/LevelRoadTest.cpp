@@ -306,7 +306,7 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
   });
 }
 
-TEST(LevelRoad, TheCoinsOfTheMovesLeftSurviveAKillAtTheInstantOfTheWin) {
+TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstantOfTheWin) {
   const DataFolder data = Player().Level(12).Coins(0);
   Play({.data = data}, [](Game& game) {
     Manor::EnterLevel(game, 12);
@@ -319,6 +319,7 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftSurviveAKillAtTheInstantOfTheWin) {
     LevelRoad::GoHome(game);
     // A coin for each move, beside the level's own 30.
     EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
+    EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
   });
 }
 

@@ -303,6 +303,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // What an earlier win still owes must not be overwritten.
   OwedLevelReward::Pay();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
+  LevelEventsPort::Get().OweWin();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
   if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
