@@ -97,7 +97,7 @@ TEST_F(PurchasesTest, OnlyPermanentProductsAreRestoredAlsoAfterThePlayersDataIsG
   Buy("coins", "buy");
   Buy("no-ads", "buy");
   Buy("no-ads", "buy");
-  Step();
+  Step(3);
   Preferences::DeleteAll();
   Restart();
   AddGranter();

@@ -102,7 +102,8 @@ TEST(Winning, TheRewardOutlivesAKillDuringTheEndingAndIsPaidOnce) {
     Play({.data = data}, [](Game& game) {
       Manor::GoHome(game);
       EXPECT_EQ(MyMockScoreManager::Instance->GetLevel(), 3);
-      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 130);
+      // The level's 30, and one for each of its 20 moves.
+      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 150);
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Star), 1);
     });
   }
