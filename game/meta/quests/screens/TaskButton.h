@@ -7,7 +7,7 @@ class PopupManager;
 class QuestTaskController;
 class Text;
 
-// On the HUD's tasks button: its badge counts the quests for which the stars suffice.
+// On the HUD's tasks button: its badge counts the tasks that can be done now, one after the other.
 class TaskButton final : public Component {
  public:
   static void Describe(Description<TaskButton>& type);
@@ -20,7 +20,7 @@ class TaskButton final : public Component {
   void OnDisabled() override;
 
  private:
-  int CountAffordableQuests() const;
+  static int CountTasksToDo();
   bool IsBetweenEpisodes() const;
 
   Ref<PopupManager> popups;

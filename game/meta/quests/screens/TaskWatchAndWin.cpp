@@ -1,7 +1,12 @@
 #include "game/meta/quests/screens/TaskWatchAndWin.h"
 
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/quests/screens/TasksPopup.h"
+#include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TaskWatchAndWin);
@@ -11,6 +16,13 @@ void TaskWatchAndWin::Describe(Description<TaskWatchAndWin>& type) {
 }
 
 void TaskWatchAndWin::OnStart() { Button->OnClick.Add(this, &TaskWatchAndWin::Click); }
+
+void TaskWatchAndWin::StartCheck() {
+  const int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
+  const std::vector<std::optional<int>> costs = StoryPort::Get().ActiveTaskCosts();
+  const auto isTooDear = [&](std::optional<int> cost) { return !cost || *cost > stars; };
+  Object().SetActive(!costs.empty() && std::ranges::all_of(costs, isTooDear));
+}
 
 void TaskWatchAndWin::Click() {
   // Through the list itself, which refuses while stars fly.
