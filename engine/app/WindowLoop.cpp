@@ -4,11 +4,11 @@
 #include <ctime>
 #include <thread>
 
-#include "engine/app/App.h"
 #include "engine/device/System.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/InputFeed.h"
+#include "engine/run/App.h"
 
 namespace {
 

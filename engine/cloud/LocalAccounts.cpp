@@ -5,7 +5,6 @@
 #include "engine/cloud/AccountDialog.h"
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/device/Device.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Picture.h"
@@ -13,6 +12,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/web/StagedWeb.h"
 
 namespace {

@@ -2,12 +2,12 @@
 
 #include <SDL.h>
 
-#include "engine/app/App.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/ui/Terms.h"
 
 std::string DesktopSystem::Clipboard() const { return DesktopWindow::Clipboard(); }

@@ -1,8 +1,8 @@
 #include "engine/device/DeviceScreen.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"

@@ -2,9 +2,9 @@
 
 #include <SDL.h>
 
-#include "engine/device/Device.h"
 #include "engine/draw/gpu/Surface.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/Device.h"
 
 namespace {
 

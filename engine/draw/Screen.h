@@ -29,6 +29,8 @@ const std::string& Problem();
 // The scenes as they stand now, in the size of the device's screen, also while drawing is off. No time passes.
 // Empty when there is no renderer.
 Picture Capture();
+// What Capture calls first: the layout, which stands above this folder, names itself here.
+void BeforeCapture(void (*arrange)());
 Statistics LastStatistics();
 
 // The graphics chip as its driver names it; empty while the renderer has not started.

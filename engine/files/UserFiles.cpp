@@ -8,10 +8,10 @@
 #include <map>
 #include <mutex>
 
-#include "engine/app/App.h"
-#include "engine/app/Workers.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
+#include "engine/run/Workers.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include <csignal>
 #include <cstdio>
 
-#include "engine/app/App.h"
 #include "engine/app/Report.h"
 #include "engine/app/WindowLoop.h"
 #include "engine/cloud/SignedToken.h"
@@ -14,11 +13,12 @@
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/input/InputFeed.h"
+#include "engine/motion/Tweens.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
+#include "engine/run/App.h"
 #include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tweens.h"
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "engine/web/Web.h"

@@ -10,9 +10,9 @@
 #include <fstream>
 #include <map>
 
-#include "engine/app/App.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"

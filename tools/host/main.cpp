@@ -4,13 +4,13 @@
 #include <csignal>
 #include <iostream>
 
-#include "engine/app/App.h"
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/TempFolder.h"
 #include "engine/objects/Fault.h"
+#include "engine/run/App.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
 

@@ -3,9 +3,9 @@
 #include <SDL.h>
 #include <malloc.h>
 
-#include "engine/device/Device.h"
 #include "engine/draw/gpu/Gl.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/liveops/feed/InboxMessageCard.h"
 
-#include "engine/device/Device.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"

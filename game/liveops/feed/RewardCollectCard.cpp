@@ -1,7 +1,7 @@
 #include "game/liveops/feed/RewardCollectCard.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"

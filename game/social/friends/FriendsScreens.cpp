@@ -1,6 +1,6 @@
 #include "game/social/friends/FriendsScreens.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/ports/CommunityPort.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/friends/data/GameFriendsManager.h"

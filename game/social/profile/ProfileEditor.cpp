@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"

@@ -7,10 +7,10 @@
 #include <csignal>
 #include <thread>
 
-#include "engine/app/Setup.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
 
 namespace {
 

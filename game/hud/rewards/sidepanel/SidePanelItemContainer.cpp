@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/draw/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/TimeUnits.h"

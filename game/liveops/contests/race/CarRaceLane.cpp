@@ -1,9 +1,9 @@
 #include "game/liveops/contests/race/CarRaceLane.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Terms.h"

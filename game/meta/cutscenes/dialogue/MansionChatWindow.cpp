@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"

@@ -1,10 +1,10 @@
 #include "game/services/monetisation/freerewards/AdBubble.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"

@@ -1,9 +1,9 @@
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/LBPopupManager.h"

@@ -1,8 +1,8 @@
 #include "game/social/friends/requests/PlaymateFriendsNotificationPopUp.h"
 
-#include "engine/device/Device.h"
 #include "engine/draw/text/Markup.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"

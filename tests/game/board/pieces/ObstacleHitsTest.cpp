@@ -1,5 +1,5 @@
 #include "engine/audio/Audio.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
