@@ -69,6 +69,7 @@ Game::Game(Options options) : options(std::move(options)) {
   }
   if (this->options.adjust) this->options.adjust(setup);
   app = std::make_unique<App>(std::move(setup));
+  if (!this->options.language.empty()) Manor::DemandLanguage(this->options.language);
   if (this->options.utc) Clock::SetUtc(*this->options.utc);
   if (this->options.server.empty()) {
     Web().Serve(GameSettings::Get().contentAddress, "build/server");
