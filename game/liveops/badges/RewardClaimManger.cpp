@@ -4,6 +4,7 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/boosterevents/BoosterHarvest.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/daily/DailyRewardData.h"
@@ -13,7 +14,6 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
-#include "game/ports/AchievementsPort.h"
 #include "game/services/monetisation/freerewards/FreeCoinLogic.h"
 
 namespace {
@@ -46,7 +46,8 @@ bool RewardClaimManger::IsClaimAvailable(AllEvents eventName) {
     case AllEvents::Free_coin: return FreeCoinLogic::CanClaimFreeCoin() && IsPastFirstLevels();
     case AllEvents::Daily_Reward: return DailyRewardClaimHandler::IsClaimAvailable() && IsPastFirstLevels();
     case AllEvents::Daily_Quest: return IncreaseDailyTaskProgress::CanClaimReward();
-    case AllEvents::Achievements: return AchievementsPort::Get().HasClaimAvailable();
+    case AllEvents::Achievements:
+      return AchievementPopupController::instance && AchievementPopupController::instance->HasClaimAvailable();
     case AllEvents::Booster_Harvest:
       return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
     // On its day of rest the streak stands, but brings nothing.

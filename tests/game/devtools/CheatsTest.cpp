@@ -6,7 +6,6 @@
 #include "game/devtools/cheats/MansionTestArgumentHelper.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/ports/StoryDebugPort.h"
 #include "tests/driver/Player.h"
 
 using namespace MansionTestArgumentHelper;
@@ -44,16 +43,13 @@ TEST(Cheats, KeepTheirArgumentsInOrderAndAreNotForPlayers) {
 }
 
 TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
-  struct Quests final : Tracked, StoryDebugPort {
-    std::vector<QuestCosts> ActiveQuestCosts() const override { return {{5, 3, 0}, {2, 9, 2}, {1, 7, 7}}; }
-  };
   Play({.data = Player().Level(10).Stars(3)}, [](Game& game) {
-    Quests quests;
-    StoryDebugPort::StandIn(&quests);
+    // One quest is played, of the second the first task.
+    Story::StartAt(5);
     System::SetInEditor(true);
     Log::SetPrinted(LogKind::Fault);
     std::vector<std::string> log;
-    Log::OnLine.Add(&quests, [&](LogKind, const std::string& line) { log.push_back(line); });
+    Log::OnLine.Add(Forever(), [&](LogKind, const std::string& line) { log.push_back(line); });
     Manor::GoHome(game);
     EXPECT_THAT(log, testing::Contains("Level and Used star is not matching. Diff -> 1"));
   });

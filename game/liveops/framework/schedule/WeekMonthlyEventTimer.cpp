@@ -18,7 +18,7 @@
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
-#include "game/ports/AccountPort.h"
+#include "game/services/accounts/signin/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -300,9 +300,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
   // He would sign in for nothing.
   if (!Store::IsEventActive(EventName)) return SayFinished();
-  if (GamePopup* const login = popupManager->Show("MiniLoginPopup")) {
-    AccountPort::Get().InitializeLoginButtonActiveState(*login);
-  }
+  if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->InitializeLoginButtonActiveState();
 }
 
 // An event's screen may still be entered for what waits there. A start check sees to that itself.

@@ -8,7 +8,6 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/ports/AdsPort.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 
 REGISTER(AdBubble);
@@ -57,7 +56,7 @@ void AdBubble::OnClicked(const Touch&) {
 void AdBubble::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Bubble); }
 
 Routine AdBubble::DriftOnUnlessPaid() {
-  while (AdsPort::Get().IsFullScreenAdUp()) co_await NextFrame();
+  while (AdMoments::IsFullScreenAdUp()) co_await NextFrame();
   co_await RealSeconds(kWaitForReward);
   isStopped = false;
 }
