@@ -201,11 +201,6 @@ std::optional<int64_t> UserFiles::Size(std::string_view path) {
   return status && S_ISREG(status->st_mode) ? std::optional<int64_t>(status->st_size) : std::nullopt;
 }
 
-std::optional<int64_t> UserFiles::WrittenAt(std::string_view path) {
-  const auto status = Status(PathOf(path));
-  return status ? std::optional<int64_t>(status->st_mtime) : std::nullopt;
-}
-
 std::vector<std::string> UserFiles::List(std::string_view folder) { return Names(folder, fs::file_type::regular); }
 
 std::vector<std::string> UserFiles::ListFolders(std::string_view folder) {
