@@ -12,5 +12,7 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual bool CheckEvent_LastupdateTime(std::string_view /*eventKeyName*/, int64_t /*time*/) const { return false; }
   // In days.
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
-  virtual void DeleteEventKeys(std::string_view /*eventKeyName*/, bool /*isDeleteClaimedrewards*/) {}
+  // The player's account ends, or his membership in a team, and with it what the events have stored of it.
+  virtual void EndAccount() {}
+  virtual void EndMembership() {}
 };

@@ -19,6 +19,7 @@
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -27,6 +28,12 @@
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(AchievementPopupController);
+
+const LiveEvents::Row kAchievements({.id = AllEvents::Achievements, .hasClaim = [] {
+                                       const Ref<AchievementPopupController> list =
+                                           AchievementPopupController::instance;
+                                       return list && list->HasClaimAvailable();
+                                     }});
 
 namespace {
 

@@ -1,9 +1,18 @@
 #include "game/liveops/badges/FreeRewardPanelNotification.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/core/store/MyDB.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/monetisation/freerewards/FreeCoinLogic.h"
 
 REGISTER(FreeRewardPanelNotification);
+
+// The suitcase of coins belongs to the shop's floor, which knows no events.
+const LiveEvents::Row kFreeCoins({.id = AllEvents::Free_coin, .hasClaim = [] {
+                                    return FreeCoinLogic::CanClaimFreeCoin() &&
+                                           MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
+                                  }});
 
 void FreeRewardPanelNotification::Describe(Description<FreeRewardPanelNotification>& type) {
   type.Field("panelExclamationMark", &FreeRewardPanelNotification::panelExclamationMark);

@@ -10,11 +10,17 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 
 REGISTER(BoosterHarvest);
+
+const LiveEvents::Row kBoosterHarvest({.id = AllEvents::Booster_Harvest, .hasClaim = [] {
+                                         return BoosterHarvest::CurrentTargetAmount() > 0 &&
+                                                BoosterHarvest::CanCollectReward();
+                                       }});
 
 namespace {
 

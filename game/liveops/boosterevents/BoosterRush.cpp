@@ -10,9 +10,17 @@
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
 #include "game/liveops/boosterevents/BoosterRushLevelEnter.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 REGISTER(BoosterRush);
+
+// On its day of rest the streak stands, but brings nothing.
+const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush, .hasClaim = [] {
+                                      const Ref<BoosterRush> rush = BoosterRush::Instance;
+                                      return rush && rush->BoosterRushIsUnlocked() &&
+                                             rush->BoosterRushCurrentLevel() > 0;
+                                    }});
 
 void BoosterRush::Describe(Description<BoosterRush>& type) { type.Inject(&BoosterRush::m_scoreManager); }
 

@@ -3,6 +3,12 @@
 #include "engine/objects/Description.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+
+const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward, .hasClaim = [] {
+                                      return DailyRewardClaimHandler::IsClaimAvailable() &&
+                                             MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
+                                    }});
 
 void DailyRewardMultiple::Describe(Description<DailyRewardMultiple>& type) {
   using Self = DailyRewardMultiple;

@@ -7,6 +7,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -48,6 +49,12 @@ void PlayTimeRewardStore::Save() const {
 }
 
 REGISTER(PlayTimeRewardDataManager);
+
+const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward, .hasClaim = [] {
+                                         const Ref<PlayTimeRewardDataManager> boxes =
+                                             PlayTimeRewardDataManager::Instance;
+                                         return boxes && boxes->IsAnyRewardClaimable();
+                                       }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;

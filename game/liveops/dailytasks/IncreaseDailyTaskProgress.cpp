@@ -7,6 +7,10 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+
+const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
+                                   .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {
 

@@ -10,6 +10,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -17,6 +18,10 @@
 #include "game/services/monetisation/purchases/Deliveries.h"
 
 REGISTER(FortuneTracks);
+
+const LiveEvents::Row kHenrysFortune({.id = AllEvents::Henerys_Fortune, .hasClaim = [] {
+                                        return HenryFortune::CanCollectAnyReward(FortuneTracks::CurrentTarget());
+                                      }});
 
 namespace {
 

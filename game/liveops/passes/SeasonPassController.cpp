@@ -10,10 +10,10 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
@@ -24,6 +24,12 @@
 
 REGISTER(SeasonPassController);
 REGISTER(ScesonPassKeyAnimationPlayer);
+
+const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass, .hasClaim = [] {
+                                       const Ref<SeasonPassController> passes = SeasonPassController::instance;
+                                       return passes && passes->IsSeasonPassActive() &&
+                                              passes->CanCollectAnyRewardFromAnyPass();
+                                     }});
 
 namespace {
 
@@ -83,8 +89,6 @@ void SeasonPassController::OnCreated() {
   SetPeriod();
   UpdateSeasonPassStateData();
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
-  RewardClaimManger::Answer(AllEvents::Cafe_Pass, this,
-                            [this] { return IsSeasonPassActive() && CanCollectAnyRewardFromAnyPass(); });
   PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &SeasonPassController::JoinSessionStart);
 }
 

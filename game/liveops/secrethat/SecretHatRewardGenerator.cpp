@@ -7,12 +7,14 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 
 REGISTER(SecretHatRewardGenerator);
+
+const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat, .hasClaim = &SecretHat::HasFreePlay});
 
 namespace {
 
@@ -43,10 +45,7 @@ void SecretHatRewardGenerator::Describe(Description<SecretHatRewardGenerator>& t
       .Field("m_coinPerNewGame", &Self::m_coinPerNewGame);
 }
 
-void SecretHatRewardGenerator::OnCreated() {
-  Instance = this;
-  RewardClaimManger::Answer(AllEvents::Secret_Hat, this, &SecretHat::HasFreePlay);
-}
+void SecretHatRewardGenerator::OnCreated() { Instance = this; }
 
 const SecretHatItemPercentage& SecretHatRewardGenerator::Rung() const {
   return EntryOrLast(m_rewardChances, m_currentLevel);

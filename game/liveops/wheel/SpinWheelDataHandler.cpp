@@ -6,13 +6,18 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
+
+const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner, .hasClaim = [] {
+                                    const Ref<SpinWheelDataHandler> wheel = SpinWheelDataHandler::Instance;
+                                    return wheel && wheel->HasSpin();
+                                  }});
 
 namespace {
 
@@ -44,9 +49,6 @@ void SpinWheelDataHandler::Describe(Description<SpinWheelDataHandler>& type) {
 
 void SpinWheelDataHandler::OnCreated() {
   if (!Instance) Instance = this;
-  RewardClaimManger::Answer(AllEvents::Spinner, this, [this] {
-    return (IsUnlocked() && SpinnerEventHandler::IsFreePlayAvalible()) || FirstOwed().has_value();
-  });
   for (const SpinProduct& product : kSpinProducts) {
     const auto deliver = [bought = product.bought](const DeliveryWishes& wishes) {
       for (int left = std::max(wishes.quantity.value_or(1), 1); left > 0; --left) bought();
@@ -57,6 +59,10 @@ void SpinWheelDataHandler::OnCreated() {
 }
 
 bool SpinWheelDataHandler::IsUnlocked() const { return SPrefs::GetInt(DBKeys::Level) >= SpinWheelUnlockLevel; }
+
+bool SpinWheelDataHandler::HasSpin() const {
+  return (IsUnlocked() && SpinnerEventHandler::IsFreePlayAvalible()) || FirstOwed().has_value();
+}
 
 void SpinWheelDataHandler::Owe(SpinnerType kind) {
   SPrefs::SetString(kOwedKey, OwedSpins() + DigitOf(kind));

@@ -29,6 +29,8 @@ class SpinWheelDataHandler final : public Component {
   static void StrikeFirstOwed();
 
   bool IsUnlocked() const;
+  // A free spin, or one that is owed.
+  bool HasSpin() const;
 
   void OnCreated() override;
 

@@ -117,11 +117,7 @@ void SetOwnTeam(const std::string& teamId) {
 
 // What the player has gathered in the team's events stays with the team.
 void ForgetTeamEvents() {
-  using namespace DBKeys;
-  for (const char* event : {TeamTournamentEvent, TeamTreasureEvent})
-    EventPeriodsPort::Get().DeleteEventKeys(event, true);
-  for (const char* key : {TeamTreasureScore, TeamTournamentScore, TeamTournamentDataKey, TeamTreasureDataKey})
-    SPrefs::DeleteKey(key);
+  EventPeriodsPort::Get().EndMembership();
   LBUserDetail& player = *CurrentUser::User();
   player.Request = player.TeamTournamentScore = player.TeamTreasureScore = 0;
 }

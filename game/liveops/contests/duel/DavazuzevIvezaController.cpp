@@ -6,12 +6,12 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -19,6 +19,14 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(DavazuzevIvezaController);
+
+const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
+                             .schedule = DBKeys::DavazuzevIvezaEvent,
+                             .keys = {DBKeys::DavazuzevIvezaDataKey, DBKeys::DavazuzevIvezaScore},
+                             .hasClaim = [] {
+                               const Ref<DavazuzevIvezaController> duel = DavazuzevIvezaController::instance;
+                               return duel && duel->HasNewsFeedClaim();
+                             }});
 
 namespace {
 
@@ -40,7 +48,6 @@ void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& t
 
 void DavazuzevIvezaController::OnCreated() {
   instance = this;
-  RewardClaimManger::Answer(AllEvents::Lightning_Clash, this, [this] { return HasNewsFeedClaim(); });
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
   DavazuzevIvezaScoreCollect::IsTimeUp = [] {
     return instance && instance->HasDataKey() && instance->IsStartTimerOver();

@@ -1,14 +1,22 @@
 #include "game/liveops/contests/league/StarLeagueController.h"
 
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(StarLeagueController);
+
+const LiveEvents::Row kStarLeague({.id = AllEvents::Star_League,
+                                   .schedule = DBKeys::StarLeagueEvent,
+                                   .keys = {DBKeys::StarLeagueDataKey, DBKeys::StarLeagueScore},
+                                   .hasClaim = [] {
+                                     const Ref<StarLeagueController> league = StarLeagueController::instance;
+                                     return league && league->HasNewsFeedClaim();
+                                   }});
 
 namespace {
 
@@ -33,10 +41,7 @@ void StarLeagueController::Describe(Description<StarLeagueController>& type) {
   type.Field("rewardData", &StarLeagueController::rewardData);
 }
 
-void StarLeagueController::OnCreated() {
-  instance = this;
-  RewardClaimManger::Answer(AllEvents::Star_League, this, [this] { return HasNewsFeedClaim(); });
-}
+void StarLeagueController::OnCreated() { instance = this; }
 
 bool StarLeagueController::HasDataKey() {
   std::optional<KeyLeagueUsersClass>& group = keyLeagueUsersClass;

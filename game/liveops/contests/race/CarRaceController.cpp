@@ -5,11 +5,11 @@
 #include "engine/time/Random.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -17,6 +17,12 @@
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 
 REGISTER(CarRaceController);
+
+const LiveEvents::Row kCarRace(
+    {.id = AllEvents::Car_Race, .schedule = DBKeys::CarRaceEvent, .keys = {DBKeys::CarRaceDataKey}, .hasClaim = [] {
+       const Ref<CarRaceController> race = CarRaceController::instance;
+       return race && race->CheckIsClaimedReward();
+     }});
 
 namespace {
 
@@ -55,10 +61,7 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
   type.Field("carRace_Scriptable", &CarRaceController::carRace_Scriptable);
 }
 
-void CarRaceController::OnCreated() {
-  instance = this;
-  RewardClaimManger::Answer(AllEvents::Car_Race, this, [this] { return CheckIsClaimedReward(); });
-}
+void CarRaceController::OnCreated() { instance = this; }
 
 bool CarRaceController::IsAlreadyOpened() {
   return CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::CarRaceEvent);

@@ -1,9 +1,9 @@
 #include "game/liveops/contests/scores/CommonEventController.h"
 
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -12,6 +12,21 @@
 
 REGISTER(SpringSeasonController);
 REGISTER(BlastFeverController);
+
+const LiveEvents::Row kSpringSeason({.id = AllEvents::Spring_Season,
+                                     .schedule = DBKeys::SpringSeasonEvent,
+                                     .keys = {DBKeys::SpringDataKey, DBKeys::SpringScore},
+                                     .hasClaim = [] {
+                                       const Ref<SpringSeasonController> contest = SpringSeasonController::instance;
+                                       return contest && contest->HasNewsFeedClaim();
+                                     }});
+const LiveEvents::Row kBlastFever({.id = AllEvents::Blast_Fever,
+                                   .schedule = DBKeys::BlastFeverEvent,
+                                   .keys = {DBKeys::BlastDataKey, DBKeys::BlastScore},
+                                   .hasClaim = [] {
+                                     const Ref<BlastFeverController> contest = BlastFeverController::instance;
+                                     return contest && contest->HasNewsFeedClaim();
+                                   }});
 
 struct CommonEventController::Names {
   AllEvents event;
@@ -78,7 +93,6 @@ const char* CommonEventController::HintPopupName() const { return GetNames().hin
 void CommonEventController::OnStart() {
   InitializeUserData::UserDataLoaded.Add(this, &CommonEventController::DataLoaded);
   InGameEventsHandler::Instance->ShowEarningsOf(Event(), this);
-  RewardClaimManger::Answer(Event(), this, [this] { return HasNewsFeedClaim(); });
 }
 
 int CommonEventController::PendingProgress() const {

@@ -36,20 +36,8 @@ void EventCalenderVersion::Describe(Description<EventCalenderVersion>& type) {
 }
 
 void EventCSVClass::Describe(Description<EventCSVClass>& type) {
-  using Self = EventCSVClass;
-  type.Field("EventName", &Self::EventName)
-      .Field("UnlockedAt", &Self::UnlockedAt)
-      .Field("unlockedType", &Self::unlockedType)
-      .Field("timerType", &Self::timerType)
-      .Field("isRequiredLogiIn", &Self::isRequiredLogiIn)
-      .Field("WeeklyStartDay", &Self::WeeklyStartDay)
-      .Field("WeeklyEndDay", &Self::WeeklyEndDay)
-      .Field("MonthlyStartDate", &Self::MonthlyStartDate)
-      .Field("MonthlyEndDate", &Self::MonthlyEndDate)
-      .Field("IsMonthEndDate", &Self::IsMonthEndDate)
-      .Field("IsResetInCurrentInterval", &Self::IsResetInCurrentInterval)
-      .Field("NextTimeOpenDays", &Self::NextTimeOpenDays)
-      .Field("SpecificDays", &Self::SpecificDays);
+  type.Field("EventName", &EventCSVClass::EventName);
+  DescribeWindow(type);
 }
 
 void EventCalenderVersionCSV::Describe(Description<EventCalenderVersionCSV>& type) {

@@ -15,22 +15,8 @@ struct EventCalenderVersion {
 };
 
 // A schedule as one line of a spreadsheet.
-struct EventCSVClass {
+struct EventCSVClass : EventWindow<std::string, std::string, std::string, std::string> {
   static void Describe(Description<EventCSVClass>& type);
-
-  std::string EventName;
-  int UnlockedAt = 0;
-  std::string unlockedType;
-  std::string timerType;
-  bool isRequiredLogiIn = true;
-  std::string WeeklyStartDay;
-  std::string WeeklyEndDay;
-  int MonthlyStartDate = 0;
-  int MonthlyEndDate = 0;
-  bool IsMonthEndDate = false;
-  bool IsResetInCurrentInterval = false;
-  int NextTimeOpenDays = 0;
-  std::string SpecificDays;
 };
 
 struct EventCalenderVersionCSV {

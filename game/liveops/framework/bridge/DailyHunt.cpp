@@ -7,8 +7,11 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/shell/helpers/GameExtensions.h"
+
+const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt, .hasClaim = DailyHunt::CanCollectReward});
 
 namespace {
 

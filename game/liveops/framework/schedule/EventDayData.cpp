@@ -17,21 +17,9 @@ void ActiveMonthDate_ForSignleDays::Describe(Description<ActiveMonthDate_ForSign
 
 void EventDayData::Describe(Description<EventDayData>& type) {
   using Self = EventDayData;
-  type.Field("EventName", &Self::EventName)
-      .Field("MyEventType", &Self::MyEventType)
-      .Field("UnlockedAt", &Self::UnlockedAt)
-      .Field("unlockedType", &Self::unlockedType)
-      .Field("timerType", &Self::timerType)
-      .Field("isRequiredLogiIn", &Self::isRequiredLogiIn)
-      .Field("WeeklyStartDay", &Self::WeeklyStartDay)
-      .Field("WeeklyEndDay", &Self::WeeklyEndDay)
-      .Field("MonthlyStartDate", &Self::MonthlyStartDate)
-      .Field("MonthlyEndDate", &Self::MonthlyEndDate)
-      .Field("IsMonthEndDate", &Self::IsMonthEndDate)
-      .Field("IsResetInCurrentInterval", &Self::IsResetInCurrentInterval)
-      .Field("NextTimeOpenDays", &Self::NextTimeOpenDays)
-      .Field("SpecificDays", &Self::SpecificDays)
-      .Field("MonthSpecificDateList", &Self::MonthSpecificDateList)
+  type.Field("EventName", &Self::EventName).Field("MyEventType", &Self::MyEventType);
+  DescribeWindow(type);
+  type.Field("MonthSpecificDateList", &Self::MonthSpecificDateList)
       .Field("_ActiveMonthDate_SingleDayList", &Self::_ActiveMonthDate_SingleDayList)
       .Field("MonthMoreThanOneDayDateIntervalList", &Self::MonthMoreThanOneDayDateIntervalList)
       .Field("_ActiveMonthDateList", &Self::_ActiveMonthDateList)

@@ -36,29 +36,52 @@ struct ActiveMonthDate_ForSignleDays {
   std::vector<int> DateIntervalList;
 };
 
-// When an event runs, and for whom: a file of content/collections/schedules/. Days are those of UTC.
-struct EventDayData {
-  static constexpr int kUsualUnlockLevel = 40;
-
-  static void Describe(Description<EventDayData>& type);
-  void SetData(const EventDayData& other) { *this = other; }
+// A schedule's window, with its kinds and days as values, or as texts for a spreadsheet.
+template <class Unlocking, class Timer, class Day, class Days>
+struct EventWindow {
+  template <class Record>
+  static void DescribeWindow(Description<Record>& type) {
+    type.Field("UnlockedAt", &EventWindow::UnlockedAt)
+        .Field("unlockedType", &EventWindow::unlockedType)
+        .Field("timerType", &EventWindow::timerType)
+        .Field("isRequiredLogiIn", &EventWindow::isRequiredLogiIn)
+        .Field("WeeklyStartDay", &EventWindow::WeeklyStartDay)
+        .Field("WeeklyEndDay", &EventWindow::WeeklyEndDay)
+        .Field("MonthlyStartDate", &EventWindow::MonthlyStartDate)
+        .Field("MonthlyEndDate", &EventWindow::MonthlyEndDate)
+        .Field("IsMonthEndDate", &EventWindow::IsMonthEndDate)
+        .Field("IsResetInCurrentInterval", &EventWindow::IsResetInCurrentInterval)
+        .Field("NextTimeOpenDays", &EventWindow::NextTimeOpenDays)
+        .Field("SpecificDays", &EventWindow::SpecificDays);
+  }
 
   std::string EventName;
-  AllEvents MyEventType = AllEvents::none;
-  int UnlockedAt = kUsualUnlockLevel;
-  UnlockedType unlockedType = UnlockedType::LevelType;
-  TimerType timerType = TimerType::Weekly;
+  int UnlockedAt = 0;
+  Unlocking unlockedType{};
+  Timer timerType{};
   bool isRequiredLogiIn = true;
 
-  Weekday WeeklyStartDay = Weekday::Sunday;
-  Weekday WeeklyEndDay = Weekday::Sunday;
+  Day WeeklyStartDay{};
+  Day WeeklyEndDay{};
   int MonthlyStartDate = 0;
   int MonthlyEndDate = 0;
   bool IsMonthEndDate = false;
   // The monthly window repeats inside the month, with so many days between.
   bool IsResetInCurrentInterval = false;
   int NextTimeOpenDays = 0;
-  std::vector<Weekday> SpecificDays;
+  Days SpecificDays;
+};
+
+// When an event runs, and for whom: a file of content/collections/schedules/. Days are those of UTC.
+struct EventDayData : EventWindow<UnlockedType, TimerType, Weekday, std::vector<Weekday>> {
+  static constexpr int kUsualUnlockLevel = 40;
+
+  EventDayData() { UnlockedAt = kUsualUnlockLevel; }
+
+  static void Describe(Description<EventDayData>& type);
+  void SetData(const EventDayData& other) { *this = other; }
+
+  AllEvents MyEventType = AllEvents::none;
 
   // For the authors' calendar; the timer reads none of these.
   std::vector<int> MonthSpecificDateList;

@@ -8,7 +8,8 @@ class EventSchedules final : public Component, public EventPeriodsPort {
  public:
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
-  void DeleteEventKeys(std::string_view eventKeyName, bool isDeleteClaimedrewards) override;
+  void EndAccount() override;
+  void EndMembership() override;
 
   void OnCreated() override;
 };

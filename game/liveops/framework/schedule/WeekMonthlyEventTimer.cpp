@@ -17,6 +17,7 @@
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/services/accounts/signin/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -28,7 +29,6 @@ namespace {
 
 namespace Store = CheckEventActivateDeActivate;
 
-constexpr int kDaysInWeek = 7;
 // A window that would begin so late is the month's last one, drawn out.
 constexpr int kFirstSpareDate = 29;
 constexpr TimeSpan kLeastShownTime = TimeSpan::FromSeconds(2);
@@ -40,16 +40,8 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
                                           "has been finished, Please wait for next month",
                                           "has been finished, Please wait for next activate", "has been finished"};
 
-int DaysFromTo(Weekday from, Weekday to) { return (int(to) - int(from) + kDaysInWeek) % kDaysInWeek; }
-
-// It keeps the fraction of the second, so that a countdown begins on a whole one.
-DateTime MidnightIn(int days) {
-  const DateTime now = GameUtilities::Now();
-  return now.AddDays(days) - TimeSpan(now.Hour(), now.Minute(), now.Second());
-}
-
 // Countdowns run a minute past the end of their last day.
-DateTime EndOfDayIn(int days) { return MidnightIn(days + 1).AddMinutes(1); }
+DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1).AddMinutes(1); }
 
 std::string CountdownText(TimeSpan left) {
   if (left.Days() > 0) return TimeUnits::Format("{0:D2}d {1:D2}h", left.Days(), left.Hours());
@@ -90,18 +82,14 @@ void WeekMonthlyEventTimer::Describe(Description<WeekMonthlyEventTimer>& type) {
 
 DateTime WeekMonthlyEventTimer::GetTimeNow() { return GameUtilities::Now(); }
 
-DateTime WeekMonthlyEventTimer::StartOfLatest(Weekday day) {
-  return MidnightIn(-DaysFromTo(day, GetTimeNow().DayOfWeek()));
-}
-
 bool WeekMonthlyEventTimer::IsAchiveActivateTime() const { return Store::CheckActivateTime(EventName); }
 
 void WeekMonthlyEventTimer::IsOpenOnceCalled() const { Store::SetIsOpenOnce(EventName); }
 
 DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
   switch (schedule.timerType) {
-    case TimerType::Weekly: return StartOfLatest(schedule.WeeklyStartDay);
-    case TimerType::Monthly: return MidnightIn(schedule.MonthlyStartDate - GetTimeNow().Day() + 1);
+    case TimerType::Weekly: return EventDays::StartOfLatest(schedule.WeeklyStartDay);
+    case TimerType::Monthly: return EventDays::MidnightIn(schedule.MonthlyStartDate - GetTimeNow().Day() + 1);
     default: return GetTimeNow();
   }
 }
@@ -109,7 +97,7 @@ DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
 DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
   const auto after = [this](int days) { return GetEventStartDateTime().AddDays(days).AddSeconds(-1); };
   switch (schedule.timerType) {
-    case TimerType::Weekly: return after(DaysFromTo(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
+    case TimerType::Weekly: return after(EventDays::FromTo(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
     case TimerType::Monthly: return after(schedule.MonthlyEndDate - schedule.MonthlyStartDate);
     default: return GetTimeNow();
   }
@@ -246,7 +234,7 @@ void WeekMonthlyEventTimer::StartCountdown() {
 }
 
 void WeekMonthlyEventTimer::Refresh() {
-  if (IsEventIsActive) CountDownTo(EndOfDayIn(DaysFromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay)));
+  if (IsEventIsActive) CountDownTo(EndOfDayIn(EventDays::FromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay)));
 }
 
 void WeekMonthlyEventTimer::CountDownTo(DateTime end) {

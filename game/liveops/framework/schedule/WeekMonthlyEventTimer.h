@@ -19,8 +19,6 @@ class WeekMonthlyEventTimer final : public Component {
  public:
   static void Describe(Description<WeekMonthlyEventTimer>& type);
 
-  // The latest midnight that began such a day, with the fraction of the present second.
-  static DateTime StartOfLatest(Weekday day);
   static DateTime GetTimeNow();
 
   bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked && IsAchiveActivateTime(); }

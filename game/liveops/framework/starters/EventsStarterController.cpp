@@ -5,7 +5,7 @@
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/EventsDataManager.h"
 #include "game/social/chat/ChatHandler.h"
 
@@ -71,7 +71,7 @@ DateTime EventsStarterController::GetDateTimeNow() const { return GameUtilities:
 DateTime EventsStarterController::GetToday() const { return Clock::Local().Date() + TestOffset(); }
 
 DateTime EventsStarterController::GetEventStartDateTime(TimerType type, int StartDay, int /*EndDay*/) const {
-  return type == TimerType::Weekly ? WeekMonthlyEventTimer::StartOfLatest(Weekday(StartDay)) : GetDateTimeNow();
+  return type == TimerType::Weekly ? EventDays::StartOfLatest(Weekday(StartDay)) : GetDateTimeNow();
 }
 
 DateTime EventsStarterController::GetEventEndDateTime(TimerType type, int StartDay, int EndDay,

@@ -2,9 +2,9 @@
 
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
@@ -18,6 +18,16 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(TeamTournamentController);
+
+const LiveEvents::Row kTeamTournament({.id = AllEvents::Team_Tournament,
+                                       .schedule = DBKeys::TeamTournamentEvent,
+                                       .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
+                                       .isOfTeam = true,
+                                       .hasClaim = [] {
+                                         const Ref<TeamTournamentController> contest =
+                                             TeamTournamentController::instance;
+                                         return contest && contest->HasNewsFeedClaim();
+                                       }});
 
 namespace {
 
@@ -41,7 +51,6 @@ void TeamTournamentController::Describe(Description<TeamTournamentController>& t
 void TeamTournamentController::OnCreated() {
   instance = this;
   InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
-  RewardClaimManger::Answer(AllEvents::Team_Tournament, this, [this] { return HasNewsFeedClaim(); });
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {

@@ -1,14 +1,23 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 
 #include "game/core/store/DBKeys.h"
-#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(TeamTreasureController);
+
+const LiveEvents::Row kTeamTreasure({.id = AllEvents::Team_Treasure,
+                                     .schedule = DBKeys::TeamTreasureEvent,
+                                     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
+                                     .isOfTeam = true,
+                                     .hasClaim = [] {
+                                       const Ref<TeamTreasureController> treasure = TeamTreasureController::Instance;
+                                       return treasure && treasure->CanCollectReward();
+                                     }});
 
 const TeamEventKeys TeamTreasureUsersClass::Keys{
     DBKeys::TeamTreasureEvent,      DBKeys::TeamTreasureDataKey,      DBKeys::TeamTreasureScore,
@@ -34,10 +43,7 @@ void TeamTreasureController::Describe(Description<TeamTreasureController>& type)
       .Field("minRequiredLevelForGettingReward", &Self::minRequiredLevelForGettingReward);
 }
 
-void TeamTreasureController::OnCreated() {
-  Instance = this;
-  RewardClaimManger::Answer(AllEvents::Team_Treasure, this, [this] { return CanCollectReward(); });
-}
+void TeamTreasureController::OnCreated() { Instance = this; }
 
 bool TeamTreasureController::HasDataKey() {
   std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;

@@ -327,18 +327,7 @@ void CurrentUserDataManager::SetGreaterIntKey(int ServerValue, std::string_view 
   if (SPrefs::GetInt(LocalKeyName) < ServerValue) SPrefs::SetInt(LocalKeyName, ServerValue);
 }
 
-void CurrentUserDataManager::DeleteCurrentUsersEventData() {
-  using namespace DBKeys;
-  for (const char* event :
-       {CarRaceEvent, TeamTournamentEvent, TeamTreasureEvent, StarLeagueEvent, SpringSeasonEvent, BlastFeverEvent}) {
-    EventPeriodsPort::Get().DeleteEventKeys(event, true);
-  }
-  for (const char* key : {TeamTournamentDataKey, TeamTreasureDataKey, BlastDataKey, SpringDataKey, CarRaceDataKey,
-                          StarLeagueDataKey, DavazuzevIvezaDataKey, SpringScore, BlastScore, TeamTreasureScore,
-                          TeamTournamentScore, StarLeagueScore, DavazuzevIvezaScore}) {
-    SPrefs::DeleteKey(key);
-  }
-}
+void CurrentUserDataManager::DeleteCurrentUsersEventData() { EventPeriodsPort::Get().EndAccount(); }
 
 void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
   SPrefs::DeleteKey(DBKeys::Login_UserID);
