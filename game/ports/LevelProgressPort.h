@@ -17,6 +17,10 @@ class LevelProgressPort : public Port<LevelProgressPort> {
   virtual void CountTry() {}
   virtual int GetTryCount() const { return 0; }
 
+  // For winning the running level, and the worth of each coin that its board gives.
+  virtual int GetLevelCoins() const { return 0; }
+  virtual int GetCoinFactor() const { return 1; }
+
   virtual bool IsLevelProgressReady() const { return true; }
   // For developers.
   virtual void JumpToLevel(int /*level*/) {}

@@ -12,7 +12,9 @@ namespace {
 
 using End = PlayResult::End;
 
-constexpr int kLastLearningLevel = 20;
+constexpr int kLastLearningLevel = 19;
+constexpr float kMostMovesLeftWhileLearning = 8;
+constexpr int kLevelsOfARow = 10;
 constexpr int kRates[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 95, 100};
 constexpr int kTroublesShown = 2;
 
@@ -22,13 +24,13 @@ struct Column {
 };
 
 constexpr Column kColumns[] = {{"level", 5},
-                               {"kind", 9},
+                               {"new", 16},
                                {"moves", 5},
                                {"plays", 5},
                                {"won", 5},
                                {"wanted", 6},
-                               {"", 8},
                                {"left", 4},
+                               {"", 1},
                                {"shuffles", 8},
                                {"faults", 6},
                                {"open when lost: share of losses, mean missing", 0}};
@@ -42,26 +44,20 @@ std::string Line(const std::vector<std::string>& cells) {
 
 int Percent(size_t part, size_t whole) { return int(std::lround(100.0 * double(part) / double(whole))); }
 
-std::string Mean(int sum, size_t count) {
-  if (count == 0) return "-";
-  const long tenths = std::lround(10.0 * sum / double(count));
+std::string OneDigit(double number) {
+  const long tenths = std::lround(10 * number);
   return Concat(tenths / 10, ".", tenths % 10);
 }
 
-// In percent, both ends included.
-std::pair<int, int> WantedRate(int number, CandyLevelDifficulty difficulty) {
-  using enum CandyLevelDifficulty;
-  if (number <= kLastLearningLevel || difficulty == Bonus) return {85, 100};
-  return difficulty == HardLevel || difficulty == SuperHardLevel ? std::pair(20, 45) : std::pair(45, 85);
-}
+std::string Mean(int sum, size_t count) { return count == 0 ? "-" : OneDigit(double(sum) / double(count)); }
 
 bool HadTrouble(const PlayResult& result) { return result.end == End::Crash || result.trouble[0] != 0; }
 
 }  // namespace
 
-LevelReport::LevelReport(int number, CandyLevelDifficulty difficulty, std::span<const PlayOrder> orders,
+LevelReport::LevelReport(int number, LevelWish wish, std::span<const PlayOrder> orders,
                          std::span<const PlayResult> results)
-    : number(number), difficulty(difficulty), orders(orders), results(results), moves(orders[0].level->totalMoves) {
+    : number(number), wish(std::move(wish)), orders(orders), results(results), moves(orders[0].level->totalMoves) {
   for (const PlayResult& result : results) {
     if (result.end == End::GoalsMet) movesNeeded.push_back(result.movesMade);
   }
@@ -76,15 +72,40 @@ std::string LevelReport::Heading() {
 }
 
 std::string LevelReport::Row() const {
-  const auto [least, most] = WantedRate(number, difficulty);
   const int won = Percent(wins, results.size());
-  const int left = int(wins) * moves - std::accumulate(movesNeeded.begin(), movesNeeded.begin() + long(wins), 0);
+  const bool isOutside = wish.wins && (won < wish.wins->first || won > wish.wins->second);
+  const bool isTooLong = number <= kLastLearningLevel && MovesLeft() > kMostMovesLeftWhileLearning;
+  const std::string wanted = wish.wins ? Concat(wish.wins->first, "-", wish.wins->second) : "-";
   int shuffles = 0;
   for (const PlayResult& result : results) shuffles += result.shuffles;
-  const char* const verdict = won < least ? "too hard" : won > most ? "too easy" : "";
-  return Line({Concat(number), Strings::Replace(EnumName(difficulty), "Level", ""), Concat(moves),
-               Concat(results.size()), Concat(won, "%"), Concat(least, "-", most), verdict, Mean(left, wins),
+  return Line({Concat(number), wish.role, Concat(moves), Concat(results.size()), Concat(won, "%"), wanted,
+               wins == 0 ? "-" : OneDigit(MovesLeft()), isOutside || isTooLong ? "!" : "",
                Mean(shuffles, results.size()), Concat(std::ranges::count_if(results, HadTrouble)), OpenGoals()});
+}
+
+float LevelReport::MovesLeft() const {
+  if (wins == 0) return 0;
+  const int needed = std::accumulate(movesNeeded.begin(), movesNeeded.begin() + long(wins), 0);
+  return float(moves) - float(needed) / float(wins);
+}
+
+std::string LevelReport::Summary(std::span<const LevelReport> reports) {
+  std::map<int, std::vector<const LevelReport*>> rows;
+  for (const LevelReport& report : reports) {
+    if (report.wish.wins) rows[(report.number - 1) / kLevelsOfARow].push_back(&report);
+  }
+  std::string text;
+  for (const auto& [row, levels] : rows) {
+    float won = 0;
+    float left = 0;
+    for (const LevelReport* const level : levels) {
+      won += level->WinRate() / float(levels.size());
+      left += level->MovesLeft() / float(levels.size());
+    }
+    text += Concat("levels ", row * kLevelsOfARow + 1, "-", (row + 1) * kLevelsOfARow, ": ", std::lround(won),
+                   "% won, ", OneDigit(left), " moves left\n");
+  }
+  return text;
 }
 
 std::string LevelReport::OpenGoals() const {

@@ -4,16 +4,17 @@
 #include <string>
 #include <vector>
 
-#include "game/board/core/kinds/CandyLevelTypeEnum.h"
+#include "tools/leveltool/LevelTexts.h"
 #include "tools/leveltool/PlayResult.h"
 
 // What the plays of one level say about it.
 class LevelReport {
  public:
-  LevelReport(int number, CandyLevelDifficulty difficulty, std::span<const PlayOrder> orders,
-              std::span<const PlayResult> results);
+  LevelReport(int number, LevelWish wish, std::span<const PlayOrder> orders, std::span<const PlayResult> results);
 
   static std::string Heading();
+  // Wins and moves left by tens of levels, without the bonus levels.
+  static std::string Summary(std::span<const LevelReport> reports);
   std::string Row() const;
   // How many moves give which win rate.
   std::string MovesForRates() const;
@@ -22,9 +23,12 @@ class LevelReport {
 
  private:
   std::string OpenGoals() const;
+  float WinRate() const { return 100 * float(wins) / float(results.size()); }
+  // Mean over the won plays.
+  float MovesLeft() const;
 
   int number;
-  CandyLevelDifficulty difficulty;
+  LevelWish wish;
   std::span<const PlayOrder> orders;
   std::span<const PlayResult> results;
   int moves;

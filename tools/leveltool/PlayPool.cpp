@@ -21,8 +21,6 @@ namespace {
 
 // Real time; ends a play in which a frame never returns.
 constexpr unsigned kLongestPlay = 120;
-// Pools only grow, so a process makes way for a fresh one in time.
-constexpr int kPlaysOfAProcess = 200;
 
 // Zeroed values that parent and children share.
 template <class T>
@@ -43,14 +41,14 @@ class Shared {
 };
 
 [[noreturn]] void Work(std::span<const PlayOrder> orders, const Shared<PlayResult>& results, std::atomic<size_t>& next,
-                       const std::filesystem::path& dataFolder) noexcept {
+                       const std::filesystem::path& dataFolder, int most) noexcept {
   prctl(PR_SET_PDEATHSIG, SIGKILL);
   Log::SetPrinted(LogKind::Error);
   LevelPlayer player(dataFolder);
   if (!Fault::All().empty()) _exit(EXIT_FAILURE);
   // From here on what the game logs is in the results.
   dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
-  for (int played = 0; played < kPlaysOfAProcess; ++played) {
+  for (int played = 0; played < most; ++played) {
     const size_t index = next++;
     if (index >= orders.size()) break;
     alarm(kLongestPlay);
@@ -62,7 +60,7 @@ class Shared {
 
 }  // namespace
 
-std::vector<PlayResult> PlayAll(std::span<const PlayOrder> orders, int processes) {
+std::vector<PlayResult> PlayAll(std::span<const PlayOrder> orders, int processes, int playsOfAProcess) {
   if (orders.empty()) return {};
   const Shared<PlayResult> results(orders.size());
   const Shared<std::atomic<size_t>> counter(1);
@@ -74,7 +72,7 @@ std::vector<PlayResult> PlayAll(std::span<const PlayOrder> orders, int processes
     for (; running < processes && next + running < orders.size(); ++running) {
       const pid_t child = fork();
       if (child < 0) throw std::runtime_error("no process can be started");
-      if (child == 0) Work(orders, results, next, data.Path() / Concat(started));
+      if (child == 0) Work(orders, results, next, data.Path() / Concat(started), playsOfAProcess);
       ++started;
     }
     wait(nullptr);

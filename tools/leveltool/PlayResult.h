@@ -36,3 +36,5 @@ struct PlayResult {
   // The first error of the log, or why the play did not end, with the board.
   std::array<char, 4000> trouble{};
 };
+
+ENUM_NAMES(PlayResult::End, NotPlayed, GoalsMet, OutOfMoves, Hang, Crash);

@@ -25,7 +25,8 @@ namespace {
 constexpr char kUsage[] =
     R"(usage: tools/levels check [LEVELS]             holds the files against the rules for authors
        tools/levels play [LEVELS] [OPTIONS]    the semi-professional player plays them; lost plays go on with more moves
-       tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them
+       tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them;
+                                               a "!" marks what lies outside the wins that its author wants
 
   LEVELS       numbers and ranges such as 7 12-20; all of the catalogue unless said
   --plays N    of each level: 30, for the table 200
@@ -34,8 +35,10 @@ constexpr char kUsage[] =
   --ample N    lost plays go on up to so many moves: 70, for the table 0
   --haste N    moves every N tenths of a second, whether or not the board has come to rest
   --seed N     of each level's first play; the others count on
+  --each 1     writes a line for every play: where no rule changed, two builds write the same
 )";
 constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
+constexpr char kServed[] = "content/server/tandrel/tilvessa/android/LevelData/A/Level";
 constexpr int kMisused = 2;
 
 struct Request {
@@ -47,11 +50,11 @@ struct Request {
   int ample = 70;
   int seed = 1;
   int haste = 0;
+  int each = 0;
 };
 
 struct Level {
   int number;
-  CandyLevelDifficulty difficulty;
   // None when the game would refuse it.
   std::shared_ptr<CandyLevelData> data;
   std::vector<std::string> problems;
@@ -80,7 +83,8 @@ std::optional<Request> Parse(std::span<char*> words) {
   request.task = words[0];
   const std::map<std::string_view, int*> options = {{"--plays", &request.plays}, {"--cores", &request.cores},
                                                     {"--moves", &request.moves}, {"--ample", &request.ample},
-                                                    {"--seed", &request.seed},   {"--haste", &request.haste}};
+                                                    {"--seed", &request.seed},   {"--haste", &request.haste},
+                                                    {"--each", &request.each}};
   for (size_t i = 1; i < words.size(); ++i) {
     const auto option = options.find(words[i]);
     if (option == options.end()) {
@@ -95,28 +99,34 @@ std::optional<Request> Parse(std::span<char*> words) {
   return isTask && request.plays > 0 && request.cores > 0 ? std::optional(request) : std::nullopt;
 }
 
-Level Read(int number, CandyLevelDifficulty difficulty) {
+// Players meet the level that the content server holds, where there is one.
+std::string TextOf(int number) {
+  std::ifstream served(Setup::ProjectFolder() / Concat(kServed, number, ".json"));
+  if (served) return {std::istreambuf_iterator(served), {}};
   const std::string path = LoadLevelFromScriptable::PathOf(number);
-  if (!Assets::Exists<std::string>(path)) return {number, difficulty, nullptr, {"there is no file " + path}};
+  return Assets::Exists<std::string>(path) ? *Assets::Load<std::string>(path) : "";
+}
+
+Level Read(int number) {
+  const std::string text = TextOf(number);
+  if (text.empty()) return {number, nullptr, {"there is no file"}};
   const auto data = std::make_shared<CandyLevelData>();
-  if (!Json::ReadInto(*data, *Assets::Load<std::string>(path))) return {number, difficulty, nullptr, {Json::Error()}};
+  if (!Json::ReadInto(*data, text)) return {number, nullptr, {Json::Error()}};
   std::vector<std::string> problems = LevelRules::ProblemsOf(*data);
-  return {number, difficulty, LevelFile::Check(*data) ? nullptr : data, std::move(problems)};
+  return {number, LevelFile::Check(*data) ? nullptr : data, std::move(problems)};
 }
 
 std::vector<Level> ReadAll(const std::set<int>& numbers) {
   const TempFolder data;
   const App app({.content = Setup::GameContent(), .dataFolder = data.Path()});
-  std::map<int, CandyLevelDifficulty> listed;
-  for (const int number : numbers) listed[number] = CandyLevelDifficulty::MediumLevel;
+  std::set<int> listed = numbers;
   if (const auto catalogue = LoadLevelFromScriptable::GetLevelInfoCollection()) {
     for (const CandyLevelInfo& info : catalogue->candyLevelInfos) {
-      if (info.canyLeveltype == CandyLevelTypeEnum::MainUser && (numbers.empty() || numbers.contains(info.levelNo)))
-        listed[info.levelNo] = info.candyLevelDifficultyType;
+      if (info.canyLeveltype == CandyLevelTypeEnum::MainUser && numbers.empty()) listed.insert(info.levelNo);
     }
   }
   std::vector<Level> levels;
-  for (const auto& [number, difficulty] : listed) levels.push_back(Read(number, difficulty));
+  for (const int number : listed) levels.push_back(Read(number));
   return levels;
 }
 
@@ -140,23 +150,41 @@ std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request
   return orders;
 }
 
+void PrintEach(const Level& level, std::span<const PlayOrder> orders, std::span<const PlayResult> results) {
+  for (size_t i = 0; i < results.size(); ++i) {
+    const PlayResult& result = results[i];
+    std::string line = Concat("level ", level.number, " seed ", orders[i].seed, ": ", EnumName(result.end), " after ",
+                              result.movesMade, " moves, ", result.shuffles, " shuffles, ", result.frames, " frames");
+    for (const PlayResult::OpenGoal& open : result.openGoals) {
+      if (open.missing > 0) line += Concat(", ", EnumName(open.goal), " ", open.missing);
+    }
+    Print(line + "\n");
+  }
+}
+
 // Whether every play went without trouble.
 bool Play(std::vector<Level> levels, const Request& request) {
   std::erase_if(levels, [](const Level& level) { return !level.data; });
   const auto start = std::chrono::steady_clock::now();
   const std::vector<PlayOrder> orders = OrdersFor(levels, request);
-  const std::vector<PlayResult> results = PlayAll(orders, request.cores);
+  const std::vector<PlayResult> results =
+      request.each > 0 ? PlayAll(orders, request.cores, 1) : PlayAll(orders, request.cores);
   const auto took = std::chrono::ceil<std::chrono::seconds>(std::chrono::steady_clock::now() - start);
 
   std::string table = LevelReport::Heading();
   std::string troubles;
+  std::vector<LevelReport> reports;
+  std::map<int, LevelWish> wishes = ReadLevelWishes();
   const auto plays = size_t(request.plays);
   for (size_t i = 0; i < levels.size(); ++i) {
-    const LevelReport report(levels[i].number, levels[i].difficulty, std::span(orders).subspan(i * plays, plays),
-                             std::span(results).subspan(i * plays, plays));
+    const auto asked = std::span(orders).subspan(i * plays, plays);
+    const auto played = std::span(results).subspan(i * plays, plays);
+    if (request.each > 0) PrintEach(levels[i], asked, played);
+    const LevelReport& report = reports.emplace_back(levels[i].number, wishes[levels[i].number], asked, played);
     table += report.Row() + (request.ample > 0 ? report.MovesForRates() : "");
     troubles += report.Troubles();
   }
+  if (request.ample == 0) table += "\n" + LevelReport::Summary(reports);
   int64_t frames = 0;
   for (const PlayResult& result : results) frames += result.frames;
   Print(Concat(table, troubles, orders.size(), " plays of together ", frames, " frames in ", took.count(), " s\n"));

@@ -41,6 +41,7 @@ struct Tool {
   void (I_Lessons::*raiseSelection)();
 };
 
+// Those with a lesson of their own.
 constexpr Tool kToolRows[] = {
     {Match3BoosterType::BombBooster, "BombSelected", &I_Lessons::RaiseBombSelectionAction},
     {Match3BoosterType::CrossBooster, "CrossSelected", &I_Lessons::RaiseCrossSelectionAction},
@@ -172,7 +173,12 @@ void Match3BoosterItem::Select() {
   countUp.Stop();
   ChangeState(ItemState::Selected);
   if (!isTaught) return ShopPort::Get().ShowBoosterDescription(boosterType);
-  (tutorial.*std::ranges::find(kToolRows, boosterType, &Tool::kind)->raiseSelection)();
+  TellLesson(boosterType);
+}
+
+void Match3BoosterItem::TellLesson(Match3BoosterType tool) {
+  const auto* const row = std::ranges::find(kToolRows, tool, &Tool::kind);
+  if (row != std::end(kToolRows)) (FindRole<I_Lessons>()->*row->raiseSelection)();
 }
 
 void Match3BoosterItem::GetMore() {

@@ -37,6 +37,9 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider {
   void ShowHint();
   void HideHint();
 
+  // The running lesson may wait for this tool to be armed.
+  static void TellLesson(Match3BoosterType tool);
+
   void WatchAds() override;
   void GiveAdWatchReward() override;
 

@@ -27,6 +27,7 @@
 #include "game/board/powerups/ToolRules.h"
 #include "game/board/powerups/propeller/DoublePropellerAnimationComponent.h"
 #include "game/board/powerups/relays/MalletAnimationComponent.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/BoardEventsPort.h"
@@ -45,8 +46,6 @@ namespace {
 
 using enum Match3BoosterType;
 using Self = MyMatch3BoosterManager;
-
-constexpr Match3BoosterType kTools[] = {Mallet, MagicWand, CrossBooster, BombBooster};
 
 constexpr Color kDimmedTint{0.4f, 0.4f, 0.4f, 1};
 constexpr Color kPlainTint{1, 1, 1, 1};
@@ -98,28 +97,19 @@ void ReleaseStrike(SquarePos position) {
 
 }  // namespace
 
-struct MyMatch3BoosterManager::Tool {
-  Ref<Match3BoosterItem> Self::* button;
-  Ref<GameObject> Self::* placeholder;
-  TemplatePtr Self::* strike;
-  TemplatePtr Self::* marker;
-};
+void MyMatch3BoosterManager::OnManagerCreated() {
+  AddTool(Mallet, {hammerBoosterUIitem, hammerItemPlaceholder, hammerItemAnimation, hammerNotUsableTween});
+  AddTool(MagicWand, {MultiColorBoosterHammerUIitem, MultiColorBoosterHammerPlaceholder,
+                      MultiColorBoosterHammerAnimation, MultiColorBoosterNotUsableTween});
+  AddTool(CrossBooster,
+          {crossBoosterUIitem, croosBoosterPlaceHolder, crossBoosterAnimation, crossBoosterNotUsableTween});
+  AddTool(BombBooster, {bombBoosterUIitem, bombBoosterPlaceHolder, bombBoosterAnimation, bombBoosterNotUsableTween});
+}
 
-const Self::Tool& MyMatch3BoosterManager::ToolOf(Match3BoosterType kind) {
-  // In the order of kTools.
-  static constexpr Tool kParts[] = {
-      {&Self::hammerBoosterUIitem, &Self::hammerItemPlaceholder, &Self::hammerItemAnimation,
-       &Self::hammerNotUsableTween},
-      {&Self::MultiColorBoosterHammerUIitem, &Self::MultiColorBoosterHammerPlaceholder,
-       &Self::MultiColorBoosterHammerAnimation, &Self::MultiColorBoosterNotUsableTween},
-      {&Self::crossBoosterUIitem, &Self::croosBoosterPlaceHolder, &Self::crossBoosterAnimation,
-       &Self::crossBoosterNotUsableTween},
-      {&Self::bombBoosterUIitem, &Self::bombBoosterPlaceHolder, &Self::bombBoosterAnimation,
-       &Self::bombBoosterNotUsableTween},
-  };
-  const auto tool = std::ranges::find(kTools, kind);
-  if (tool == std::end(kTools)) throw std::invalid_argument(Concat(EnumName(kind), " is no tool"));
-  return kParts[tool - kTools];
+const Self::Tool& MyMatch3BoosterManager::ToolOf(Match3BoosterType kind) const {
+  const auto tool = tools.find(kind);
+  if (tool == tools.end()) throw std::invalid_argument(Concat(EnumName(kind), " is no tool"));
+  return tool->second;
 }
 
 void MyMatch3BoosterManager::Describe(Description<MyMatch3BoosterManager>& type) {
@@ -147,9 +137,7 @@ void MyMatch3BoosterManager::Describe(Description<MyMatch3BoosterManager>& type)
       .Field("bombBoosterUIitem", &Self::bombBoosterUIitem);
 }
 
-Match3BoosterItem& MyMatch3BoosterManager::ButtonOf(Match3BoosterType tool) const {
-  return *(this->*ToolOf(tool).button);
-}
+Match3BoosterItem& MyMatch3BoosterManager::ButtonOf(Match3BoosterType tool) const { return *ToolOf(tool).button; }
 
 void MyMatch3BoosterManager::SetHint(Match3BoosterType tool, bool shown) {
   if (shown) return ButtonOf(tool).ShowHint();
@@ -166,7 +154,7 @@ void MyMatch3BoosterManager::SetSelection(Match3BoosterType tool, bool selected)
 
   GameObject& button = ButtonOf(tool).Object();
   if (selected) {
-    button.SetParent(this->*ToolOf(tool).placeholder);
+    button.SetParent(ToolOf(tool).placeholder);
     FadeOutPanel();
     return SetHint(tool, false);
   }
@@ -225,7 +213,7 @@ void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
 void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
   // Held from here on, so that the step or the boosters that follow a tutorial wait for the strike.
   const std::string_view busy = tool == Mallet ? "Mallet" : "MultiColorBoosterHammer";
-  GameObject& strike = (this->*ToolOf(tool).strike)->Spawn(Board().animationsRoot);
+  GameObject& strike = ToolOf(tool).strike->Spawn(Board().animationsRoot);
   strike.SetPosition(WorldPositionOf(position));
   liveEffects.emplace_back(&strike);
   BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(busy, position), &strike);
@@ -251,7 +239,7 @@ void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
 }
 
 void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, SquarePos position) {
-  GameObject& marker = (this->*ToolOf(tool).marker)->Spawn(Match3MyTargetItemManager::Instance->dropTweenContainer);
+  GameObject& marker = ToolOf(tool).marker->Spawn(Match3MyTargetItemManager::Instance->dropTweenContainer);
   marker.SetPosition(WorldPositionOf(position));
   Tween::MoveAnchoredY(marker, kMarkerRise, kMarkerSeconds).SetRelative().SetEase(Ease::OutSine).OnComplete([&marker] {
     marker.Destroy();
@@ -261,7 +249,7 @@ void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, Square
 bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*reasonId*/, int /*reasonItemId*/) {
   if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
   IsUseBoosterInThisLevel = true;
-  if (std::ranges::count(kTools, boosterType) > 0) {
+  if (BoosterKinds::IsTool(boosterType)) {
     LevelReportPort::Get().AddEntryForInGameBoosters(boosterType == Mallet, boosterType == MagicWand,
                                                      boosterType == CrossBooster, boosterType == BombBooster);
   }
@@ -274,7 +262,7 @@ bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*rea
 }
 
 void MyMatch3BoosterManager::RefreshViewsScreen() {
-  for (const Match3BoosterType tool : kTools) ButtonOf(tool).ResetView();
+  for (const auto& [kind, tool] : tools) tool.button->ResetView();
 }
 
 void MyMatch3BoosterManager::RefreshScreenViewsAfterBuy() {

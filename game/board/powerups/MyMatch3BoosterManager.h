@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -22,11 +23,23 @@ class Template;
 class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>, public I_Boosters {
  public:
   using PowerUps = std::vector<DropItemType>;
+  using TemplatePtr = std::shared_ptr<const Template>;
   using enum Match3BoosterType;
 
   static void Describe(Description<MyMatch3BoosterManager>& type);
 
-  // These take any of the four tools; the named operations below stand for them.
+  struct Tool {
+    Ref<Match3BoosterItem> button;
+    // The button's parent while the tool is armed.
+    Ref<GameObject> placeholder;
+    TemplatePtr strike;
+    // For a square that it cannot strike.
+    TemplatePtr marker;
+  };
+
+  void AddTool(Match3BoosterType kind, Tool tool) { tools[kind] = std::move(tool); }
+
+  // These take any tool; the named operations below stand for them.
   void SetSelection(Match3BoosterType tool, bool selected);
   bool CanUseOn(Match3BoosterType tool, SquarePos position) const;
   void UseOn(Match3BoosterType tool, SquarePos position);
@@ -117,10 +130,8 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   bool isPlayedBoosterRushAnimation = false;
 
  private:
-  using TemplatePtr = std::shared_ptr<const Template>;
-  struct Tool;
-
-  static const Tool& ToolOf(Match3BoosterType kind);
+  void OnManagerCreated() override;
+  const Tool& ToolOf(Match3BoosterType kind) const;
 
   void SetHint(Match3BoosterType tool, bool shown);
   void PrepareSquares(int count);
@@ -144,6 +155,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   TemplatePtr crossBoosterNotUsableTween;
   TemplatePtr bombBoosterNotUsableTween;
 
+  std::map<Match3BoosterType, Tool> tools;
   Match3BoosterType armedTool = None;
   Match3BoosterItemSelection selectedBoosters;
   Ref<CandyLevelModelData> levelModel;

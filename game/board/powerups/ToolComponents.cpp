@@ -4,6 +4,7 @@
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 
+REGISTER(ToolKindComponent);
 REGISTER(MalletUIComponent);
 REGISTER(MagicWandUIComponent);
 REGISTER(MultiRocketUIComponent);
@@ -11,10 +12,18 @@ REGISTER(TNTUIComponent);
 REGISTER(Match3BoosterBGComponent);
 
 void ToolKindComponent::Describe(Description<ToolKindComponent>& type) {
-  type.Field("boosterItem", &ToolKindComponent::boosterItem);
+  using Self = ToolKindComponent;
+  type.Field("kind", &Self::kind)
+      .Field("boosterItem", &Self::boosterItem)
+      .Field("placeholder", &Self::placeholder)
+      .Field("strike", &Self::strike)
+      .Field("refusal", &Self::refusal);
 }
 
-void ToolKindComponent::OnStart() { boosterItem->SetType(kind); }
+void ToolKindComponent::OnStart() {
+  if (strike) MyMatch3BoosterManager::Instance->AddTool(kind, {boosterItem, placeholder, strike, refusal});
+  boosterItem->SetType(kind);
+}
 
 void Match3BoosterBGComponent::OnPressed(const Touch&) {
   MyMatch3BoosterManager* const boosters = MyMatch3BoosterManager::Instance;

@@ -1,24 +1,29 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 #include "game/core/items/Match3BoosterType.h"
 
 class Match3BoosterItem;
+class Template;
 
-// Tells a tool's button which tool it is.
+// Tells a tool's button which tool it is. With a strike it also brings the tool to the manager, which has fields of its
+// own for the first four.
 class ToolKindComponent : public Component {
  public:
   static void Describe(Description<ToolKindComponent>& type);
+  explicit ToolKindComponent(Match3BoosterType kind = Match3BoosterType::None) : kind(kind) {}
   void OnStart() override;
 
-  Ref<Match3BoosterItem> boosterItem;
-
- protected:
-  explicit ToolKindComponent(Match3BoosterType kind) : kind(kind) {}
-
- private:
   Match3BoosterType kind;
+  Ref<Match3BoosterItem> boosterItem;
+  // Where the button goes while its tool is armed.
+  Ref<GameObject> placeholder;
+  std::shared_ptr<const Template> strike;
+  // Rises from a square that the tool cannot strike.
+  std::shared_ptr<const Template> refusal;
 };
 
 struct MalletUIComponent final : ToolKindComponent {

@@ -76,35 +76,59 @@ bool Hammer(SquarePos position) {
   return true;
 }
 
-void ShootCross(SquarePos position) {
+bool ShootCross(SquarePos position) {
   for (const DropItemType rocket : {DropItemType::RocketVertical, DropItemType::RocketHorizontal})
     RocketConsumer::ConsumeRocketPowerUp_WithoutEffect(position, rocket, false, true);
   Goals().AddToTargetItem(Goal::Rocket, 1);
   AudioManager::Play(GameplayAudioClipEnum::CrossBooster);
+  return true;
+}
+
+bool CanClear(const MyBoardItemSquareModel& square) {
+  const DropCandyItemModel* const piece = BreakablePiece(square);
+  return piece && !piece->IsPowerBoost;
+}
+
+bool WaveWand(SquarePos position) {
+  MultiColorBoosterConsumer::ConsumeMagicWand(position, position.squareItemModel()->DropItem()->type);
+  return true;
+}
+
+bool LightBomb(SquarePos position) {
+  BombConsumer::ConsumeBomb_NoEffect(position);
+  Goals().AddToTargetItem(Goal::Bomb, 1);
+  return true;
+}
+
+struct Rule {
+  Match3BoosterType tool;
+  bool (*canUse)(const MyBoardItemSquareModel& square);
+  // False when nothing could be done after all.
+  bool (*strike)(SquarePos position);
+};
+
+constexpr Rule kRules[] = {
+    {Match3BoosterType::Mallet, CanHammer, Hammer},
+    {Match3BoosterType::MagicWand, CanClear, WaveWand},
+    {Match3BoosterType::CrossBooster, CanClear, ShootCross},
+    {Match3BoosterType::BombBooster, CanClear, LightBomb},
+};
+
+const Rule* RuleOf(Match3BoosterType tool) {
+  const auto* const rule = std::ranges::find(kRules, tool, &Rule::tool);
+  return rule == std::end(kRules) ? nullptr : rule;
 }
 
 }  // namespace
 
 bool ToolRules::CanUse(Match3BoosterType tool, SquarePos position) {
   const MyBoardItemSquareModel* const square = position.squareItemModel();
-  if (!square || MyBoardManager::Instance->IsLocked(position)) return false;
-  if (tool == Match3BoosterType::Mallet) return CanHammer(*square);
-  const DropCandyItemModel* const piece = BreakablePiece(*square);
-  return piece && !piece->IsPowerBoost;
+  const Rule* const rule = RuleOf(tool);
+  return rule && square && !MyBoardManager::Instance->IsLocked(position) && rule->canUse(*square);
 }
 
 bool ToolRules::Impact(Match3BoosterType tool, SquarePos position) {
-  if (!CanUse(tool, position)) return false;
-  if (tool == Match3BoosterType::Mallet) return Hammer(position);
-  if (tool == Match3BoosterType::MagicWand) {
-    MultiColorBoosterConsumer::ConsumeMagicWand(position, position.squareItemModel()->DropItem()->type);
-  } else if (tool == Match3BoosterType::CrossBooster) {
-    ShootCross(position);
-  } else {
-    BombConsumer::ConsumeBomb_NoEffect(position);
-    Goals().AddToTargetItem(Goal::Bomb, 1);
-  }
-  return true;
+  return CanUse(tool, position) && RuleOf(tool)->strike(position);
 }
 
 void ToolRules::RaiseDropDestroyed(SquarePos position) {

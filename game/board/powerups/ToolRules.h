@@ -3,7 +3,7 @@
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 #include "game/core/items/Match3BoosterType.h"
 
-// Where hammer, magic wand, cross and bomb may strike, and what they do there.
+// Where each tool may strike, and what it does there. One without a rule strikes nowhere.
 namespace ToolRules {
 
 bool CanUse(Match3BoosterType tool, SquarePos position);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/AnalyticsPort.h"
@@ -19,26 +20,6 @@ constexpr std::pair<ScoreTypeEnum, const char*> kCurrencyKeys[] = {
     {ScoreTypeEnum::Coin, DBKeys::CoinStorage},
     {ScoreTypeEnum::Star, DBKeys::StarStorage},
     {ScoreTypeEnum::Life, DBKeys::LifeStorage},
-};
-
-constexpr std::pair<Match3BoosterType, const char*> kBoosterKeys[] = {
-    {Match3BoosterType::BombBooster, DBKeys::BombBoosterStorage},
-    {Match3BoosterType::CrossBooster, DBKeys::CrossBoosterStorage},
-    {Match3BoosterType::BombAndRocket, DBKeys::BombAndRocketStorage},
-    {Match3BoosterType::DoublePropellers, DBKeys::DoublePropellerStorage},
-    {Match3BoosterType::MultiColorBooster, DBKeys::MultiColorBoosterStorage},
-    {Match3BoosterType::Mallet, DBKeys::MalletBoosterStorage},
-    {Match3BoosterType::MagicWand, DBKeys::MagicWandBoosterStorage},
-};
-
-constexpr std::pair<RewardableItemEnum, Match3BoosterType> kBoosterRewards[] = {
-    {RewardableItemEnum::MagicWand, Match3BoosterType::MagicWand},
-    {RewardableItemEnum::Mallet, Match3BoosterType::Mallet},
-    {RewardableItemEnum::MultiRocket, Match3BoosterType::CrossBooster},
-    {RewardableItemEnum::TNT, Match3BoosterType::BombBooster},
-    {RewardableItemEnum::MultiColorBooster, Match3BoosterType::MultiColorBooster},
-    {RewardableItemEnum::Propeller, Match3BoosterType::DoublePropellers},
-    {RewardableItemEnum::BombAndRocket, Match3BoosterType::BombAndRocket},
 };
 
 constexpr std::pair<RewardableItemEnum, UnlimitedTypeEnum> kTimedRewards[] = {
@@ -97,11 +78,14 @@ DataStoreManager::dataAmountChange<ScoreTypeEnum> DataStoreManager::ScoreTypeAmo
 DataStoreManager::dataAmountChange<UnlimitedTypeEnum> DataStoreManager::UnlimitedTypeAmountChange;
 
 int DataStoreManager::GetAmount(ScoreTypeEnum type) { return AmountUnder(Find(kCurrencyKeys, type)); }
-int DataStoreManager::GetAmount(Match3BoosterType type) { return AmountUnder(Find(kBoosterKeys, type)); }
+int DataStoreManager::GetAmount(Match3BoosterType type) {
+  const BoosterKind* const kind = BoosterKinds::Of(type);
+  return kind ? MyDB::GetIntData(kind->storageKey) : 0;
+}
 int DataStoreManager::GetAmount(UnlimitedTypeEnum type) { return UnlockPort::Get().GetRemainingTime(type); }
 
 int DataStoreManager::GetAmount(RewardableItemEnum type) {
-  if (const auto booster = Find(kBoosterRewards, type)) return GetAmount(*booster);
+  if (const BoosterKind* const booster = BoosterKinds::Of(type)) return GetAmount(booster->type);
   if (const auto currency = Find(kCurrencyRewards, type)) return GetAmount(*currency);
   if (const auto timed = Find(kTimedRewards, type))
     return int(std::nearbyint(GetAmount(*timed) / double(kSecondsPerMinute)));
@@ -128,9 +112,9 @@ void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd, bool o
   const int previous = GetAmount(type);
   const int amount = previous + amountToAdd;
   Record(type, amountToAdd);
-  if (const auto key = Find(kBoosterKeys, type)) {
-    MyDB::SETDATA(*key, amount);
-    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(*key, -amountToAdd);
+  if (const BoosterKind* const kind = BoosterKinds::Of(type)) {
+    MyDB::SETDATA(kind->storageKey, amount);
+    if (offlineDeduction) OfflineDeductionForDB::DeductOffline(kind->storageKey, -amountToAdd);
   }
   if (!IgnoreUpdate) BoosterTypeAmountChange.Raise({type, amount, previous});
 }
@@ -142,7 +126,8 @@ void DataStoreManager::SetAmount(UnlimitedTypeEnum type, int amountInMinutes) {
 }
 
 void DataStoreManager::SetAmount(RewardableItemEnum type, int amountToAdd, bool offlineDeduction) {
-  if (const auto booster = Find(kBoosterRewards, type)) return SetAmount(*booster, amountToAdd, offlineDeduction);
+  if (const BoosterKind* const booster = BoosterKinds::Of(type))
+    return SetAmount(booster->type, amountToAdd, offlineDeduction);
   if (const auto currency = Find(kCurrencyRewards, type)) return SetAmount(*currency, amountToAdd, offlineDeduction);
   if (const auto timed = Find(kTimedRewards, type)) return SetAmount(*timed, amountToAdd);
   if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, GetAmount(type) + amountToAdd);

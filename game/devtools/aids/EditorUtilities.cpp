@@ -8,6 +8,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Image.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
@@ -81,13 +82,12 @@ void Test::Describe(Description<Test>& type) {
 }
 
 void Test::AddBoosters() {
-  using enum Match3BoosterType;
   constexpr int kCoins = 50000;
   constexpr int kOfEachTool = 300;
   if (!System::IsInEditor()) return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins, true);
-  for (const Match3BoosterType tool : {Mallet, MagicWand, BombBooster, CrossBooster}) {
-    DataStoreManager::SetAmount(tool, kOfEachTool, true);
+  for (const BoosterKind& booster : BoosterKinds::kAll) {
+    if (booster.isTool) DataStoreManager::SetAmount(booster.type, kOfEachTool, true);
   }
 }
 

@@ -32,7 +32,7 @@ void HintFollowingPlayer::PerformMove() {
   // The thresholds stand still: without a pair, its share falls to the single power-up.
   if (combo && draw < comboPriority) return Count(Tools::Swap(combo->secondary, combo->primary));
   if (hasPowerUp && draw < comboPriority + powerupPriority) return Count(Tools::PerformMove({.powerUpHint = powerUp}));
-  if (swap) return Count(Tools::Swap(swap->targetPosition, swap->primaryPosition));
+  if (swap) return Count(Tools::Swap(swap->primaryPosition, swap->targetPosition));
   Count(Tools::PerformBestMove(merges));
   if (!combo && !hasPowerUp) TryForcedShuffle();
 }

@@ -12,6 +12,7 @@
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/devtools/leveltools/GoalSupply.h"
 
 namespace {
@@ -41,17 +42,9 @@ constexpr Obstacle kUnplaceable[] = {Obstacle::JarRedBug5, Obstacle::SunFlower1,
 // In the order of the belts' kinds.
 constexpr SquarePos kBeltSteps[] = {SquarePos::Up, SquarePos::Right, SquarePos::Down, SquarePos::Left};
 
-bool PaysCoins(Obstacle kind) {
-  return IsOneOf(kind, {Obstacle::MoneyBankObstacle, Obstacle::CoinObstacle}) ||
-         IsBetween(kind, Obstacle::ChestObstacle1, Obstacle::ChestObstacle3);
-}
-
 bool IsLetterBox(Obstacle kind) { return GetTargetTypeForObstacle(kind) == Goal::LetterBox; }
 
-bool NeverLeaves(Obstacle kind) {
-  return IsLetterBox(kind) || GetTargetTypeForObstacle(kind) == Goal::Clock ||
-         IsBetween(kind, Obstacle::ChestObstacle1, Obstacle::ChestObstacle3);
-}
+bool NeverLeaves(Obstacle kind) { return ObstacleFamilies::Has(kind, ObstacleFamilies::NeverLeaves); }
 
 bool NeedsExit(DropItemType kind) {
   return IsOneOf(kind, {DropItemType::BlueCup, DropItemType::Penguin, DropItemType::LeafAndTeddy});
@@ -129,11 +122,24 @@ class Review {
 
   void CheckSquare(SquarePos at, const MyBoardItemSquareData& square) {
     Require(!square.spawn || !playable.contains(at + SquarePos::Up), "the spawn square ", at, " has no hole above it");
+    // Nothing else falls into a square that waits for its spawner.
+    Require(!square.spawn || !IsClosedAbove(at), "a rope above the spawn square ", at, " keeps it empty for ever");
     for (const auto& [kind] : square.obstaclesItemData) {
       Require(!std::ranges::count(kUnplaceable, kind), EnumName(kind), " at ", at, " cannot be placed");
-      Require(!PaysCoins(kind) || HasGoal(Goal::CoinObstacle), EnumName(kind), " at ", at,
-              " pays only on a bonus level");
+      Require(!ObstacleFamilies::Has(kind, ObstacleFamilies::PaysCoins) || HasGoal(Goal::CoinObstacle), EnumName(kind),
+              " at ", at, " pays only on a bonus level");
     }
+  }
+
+  bool IsClosedAbove(SquarePos at) const {
+    return std::ranges::any_of(level.squaresItem, [at](const MyBoardItemSquareData& square) {
+      const SquarePos place{square.x, square.y};
+      return std::ranges::any_of(square.obstaclesItemData, [&](const BoardCandyObstacleItemData& obstacle) {
+        const bool isAbove = IsOneOf(obstacle.obstacleType, {Obstacle::RopeUp, Obstacle::BreakableRopeUp});
+        const bool isBelow = IsOneOf(obstacle.obstacleType, {Obstacle::RopeDown, Obstacle::BreakableRopeDown});
+        return (isAbove && place == at) || (isBelow && place == at + SquarePos::Up);
+      });
+    });
   }
 
   void CheckBlocks() {

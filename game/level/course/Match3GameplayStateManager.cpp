@@ -37,6 +37,7 @@
 #include "game/level/leave/LevelExit.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/level/progress/LevelPay.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
@@ -279,7 +280,7 @@ void Match3GameplayStateManager::SettleRewards() {
     m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
   }
   if (Goals().isTargetItemExist || Goals().IsCurrentLevelBonusLevel()) {
-    m_coinData = Score(ScoreTypeEnum::Coin, Match3TargetItemsView::LevelCoins());
+    m_coinData = Score(ScoreTypeEnum::Coin, LevelPay::CoinsForWinning());
   }
 }
 

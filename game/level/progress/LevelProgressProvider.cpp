@@ -3,6 +3,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/progress/LevelMovesHandler.h"
+#include "game/level/progress/LevelPay.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 
@@ -17,6 +18,10 @@ void LevelProgressProvider::IncreaseAndCommitLevel() { score->IncreaseAndCommitL
 void LevelProgressProvider::CountTry() { results->Increase_TryCount(); }
 
 int LevelProgressProvider::GetTryCount() const { return results->Get_TryCount(); }
+
+int LevelProgressProvider::GetLevelCoins() const { return LevelPay::CoinsForWinning(); }
+
+int LevelProgressProvider::GetCoinFactor() const { return LevelPay::CoinFactor(); }
 
 void LevelProgressProvider::JumpToLevel(int level) { score->SetLevelCheat(level); }
 

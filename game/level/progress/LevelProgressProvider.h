@@ -17,6 +17,8 @@ class LevelProgressProvider final : public Tracked, public LevelProgressPort {
   void IncreaseAndCommitLevel() override;
   void CountTry() override;
   int GetTryCount() const override;
+  int GetLevelCoins() const override;
+  int GetCoinFactor() const override;
   void JumpToLevel(int level) override;
   bool IsLevelProgressReady() const override;
 

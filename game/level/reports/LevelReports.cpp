@@ -7,6 +7,7 @@
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -23,15 +24,6 @@ namespace {
 constexpr int kReportedGoals = 3;
 constexpr int kMilestones[] = {10, 30};
 constexpr int kSecondsPerMinute = 60;
-constexpr std::pair<const char*, Match3BoosterType> kBoosterKeys[] = {
-    {"IN_hammer", Match3BoosterType::Mallet},
-    {"IN_magiwand", Match3BoosterType::MagicWand},
-    {"IN_bombxplotion", Match3BoosterType::BombBooster},
-    {"IN_multirocket", Match3BoosterType::CrossBooster},
-    {"Out_rocketAndbomb", Match3BoosterType::BombAndRocket},
-    {"Out_properller", Match3BoosterType::DoublePropellers},
-    {"Out_Multicolorbomb", Match3BoosterType::MultiColorBooster},
-};
 
 bool HasBoard() { return Match3LogManager::Instance && Match3LimitsDataManager::Instance; }
 LevelReportPort& Reports() { return LevelReportPort::Get(); }
@@ -58,7 +50,8 @@ void AddMoves(EventParameters& to) {
 }
 
 void AddBoosters(EventParameters& to) {
-  for (const auto& [key, booster] : kBoosterKeys) Add(to, key, PlayLog().GetUsedBooster(booster));
+  for (const BoosterKind& booster : BoosterKinds::kAll)
+    Add(to, std::string(booster.reportName), PlayLog().GetUsedBooster(booster.type));
   Add(to, "Play_rocket", PlayLog().GetUsedRocketAmount());
   Add(to, "Play_bomb", PlayLog().GetUsedBombAmount());
   Add(to, "Play_properller", PlayLog().GetUsedPropellerAmount());

@@ -6,19 +6,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 
 namespace {
-
-constexpr std::pair<Match3BoosterType, RewardableItemEnum> kBoosterItems[] = {
-    {Match3BoosterType::BombBooster, RewardableItemEnum::TNT},
-    {Match3BoosterType::CrossBooster, RewardableItemEnum::MultiRocket},
-    {Match3BoosterType::BombAndRocket, RewardableItemEnum::BombAndRocket},
-    {Match3BoosterType::DoublePropellers, RewardableItemEnum::Propeller},
-    {Match3BoosterType::MultiColorBooster, RewardableItemEnum::MultiColorBooster},
-    {Match3BoosterType::Mallet, RewardableItemEnum::Mallet},
-    {Match3BoosterType::MagicWand, RewardableItemEnum::MagicWand},
-};
 
 constexpr float kConvertedPixelsPerUnit = 0.01f;
 
@@ -33,10 +24,8 @@ void GameExtensions::AddInInventory(std::span<const ItemAmountPair> pairs) {
 }
 
 RewardableItemEnum GameExtensions::ConvertToRewardableItem(Match3BoosterType booster) {
-  for (const auto& [kind, item] : kBoosterItems) {
-    if (kind == booster) return item;
-  }
-  return RewardableItemEnum::None;
+  const BoosterKind* const kind = BoosterKinds::Of(booster);
+  return kind ? kind->reward : RewardableItemEnum::None;
 }
 
 Tween GameExtensions::SnapTo(Scroll& scrollRect, float Value, float Speed) {

@@ -7,6 +7,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -39,46 +40,23 @@ constexpr float kFirstSessionDelay = 5;
 constexpr float kMapMusicVolume = 0.5f;
 constexpr int kNeverUnlocked = 50000;
 
-struct BoosterTutorial {
-  Match3BoosterType booster;
-  // Empty for none.
-  std::string_view tutorial;
-};
-
-using enum Match3BoosterType;
-
-constexpr BoosterTutorial kUseTutorials[] = {{Mallet, "HammerTutorial"},
-                                             {MagicWand, "MagicWandTutorial"},
-                                             {MultiColorBooster, ""},
-                                             {BombAndRocket, ""},
-                                             {DoublePropellers, ""},
-                                             {CrossBooster, "CrossBoosterTutorial"},
-                                             {BombBooster, "BombBoosterTutorial"}};
-
-constexpr BoosterTutorial kClaimTutorials[] = {{Mallet, "BoosterHammerClaim"},
-                                               {MultiColorBooster, "BoosterMultiColorBoosterClaim"},
-                                               {MagicWand, "BoosterMagicWandClaim"},
-                                               {BombAndRocket, "BoosterBombRocketClaim"},
-                                               {DoublePropellers, "BoosterDoublePropellerClaim"},
-                                               {CrossBooster, "CrossBoosterClaim"},
-                                               {BombBooster, "BombBoosterClaim"}};
-
 // The player must have one to try in the booster's own level.
-void CheckBoosterAdd(const BoosterTutorial& entry, int unlockLevel) {
+void CheckBoosterAdd(const BoosterKind& booster, int unlockLevel) {
   const int level = LevelProgressPort::Get().GetLevel();
   if (level < unlockLevel) return;
-  if (!UnlockPort::Get().IsBoosterUnlocked(entry.booster)) UnlockPort::Get().UnlockBooster(entry.booster);
-  const bool isTaught = !entry.tutorial.empty() && TutorialPort::Get().IsTutorialComplete(entry.tutorial);
-  if (level != unlockLevel || isTaught || DataStoreManager::GetAmount(entry.booster) > 0) return;
-  DataStoreManager::SetAmount(entry.booster, 1, true);
+  if (!UnlockPort::Get().IsBoosterUnlocked(booster.type)) UnlockPort::Get().UnlockBooster(booster.type);
+  const bool isTaught = !booster.lesson.empty() && TutorialPort::Get().IsTutorialComplete(booster.lesson);
+  if (level != unlockLevel || isTaught || DataStoreManager::GetAmount(booster.type) > 0) return;
+  DataStoreManager::SetAmount(booster.type, 1, true);
 }
 
-void CheckBoosterReward(const BoosterTutorial& entry, int unlockLevel) {
-  if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(entry.tutorial))
+void CheckBoosterReward(const BoosterKind& booster, int unlockLevel) {
+  if (booster.claim.empty()) return;
+  if (LevelProgressPort::Get().GetLevel() < unlockLevel || TutorialPort::Get().IsTutorialComplete(booster.claim))
     return;
-  DataStoreManager::SetAmount(entry.booster, ShopPort::Get().BuyableAmount(entry.booster), true);
-  SPrefs::SetInt(Concat(EnumName(entry.booster), "_UnlockedEffect"), 1);
-  TutorialPort::Get().CompleteTutorial(entry.tutorial);
+  DataStoreManager::SetAmount(booster.type, ShopPort::Get().BuyableAmount(booster.type), true);
+  SPrefs::SetInt(Concat(EnumName(booster.type), "_UnlockedEffect"), 1);
+  TutorialPort::Get().CompleteTutorial(booster.claim);
 }
 
 // A stage of the first hour is marked by a key that holds its own name.
@@ -211,10 +189,10 @@ void MainSceneLoader::OnVideoDone() {
 void MainSceneLoader::CheckTipLevels() { UnlockPort::Get().CheckTipState(); }
 
 void MainSceneLoader::CheckBoosterUnlocks() {
-  const auto unlockLevelOf = [this](const BoosterTutorial& entry) {
-    return _gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(entry.booster)),
+  const auto unlockLevelOf = [this](const BoosterKind& booster) {
+    return _gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(booster.type)),
                                                           kNeverUnlocked);
   };
-  for (const BoosterTutorial& entry : kUseTutorials) CheckBoosterAdd(entry, unlockLevelOf(entry));
-  for (const BoosterTutorial& entry : kClaimTutorials) CheckBoosterReward(entry, unlockLevelOf(entry));
+  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterAdd(booster, unlockLevelOf(booster));
+  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterReward(booster, unlockLevelOf(booster));
 }

@@ -85,6 +85,15 @@ TEST(AutoPlayers, EveryKindUsesUpTheMovesAndFinishes) {
   });
 }
 
+TEST(AutoPlayers, TheBeginnerMovesASweetIntoAGapThatNothingFills) {
+  PlayBoard(LevelPicture("r r . r"), [](Board& board) {
+    board.Settle();
+    board.game.Get<MySimpleAI_Player>()->PerformMove();
+    board.Settle();
+    EXPECT_EQ(board.Row(0), ". . . .");
+  });
+}
+
 TEST(AutoPlayers, APairOfPowerUpsIsOneMoveAndNoReasonToShuffle) {
   PlayBoard(LevelPicture("r g b y\nB B g r\ny b r g"), [](Board& board) {
     board.Settle();

@@ -28,6 +28,7 @@ void TwoLollies(CandyLevelData& level) {
 TEST(LevelRules, NameWhatWouldSpoilALevel) {
   const std::pair<LevelPicture, const char*> cases[] = {
       {Plain("?\n?+spawn"), "no hole above"},
+      {Plain("?+RopeUp ?"), "keeps it empty"},
       {Plain("?").Colors({DropItemType::RedColor, DropItemType::BlueColor}), "only 2 colours"},
       {Plain("?").Goal(Goal::RedColor, 1), "twice"},
       {Plain("?").Goal(Goal::OrangeColor, 1), "asks for 1 of 0"},

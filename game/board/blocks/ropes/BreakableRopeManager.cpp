@@ -2,12 +2,9 @@
 
 #include <cstdlib>
 
-#include "engine/objects/GameObject.h"
-#include "engine/objects/Template.h"
 #include "game/board/blocks/ropes/BreakableRopeItemController.h"
-#include "game/board/blocks/ropes/RopeConnectors.h"
+#include "game/board/blocks/ropes/RopeObjects.h"
 #include "game/board/core/squares/MyBoardManager.h"
-#include "game/core/pool/GarbageBoy.h"
 
 REGISTER(BreakableRopeManager);
 
@@ -61,12 +58,8 @@ void BreakableRopeManager::InitLevel(CandyLevelModelData& level) {
 }
 
 void BreakableRopeManager::CreateBreakableRopeObjectFromModel(const RopePtr& model) {
-  GameObject* const object =
-      GarbageBoy::SpawnThis(breakableRopeTemplate, model->Middle(), 0, breakableRopeTransformRoot);
-  auto* const controller = object->Get<BreakableRopeItemController>();
-  controller->SetModel(model);
-  breakableRopeControllers[model] = controller;
-  UpdateConnectors(*model);
+  RopeObjects::Show<BreakableRopeItemController>(model, breakableRopeTemplate, breakableRopeTransformRoot,
+                                                 breakableRopeControllers, *breakableRopeConnectorsController);
 }
 
 void BreakableRopeManager::CreateBreakableRope(SquarePos position, ObstacleItemType type) {
@@ -74,13 +67,9 @@ void BreakableRopeManager::CreateBreakableRope(SquarePos position, ObstacleItemT
 }
 
 void BreakableRopeManager::Clear() {
-  // Those that are tearing too.
-  for (auto* const controller : breakableRopeTransformRoot->GetBelow<BreakableRopeItemController>(true))
-    GarbageBoy::DespawnThis(&controller->Object());
-  breakableRopeControllers.clear();
-  breakableRopeModels.Clear();
   breakableRopeBlockChecker = std::make_unique<CheckNullBreakableRopeBlock>();
-  breakableRopeConnectorsController->Clear();
+  RopeObjects::Clear<BreakableRopeItemController>(*breakableRopeTransformRoot, breakableRopeModels,
+                                                  breakableRopeControllers, *breakableRopeConnectorsController);
 }
 
 void BreakableRopeManager::DecreaseBreakableRopeBetween(SquarePos primary, SquarePos secondary) {
@@ -90,8 +79,9 @@ void BreakableRopeManager::DecreaseBreakableRopeBetween(SquarePos primary, Squar
   const Ref<BreakableRopeItemController> controller = breakableRopeControllers[rope];
   breakableRopeControllers.erase(rope);
   if (controller) {
-    controller->AnimateDestroy({this, [this, rope] { UpdateConnectors(*rope); }},
-                               {controller, [controller] { GarbageBoy::DespawnThis(&controller->Object()); }});
+    controller->AnimateDestroy(
+        {this, [this, rope] { RopeObjects::RefreshPosts(*breakableRopeConnectorsController, *rope); }},
+        {controller, [controller] { GarbageBoy::DespawnThis(&controller->Object()); }});
   }
   if (breakableRopeControllers.empty()) breakableRopeBlockChecker = std::make_unique<CheckNullBreakableRopeBlock>();
 }
@@ -117,9 +107,4 @@ void BreakableRopeManager::BreakWhere(const std::function<bool(SquarePos, Square
     if (isReached(rope->primaryPosition, rope->secondaryPosition)) reached.push_back(rope);
   }
   for (const RopePtr& rope : reached) DecreaseBreakableRopeBetween(rope->primaryPosition, rope->secondaryPosition);
-}
-
-void BreakableRopeManager::UpdateConnectors(const WallModel& rope) {
-  breakableRopeConnectorsController->UpdateConnectorsAt(rope.primaryPosition);
-  breakableRopeConnectorsController->UpdateConnectorsAt(rope.secondaryPosition);
 }

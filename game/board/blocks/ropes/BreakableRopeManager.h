@@ -55,7 +55,6 @@ class BreakableRopeManager final : public BoardManager<BreakableRopeManager>, pu
  private:
   void TriggerRing(SquarePos centre, int ring);
   void BreakWhere(const std::function<bool(SquarePos, SquarePos)>& isReached);
-  void UpdateConnectors(const WallModel& rope);
 
   WallTable breakableRopeModels;
   // Those that still stand.

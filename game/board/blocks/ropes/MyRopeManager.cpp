@@ -1,11 +1,8 @@
 #include "game/board/blocks/ropes/MyRopeManager.h"
 
-#include "engine/objects/GameObject.h"
-#include "engine/objects/Template.h"
-#include "game/board/blocks/ropes/RopeConnectors.h"
 #include "game/board/blocks/ropes/RopeItemController.h"
+#include "game/board/blocks/ropes/RopeObjects.h"
 #include "game/board/core/level/CandyLevelModelData.h"
-#include "game/core/pool/GarbageBoy.h"
 
 REGISTER(MyRopeManager);
 
@@ -44,12 +41,8 @@ void MyRopeManager::InitLevel(CandyLevelModelData& level) {
 }
 
 void MyRopeManager::CreateRopeObjectFromModel(const RopePtr& model) {
-  auto* const controller =
-      GarbageBoy::SpawnThis(RopeTemplate, model->Middle(), 0, RopeTransformRoot)->Get<RopeItemController>();
-  controller->SetModel(model);
-  RopeControllers[model] = controller;
-  RopeConnectorsController->UpdateConnectorsAt(model->primaryPosition);
-  RopeConnectorsController->UpdateConnectorsAt(model->secondaryPosition);
+  RopeObjects::Show<RopeItemController>(model, RopeTemplate, RopeTransformRoot, RopeControllers,
+                                        *RopeConnectorsController);
 }
 
 void MyRopeManager::CreateRope(SquarePos position, ObstacleItemType type) {
@@ -57,11 +50,6 @@ void MyRopeManager::CreateRope(SquarePos position, ObstacleItemType type) {
 }
 
 void MyRopeManager::Clear() {
-  for (const auto& [rope, controller] : RopeControllers) {
-    if (controller) GarbageBoy::DespawnThis(&controller->Object());
-  }
-  RopeControllers.clear();
-  RopeModels.Clear();
   RopeBlockChecker = std::make_unique<CheckNullRopeBlock>();
-  RopeConnectorsController->Clear();
+  RopeObjects::Clear<RopeItemController>(*RopeTransformRoot, RopeModels, RopeControllers, *RopeConnectorsController);
 }

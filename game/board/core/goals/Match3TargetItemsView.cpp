@@ -5,7 +5,7 @@
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/goals/Match3TargetObjectView.h"
-#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/ports/LevelProgressPort.h"
 #include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(Match3TargetItemsView);
@@ -13,9 +13,6 @@ REGISTER(Match3TargetItemsView);
 namespace {
 
 constexpr size_t kMostWideIcons = 4;
-constexpr int kLevelCoins = 30;
-constexpr int kHardLevelCoins = 60;
-constexpr int kUsualHardMultiplier = 2;
 
 constexpr std::pair<CoinGiverTypeEnum, std::string_view> kRewardSettings[] = {
     {CoinGiverTypeEnum::Bomb, "CoinReward.Bomb"},
@@ -27,19 +24,10 @@ constexpr std::pair<CoinGiverTypeEnum, std::string_view> kRewardSettings[] = {
     {CoinGiverTypeEnum::Chest, "CoinReward.Chest"},
 };
 
-bool HasGoals() { return Match3MyTargetItemManager::Instance->isTargetItemExist; }
-
-bool PaysAsHardLevel() {
-  const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
-  return HasGoals() && !master.IsLevelRandom() && master.IsHardLevel(master.currentLevelNo);
-}
-
 int RewardFor(CoinGiverTypeEnum giver) {
-  const GameConfigManager& settings = *GameConfigManager::Instance;
-  const int factor =
-      PaysAsHardLevel() ? settings.GetIntConfiguration("CoinReward.HardLevelMultiplier", kUsualHardMultiplier) : 1;
   for (const auto& [kind, setting] : kRewardSettings) {
-    if (kind == giver) return settings.GetIntConfiguration(setting, 1) * factor;
+    if (kind == giver)
+      return GameConfigManager::Instance->GetIntConfiguration(setting, 1) * LevelProgressPort::Get().GetCoinFactor();
   }
   return 0;
 }
@@ -51,8 +39,6 @@ void Match3TargetItemsView::Describe(Description<Match3TargetItemsView>& type) {
       .Field("narrowViewTemplate", &Match3TargetItemsView::narrowViewTemplate)
       .Field("coinItemTemplate", &Match3TargetItemsView::coinItemTemplate);
 }
-
-int Match3TargetItemsView::LevelCoins() { return PaysAsHardLevel() ? kHardLevelCoins : kLevelCoins; }
 
 void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems) {
   Clear();
@@ -69,7 +55,8 @@ void Match3TargetItemsView::SetCoinItemView() {
   Clear();
   extraCoinAmount = 0;
   coinItemView = coinItemTemplate->Spawn(&Object()).Get<CoinItemBaseView>();
-  coinItemView->amount = HasGoals() ? LevelCoins() : 0;
+  const bool hasGoals = Match3MyTargetItemManager::Instance->isTargetItemExist;
+  coinItemView->amount = hasGoals ? LevelProgressPort::Get().GetLevelCoins() : 0;
   coinItemView->UpdateItemView();
 }
 

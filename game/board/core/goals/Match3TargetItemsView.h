@@ -16,8 +16,6 @@ class Template;
 class Match3TargetItemsView final : public Component {
  public:
   static void Describe(Description<Match3TargetItemsView>& type);
-  // What winning the running level pays.
-  static int LevelCoins();
 
   void SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems);
   // The counter starts at the level's own coins.

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 
 REGISTER(Match3TargetObjectViewItemUI);
 
@@ -9,9 +10,9 @@ namespace {
 
 using Goal = Match3TargetItemEnum;
 
+// Those of obstacles stand with their families.
 constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
     {Goal::None, "item/coin"},
-    {Goal::CoinObstacle, "item/coin"},
     {Goal::BlueColor, "candy/blue"},
     {Goal::GreenColor, "candy/green"},
     {Goal::YellowColor, "candy/yellow"},
@@ -32,32 +33,11 @@ constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
     {Goal::Boomerang, "piece/boomerang-orange"},
     {Goal::HenBlock, "goal/hen"},
     {Goal::BlueCartoon, "greedy/right"},
-    {Goal::SimpleBox, "block/crate-1"},
-    {Goal::WoodenBox, "block/toybox-1"},
-    {Goal::IceLayer, "goal/ice"},
-    {Goal::IceLayer2, "goal/ice"},
-    {Goal::IceCubeLayer, "goal/icecube"},
-    {Goal::CrossRope, "goal/cord"},
-    {Goal::HoneyBee, "icon/honeybee"},
     {Goal::ChocoKulfi, "lolly/2-v"},
-    {Goal::WaterMelon, "block/melon"},
-    {Goal::SunFlower, "part/sunflower"},
     {Goal::MilkBottle, "part/bottle"},
     {Goal::StraberryPie, "block/pie"},
-    {Goal::YellowJelly, "goal/lemonjelly"},
-    {Goal::BackCarpet, "goal/carpet"},
-    {Goal::PinkJelly, "block/pinkjelly-3"},
-    {Goal::WhiteCream, "block/cream"},
-    {Goal::YellowCream, "block/custard-1"},
     {Goal::JamCups, "part/jamjar-red"},
-    {Goal::DiamondRing, "part/ring"},
-    {Goal::Tshirt, "block/shirt-1"},
     {Goal::FlowerSeed, "part/flower-pink"},
-    {Goal::PurpleChocolate, "block/chocolate"},
-    {Goal::Akhrot, "block/walnut-1"},
-    {Goal::LetterBox, "part/letter"},
-    {Goal::JarRedBug, "part/ladybird"},
-    {Goal::Clock, "block/clock-1"},
 };
 
 SpritePtr FlightPicture(Match3TargetItemEnum type) {
@@ -74,7 +54,8 @@ SpritePtr Match3TargetItemsImages::Of(Match3TargetItemEnum type) {
   for (const auto& [kind, path] : kPictures) {
     if (kind == type) return Sprite::Named(path);
   }
-  return nullptr;
+  const ObstacleFamily* const family = ObstacleFamilies::OfGoal(type);
+  return family ? Sprite::Named(family->goalPicture) : nullptr;
 }
 
 void Match3TargetObjectViewItemUI::Describe(Description<Match3TargetObjectViewItemUI>& type) {

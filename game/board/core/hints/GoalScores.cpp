@@ -11,6 +11,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 
 namespace {
 
@@ -20,15 +21,6 @@ using namespace GoalScores;
 constexpr int kWayOfUnborn = 25;
 constexpr int kLongestWay = 50;
 constexpr int kBlueCartoonScore = 500;
-
-constexpr std::pair<Goal, ObstacleItemType> kLayeredGoals[] = {
-    {Goal::SimpleBox, ObstacleItemType::SimpleBox1},     {Goal::WoodenBox, ObstacleItemType::WoodenBox1},
-    {Goal::IceLayer, ObstacleItemType::IceLayer1},       {Goal::HoneyBee, ObstacleItemType::HoneyBee1},
-    {Goal::WaterMelon, ObstacleItemType::WaterMelon1},   {Goal::IceCubeLayer, ObstacleItemType::IceObstacleLayer1},
-    {Goal::PinkJelly, ObstacleItemType::PinkJelly1},     {Goal::WhiteCream, ObstacleItemType::WhiteCream1},
-    {Goal::YellowCream, ObstacleItemType::YellowCream1}, {Goal::DiamondRing, ObstacleItemType::DiamondRing1},
-    {Goal::Tshirt, ObstacleItemType::Tshirt1},           {Goal::CoinObstacle, ObstacleItemType::CoinObstacle},
-};
 
 template <class Score>
 int SumOverSquares(Score score) {
@@ -91,9 +83,9 @@ int PathScore(Goal kind, DropItemType drop) {
 Work WorkFor(const Match3TargetItemBaseModel& goal) {
   const Goal kind = goal.match3targetItemType;
   if (GameplayCandyHintsManager::CheckIsColorType(kind)) return {goal.Remaining(), 1};
-  for (const auto& [layered, baseType] : kLayeredGoals) {
-    if (layered == kind) return {GetBaseObstacleDurabilityScore(baseType)};
-  }
+  const ObstacleFamily* const family = ObstacleFamilies::OfGoal(kind);
+  if (family && (family->traits & ObstacleFamilies::HintsCountHits) != 0)
+    return {GetBaseObstacleDurabilityScore(family->layers[0].type)};
   switch (kind) {
     case Goal::JamCups: return {goal.Remaining(), 1};
     case Goal::SunFlower:

@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
 #include "game/board/core/kinds/KindRange.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 
 namespace {
 
@@ -124,34 +125,16 @@ std::vector<Drop> GetDropTargetType(Goal goal) {
 }
 
 std::vector<ObstacleItemType> GetObstacleTargetType(Goal goal) {
+  // Any ice serves both goals of the floor's; no clock can be collected.
   using enum ObstacleItemType;
-  static const std::pair<Goal, std::vector<ObstacleItemType>> kObstacles[] = {
-      {Goal::SimpleBox, {SimpleBox1, SimpleBox2, SimpleBox3, SimpleBox3B, SimpleBox4, SimpleBox4B, SimpleBox5}},
-      {Goal::WoodenBox, {WoodenBox1, WoodenBox2, WoodenBox2B, WoodenBox3, WoodenBox3B, WoodenBox4, WoodenBox4B}},
-      {Goal::IceLayer, {IceObstacleLayer1, IceObstacleLayer2, IceLayer1, IceLayer2, IceLayer3, IceLayer4}},
-      {Goal::CrossRope, {CrossRope1, CrossRope1B, CrossRope2, CrossRope2B}},
-      {Goal::HoneyBee, {HoneyBee1, HoneyBee2}},
-      {Goal::WaterMelon, {WaterMelon1, WaterMelon2, WaterMelon3}},
-      {Goal::IceCubeLayer, {IceObstacleLayer1, IceObstacleLayer2}},
-      {Goal::SunFlower, {SunFlower1, SunFlower2, SunFlower3}},
-      {Goal::PinkJelly, {PinkJelly1, PinkJelly2, PinkJelly3, PinkJelly4, PinkJelly5, PinkJelly6}},
-      {Goal::WhiteCream, {WhiteCream1, WhiteCream2}},
-      {Goal::YellowCream, {YellowCream1, YellowCream2}},
-      {Goal::YellowJelly, {YellowJelly1}},
-      {Goal::BackCarpet, {BackCarpet}},
-      {Goal::DiamondRing, {DiamondRing1, DiamondRing2}},
-      {Goal::Tshirt, {Tshirt1, Tshirt2}},
-      {Goal::LetterBox, {LetterBoxCandy1, LetterBoxCandy2, LetterBoxCandy3}},
-      {Goal::PurpleChocolate, {PurpleChocolate1}},
-      {Goal::JarRedBug, {JarRedBug1, JarRedBug2, JarRedBug3, JarRedBug4, JarRedBug5}},
-      {Goal::IceLayer2, {IceLayer1, IceLayer2, IceLayer3, IceLayer4, IceObstacleLayer1, IceObstacleLayer2}},
-      {Goal::Akhrot, {Akhrot1, Akhrot2}},
-      {Goal::CoinObstacle, {CoinObstacle}},
-  };
-  for (const auto& [counted, obstacles] : kObstacles) {
-    if (counted == goal) return obstacles;
-  }
-  return {};
+  if (goal == Goal::IceLayer) return {IceObstacleLayer1, IceObstacleLayer2, IceLayer1, IceLayer2, IceLayer3, IceLayer4};
+  if (goal == Goal::IceLayer2)
+    return {IceLayer1, IceLayer2, IceLayer3, IceLayer4, IceObstacleLayer1, IceObstacleLayer2};
+  const ObstacleFamily* const family = goal == Goal::Clock ? nullptr : ObstacleFamilies::OfGoal(goal);
+  std::vector<ObstacleItemType> types;
+  if (!family) return types;
+  for (const ObstacleLayer& layer : ObstacleFamilies::LayersOf(*family)) types.push_back(layer.type);
+  return types;
 }
 
 bool CheclStateAvailableInAnimatorAt(std::string_view stateName, const Animator* animator) {

@@ -1,17 +1,13 @@
 #include "game/board/core/log/Match3LogManager.h"
 
 #include "engine/time/Clock.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 
 REGISTER(Match3LogManager);
 
 namespace {
-
-constexpr Match3BoosterType kBoosters[] = {Match3BoosterType::CrossBooster,      Match3BoosterType::BombBooster,
-                                           Match3BoosterType::BombAndRocket,     Match3BoosterType::DoublePropellers,
-                                           Match3BoosterType::MultiColorBooster, Match3BoosterType::Mallet,
-                                           Match3BoosterType::MagicWand};
 
 template <class Table>
 int SumOf(const Table& table) {
@@ -31,7 +27,7 @@ void Match3LogManager::Initilized() {
 void Match3LogManager::ClearData() {
   static_cast<PlayCounters&>(*this) = {};
   m_usedPoweredUpAmountList.clear();
-  for (const Match3BoosterType booster : kBoosters) m_usedBoosterAmountList[booster] = 0;
+  for (const BoosterKind& booster : BoosterKinds::kAll) m_usedBoosterAmountList[booster.type] = 0;
   m_startingDurabilityScoreList.clear();
 }
 

@@ -6,6 +6,7 @@
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/pieces/obstacles/ladybugs/JarRedBugManager.h"
 #include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
@@ -22,26 +23,10 @@ struct ObstacleNeed {
   ObstacleItemType last;
 };
 
+// What another goal waits for than the one that its family has.
 constexpr ObstacleNeed kObstacleNeeds[] = {
-    {Goal::SimpleBox, SimpleBox1, SimpleBox5},
-    {Goal::WoodenBox, WoodenBox1, WoodenBox4B},
-    {Goal::IceLayer, IceLayer1, IceLayer3},
     {Goal::IceLayer, IceLayer4, IceLayer4},
-    {Goal::CrossRope, CrossRope1, CrossRope2B},
-    {Goal::WaterMelon, WaterMelon1, WaterMelon3},
-    {Goal::HoneyBee, HoneyBee1, HoneyBee2},
-    {Goal::IceCubeLayer, IceObstacleLayer1, IceObstacleLayer2},
-    {Goal::PinkJelly, PinkJelly1, PinkJelly6},
-    {Goal::WhiteCream, WhiteCream1, WhiteCream2},
-    {Goal::CoinObstacle, CoinObstacle, CoinObstacle},
-    {Goal::YellowCream, YellowCream1, YellowCream2},
-    {Goal::JarRedBug, JarRedBug1, JarRedBug5},
-    {Goal::YellowJelly, YellowJelly1, YellowJelly1},
-    {Goal::DiamondRing, DiamondRing1, DiamondRing2},
-    {Goal::Tshirt, Tshirt1, Tshirt2},
     {Goal::LeafAndTeddy, LeafAndTeddy1, LeafAndTeddy3},
-    {Goal::PurpleChocolate, PurpleChocolate1, PurpleChocolate1},
-    {Goal::Akhrot, Akhrot1, Akhrot2},
 };
 
 constexpr std::pair<Goal, DropItemType> kDropNeeds[] = {
@@ -76,6 +61,18 @@ bool HasCream(Goal goal, size_t slot, int inFlight) {
   return inFlight > 0 || HasBlock(Block::WhiteYellowCreamMachine, [slot](const SquareGroupBlockModel& machine) {
            return slot < machine.itemAmounts.size() && machine.itemAmounts[slot] > 0;
          });
+}
+
+bool HasWantedObstacles(const Match3LimitsDataManager& limits) {
+  for (const ObstacleFamily& family : ObstacleFamilies::All()) {
+    const auto layers = ObstacleFamilies::LayersOf(family);
+    if ((family.traits & ObstacleFamilies::HoldsArea) != 0 &&
+        limits.CheckObstacleTargetItemBoardArea(family.goal, layers.front().type, layers.back().type))
+      return true;
+  }
+  return std::ranges::any_of(kObstacleNeeds, [&](const ObstacleNeed& need) {
+    return limits.CheckObstacleTargetItemBoardArea(need.goal, need.first, need.last);
+  });
 }
 
 bool HasLadybugs() {
@@ -119,17 +116,14 @@ bool IsBlockStillThrowing() {
 }  // namespace
 
 bool AreaNeeds::IsAnythingLeft(const Match3LimitsDataManager& limits) {
-  for (const auto& [goal, first, last] : kObstacleNeeds) {
-    if (limits.CheckObstacleTargetItemBoardArea(goal, first, last)) return true;
-  }
   for (const auto& [goal, drop] : kDropNeeds) {
     if (limits.CheckDropTargetItemBoardArea(goal, drop, drop)) return true;
   }
   for (const auto& [goal, block] : kBlockNeeds) {
     if (Goals().IsTarget(goal) && HasBlock(block, [](const SquareGroupBlockModel&) { return true; })) return true;
   }
-  return HasLadybugs() || HasLastLetterBoxes(limits) || HasHiddenKulfi() || IsPartlyCarpeted() ||
-         HasCream(Goal::WhiteCream, 0, Goals().activeCreamTweenAmount) ||
+  return HasWantedObstacles(limits) || HasLadybugs() || HasLastLetterBoxes(limits) || HasHiddenKulfi() ||
+         IsPartlyCarpeted() || HasCream(Goal::WhiteCream, 0, Goals().activeCreamTweenAmount) ||
          HasCream(Goal::YellowCream, 1, Goals().YellowCreamTweenAmount) || IsBlockStillThrowing() ||
          limits.CheckNonTargetItemBoardArea(MoneyBankObstacle, MoneyBankObstacle);
 }

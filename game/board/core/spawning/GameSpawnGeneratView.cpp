@@ -11,6 +11,7 @@
 #include "game/board/core/spawning/Match3SpawnGeneratHandler.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/core/helpers/SortingLayerUtils.h"
 #include "game/core/pool/GarbageBoy.h"
 
@@ -78,11 +79,7 @@ bool View::IsAllowedDropType(DropItemType type) {
 }
 
 bool View::IsAllowedObstacleType(ObstacleItemType type) {
-  using enum ObstacleItemType;
-  constexpr ObstacleItemType kAllowed[] = {WaterMelon1,       WaterMelon2,       WaterMelon3, IceObstacleLayer1,
-                                           IceObstacleLayer2, WhiteCream1,       WhiteCream2, YellowCream1,
-                                           YellowCream2,      MoneyBankObstacle, Tshirt1,     Tshirt2};
-  return std::ranges::count(kAllowed, type) > 0;
+  return ObstacleFamilies::Has(type, ObstacleFamilies::ShownOnSpawner);
 }
 
 void View::SetItemPattern(const CandySpawnPatternModel& spawnItemPatternModel) {

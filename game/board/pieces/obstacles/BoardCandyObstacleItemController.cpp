@@ -18,6 +18,7 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemAnimCompo.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/board/pieces/obstacles/pinkjelly/PinkJellyController.h"
 #include "game/core/helpers/SortingLayerUtils.h"
 #include "game/core/pool/GarbageBoy.h"
@@ -31,12 +32,6 @@ using Handler = BoardCandyObstacleItemHandler;
 
 constexpr std::string_view kFreeze = "Freeze";
 constexpr float kLastGravityDelay = 0.5f;
-
-bool Flies(Goal goal) {
-  using enum Match3TargetItemEnum;
-  return IsOneOf(goal, {SimpleBox, CrossRope, HoneyBee, WaterMelon, IceCubeLayer, WhiteCream, YellowCream, YellowJelly,
-                        DiamondRing, Tshirt, PurpleChocolate, Akhrot});
-}
 
 bool FindMatch(SquarePos position) { return Match3BoardTemplatesManager::Instance->CheckLocalMatch(position); }
 
@@ -127,7 +122,7 @@ int BoardCandyObstacleItemController::LeaveContainer(SquarePos position) {
 
 void BoardCandyObstacleItemController::CountAsRemoved(SquarePos position, ObstacleItemType type) {
   const Goal goal = Handler::GetTargetTypeForObstacleItem(type);
-  if (Flies(goal)) {
+  if (goal != Goal::None && ObstacleFamilies::Has(type, ObstacleFamilies::FliesToGoal)) {
     BoardChores::SendToGoal(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position), goal);
   } else {
     Match3MyTargetItemManager::Instance->AddToTargetItem(goal, 1);

@@ -15,6 +15,7 @@
 #include "game/board/pieces/DropCandyItemContainerView.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModelFactory.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/board/pieces/obstacles/pinkjelly/PinkJellyController.h"
 #include "game/board/pieces/obstacles/ribbon/RibbonBorderController.h"
 #include "game/board/pieces/obstacles/yellowjelly/YellowJellyBordersController.h"
@@ -25,77 +26,10 @@ REGISTER(BoardCandyObstacleItemHandler);
 namespace {
 
 using enum ObstacleItemType;
+using enum ObstacleFamilies::Trait;
+using ObstacleFamilies::Has;
 using Goal = Match3TargetItemEnum;
 using Handler = BoardCandyObstacleItemHandler;
-
-template <class Value>
-struct Row {
-  ObstacleItemType first;
-  ObstacleItemType last;
-  Value value;
-};
-
-template <class Value, size_t kCount>
-Value LookUp(const Row<Value> (&rows)[kCount], ObstacleItemType type) {
-  for (const Row<Value>& row : rows) {
-    if (IsBetween(type, row.first, row.last)) return row.value;
-  }
-  return {};
-}
-
-constexpr Row<TemplatePtr Handler::*> kTemplates[] = {
-    {ItemBlockPlaceholderEnum, ItemBlockPlaceholderEnum, &Handler::blockPlaceholderTemplate},
-    {SimpleBox1, SimpleBox4B, &Handler::simpleBoxObstacleTemplate},
-    {CrossRope1, CrossRope2, &Handler::CrossRopeObstacleTemplate},
-    {CrossRope1B, CrossRope2B, &Handler::CrossRopeObstacleTemplateB},
-    {WaterMelon1, WaterMelon3, &Handler::waterMelonObstacleTemplate},
-    {HoneyBee1, HoneyBee2, &Handler::honeyBeeObstacleTemplate},
-    {IceObstacleLayer1, IceObstacleLayer2, &Handler::IceObstacleLayerObstacleTemplate},
-    {SunFlower3, SunFlower3, &Handler::SunFlowerSingleObstacleTemplate},
-    {PinkJelly1, PinkJelly6, &Handler::PinkJellyObstacleTemplate},
-    {WhiteCream1, WhiteCream2, &Handler::CreamObstacleTemplate},
-    {YellowJelly1, YellowJelly1, &Handler::jamObstacleTemplate},
-    {Ribbon1, Ribbon4, &Handler::RibbonObstacleTemplate},
-    {YellowCream1, YellowCream2, &Handler::CreamObstacleTemplate},
-    {DiamondRing1, DiamondRing2, &Handler::DiamondRingObstacleTemplate},
-    {MoneyBankObstacle, MoneyBankObstacle, &Handler::MoneyBankObstacleTemplate},
-    {ChestObstacle1, ChestObstacle3, &Handler::ChestObstacleTemplate},
-    {Tshirt1, Tshirt2, &Handler::TshirtObstacleTemplate},
-    {LetterBoxCandy1, LetterBoxCandy3, &Handler::LetterBoxObstacleTemplate},
-    {ChickenFlyBird1, ChickenFlyBird2, &Handler::ChickenFlyTemplate},
-    {JarRedBug1, JarRedBug5, &Handler::JarRedBugTemplate},
-    {WoodenBox1, WoodenBox4, &Handler::WoodenBoxTemplate},
-    {WoodenBox2B, WoodenBox4B, &Handler::WoodenBoxMirreredTemplate},
-    {PurpleChocolate1, PurpleChocolate1, &Handler::ChocolatePieceTemplate},
-    {Clock1, Clock3, &Handler::ClockTemplate},
-    {Akhrot1, Akhrot2, &Handler::AkhrotTemplate},
-    {LeafAndTeddy1, LeafAndTeddy3, &Handler::LeafAndTeddyTemplate},
-    {CoinObstacle, CoinObstacle, &Handler::CoinObstacleTemplate},
-};
-
-constexpr Row<Goal> kGoals[] = {
-    {IceLayer1, IceLayer1, Goal::IceLayer},
-    {SimpleBox1, SimpleBox1, Goal::SimpleBox},
-    {CrossRope1, CrossRope1, Goal::CrossRope},
-    {CrossRope1B, CrossRope1B, Goal::CrossRope},
-    {WaterMelon1, WaterMelon1, Goal::WaterMelon},
-    {HoneyBee1, HoneyBee1, Goal::HoneyBee},
-    {IceObstacleLayer1, IceObstacleLayer1, Goal::IceCubeLayer},
-    {SunFlower1, SunFlower1, Goal::SunFlower},
-    {PinkJelly1, PinkJelly1, Goal::PinkJelly},
-    {WhiteCream1, WhiteCream1, Goal::WhiteCream},
-    {YellowJelly1, YellowJelly1, Goal::YellowJelly},
-    {YellowCream1, YellowCream1, Goal::YellowCream},
-    {DiamondRing1, DiamondRing1, Goal::DiamondRing},
-    {Tshirt1, Tshirt1, Goal::Tshirt},
-    {LetterBoxCandy1, LetterBoxCandy3, Goal::LetterBox},
-    {WoodenBox1, WoodenBox4B, Goal::WoodenBox},
-    {PurpleChocolate1, PurpleChocolate1, Goal::PurpleChocolate},
-    {IceLayer4, IceLayer4, Goal::IceLayer},
-    {Clock1, Clock3, Goal::Clock},
-    {Akhrot1, Akhrot2, Goal::Akhrot},
-    {CoinObstacle, CoinObstacle, Goal::CoinObstacle},
-};
 
 DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
 
@@ -106,41 +40,19 @@ void BoardCandyObstacleItemHandler::Describe(Description<BoardCandyObstacleItemH
       .Field("PinkJellysController", &Handler::PinkJellysController)
       .Field("yellowJellyBordersController", &Handler::yellowJellyBordersController)
       .Field("RibbonBorderController", &Handler::RibbonBorderController)
-      .Field("simpleBoxObstacleTemplate", &Handler::simpleBoxObstacleTemplate)
-      .Field("simpleBoxPowerUpObstacleTemplate", &Handler::simpleBoxPowerUpObstacleTemplate)
-      .Field("CrossRopeObstacleTemplate", &Handler::CrossRopeObstacleTemplate)
-      .Field("CrossRopeObstacleTemplateB", &Handler::CrossRopeObstacleTemplateB)
-      .Field("honeyBeeObstacleTemplate", &Handler::honeyBeeObstacleTemplate)
-      .Field("waterMelonObstacleTemplate", &Handler::waterMelonObstacleTemplate)
-      .Field("IceObstacleLayerObstacleTemplate", &Handler::IceObstacleLayerObstacleTemplate)
-      .Field("SunFlowerSingleObstacleTemplate", &Handler::SunFlowerSingleObstacleTemplate)
-      .Field("PinkJellyObstacleTemplate", &Handler::PinkJellyObstacleTemplate)
-      .Field("CreamObstacleTemplate", &Handler::CreamObstacleTemplate)
-      .Field("CoinObstacleTemplate", &Handler::CoinObstacleTemplate)
-      .Field("jamObstacleTemplate", &Handler::jamObstacleTemplate)
-      .Field("RibbonObstacleTemplate", &Handler::RibbonObstacleTemplate)
-      .Field("DiamondRingObstacleTemplate", &Handler::DiamondRingObstacleTemplate)
-      .Field("MoneyBankObstacleTemplate", &Handler::MoneyBankObstacleTemplate)
-      .Field("TshirtObstacleTemplate", &Handler::TshirtObstacleTemplate)
-      .Field("blockPlaceholderTemplate", &Handler::blockPlaceholderTemplate)
-      .Field("AkhrotTemplate", &Handler::AkhrotTemplate)
-      .Field("ChocolatePieceTemplate", &Handler::ChocolatePieceTemplate)
-      .Field("WoodenBoxTemplate", &Handler::WoodenBoxTemplate)
-      .Field("WoodenBoxMirreredTemplate", &Handler::WoodenBoxMirreredTemplate)
-      .Field("LeafAndTeddyTemplate", &Handler::LeafAndTeddyTemplate)
-      .Field("ChickenFlyTemplate", &Handler::ChickenFlyTemplate)
-      .Field("LetterBoxObstacleTemplate", &Handler::LetterBoxObstacleTemplate)
-      .Field("JarRedBugTemplate", &Handler::JarRedBugTemplate)
-      .Field("ClockTemplate", &Handler::ClockTemplate)
-      .Field("ChestObstacleTemplate", &Handler::ChestObstacleTemplate);
+      .Field("templates", &Handler::templates);
 }
 
-Goal BoardCandyObstacleItemHandler::GetTargetTypeForObstacleItem(ObstacleItemType type) { return LookUp(kGoals, type); }
-
-bool BoardCandyObstacleItemHandler::IsGeneratorType(ObstacleItemType type) {
-  return IsOneOf(type, {WaterMelon1, WaterMelon2, WaterMelon3, WhiteCream1, WhiteCream2, YellowCream1, YellowCream2,
-                        MoneyBankObstacle, CoinObstacle});
+Goal BoardCandyObstacleItemHandler::GetTargetTypeForObstacleItem(ObstacleItemType type) {
+  const ObstacleFamily* const family = ObstacleFamilies::Of(type);
+  if (!family || Has(type, CountedElsewhere)) return Goal::None;
+  const ObstacleLayer& layer = *ObstacleFamilies::LayerOf(type);
+  const bool isLast = layer.durability == 1 || &layer == family->layers;
+  if (!isLast && !Has(type, AnyLayerCounts)) return Goal::None;
+  return family->goal == Goal::IceLayer2 ? Goal::IceLayer : family->goal;
 }
+
+bool BoardCandyObstacleItemHandler::IsGeneratorType(ObstacleItemType type) { return Has(type, Spawned); }
 
 bool BoardCandyObstacleItemHandler::IsPinkJelly(ObstacleItemType type) {
   return BoardCandyObstacleItemTypeExtension::CheckIsJelly(type);
@@ -247,10 +159,13 @@ void BoardCandyObstacleItemHandler::CreateObstacleItem(SquarePos position, Obsta
 
 TemplatePtr BoardCandyObstacleItemHandler::GetObstacleItemTemplate(ObstacleItemType obstacleItemType,
                                                                    const MyBoardItemSquareModel& square) const {
-  const auto field = LookUp(kTemplates, obstacleItemType);
-  if (!field) return nullptr;
+  const ObstacleFamily* const family = ObstacleFamilies::Of(obstacleItemType);
+  if (!family || Has(obstacleItemType, Undrawn)) return nullptr;
   const bool overPowerUp = square.HasDropItem() && CandyDropItemTypeExtensions::IsPowerUp(square.DropItem()->type);
-  return field == &Handler::simpleBoxObstacleTemplate && overPowerUp ? simpleBoxPowerUpObstacleTemplate : this->*field;
+  std::string_view look = Has(obstacleItemType, SecondLook) ? family->secondLook : family->look;
+  if (overPowerUp && !family->lookOverPowerUp.empty()) look = family->lookOverPowerUp;
+  const auto found = templates.find(look);
+  return found == templates.end() ? nullptr : found->second;
 }
 
 TriggeredCandyResultEnum BoardCandyObstacleItemHandler::DecreaseObstacleDurability(SquarePos position,

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <string>
 
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
@@ -63,33 +65,8 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   Ref<PinkJellyController> PinkJellysController;
   Ref<YellowJellyBordersController> yellowJellyBordersController;
   Ref<::RibbonBorderController> RibbonBorderController;
-  TemplatePtr simpleBoxObstacleTemplate;
-  TemplatePtr simpleBoxPowerUpObstacleTemplate;
-  TemplatePtr CrossRopeObstacleTemplate;
-  TemplatePtr CrossRopeObstacleTemplateB;
-  TemplatePtr honeyBeeObstacleTemplate;
-  TemplatePtr waterMelonObstacleTemplate;
-  TemplatePtr IceObstacleLayerObstacleTemplate;
-  TemplatePtr SunFlowerSingleObstacleTemplate;
-  TemplatePtr PinkJellyObstacleTemplate;
-  TemplatePtr CreamObstacleTemplate;
-  TemplatePtr CoinObstacleTemplate;
-  TemplatePtr jamObstacleTemplate;
-  TemplatePtr RibbonObstacleTemplate;
-  TemplatePtr DiamondRingObstacleTemplate;
-  TemplatePtr MoneyBankObstacleTemplate;
-  TemplatePtr TshirtObstacleTemplate;
-  TemplatePtr blockPlaceholderTemplate;
-  TemplatePtr AkhrotTemplate;
-  TemplatePtr ChocolatePieceTemplate;
-  TemplatePtr WoodenBoxTemplate;
-  TemplatePtr WoodenBoxMirreredTemplate;
-  TemplatePtr LeafAndTeddyTemplate;
-  TemplatePtr ChickenFlyTemplate;
-  TemplatePtr LetterBoxObstacleTemplate;
-  TemplatePtr JarRedBugTemplate;
-  TemplatePtr ClockTemplate;
-  TemplatePtr ChestObstacleTemplate;
+  // By the names that ObstacleFamilies has for them.
+  std::map<std::string, TemplatePtr, std::less<>> templates;
 
  private:
   void StepDown(SquarePos position, const ObstacleModelPtr& model);

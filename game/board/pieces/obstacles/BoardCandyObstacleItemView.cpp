@@ -10,11 +10,16 @@
 REGISTER(BoardCandyObstacleItemView);
 REGISTER(AnimatedObstacleView);
 
+void BoardCandyObstacleItemView::Sounds::Describe(Description<Sounds>& type) {
+  type.Field("click", &Sounds::click).Field("destroy1", &Sounds::destroy1).Field("destroy2", &Sounds::destroy2);
+}
+
 void BoardCandyObstacleItemView::Describe(Description<BoardCandyObstacleItemView>& type) {
   using Self = BoardCandyObstacleItemView;
   type.Field("defaultItemSpriteRenderer", &Self::defaultItemSpriteRenderer)
       .Field("baseItemSortingOrder", &Self::baseItemSortingOrder)
       .Field("pictures", &Self::pictures)
+      .Field("sounds", &Self::sounds)
       .Call("PlayClickAudio", &Self::PlayClickAudio)
       .Call("PlayDestroy1Audio", &Self::PlayDestroy1Audio)
       .Call("PlayDestroy2Audio", &Self::PlayDestroy2Audio);

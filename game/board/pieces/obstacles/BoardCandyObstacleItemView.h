@@ -38,6 +38,8 @@ class BoardCandyObstacleItemView : public Component {
  protected:
   using Sound = std::optional<Match3BoardSoundEnums>;
   struct Sounds {
+    static void Describe(Description<Sounds>& type);
+
     Sound click{};
     Sound destroy1{};
     Sound destroy2{};

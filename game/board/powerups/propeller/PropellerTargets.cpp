@@ -13,6 +13,7 @@
 #include "game/board/core/spawning/MyMatch3ItemSpawnController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/board/pieces/obstacles/ladybugs/JarRedBugManager.h"
 #include "game/board/pieces/obstacles/letterbox/LetterBoxManager.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"
@@ -54,44 +55,6 @@ constexpr int kBlockHitScore = 200;
 constexpr int kMainSquareScore = 200;
 constexpr int kLongBlockScore = 100;
 
-// The first kind scores `score`, and each up to the last `step` more.
-struct ObstacleScores {
-  Obstacle first;
-  Obstacle last;
-  int score;
-  int step = 0;
-};
-
-constexpr ObstacleScores kObstacleScores[] = {
-    {Obstacle::IceLayer1, Obstacle::IceLayer3, 31, -1},
-    {Obstacle::PurpleChocolate1, Obstacle::PurpleChocolate1, 30},
-    {Obstacle::SimpleBox1, Obstacle::SimpleBox5, 74, -1},
-    {Obstacle::SimpleBox3B, Obstacle::SimpleBox4B, 72, -1},
-    {Obstacle::CrossRope1, Obstacle::CrossRope2, 151, -1},
-    {Obstacle::CrossRope1B, Obstacle::CrossRope2B, 151, -1},
-    {Obstacle::WaterMelon1, Obstacle::WaterMelon3, 92, -1},
-    {Obstacle::HoneyBee1, Obstacle::HoneyBee2, 181, -1},
-    {Obstacle::IceObstacleLayer1, Obstacle::IceObstacleLayer2, 121, -1},
-    {Obstacle::SunFlower1, Obstacle::SunFlower3, 400},
-    {Obstacle::PinkJelly1, Obstacle::PinkJelly6, 55, -1},
-    {Obstacle::WhiteCream1, Obstacle::WhiteCream2, 301, -1},
-    {Obstacle::YellowJelly1, Obstacle::YellowJelly1, 250},
-    {Obstacle::Ribbon1, Obstacle::Ribbon4, 223, -1},
-    {Obstacle::YellowCream1, Obstacle::YellowCream2, 302, -2},
-    {Obstacle::DiamondRing1, Obstacle::DiamondRing2, 621, -1},
-    {Obstacle::MoneyBankObstacle, Obstacle::MoneyBankObstacle, 1000},
-    {Obstacle::ChestObstacle1, Obstacle::ChestObstacle1, 1000},
-    {Obstacle::Tshirt1, Obstacle::Tshirt2, 231, -1},
-    {Obstacle::LetterBoxCandy1, Obstacle::LetterBoxCandy1, 250},
-    {Obstacle::ChickenFlyBird1, Obstacle::ChickenFlyBird1, 500000},
-    {Obstacle::JarRedBug1, Obstacle::JarRedBug5, 350},
-    {Obstacle::WoodenBox1, Obstacle::WoodenBox4, 501, 1},
-    {Obstacle::WoodenBox2B, Obstacle::WoodenBox4B, 502, 1},
-    {Obstacle::Clock1, Obstacle::Clock3, 121},
-    {Obstacle::Akhrot1, Obstacle::LeafAndTeddy3, 500},
-    {Obstacle::CoinObstacle, Obstacle::CoinObstacle, 301},
-};
-
 constexpr std::pair<DropItemType, Goal> kCollectibles[] = {
     {DropItemType::BlueCup, Goal::BlueCup},
     {DropItemType::Penguin, Goal::Penguin},
@@ -100,7 +63,11 @@ constexpr std::pair<DropItemType, Goal> kCollectibles[] = {
 
 Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
 
-bool IsOpen(Goal goal) { return Goals().IsTarget(goal) && Goals().CanAdd(goal); }
+bool IsOpen(Goal goal) {
+  // A coin level counts no goal, and takes coins to the last.
+  if (goal == Goal::CoinObstacle) return Goals().IsCurrentLevelBonusLevel();
+  return Goals().IsTarget(goal) && Goals().CanAdd(goal);
+}
 
 // 0 for what nobody wants.
 Score FactorFor(Goal goal) {
@@ -108,10 +75,7 @@ Score FactorFor(Goal goal) {
   return Goals().IsCandyCollectorTargetItem(goal) ? kForCollector : 0;
 }
 
-Goal GoalOf(Obstacle type) {
-  using namespace BoardCandyObstacleItemTypeExtension;
-  return GetTargetTypeForObstacle(GetBaseItemObstacleType(type));
-}
+Goal GoalOf(Obstacle type) { return BoardCandyObstacleItemTypeExtension::GetTargetTypeForObstacle(type); }
 
 Goal GoalOf(DropItemType type) {
   if (IsAnyKindOfRocket(type)) return Goal::Rocket;
@@ -267,10 +231,8 @@ int PropellerConsumer::GetPropellerTargetScore(Obstacle type) {
   if (IsBetween(type, Obstacle::SunFlower1, Obstacle::SunFlower3) && !IsOpen(Goal::SunFlower)) return 0;
   const LetterBoxManager* const letterBoxes = LetterBoxManager::Instance;
   if (type == Obstacle::LetterBoxCandy1 && letterBoxes && letterBoxes->AllPermanentlyClosed) return 0;
-  for (const ObstacleScores& row : kObstacleScores) {
-    if (IsBetween(type, row.first, row.last)) return row.score + row.step * (int(type) - int(row.first));
-  }
-  return 0;
+  const ObstacleLayer* const layer = ObstacleFamilies::LayerOf(type);
+  return layer ? layer->propellerScore : 0;
 }
 
 int PropellerConsumer::GetPropellerTargetScore(DropItemType type) {

@@ -23,7 +23,7 @@ void TeamQuest::IncreaseScore(Match3BoosterType boosterType) {
     case Match3BoosterType::MultiColorBooster: return IncreaseScore(EventGoalTarget::MultiColorBooster);
     case Match3BoosterType::Mallet: return IncreaseScore(EventGoalTarget::Mallet);
     case Match3BoosterType::MagicWand: return IncreaseScore(EventGoalTarget::MagicWand);
-    case Match3BoosterType::None: return;
+    default: return;
   }
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "game/core/store/DBKeys.h"
+#include <array>
+
+#include "game/core/items/BoosterKinds.h"
 
 // The names in the cloud copy. Players' copies hold these texts: they never change.
 namespace ProgressDocuments {
@@ -34,16 +36,12 @@ inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 
 // With the story's position they are "GlobalData". Each has a counter of what was spent offline.
-inline constexpr const char* ResourceKeys[] = {DBKeys::CoinStorage,
-                                               DBKeys::StarStorage,
-                                               DBKeys::Level,
-                                               DBKeys::MagicWandBoosterStorage,
-                                               DBKeys::MalletBoosterStorage,
-                                               DBKeys::CrossBoosterStorage,
-                                               DBKeys::BombBoosterStorage,
-                                               DBKeys::MultiColorBoosterStorage,
-                                               DBKeys::DoublePropellerStorage,
-                                               DBKeys::BombAndRocketStorage};
+inline constexpr auto ResourceKeys = [] {
+  std::array<const char*, 3 + std::size(BoosterKinds::kAll)> keys{DBKeys::CoinStorage, DBKeys::StarStorage,
+                                                                  DBKeys::Level};
+  std::ranges::transform(BoosterKinds::kAll, keys.begin() + 3, &BoosterKind::storageKey);
+  return keys;
+}();
 inline constexpr const char* PositionKeys[] = {DBKeys::ActiveAreaNo, DBKeys::ActiveEpisodeNo, DBKeys::StoryEpisodeNo};
 
 // Integers that stand under their own names in "GameOtherIntData".

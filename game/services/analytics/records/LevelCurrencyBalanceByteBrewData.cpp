@@ -1,5 +1,6 @@
 #include "game/services/analytics/records/LevelCurrencyBalanceByteBrewData.h"
 
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/services/analytics/records/StoredRecord.h"
@@ -21,16 +22,6 @@ void LevelCurrencyBalanceData::Describe(Description<LevelCurrencyBalanceData>& t
 namespace LevelCurrencyBalanceByteBrewData {
 
 namespace {
-
-constexpr std::pair<Match3BoosterType, const char*> kSuffixes[] = {
-    {Match3BoosterType::BombBooster, "bombxplotion"},
-    {Match3BoosterType::CrossBooster, "multirocket"},
-    {Match3BoosterType::BombAndRocket, "rocket_bomb"},
-    {Match3BoosterType::DoublePropellers, "properller"},
-    {Match3BoosterType::MultiColorBooster, "Multicolorbomb"},
-    {Match3BoosterType::Mallet, "hathodo"},
-    {Match3BoosterType::MagicWand, "magicwand"},
-};
 
 std::optional<LevelCurrencyBalanceData> _levelCurrencyDataDoc;
 
@@ -61,11 +52,11 @@ EventParameters GetDocDataToWrite() {
                                 {"coin spend", Concat(Current().Coins.Used)},
                                 {"coin_Balance", Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin))}};
   for (const BoosterDataGroup& booster : Current().Boosters) {
-    for (const auto& [kind, suffix] : kSuffixes) {
-      if (booster.Id != EnumName(kind)) continue;
-      parameters.emplace_back(Concat("Earn_", suffix), Concat(booster.Data.Col));
-      parameters.emplace_back(Concat("Spend_", suffix), Concat(booster.Data.Used));
-      parameters.emplace_back(Concat("Balance_", suffix), Concat(DataStoreManager::GetAmount(kind)));
+    for (const BoosterKind& kind : BoosterKinds::kAll) {
+      if (booster.Id != EnumName(kind.type)) continue;
+      parameters.emplace_back(Concat("Earn_", kind.balanceName), Concat(booster.Data.Col));
+      parameters.emplace_back(Concat("Spend_", kind.balanceName), Concat(booster.Data.Used));
+      parameters.emplace_back(Concat("Balance_", kind.balanceName), Concat(DataStoreManager::GetAmount(kind.type)));
     }
   }
   return parameters;

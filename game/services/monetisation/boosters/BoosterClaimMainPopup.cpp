@@ -5,24 +5,11 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/UITweenHelper.h"
 #include "game/hud/unlocks/TutorialManager.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
-
-namespace {
-
-// By Match3BoosterType.
-constexpr const char* kClaimTutorials[] = {"None",
-                                           "BombBoosterClaim",
-                                           "CrossBoosterClaim",
-                                           "BoosterBombRocketClaim",
-                                           "BoosterDoublePropellerClaim",
-                                           "BoosterMultiColorBoosterClaim",
-                                           "BoosterHammerClaim",
-                                           "BoosterMagicWandClaim"};
-
-}  // namespace
 
 REGISTER(BoosterClaimMainPopup);
 
@@ -48,7 +35,7 @@ void BoosterClaimMainPopup::OnPopupOpen() {
 void BoosterClaimMainPopup::OnClose() {
   GamePopup::OnClose();
   if (buyAmount == 0) return;
-  Container::Process().Get<TutorialManager>()->CompleteTutorial(kClaimTutorials[size_t(boosterType)]);
+  Container::Process().Get<TutorialManager>()->CompleteTutorial(BoosterKinds::Of(boosterType)->claim);
   const int amount = std::exchange(buyAmount, 0);
   DataStoreManager::SetAmount(boosterType, amount, true);
   if (!IsDestroying) UITweenHelper::CreateBoosterTween(boosterType, m_boosterImage->Object().Position(), amount);

@@ -7,7 +7,9 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"
+#include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/services/monetisation/boosters/BoosterPurchasePopup.h"
@@ -41,10 +43,7 @@ void BoosterObject::Describe(Description<BoosterObject>& type) {
       .Call("OnDisabledButtonClick", &Self::OnDisabledButtonClick);
 }
 
-bool BoosterObject::IsTool() const {
-  using enum Match3BoosterType;
-  return boosterType == BombBooster || boosterType == CrossBooster || boosterType == Mallet || boosterType == MagicWand;
-}
+bool BoosterObject::IsTool() const { return BoosterKinds::IsTool(boosterType); }
 
 bool BoosterObject::IsTaughtTool() const { return IsTool() && IsLessonRunning(); }
 
@@ -86,13 +85,7 @@ void BoosterObject::Select() {
   if (!IsTaughtTool()) return ToggleSelection();
   if (!IsSelectionAllowed()) return;
   ToggleSelection();
-  I_Lessons& lesson = *FindRole<I_Lessons>();
-  switch (boosterType) {
-    case Match3BoosterType::BombBooster: return lesson.RaiseBombSelectionAction();
-    case Match3BoosterType::CrossBooster: return lesson.RaiseCrossSelectionAction();
-    case Match3BoosterType::Mallet: return lesson.RaiseHammerSelectionAction();
-    default: return lesson.RaiseMultiColorBoosterHammerSelectionAction();
-  }
+  Match3BoosterItem::TellLesson(boosterType);
 }
 
 void BoosterObject::Purchase() {

@@ -1,14 +1,35 @@
 #include "engine/audio/Audio.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/Terms.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
+#include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
+#include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "tests/game/board/pieces/ObstacleTest.h"
 
 namespace {
 
 using enum ObstacleItemType;
 using Handler = BoardCandyObstacleItemHandler;
+
+TEST(Obstacles, EveryKindHasAFamilyAndWhatItsRowNames) {
+  using namespace BoardCandyObstacleItemTypeExtension;
+  PlayBoard(LevelPicture("r"), [](Board& board) {
+    for (const ObstacleItemType kind : EnumValues<ObstacleItemType>()) {
+      if (kind == None || CheckIsRope(kind) || CheckIsBreakableRope(kind) || CheckIsTransporterObstacle(kind)) continue;
+      const ObstacleFamily* const family = ObstacleFamilies::Of(kind);
+      ASSERT_TRUE(family) << EnumName(kind);
+      const bool isDrawn = !family->look.empty() && !ObstacleFamilies::Has(kind, ObstacleFamilies::Undrawn);
+      EXPECT_EQ(Handler::Instance->GetObstacleItemTemplate(kind, board.At({0, 0})) != nullptr, isDrawn)
+          << EnumName(kind);
+      if (family->goal == Goal::None) continue;
+      EXPECT_TRUE(Match3TargetItemsImages::Of(family->goal)) << EnumName(kind);
+      EXPECT_TRUE(Terms::Has("match3.target.plural." + EnumName(family->goal))) << EnumName(kind);
+    }
+  });
+}
 
 TEST(Obstacles, EachKindTakesItsOwnHitsAndTheMallet) {
   // A letter for each source that is taken: Power-up, Neighbour, mallet (H), Match, merGe, Destroyed piece.

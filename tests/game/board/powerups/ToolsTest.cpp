@@ -49,6 +49,7 @@ TEST(Tools, EachIsTakenOnlyWhereItDoesSomething) {
       EXPECT_EQ(Boosters().CanUseHammerBoosterOn({0, 0}), row.hammer) << row.word;
       EXPECT_EQ(Boosters().CanUseCrossBoosterHammerBoosterOn({0, 0}), row.others) << row.word;
     }
+    EXPECT_FALSE(Boosters().CanUseOn(DoublePropellers, {1, 0}));
     board.Load(LevelPicture("BigPenguin:1 . HenBlock:3 .\n. . . ."));
     EXPECT_FALSE(Boosters().CanUseHammerBoosterOn({1, 0}));
     EXPECT_TRUE(Boosters().CanUseHammerBoosterOn({3, 0}));

@@ -12,6 +12,7 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/core/pool/GarbageBoy.h"
 
+REGISTER(SheddingObstacleController);
 REGISTER(SimpleBoxObstacleController);
 REGISTER(WaterMelonObstacleController);
 REGISTER(WoodenBoxObstacleController);
@@ -34,6 +35,10 @@ constexpr std::string_view kCollect = "Collect";
 constexpr float kFloorIceBusyTime = 0.5f;
 
 }  // namespace
+
+void SheddingObstacleController::Describe(Description<SheddingObstacleController>& type) {
+  type.Base<Frame>().Field("particleTemplate", &SheddingObstacleController::particleTemplate);
+}
 
 void SheddingObstacleController::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) {
   PlayParticle(particleTemplate, StateName());

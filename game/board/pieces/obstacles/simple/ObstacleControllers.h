@@ -4,9 +4,11 @@
 
 // The controllers of the kinds that only add effects to the obstacle frame's hit, and an answer to a tap.
 
-// Sheds pieces at every hit, and nods and sounds when it is tapped. Each kind has its own name for the template.
+// Sheds pieces at every hit, and nods and sounds when it is tapped. It serves new kinds as it is; the older ones have
+// names of their own for the template.
 class SheddingObstacleController : public BoardCandyObstacleItemController {
  public:
+  static void Describe(Description<SheddingObstacleController>& type);
   using BoardCandyObstacleItemController::Animate;
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
   void OnMouseDown() override;
