@@ -12,6 +12,8 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual bool CheckEvent_LastupdateTime(std::string_view /*eventKeyName*/, int64_t /*time*/) const { return false; }
   // In days.
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
+  // Another player is about to take this device: what the events still owe this one is paid.
+  virtual void PayBeforeLeaving() {}
   // The player's account ends, or his membership in a team, and with it what the events have stored of it.
   virtual void EndAccount() {}
   virtual void EndMembership() {}

@@ -29,7 +29,7 @@
 
 REGISTER(AchievementPopupController);
 
-const LiveEvents::Row kAchievements({.id = AllEvents::Achievements, .hasClaim = [] {
+const LiveEvents::Row kAchievements({.id = AllEvents::Achievements, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
                                        const Ref<AchievementPopupController> list =
                                            AchievementPopupController::instance;
                                        return list && list->HasClaimAvailable();

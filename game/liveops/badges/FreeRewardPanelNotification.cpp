@@ -9,7 +9,7 @@
 REGISTER(FreeRewardPanelNotification);
 
 // The suitcase of coins belongs to the shop's floor, which knows no events.
-const LiveEvents::Row kFreeCoins({.id = AllEvents::Free_coin, .hasClaim = [] {
+const LiveEvents::Row kFreeCoins({.id = AllEvents::Free_coin, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
                                     return FreeCoinLogic::CanClaimFreeCoin() &&
                                            MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
                                   }});

@@ -17,10 +17,10 @@
 
 REGISTER(BoosterHarvest);
 
-const LiveEvents::Row kBoosterHarvest({.id = AllEvents::Booster_Harvest, .hasClaim = [] {
-                                         return BoosterHarvest::CurrentTargetAmount() > 0 &&
-                                                BoosterHarvest::CanCollectReward();
-                                       }});
+const LiveEvents::Row kBoosterHarvest(
+    {.id = AllEvents::Booster_Harvest, .due = &HarvestTrack::TakeReached, .hasClaim = [] {
+       return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward();
+     }});
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/events/EventUIButton.h"
@@ -13,9 +14,12 @@
 #include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestController.h"
+#include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/panel/EventScreens.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(BoosterHarvestStartCheck);
@@ -23,6 +27,7 @@ REGISTER(BoosterHarvestStartCheck);
 namespace {
 
 constexpr float kSecondsBeforeHarvestBar = 1;
+constexpr int kDaysOfHarvest = 7;
 
 void StoreHarvestText(std::string_view key, std::string_view text) {
   MyDB::SETDATA(key, std::string(text), GetTypeClass::StringType());
@@ -57,14 +62,15 @@ void BoosterHarvestStartCheck::OnCreated() {
 
 // The record arrives after the main scene, and may bring what he has bought and gathered on another device.
 void BoosterHarvestStartCheck::FollowPlayerRecord() {
+  if (ReachedLevel()) CheckForNewWeek();
   ReadPurchases();
   if (DishHarvestUserProgressInButton->IsReadyForBoosterJump()) RefreshBar();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
 }
 
 void BoosterHarvestStartCheck::ReadPurchases() {
-  IsPurchasedPremiumHarvest = IsBoughtThisWeek(DBKeys::PremiumDishHarvestPurchaseDate);
-  IsPurchasedCoinHarvest = IsBoughtThisWeek(DBKeys::CoinDishHarvestPurchaseDate);
+  IsPurchasedPremiumHarvest = HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest);
+  IsPurchasedCoinHarvest = HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest);
 }
 
 void BoosterHarvestStartCheck::StartThisEvent() {
@@ -79,22 +85,28 @@ void BoosterHarvestStartCheck::StartThisEvent() {
   RunAlways(InitButton());
 }
 
-void BoosterHarvestStartCheck::CheckForNewWeek() {
-  const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
-  const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
-  if (!storedEnd && !stored.empty()) Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
-  const bool isNewWeek = !stored.empty() && storedEnd != currentEndDate;
-  if (isNewWeek || stored.empty()) StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
-  if (!isNewWeek) return;
-  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
-  MyDB::SETDATA(DBKeys::HarvestActiveCellID, 1);
-  MyDB::SETDATA(DBKeys::PremiumHarvestActiveCellID, 1);
-  MyDB::SETDATA(DBKeys::CoinHarvestActiveCellID, 1);
+// Another device may have begun the week, and have been paid the last one. The player's record says so, but comes late.
+bool BoosterHarvestStartCheck::IsRecordAwaited() {
+  return !std::exchange(hasAwaitedRecord, true) && GameUtilities::IsLoggedIn() &&
+         InternetChecker::IsConnectedtoInternet() && !CurrentUser::IsCurrentUserLoaded();
 }
 
-bool BoosterHarvestStartCheck::IsBoughtThisWeek(std::string_view dateKey) const {
-  const std::optional<DateTime> weekEnd = DateTime::Parse(MyDB::GetStringData(dateKey));
-  return weekEnd && weekEnd->Date() == currentEndDate;
+void BoosterHarvestStartCheck::CheckForNewWeek() {
+  const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
+  if (stored.empty()) return StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+  const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
+  if (!storedEnd) Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
+  const auto isOver = [&] {
+    return EventReset::IsPeriodOver(AllEvents::Booster_Harvest, *storedEnd, currentEndDate, kDaysOfHarvest);
+  };
+  if (storedEnd && (!isOver() || IsRecordAwaited())) return;
+  EventReset::BeginAnew(AllEvents::Booster_Harvest, [this] {
+    StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+    MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
+    MyDB::SETDATA(DBKeys::HarvestActiveCellID, 1);
+    MyDB::SETDATA(DBKeys::PremiumHarvestActiveCellID, 1);
+    MyDB::SETDATA(DBKeys::CoinHarvestActiveCellID, 1);
+  });
 }
 
 Routine BoosterHarvestStartCheck::InitButton() {

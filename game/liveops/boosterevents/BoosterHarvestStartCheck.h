@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
 #include "engine/time/DateTime.h"
@@ -43,7 +41,7 @@ class BoosterHarvestStartCheck final : public Component {
   void CheckForNewWeek();
   void FollowPlayerRecord();
   void ReadPurchases();
-  bool IsBoughtThisWeek(std::string_view dateKey) const;
+  static bool IsRecordAwaited();
   Routine InitButton();
   void OpenHarvest();
   void ReceiveFlights();
@@ -52,4 +50,5 @@ class BoosterHarvestStartCheck final : public Component {
   Ref<EventUIButton> MyUIButton;
   Ref<PopupManager> popUpManager;
   int cheatAddday = 0;
+  static inline bool hasAwaitedRecord = false;
 };

@@ -16,7 +16,7 @@
 REGISTER(BoosterRush);
 
 // On its day of rest the streak stands, but brings nothing.
-const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush, .hasClaim = [] {
+const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
                                       const Ref<BoosterRush> rush = BoosterRush::Instance;
                                       return rush && rush->BoosterRushIsUnlocked() &&
                                              rush->BoosterRushCurrentLevel() > 0;

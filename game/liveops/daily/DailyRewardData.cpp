@@ -5,7 +5,8 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
-const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward, .hasClaim = [] {
+// A day's gift is offered on that day, and is not earned.
+const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
                                       return DailyRewardClaimHandler::IsClaimAvailable() &&
                                              MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
                                     }});

@@ -50,11 +50,11 @@ void PlayTimeRewardStore::Save() const {
 
 REGISTER(PlayTimeRewardDataManager);
 
-const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward, .hasClaim = [] {
-                                         const Ref<PlayTimeRewardDataManager> boxes =
-                                             PlayTimeRewardDataManager::Instance;
-                                         return boxes && boxes->IsAnyRewardClaimable();
-                                       }});
+const LiveEvents::Row kPlayTimeReward(
+    {.id = AllEvents::PlayTime_Reward, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
+       const Ref<PlayTimeRewardDataManager> boxes = PlayTimeRewardDataManager::Instance;
+       return boxes && boxes->IsAnyRewardClaimable();
+     }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;

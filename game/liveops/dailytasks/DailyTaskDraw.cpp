@@ -9,7 +9,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventReset.h"
 
 namespace DailyTaskDraw {
 
@@ -23,6 +23,22 @@ const std::vector<DailyTaskTemplate>& TaskTemplates() { return DailyTaskDataHand
 std::string SlotKey(int slot) { return Concat("LoadPrefab", slot); }
 
 std::string Today() { return GameUtilities::Now().ToText("yyyy-MM-dd"); }
+
+bool IsStoredDayOver() {
+  const std::optional<DateTime> day = DateTime::Parse(SPrefs::GetString(kDateKey));
+  return !day || EventReset::IsPeriodOver(AllEvents::Daily_Quest, day->Date(), GameUtilities::Now().Date(), 1);
+}
+
+// Of the day that is stored. Empty when the store names a task that the game lacks.
+std::vector<const DailyTaskTemplate*> StoredTasks() {
+  std::vector<const DailyTaskTemplate*> tasks;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    const auto task = std::ranges::find(TaskTemplates(), SPrefs::GetString(SlotKey(slot)), &DailyTaskTemplate::name);
+    if (task == TaskTemplates().end()) return {};
+    tasks.push_back(&*task);
+  }
+  return tasks;
+}
 
 const DailyTaskTemplate& DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
   const DailyTaskTemplate* drawn = notThis;
@@ -41,14 +57,22 @@ void ResetAllKey() {
 }  // namespace
 
 std::vector<const DailyTaskTemplate*> TodaysTasks() {
-  if (!DailyTaskDataHandler::Instance || SPrefs::GetString(kDateKey) != Today()) return {};
-  std::vector<const DailyTaskTemplate*> tasks;
-  for (int slot = 0; slot < kSlots; ++slot) {
-    const auto task = std::ranges::find(TaskTemplates(), SPrefs::GetString(SlotKey(slot)), &DailyTaskTemplate::name);
-    if (task == TaskTemplates().end()) return {};
-    tasks.push_back(&*task);
+  if (!DailyTaskDataHandler::Instance || IsStoredDayOver()) return {};
+  return StoredTasks();
+}
+
+LiveEvent::Rewards TakeCompleted() {
+  using Task = DailyTaskSO::AchievementTaskData;
+  if (!DailyTaskDataHandler::Instance) return {};
+  LiveEvent::Rewards rewards;
+  for (const DailyTaskTemplate* const task : StoredTasks()) {
+    const Task& data = task->TaskData;
+    const bool isReached = IncreaseDailyTaskProgress::GetcalculatedTaskProgress(data).fraction >= 1;
+    if (!isReached || data.HasMark(Task::Claimed)) continue;
+    data.Mark(Task::Claimed);
+    EventReset::Add(rewards, {data.TaskRewards.front()});
   }
-  return tasks;
+  return rewards;
 }
 
 void Activate() {
@@ -59,12 +83,13 @@ void Activate() {
 void CheckForTodaysTasks() {
   if (!TodaysTasks().empty()) return;
   if (SPrefs::GetString(kDateKey) == Today()) Log::Info("The stored daily tasks are unknown; new ones are drawn.");
-  SPrefs::SetString(kCoinRefreshKey, kCoinRefreshKey);
-  ResetAllKey();
-  for (int slot = 0; slot < kSlots; ++slot) DrawFor(slot);
-  SPrefs::SetString(DayStringForDailyTask, Concat(GameUtilities::Now().Day()));
-  SPrefs::SetString(kDateKey, Today());
-  BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Quest);
+  EventReset::BeginAnew(AllEvents::Daily_Quest, [] {
+    SPrefs::SetString(kCoinRefreshKey, kCoinRefreshKey);
+    ResetAllKey();
+    for (int slot = 0; slot < kSlots; ++slot) DrawFor(slot);
+    SPrefs::SetString(DayStringForDailyTask, Concat(GameUtilities::Now().Day()));
+    SPrefs::SetString(kDateKey, Today());
+  });
 }
 
 const DailyTaskTemplate* Replace(int slot) {

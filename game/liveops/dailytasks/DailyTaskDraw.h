@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "game/shell/helpers/ItemAmountPair.h"
+
 struct DailyTaskTemplate;
 
 // Which three tasks the player has today. It is all in the store, so that they count without their popup.
@@ -16,6 +18,8 @@ inline constexpr char kClaimCountKey[] = "TotalDailyTaskCompleted";
 
 // By slot. Empty until today's are drawn, and when the store names a task that the game lacks.
 std::vector<const DailyTaskTemplate*> TodaysTasks();
+// The rewards of the stored day's tasks that were reached and not claimed, for the reset that pays them.
+std::vector<ItemAmountPair> TakeCompleted();
 // Makes today's tasks, and no others, the active ones.
 void Activate();
 // Draws unless today has its tasks.

@@ -10,6 +10,8 @@
 #include "game/liveops/framework/register/LiveEvents.h"
 
 const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
+                                   .due = &DailyTaskDraw::TakeCompleted,
+                                   .keys = {DailyTaskDraw::kDateKey},
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {

@@ -8,11 +8,15 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/TreasurePanelController.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(EndlessTreasureDataHandler);
+
+// Its cards are taken or bought, and paid at once.
+const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure, .due = &LiveEvents::OwesNothing});
 
 namespace {
 

@@ -19,7 +19,9 @@
 
 REGISTER(FortuneTracks);
 
-const LiveEvents::Row kHenrysFortune({.id = AllEvents::Henerys_Fortune, .hasClaim = [] {
+const LiveEvents::Row kHenrysFortune({.id = AllEvents::Henerys_Fortune,
+                                      .due = &LiveEvents::OwesNothing,
+                                      .hasClaim = [] {
                                         return HenryFortune::CanCollectAnyReward(FortuneTracks::CurrentTarget());
                                       }});
 

@@ -7,6 +7,7 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/granny/GranyMissionPopUp.h"
@@ -15,6 +16,12 @@
 
 REGISTER(GranyMissionHomeButton);
 REGISTER(GrannyMissionEarnings);
+
+const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
+                                       .due = &GrannyMissionEarnings::TakeStep,
+                                       .schedule = DBKeys::GrannyMissionEvent,
+                                       .keys = {DBKeys::GranyMissionCurrentLevel, DBKeys::GranyMissionCurrentProgress},
+                                       .hasClaim = GrannyMissions::CanCollectReward});
 
 void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type) {
   using Self = GranyMissionHomeButton;
@@ -54,8 +61,18 @@ void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {
 }
 
 void GrannyMissionEarnings::OnStart() {
+  instance = this;
   InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
   EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
+}
+
+std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
+  const Ref<GrannyMissionEarnings> self = instance;
+  if (!self || !GrannyMissions::CanCollectReward()) return {};
+  std::vector<ItemAmountPair> due = self->mission->RewardObject();
+  if (self->mission->IsJackpotClaimReady()) EventReset::Add(due, self->mission->JackpotReward());
+  self->mission->LevelComplete();
+  return due;
 }
 
 int GrannyMissionEarnings::PendingProgress() const { return GrannyMissions::GetCurrentScore(); }

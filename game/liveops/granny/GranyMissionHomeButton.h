@@ -35,6 +35,8 @@ class GranyMissionHomeButton final : public Component {
 class GrannyMissionEarnings final : public Component, public I_LevelEarnings {
  public:
   static void Describe(Description<GrannyMissionEarnings>& type);
+  // The present step's rewards if it is reached, for the reset that pays them.
+  static std::vector<ItemAmountPair> TakeStep();
 
   int PendingProgress() const override;
   std::optional<DropItemType> CountedPiece() const override;
@@ -43,5 +45,6 @@ class GrannyMissionEarnings final : public Component, public I_LevelEarnings {
   void OnStart() override;
 
  private:
+  static inline Ref<GrannyMissionEarnings> instance;
   std::shared_ptr<GranyMissionData> mission;
 };

@@ -6,9 +6,9 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -23,16 +23,13 @@ struct TrackFacts {
   const char* cellKey;
   const char* purchaseKey = nullptr;
   const char* product = nullptr;
-  bool BoosterHarvestStartCheck::* isPurchased = nullptr;
 };
 
 // By BoosterHarvestType.
 constexpr TrackFacts kTrackFacts[] = {
     {"Booster_Harvest", DBKeys::HarvestActiveCellID},
-    {"Coin_Harvest", DBKeys::CoinHarvestActiveCellID, DBKeys::CoinDishHarvestPurchaseDate, "harvest.coin",
-     &BoosterHarvestStartCheck::IsPurchasedCoinHarvest},
-    {"Premium_Harvest", DBKeys::PremiumHarvestActiveCellID, DBKeys::PremiumDishHarvestPurchaseDate, "harvest.premium",
-     &BoosterHarvestStartCheck::IsPurchasedPremiumHarvest}};
+    {"Coin_Harvest", DBKeys::CoinHarvestActiveCellID, DBKeys::CoinDishHarvestPurchaseDate, "harvest.coin"},
+    {"Premium_Harvest", DBKeys::PremiumHarvestActiveCellID, DBKeys::PremiumDishHarvestPurchaseDate, "harvest.premium"}};
 constexpr BoosterHarvestType kSoldTracks[] = {BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest};
 
 const TrackFacts& FactsOf(BoosterHarvestType track) { return kTrackFacts[int(track)]; }
@@ -47,21 +44,25 @@ void PayHarvest(BoosterHarvestType track, int cellId, const HarvestDataFile::Rew
   UserManager::UpdatedUserIfRequire();
 }
 
-// By kind, in the order of their first appearance.
 HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end) {
   const auto data = HarvestDataFile::Load();
   HarvestDataFile::Rewards sum;
-  for (int id = first; id < end && data->Cell(id); ++id) {
-    for (const ItemAmountPair& reward : data->Cell(id)->RewardsOf(track)) {
-      const auto known = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
-      if (known == sum.end()) {
-        sum.push_back(reward);
-      } else {
-        known->amount += reward.amount;
-      }
-    }
-  }
+  for (int id = first; id < end && data->Cell(id); ++id) EventReset::Add(sum, data->Cell(id)->RewardsOf(track));
   return sum;
+}
+
+// The track stands at the next cell from then on.
+HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
+  const auto data = HarvestDataFile::Load();
+  const int id = HarvestTrack::ActiveCell(track);
+  const HarvestDataFile::Rewards rewards = data->Cell(id)->RewardsOf(track);
+  MyDB::SETDATA(FactsOf(track).cellKey, id + 1);
+  if (track != HarvestTrack::kMain) return rewards;
+  const bool isGrandPrizeNext = id + 1 == data->CellCount();
+  const int surplus = HarvestTrack::Progress() - data->Cell(id)->_RewardCellTarget();
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, isGrandPrizeNext ? data->Cell(id + 1)->_RewardCellTarget() : surplus);
+  EventReport::Target(ByteBrewEventsHeader::DishHarvest, Concat("MainPanel_Target_", id), rewards);
+  return rewards;
 }
 
 void DeliverTrack(BoosterHarvestType track, const Callback<>& shown) {
@@ -70,7 +71,6 @@ void DeliverTrack(BoosterHarvestType track, const Callback<>& shown) {
   const int reached = HarvestTrack::ActiveCell();
   SPrefs::SetString(facts.purchaseKey, MyDB::GetStringData(DBKeys::HarvestEndDate));
   MyDB::SETDATA(facts.cellKey, reached);
-  if (const auto check = BoosterHarvestStartCheck::Instance) check.Get()->*facts.isPurchased = true;
 
   const Ref<HarvestController> panel = HarvestController::Instance;
   const Callback<> panelGoesOn = panel ? panel->OnPurchasePremium() : Callback<>();
@@ -89,8 +89,10 @@ int HarvestTrack::ActiveCell(BoosterHarvestType track) { return std::max(MyDB::G
 int HarvestTrack::Progress() { return MyDB::GetIntData(DBKeys::HarvestCurrentProgress); }
 
 bool HarvestTrack::IsBought(BoosterHarvestType track) {
-  const BoosterHarvestStartCheck* const check = BoosterHarvestStartCheck::Instance.Get();
-  return track == kMain || (check && check->*FactsOf(track).isPurchased);
+  if (track == kMain) return true;
+  const std::optional<DateTime> week = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
+  const std::optional<DateTime> weekOfPurchase = DateTime::Parse(MyDB::GetStringData(FactsOf(track).purchaseKey));
+  return week && weekOfPurchase && week->Date() == weekOfPurchase->Date();
 }
 
 const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }
@@ -110,17 +112,16 @@ std::optional<BoosterHarvestType> HarvestTrack::Lagging() {
 
 void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
   if (!CanClaim(track)) return shown();
-  const auto data = HarvestDataFile::Load();
   const int id = ActiveCell(track);
-  const HarvestDataFile::Rewards rewards = data->Cell(id)->RewardsOf(track);
-  MyDB::SETDATA(FactsOf(track).cellKey, id + 1);
-  if (track == kMain) {
-    const bool isGrandPrizeNext = id + 1 == data->CellCount();
-    const int surplus = Progress() - data->Cell(id)->_RewardCellTarget();
-    MyDB::SETDATA(DBKeys::HarvestCurrentProgress, isGrandPrizeNext ? data->Cell(id + 1)->_RewardCellTarget() : surplus);
-    EventReport::Target(ByteBrewEventsHeader::DishHarvest, Concat("MainPanel_Target_", id), rewards);
+  PayHarvest(track, id, TakeCell(track), std::move(shown));
+}
+
+HarvestDataFile::Rewards HarvestTrack::TakeReached() {
+  HarvestDataFile::Rewards sum;
+  for (const BoosterHarvestType track : {kMain, BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest}) {
+    while (CanClaim(track)) EventReset::Add(sum, TakeCell(track));
   }
-  PayHarvest(track, id, rewards, std::move(shown));
+  return sum;
 }
 
 void HarvestTrack::SellThrough(Ref<Tracked> service) {
@@ -132,9 +133,6 @@ void HarvestTrack::SellThrough(Ref<Tracked> service) {
 
 void HarvestTrack::Reset() {
   for (const TrackFacts& facts : kTrackFacts) SPrefs::DeleteKey(facts.cellKey);
-  for (const BoosterHarvestType track : kSoldTracks) {
-    SPrefs::DeleteKey(FactsOf(track).purchaseKey);
-    if (const auto check = BoosterHarvestStartCheck::Instance) check.Get()->*FactsOf(track).isPurchased = false;
-  }
+  for (const BoosterHarvestType track : kSoldTracks) SPrefs::DeleteKey(FactsOf(track).purchaseKey);
   SPrefs::DeleteKey(DBKeys::HarvestCurrentProgress);
 }

@@ -24,6 +24,8 @@ bool CanClaim(BoosterHarvestType track);
 // The bought track that is behind, premium first.
 std::optional<BoosterHarvestType> Lagging();
 void Claim(BoosterHarvestType track, Callback<> shown);
+// All that can be claimed, for the reset that pays it.
+HarvestDataFile::Rewards TakeReached();
 
 // For a service of the process: the products of the two tracks are delivered while it lives.
 void SellThrough(Ref<Tracked> service);

@@ -10,6 +10,7 @@
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
@@ -17,6 +18,11 @@
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(FrozenQuestEvent);
+
+const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
+                                  .due = [] { return FrozenQuestEvent::Instance->TakeShare(); },
+                                  .schedule = DBKeys::FrozenQuestEvent,
+                                  .keys = {DBKeys::FrozenQuestEvent}});
 
 void FrozenQuestPlayerPrefs::Describe(Description<FrozenQuestPlayerPrefs>& type) {
   using Self = FrozenQuestPlayerPrefs;
@@ -89,10 +95,11 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
 }
 
 void FrozenQuestEvent::OnFirstInitialize() {
-  CollectEventRewards();
-  frozenQuestPlayerPrefs.emplace().frozenQuestStartTime = GameUtilities::Now().Ticks();
-  canPlayLevelProgressAnimation = false;
-  SaveData();
+  EventReset::BeginAnew(AllEvents::Lava_Quest, [] {
+    frozenQuestPlayerPrefs.emplace().frozenQuestStartTime = GameUtilities::Now().Ticks();
+    canPlayLevelProgressAnimation = false;
+    SaveData();
+  });
   Reevaluate();
 }
 
@@ -193,15 +200,21 @@ ItemAmountPair FrozenQuestEvent::GetEventReward() const {
   return share;
 }
 
-void FrozenQuestEvent::CollectEventRewards() {
-  if (!Record().HasUnpaidWin()) return;
+std::vector<ItemAmountPair> FrozenQuestEvent::TakeShare() {
+  if (!Record().HasUnpaidWin()) return {};
   SetABTestingData();
   const ItemAmountPair share = GetEventReward();
   OnEventFinished();
-  GameExtensions::AddInInventory(share);
   FrozenQuestController::ReportShare(share);
+  return {share};
+}
+
+void FrozenQuestEvent::CollectEventRewards() {
+  const std::vector<ItemAmountPair> share = TakeShare();
+  if (share.empty()) return;
+  GameExtensions::AddInInventory(share);
   GameDelegates::Raise_OnGameEventWonFinish();
-  ToastMessageController::Show(Terms::Get("lava.paid", {share.amount}), false);
+  ToastMessageController::Show(Terms::Get("lava.paid", {share.front().amount}), false);
 }
 
 void FrozenQuestEvent::SetABTestingData() {

@@ -57,6 +57,8 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   EventsNames GetMyName() const override { return EventsNames::FrozenQuestEvent; }
   // Pays an unpaid win without its screens.
   void CollectEventRewards() override;
+  // Of a run that was won and not paid, for the reset that pays it.
+  std::vector<ItemAmountPair> TakeShare();
   bool IsEventRunning() const override;
   bool CanCollectProgress() const override { return IsEventRunning(); }
   EventStateData GetEventStateData(int /*addedProgress*/) const override { return {}; }

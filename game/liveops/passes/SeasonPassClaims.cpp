@@ -29,7 +29,7 @@ bool SeasonPassClaims::IsAny(bool withInitialReward) const {
   return std::ranges::any_of(open, counts) || chest.CanClaimSeasonPassCoinsChest();
 }
 
-SeasonPassRewardCollection SeasonPassClaims::CollectAll() {
+SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool isPeriodOver) {
   SeasonPassRewardCollection collection;
   for (const auto& [step, track] : std::exchange(open, {})) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
@@ -38,13 +38,17 @@ SeasonPassRewardCollection SeasonPassClaims::CollectAll() {
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();
-  GameExtensions::AddInInventory(collection.rewards);
-  if (chest.CanClaimSeasonPassCoinsChest()) {
-    const std::vector<ItemAmountPair> items = chest.GetClaimableRewardData();
-    chest.OnClaimChestReward();
+  if (isPeriodOver ? chest.HoldsAnything() : chest.CanClaimSeasonPassCoinsChest()) {
+    const std::vector<ItemAmountPair> items = chest.TakeReward();
     collection.AddRewards(items);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, items);
   }
   if (!collection.rewards.empty()) SeasonPassController::AddFirebaseEntryInTestDoc(collection.rewards);
+  return collection;
+}
+
+SeasonPassRewardCollection SeasonPassClaims::CollectAll() {
+  SeasonPassRewardCollection collection = TakeAll(false);
+  GameExtensions::AddInInventory(collection.rewards);
   return collection;
 }

@@ -10,7 +10,10 @@ class SeasonPassClaims {
   SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player);
 
   bool IsAny(bool withInitialReward = true) const;
-  // Stores the claims, credits their items, and answers those.
+  // Stores the claims and answers their items, which the caller credits. An ended period's chest is emptied to the
+  // last.
+  SeasonPassRewardCollection TakeAll(bool isPeriodOver);
+  // The same, credited.
   SeasonPassRewardCollection CollectAll();
 
  private:

@@ -1,9 +1,17 @@
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <optional>
 
 #include "engine/json/Format.h"
 #include "game/shell/helpers/GameExtensions.h"
+
+namespace {
+
+constexpr char kPaidUpTo = '+';
+
+}  // namespace
 
 SeasonPassCoinsChest::SeasonPassCoinsChest(const SeasonPassData& pass, const SeasonPassStateData& state,
                                            SeasonPassPlayerData& player)
@@ -17,9 +25,23 @@ void SeasonPassCoinsChest::UpdateChestState() {
   if (!IsSeasonPassChestActive(keys)) return SetSeasonPassChestState(NOT_ACTIVE);
   keysUsedInChest = keys - seasonPassData.GetTotalRequiredRewardKeys();
   nextCoinsRewardTarget = GetNextCoinsRewardTarget(keys);
-  currentCoinsCount = nextCoinsRewardTarget - seasonPassData.totalEquivalentCoinsForGoldenChest;
+  const int earned = nextCoinsRewardTarget - seasonPassData.totalEquivalentCoinsForGoldenChest;
+  paidCoins = PaidOf(earned);
+  currentCoinsCount = earned - paidCoins;
   if (!player.HasBought(seasonPassData.SeasonPassTypeID())) return SetSeasonPassChestState(ACTIVE);
-  SetSeasonPassChestState(IsSeasonPassCoinsChestRewardCollected() ? REWARDS_CLAIMED : READY_TO_CLAIM_REWARDS);
+  const bool isEmptied = IsSeasonPassCoinsChestRewardCollected() && currentCoinsCount == 0;
+  SetSeasonPassChestState(isEmptied ? REWARDS_CLAIMED : READY_TO_CLAIM_REWARDS);
+}
+
+// Each claim notes up to how many coins it has paid. Today's only mark without a number paid all there was.
+int SeasonPassCoinsChest::PaidOf(int earned) const {
+  const std::string mark = SeasonPassCoinChestRewardKey() + kPaidUpTo;
+  std::optional<int> paid;
+  for (const std::string& id : player.collectedRewardsIDs) {
+    if (id.starts_with(mark)) paid = std::max(paid.value_or(0), std::atoi(id.c_str() + mark.size()));
+  }
+  if (!paid && IsSeasonPassCoinsChestRewardCollected()) return earned;
+  return std::min(paid.value_or(0), earned);
 }
 
 int SeasonPassCoinsChest::GetNextCoinsRewardTarget(int totalKeys) const {
@@ -37,19 +59,30 @@ bool SeasonPassCoinsChest::IsSeasonPassCoinsChestRewardCollected() const {
 }
 
 bool SeasonPassCoinsChest::CanClaimSeasonPassCoinsChest() const {
+  return seasonPassCoinsChestState == SeasonPassCoinsChestState::READY_TO_CLAIM_REWARDS && currentCoinsCount > 0;
+}
+
+bool SeasonPassCoinsChest::HoldsAnything() const {
   return seasonPassCoinsChestState == SeasonPassCoinsChestState::READY_TO_CLAIM_REWARDS &&
-         !IsSeasonPassCoinsChestRewardCollected();
+         !GetClaimableRewardData().empty();
 }
 
 std::vector<ItemAmountPair> SeasonPassCoinsChest::GetClaimableRewardData() const {
-  std::vector<ItemAmountPair> items = seasonPassData.seasonPassChestRewardData.giveRewards;
-  if (currentCoinsCount > 0) items.emplace(items.begin(), RewardableItemEnum::Coin, currentCoinsCount);
+  std::vector<ItemAmountPair> items;
+  if (currentCoinsCount > 0) items.emplace_back(RewardableItemEnum::Coin, currentCoinsCount);
+  const std::vector<ItemAmountPair>& firstTime = seasonPassData.seasonPassChestRewardData.giveRewards;
+  if (!IsSeasonPassCoinsChestRewardCollected()) items.insert(items.end(), firstTime.begin(), firstTime.end());
   return items;
 }
 
-void SeasonPassCoinsChest::OnClaimChestReward() {
-  player.collectedRewardsIDs.push_back(SeasonPassCoinChestRewardKey());
+std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeReward() {
+  std::vector<ItemAmountPair> items = GetClaimableRewardData();
+  const std::string key = SeasonPassCoinChestRewardKey();
+  if (!IsSeasonPassCoinsChestRewardCollected()) player.collectedRewardsIDs.push_back(key);
+  player.collectedRewardsIDs.push_back(Concat(key, kPaidUpTo, paidCoins + currentCoinsCount));
   player.SaveRewardsPlayerData();
-  SetSeasonPassChestState(SeasonPassCoinsChestState::REWARDS_CLAIMED);
-  GameExtensions::AddInInventory(GetClaimableRewardData());
+  UpdateChestState();
+  return items;
 }
+
+void SeasonPassCoinsChest::OnClaimChestReward() { GameExtensions::AddInInventory(TakeReward()); }

@@ -13,7 +13,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
@@ -25,11 +25,15 @@
 REGISTER(SeasonPassController);
 REGISTER(ScesonPassKeyAnimationPlayer);
 
-const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass, .hasClaim = [] {
-                                       const Ref<SeasonPassController> passes = SeasonPassController::instance;
-                                       return passes && passes->IsSeasonPassActive() &&
-                                              passes->CanCollectAnyRewardFromAnyPass();
-                                     }});
+const LiveEvents::Row kSeasonPasses({.id = AllEvents::Cafe_Pass,
+                                     .due = [] { return SeasonPassController::instance->TakeEndedPeriod(); },
+                                     .hasClaim =
+                                         [] {
+                                           const Ref<SeasonPassController> passes = SeasonPassController::instance;
+                                           return passes && passes->IsSeasonPassActive() &&
+                                                  passes->CanCollectAnyRewardFromAnyPass();
+                                         },
+                                     .showsPayment = true});
 
 namespace {
 
@@ -139,24 +143,30 @@ void SeasonPassController::InitializeOldPlayerData() {
 void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
   if (stored == CurrentPassData().SeasonPassTypeID()) return;
-  // A clock that is set wrong for a moment must not cost the player his keys.
-  if (!stored.empty() && TimeCheck::GetClockTimeMismatchStatus() == TimeCheckStatus::TimeMissMatchFound) return;
-  if (const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(stored)) SettleEndedPeriod(*start);
-  InitializeNewSeasonPassPlayerData();
+  const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(stored);
+  const int days = (passEndUTCTime - passStartUTCTime).Days();
+  // A clock that is wrong for a moment must not cost the player his keys.
+  if (start && !EventReset::IsPeriodOver(AllEvents::Cafe_Pass, *start, passStartUTCTime, days)) return;
+  EventReset::BeginAnew(AllEvents::Cafe_Pass, [this] { InitializeNewSeasonPassPlayerData(); });
   if (stored.empty()) return;
   // The lives learn that the old purchase is over.
   if (!IsSeasonPassPurchaseAny()) RaiseOnSeasonPassStateChanged();
   SeasonPassProvider::SaveToCloud();
 }
 
-void SeasonPassController::SettleEndedPeriod(DateTime start) {
+std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
+  const std::optional<DateTime> start = SeasonPassMerge::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
+  if (!start) return {};
+  SeasonPassRewardCollection taken;
   for (const SeasonPassType type : kSeasonPassTypes) {
     SeasonPassData ended = DataOf(type);
-    ended.SetPeriodOf(start);
+    ended.SetPeriodOf(*start);
     if (!IsPassInPlay(type, ended, seasonPassPlayerData)) continue;
     SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), seasonPassPlayerData);
-    oldSeasonPassRewardCollection.AddRewards(claims.CollectAll().rewards);
+    taken.AddRewards(claims.TakeAll(true).rewards);
   }
+  oldSeasonPassRewardCollection.AddRewards(taken.rewards);
+  return taken.rewards;
 }
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {

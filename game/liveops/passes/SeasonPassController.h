@@ -90,6 +90,8 @@ class SeasonPassController final : public Component {
   void CollectAllRewardsAutoClaimAndShowSummery(Callback<> action);
   void CollectAllRewardsAndShowSummery();
   // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
+  // What the stored period has reached, for the reset that pays it.
+  std::vector<ItemAmountPair> TakeEndedPeriod();
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
 
   // Opens the panel on the first pass that has something to claim. The action runs when it closes.
@@ -148,7 +150,6 @@ class SeasonPassController final : public Component {
   void BeginNextPeriodIfDue();
   void InitializeOldPlayerData();
   void CheckForPlayerDataReset();
-  void SettleEndedPeriod(DateTime start);
   void InitializeNewSeasonPassPlayerData();
   void OnCheckForLBUserDetailUpdate() const;
   void OnSeasonPassEnded();

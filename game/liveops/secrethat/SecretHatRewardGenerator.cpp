@@ -14,7 +14,9 @@
 
 REGISTER(SecretHatRewardGenerator);
 
-const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat, .hasClaim = &SecretHat::HasFreePlay});
+const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
+                                  .due = &LiveEvents::OwesNothing,
+                                  .hasClaim = &SecretHat::HasFreePlay});
 
 namespace {
 

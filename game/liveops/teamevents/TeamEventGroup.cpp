@@ -56,6 +56,11 @@ bool TeamEventGroup::IsOwn() const {
   return CurrentUserID == TeamEventEntry::OwnId() && TeamId == TeamEventEntry::OwnTeamId();
 }
 
+bool TeamEventGroup::HasLeftTeam() const {
+  return CurrentUserID == TeamEventEntry::OwnId() && CurrentUser::IsCurrentUserLoaded() &&
+         CurrentUser::User()->ID == CurrentUserID && CurrentUser::User()->TeamID != TeamId;
+}
+
 bool TeamEventGroup::IsRunning() const {
   return IsOfCurrentPeriod(keys->event) && CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys->event);
 }

@@ -4,9 +4,11 @@
 
 #include "game/liveops/common/ContestGroup.h"
 #include "game/liveops/common/EventRecord.h"
+#include "game/liveops/framework/register/EventReset.h"
 
 // Where a team event keeps its record, and the players their points.
 struct TeamEventKeys {
+  AllEvents id;
   const char* event;
   const char* record;
   const char* score;
@@ -31,6 +33,10 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   template <class Record>
   static std::optional<Record> LoadOwn(const TeamEventKeys& keys) {
     std::optional<Record> record = EventRecord::Load<Record>(keys.record);
+    if (record && record->HasLeftTeam()) {
+      record.reset();
+      EventReset::EndMembership(*LiveEvents::Find(keys.id));
+    }
     return record && record->IsOwn() ? record : std::nullopt;
   }
 
@@ -38,6 +44,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   void Begin();
   void StoreScoreDate() const;
   bool IsOwn() const;
+  // A leader has removed him, or the team has ended.
+  bool HasLeftTeam() const;
   bool IsRunning() const;
 
   // From the loaded players; while there are none, only the player's own points.

@@ -14,7 +14,7 @@
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
 
-const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner, .hasClaim = [] {
+const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
                                     const Ref<SpinWheelDataHandler> wheel = SpinWheelDataHandler::Instance;
                                     return wheel && wheel->HasSpin();
                                   }});

@@ -21,12 +21,14 @@
 REGISTER(DavazuzevIvezaController);
 
 const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
+                             .due = [] { return DavazuzevIvezaController::instance->TakePrize(); },
                              .schedule = DBKeys::DavazuzevIvezaEvent,
                              .keys = {DBKeys::DavazuzevIvezaDataKey, DBKeys::DavazuzevIvezaScore},
-                             .hasClaim = [] {
-                               const Ref<DavazuzevIvezaController> duel = DavazuzevIvezaController::instance;
-                               return duel && duel->HasNewsFeedClaim();
-                             }});
+                             .hasClaim =
+                                 [] {
+                                   const Ref<DavazuzevIvezaController> duel = DavazuzevIvezaController::instance;
+                                   return duel && duel->HasNewsFeedClaim();
+                                 }});
 
 namespace {
 
@@ -104,6 +106,12 @@ void DavazuzevIvezaController::EndDuel() {
   davazuzevIvezaUsersClass->End30MinTime = 0;
   eventState = EventState::NotActivate;
   SaveDataKey();
+}
+
+DavazuzevIvezaController::Rewards DavazuzevIvezaController::TakePrize() {
+  if (!HasNewsFeedClaim()) return {};
+  EndDuel();
+  return RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
 }
 
 void DavazuzevIvezaController::OnClaimed() {

@@ -38,6 +38,8 @@ class DavazuzevIvezaController final : public Component {
   bool IsStartTimerOver() const;
   bool IsWin() const;
   bool HasClaimAvailable() const { return IsWin() && !davazuzevIvezaUsersClass->IsClaimed; }
+  // The prize that waits, if there is one, for the reset that pays it.
+  Rewards TakePrize();
   bool HasNewsFeedClaim() { return UpdateScore() == EventState::Win && HasClaimAvailable(); }
   // Its result has been taken: the next one may start.
   void EndDuel();

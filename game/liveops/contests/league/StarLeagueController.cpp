@@ -11,12 +11,14 @@
 REGISTER(StarLeagueController);
 
 const LiveEvents::Row kStarLeague({.id = AllEvents::Star_League,
+                                   .due = [] { return StarLeagueController::instance->TakePrize(); },
                                    .schedule = DBKeys::StarLeagueEvent,
                                    .keys = {DBKeys::StarLeagueDataKey, DBKeys::StarLeagueScore},
-                                   .hasClaim = [] {
-                                     const Ref<StarLeagueController> league = StarLeagueController::instance;
-                                     return league && league->HasNewsFeedClaim();
-                                   }});
+                                   .hasClaim =
+                                       [] {
+                                         const Ref<StarLeagueController> league = StarLeagueController::instance;
+                                         return league && league->HasNewsFeedClaim();
+                                       }});
 
 namespace {
 
@@ -123,6 +125,13 @@ bool StarLeagueController::GetIsNewRecord() const {
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1);
+}
+
+std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
+  if (!HasNewsFeedClaim()) return {};
+  const std::vector<ItemAmountPair> prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)->ItemCollection();
+  OnClaimed();
+  return prize;
 }
 
 void StarLeagueController::OnClaimed() {

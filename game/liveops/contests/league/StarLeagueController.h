@@ -55,6 +55,8 @@ class StarLeagueController final : public Component {
   // His stars and place would do, also while the league still runs.
   bool HasClaimAvailable(std::string_view userId);
   // And it is over.
+  // The prize that waits, if there is one, for the reset that pays it.
+  std::vector<ItemAmountPair> TakePrize();
   bool HasNewsFeedClaim() { return HasClaimAvailable(GlobalVariable::GuestID) && !GetIsNewRecord(); }
   void OnClaimed();
   OnlineEventState eventState();

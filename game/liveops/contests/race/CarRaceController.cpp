@@ -18,11 +18,15 @@
 
 REGISTER(CarRaceController);
 
-const LiveEvents::Row kCarRace(
-    {.id = AllEvents::Car_Race, .schedule = DBKeys::CarRaceEvent, .keys = {DBKeys::CarRaceDataKey}, .hasClaim = [] {
-       const Ref<CarRaceController> race = CarRaceController::instance;
-       return race && race->CheckIsClaimedReward();
-     }});
+const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
+                                .due = [] { return CarRaceController::instance->TakePrize(); },
+                                .schedule = DBKeys::CarRaceEvent,
+                                .keys = {DBKeys::CarRaceDataKey},
+                                .hasClaim =
+                                    [] {
+                                      const Ref<CarRaceController> race = CarRaceController::instance;
+                                      return race && race->CheckIsClaimedReward();
+                                    }});
 
 namespace {
 
@@ -196,6 +200,13 @@ void CarRaceController::Pay(Callback<> afterShow) {
       RewardsDataCollect::EventNameCarRace, claim.rewards,
       Concat("CarRace- :Rank_", place, "_date", GameUtilities::GetDataEntryDateString(), " "));
   claim.Pay([this] { OnClaimed(); }, std::move(afterShow));
+}
+
+std::vector<ItemAmountPair> CarRaceController::TakePrize() {
+  if (!CheckIsClaimedReward()) return {};
+  const std::vector<ItemAmountPair> prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)->RewardsList;
+  OnClaimed();
+  return prize;
 }
 
 void CarRaceController::OnClaimed() {

@@ -73,6 +73,8 @@ class CarRaceController final : public Component {
   bool IsTodaysData() const;
   // The player has a place to claim.
   bool CheckIsClaimedReward();
+  // The prize that waits, if there is one, for the reset that pays it.
+  std::vector<ItemAmountPair> TakePrize();
   // By the place, from 1, with the served rewards if there are some; none for an unpaid one.
   const CarRaceRankData* RewardOf(int place);
   // Pays the player's place if that is due and the clock is trusted.

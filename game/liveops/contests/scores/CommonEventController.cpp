@@ -14,19 +14,23 @@ REGISTER(SpringSeasonController);
 REGISTER(BlastFeverController);
 
 const LiveEvents::Row kSpringSeason({.id = AllEvents::Spring_Season,
+                                     .due = [] { return SpringSeasonController::instance->TakePrize(); },
                                      .schedule = DBKeys::SpringSeasonEvent,
                                      .keys = {DBKeys::SpringDataKey, DBKeys::SpringScore},
-                                     .hasClaim = [] {
-                                       const Ref<SpringSeasonController> contest = SpringSeasonController::instance;
-                                       return contest && contest->HasNewsFeedClaim();
-                                     }});
+                                     .hasClaim =
+                                         [] {
+                                           const Ref<SpringSeasonController> contest = SpringSeasonController::instance;
+                                           return contest && contest->HasNewsFeedClaim();
+                                         }});
 const LiveEvents::Row kBlastFever({.id = AllEvents::Blast_Fever,
+                                   .due = [] { return BlastFeverController::instance->TakePrize(); },
                                    .schedule = DBKeys::BlastFeverEvent,
                                    .keys = {DBKeys::BlastDataKey, DBKeys::BlastScore},
-                                   .hasClaim = [] {
-                                     const Ref<BlastFeverController> contest = BlastFeverController::instance;
-                                     return contest && contest->HasNewsFeedClaim();
-                                   }});
+                                   .hasClaim =
+                                       [] {
+                                         const Ref<BlastFeverController> contest = BlastFeverController::instance;
+                                         return contest && contest->HasNewsFeedClaim();
+                                       }});
 
 struct CommonEventController::Names {
   AllEvents event;
@@ -220,6 +224,12 @@ bool CommonEventController::HasClaimAvailable(std::string_view userId) {
 bool CommonEventController::CheckIsClaimRewardAvalible() {
   LoadOldDataIfAvalible();
   return HasClaimAvailable(GlobalVariable::GuestID);
+}
+
+std::vector<ItemAmountPair> CommonEventController::TakePrize() {
+  if (!HasNewsFeedClaim()) return {};
+  OnClaimed();
+  return rewardData.ItemCollection();
 }
 
 void CommonEventController::OnClaimed() {

@@ -1,17 +1,12 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 
-#include "engine/objects/Log.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
-#include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/shell/helpers/GameExtensions.h"
-
-const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt, .hasClaim = DailyHunt::CanCollectReward});
 
 namespace {
 
@@ -19,6 +14,8 @@ constexpr char kHuntDateKey[] = "DailyHuntDateKey";
 constexpr char kHuntDateForm[] = "yyyy-MM-dd";
 // A bit for each day, from Monday on.
 constexpr char kPaidHuntsKey[] = "DailyHuntPaidDaysKey";
+
+std::optional<DateTime> StoredHuntDate() { return DateTime::Parse(MyDB::GetStringData(kHuntDateKey), kHuntDateForm); }
 
 int DayIndexOf(DateTime date) { return (int(date.DayOfWeek()) + 6) % 7; }
 
@@ -38,16 +35,21 @@ bool IsStoredHuntClaimable(int day) {
 
 void NoteHuntPaid(int day) { MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day); }
 
-// Before the weeks are switched, so that it is judged by its own day's data.
-void PayUnclaimedHunt(int day) {
-  if (!IsStoredHuntClaimable(day) || !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) return;
-  GameExtensions::AddInInventory(RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType));
+// By the data of the day that is stored, before the weeks are switched.
+LiveEvent::Rewards TakeFullHunt() {
+  const std::optional<DateTime> date = StoredHuntDate();
+  if (!date || !IsStoredHuntClaimable(DayIndexOf(*date)) ||
+      !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) {
+    return {};
+  }
+  const int day = DayIndexOf(*date);
   NoteHuntPaid(day);
-  Log::Info("Effect Remains");
+  MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
+  return RewardsOfHunt(InGameEventsHandler::GetHuntData().MyHuntData[day].huntType);
 }
 
 void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
-  if (last) PayUnclaimedHunt(DayIndexOf(*last));
+  MyDB::SETDATA(kHuntDateKey, today.ToText(kHuntDateForm), GetTypeClass::StringType());
   if (!last || last->StartOfWeek() != today.StartOfWeek()) MyDB::SETDATA(kPaidHuntsKey, 0);
   DailyHunt::ResetDailyHuntProgress();
   if (today.DayOfWeek() == Weekday::Monday) {
@@ -59,13 +61,18 @@ void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
 // The day to which the stored progress belongs: today, unless the device's clock is in doubt.
 DateTime FollowHuntCalendar() {
   const DateTime today = GameUtilities::Now().Date();
-  const std::optional<DateTime> last = DateTime::Parse(MyDB::GetStringData(kHuntDateKey), kHuntDateForm);
-  if (last && (*last == today || TimeCheck::IsTimeMismatchFound())) return *last;
-  MyDB::SETDATA(kHuntDateKey, today.ToText(kHuntDateForm), GetTypeClass::StringType());
-  BeginHuntDay(today, last);
+  const std::optional<DateTime> last = StoredHuntDate();
+  if (last && !EventReset::IsPeriodOver(AllEvents::Daily_Hunt, *last, today, 1)) return *last;
+  EventReset::BeginAnew(AllEvents::Daily_Hunt, [&] { BeginHuntDay(today, last); });
   DailyHunt::OnChanged.Raise();
   return today;
 }
+
+const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
+                                  .due = &TakeFullHunt,
+                                  .keys = {kHuntDateKey, DBKeys::DailyHuntCurrentProgress,
+                                           DBKeys::DailyHuntGiftCollectedInfosKey, kPaidHuntsKey},
+                                  .hasClaim = DailyHunt::CanCollectReward});
 
 }  // namespace
 

@@ -1,10 +1,7 @@
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 
 #include "game/core/store/MyDB.h"
-#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-
-const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission, .hasClaim = GrannyMissions::CanCollectReward});
 
 bool GrannyMissions::IsEventActive() {
   return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::GrannyMissionEvent);

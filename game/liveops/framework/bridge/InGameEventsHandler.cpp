@@ -17,6 +17,7 @@
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 
@@ -263,10 +264,15 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  if (!lastCheck || lastCheck->Date() != GameUtilities::Now().Date()) {
+  const auto beginDay = [] {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
-    if (lastCheck) DailyRewardDayChange(lastCheck->Date());
+  };
+  if (!lastCheck) {
+    beginDay();
+  } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
+    EventReset::BeginAnew(AllEvents::Daily_Reward, beginDay);
+    DailyRewardDayChange(lastCheck->Date());
   }
   BridgeSignals::OnDayChecked.Raise();
 }

@@ -4,22 +4,40 @@
 #include <vector>
 
 #include "game/core/items/AllEvents.h"
+#include "game/shell/helpers/ItemAmountPair.h"
 
 // What an event says of itself. Whoever deals with all events asks the register, and names none.
 struct LiveEvent {
+  using Rewards = std::vector<ItemAmountPair>;
+
+  // Has no default, so that no event can leave it out.
+  struct Due {
+    template <class Take>
+    Due(Take take) : take(std::move(take)) {}
+
+    std::function<Rewards()> take;
+  };
+
   AllEvents id = AllEvents::none;
+  // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
+  // LiveEvents::OwesNothing where nothing can be lost.
+  Due due;
   // The name of its stored schedule.
   const char* schedule = nullptr;
-  // What it stores of the player. It goes with his account, and that of a team's event with his membership too.
+  // What is stored of the player on this device alone. It goes with his account, and that of a team's event with his
+  // membership too.
   std::vector<const char*> keys = {};
   bool isOfTeam = false;
   // Whether a reward waits.
   std::function<bool()> hasClaim = {};
+  // It tells the player itself of what it has paid.
+  bool showsPayment = false;
 };
 
 // An event registers as a constant beside its rules:
 //
-//   const LiveEvents::Row kRace({.id = AllEvents::Car_Race, .schedule = DBKeys::CarRaceEvent, ..});
+//   const LiveEvents::Row kRace({.id = AllEvents::Car_Race, .due = &TakeRacePrize, .schedule = DBKeys::CarRaceEvent,
+//   ..});
 namespace LiveEvents {
 
 struct Row {
@@ -29,5 +47,6 @@ struct Row {
 const std::vector<LiveEvent>& All();
 // None for an event that the game lacks.
 const LiveEvent* Find(AllEvents id);
+inline LiveEvent::Rewards OwesNothing() { return {}; }
 
 }  // namespace LiveEvents

@@ -170,13 +170,8 @@ bool CheckIsOpenOnce(Name event) {
 }
 
 void DeleteEventKeys(Name event, bool isDeleteClaimedrewards, bool /*hasDeleteRecord*/) {
-  const std::string mark = Concat(event, _IsOpenOnce);
-  const std::string rank = Concat(event, _Rank);
-  // Every locked event comes here at each load, and saving waits for the disk.
-  if (!SPrefs::HasKey(mark) && !SPrefs::HasKey(rank)) return;
-  SPrefs::DeleteKey(mark);
-  if (isDeleteClaimedrewards) SPrefs::DeleteKey(rank);
-  SPrefs::Save();
+  SPrefs::DeleteKey(Concat(event, _IsOpenOnce));
+  if (isDeleteClaimedrewards) SPrefs::DeleteKey(Concat(event, _Rank));
 }
 
 void DeleteAchieveFirstNextTime(Name event) { SPrefs::DeleteKey(Concat(FirstTimerOpenInFirstInterval, event)); }

@@ -3,20 +3,10 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/store/SPrefs.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 REGISTER(EventSchedules);
-
-namespace {
-
-void Forget(const LiveEvent& event) {
-  if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
-  for (const char* const key : event.keys) SPrefs::DeleteKey(key);
-}
-
-}  // namespace
 
 bool EventSchedules::CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const {
   return CheckEventActivateDeActivate::CheckEvent_LastupdateTime(eventKeyName, time);
@@ -26,15 +16,11 @@ int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
   return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
 }
 
-void EventSchedules::EndAccount() {
-  for (const LiveEvent& event : LiveEvents::All()) Forget(event);
-}
+void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 
-void EventSchedules::EndMembership() {
-  for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.isOfTeam) Forget(event);
-  }
-}
+void EventSchedules::EndAccount() { EventReset::EndAccount(); }
+
+void EventSchedules::EndMembership() { EventReset::EndMembership(); }
 
 void EventSchedules::OnCreated() {
   Provide(this);

@@ -8,6 +8,7 @@ class EventSchedules final : public Component, public EventPeriodsPort {
  public:
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
+  void PayBeforeLeaving() override;
   void EndAccount() override;
   void EndMembership() override;
 

@@ -75,11 +75,13 @@ void SeasonPassCoinChestUI::RefreshUI() {
   chestNotActiveParent->SetActive(state == NOT_ACTIVE);
   chestActiveParent->SetActive(state == ACTIVE);
   chestClaimParent->SetActive(!isLocked);
-  claimButtonParent->SetActive(state == READY_TO_CLAIM_REWARDS);
+  const bool canClaim = chest.CanClaimSeasonPassCoinsChest();
+  claimButtonParent->SetActive(canClaim);
   claimedParent->SetActive(state == REWARDS_CLAIMED);
   closedChest->SetActive(state != REWARDS_CLAIMED);
-  closedChest->Get<Animator>()->Play(state == READY_TO_CLAIM_REWARDS ? "Ready" : "Still");
-  coinsText->SetText(Concat(state == NOT_ACTIVE ? pass.totalEquivalentCoinsForGoldenChest : chest.currentCoinsCount));
+  closedChest->Get<Animator>()->Play(canClaim ? "Ready" : "Still");
+  const int coins = state == REWARDS_CLAIMED ? chest.paidCoins : chest.currentCoinsCount;
+  coinsText->SetText(Concat(state == NOT_ACTIVE ? pass.totalEquivalentCoinsForGoldenChest : coins));
   ruleText->SetStyle(SeasonPassController::instance->CurrentType() == SeasonPassType::Cafe ? "body/small"
                                                                                            : "label/small");
   ruleText->SetTerm("pass.chest.rule", pass.totalEquivalentKeysForGoldenChest, pass.seasonPassRewardTargetDatas.size());

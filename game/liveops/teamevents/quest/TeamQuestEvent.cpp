@@ -11,6 +11,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
@@ -20,6 +21,11 @@
 #include "game/shell/helpers/GameExtensions.h"
 
 REGISTER(TeamQuestEvent);
+
+const LiveEvents::Row kTeamQuest({.id = AllEvents::Team_Quest,
+                                  .due = [] { return TeamQuestEvent::Instance->TakePending(); },
+                                  .schedule = DBKeys::TeamQuestEvent,
+                                  .isOfTeam = true});
 
 void TeamQuestEvent::Describe(Description<TeamQuestEvent>& type) {
   type.Field("teamQuestData", &TeamQuestEvent::teamQuestData);
@@ -53,7 +59,7 @@ void TeamQuestEvent::InitializeBasicEvent() {
     const std::string text = outbox.Read();
     teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
     if (!teamQuestPlayerPrefs && !text.empty()) Log::Error(TeamQuestOutbox::kKey, " is unreadable and begins anew.");
-    if (!teamQuestPlayerPrefs || !IsOfThisPeriod(*teamQuestPlayerPrefs)) BeginRecord();
+    if (IsPeriodOver()) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
     CheckForGameProgessDataAdd();
   }
   onCurrentQuestDataChanged.Raise();
@@ -63,6 +69,36 @@ void TeamQuestEvent::BeginRecord() {
   teamQuestPlayerPrefs = {.EventStartDate = eventStartDateTime->Ticks(), .currentTeamID = CurrentUser::User()->TeamID};
   lastStep.reset();
   SaveData();
+}
+
+bool TeamQuestEvent::IsPeriodOver() const {
+  constexpr int kDaysOfQuest = 7;
+  if (!teamQuestPlayerPrefs) return true;
+  return !IsOfThisPeriod(*teamQuestPlayerPrefs) &&
+         EventReset::IsPeriodOver(AllEvents::Team_Quest, DateTime::FromTicks(teamQuestPlayerPrefs->EventStartDate),
+                                  *eventStartDateTime, kDaysOfQuest);
+}
+
+std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
+  std::vector<ItemAmountPair> due;
+  if (!teamQuestPlayerPrefs) return due;
+  const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
+  for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
+    teamQuestPlayerPrefs->OnRewardCollected(id);
+    if (const TeamSingleQuestData* const quest = teamQuestData->GetQuestOf(id)) {
+      EventReset::Add(due, {{RewardableItemEnum::Coin, quest->questReward.amount}});
+      teamQuestPlayerPrefs->AddDoneTask(id);
+      if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
+    }
+    for (const TeamQuestCheckPointRewardData& chest : chests) {
+      if (teamQuestData->GetChestRewardIDOf(chest) != id) continue;
+      EventReset::Add(due, chest.DividedRewardsOfChest());
+      const std::optional<ItemAmountPair> ofRank = &chest == &chests.back() ? RewardOfRank() : std::nullopt;
+      if (ofRank) EventReset::Add(due, {*ofRank});
+    }
+  }
+  if (!due.empty()) SaveData();
+  return due;
 }
 
 bool TeamQuestEvent::IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const {
@@ -88,7 +124,8 @@ TeamQuestEventState TeamQuestEvent::currentTeamQuestEventState() const {
 
 void TeamQuestEvent::CheckForTeamChange() {
   if (!teamQuestPlayerPrefs) InitializeBasicEvent();
-  if (IsActiveAndRunning() && teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID) ClearData();
+  if (!IsActiveAndRunning() || teamQuestPlayerPrefs->currentTeamID == CurrentUser::User()->TeamID) return;
+  EventReset::BeginAnew(AllEvents::Team_Quest, [this] { ClearData(); });
 }
 
 void TeamQuestEvent::ClearData() {
@@ -248,9 +285,13 @@ void TeamQuestEvent::OnQuestChestDataClaim(int chestIndex) {
   teamQuestPlayerPrefs->OnRewardCollected(id);
   SaveAndTell();
   if (chestIndex + 1 != int(chests.size())) return;
+  if (const std::optional<ItemAmountPair> ofRank = RewardOfRank()) GameExtensions::AddInInventory(*ofRank);
+}
+
+std::optional<ItemAmountPair> TeamQuestEvent::RewardOfRank() const {
   const std::vector<ItemAmountPair>& byRank = teamQuestData->FirstRankRewards();
   const int rank = GetMyRank();
-  if (rank > 0 && rank <= int(byRank.size())) GameExtensions::AddInInventory(byRank[rank - 1]);
+  return rank > 0 && rank <= int(byRank.size()) ? std::optional(byRank[rank - 1]) : std::nullopt;
 }
 
 void TeamQuestEvent::SaveData() {

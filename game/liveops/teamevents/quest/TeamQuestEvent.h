@@ -51,6 +51,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   // Who has changed his team while it runs starts over.
   void CheckForTeamChange();
   void ClearData();
+  // The rewards that wait in his record, for the reset that pays them.
+  std::vector<ItemAmountPair> TakePending();
   void OnCheckForEventOver();
 
   bool DoIHaveAnyActiveTask() const { return !GetActiveTaskID().empty(); }
@@ -95,7 +97,9 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   std::optional<TeamQuestPlayerPrefs> teamQuestPlayerPrefs;
 
  private:
+  bool IsPeriodOver() const;
   void BeginRecord();
+  std::optional<ItemAmountPair> RewardOfRank() const;
   void OnGameEventTargetRaise(EventGoalTarget target, int progress);
   void CheckForGameProgessDataAdd();
   std::vector<int>& CountersFor(const TeamSingleQuestData& quest);

@@ -2,6 +2,7 @@
 
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
+#include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -20,14 +21,16 @@
 REGISTER(TeamTournamentController);
 
 const LiveEvents::Row kTeamTournament({.id = AllEvents::Team_Tournament,
+                                       .due = [] { return TeamTournamentController::instance->TakeDue(); },
                                        .schedule = DBKeys::TeamTournamentEvent,
                                        .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
                                        .isOfTeam = true,
-                                       .hasClaim = [] {
-                                         const Ref<TeamTournamentController> contest =
-                                             TeamTournamentController::instance;
-                                         return contest && contest->HasNewsFeedClaim();
-                                       }});
+                                       .hasClaim =
+                                           [] {
+                                             const Ref<TeamTournamentController> contest =
+                                                 TeamTournamentController::instance;
+                                             return contest && contest->HasNewsFeedClaim();
+                                           }});
 
 namespace {
 
@@ -143,7 +146,7 @@ bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
 
 std::vector<ItemAmountPair> TeamTournamentController::Rewards() const {
-  const GenericRewardHolder* const teams = TeamRewardOf(GetTeamRank(TeamEventEntry::OwnTeamId()));
+  const GenericRewardHolder* const teams = TeamRewardOf(GetTeamRank(teamTournamentUsersClass->TeamId));
   if (!teams || teams->items.empty()) return {};
   std::vector<ItemAmountPair> rewards = TeamEventShare(teams->items);
   const std::string id = TeamEventEntry::OwnId();
@@ -152,6 +155,18 @@ std::vector<ItemAmountPair> TeamTournamentController::Rewards() const {
     rewards.insert(rewards.end(), own->items.begin(), own->items.end());
   }
   return rewards;
+}
+
+std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
+  std::optional<TeamTournamentUsersClass>& record = teamTournamentUsersClass;
+  record = EventRecord::Load<TeamTournamentUsersClass>(DBKeys::TeamTournamentDataKey);
+  const std::string id = TeamEventEntry::OwnId();
+  if (!record || record->CurrentUserID != id) return {};
+  record->UpdateOwnTeam();
+  if (!HasClaimAvailable(id)) return {};
+  std::vector<ItemAmountPair> due = Rewards();
+  ClearDataKey();
+  return due;
 }
 
 void TeamTournamentController::OnClaimed() {

@@ -47,6 +47,8 @@ class TeamTournamentController final : public Component {
   bool HasClaimAvailable(std::string_view userId) const;
   // The same for the player, by the stored record.
   bool HasNewsFeedClaim();
+  // What waits for him, also of a team that he has left, for the reset that pays it.
+  std::vector<ItemAmountPair> TakeDue();
   // His share of the team's prize, then the prize of his own place.
   std::vector<ItemAmountPair> Rewards() const;
   void OnClaimed();

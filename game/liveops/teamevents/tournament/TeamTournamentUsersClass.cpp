@@ -8,9 +8,13 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/teams/TeamMembership.h"
 
-const TeamEventKeys TeamTournamentUsersClass::Keys{
-    DBKeys::TeamTournamentEvent,      DBKeys::TeamTournamentDataKey,      DBKeys::TeamTournamentScore,
-    DBKeys::TeamTournamentScore_Date, &LBUserDetail::TeamTournamentScore, &LBUserDetail::TeamTournamentScore_Date};
+const TeamEventKeys TeamTournamentUsersClass::Keys{AllEvents::Team_Tournament,
+                                                   DBKeys::TeamTournamentEvent,
+                                                   DBKeys::TeamTournamentDataKey,
+                                                   DBKeys::TeamTournamentScore,
+                                                   DBKeys::TeamTournamentScore_Date,
+                                                   &LBUserDetail::TeamTournamentScore,
+                                                   &LBUserDetail::TeamTournamentScore_Date};
 
 void TeamTournamentTeam::Describe(Description<TeamTournamentTeam>& type) {
   using Self = TeamTournamentTeam;

@@ -2,7 +2,8 @@
 
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -11,17 +12,40 @@
 REGISTER(TeamTreasureController);
 
 const LiveEvents::Row kTeamTreasure({.id = AllEvents::Team_Treasure,
+                                     .due = [] { return TeamTreasureController::Instance->TakeDue(); },
                                      .schedule = DBKeys::TeamTreasureEvent,
                                      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
                                      .isOfTeam = true,
-                                     .hasClaim = [] {
-                                       const Ref<TeamTreasureController> treasure = TeamTreasureController::Instance;
-                                       return treasure && treasure->CanCollectReward();
-                                     }});
+                                     .hasClaim =
+                                         [] {
+                                           const Ref<TeamTreasureController> treasure =
+                                               TeamTreasureController::Instance;
+                                           return treasure && treasure->CanCollectReward();
+                                         }});
 
-const TeamEventKeys TeamTreasureUsersClass::Keys{
-    DBKeys::TeamTreasureEvent,      DBKeys::TeamTreasureDataKey,      DBKeys::TeamTreasureScore,
-    DBKeys::TeamTreasureScore_Date, &LBUserDetail::TeamTreasureScore, &LBUserDetail::TeamTreasureScore_Date};
+namespace {
+
+constexpr char kOpenedChestsKey[] = "TeamTreasureOpenedChests";
+
+// By a player who has left his team since.
+struct OpenedTreasureChests {
+  static void Describe(Description<OpenedTreasureChests>& type) {
+    type.Field("StartDate", &OpenedTreasureChests::StartDate).Field("claims", &OpenedTreasureChests::claims);
+  }
+
+  int64_t StartDate = 0;
+  std::vector<bool> claims;
+};
+
+}  // namespace
+
+const TeamEventKeys TeamTreasureUsersClass::Keys{AllEvents::Team_Treasure,
+                                                 DBKeys::TeamTreasureEvent,
+                                                 DBKeys::TeamTreasureDataKey,
+                                                 DBKeys::TeamTreasureScore,
+                                                 DBKeys::TeamTreasureScore_Date,
+                                                 &LBUserDetail::TeamTreasureScore,
+                                                 &LBUserDetail::TeamTreasureScore_Date};
 
 void TeamTreasureUsersClass::Describe(Description<TeamTreasureUsersClass>& type) {
   using Self = TeamTreasureUsersClass;
@@ -56,9 +80,38 @@ void TeamTreasureController::ActivateTeamTreasure() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   if (!HasDataKey()) {
     teamTreasureUsersClass.emplace().Begin();
-    teamTreasureUsersClass->claims.assign(chests.size(), false);
+    teamTreasureUsersClass->claims = OpenedChests();
   }
   UpdatedMembers();
+}
+
+std::vector<bool> TeamTreasureController::OpenedChests() const {
+  const auto opened = EventRecord::Load<OpenedTreasureChests>(kOpenedChestsKey);
+  const bool isOfThisPeriod =
+      opened && CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::TeamTreasureEvent, opened->StartDate);
+  return isOfThisPeriod && opened->claims.size() == chests.size() ? opened->claims
+                                                                  : std::vector<bool>(chests.size(), false);
+}
+
+std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
+  std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;
+  record = EventRecord::Load<TeamTreasureUsersClass>(DBKeys::TeamTreasureDataKey);
+  if (!record || record->CurrentUserID != TeamEventEntry::OwnId()) return {};
+  record->claims.resize(chests.size());
+  record->UpdateMembers();
+  std::vector<ItemAmountPair> due;
+  for (const int chest : WaitingChests()) {
+    EventReset::Add(due, chests[chest].ContainsRewards.items);
+    record->claims[chest] = true;
+  }
+  if (const std::optional<ItemAmountPair> prize = WaitingRankReward()) EventReset::Add(due, {*prize});
+  if (!IsNewRecord()) {
+    ClearDataKey();
+    return due;
+  }
+  EventRecord::Save(kOpenedChestsKey, OpenedTreasureChests{record->StartDate, record->claims});
+  SaveDataKey();
+  return due;
 }
 
 void TeamTreasureController::UpdatedMembers() {

@@ -74,6 +74,9 @@ class TeamTreasureController final : public Component {
   // By the stored record, one of these two waits.
   bool CanCollectReward();
   void OnClaimed(int claimNo);
+  // What waits for him, also in a team that he has left, for the reset that pays it. The chests stay open for him in
+  // whatever team he plays on.
+  std::vector<ItemAmountPair> TakeDue();
 
   // Takes the served goals and rewards, once there are some.
   void SetABTestingData();
@@ -88,6 +91,7 @@ class TeamTreasureController final : public Component {
   int minRequiredLevelForGettingReward = 10;
 
  private:
+  std::vector<bool> OpenedChests() const;
   std::vector<int> ReachedShutChests() const;
 
   bool IsABTestingDataLoaded = false;

@@ -9,6 +9,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
@@ -198,6 +199,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   bool isDone = !identity.uniqueId.empty();
   if (!isDone && co_await FirebaseUniqueIDManager::IsOfAnotherPlayer(provider.platform, identity.platformId) == true) {
     // Merged, each would have the other's coins and levels. So the one who leaves is saved, and the device cleared.
+    EventPeriodsPort::Get().PayBeforeLeaving();
     const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
     if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) {
       wait.reset();

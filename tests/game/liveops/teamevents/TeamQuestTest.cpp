@@ -194,7 +194,7 @@ TEST(TeamQuestRules, AnOwnRecordThatIsBrokenOrOfAnotherPeriodOrTeamIsReplaced) {
       return Json::Write(record);
     };
     const std::pair<std::string, bool> cases[] = {
-        {shifted(25), true}, {shifted(27), false}, {"{\"myDone", false}, {Record({2}, 0, 2, "71"), false}};
+        {shifted(25), true}, {shifted(-27), false}, {"{\"myDone", false}, {Record({2}, 0, 2, "71"), false}};
     for (const auto& [text, isKept] : cases) {
       game.Advance(2);
       CurrentUser::User()->TeamQuestPrefsDatastring = text;

@@ -1,0 +1,82 @@
+#include "game/liveops/framework/register/EventReset.h"
+
+#include <algorithm>
+
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/ResetPayments.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/analytics/playdata/GameEventsDataCollect.h"
+#include "game/shell/helpers/GameExtensions.h"
+
+namespace {
+
+// Behind the event's name: since when the clock has been behind the stored period.
+constexpr char kClockBehindSince[] = "_ClockBehindSince";
+
+// The wallet comes last: whoever hears of it may ask the event, which must have begun anew by then.
+void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) {
+  const LiveEvent::Rewards paid = event.due.take();
+  begin();
+  if (!paid.empty()) {
+    if (!event.showsPayment) ResetPayments::Note(paid);
+    GameExtensions::AddInInventory(paid);
+    GameEventsDataCollect::AddEventRewardData(EnumName(event.id), paid,
+                                              Concat("Reset_date_", GameUtilities::GetDataEntryDateString(), " "));
+  }
+  BridgeSignals::OnClaimChanged.Raise(event.id);
+}
+
+void ForgetEvent(const LiveEvent& event) {
+  if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
+  for (const char* const key : event.keys) SPrefs::DeleteKey(key);
+}
+
+}  // namespace
+
+void EventReset::BeginAnew(AllEvents event, const std::function<void()>& begin) {
+  BeginEventAnew(*LiveEvents::Find(event), begin);
+}
+
+bool EventReset::IsPeriodOver(AllEvents event, DateTime stored, DateTime present, int daysOfPeriod) {
+  const std::string behindKey = Concat(EnumName(event), kClockBehindSince);
+  if (present >= stored) SPrefs::DeleteKey(behindKey);
+  if (present == stored || TimeCheck::IsTimeMismatchFound()) return false;
+  if (present > stored) return true;
+  // Either the clock is wrong now, or it was when the period was stored. In the latter case time goes on from here.
+  const std::optional<DateTime> since = DateTime::Parse(SPrefs::GetString(behindKey));
+  if (since && *since <= present) return present >= since->AddDays(daysOfPeriod);
+  SPrefs::SetString(behindKey, present.ToText());
+  return false;
+}
+
+void EventReset::Add(Rewards& sum, const Rewards& rewards) {
+  for (const ItemAmountPair& reward : rewards) {
+    const auto known = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
+    if (known == sum.end()) {
+      sum.push_back(reward);
+    } else {
+      known->amount += reward.amount;
+    }
+  }
+}
+
+void EventReset::PayBeforeLeaving() {
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (!event.keys.empty()) BeginEventAnew(event, [] {});
+  }
+}
+
+void EventReset::EndAccount() { std::ranges::for_each(LiveEvents::All(), ForgetEvent); }
+
+void EventReset::EndMembership() {
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.isOfTeam) EndMembership(event);
+  }
+}
+
+void EventReset::EndMembership(const LiveEvent& event) {
+  BeginEventAnew(event, [&] { ForgetEvent(event); });
+}
