@@ -4,12 +4,13 @@
 #include <set>
 
 #include "engine/cloud/DocumentSelection.h"
+#include "engine/cloud/FieldChanges.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 
 namespace {
 
-using Names = std::map<std::string, std::string>;
+using Names = std::map<std::string, std::string, std::less<>>;
 
 void Complain(const Json::Node& node, std::string_view what) {
   Fault::Report(Concat(node.File(), ":", node.Line(), ": ", what));
@@ -17,21 +18,7 @@ void Complain(const Json::Node& node, std::string_view what) {
 
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
-std::vector<std::string> ReadWriters(const Json::Node& node, const std::vector<std::string>& pattern) {
-  std::vector<std::string> writers;
-  for (const Json::Node& item : node.IsList() ? node : Json::Node::List({node})) {
-    const std::string& who = item.Text();
-    if (who == "anyone" || who == "nobody" || who == "user" || who.find(':') != std::string::npos ||
-        (IsName(who) && std::ranges::count(pattern, who) > 0)) {
-      writers.push_back(who);
-    } else {
-      Complain(item, Concat(node.Key(), ": \"", who, "\" names no writer"));
-    }
-  }
-  return writers;
-}
-
-// The parts of the path by the names that the pattern gives them; none when it does not fit.
+// None when it does not fit.
 std::optional<Names> Match(const std::vector<std::string>& pattern, const std::vector<std::string>& parts) {
   Names names;
   for (size_t i = 0; i < pattern.size(); ++i) {
@@ -42,56 +29,107 @@ std::optional<Names> Match(const std::vector<std::string>& pattern, const std::v
   return pattern.size() == parts.size() ? std::optional(names) : std::nullopt;
 }
 
+std::string Filled(std::string_view place, const Names& names) {
+  std::vector<std::string> parts = Strings::Split(place, '/');
+  for (std::string& part : parts) {
+    if (const auto name = names.find(part); name != names.end()) part = name->second;
+  }
+  return Strings::Join(parts, "/");
+}
+
+// A field that appears with nothing in it is no change.
 std::set<std::string> ChangedFields(const Document& before, const Document& after) {
+  const auto isNothing = [](const FieldValue& value) { return value.IsNull() || value == 0 || value == ""; };
   std::set<std::string> changed;
   for (const Document* side : {&before, &after}) {
     for (const auto& [name, value] : side->GetFields()) {
+      if (!before.Has(name) && isNothing(value)) continue;
       if (before.Has(name) != after.Has(name) || before[name] != after[name]) changed.insert(name);
     }
   }
   return changed;
 }
 
-// One user at one document.
-struct Case {
-  bool IsAmong(const std::vector<std::string>& writers) const {
-    return std::ranges::any_of(writers, [this](const std::string& who) { return Is(who); });
+}  // namespace
+
+// "user", or "{id} and this:type!=Private adds himself".
+struct DocumentRules::Permission {
+  // All must hold.
+  std::vector<std::string> who;
+  // None allows any change.
+  const FieldChanges::Kind* kind = nullptr;
+  std::vector<std::string> more;
+};
+
+struct DocumentRules::Rule {
+  using Permissions = std::vector<Permission>;
+
+  std::vector<std::string> pattern;
+  std::map<std::string, std::string, std::less<>> documents;
+  std::optional<Permissions> read;
+  Permissions write;
+  std::optional<Permissions> create;
+  std::optional<Permissions> remove;
+  std::map<std::string, Permissions, std::less<>> fields;
+  // For whoever is not the document's own player, whom its path names.
+  std::map<std::string, size_t, std::less<>> most;
+  // "members" counts them; "members player level" adds up what their documents say.
+  std::map<std::string, std::vector<std::string>> sums;
+
+  explicit Rule(const Json::Node& node);
+  Permissions ReadPermissions(const Json::Node& node) const;
+  bool IsWriter(const std::string& who) const;
+
+  // One user at one document.
+  struct Case;
+};
+
+struct DocumentRules::Rule::Case {
+  bool IsAmong(const Permissions& permissions) const {
+    return std::ranges::any_of(permissions, [this](const Permission& one) { return Fits(one); });
   }
 
-  bool Is(const std::string& who) const {
+  bool Fits(const Permission& permission) const {
+    return std::ranges::all_of(permission.who, [this](const std::string& who) { return Holds(who); });
+  }
+
+  bool Holds(const std::string& who) const {
     if (who == "anyone") return true;
     if (who == "nobody" || user.empty()) return false;
     if (who == "user") return true;
-    const size_t colon = who.rfind(':');
+    const size_t colon = who.find(':');
     if (colon == std::string::npos) return names.at(who) == user;
-    const FieldValue field = DocumentAt(who.substr(0, colon))[who.substr(colon + 1)];
-    return field.AsText() == user || field.Members().contains(user) ||
-           std::ranges::any_of(field.Items(), [this](const FieldValue& item) { return item.AsText() == user; });
-  }
-
-  Document DocumentAt(std::string_view place) const {
-    if (place == "this") return document;
-    std::vector<std::string> parts = Strings::Split(place, '/');
-    for (std::string& part : parts) {
-      if (names.contains(part)) part = names.at(part);
+    const Document named = DocumentAt(who.substr(0, colon));
+    const std::string field = who.substr(colon + 1);
+    if (const size_t sign = field.find('='); sign != std::string::npos) {
+      const bool isUnequal = field[sign - 1] == '!';
+      return isUnequal != (named[field.substr(0, sign - isUnequal)].Text() == Filled(field.substr(sign + 1), names));
     }
-    return lookUp(Strings::Join(parts, "/"));
+    const bool mustBeAlone = field.ends_with(":alone");
+    const FieldValue& value = named[field.substr(0, field.find(':'))];
+    const std::vector<std::string> ids = FieldChanges::IdsIn(value);
+    return value.AsText() == user || (std::ranges::count(ids, user) > 0 && (!mustBeAlone || ids.size() == 1));
   }
 
+  Document DocumentAt(const std::string& place) const {
+    if (place == "this") return document;
+    if (place == "after") return after;
+    const auto known = rule.documents.find(place);
+    return lookUp(Filled(known == rule.documents.end() ? place : known->second, names));
+  }
+
+  const Rule& rule;
   const std::string& user;
+  // As it was; a new one as it becomes.
   const Document& document;
+  const Document& after;
   const Names& names;
-  const DocumentRules::Lookup& lookUp;
+  const Lookup& lookUp;
 };
 
-}  // namespace
-
-DocumentRules::DocumentRules(const Json::Node& rules) {
-  for (const Json::Node& rule : rules) this->rules.push_back(ReadRule(rule));
-}
-
-DocumentRules::Rule DocumentRules::ReadRule(const Json::Node& node) {
-  static const std::vector<std::string> kKeys = {"read", "write", "create", "delete", "fields"};
+DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
+  static const std::vector<std::string> kKeys = {"read",   "write",     "create", "delete",
+                                                 "fields", "documents", "most",   "sums"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -99,51 +137,142 @@ DocumentRules::Rule DocumentRules::ReadRule(const Json::Node& node) {
     Complain(member, Concat(member.Key(), ": no such field", Strings::Suggestion(member.Key(), kKeys)));
   }
 
-  Rule rule{.pattern = Strings::Split(node.Key(), '/')};
-  if (node.Has("read")) rule.read = ReadWriters(node["read"], rule.pattern);
-  if (node.Has("write")) rule.write = ReadWriters(node["write"], rule.pattern);
-  rule.create = node.Has("create") ? ReadWriters(node["create"], rule.pattern) : rule.write;
-  rule.remove = node.Has("delete") ? ReadWriters(node["delete"], rule.pattern) : rule.write;
-  for (const Json::Node& field : node["fields"]) rule.fields[field.Key()] = ReadWriters(field, rule.pattern);
-  return rule;
+  for (const Json::Node& document : node["documents"]) documents[document.Key()] = document.Text();
+  if (node.Has("read")) read = ReadPermissions(node["read"]);
+  if (node.Has("write")) write = ReadPermissions(node["write"]);
+  if (node.Has("create")) create = ReadPermissions(node["create"]);
+  if (node.Has("delete")) remove = ReadPermissions(node["delete"]);
+  for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadPermissions(field);
+  for (const Json::Node& field : node["most"]) most[field.Key()] = size_t(field.Int());
+  for (const Json::Node& field : node["sums"]) sums[field.Key()] = Strings::Split(field.Text(), ' ');
 }
 
-bool DocumentRules::Allow(const std::string& user, const Document& before, const Document& after,
-                          const Lookup& lookUp) const {
-  const std::vector<std::string> parts = Strings::Split(before.path, '/');
-  for (const Rule& rule : rules) {
-    const std::optional<Names> names = Match(rule.pattern, parts);
-    if (!names) continue;
-    const Case writer{user, before.IsFound() ? before : after, *names, lookUp};
-    // Or a write that changes nothing would tell what the document holds.
-    if (rule.read && before.IsFound() && !writer.IsAmong(*rule.read)) return false;
-    if (!after.IsFound()) return !before.IsFound() || writer.IsAmong(rule.remove);
-    if (!before.IsFound() && !writer.IsAmong(rule.create)) return false;
-    return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
-      const auto own = rule.fields.find(field);
-      return own != rule.fields.end() ? writer.IsAmong(own->second) : !before.IsFound() || writer.IsAmong(rule.write);
-    });
+bool DocumentRules::Rule::IsWriter(const std::string& who) const {
+  return who == "anyone" || who == "nobody" || who == "user" || who.find(':') != std::string::npos ||
+         (IsName(who) && std::ranges::count(pattern, who) > 0);
+}
+
+DocumentRules::Rule::Permissions DocumentRules::Rule::ReadPermissions(const Json::Node& node) const {
+  Permissions permissions;
+  for (const Json::Node& item : node.IsList() ? node : Json::Node::List({node})) {
+    std::vector<std::string> words = Strings::Split(item.Text(), ' ');
+    Permission permission{.who = {words.front()}};
+    words.erase(words.begin());
+    while (words.size() > 1 && words[0] == "and") {
+      permission.who.push_back(words[1]);
+      words.erase(words.begin(), words.begin() + 2);
+    }
+    const bool isAnyChange = words.empty();
+    if (!isAnyChange) permission.kind = FieldChanges::Take(words);
+    permission.more = std::move(words);
+    const auto isWriter = [this](const std::string& who) { return IsWriter(who); };
+    if (!std::ranges::all_of(permission.who, isWriter)) {
+      Complain(item, Concat(node.Key(), ": \"", item.Text(), "\" names no writer"));
+    } else if (!isAnyChange && !permission.kind) {
+      Complain(item, Concat(node.Key(), ": \"", item.Text(), "\" names no kind of change"));
+    } else {
+      permissions.push_back(std::move(permission));
+    }
   }
-  return true;
+  return permissions;
+}
+
+DocumentRules::DocumentRules(const Json::Node& rules) {
+  for (const Json::Node& rule : rules) this->rules.push_back(std::make_shared<const Rule>(rule));
+}
+
+std::pair<const DocumentRules::Rule*, DocumentRules::Names> DocumentRules::RuleFor(const std::string& path,
+                                                                                   const std::string& user) const {
+  const std::vector<std::string> parts = Strings::Split(path, '/');
+  for (const auto& rule : rules) {
+    std::optional<Names> names = Match(rule->pattern, parts);
+    if (!names) continue;
+    names->emplace("{user}", user);
+    return {rule.get(), std::move(*names)};
+  }
+  return {};
+}
+
+bool DocumentRules::Allow(const Write& write) const {
+  const auto& [user, before, after, now, lookUp, lookUpAfter] = write;
+  const auto [rule, names] = RuleFor(before.path, user);
+  if (!rule) return true;
+  const Document& document = before.IsFound() ? before : after;
+  const Rule::Case writer{*rule, user, document, after, names, lookUp};
+  // Or a write that changes nothing would tell what the document holds.
+  if (rule->read && before.IsFound() && !writer.IsAmong(*rule->read)) return false;
+  if (!after.IsFound()) return !before.IsFound() || writer.IsAmong(rule->remove.value_or(rule->write));
+  if (!before.IsFound() && !writer.IsAmong(rule->create.value_or(rule->write))) return false;
+
+  const FieldChange::Related related = [&](std::string_view kind, const std::string& id, bool afterwards) {
+    const auto known = rule->documents.find(kind);
+    if (known == rule->documents.end()) return Document();
+    Names filled = names;
+    filled["{}"] = id;
+    const std::string path = Filled(known->second, filled);
+    return IsDocumentPath(path) ? (afterwards ? lookUpAfter : lookUp)(path) : Document{.path = path};
+  };
+  const auto allows = [&](const std::string& name, const Rule::Permissions& permissions) {
+    const FieldChange change{user, name, before[name], after[name], document, after, now, related};
+    return std::ranges::any_of(permissions, [&](const Permission& one) {
+      return writer.Fits(one) && (!one.kind || one.kind->test(change, one.more));
+    });
+  };
+  const bool isOwn = std::ranges::any_of(
+      rule->pattern, [&](const std::string& part) { return IsName(part) && names.at(part) == user; });
+  const auto isTooLong = [&](const auto& limit) {
+    const auto& [name, most] = limit;
+    const size_t size = name == "*" ? after.GetFields().size() : FieldChanges::IdsIn(after[name]).size();
+    const size_t sizeBefore = name == "*" ? before.GetFields().size() : FieldChanges::IdsIn(before[name]).size();
+    return size > most && size > sizeBefore;
+  };
+  if (!isOwn && std::ranges::any_of(rule->most, isTooLong)) return false;
+  // Who may create the document as such fills in what has no entry of its own.
+  const bool fillsIn = !before.IsFound() && rule->create.has_value();
+  return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
+    const auto own = rule->fields.find(field);
+    return own != rule->fields.end() ? allows(field, own->second) : fillsIn || allows(field, rule->write);
+  });
+}
+
+void DocumentRules::Complete(const Document& before, Document& after, const LookupAll& lookUpAfter) const {
+  const auto [rule, names] = RuleFor(after.path, {});
+  if (!rule || !after.IsFound()) return;
+  Fields content = after.GetFields();
+  for (const auto& [name, source] : rule->sums) {
+    const FieldValue& members = after[source[0]];
+    if (before.IsFound() && before[name] == after[name] && before[source[0]] == members) continue;
+    const std::vector<std::string> ids = FieldChanges::IdsIn(members);
+    if (source.size() < 3) {
+      content[name] = int64_t(ids.size());
+      continue;
+    }
+    std::vector<std::string> paths;
+    for (const std::string& id : ids) {
+      Names filled = names;
+      filled["{}"] = id;
+      paths.push_back(Filled(rule->documents.at(source[1]), filled));
+    }
+    std::erase_if(paths, [](const std::string& path) { return !IsDocumentPath(path); });
+    int64_t sum = 0;
+    for (const Document& member : lookUpAfter(paths)) sum += std::max(member[source[2]].Int(), 0);
+    content[name] = std::min<int64_t>(sum, INT32_MAX);
+  }
+  after.content = std::move(content);
 }
 
 bool DocumentRules::AllowRead(const std::string& user, const Document& document, const Lookup& lookUp) const {
-  const std::vector<std::string> parts = Strings::Split(document.path, '/');
-  for (const Rule& rule : rules) {
-    const std::optional<Names> names = Match(rule.pattern, parts);
-    if (!names) continue;
-    const auto isOwnField = [](const std::string& who) { return who.starts_with("this:"); };
-    if (!rule.read || (!document.IsFound() && std::ranges::any_of(*rule.read, isOwnField))) return true;
-    return Case{user, document, *names, lookUp}.IsAmong(*rule.read);
-  }
-  return true;
+  const auto [rule, names] = RuleFor(document.path, user);
+  const auto isOwnField = [](const Permission& one) { return one.who.front().starts_with("this:"); };
+  if (!rule || !rule->read || (!document.IsFound() && std::ranges::any_of(*rule->read, isOwnField))) return true;
+  return Rule::Case{*rule, user, document, document, names, lookUp}.IsAmong(*rule->read);
 }
 
 bool DocumentRules::GuardsReading(const std::string& collection) const {
   std::vector<std::string> parts = Strings::Split(collection, '/');
   parts.emplace_back();
-  return std::ranges::any_of(rules, [&](const Rule& rule) {
-    parts.back() = rule.pattern.back();
-    return rule.read && Match(rule.pattern, parts);
+  return std::ranges::any_of(rules, [&](const auto& rule) {
+    parts.back() = rule->pattern.back();
+    return rule->read && Match(rule->pattern, parts);
   });
 }

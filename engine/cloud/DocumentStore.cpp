@@ -140,13 +140,8 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     document = std::move(*written);
   }
 
-  // Who founds a team may write below it in the same breath.
-  const DocumentRules::Lookup lookUp = [&](const std::string& path) {
-    const Document stored = held.documents.contains(path) ? held.documents.at(path) : Find(path);
-    return !stored.IsFound() && results.contains(path) ? results.at(path) : stored;
-  };
+  if (commit.user && !Judge(commit, held, results)) return CloudResult::Refused;
   for (const auto& [path, after] : results) {
-    if (commit.user && !rules.Allow(*commit.user, held.documents.at(path), after, lookUp)) return CloudResult::Refused;
     if (!CanBeStored(after)) return CloudResult::Refused;
   }
 
@@ -158,6 +153,43 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   }
   if (!commit.sender.empty()) toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
   return CloudResult::Done;
+}
+
+// Also sets what the rules work out.
+bool DocumentStore::Judge(const DocumentCommit& commit, const Held& held, std::map<std::string, Document>& results) {
+  const auto stored = [&](const std::string& path) {
+    return held.documents.contains(path) ? held.documents.at(path) : Find(path);
+  };
+  const DocumentRules::Lookup lookUpAfter = [&](const std::string& path) {
+    return results.contains(path) ? results.at(path) : stored(path);
+  };
+  // Who founds a team may write below it in the same breath.
+  const DocumentRules::Lookup lookUp = [&](const std::string& path) {
+    const Document before = stored(path);
+    return before.IsFound() ? before : lookUpAfter(path);
+  };
+  for (const auto& [path, after] : results) {
+    if (!rules.Allow({*commit.user, held.documents.at(path), after, commit.serverTime, lookUp, lookUpAfter}))
+      return false;
+  }
+  const DocumentRules::LookupAll lookUpAll = [&](std::vector<std::string> paths) {
+    std::vector<Document> found;
+    std::erase_if(paths, [&](const std::string& path) {
+      const bool isAtHand = results.contains(path) || held.documents.contains(path);
+      if (isAtHand) found.push_back(lookUpAfter(path));
+      return isAtHand;
+    });
+    std::ranges::move(RowsAt(paths), std::back_inserter(found));
+    return found;
+  };
+  for (auto& [path, after] : results) rules.Complete(held.documents.at(path), after, lookUpAll);
+  return true;
+}
+
+std::vector<Document> DocumentStore::RowsAt(const std::vector<std::string>& paths) {
+  std::vector<Document> found;
+  for (const std::string& path : paths) found.push_back(Find(path));
+  return found;
 }
 
 std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now) {

@@ -43,6 +43,8 @@ class DocumentStore : public Documents {
 
   // At least the documents that the selection would pick.
   virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
+  // The documents at those paths, in any order; missing ones may be left out.
+  virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
   // The changed documents of the selection's place in `fitting`, deleted ones as missing. With a cursor that is of no
   // use only `isWhole` and the present cursor.
   virtual DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) = 0;
@@ -55,6 +57,7 @@ class DocumentStore : public Documents {
  private:
   Document Find(const std::string& path);
   bool MayRead(const DocumentSelection& selection, const DocumentUser& user, const std::vector<Document>& documents);
+  bool Judge(const DocumentCommit& commit, const Held& held, std::map<std::string, Document>& results);
   std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Held& toStore);
 
   DocumentRules rules;

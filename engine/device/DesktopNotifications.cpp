@@ -33,7 +33,11 @@ DesktopNotifications::DesktopNotifications(std::optional<int> openedById) {
     if (notification.id == openedById) openedBy = notification;
   }
   DeliverDue(false);
-  Tween::Every(this, kLookSeconds, [this] { DeliverDue(true); });
+  if (openedBy) missed.clear();
+  Tween::Every(this, kLookSeconds, [this] {
+    ShowMissed();
+    DeliverDue(true);
+  });
   App::OnPause.Add(this, [this] { DeliverDue(false); });
 }
 
@@ -87,12 +91,22 @@ void DesktopNotifications::DeliverDue(bool inForeground) {
 void DesktopNotifications::Deliver(const Notification& notification, bool inForeground) {
   if (!Permissions::Current().Has(Permission::Notifications)) return;
   StandIns::Record("Notifications.Deliver", Concat(notification.id, " ", notification.title));
-  if (!inForeground || !notification.showsInForeground) return;
+  if (!inForeground) return missed.push_back(notification);
+  if (notification.showsInForeground) Show(notification);
+}
+
+void DesktopNotifications::Show(const Notification& notification) {
   const auto open = [this, notification] {
     openedBy = notification;
+    DeviceScreen::DropWaitingToasts();
     OnOpened.Raise(notification);
   };
   DeviceScreen::Toast(notification.title, notification.text, "icon/bell", {this, open});
+}
+
+// A desktop keeps no list of what came while the game was away, so the player hears of it at his return.
+void DesktopNotifications::ShowMissed() {
+  for (const Notification& notification : std::exchange(missed, {})) Show(notification);
 }
 
 void DesktopNotifications::Save() {

@@ -2,7 +2,8 @@
 
 #include "engine/device/Notifications.h"
 
-// Keeps its schedule in the data folder. What falls due while the game is in front shows as a toast.
+// Keeps its schedule in the data folder. What fell due while the game was away shows as toasts at its
+// return, and what falls due in front if it wants to.
 class DesktopNotifications final : public Notifications, public Tracked {
  public:
   explicit DesktopNotifications(std::optional<int> openedById);
@@ -18,8 +19,12 @@ class DesktopNotifications final : public Notifications, public Tracked {
  private:
   void DeliverDue(bool inForeground);
   void Deliver(const Notification& notification, bool inForeground);
+  void Show(const Notification& notification);
+  void ShowMissed();
   void Save();
 
   std::vector<Notification> scheduled;
   std::optional<Notification> openedBy;
+  // Delivered while the game was away, and not shown yet.
+  std::vector<Notification> missed;
 };

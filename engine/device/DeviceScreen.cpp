@@ -1,5 +1,7 @@
 #include "engine/device/DeviceScreen.h"
 
+#include <deque>
+
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
@@ -11,12 +13,22 @@ namespace {
 
 constexpr float kToastSlideSeconds = 0.3f;
 constexpr float kToastSeconds = 3.5f;
+// While others wait.
+constexpr float kHurriedToastSeconds = 2;
 // Above the screen's edge.
 constexpr float kToastHiddenAt = 220;
+
+struct ToastText {
+  std::string title;
+  std::string text;
+  std::string icon;
+  Callback<> pressed;
+};
 
 struct State {
   Ref<Canvas> canvas;
   Ref<DeviceCard> toast;
+  std::deque<ToastText> waiting;
 };
 
 PerApp<State> state;
@@ -29,6 +41,37 @@ Canvas* GetCanvas() {
   return state->canvas = screen->GetFirstBelow<Canvas>();
 }
 
+void ShowNextToast();
+
+void Dismiss(GameObject& toast) {
+  toast.Destroy();
+  ShowNextToast();
+}
+
+void LetPress(DeviceCard& toast, Callback<> pressed) {
+  toast.Object().Find("face")->Get<Image>()->SetTakesTouches(true);
+  toast.Object().Add<Button>().OnClick.Add(&toast, [&toast, pressed = std::move(pressed)] {
+    pressed();
+    Dismiss(toast.Object());
+  });
+}
+
+void ShowNextToast() {
+  if (state->toast || state->waiting.empty()) return;
+  const ToastText next = std::move(state->waiting.front());
+  state->waiting.pop_front();
+  DeviceCard* const toast = state->toast = DeviceScreen::Show("device/toast", DeviceScreen::Layer::Toasts);
+  if (!toast) return;
+  toast->SetText("heading", next.title).SetText("body", next.text).SetPicture("icon", Sprite::Named(next.icon));
+  if (next.pressed) LetPress(*toast, next.pressed);
+  Tween::Sequence(toast)
+      .Append(Tween::MoveAnchoredY(toast, kToastHiddenAt, kToastSlideSeconds).From().SetEase(Ease::OutCubic))
+      .Interval(state->waiting.empty() ? kToastSeconds : kHurriedToastSeconds)
+      .Append(Tween::MoveAnchoredY(toast, kToastHiddenAt, kToastSlideSeconds).SetEase(Ease::InQuad))
+      .SetUnscaled()
+      .OnComplete([toast] { Dismiss(toast->Object()); });
+}
+
 }  // namespace
 
 DeviceCard* DeviceScreen::Show(std::string_view path, Layer layer) {
@@ -38,24 +81,10 @@ DeviceCard* DeviceScreen::Show(std::string_view path, Layer layer) {
 }
 
 void DeviceScreen::Toast(std::string_view title, std::string_view text, std::string_view icon, Callback<> pressed) {
-  if (state->toast) state->toast->Object().Destroy();
-  DeviceCard* const toast = state->toast = Show("device/toast", Layer::Toasts);
-  if (!toast) return;
-  toast->SetText("heading", title).SetText("body", text).SetPicture("icon", Sprite::Named(icon));
-  GameObject& object = toast->Object();
-  if (pressed) {
-    object.Find("face")->Get<Image>()->SetTakesTouches(true);
-    object.Add<Button>().OnClick.Add(toast, [&object, pressed = std::move(pressed)] {
-      object.Destroy();
-      pressed();
-    });
-  }
-  Tween::Sequence(toast)
-      .Append(Tween::MoveAnchoredY(toast, kToastHiddenAt, kToastSlideSeconds).From().SetEase(Ease::OutCubic))
-      .Interval(kToastSeconds)
-      .Append(Tween::MoveAnchoredY(toast, kToastHiddenAt, kToastSlideSeconds).SetEase(Ease::InQuad))
-      .SetUnscaled()
-      .OnComplete([&object] { object.Destroy(); });
+  state->waiting.push_back({std::string(title), std::string(text), std::string(icon), std::move(pressed)});
+  ShowNextToast();
 }
+
+void DeviceScreen::DropWaitingToasts() { state->waiting.clear(); }
 
 float DeviceScreen::PixelsPerUnit() { return GetCanvas() ? GetCanvas()->PixelsPerUnit() : 1; }

@@ -9,7 +9,7 @@
 // Areas, episodes, the map and make-overs.
 class MansionPort : public Port<MansionPort> {
  public:
-  // The room is there for the player to go about, and not taken by a reveal or the choice panel.
+  // The room is there for the player to go about, and not taken by a reveal, a visit or the choice panel.
   virtual bool IsMapShown() const { return false; }
   // The player is skipping a task of a make-over.
   virtual bool IsTaskSkipRunning() const { return false; }

@@ -13,6 +13,8 @@
 #include "game/minigames/tilematch/flow/GameController.h"
 #include "game/minigames/tilematch/flow/LevelController.h"
 #include "game/minigames/tilematch/pages/UIComplete.h"
+#include "game/minigames/tilematch/tutorial/FirstLevelTutorial.h"
+#include "game/minigames/tilematch/tutorial/TutorialController.h"
 #include "tests/driver/TileMatchSolver.h"
 #include "tools/driver/Manor.h"
 
@@ -23,6 +25,10 @@ void EnterTileMatch(Game& game, int level) {
   game.Prefs().Set(DBKeys::TileMatchLevel, level);
   TileGames::Load("TileMatch");
   game.UntilScene("TileMatch");
+  AwaitBoard(game);
+  auto* const lesson = dynamic_cast<FirstLevelTutorial*>(TutorialController::GetTutorial(TutorialID::FirstLevel));
+  if (level == 1 || !lesson || !lesson->IsActive()) return;
+  lesson->OnSkipButtonClicked();
   AwaitBoard(game);
 }
 

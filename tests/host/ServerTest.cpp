@@ -314,10 +314,10 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
       for (int attempt = 0; attempt < kAttempts && ids[i] == 0; ++attempt) {
         const DocumentList read = line.Read(DocumentSelection::Of(counter), "");
         const Document before = read.documents.empty() ? Document() : read.documents.front();
-        DocumentCommit raise = Merging("", counter, {{"next", before["next"].Int(1) + 1}});
+        DocumentCommit raise = Merging("", counter, {{"UniqueIDDocName", before["UniqueIDDocName"].Int() + 1}});
         raise.expected[counter] = before.version;
         const std::optional<CloudResult> result = read.IsFound() ? line.Commit(raise) : Offline;
-        if (result == Done) ids[i] = before["next"].Int(1);
+        if (result == Done) ids[i] = before["UniqueIDDocName"].Int();
         if (result != Offline) continue;
         // The player tries anew.
         attempt = 0;

@@ -52,6 +52,9 @@ TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
     MoveGiftsTogether();
     QuickStory::Finish(game, 5);
     game.Tap("hud/tasks");
+    game.Until("the bar rises", [] { return Scenes::Find("progress/tip/sparks") != nullptr; });
+    game.Tap("TasksPopup/close");
+    game.Tap("hud/tasks");
     game.UntilPopup(kGiftScreen);
     EXPECT_FLOAT_EQ(Scenes::Find("gifts/box2")->LocalPosition().x, 332.5f);
     EXPECT_EQ(Coins(), kStartCoins + 10);

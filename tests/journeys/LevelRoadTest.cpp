@@ -285,11 +285,36 @@ TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOne) {
   });
 }
 
+TEST(LevelRoad, WhatOpensByItselfWaitsForWhatThePlayerHasOpened) {
+  Play({.data = Player().Level(30)}, [](Game& game) {
+    Manor::EnterLevel(game, 30);
+    for (const char* const popup : {"OutOfMovePopUp", "LevelSuccessPopup"}) {
+      game.Open("VipOfferPopupController");
+      Match3GameplayStateManager& level = *Match3GameplayStateManager::Instance;
+      popup == std::string_view("OutOfMovePopUp") ? level.FailLevel() : level.ShowLevelSuccessPopup();
+      game.Advance(4);
+      EXPECT_FALSE(game.IsPopupOpen(popup));
+      game.Tap("VipOfferPopupController/close");
+      game.UntilPopup(popup);
+      level.ContinueLevel();
+      game.Advance(1);
+    }
+  });
+}
+
 TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
   DataFolder data = Player().Level(20);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     Enter(game);
+    game.Open("LevelQuitPopup");
+    while (!game.Find("progress")) {
+      game.Tap("LevelQuitPopup/leave");
+      game.Advance(0.5);
+    }
+    EXPECT_TRUE(game.Find("progress/life"));
+    game.Tap("LevelQuitPopup/continue");
+    game.Advance(1);
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Advance(0.1);
     game.Kill();
@@ -424,7 +449,8 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
 }
 
 TEST(LevelRoad, BeyondTheLastLevelTheDoorGivesWayToTheNotice) {
-  Play({.data = Player().Level(2)}, [](Game& game) {
+  // An older release, or the server, has left the end of its levels in the save.
+  Play({.data = Player().Level(2).With("MaxLevelInBuild", 1)}, [](Game& game) {
     Manor::GoHome(game);
     LevelRoad::OpenDoor(game);
     LevelProgressPort::Get().JumpToLevel(MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser) +

@@ -113,10 +113,21 @@ TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExit) {
     game.Tap("exit");
     game.Advance(1);
     EXPECT_TRUE(game.Find("play"));
+
+    game.Tap("hud/tasks");
+    game.Tap("storyTab");
+    game.Tap("cards/visit");
+    // While the list is still closing.
+    game.Advance(0.37);
+    RevealController::Instance->SkipReveal();
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("play"));
+    EXPECT_TRUE(game.Find("exit"));
+    EXPECT_NE(OpenEpisodeNumber(), 3);
   });
 }
 
-TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToWhatWasOpen) {
+TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToItsOpenView) {
   Play({.data = InEpisode(2).With("SelectedEpisode", 1).With("SelectedEpisodeView", 1)}, [](Game& game) {
     const auto views = [] {
       const MakeoverEpisodeController& open = *MakeoverEpisodeController::Instance;
@@ -125,13 +136,16 @@ TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToWhatWasOpen) {
     Manor::GoHome(game);
     EXPECT_EQ(views(), std::tuple(2, true, false, true));
 
-    EpisodeManager().OpenEpisode(1, MakeOverSceneViewType::DressUp, true);
-    Manor::EnterLevel(game, 12);
-    Scenes::Load("MainScene");
-    game.Until("the episode",
-               [] { return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored(); });
-    EXPECT_EQ(views(), std::tuple(1, false, true, false));
-    EXPECT_EQ(EpisodeManager().CurrentEpisode, 2);
+    // The second is a visit, which ends with its scene.
+    for (const int opened : {2, 1}) {
+      EpisodeManager().OpenEpisode(opened, MakeOverSceneViewType::DressUp, true);
+      Manor::EnterLevel(game, 12);
+      Scenes::Load("MainScene");
+      game.Until("the episode", [] {
+        return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored();
+      });
+      EXPECT_EQ(views(), opened == 2 ? std::tuple(2, false, true, false) : std::tuple(2, true, false, true));
+    }
 
     QuitHelper::RestartGame("test");
     Manor::GoHome(game);
@@ -238,7 +252,7 @@ TEST(Rooms, AViewButtonOpensWithItsFirstChoice) {
     EXPECT_FALSE(game.IsPopupOpen("GameQuit"));
     game.Tap("roomView");
     stage.UntilPanel();
-    EXPECT_EQ(ShownStates(), "0000200") << "what was tried has stayed, and the panel opens on it";
+    EXPECT_EQ(ShownStates(), "0000300") << "only OK keeps what was tried";
   });
 }
 

@@ -1,3 +1,4 @@
+#include "engine/cloud/CloudServices.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/time/Clock.h"
 #include "game/core/items/RewardableItemEnum.h"
@@ -23,18 +24,19 @@ void OpenAsMember(Game& game, int tab) {
   CommunityRoad::OpenAt(game, tab);
 }
 
+// Past all rules.
+void Plant(const std::string& path, Fields fields) {
+  CloudServices::Current().OtherClient(std::nullopt).At(path).Merge(std::move(fields));
+}
+
 // The rows that the end of a seeded chat does not show.
 void OpenChatAsLeader(Game& game) {
   OpenAsMember(game, 3);
   game.Advance(2);
   CurrentTeam::Team()->Leader = "1";
   CurrentTeam::Team()->TeamType = "Private";
-  auto post = [&game, time = Clock::Utc().Unix()](const std::string& sender, const std::string& value) mutable {
-    game.Cloud()
-        .Other(sender)
-        .In("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages")
-        .At(sender)
-        .Merge({{std::to_string(++time), value}});
+  auto post = [time = Clock::Utc().Unix()](const std::string& sender, const std::string& value) mutable {
+    Plant("FBLeaderBoardNew/LeaderBoard/LBChat/80000001/Messages/" + sender, {{std::to_string(++time), value}});
   };
   post("90000001", "CookPassType:Coin/250/90000001");
   post("90000001", "PromoteType:-");
@@ -45,7 +47,7 @@ void OpenChatAsLeader(Game& game) {
 
 void OpenMailboxWith(Game& game, const Fields& lives) {
   ComeHome(game, 25, true);
-  if (!lives.empty()) game.Cloud().Other("90000001").At("FBLeaderBoardNew/LeaderBoard/LBLivesData/1").Set(lives);
+  if (!lives.empty()) Plant("FBLeaderBoardNew/LeaderBoard/LBLivesData/1", lives);
   game.Tap("post");
 }
 

@@ -21,6 +21,12 @@ SCREEN("TasksPopup/episodes", [](Game& game) {
   game.Tap("storyTab");
 });
 
+SCREEN("TasksPopup/characters", [](Game& game) {
+  QuickStory::HomeAt(game, 17);
+  Story::OpenList(game);
+  game.Tap("charactersTab");
+});
+
 SCREEN("TasksPopup/episode-to-download", [](Game& game) {
   ShowEpisodeEnd(game);
   game.Tap("done");

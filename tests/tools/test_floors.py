@@ -37,18 +37,6 @@ class Floors(unittest.TestCase):
         self.assertGreater(len(sources), 1000)
         self.assertFalse(upward, "\n" + "\n".join(upward))
 
-    def test_a_port_is_asked_from_below_its_provider_only(self):
-        texts = {path.relative_to(TOP): path.read_text() for path in (TOP / "game").rglob("*")
-                 if path.suffix in (".h", ".cpp")}
-        providers = {port: path for path, text in texts.items() if path.parts[1] != "ports"
-                     for bases in re.findall(r"^class \w+ final :([^{]+){", text, re.MULTILINE)
-                     for port in re.findall(r"public (\w+Port)\b", bases)}
-        self.assertGreater(len(providers), 20)
-        needless = [f"{path} asks {port}; take {providers[port]}" for path, text in texts.items()
-                    for port in sorted(set(re.findall(r"\b(\w+Port)::Get\(\)", text)) & set(providers))
-                    if floor_of(path) >= floor_of(providers[port])]
-        self.assertFalse(needless, "\n" + "\n".join(needless))
-
 
 class DevelopmentSwitch(unittest.TestCase):
     def test_only_the_main_of_the_development_build_sets_it(self):

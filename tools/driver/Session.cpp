@@ -10,6 +10,7 @@
 #include <fstream>
 #include <map>
 
+#include "engine/device/Notifications.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
@@ -26,6 +27,8 @@ struct Ledger {
   bool endedAsPlanned = false;
   bool online = true;
   int64_t utcTicks = 0;
+  // The reminder that the player presses to start the game again.
+  std::optional<int> openedBy;
   std::optional<Monkey> monkey;
 };
 
@@ -48,29 +51,43 @@ std::optional<std::string> ReadLine(int input) {
   return line.empty() ? std::nullopt : std::optional(line);
 }
 
-void PlanNextStart(Words& words) {
-  words.End();
+void PlanNextStart() {
   if (!ledger) throw DriverFailure("only a driven session can start the game again");
   ledger->startAgain = true;
+  ledger->openedBy.reset();
   ledger->online = Device::Current().IsOnline();
   ledger->utcTicks = Clock::Utc().Ticks();
 }
 
+// The player comes back by pressing it, and so not before its time.
+void PlanPress(int reminder) {
+  for (const Notification& scheduled : Notifications::Current().Scheduled()) {
+    if (scheduled.id != reminder) continue;
+    ledger->openedBy = reminder;
+    ledger->utcTicks = std::max(ledger->utcTicks, scheduled.time.AddSeconds(1).Ticks());
+  }
+  if (!ledger->openedBy) throw DriverFailure(Concat("no reminder ", reminder, " is scheduled"));
+}
+
 Script::Answer Restart(Game& game, Words& words) {
-  PlanNextStart(words);
+  const std::optional<int> reminder = words.IsEmpty() ? std::nullopt : std::optional(int(words.Number()));
+  words.End();
+  PlanNextStart();
   // A phone pauses a game before it closes it.
   game.SetInBackground(true);
+  if (reminder) PlanPress(*reminder);
   return {};
 }
 
 Script::Answer Kill(Game& game, Words& words) {
-  PlanNextStart(words);
+  words.End();
+  PlanNextStart();
   ledger->endedAsPlanned = true;
   if (!ledger->monkey) Print({true, "ok\n"});
   game.Kill();
 }
 
-const bool kAdded[] = {Script::AddVerb("restart", Restart), Script::AddVerb("kill", Kill)};
+const bool kAdded[] = {Script::AddVerb("restart [REMINDER]", Restart), Script::AddVerb("kill", Kill)};
 
 // The commands of one process, until it is to start again or they are at their end.
 using Commands = std::function<void(Game&)>;
@@ -78,6 +95,10 @@ using Commands = std::function<void(Game&)>;
 void Serve(Game::Options options, const Commands& commands) {
   if (ledger->utcTicks != 0) options.utc = DateTime::FromTicks(ledger->utcTicks, DateTime::Kind::Utc);
   if (!ledger->online) options.device.reachability = Reachability::None;
+  options.adjust = [adjust = options.adjust](Setup& setup) {
+    if (adjust) adjust(setup);
+    setup.services.openedByNotification = ledger->openedBy;
+  };
   try {
     Game game(std::move(options));
     commands(game);

@@ -124,6 +124,7 @@ const bool kTrayVerbsAdded = Monkey::AddTrick(0.6f, TapAFreeTile) && Script::Add
 void TrayPlay::Start(Game& game, int level) {
   Manor::PrepareStore();
   game.Prefs().Set(DBKeys::TileMatchLevel, level);
+  if (level > 1) Config::SetTut_1_Finished();
   game.Open("PlayLoader");
   UntilPlaying(game);
 }

@@ -195,6 +195,19 @@ std::vector<Document> PostgresDocuments::Rows(const DocumentSelection& selection
   return documents;
 }
 
+std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& paths) {
+  std::vector<Document> documents;
+  if (paths.empty()) return documents;
+  const Postgres::Rows rows = Database().AskOften(
+      "several",
+      "SELECT c, i, found.version, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
+      "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS "
+      "found",
+      Columns(paths));
+  for (int row = 0; row < rows.Count(); ++row) documents.push_back(DocumentIn(rows, row, 1, rows.Text(row, 0)));
+  return documents;
+}
+
 std::string PostgresDocuments::CursorAt(std::string_view snapshot) const {
   return Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);
 }

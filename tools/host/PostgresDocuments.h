@@ -21,6 +21,7 @@ class PostgresDocuments final : public DocumentStore {
 
  private:
   std::vector<Document> Rows(const DocumentSelection& selection) override;
+  std::vector<Document> RowsAt(const std::vector<std::string>& paths) override;
   DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) override;
   void Change(const std::set<std::string>& paths, const std::set<std::string>& senders, const Decide& decide) override;
   bool HasSeed(const std::string& digest) override;

@@ -1,6 +1,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 
 #include "game/core/items/BoosterKinds.h"
@@ -48,6 +49,9 @@ int MostLives() {
   return MyDB::GetStringData(DBKeys::SeasonPassPurchaseIDs).empty() ? kMostLives : kMostLivesWithSeasonPass;
 }
 
+// A full purse stays full.
+int Plus(int amount, int change) { return int(std::clamp<int64_t>(int64_t(amount) + change, INT_MIN, INT_MAX)); }
+
 int Collected(int change) { return std::max(change, 0); }
 int Used(int change) { return std::max(-change, 0); }
 
@@ -94,7 +98,7 @@ int DataStoreManager::GetAmount(RewardableItemEnum type) {
 
 void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offlineDeduction) {
   const int previous = GetAmount(type);
-  const int amount = previous + amountToAdd;
+  const int amount = Plus(previous, amountToAdd);
   GameDelegates::RaiseOnCurrencyChange(type, amountToAdd);
   Record(type, amountToAdd);
   if (const auto key = Find(kCurrencyKeys, type)) {
@@ -110,7 +114,7 @@ void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd, bool offli
 
 void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd, bool offlineDeduction) {
   const int previous = GetAmount(type);
-  const int amount = previous + amountToAdd;
+  const int amount = Plus(previous, amountToAdd);
   Record(type, amountToAdd);
   if (const BoosterKind* const kind = BoosterKinds::Of(type)) {
     MyDB::SETDATA(kind->storageKey, amount);
@@ -121,7 +125,8 @@ void DataStoreManager::SetAmount(Match3BoosterType type, int amountToAdd, bool o
 
 void DataStoreManager::SetAmount(UnlimitedTypeEnum type, int amountInMinutes) {
   const int previous = GetAmount(type);
-  UnlockPort::Get().Activate(type, amountInMinutes * kSecondsPerMinute, kWalletReasonId, 0);
+  const int seconds = std::min(amountInMinutes, INT_MAX / kSecondsPerMinute) * kSecondsPerMinute;
+  UnlockPort::Get().Activate(type, seconds, kWalletReasonId, 0);
   UnlimitedTypeAmountChange.Raise({type, GetAmount(type), previous});
 }
 
@@ -130,7 +135,7 @@ void DataStoreManager::SetAmount(RewardableItemEnum type, int amountToAdd, bool 
     return SetAmount(booster->type, amountToAdd, offlineDeduction);
   if (const auto currency = Find(kCurrencyRewards, type)) return SetAmount(*currency, amountToAdd, offlineDeduction);
   if (const auto timed = Find(kTimedRewards, type)) return SetAmount(*timed, amountToAdd);
-  if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, GetAmount(type) + amountToAdd);
+  if (type == RewardableItemEnum::WildCard) MyDB::SETDATA(DBKeys::WildCardStorage, Plus(GetAmount(type), amountToAdd));
 }
 
 void DataStoreManager::InvokeScoreType() {

@@ -9,7 +9,6 @@
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/settings/GameConfigManager.h"
 
 REGISTER(LevelSelectionItem);
 REGISTER(LevelSelectionPopup);
@@ -56,7 +55,7 @@ void LevelSelectionItem::Init(const CandyLevelInfo& info, ::PopupManager& popupM
   difficultyText->Object().SetActive(info.candyLevelDifficultyType != CandyLevelDifficulty::EasyLevel);
   button->OnClick.Clear();
   button->OnClick.Add(this, &LevelSelectionItem::OnButtonClick);
-  maxLevelText->SetActive(info.levelNo == GameConfigManager::Instance->GetIntConfiguration("MaxLevel", 0));
+  maxLevelText->SetActive(info.levelNo == MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser));
 }
 
 void LevelSelectionItem::SetMissingLevel() {

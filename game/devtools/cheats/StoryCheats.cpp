@@ -6,6 +6,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/aids/DebugComponents.h"
@@ -25,7 +26,6 @@
 #include "game/meta/mansion/items/ItemDataManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
 using namespace MansionTestArgumentHelper;
@@ -169,9 +169,7 @@ REGISTER_CHEAT(MansionJamCupsTutorialTest);
 class MansionTestAutoPlay final : public PanelCheat {
  public:
   static void Describe(Description<MansionTestAutoPlay>& type) {
-    type.Base<PanelCheat>()
-        .Inject(&MansionTestAutoPlay::_mockScoreManager)
-        .Inject(&MansionTestAutoPlay::_gameConfigurationManager);
+    type.Base<PanelCheat>().Inject(&MansionTestAutoPlay::_mockScoreManager).Inject(&MansionTestAutoPlay::_levelManager);
   }
 
   void Prepare() override {
@@ -181,7 +179,6 @@ class MansionTestAutoPlay final : public PanelCheat {
   }
 
   void ApplyCheat() override {
-    constexpr int kUsualMaxLevel = 100;
     constexpr int kStars = 1000;
     Clock::SetScale(TypedNumber<float>(GetDropdownArgument(*this, "Timescale:").value_or("")).value_or(1));
     HidePanel();
@@ -190,7 +187,7 @@ class MansionTestAutoPlay final : public PanelCheat {
     if (GameAutoPlayer::RunWithMatch3) {
       GameAutoPlayer::RunAfterSceneLoad = true;
     } else {
-      _mockScoreManager->SetLevelCheat(_gameConfigurationManager->GetIntConfiguration("MaxLevel", kUsualMaxLevel));
+      _mockScoreManager->SetLevelCheat(_levelManager->GetMaxLevelCount(CandyLevelTypeEnum::MainUser));
       SPrefs::SetInt(DBKeys::StarStorage, kStars);
     }
     if (auto* const player = Scenes::FindOne<GameAutoPlayer>()) player->Run();
@@ -198,7 +195,7 @@ class MansionTestAutoPlay final : public PanelCheat {
 
  private:
   Ref<MyMockScoreManager> _mockScoreManager;
-  Ref<GameConfigManager> _gameConfigurationManager;
+  Ref<MyCandyLevelMaster> _levelManager;
 };
 REGISTER_CHEAT(MansionTestAutoPlay);
 

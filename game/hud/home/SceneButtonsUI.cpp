@@ -39,7 +39,6 @@
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/widgets/NewButtonClickEffectScript.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
-#include "game/startup/delivery/levels/LevelAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 
@@ -123,7 +122,7 @@ void SceneButtonsUI::OnStart() {
 void SceneButtonsUI::BindButtons() {
   LifeButton->OnClick.Add(this, &SceneButtonsUI::LifeButtonClick);
   PlayButton->OnClick.Add(this, &SceneButtonsUI::PlayButtonClick);
-  ExitButton->OnClick.Add(this, &SceneButtonsUI::ExitButtonClick);
+  ExitButton->OnClick.Add(this, &SceneButtonsUI::EndVisit);
   ShareButton->OnClick.Add(this, &SceneButtonsUI::HideShareButton);
   TasksButton->OnClick.Add(this, [this] {
     if (!_popupManager->IsAnyPopupOpen()) StoryPort::Get().ShowTasksPopup("TasksTab");
@@ -231,6 +230,8 @@ void SceneButtonsUI::ShowExitButton() { ExitButton->Object().SetActive(true); }
 
 void SceneButtonsUI::HideExitButton() { ExitButton->Object().SetActive(false); }
 
+bool SceneButtonsUI::IsVisiting() const { return ExitButton->Object().IsActive(); }
+
 void SceneButtonsUI::HideShareButton() { ShareButton->Object().SetActive(false); }
 
 bool SceneButtonsUI::IsBlackShadowImageVisible() const { return BlackShadowImage->IsActiveHere(); }
@@ -283,18 +284,9 @@ Routine SceneButtonsUI::OfferDownloadLater() {
   if (IsDownloadsPending() && IsProgressAtDownloadMap()) DownloadButton->SetActive(true);
 }
 
-bool SceneButtonsUI::IsBeyondLastLevel() const {
-  if (_configurationManager->GetIntConfiguration("MaxLevel", 0) < StoredLevel()) return true;
-  if (LevelAssetBundleManager::MaxLevelInBuild() == 0) {
-    LevelAssetBundleManager::SetMaxLevel(MyAssetBundleManager::instance->GetMaxLevelOfAssetBundle());
-  }
-  return StoredLevel() > LevelAssetBundleManager::MaxLevelInBuild();
-}
-
 void SceneButtonsUI::PlayButtonClick() {
-  if (IsBeyondLastLevel()) return void(_popupManager->Show(kComingSoon));
-  if (_popupManager->IsAnyPopupOpen()) return;
   if (_levelManager->IsLevelRandom()) return void(_popupManager->Show(kComingSoon));
+  if (_popupManager->IsAnyPopupOpen()) return;
   if (_lifeManager->GetLife() < 1 && !_unlimitedTypeManager->IsUnLimitedLifeRunning()) return OpenLivesPopup();
   _popupManager->Show<LevelEnterPopup>();
 }
@@ -313,7 +305,7 @@ void SceneButtonsUI::OpenIfFree(std::string_view popup) {
   if (!_popupManager->IsAnyPopupOpen()) _popupManager->Show(popup);
 }
 
-void SceneButtonsUI::ExitButtonClick() {
+void SceneButtonsUI::EndVisit() {
   MansionPort::Get().OpenCurrentEpisode();
   HudHideShowController::Show.Raise(true);
   HideExitButton();
@@ -341,7 +333,7 @@ void SceneButtonsUI::AutoOpenLevelPanel() {
 Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
   co_await Seconds(kAutoOpenDelay);
   while (AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton) co_await Seconds(kAutoOpenStep);
-  if (_popupManager->IsAnyPopupOpen() || HudHideShowController::Instance->IsAllUIButtonHidden() ||
+  if (_popupManager->IsAnyPopupOpen() || HudHideShowController::Instance->IsAllUIButtonHidden() || IsVisiting() ||
       _loadingManager->IsLoading())
     co_return;
   // The story comes first, and the refill is offered only to who asks for a level.

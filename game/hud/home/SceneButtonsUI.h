@@ -47,6 +47,9 @@ class SceneButtonsUI final : public Component {
 
   void ShowExitButton();
   void HideExitButton();
+  // An earlier room is shown, and the exit button leads back from it. The story takes the player back by itself.
+  bool IsVisiting() const;
+  void EndVisit();
   // Nothing is shared from the main screen.
   void ShowShareButton() { HideShareButton(); }
   void HideShareButton();
@@ -83,10 +86,8 @@ class SceneButtonsUI final : public Component {
   void Subscribe();
   void OpenIfFree(std::string_view popup);
   void LifeButtonClick();
-  void ExitButtonClick();
   void OpenUserPanel();
   void OpenLivesPopup();
-  bool IsBeyondLastLevel() const;
   void ShowBalances();
   void CountDown(int seconds);
   void OnBackKey();

@@ -335,8 +335,18 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
+  Run(OpenSuccessPopup());
+}
+
+Routine Match3GameplayStateManager::OpenSuccessPopup() {
+  co_await FreeScreen();
   LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
+}
+
+// What opens by itself must not take the press that was meant for a shop or an offer.
+Routine Match3GameplayStateManager::FreeScreen() {
+  co_await While([&] { return m_popupManager->IsAnyPopupOpen(); });
 }
 
 void Match3GameplayStateManager::ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation) {
@@ -358,7 +368,9 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   co_await BoardRest::Wait();
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
+  co_await FreeScreen();
   co_await Seconds(kBeforeOutOfMoves);
+  co_await FreeScreen();
   m_popupManager->Show(kOutOfMovesPopup);
   GameUtilities::LoadRewardedAd(WatchAdTypes::OutOfMove);
 }

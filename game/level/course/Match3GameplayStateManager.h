@@ -84,6 +84,9 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Routine ShowGoalsCompletePopupIE();
   bool HasEnding() const;
   Routine ShowFailPopupIE();
+  Routine OpenSuccessPopup();
+  // Ends when no popup is open.
+  Routine FreeScreen();
   void HideOffer();
   Routine FireMultiColorBoosters();
   // Gives the seconds until the next one.

@@ -27,7 +27,7 @@ void LevelTargetProgressPanel::Describe(Description<LevelTargetProgressPanel>& t
 }
 
 void LevelTargetProgressPanel::Init() {
-  const bool costsLife = HasGoals() && LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
+  const bool costsLife = LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
   lifeInfoArea->SetActive(costsLife);
   extraInfoText->SetActive(!costsLife);
   TargetViewInit();

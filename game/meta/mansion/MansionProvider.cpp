@@ -2,6 +2,7 @@
 
 #include "engine/inject/Container.h"
 #include "engine/inject/Signals.h"
+#include "game/hud/home/SceneButtonsUI.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -30,7 +31,9 @@ bool MansionProvider::IsMapShown() const {
   const Ref<RevealController> reveal = RevealController::Instance;
   const bool isRevealing = reveal && reveal->skipButton && reveal->skipButton->IsActive();
   const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
-  return Episodes() && !isRevealing && !(choices && (choices->IsOpen() || choices->IsPlaying()));
+  const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance;
+  return Episodes() && !isRevealing && !(hud && hud->IsVisiting()) &&
+         !(choices && (choices->IsOpen() || choices->IsPlaying()));
 }
 
 bool MansionProvider::IsTaskSkipRunning() const { return CharacterSpinePlayableController::isSkipRunning; }

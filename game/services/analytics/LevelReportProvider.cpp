@@ -97,7 +97,11 @@ void LevelReportProvider::AddEntryForUnlimitedLives(std::string_view timeLeft) {
   TestDocEntryLevelDoc::AddEntryForInfLifeTime(timeLeft);
 }
 
-void LevelReportProvider::AddEntryForLevelFail() { TestDocEntryLevelDoc::AddEntryForLevelFailCount(1); }
+// Stored at once: the next try may be in another session.
+void LevelReportProvider::AddEntryForLevelFail() {
+  TestDocEntryLevelDoc::AddEntryForLevelFailCount(1);
+  SaveCurrentLevelStructure();
+}
 
 void LevelReportProvider::AddEntryForPendingGoals(const std::vector<std::pair<std::string, int>>& collected) {
   for (const auto& [goal, count] : collected) TestDocEntryLevelDoc::AddEntryForPendingTarget({{goal, count}});
@@ -105,7 +109,10 @@ void LevelReportProvider::AddEntryForPendingGoals(const std::vector<std::pair<st
 
 void LevelReportProvider::AddEntryForSecondChance() { TestDocEntryLevelDoc::AddEntryForUsedSecondChance(1); }
 
-void LevelReportProvider::AddEntryForQuit() { TestDocEntryLevelDoc::AddEntryForLevelQuitCount(1); }
+void LevelReportProvider::AddEntryForQuit() {
+  TestDocEntryLevelDoc::AddEntryForLevelQuitCount(1);
+  SaveCurrentLevelStructure();
+}
 
 void LevelReportProvider::AddEntryForInAppClickInGameplay(std::string_view offer) {
   TestDocEntryLevelDoc::AddEntryForInAppClickInGameplay(Concat(offer, ","));

@@ -104,6 +104,7 @@ void AudioManager::SetSFXOn(bool on) {
   SetSoundState(DBKeys::Sound, on);
   if (!on) StopAllSfx();
   MuteBuses();
+  if (on && IsLevelScreenMusicStarted) StartAreaAmbience();
   SFXToggleEvent.Raise(on);
 }
 
@@ -187,6 +188,8 @@ void AudioManager::ResumeMusic() {
   const bool onMap = scene == GlobalVariable::mainScene;
   // The map theme is never heard twice over.
   if (!MusicOn() || (onMap && levelScreenWanted)) return;
+  // It brings the area's water, wind or fire with it.
+  if (onMap && m_levelScreenMusic) return StartLevelScreenMusic();
   musicFade.Kill();
   m_musicSource->SetVolume(m_musicDefaultVolume);
   if (onMap || scene == GlobalVariable::match3Scene) {

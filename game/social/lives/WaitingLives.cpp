@@ -25,6 +25,9 @@ REGISTER(WaitingLives);
 
 namespace {
 
+// Other devices have written them, so there may be any number.
+constexpr size_t kMostShown = 100;
+
 // Each is tried once more in a run, lest a cloud that keeps failing be asked without end.
 PerApp<std::set<LifeKey>> takenAgain;
 
@@ -45,6 +48,7 @@ std::vector<WaitingLife> LivesAtSources() {
       lives.push_back({{GLOBAL_CHAT, help.chatUserID, help.chatTime}, Terms::Get("Global Friend")});
     }
   }
+  if (lives.size() > kMostShown) lives.resize(kMostShown);
   return lives;
 }
 

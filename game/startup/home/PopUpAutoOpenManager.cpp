@@ -29,7 +29,6 @@
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
-#include "game/startup/delivery/levels/LevelAssetBundleManager.h"
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 #include "game/startup/home/MainSceneLoader.h"
 
@@ -269,13 +268,7 @@ void PopUpAutoOpenManager::CheckForBoosterUnlock() {
 }
 
 void PopUpAutoOpenManager::AutoOpenLevelPopUp() {
-  if (LevelAssetBundleManager::MaxLevelInBuild() == 0 && MyAssetBundleManager::instance) {
-    LevelAssetBundleManager::SetMaxLevel(MyAssetBundleManager::instance->GetMaxLevelOfAssetBundle());
-  }
-  if (PlayerLevel() >
-      std::min(settings->GetIntConfiguration("MaxLevel", 0), LevelAssetBundleManager::MaxLevelInBuild())) {
-    return;
-  }
+  if (!LevelPlayPort::Get().IsInCatalogue(PlayerLevel())) return;
   InsertInQueue(AutoOpenData(Callback<>(this, [] { LevelPlayPort::Get().ShowLevelEnterPopup(); })));
 }
 

@@ -42,6 +42,18 @@ TEST_F(ServicesTest, NotificationsFallDueRepeatAndOpenTheGame) {
   TapOnCard("DeviceToast(Clone)");
   EXPECT_EQ(Notifications::Current().OpenedBy()->id, 1);
 
+  Notifications::Current().Schedule({.id = 2, .title = "Gift", .time = start.AddDays(2)});
+  setup.startUtc = start.AddDays(2.5);
+  Restart();
+  EXPECT_FALSE(Notifications::Current().OpenedBy());
+  // What came while the game was away is shown one after the other.
+  Advance(2);
+  EXPECT_EQ(TextOnCard("DeviceToast(Clone)/heading"), "Daily");
+  Advance(4);
+  EXPECT_EQ(TextOnCard("DeviceToast(Clone)/heading"), "Gift");
+  TapOnCard("DeviceToast(Clone)");
+  EXPECT_EQ(Notifications::Current().OpenedBy()->title, "Gift");
+
   setup.startUtc = start.AddDays(3.5);
   setup.services.openedByNotification = 0;
   Restart();

@@ -55,6 +55,15 @@ TEST(TrayCourse, TenLevelsByTapsFromTheChoiceToHome) {
 }
 
 TEST(TrayCourse, TheUndoLessonWaitsForATileAndALeftLessonBlocksNothing) {
+  // The other tile game has moved the counter on.
+  Play({.data = Player().With(DBKeys::TileMatchLevel, 5)}, [](Game& game) {
+    game.Open("PlayLoader");
+    TrayPlay::UntilPlaying(game);
+    EXPECT_TRUE(Config::CheckTutorial_1());
+    FollowTheLesson(game, 1);
+    EXPECT_TRUE(TrayPlay::PlaySolution(game));
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), 5);
+  });
   Play({.data = Player().With("tut_2", 0)}, [](Game& game) {
     TrayPlay::Start(game, 2);
     TrayPlay::PlaySolution(game, 1);

@@ -64,12 +64,9 @@ inline void PutIntoTeam(Game& game, const std::string& teamId = Village::kTeam) 
   const std::string id = CurrentUser::User()->ID;
   const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", teamId);
   const Document team = game.Cloud().Peek(path);
-  game.Cloud()
-      .Other(team["Leader"].Text())
-      .At(path)
-      .Update({{"TeamUserIDs", Concat(team["TeamUserIDs"].Text(), ",", id)}, {"Member", FieldValue::Increment(1)}});
-  game.Cloud()
-      .Other(id)
+  Village::Operator().At(path).Update(
+      {{"TeamUserIDs", Concat(team["TeamUserIDs"].Text(), ",", id)}, {"Member", FieldValue::Increment(1)}});
+  Village::Operator()
       .At(Village::PathOf(id))
       .Update({{"TeamID", teamId}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
   game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });

@@ -111,7 +111,8 @@ class Guest:
                                   isChangeIdle=bool(kind.idle), idleAnim=kind.idle)
 
     def _removed_by(self, task):
-        return self.slots("dirt") if task.thing == "wash" else []
+        """What the guest has arrived with."""
+        return self.slots({"wash": "dirt", "comfort": "heat"}.get(task.thing, "none"))
 
     def _direct_play(self, task, kind):
         removed = self._removed_by(task)

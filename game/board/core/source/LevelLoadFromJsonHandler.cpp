@@ -13,12 +13,12 @@ REGISTER(LevelLoadFromJsonHandler);
 
 namespace {
 
-// Every downloaded level goes by this asset name.
+// With "_" and its number, as the built-in levels have it: the remote table of moves goes by that.
 constexpr char kAssetName[] = "DemolevelData";
 
-std::shared_ptr<CandyLevelData> ReadLevel(std::string_view json) {
+std::shared_ptr<CandyLevelData> ReadLevel(std::string_view json, int number) {
   auto level = std::make_shared<CandyLevelData>();
-  level->name = kAssetName;
+  level->name = Concat(kAssetName, "_", number);
   return LevelFile::Read(*level, json) ? level : nullptr;
 }
 
@@ -51,13 +51,13 @@ std::shared_ptr<CandyLevelData> LevelLoadFromJsonHandler::GetLevel(int level) {
   return DemolevelData;
 }
 
-void LevelLoadFromJsonHandler::SetJsonData() { DemolevelData = ReadLevel(_fetchedJson); }
+void LevelLoadFromJsonHandler::SetJsonData() { DemolevelData = ReadLevel(_fetchedJson, lastFatchedLevel.value_or(0)); }
 
 Routine LevelLoadFromJsonHandler::FetchJsonFromLink(int level) {
   const std::string address = Format(ServerUrl(), Strings::Upper(UserFirebaseGroupHandler::MyLevelUserGroup()), level);
   const Request request = Web::Get(address);
   co_await request;
-  if (!request.Succeeded() || !ReadLevel(request.Text())) {
+  if (!request.Succeeded() || !ReadLevel(request.Text(), level)) {
     DebugClass::DebugErrorMessage(request.Succeeded() ? "It is no level. " : request.Error(), "Error: ===>", address);
     co_return;
   }

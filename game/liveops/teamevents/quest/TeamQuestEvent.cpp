@@ -60,6 +60,9 @@ void TeamQuestEvent::InitializeBasicEvent() {
     teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
     if (!teamQuestPlayerPrefs && !text.empty()) Log::Error(TeamQuestOutbox::kKey, " is unreadable and begins anew.");
     if (IsPeriodOver()) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
+    // He has left the team with which he earned it.
+    const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
+    if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
     CheckForGameProgessDataAdd();
   }
   onCurrentQuestDataChanged.Raise();

@@ -1,5 +1,7 @@
 #include "game/meta/cutscenes/films/CharBioAndEpisodeImageProvider.h"
 
+#include <algorithm>
+
 #include "engine/files/Assets.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -10,7 +12,10 @@ namespace {
 
 SpritePtr DownloadedEpisodeSprite(int episode, int lastTask) {
   if (!MyAssetBundleManager::instance->IsAreaLocallyCached(episode)) return nullptr;
-  if (const auto resource = EpisodeAssetBundleResource::Instance) return resource->GetEpisodeSprite(lastTask);
+  // The room on the screen may still be that of the episode before.
+  const auto resource = EpisodeAssetBundleResource::Instance;
+  if (resource && std::ranges::count(resource->_AllEpisodeSpriteData, episode, &AllEpisodeSpriteData::EpisodeID) > 0)
+    return resource->GetEpisodeSprite(lastTask);
   const auto cache = CacheAssetBundlesController::Instance;
   return cache ? cache->GetEpisodeImageDirectFromBundle(lastTask) : nullptr;
 }

@@ -261,7 +261,9 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   const MainTask& task = *CurrentSelectedMaintask;
   MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
   StopBlinking();
-  if (!IsMapObjectScroll) {
+  if (IsMapObjectScroll) {
+    TakeBackRoomTrials();
+  } else {
     looks.PlayIdleAnimation(CharacterId());
     ChoiceTempSlotToggleReset(task, Character());
     // On any tab: after a switch the picks stand in the episode's own record, and its next save would bring them back.

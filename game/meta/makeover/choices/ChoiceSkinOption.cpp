@@ -144,7 +144,10 @@ void ChoiceSkinOption::PlayMapTaskObject() const {
   if (!ChoiceData2 || !MyMapTaskController::instance) return;
   const int taskId = Panel().CurrentSelectedMaintask->MainTaskID;
   for (MyMapTask* const task : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
-    if (task && task->GetTaskID() == taskId) task->GenerateStateOnDemand(ChoiceData2->ElementID, true, true);
+    if (!task || task->GetTaskID() != taskId) continue;
+    // Only the story's own choice stands before its OK: the scene around it is played again after a kill.
+    Panel().IsCutsceneTaskPlaying() ? task->GenerateStateOnDemand(ChoiceData2->ElementID, true, true)
+                                    : task->TryState(ChoiceData2->ElementID);
   }
   DebugClass::DebugNormalMessage("PlayMapTaskObjects", ChoiceData2->ElementID, " MainTask ", taskId);
 }

@@ -170,7 +170,7 @@ void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceC
   if (!IsMapObjectScroll && GetTaskChoices(0).front().ChoiceNameAndSprite.ChoiceName.empty()) record.C1 = 1;
 }
 
-// What was tried in the room has stayed without an OK, also through a kill: the panel opens on what stands there.
+// In older saves a look may stand that was tried without an OK: the panel opens on what is there.
 void MakeOverChoiceScrollGenerator::FollowRoom() {
   if (!IsMapObjectScroll || !MyMapTaskController::instance) return;
   const std::vector<MapObjectTaskChoice>& choices = CurrentSelectedMaintask->MapObjectTask.AllTaskChoices;
@@ -178,6 +178,13 @@ void MakeOverChoiceScrollGenerator::FollowRoom() {
     if (thing->GetTaskID() != CurrentSelectedMaintask->MainTaskID) continue;
     const auto shown = std::ranges::find(choices, thing->IDBeforeAnimPlay(), &MapObjectTaskChoice::ElementID);
     if (shown != choices.end()) CurrentDataModel->C1 = int(shown - choices.begin());
+  }
+}
+
+void MakeOverChoiceScrollGenerator::TakeBackRoomTrials() const {
+  if (!MyMapTaskController::instance || !CurrentSelectedMaintask) return;
+  for (MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
+    if (thing->GetTaskID() == CurrentSelectedMaintask->MainTaskID) thing->TakeBackTrial();
   }
 }
 
@@ -364,6 +371,7 @@ void MakeOverChoiceScrollGenerator::SetMainOptionSelected(int MainTaskID) {
 void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
   if (!task || !CurrentSelectedMaintask) return;
   if (IsMapObjectScroll) {
+    if (!IsCutsceneTaskPlaying()) TakeBackRoomTrials();
     GenerateNewDataModel(*task);
     return MoveCameraTo(*task);
   }

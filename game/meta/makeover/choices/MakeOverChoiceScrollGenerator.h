@@ -106,6 +106,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void PlayWithScrollOptions(int EID, int TID, int MaxChoiceColumns);
   void BeginRecord(int EID, int TID, int MaxChoiceColumns);
   void FollowRoom();
+  // Of the open tab.
+  void TakeBackRoomTrials() const;
   void GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll);
   VerticleScrollHandler& GenerateVerticleScrollTemplateForSubObjects(int column);
   bool BuildColumn(int column, bool keepsPosition);

@@ -49,13 +49,13 @@ void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
     return;
   }
   CurrentEpisode = MyDB::GetIntData(DBKeys::StoryEpisodeNo);
-  int episode = CurrentEpisode;
   int view = int(MakeOverSceneViewType::Room);
-  if (std::exchange(IsLatestSet, true) && MyDB::HasKey(DBKeys::SelectedEpisodeView)) {
-    episode = MyDB::GetIntData(DBKeys::SelectedEpisode);
+  // A visit to an earlier room ends with its scene.
+  if (std::exchange(IsLatestSet, true) && MyDB::HasKey(DBKeys::SelectedEpisodeView) &&
+      MyDB::GetIntData(DBKeys::SelectedEpisode) == CurrentEpisode) {
     view = MyDB::GetIntData(DBKeys::SelectedEpisodeView);
   }
-  if (IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(episode)) return views->SetEpisodeView(view);
+  if (IMakeoverEpisodeViewSet* const views = GenerateEpisodeInScene(CurrentEpisode)) return views->SetEpisodeView(view);
   ShowAnyRoom();
 }
 

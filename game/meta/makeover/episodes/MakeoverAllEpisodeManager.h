@@ -39,7 +39,7 @@ class MakeoverAllEpisodeManager final : public Component,
                                         public IMakeoverEpisodeProvider {
  public:
   static inline Ref<MakeoverAllEpisodeManager> Instance;
-  // The story's episode has been shown since the game started; later scenes show what the player opened last.
+  // The story's episode has been shown since the game started; later scenes show the view that the player opened last.
   static inline bool IsLatestSet = false;
   static inline int OnScreenEpisode = 0;
 

@@ -16,11 +16,14 @@ namespace {
 Vec3 MarkerPlaceOf(const MyMapTask& thing) {
   constexpr float kAboveTheGrip = 1.2f;
   constexpr float kHighestBelowTheHud = 2.2f;
+  // Clear of the view buttons.
+  constexpr float kLowestAboveTheHud = -1.3f;
   constexpr float kLeftOfTheGuest = 2.5f;
   for (const ToolsToPlayOnCutsceneTask& state : thing.ToolDetails) {
     if (state.Tools.empty()) continue;
     const Vec3 grip = state.Tools.back().TransformData.Position;
-    return {std::min(grip.x, kLeftOfTheGuest), std::min(grip.y + kAboveTheGrip, kHighestBelowTheHud), grip.z};
+    return {std::min(grip.x, kLeftOfTheGuest),
+            std::clamp(grip.y + kAboveTheGrip, kLowestAboveTheHud, kHighestBelowTheHud), grip.z};
   }
   return thing.Object().Position();
 }

@@ -102,6 +102,16 @@ GameObject* MyMapTask::GenerateTempStateOnDemand(int stateIndex, bool ForAnimati
   return Show(stateIndex, ForAnimation, !FindClone(ForAnimation ? state.AnimatedItem : state.IdleItem));
 }
 
+GameObject* MyMapTask::TryState(int stateIndex) {
+  if (!HasStates()) return nullptr;
+  ReadyChoices(Clamp(stateIndex));
+  return GenerateTempStateOnDemand(stateIndex, true);
+}
+
+void MyMapTask::TakeBackTrial() {
+  if (HasStates() && GeneratedIndex != Clamp(IDBeforeAnimPlay())) GenerateCurrentState();
+}
+
 GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) {
   EndClip();
   GeneratedIndex = Clamp(stateIndex);

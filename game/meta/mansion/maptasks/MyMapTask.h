@@ -48,6 +48,9 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void GenerateCurrentState() override;
   GameObject* GenerateStateOnDemand(int stateIndex, bool ForAnimation, bool isDataSave) override;
   GameObject* GenerateTempStateOnDemand(int stateIndex, bool ForAnimation);
+  // For a choice that is not confirmed yet, and the way back from it.
+  GameObject* TryState(int stateIndex);
+  void TakeBackTrial();
 
   // With the clip. They answer once, with false when nothing could be played.
   void PlayAnimation(int stateIndex, Callback<bool> IsPlaySuccess, bool Save) override;

@@ -1,4 +1,7 @@
 #include "game/meta/quests/screens/TaskButton.h"
+#include "game/meta/quests/StoryProvider.h"
+
+#include <algorithm>
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
@@ -18,6 +21,7 @@ void TaskButton::Describe(Description<TaskButton>& type) {
   type.Inject(&TaskButton::popups)
       .InjectOptional(&TaskButton::story)
       .Inject(&TaskButton::quests)
+      .Inject(&TaskButton::costsOfTasks)
       .Field("AlertIcon", &TaskButton::AlertIcon)
       .Field("count", &TaskButton::count)
       .Call("TasksButtonClick", &TaskButton::TasksButtonClick);
@@ -30,7 +34,9 @@ void TaskButton::OnStart() {
   quests->QuestRefreshed.Add(this, &TaskButton::CheckAnimation);
   quests->OnReloaded.Add(this, &TaskButton::CheckAnimation);
   // The quests may not have been read yet.
-  if (story) Run(story->WaitForActivation({this, &TaskButton::CheckAnimation}));
+  if (!story) return;
+  Run(story->WaitForActivation({this, &TaskButton::CheckAnimation}));
+  story->OnTimedTaskComplete.Add(this, [this] { CheckAnimation(); });
 }
 
 void TaskButton::OnEnabled() {
@@ -47,20 +53,20 @@ void TaskButton::TasksButtonClick() {
 
 void TaskButton::CheckAnimation() {
   if (!story) return;
-  const int affordable = CountAffordableQuests();
+  const int tasks = CountTasksToDo();
   const bool hasArea = MyAssetBundleManager::instance->IsAreaAvailableInAssetBundle(MyAssetBundleManager::ActiveArea());
-  AlertIcon->SetActive(hasArea && (affordable > 0 || IsBetweenEpisodes()));
-  count->SetPlain(affordable > 0 ? Concat(affordable) : "!");
+  AlertIcon->SetActive(hasArea && (tasks > 0 || IsBetweenEpisodes()));
+  count->SetPlain(tasks > 0 ? Concat(tasks) : "!");
 }
 
-int TaskButton::CountAffordableQuests() const {
-  const int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
-  const auto isAffordable = [&](const ActiveTaskPtr& task) {
-    return task->TaskInfo && task->TaskInfo->TaskPrice().Value <= stars;
-  };
-  return int(std::ranges::count_if(
-      story->GetActiveQuests({QuestStateTypeEnum::Active, QuestStateTypeEnum::New}),
-      [&](const ActiveQuestPtr& quest) { return std::ranges::any_of(quest->ActiveTaskList, isAffordable); }));
+int TaskButton::CountTasksToDo() const {
+  std::vector<int> costs;
+  for (const std::optional<int> cost : costsOfTasks->ActiveTaskCosts()) {
+    if (cost) costs.push_back(*cost);
+  }
+  std::ranges::sort(costs);
+  int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
+  return int(std::ranges::count_if(costs, [&](int cost) { return (stars -= cost) >= 0; }));
 }
 
 // An episode's chest, or the download of the next one, waits in the list.

@@ -5,9 +5,10 @@
 class MyQuestManager;
 class PopupManager;
 class QuestTaskController;
+class StoryProvider;
 class Text;
 
-// On the HUD's tasks button: its badge counts the quests for which the stars suffice.
+// On the HUD's tasks button: its badge counts the tasks that can be done now, one after the other.
 class TaskButton final : public Component {
  public:
   static void Describe(Description<TaskButton>& type);
@@ -20,12 +21,13 @@ class TaskButton final : public Component {
   void OnDisabled() override;
 
  private:
-  int CountAffordableQuests() const;
+  int CountTasksToDo() const;
   bool IsBetweenEpisodes() const;
 
   Ref<PopupManager> popups;
   Ref<QuestTaskController> story;
   Ref<MyQuestManager> quests;
+  Ref<StoryProvider> costsOfTasks;
   Ref<GameObject> AlertIcon;
   Ref<Text> count;
 };

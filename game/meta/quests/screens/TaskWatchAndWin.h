@@ -4,16 +4,20 @@
 
 class Button;
 class PopupManager;
+class StoryProvider;
 
-// A button of the list that only leaves it.
+// The row that closes the list, so that one can go and win stars. It shows while no task can be done.
 class TaskWatchAndWin final : public Component {
  public:
   static void Describe(Description<TaskWatchAndWin>& type);
 
+  // Whenever the list is built.
+  void StartCheck();
   void Click();
   void OnStart() override;
 
  private:
   Ref<PopupManager> popups;
+  Ref<StoryProvider> story;
   Ref<::Button> Button;
 };

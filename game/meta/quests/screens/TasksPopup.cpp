@@ -1,8 +1,9 @@
 // Popups/TasksPopup:
 //
-//   panel   tabs      toDoTab, storyTab
+//   panel   tabs      toDoTab, storyTab, charactersTab
 //           toDo      photo, progress (bar, gifts), list (rows, then three fixed ones), download, newStories
 //           story     the list of episodes
+//           characters  their pages
 //   guide             shown in tutorial mode
 #include "game/meta/quests/screens/TasksPopup.h"
 
@@ -43,7 +44,11 @@ void TasksPopup::Describe(Description<TasksPopup>& type) {
       .Field("ToDoPurple", &Self::ToDoPurple)
       .Field("StoryWhite", &Self::StoryWhite)
       .Field("StoryPurple", &Self::StoryPurple)
+      .Field("charactersButton", &Self::charactersButton)
+      .Field("charactersChosen", &Self::charactersChosen)
+      .Field("charactersOther", &Self::charactersOther)
       .Field("StoryPanel", &Self::StoryPanel)
+      .Field("charactersPanel", &Self::charactersPanel)
       .Field("toDoPanel", &Self::toDoPanel)
       .Call("ShowTabMe", &Self::ShowTabMe);
 }
@@ -91,22 +96,28 @@ void TasksPopup::SetInteraction(bool value) {
 void TasksPopup::ShowTabMe(std::string_view tabName) {
   if (tabName == LastOpened) return;
   LastOpened = tabName;
-  if (tabName == "Story" || tabName == "Episodes" || tabName == "Characters") return Select(true);
+  if (tabName == "Story" || tabName == "Episodes") return Select(StoryPanel);
+  if (tabName == "Characters") return Select(charactersPanel);
   if (tabName != "TODO") return;
-  Select(false);
+  Select(nullptr);
   for (const Ref<BaseMainTab>& tab : Tabs) tab->OnOpenedByTabClick();
 }
 
-void TasksPopup::Select(bool story) {
-  ToDoWhite->SetActive(!story);
-  ToDoPurple->SetActive(story);
-  StoryWhite->SetActive(story);
-  StoryPurple->SetActive(!story);
-  StoryPanel->SetActive(story);
-  toDoPanel->SetAlpha(story ? 0 : 1);
+void TasksPopup::Select(const GameObject* panel) {
+  const bool isStory = panel == StoryPanel.Get();
+  const bool isCharacters = panel == charactersPanel.Get();
+  ToDoWhite->SetActive(!panel);
+  ToDoPurple->SetActive(panel);
+  StoryWhite->SetActive(isStory);
+  StoryPurple->SetActive(!isStory);
+  charactersChosen->SetActive(isCharacters);
+  charactersOther->SetActive(!isCharacters);
+  StoryPanel->SetActive(isStory);
+  charactersPanel->SetActive(isCharacters);
+  toDoPanel->SetAlpha(panel ? 0 : 1);
 }
 
-bool TasksPopup::IsStoryShown() const { return StoryPanel->IsActive(); }
+bool TasksPopup::IsStoryShown() const { return StoryPanel->IsActive() || charactersPanel->IsActive(); }
 
 void TasksPopup::StartUnlockAnimation() {
   episodesAvailableInGame->LockEpisode(MyDB::GetIntData(DBKeys::ActiveAreaNo));
@@ -128,6 +139,7 @@ void TasksPopup::DisableCloseButton() {
   CloseButton->SetEnabled(false);
   CloseButton->Object().GetOrAdd<Group>().SetAlpha(0);
   m_storyTaskButton->SetInteractable(false);
+  charactersButton->SetInteractable(false);
 }
 
 void TasksPopup::DestroyArrowIfExists() {

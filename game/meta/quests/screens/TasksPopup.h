@@ -33,8 +33,9 @@ class TasksPopup final : public GamePopup {
   // The close button is enabled.
   bool IsReady() const;
 
-  // "TODO"; or "Story", "Episodes" or "Characters", which are all the story panel.
+  // "TODO", "Characters"; "Story" and "Episodes" are both the list of episodes.
   void ShowTabMe(std::string_view tabName);
+  // Another tab than the to-do list.
   bool IsStoryShown() const;
   // Has the list of episodes show the stored area as newly unlocked.
   void StartUnlockAnimation();
@@ -54,7 +55,7 @@ class TasksPopup final : public GamePopup {
   bool EnterAnimationFinished = false;
 
  private:
-  void Select(bool story);
+  void Select(const GameObject* panel);
   Routine ShowHintCharacter();
 
   Ref<Signals> _signalBus;
@@ -62,6 +63,7 @@ class TasksPopup final : public GamePopup {
   std::vector<Ref<BaseMainTab>> Tabs;
   Ref<EpisodesAvailableInGame> episodesAvailableInGame;
   Ref<Button> m_storyTaskButton;
+  Ref<Button> charactersButton;
   Ref<GameObject> m_hintCharacter;
   Ref<Text> m_hintCharcaterMessage;
   // The chosen and the other look of each tab's button.
@@ -69,8 +71,11 @@ class TasksPopup final : public GamePopup {
   Ref<GameObject> ToDoPurple;
   Ref<GameObject> StoryWhite;
   Ref<GameObject> StoryPurple;
+  Ref<GameObject> charactersChosen;
+  Ref<GameObject> charactersOther;
   Ref<GameObject> StoryPanel;
-  // Stays at work, unseen, under the story panel.
+  Ref<GameObject> charactersPanel;
+  // Stays at work, unseen, under the other panels.
   Ref<Group> toDoPanel;
   std::string LastOpened = "TODO";
   int animCounter = 0;

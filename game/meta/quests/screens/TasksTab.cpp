@@ -18,6 +18,7 @@
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/screens/TaskWatchAdStar.h"
 #include "game/meta/quests/screens/TaskWatchAds.h"
+#include "game/meta/quests/screens/TaskWatchAndWin.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -33,8 +34,8 @@ REGISTER(TasksTab);
 
 namespace {
 
-// The two ads and the rating stand at the end of the list.
-constexpr int kFixedRows = 3;
+// The way to new stars, the two ads and the rating stand at the end of the list.
+constexpr int kFixedRows = 4;
 constexpr float kPauseBeforeBuilding = 0.01f;
 constexpr float kFinishedRowsLeaveSeconds = 0.5f;
 constexpr float kNewRowsEnterSeconds = 0.45f;
@@ -67,6 +68,7 @@ void TasksTab::Describe(Description<TasksTab>& type) {
       .Field("DownloadSprite", &Self::DownloadSprite)
       .Field("taskWatchAds", &Self::taskWatchAds)
       .Field("taskStarWatchAds", &Self::taskStarWatchAds)
+      .Field("taskWatchAndWin", &Self::taskWatchAndWin)
       .Field("rateUsTask", &Self::rateUsTask)
       .Field("companion", &Self::companion)
       .Call("SendCompanionAway", &Self::SendCompanionAway)
@@ -174,6 +176,7 @@ Routine TasksTab::ShowList() {
   CheckGiftBoxesProgress->FollowActiveEpisode();
   ShowCaption(story->ActiveEpisodeNo());
   rateUsTask->TurnOnOffObject();
+  taskWatchAndWin->StartCheck();
   taskWatchAds->StartCheck();
   taskStarWatchAds->StartCheck();
   co_await Until([&] { return TasksPopup->EnterAnimationFinished; });
@@ -218,8 +221,9 @@ Routine TasksTab::SeeOffFinishedRows() {
 void TasksTab::MoveBar(const Quests& finished) {
   const float percentage = story->EpisodeCompletePercentage;
   if (std::min(percentage, kFullBar) <= DayProgressSlider->Value()) {
-    ReleaseGiftBoxes();
-    return story->CompleteOwedEpisodes();
+    story->CompleteOwedEpisodes();
+    // The list may have been closed while its bar was moving.
+    return CheckGiftBoxesProgress->CheckForRewardComplete();
   }
   if (!IsLastQuest(finished) && !CheckGiftBoxesProgress->IsRewardReady()) ReleaseGiftBoxes();
   SliderParticles->SetActive(true);

@@ -16,6 +16,7 @@ class Slider;
 class TaskItem;
 class TaskWatchAdStar;
 class TaskWatchAds;
+class TaskWatchAndWin;
 class TasksPopup;
 class Template;
 class Text;
@@ -84,6 +85,7 @@ class TasksTab final : public BaseMainTab {
   SpritePtr DownloadSprite;
   Ref<TaskWatchAds> taskWatchAds;
   Ref<TaskWatchAdStar> taskStarWatchAds;
+  Ref<TaskWatchAndWin> taskWatchAndWin;
   Ref<RateUsTask> rateUsTask;
   // Sits below a short list.
   Ref<GameObject> companion;

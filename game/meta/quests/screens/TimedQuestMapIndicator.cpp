@@ -1,12 +1,18 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/meta/mansion/MansionProvider.h"
+#include "game/meta/quests/screens/TasksPopup.h"
+#include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/ports/CutscenePort.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(TimedQuestMapIndicator);
 
 void TimedQuestMapIndicator::Describe(Description<TimedQuestMapIndicator>& type) {
   type.InjectOptional(&TimedQuestMapIndicator::_extendedQuestManager)
+      .Inject(&TimedQuestMapIndicator::mansion)
       .Field("Countdown", &TimedQuestMapIndicator::Countdown)
       .Field("Completed", &TimedQuestMapIndicator::Completed);
 }
@@ -23,6 +29,13 @@ void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {
 
 void TimedQuestMapIndicator::OnTimedTaskComplete(int taskId) {
   if (_activeTask && _activeTask->TaskId == taskId) Refresh();
+}
+
+void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
+  const bool isMapFree = mansion->IsMapShown() && !CutscenePort::Get().IsAnyCutsceneRunning();
+  if (!_activeTask || !isMapFree || PopupManager::Instance->IsAnyPopupOpen()) return;
+  Refresh();
+  Countdown->IsActive() ? TimedTaskPopup::Open(_activeTask, false) : void(TasksPopup::Open());
 }
 
 void TimedQuestMapIndicator::Refresh() {

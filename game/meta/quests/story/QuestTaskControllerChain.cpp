@@ -6,6 +6,7 @@
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/home/SceneButtonsUI.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/story/EpisodeGate.h"
@@ -78,6 +79,8 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   const int turn = scenesAskedFor++;
   if (IsSceneRunning()) CutsceneManager::Instance->KeepHudAway();
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
+  // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
+  if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
   OwedScenes::Begin(name, changedEpisode);
   // Who skips the introduction has no cutscene player for the rest of that scene.
   if (CutsceneManager::Instance) {

@@ -76,7 +76,7 @@ void GameController::InitialiseGame() {
 
   const int levelNumber = MyDB::GetIntData(DBKeys::TileMatchLevel);
   ITutorial* const lesson = TutorialController::GetTutorial(TutorialID::FirstLevel);
-  if (data.showTutorial && lesson && !lesson->IsFinished() && levelNumber == 1) {
+  if (data.showTutorial && lesson && !lesson->IsFinished() && LevelController::MaxReachedLevelIndex() == 0) {
     lesson->StartTutorial();
   } else {
     LoadLevel(levelNumber - 1);

@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "engine/objects/GameObject.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/kit/save/SaveController.h"
 #include "game/minigames/kit/tween/Tween.h"
@@ -177,7 +179,8 @@ void FirstLevelTutorial::CompleteTutorial() {
   gameUI->DisableTutorial();
   Unload();
   LevelController::CompleteCustomLevel();
-  GameController::LoadLevel(0, {&gameUI->PowerUpsUIController(), &PUUIController::ShowPanels});
+  GameController::LoadLevel(MyDB::GetIntData(DBKeys::TileMatchLevel) - 1,
+                            {&gameUI->PowerUpsUIController(), &PUUIController::ShowPanels});
 }
 
 FirstLevelTutorial::Tiles FirstLevelTutorial::RowOfFirstBoard(int y) const {

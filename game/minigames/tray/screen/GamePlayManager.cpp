@@ -94,6 +94,8 @@ void GamePlayManager::OnStart() {
 
 int GamePlayManager::ChooseLevel() const {
   if (isTest) return level;
+  // The counter may have been moved on by the other tile game, but this one has yet to be taught.
+  if (!Config::GetTut_1_Finished()) return 1;
   return std::exchange(Config::isSelectLevel, false) ? Config::currSelectLevel
                                                      : MyDB::GetIntData(DBKeys::TileMatchLevel);
 }

@@ -4,13 +4,18 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
+#include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/reminders/FreeCoinFromNotification.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
 REGISTER(LocalNotificationManager);
@@ -34,7 +39,6 @@ Notification NotificationAt(DateTime time, NotificationChannelId channel, IconID
   notification.channel = EnumName(channel);
   notification.smallIcon = EnumName(smallIcon);
   notification.largeIcon = EnumName(largeIcon);
-  notification.showsInForeground = true;
   return notification;
 }
 
@@ -67,14 +71,35 @@ void LocalNotificationManager::OnCreated() {
   Object().KeepAcrossScenes();
   language = Terms::Language();
   Terms::OnChanged.Add(this, &LocalNotificationManager::TranslateSchedule);
+  Notifications::Current().OnOpened.Add(this, &LocalNotificationManager::OnOpenedWhileRunning);
+}
+
+bool LocalNotificationManager::IsPermissionMissing() {
+  return NeedsPermission() && !Permissions::Current().Has(Permission::Notifications);
 }
 
 void LocalNotificationManager::OnStart() {
-  IsDisAllowed = NeedsPermission() && !Permissions::Current().Has(Permission::Notifications);
+  IsDisAllowed = IsPermissionMissing();
   if (IsDisAllowed) return;
   CheckForNotificationTapData();
   if (IsUSerHaveNotificationOn() && MyDB::GetIntData(DBKeys::isLocalNotificationSet) != 1)
     CreateAndAssignNotificationForFuture();
+}
+
+void LocalNotificationManager::OnPause(bool paused) {
+  if (paused && IsUSerHaveNotificationOn() && !IsPermissionMissing()) CreateAndAssignNotificationForFuture();
+}
+
+void LocalNotificationManager::OnAllowed() {
+  IsDisAllowed = false;
+  if (IsUSerHaveNotificationOn()) CreateAndAssignNotificationForFuture();
+}
+
+// Before home has opened, and in a level, the next session start brings the gift.
+void LocalNotificationManager::OnOpenedWhileRunning() {
+  const bool isAtHome = Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader);
+  if (isAtHome && ServerClockPort::Get().IsClockMatching() && TakeComeBackGift())
+    PopupManager::Instance->Queue<FreeCoinFromNotification>();
 }
 
 bool LocalNotificationManager::OpenNotificationAllowance() const {
@@ -143,6 +168,7 @@ void LocalNotificationManager::AssignNotActiveNotification(std::string_view titl
   Notification notification = NotificationAt(FireTime, channelId, IconID::icon_main, IconID::icon_main);
   notification.title = title;
   notification.text = text;
+  notification.showsInForeground = true;
   Notifications::Current().Schedule(std::move(notification));
 }
 

@@ -7,7 +7,8 @@
 #include "engine/objects/Component.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
-// Schedules the reminders once, and anew whenever one of them has brought the player back. It outlives its scene.
+// Schedules the reminders, and anew whenever the game is left: they call back who has been away so long. It outlives
+// its scene.
 class LocalNotificationManager final : public Component {
  public:
   static inline Ref<LocalNotificationManager> Instance;
@@ -24,9 +25,13 @@ class LocalNotificationManager final : public Component {
 
   void OnCreated() override;
   void OnStart() override;
+  void OnPause(bool paused) override;
+  void OnQuit() override { OnPause(true); }
 
   // Whether NotificationAllowPopup should be offered now.
   bool OpenNotificationAllowance() const;
+  // The player has just given the permission.
+  void OnAllowed();
   // The reminder that speaks of a gift has brought the player back. True once for each.
   bool TakeComeBackGift();
 
@@ -48,6 +53,8 @@ class LocalNotificationManager final : public Component {
   std::vector<LocalNotificationData> localNotificationDatas;
 
  private:
+  static bool IsPermissionMissing();
+  void OnOpenedWhileRunning();
   void TranslateSchedule();
 
   DateTime lastGiftTime;

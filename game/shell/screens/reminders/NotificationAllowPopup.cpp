@@ -90,6 +90,7 @@ void NotificationAllowPopup::OpenAndroidSetting2() {
 
 // The key is stored in the frame of the grant, so that no kill can have it paid twice.
 void NotificationAllowPopup::RewardGranted() {
+  if (LocalNotificationManager::Instance) LocalNotificationManager::Instance->OnAllowed();
   if (IsRewardGranted()) return ClosePopup();
   isClick = false;
   SPrefs::SetInt(kRewardKey, 1);

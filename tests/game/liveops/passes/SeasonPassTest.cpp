@@ -258,6 +258,37 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
   });
 }
 
+TEST(SeasonPass, TheChestPaysAsItFillsNeverEmptyAndTheRestWhenThePeriodEnds) {
+  const DataFolder data = PassPlayer();
+  PlaySmallPasses(data, 16, [](Game& game) {
+    Passes::SetKeys(30);
+    Passes::Open(game);
+    Passes::Buy(game);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    EXPECT_FALSE(game.Find("claimChest")) << "there is nothing in it yet";
+    game.Back();
+    EventPlay::CollectReward(game);
+    const int steps = Passes::Coins(game);
+
+    for (const auto& [keys, coins] : {std::pair(49, 100), {75, 400}}) {
+      Passes::SetKeys(keys);
+      Passes::Open(game);
+      game.Tap("claimChest");
+      game.Tap("SeasonPassSummaryPopUp/continue");
+      game.Advance(0.5);
+      EXPECT_FALSE(game.Find("claimChest"));
+      game.Back();
+      game.Advance(1);
+      EXPECT_EQ(Passes::Coins(game), steps + coins);
+    }
+    Passes::SetKeys(99);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+  });
+  for (int start = 0; start < 2; ++start) {
+    PlaySmallPasses(data, 23, [](Game& game) { EXPECT_EQ(Passes::Coins(game), 200); });
+  }
+}
+
 TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     const auto ask = [&](const char* tab, const char* button) {

@@ -213,6 +213,19 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     EXPECT_EQ(game.Prefs().GetText("E_1_T_9"), StoredChoice(9, 2));
     EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
 
+    // What is only tried is never stored, so that a kill takes it back too.
+    const auto elementOf = [&](int option) {
+      return stage.Task("main").MapObjectTask.AllTaskChoices[option].ElementID;
+    };
+    MakeOverUIButtonsManager::instance->RoomButtonClicked();
+    stage.UntilPanel();
+    stage.Pick(0, 1);
+    EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(1));
+    EXPECT_EQ(RoomThing(stage, "main").IDBeforeAnimPlay(), elementOf(2));
+    game.Tap("ChoicePanel/close");
+    game.Advance(1);
+    EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(2));
+
     // The back key must not ask about quitting while nothing can be tapped.
     MakeOverUIButtonsManager::instance->RoomButtonClicked();
     stage.UntilPanel();

@@ -1,3 +1,4 @@
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "tests/game/meta/quests/ShortStory.h"
@@ -23,8 +24,22 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     Manor::GoHome(game);
     game.Advance(1);
     EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("completed")->IsActiveHere());
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, -DataStoreManager::GetAmount(ScoreTypeEnum::Star), false);
+    game.Advance(0.2);
+    EXPECT_EQ(game.Text("hud/tasks/badge"), "1") << "it has been paid for";
     Story::Pay(game, kKitchenFloor);
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
+  });
+}
+
+TEST(TaskButton, CountsWhatTheStarsPayForTogether) {
+  constexpr int kFirstOfTwoOpenTasks = 16;
+  Play({.data = ShortStory::At(kFirstOfTwoOpenTasks, 1)}, [](Game& game) {
+    Manor::GoHome(game);
+    EXPECT_EQ(game.Text("hud/tasks/badge"), "1");
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, 1, false);
+    game.Advance(0.2);
+    EXPECT_EQ(game.Text("hud/tasks/badge"), "2");
   });
 }
 

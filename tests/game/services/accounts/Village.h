@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/json/Json.h"
@@ -29,11 +31,14 @@ inline Player SignedIn() {
       .With("UserUniqueIDForDataSave", "57");
 }
 
-// Written from that player's own device.
+// Whom no rule binds.
+inline DocumentClient& Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
+
+// As that player's own device would have written it in time.
 inline void Write(Game& game, const std::string& id, const Fields& changes) {
   Fields fields = LBUserDetail(id, "Annabel", "", false, "Peru", 20, 1, "", 3, 0, 0, 0, true).ToDictionary();
   for (const auto& [key, value] : changes) fields[key] = value;
-  game.Cloud().Other(id).At(PathOf(id)).Set(fields);
+  Operator().At(PathOf(id)).Set(fields);
   game.Step(4);
 }
 

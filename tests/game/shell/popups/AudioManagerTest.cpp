@@ -59,6 +59,12 @@ TEST(Music, IsAudibleWhenSwitchedOffAndOnAfterALevel) {
     audio.SetMusicOn(true);
     game.Advance(1);
     EXPECT_NEAR(HeardVolume("music/map-one"), 0.5f, kNear);
+    EXPECT_GT(HeardVolume("ambience/water"), 0);
+    audio.SetSFXOn(false);
+    game.Advance(0.1);
+    audio.SetSFXOn(true);
+    game.Advance(0.1);
+    EXPECT_GT(HeardVolume("ambience/water"), 0);
   });
 }
 

@@ -32,7 +32,7 @@ TEST(Settings, ATextThatDoesNotReadGivesTheDefault) {
   };
   OnStage([&](Game&, PopupManager&) {
     const GameConfigManager& settings = *GameConfigManager::Instance;
-    EXPECT_EQ(settings.GetIntConfiguration("MaxLevel", 0), 100);
+    EXPECT_EQ(settings.GetIntConfiguration("RandomMinLevel", 0), 30);
     EXPECT_EQ(settings.GetListConfiguration<int>("x", {1, 2}), std::vector({1, 2}));
     const auto sheet = Assets::Load<GameConfigs>(GameConfigManager::kPath);
     for (const auto& expected : cases) {

@@ -39,6 +39,8 @@ TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
   OnStage(options, [](Game& game, PopupManager&) {
     StartServices(game);
     EXPECT_EQ(StandIns::Count("Notifications.Schedule"), 0);
+    game.Background(7200);
+    EXPECT_NEAR((Notifications::Current().Scheduled().front().time - Clock::Utc()).TotalHours(), 22, 0.1);
   });
   options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 4; };
   OnStage(options, [&](Game& game, PopupManager& popups) {
@@ -81,6 +83,7 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
       game.Advance(0.5);
       EXPECT_EQ(Coins(), allows ? 150 : 0);
     }
+    EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
     EXPECT_EQ(game.Text("reward"), "Get 150");
     EXPECT_EQ(game.Prefs().GetInt("NotificationAllowedLevel"), 57);
     game.Kill();

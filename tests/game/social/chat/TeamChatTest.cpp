@@ -97,7 +97,7 @@ TEST(TeamChat, MessagesOfOneSecondAndOfStrangersAllFindTheirPlace) {
     Chat::Post(game, "62", now, "ChatType:second");
     Chat::Post(game, "62", now, "ChatType:changed");
     Chat::AddPlayer(game, "64", "Dora", "");
-    Chat::Post(game, "64", now - 90, "ChatType:early");
+    Chat::Plant(game, Chat::PathOf("64"), {{Concat(now - 90), "ChatType:early"}});
     Chat::Post(game, "63", now + 5, "StartNewTeamType:x");
     EXPECT_THAT(ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "first", "changed"));
     EXPECT_TRUE(game.Shows("Dora"));
@@ -211,7 +211,7 @@ TEST(TeamChat, EightGamesHelpAndWriteAtOnce) {
 TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
   Chat::Enter([](Game& game) {
     Chat::Post(game, "62", Chat::Now(), "RequestingHeartType:0/5/");
-    game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"TeamID", ""}}));
+    Village::Operator().At(Village::PathOf("62")).Update(UserManager::Stamped({{"TeamID", ""}}));
     game.Advance(1);
     EXPECT_EQ(Chat::Rows(game), 0);
     EXPECT_THAT(Chat::Stored(game, "62"), IsEmpty());
@@ -221,7 +221,7 @@ TEST(TeamChat, TheRequestOfSomebodyWhoHasLeftIsDeleted) {
 TEST(TeamChat, WhoIsRemovedLosesTheChatAndGetsItBackOnHisReturn) {
   Chat::Enter([](Game& game) {
     const auto moveTo = [&](const char* team) {
-      game.Cloud().Other("61").At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", team}}));
+      Village::Operator().At(Village::PathOf("57")).Update(UserManager::Stamped({{"TeamID", team}}));
       game.Advance(1);
     };
     Chat::Post(game, "61", Chat::Now(), "ChatType:before");
@@ -293,14 +293,14 @@ TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
     Chat::Post(game, "64", Chat::Now() - 60, "RequestToJoinTeamType:x");
     Chat::Post(game, "61", Chat::Now(), "ChatType:over to you");
     EXPECT_EQ(Chat::Rows(game), 1);
-    game.Cloud().Other("61").At(Chat::kTeamPath).Update({{"Leader", "57"}, {"TeamScore", 100}});
+    game.Cloud().Other("61").At(Chat::kTeamPath).Update({{"Leader", "57"}});
     game.UntilShows("Dora wants to join the team");
     game.Cloud().Other("64").At(Village::PathOf("64")).Update({{"ReachLevel", 33}});
     game.Tap("accept");
     game.UntilShows("Dora has joined the team");
     const Document team = game.Cloud().Peek(Chat::kTeamPath);
     EXPECT_EQ(std::tuple(team["TeamUserIDs"].Text(), team["Member"].Int(), team["TeamScore"].Int()),
-              std::tuple("57,61,62,63,64", 5, 133));
+              std::tuple("57,61,62,63,64", 5, 25 + 3 * 20 + 33));
     EXPECT_EQ(game.Cloud().Peek(Village::PathOf("64"))["TeamID"].Text(), Chat::kTeam);
     EXPECT_THAT(Chat::Stored(game, "64"), ElementsAre("JoinedTeamType:Dora has joined the Team"));
   };
@@ -316,7 +316,7 @@ TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
 
     std::string thirty = "57";
     for (int id = 100; id < 129; ++id) thirty += Concat(",", id);
-    game.Cloud().Other("57").At(Chat::kTeamPath).Update({{"TeamUserIDs", thirty}, {"Member", 30}});
+    Village::Operator().At(Chat::kTeamPath).Update({{"TeamUserIDs", thirty}, {"Member", 30}});
     game.Tap("accept");
     game.UntilShows("Team is full!");
     game.Tap("decline");
@@ -358,7 +358,7 @@ TEST(TeamChat, ClearingKeepsRequestsGiftsAndTheFirstNotice) {
 }
 
 TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
-  Chat::Enter([](Game& game) {
+  const auto body = [](Game& game) {
     const UserPtr ann = AllUsers::GetUserDetail("61");
     const auto join = [&](Callback<bool> done) { MessageSendHalper::SendJoinedMessage(ann, Chat::kTeam, done); };
     game.Cloud().FailNext("Merge");
@@ -377,13 +377,15 @@ TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
     EXPECT_FALSE(game.Cloud().Peek(Chat::PathOf("62")).IsFound());
 
     game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 99}});
-    game.Cloud().Other("62").At(Village::PathOf("62")).Update({{"TeamID", Village::kTeam}});
+    Village::Operator().At(Village::PathOf("62")).Update({{"TeamID", Village::kTeam}});
+    Village::Operator().At(Chat::kTeamPath).Delete();
     Team_Chat_Operations::DeleteChat(Chat::kTeam);
     game.Advance(1);
     const Document left = game.Cloud().Peek(Village::PathOf("61"));
     EXPECT_EQ(std::pair(left["TeamID"].Text(), left["ReachLevel"].Int()), std::pair(std::string(), 99));
     EXPECT_EQ(game.Cloud().Peek(Village::PathOf("62"))["TeamID"].Text(), Village::kTeam);
-  });
+  };
+  Chat::Enter(body, "57");
 }
 
 TEST(TeamChat, NobodyCanSpoilAnothersScreen) {

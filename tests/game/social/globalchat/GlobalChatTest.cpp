@@ -240,6 +240,7 @@ TEST(GlobalChat, TheDevelopersActionsWorkInTheEditorOnly) {
   EnterWorld([](Game& game) {
     GlobalChatManager& chat = *GlobalChatManager::Instance;
     chat.Tst_UserId = "61";
+    Documents::SetUser(chat.Tst_UserId);
     const auto act = [&](void (GlobalChatManager::*action)()) {
       chat.Tst_Message += "x";
       (chat.*action)();

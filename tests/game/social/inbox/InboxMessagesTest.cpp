@@ -94,17 +94,19 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
   }
 }
 
-TEST(InboxMessages, OneIsSentRewrittenAndPaidInEveryKind) {
+TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
   Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
     using enum InboxRewardDataType::RewardType;
     InboxHandler& inbox = *InboxHandler::instance;
     InboxMessage letter = {.messageSendTime = 639100000000000009, .messageText = "First", .sendTo = {"57"}};
-    game.Cloud().FailNext("Set");
+    const auto write = [&] {
+      Village::Operator().At(Concat("FBLeaderBoardNew/LeaderBoard/Inbox/", letter.Id())).Set(letter.ToFields());
+    };
+    // A player may not.
     inbox.SendInboxMessageTo(letter);
     game.UntilShows(Terms::Get("Failed To Send Message"));
-    inbox.SendInboxMessageTo(letter);
     letter.messageRewardData = {{NormalHeart, 2}, {MultiColorBooster, 3}, {Spoon, 9}};
-    inbox.UpdateMessage(letter.Id(), letter);
+    write();
     inbox.ReadMyInbox();
     game.Advance(0.5);
     EXPECT_EQ(inbox.inboxMessages.back().ToFields(), letter.ToFields());
@@ -117,7 +119,7 @@ TEST(InboxMessages, OneIsSentRewrittenAndPaidInEveryKind) {
     EXPECT_EQ(balls(), ballsBefore + 3);
 
     letter.messageRewardData = {{InfiniteHeartTime, 30}};
-    inbox.UpdateMessage(letter.Id(), letter);
+    write();
     game.Advance(0.5);
     inbox.MakeUserMessageRewardClaimed("57", letter.Id(), {});
     game.Advance(5);

@@ -58,7 +58,7 @@ TEST(TeamListener, FollowsChangesAndKeepsATeamThatReadsAsEmpty) {
     Social::Arrive(game);
     int signals = 0;
     LeaderBoardTeamDelegates::onUpdateTeam.Add(Forever(), [&] { ++signals; });
-    const DocumentRef team = game.Cloud().Other("61").At(Teams::PathOf("7"));
+    const DocumentRef team = Village::Operator().At(Teams::PathOf("7"));
     game.SetOnline(false);
     team.Update({{"TeamScore", 99999}});
     game.Advance(1);
@@ -134,7 +134,7 @@ TEST(TeamLists, TheListOfAllFollowsTeamsThatComeChangeAndGo) {
     const size_t seeded = rows.size();
     Teams::Plant(game, "7", {{"61"}}, {{"TeamScore", 0}});
     game.Until("the new team", [&] { return rows.back()->TeamID == "7"; });
-    const DocumentRef team = game.Cloud().Other("61").At(Teams::PathOf("7"));
+    const DocumentRef team = Village::Operator().At(Teams::PathOf("7"));
     team.Update({{"TeamScore", 999999}});
     game.Until("its rise", [&] { return rows.front()->TeamID == "7"; });
     team.Delete();

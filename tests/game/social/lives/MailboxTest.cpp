@@ -16,7 +16,7 @@ namespace {
 constexpr char kOwnLives[] = "FBLeaderBoardNew/LeaderBoard/LBLivesData/57";
 
 void SendLives(Game& game, const Fields& lives) {
-  game.Cloud().Other(Village::kNeighbour).At(kOwnLives).Merge(lives);
+  Village::Operator().At(kOwnLives).Merge(lives);
   game.Advance(0.5);
 }
 
@@ -37,6 +37,7 @@ TEST(Lives, TwoOfOneSecondBothWaitAndRemovingOneKeepsLaterOnes) {
     game.Step(5);
     EXPECT_EQ(game.Cloud().Peek(path).GetFields(), (Fields{{"1000", "57:Poppy"}, {"1001", "57:Poppy"}}));
 
+    Documents::SetUser(Village::kNeighbour);
     LifeReqSendGetFunctionality::RemoveLifeRequest(Village::kNeighbour, 1000);
     game.Cloud().Other("3").At(path).Merge({{"3000", "3:Late"}});
     game.Step(5);

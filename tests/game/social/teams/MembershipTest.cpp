@@ -39,11 +39,12 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
   struct Case {
     Fields team;
     std::string heir, ids;
+    int score;
   };
-  const Case cases[] = {{{{"CoLeader", "61"}, {"TeamScore", 30}}, "61", "61,62"},
-                        {{{"TeamScore", 30}}, "62", "61,62"},
+  const Case cases[] = {{{{"CoLeader", "61"}}, "61", "61,62", 110},
+                        {{}, "62", "61,62", 110},
                         // Members whose records cannot be had.
-                        {{{"TeamUserIDs", "57,98,99"}, {"TeamScore", 30}}, "98", "98,99"}};
+                        {{{"TeamUserIDs", "57,98,99"}}, "98", "98,99", 0}};
   for (const Case& each : cases) {
     Play({.data = Social::Member().Level(40)}, [&](Game& game) {
       Teams::Plant(game, "7", {{"57", 40}, {"61", 20}, {"62", 90}}, each.team);
@@ -61,7 +62,7 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
       EXPECT_EQ(team["Leader"], each.heir);
       EXPECT_EQ(team["TeamUserIDs"], each.ids);
       EXPECT_EQ(team["Member"], 2);
-      EXPECT_EQ(team["TeamScore"], 0);
+      EXPECT_EQ(team["TeamScore"], each.score);
       for (const char* key : keys) EXPECT_FALSE(game.Prefs().Has(key)) << key;
       EXPECT_FALSE(game.Prefs().Has("CurrentUser_TeamID"));
       EXPECT_EQ(Teams::TeamOf(game, "57"), "");
@@ -101,7 +102,7 @@ TEST(Leaving, ASwitchChangesBothTeamsOrNeither) {
     Teams::Open(game, "8");
     game.Tap("join");
     game.UntilPopup("ChangeTeamPopup");
-    const DocumentRef wanted = game.Cloud().Other("62").At(Teams::PathOf("8"));
+    const DocumentRef wanted = Village::Operator().At(Teams::PathOf("8"));
     wanted.Update({{"TeamUserIDs", Strings::Join(std::vector<std::string>(30, "62"), ",")}});
     game.Tap("yes");
     Teams::ExpectToast(game, "Team is full!");
@@ -249,7 +250,7 @@ TEST(Joining, ANetworkCutRightAfterTheWriteOnlyDelaysTheNotice) {
 
 TEST(Joining, AWriteOfTheOwnRecordDoesNotUndoAnAdmission) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
-    game.Cloud().Other("61").At(Village::PathOf("57")).Update({{"TeamID", "7"}});
+    Village::Operator().At(Village::PathOf("57")).Update({{"TeamID", "7"}});
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.Step(4);
     EXPECT_EQ(Teams::TeamOf(game, "57"), "7");

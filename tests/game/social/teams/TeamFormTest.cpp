@@ -127,7 +127,7 @@ TEST(TeamForm, TheLeadersEditKeepsWhoHasJoinedMeanwhileAndDropsTheRequests) {
     game.Tap("change");
     Teams::ExpectToast(game, "Please Modify TeamDetails!");
     game.Tap("typeNext");
-    game.Cloud().Other("62").At(Teams::PathOf("7")).Update({{"TeamUserIDs", "57,61,62"}, {"Member", 3}});
+    Village::Operator().At(Teams::PathOf("7")).Update({{"TeamUserIDs", "57,61,62"}, {"Member", 3}});
     CreateTeamPanel::THIS->ModifyBtnClick();
     Teams::ExpectToast(game, "Team has been Modified Sucessfully");
     EXPECT_EQ(Teams::Stored(game, "7")["TeamType"], "Public");

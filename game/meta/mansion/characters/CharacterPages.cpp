@@ -1,0 +1,87 @@
+#include "game/meta/mansion/characters/CharacterPages.h"
+
+#include <algorithm>
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/meta/mansion/characters/MansionCharacterAbout.h"
+#include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
+#include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+
+REGISTER(CharacterPages);
+
+namespace {
+
+constexpr Color kShadow = Color::Rgb(0x2E1838);
+
+bool HasArrived(const MansionCharacterAbout& character) {
+  return character.UnlockedArea <= std::max(MyAssetBundleManager::ActiveArea(), 1);
+}
+
+}  // namespace
+
+void CharacterPages::Describe(Description<CharacterPages>& type) {
+  using Self = CharacterPages;
+  type.Inject(&Self::characters)
+      .Field("faceTemplate", &Self::faceTemplate)
+      .Field("faces", &Self::faces)
+      .Field("picture", &Self::picture)
+      .Field("page", &Self::page)
+      .Field("shadowPage", &Self::shadowPage)
+      .Field("episode", &Self::episode)
+      .Field("name", &Self::name)
+      .Field("role", &Self::role)
+      .Field("age", &Self::age)
+      .Field("zodiac", &Self::zodiac)
+      .Field("likes", &Self::likes)
+      .Field("dislikes", &Self::dislikes)
+      .Field("motto", &Self::motto)
+      .Field("story", &Self::story);
+}
+
+// Each time, since the next guest may have arrived. It opens on the one who came last.
+void CharacterPages::OnEnabled() {
+  for (const Ref<GameObject>& face : std::exchange(shownFaces, {})) {
+    if (face) face->Destroy();
+  }
+  int newest = 0;
+  for (const MansionCharacterAbout& character : characters->GetCharacters()) {
+    if (HasArrived(character)) newest = int(shownFaces.size());
+    AddFace(character);
+  }
+  if (!shownFaces.empty()) Show(newest);
+}
+
+void CharacterPages::AddFace(const MansionCharacterAbout& character) {
+  GameObject& face = faceTemplate->Spawn(faces);
+  face.SetName("face-" + character.TemplateName);
+  ShowPicture(face.Find("picture")->Get<Image>(), character);
+  const int index = int(shownFaces.size());
+  face.Get<Button>()->OnClick.Add(this, [this, index] { Show(index); });
+  shownFaces.push_back(&face);
+}
+
+void CharacterPages::ShowPicture(Image* image, const MansionCharacterAbout& character) const {
+  characters->SetBioSprite(image, character.TemplateName, {});
+  image->SetColor(HasArrived(character) ? Color::White() : kShadow);
+}
+
+void CharacterPages::Show(int index) {
+  for (int i = 0; i < int(shownFaces.size()); ++i) shownFaces[i]->Find("chosen")->SetActive(i == index);
+  const MansionCharacterAbout& character = characters->GetCharacters()[index];
+  const bool hasArrived = HasArrived(character);
+  ShowPicture(picture, character);
+  page->SetActive(hasArrived);
+  shadowPage->SetActive(!hasArrived);
+  if (!hasArrived) return episode->SetTerm("character.shadow", character.UnlockedArea);
+  name->SetTerm(character.Name);
+  role->SetTerm(character.Role);
+  age->SetPlain(Concat(character.Age));
+  zodiac->SetTerm(character.Zodiac);
+  likes->SetTerm(character.Likes);
+  dislikes->SetTerm(character.Dislikes);
+  motto->SetTerm(character.Motto);
+  story->SetTerm(character.Description);
+}

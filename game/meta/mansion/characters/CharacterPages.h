@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Template.h"
+
+class Image;
+class MansionCharacterAboutManager;
+class Text;
+struct MansionCharacterAbout;
+
+// The album of the story's people: faces on the left, the chosen one's page on the right. Who has not arrived yet is a
+// shadow. Template: mansion/character-pages.
+class CharacterPages final : public Component {
+ public:
+  static void Describe(Description<CharacterPages>& type);
+
+  void OnEnabled() override;
+
+ private:
+  void AddFace(const MansionCharacterAbout& character);
+  void Show(int index);
+  void ShowPicture(Image* image, const MansionCharacterAbout& character) const;
+
+  Ref<MansionCharacterAboutManager> characters;
+  TemplatePtr faceTemplate;
+  Ref<GameObject> faces;
+  Ref<Image> picture;
+  Ref<GameObject> page;
+  Ref<GameObject> shadowPage;
+  Ref<Text> episode;
+  Ref<Text> name;
+  Ref<Text> role;
+  Ref<Text> age;
+  Ref<Text> zodiac;
+  Ref<Text> likes;
+  Ref<Text> dislikes;
+  Ref<Text> motto;
+  Ref<Text> story;
+  std::vector<Ref<GameObject>> shownFaces;
+};

@@ -1,0 +1,341 @@
+#include <gmock/gmock.h>
+
+#include "engine/files/Assets.h"
+#include "engine/json/Json.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/contests/league/StarLeagueController.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/DailyTaskSO.h"
+#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/granny/GranyMissionData.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/passes/SeasonPassRecords.h"
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/ports/EventPeriodsPort.h"
+#include "tests/driver/RaceAndDuel.h"
+#include "tests/driver/TeamEventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/screens/LavaRoad.h"
+
+namespace {
+
+using Rewards = LiveEvent::Rewards;
+using enum AllEvents;
+
+constexpr int kWednesday = 3;
+constexpr int kFriday = 5;
+constexpr char kExpected[] = "what the resets owe";
+
+// Minutes of unlimited things run out by themselves.
+constexpr RewardableItemEnum kCounted[] = {RewardableItemEnum::Coin,      RewardableItemEnum::MagicWand,
+                                           RewardableItemEnum::Mallet,    RewardableItemEnum::MultiRocket,
+                                           RewardableItemEnum::TNT,       RewardableItemEnum::MultiColorBooster,
+                                           RewardableItemEnum::Propeller, RewardableItemEnum::BombAndRocket};
+
+// --- What is reached, and what it brings by the event's own table.
+
+Rewards ReachHarvest(Game& game) {
+  game.Prefs().Set(DBKeys::HarvestCurrentProgress, 400);
+  game.Prefs().Set(DBKeys::CoinDishHarvestPurchaseDate, game.Prefs().GetText(DBKeys::HarvestEndDate));
+  const auto data = HarvestDataFile::Load();
+  Rewards sum;
+  int candies = 400;
+  for (int id = 1; candies >= data->Cell(id)->_RewardCellTarget(); ++id) {
+    candies -= data->Cell(id)->_RewardCellTarget();
+    EventReset::Add(sum, data->Cell(id)->RewardsOf(BoosterHarvestType::BoosterHarvest));
+    EventReset::Add(sum, data->Cell(id)->RewardsOf(BoosterHarvestType::CoinHarvest));
+  }
+  return sum;
+}
+
+Rewards ReachTasks(Game& /*game*/) {
+  DailyTaskDraw::CheckForTodaysTasks();
+  DailyTaskDraw::Activate();
+  for (int kind = 0; kind <= 16; ++kind) IncreaseDailyTaskProgress::DailyTaskProgress(DailyTaskType(kind), 9999);
+  Rewards sum;
+  for (const DailyTaskTemplate* const task : DailyTaskDraw::TodaysTasks()) {
+    EventReset::Add(sum, {task->TaskData.TaskRewards.front()});
+  }
+  return sum;
+}
+
+Rewards ReachHunt(Game& game) {
+  game.Prefs().Set(DBKeys::DailyHuntCurrentProgress, 999);
+  return DailyHunt::TodaysRewards();
+}
+
+Rewards ReachPass(Game& game) {
+  constexpr int kKeys = 12;
+  game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, kKeys);
+  const SeasonPassData& pass = *SeasonPassData::Of(SeasonPassType::Cafe);
+  Rewards sum;
+  if (pass.initialSeasonPassRewardTargetData.GetRewardData(SeasonPassState::NORMAL)) {
+    EventReset::Add(sum, pass.ItemsOf(pass.initialSeasonPassRewardTargetData, SeasonPassState::NORMAL));
+  }
+  const int reached = SeasonPassStateData(pass, kKeys).currentSeasonPassRewardIndex;
+  for (int step = 0; step < reached; ++step) {
+    EventReset::Add(sum, pass.ItemsOf(pass.seasonPassRewardTargetDatas[step], SeasonPassState::NORMAL));
+  }
+  return sum;
+}
+
+Rewards ReachLavasTop(Game& /*game*/) {
+  const int64_t now = GameUtilities::Now().Ticks();
+  FrozenQuestEvent::frozenQuestPlayerPrefs = {now, now, 7, now, 0, true};
+  EventRecord::Save(DBKeys::FrozenQuestEvent, *FrozenQuestEvent::frozenQuestPlayerPrefs);
+  return {LavaRoad::Quest().GetEventReward()};
+}
+
+Rewards ReachGrannysStep(Game& game) {
+  game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 999);
+  return Assets::Load<GranyMissionData>("collections/granny/mission")->RewardObject();
+}
+
+Rewards ReachTeamQuest(Game& /*game*/) {
+  TeamQuestEvent& event = *TeamQuestEvent::Instance;
+  const TeamSingleQuestData& quest = event.teamQuestData->teamSingleQuestDatas[1];
+  event.OnChooseQuest(quest);
+  EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::BlueCandy, 999);
+  EXPECT_TRUE(event.IsAnyRewardCollectionPending());
+  return {{RewardableItemEnum::Coin, quest.questReward.amount}};
+}
+
+Rewards WinRace(Game& game) {
+  RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
+  game.Prefs().Set("Level", 80);
+  CarRaceController::instance->UpdateCarRaceUsers();
+  return CarRaceController::instance->RewardOf(1)->RewardsList;
+}
+
+Rewards WinDuel(Game& game) {
+  RaceAndDuel::PaceRival(999999);
+  game.Prefs().Set("DavazuzevIvezaScore", 99);
+  return DavazuzevIvezaController::instance->RewardsOf(true);
+}
+
+Rewards WinLeague(Game& game) {
+  StarLeagueController::instance->ActivateKeyLeague();
+  game.Prefs().Set("StarLeagueScore", 99999);
+  return StarLeagueController::instance->RewardOf(1)->ItemCollection();
+}
+
+template <class Contest>
+Rewards WinContest(Game& game) {
+  Contest::instance->ActivateEvent(true);
+  game.Prefs().Set(Contest::instance->EventScoreKey, 99999);
+  Contest::instance->UpdateEventUsers();
+  return Contest::instance->rewardData.ItemCollection();
+}
+
+Rewards WinTournament(Game& game) {
+  TeamTournamentController& contest = *TeamTournamentController::instance;
+  contest.ActivateTeamTournament();
+  game.Prefs().Set("TeamTournamentScore", 99999);
+  contest.UpdatedMembersAndTeams();
+  return contest.Rewards();
+}
+
+Rewards FillTreasure(Game& game) {
+  TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  treasure.ActivateTeamTreasure();
+  game.Prefs().Set("TeamTreasureScore", 9999);
+  treasure.UpdatedMembers();
+  Rewards sum = {*treasure.m_rewardData.Item(0)};
+  for (const TeamTreasureChest& chest : treasure.chests) EventReset::Add(sum, chest.ContainsRewards.items);
+  return sum;
+}
+
+struct ResetCase {
+  AllEvents event;
+  int day;
+  // None where nothing can be owed: what is bought or offered there is paid at once, or does not end.
+  Rewards (*reach)(Game&);
+};
+
+constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
+                                {Lightning_Clash, kWednesday, WinDuel},
+                                {Blast_Fever, kWednesday, WinContest<BlastFeverController>},
+                                {Star_League, kWednesday, WinLeague},
+                                {Team_Treasure, kWednesday, FillTreasure},
+                                {Grannys_Mission, kWednesday, ReachGrannysStep},
+                                {Spring_Season, kFriday, WinContest<SpringSeasonController>},
+                                {Team_Tournament, kFriday, WinTournament},
+                                {Booster_Harvest, kFriday, ReachHarvest},
+                                {Daily_Quest, kFriday, ReachTasks},
+                                {Daily_Hunt, kFriday, ReachHunt},
+                                {Cafe_Pass, kFriday, ReachPass},
+                                {Lava_Quest, kFriday, ReachLavasTop},
+                                {Team_Quest, kFriday, ReachTeamQuest},
+                                {Booster_Rush, 0, nullptr},
+                                {Free_coin, 0, nullptr},
+                                {Henerys_Fortune, 0, nullptr},
+                                {Secret_Hat, 0, nullptr},
+                                {Daily_Reward, 0, nullptr},
+                                {PlayTime_Reward, 0, nullptr},
+                                {Spinner, 0, nullptr},
+                                {Endless_Treasure, 0, nullptr},
+                                {Achievements, 0, nullptr}};
+
+Rewards Wealth() {
+  Rewards wealth;
+  for (const RewardableItemEnum kind : kCounted) wealth.emplace_back(kind, DataStoreManager::GetAmount(kind));
+  return wealth;
+}
+
+void Owe(Game& game, const Rewards& rewards) {
+  Rewards sum = Json::Read<Rewards>(game.Prefs().GetText(kExpected)).value_or(Wealth());
+  for (const ItemAmountPair& reward : rewards) {
+    const auto counted = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
+    if (counted != sum.end()) counted->amount += reward.amount;
+  }
+  game.Prefs().Set(kExpected, Json::Write(sum));
+}
+
+void ExpectPaid(Game& game) { EXPECT_EQ(Json::Write(Wealth()), game.Prefs().GetText(kExpected)); }
+
+void ArriveAt(Game& game, DateTime utc, const std::string& teamId = TeamEventPlay::kTeam) {
+  game.SetUtc(utc);
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.schedule) CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
+  }
+  Manor::GoHome(game);
+  game.Advance(2);
+  APIHandler::THIS->LoadAllUser({});
+  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+  game.Advance(1.1);
+  if (CurrentUser::User()->TeamID != teamId) TeamMembership::Move(CurrentUser::User()->TeamID, teamId);
+  game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });
+  game.Advance(1);
+}
+
+// The process dies while that many payments have reached the wallet, the last of them half-way through its step.
+void DieAtPayment(Game& game, int number, Tracked& owner) {
+  DataStoreManager::ScoreTypeAmountChange.Add(&owner, [&game, left = number](const auto& change) mutable {
+    if (change.ItemType == ScoreTypeEnum::Coin && change.NewAmount > change.PreviousAmount && --left == 0) game.Kill();
+  });
+}
+
+DataFolder Reacher() {
+  return Player()
+      .Level(64)
+      .With("IsLoggedInWithGoogle", 1)
+      .With("Login_UserID", "57")
+      .With("UserUniqueIDForDataSave", "57")
+      .With("Login_UserName", "Poppy");
+}
+
+TEST(EventResets, EveryEventHasItsCase) {
+  for (const LiveEvent& event : LiveEvents::All()) {
+    const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
+    ASSERT_NE(row, std::end(kCases)) << EnumName(event.id) << ": say here what it owes when it begins anew";
+    const auto* const take = event.due.take.target<Rewards (*)()>();
+    EXPECT_EQ(take && *take == &LiveEvents::OwesNothing, row->reach == nullptr) << EnumName(event.id);
+  }
+}
+
+TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverIsKilled) {
+  const SharedCloud cloud;
+  const DataFolder data = Reacher();
+  for (const int day : {kWednesday, kFriday}) {
+    Play(cloud.On("phone", data), [&](Game& game) {
+      ArriveAt(game, InMarch(day));
+      for (const ResetCase& row : kCases) {
+        if (row.day == day) Owe(game, row.reach(game));
+      }
+      game.Advance(0.1);
+    });
+  }
+  // The fifth week after it. Contests keep what was won until he looks, or until another player takes the device.
+  for (const int dyingAt : {1, 2, 4, 0}) {
+    Play(cloud.On("phone", data), [&](Game& game) {
+      Tracked owner;
+      DieAtPayment(game, dyingAt, owner);
+      ArriveAt(game, InMarch(kWednesday + 35));
+      DailyTaskDraw::CheckForTodaysTasks();
+      game.Advance(0.1);
+      EventPeriodsPort::Get().PayBeforeLeaving();
+      game.Advance(0.1);
+      ExpectPaid(game);
+      EventPeriodsPort::Get().PayBeforeLeaving();
+      ExpectPaid(game);
+    });
+  }
+}
+
+TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
+  const SharedCloud cloud;
+  const DataFolder data = Reacher();
+  Play(cloud.On("phone", data), [](Game& game) {
+    ArriveAt(game, InMarch(kWednesday));
+    FillTreasure(game);
+    Rewards owed = ReachTeamQuest(game);
+    for (const TeamTreasureChest& chest : TeamTreasureController::Instance->chests) {
+      EventReset::Add(owed, chest.ContainsRewards.items);
+    }
+    Owe(game, owed);
+    game.Advance(0.1);
+    Tracked owner;
+    DieAtPayment(game, 1, owner);
+    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    game.Advance(5);
+    ADD_FAILURE() << "nothing was paid";
+  });
+  Play(cloud.On("phone", data), [](Game& game) {
+    ArriveAt(game, InMarch(kWednesday, 13), "80000002");
+    ExpectPaid(game);
+    // The same chests again, with the old team.
+    TeamMembership::Move("80000002", TeamEventPlay::kTeam);
+    game.Advance(3);
+    FillTreasure(game);
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(Team_Treasure));
+    EventPeriodsPort::Get().PayBeforeLeaving();
+    ExpectPaid(game);
+  });
+}
+
+TEST(EventResets, AWrongClockResetsNothingBackwards) {
+  // As they stand on Wednesday; a day on, only the streak has grown.
+  constexpr std::pair<const char*, int> kHeld[] = {{DBKeys::HarvestActiveCellID, 3},
+                                                   {DBKeys::HarvestCurrentProgress, 20},
+                                                   {DBKeys::SeasonPassCollectedKeysCount, 5},
+                                                   {DBKeys::DailyRewardCurrentStreak, 4}};
+  const DataFolder data = Reacher();
+  const auto start = [&](DateTime utc, bool isOnline, const std::function<void(Game&)>& look) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetOnline(isOnline);
+      game.SetUtc(utc);
+      Manor::GoHome(game);
+      game.Advance(2);
+      DailyTaskDraw::CheckForTodaysTasks();
+      look(game);
+      game.Advance(0.1);
+    });
+  };
+  start(InMarch(kWednesday), true, [&](Game& game) {
+    for (const auto& [key, value] : kHeld) game.Prefs().Set(key, value);
+    game.Prefs().Set("LoadPrefab0 then", game.Prefs().GetText("LoadPrefab0"));
+  });
+  // One start in 2020, offline; and one in 2031, after which time goes on from the right day.
+  start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
+  start(InMarch(kWednesday, 20), true, [&](Game& game) {
+    for (const auto& [key, value] : kHeld) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
+    EXPECT_EQ(game.Prefs().GetText("LoadPrefab0"), game.Prefs().GetText("LoadPrefab0 then"));
+  });
+  start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
+  start(InMarch(kWednesday + 1), true, [](Game& game) { game.Prefs().Set(DBKeys::HarvestActiveCellID, 2); });
+  start(InMarch(kWednesday + 2), true, [](Game& game) {
+    EXPECT_EQ(game.Prefs().GetText(DailyTaskDraw::kDateKey), "2027-03-05");
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 2);
+  });
+  start(InMarch(kWednesday + 15), true,
+        [](Game& game) { EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1); });
+}
+
+}  // namespace

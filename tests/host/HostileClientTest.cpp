@@ -1,0 +1,221 @@
+#include <gmock/gmock.h>
+
+#include "engine/cloud/DocumentWire.h"
+#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/objects/Strings.h"
+#include "tools/host/PostgresDocuments.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+using enum CloudResult;
+
+// Ann leads Bob in a private team that Cleo has asked to join, Dora leads a public one, and Eve has an altered game.
+constexpr char kVillage[] = R"({
+  "LBData/1": {"DisplayName": "Ann", "TeamID": "10", "ReachLevel": 10, "ViewedUsers": "2", "Request": 1},
+  "LBData/2": {"DisplayName": "Bob", "TeamID": "10", "ReachLevel": 20},
+  "LBData/3": {"DisplayName": "Cleo", "TeamID": "", "ReachLevel": 30},
+  "LBData/4": {"DisplayName": "Dora", "TeamID": "11", "ReachLevel": 40},
+  "LBData/9": {"DisplayName": "Eve", "TeamID": "", "ReachLevel": 50},
+  "LBTeam/10": {"TeamID": "10", "TeamName": "Bakers", "TeamType": "Private", "Leader": "1", "CoLeader": "",
+                "TeamUserIDs": "1,2", "Member": 2, "TeamScore": 30, "Help": 3},
+  "LBTeam/11": {"TeamID": "11", "TeamName": "Open", "TeamType": "Public", "Leader": "4", "CoLeader": "",
+                "TeamUserIDs": "4", "Member": 1, "TeamScore": 40, "Help": 0},
+  "LBChat/10/Messages/2": {"100": "ChatType:Hello", "200": "RequestingHeartType:1/5/{1_1:638},",
+                           "300": "CookPassType:Coin/250/2"},
+  "LBChat/10/Messages/3": {"400": "RequestToJoinTeamType:Cleo wants to join the Team"},
+  "LBLivesData/2": {"500": "1:Ann"},
+  "Inbox/7": {"messageText": "Hello", "sendTo": ["2", "9"], "messageRewardData": [{"SelectRewardType": 0, "Amount": 50}]},
+  "SpinRootData": {"UserId": "2", "DisplayName": "Bob"},
+  "GlobalChat/2": {"{$ago:90000}": "old", "{$ago:60}": "{\"chatMessage\":\"0/3/\"}"},
+  "UserGameFriendDataBase/1": {"data": "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"},
+  "UserGameFriendshipDataBase/f": {"friendIds": ["1", "2"], "talk": "a secret"},
+  "UserGameProgressData/1/Data/GlobalData": {"Coins": 200},
+  "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 20}
+})";
+
+std::string WithWholePaths(std::string text) {
+  const std::string root = "\"FBLeaderBoardNew/";
+  for (const char* const place : {"LBData", "LBTeam", "LBChat", "LBLivesData", "Inbox"})
+    text = Strings::Replace(text, Concat("\"", place, "/"), Concat(root, "LeaderBoard/", place, "/"));
+  text = Strings::Replace(text, "\"SpinRootData\"", root + "SpinRootData\"");
+  return Strings::Replace(text, "\"GlobalChat/", "\"GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/");
+}
+
+struct Deed {
+  const char* what;
+  const char* player;
+  // Writes as they go over the wire.
+  const char* writes;
+};
+
+// A server before either kind of database, and the way round it.
+class HostileClientTest : public testing::TestWithParam<bool> {
+ protected:
+  HostileClientTest() {
+    std::string problem;
+    std::vector<DocumentWrite> village = ReadSeed(WithWholePaths(kVillage), "village", Now(), problem);
+    EXPECT_EQ(problem, "");
+    EXPECT_EQ(direct->Commit({.writes = village}), Done);
+    for (const char* const id : {"1", "2", "3", "4", "9"}) {
+      players.emplace(id, server.LineOf(id));
+      EXPECT_EQ(server.Enrol(players.at(id), id), Done);
+    }
+  }
+
+  static DateTime Now() { return DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000); }
+
+  std::unique_ptr<DocumentStore> Open() const {
+    if (postgres) return std::make_unique<PostgresDocuments>(postgres->Address(), DocumentRules());
+    return std::make_unique<EmbeddedDocuments>(file, DocumentRules(), false);
+  }
+
+  std::optional<CloudResult> Do(const Deed& deed) {
+    const std::string oneLine = Strings::Replace(deed.writes, "\n", " ");
+    const std::string writes = Strings::Replace(oneLine, "NOW", Concat(Now().Unix()));
+    const Json::Node body = Json::Parse(Concat("{\"writes\": [", WithWholePaths(writes), "]}"));
+    EXPECT_TRUE(body.IsObject()) << deed.what << ": " << Json::Error();
+    DocumentCommit commit = DocumentWire::ReadCommit(body);
+    commit.user = deed.player;
+    return players.at(deed.player).Commit(commit);
+  }
+
+  Document Stored(const std::string& path) {
+    const std::string quoted = WithWholePaths(Concat("\"", path, "\""));
+    const DocumentList found = direct->Read(DocumentSelection::Of(quoted.substr(1, quoted.size() - 2)), std::nullopt);
+    return found.documents.empty() ? Document() : found.documents.front();
+  }
+
+  const TempFolder folder;
+  const std::string file = folder.Path() / "documents.db";
+  std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
+  TrialServer server{postgres ? postgres->Address() : file};
+  std::unique_ptr<DocumentStore> direct = Open();
+  std::map<std::string, HostedDocuments> players;
+};
+
+INSTANTIATE_TEST_SUITE_P(Server, HostileClientTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
+
+TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
+  const Deed refused[] = {
+      {"a letter of her own", "9", R"(["Set", "Inbox/8", {"sendTo": ["1"], "messageRewardData": []}])"},
+      {"a greater reward", "9", R"(["Merge", "Inbox/7", {"messageRewardData": [{"Amount": 2147483647}]}])"},
+      {"a claim for another", "9", R"(["Merge", "Inbox/7", {"claimedBy": {"$union": ["2"]}}])"},
+      {"a claim with a new letter", "9",
+       R"(["Update", "Inbox/7", {"claimedBy": {"$union": ["9"]}, "messageText": "x"}])"},
+      {"no letter any more", "9", R"(["Delete", "Inbox/7", {}])"},
+
+      {"the lead of a team", "9", R"(["Merge", "LBTeam/10", {"Leader": "9"}])"},
+      {"the lead from within", "2", R"(["Merge", "LBTeam/10", {"Leader": "2"}])"},
+      {"the lead of a team that she joins in the same breath", "9",
+       R"(["Merge", "LBTeam/11", {"Leader": "9", "TeamUserIDs": "4,9"}], ["Merge", "LBData/9", {"TeamID": "11"}])"},
+      {"another name for a team", "2", R"(["Merge", "LBTeam/10", {"TeamName": "Mine"}])"},
+      {"an end to a team", "2", R"(["Delete", "LBTeam/10", {}])"},
+      {"a private team's door", "9", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,2,9"}])"},
+      {"a member's expulsion", "9", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1"}])"},
+      {"a member's place", "9", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "9"}])"},
+      {"a conscript", "4",
+       R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"},
+      {"a team with others in it", "9",
+       R"(["Create", "LBTeam/12", {"Leader": "9", "TeamUserIDs": "9,3", "TeamType": "Public"}])"},
+      {"a team led by another", "9", R"(["Create", "LBTeam/12", {"Leader": "3", "TeamUserIDs": "9"}])"},
+      {"many helps at once", "2", R"(["Merge", "LBTeam/10", {"Help": {"$increment": [1000]}}])"},
+
+      {"another's name", "9", R"(["Merge", "LBData/1", {"DisplayName": "Fool"}])"},
+      {"another's level", "9", R"(["Merge", "LBData/1", {"ReachLevel": 0}])"},
+      {"another's team", "9", R"(["Merge", "LBData/1", {"TeamID": ""}])"},
+      {"a seat in a team that does not list her", "9", R"(["Merge", "LBData/9", {"TeamID": "10"}])"},
+      {"another's viewers", "9", R"(["Merge", "LBData/1", {"ViewedUsers": "9"}])"},
+      {"a viewer who never looked", "9", R"(["Merge", "LBData/1", {"ViewedUsers": "2,3"}])"},
+      {"many requests at once", "9", R"(["Merge", "LBData/1", {"Request": {"$increment": [50]}}])"},
+      {"a player who is always online", "9", R"(["Merge", "LBData/1", {"LastUpdateTime": 9000000000}])"},
+      {"another's end", "9", R"(["Delete", "LBData/1", {}])"},
+
+      {"a life in another's name", "9", R"(["Merge", "LBLivesData/2", {"600": "1:Ann"}])"},
+      {"many lives at once", "9", R"(["Merge", "LBLivesData/2", {"601": "9:", "602": "9:", "603": "9:", "604": "9:",
+       "605": "9:", "606": "9:"}])"},
+      {"the lives of another", "9", R"(["Delete", "LBLivesData/2", {}])"},
+      {"a stranger's help", "9",
+       R"(["Merge", "LBChat/10/Messages/2", {"200": "RequestingHeartType:2/5/{1_1:638},{2_9:639},"}])"},
+      {"help in another's name", "1",
+       R"(["Merge", "LBChat/10/Messages/2", {"200": "RequestingHeartType:2/5/{1_1:638},{2_3:639},"}])"},
+      {"a request that is full at once", "1",
+       R"(["Merge", "LBChat/10/Messages/2", {"200": "RequestingHeartType:5/5/{1_1:638},{5_1:639},"}])"},
+      {"a greater gift", "1", R"(["Merge", "LBChat/10/Messages/2", {"300": "CookPassType:Coin/9250/2,1"}])"},
+      {"a gift taken in others' names too", "1",
+       R"(["Merge", "LBChat/10/Messages/2", {"300": "CookPassType:Coin/250/2,3,1"}])"},
+      {"words in another's mouth", "1", R"(["Merge", "LBChat/10/Messages/2", {"700": "ChatType:I am a fool"}])"},
+      {"another's words changed", "1", R"(["Merge", "LBChat/10/Messages/2", {"100": "ChatType:Goodbye"}])"},
+      {"words in a team that is not hers", "9", R"(["Merge", "LBChat/10/Messages/9", {"700": "ChatType:Hello"}])"},
+      {"another's words to the world", "9", R"(["Merge", "GlobalChat/2", {"700": "{}"}])"},
+      {"another's jackpot", "9", R"(["Merge", "SpinRootData", {"DisplayName": "Fool"}])"},
+
+      {"a friend of others", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data": "{\"gameFriendRequests\":[],
+       \"gameFriends\":[]}"}])"},
+      {"another chat for two friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+       "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"hers\"}]}"}])"},
+      {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+       "{\"gameFriendRequests\":[{\"sentFromUser\":\"3\",\"sentToUser\":\"1\"}],
+         \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
+      {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/f", {"friendIds": ["1", "9"]}])"},
+      {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
+
+      {"ids that are out already", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1}])"},
+      {"a thousand ids", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1000}])"},
+      {"other content", "9", R"(["Merge", "AssetBundle/MapBundle", {"version": 9}])"},
+      {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
+  };
+  for (const Deed& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
+
+  for (const char* const secret : {"UserGameFriendshipDataBase/f", "UserGameProgressData/1/Data/GlobalData"})
+    EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
+  EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
+
+  // What follows from the list is not for anybody to say.
+  EXPECT_EQ(Do({"", "2", R"(["Merge", "LBTeam/10", {"Member": 0, "TeamScore": 2147483647}])"}), Done);
+  EXPECT_EQ(Stored("LBTeam/10")["Member"], 2);
+  EXPECT_EQ(Stored("LBTeam/10")["TeamScore"], 30);
+}
+
+TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
+  const Deed allowed[] = {
+      {"claim a letter", "2", R"(["Update", "Inbox/7", {"claimedBy": {"$union": ["2"]}}])"},
+      {"look at a profile", "9", R"(["Update", "LBData/1", {"ViewedUsers": "2,9"}])"},
+      {"help", "1", R"(["Update", "LBChat/10/Messages/2", {"200": "RequestingHeartType:2/5/{1_1:638},{2_1:639},"}],
+                       ["Merge", "LBLivesData/2", {"501": "1:Ann"}])"},
+      {"count the help", "1", R"(["Update", "LBData/2", {"Request": {"$increment": [1]}, "LastUpdateTime": NOW}],
+                                 ["Update", "LBTeam/10", {"Help": {"$increment": [1]}, "LastUpdateTime": NOW}])"},
+      {"take a gift", "1", R"(["Update", "LBChat/10/Messages/2", {"300": "CookPassType:Coin/250/2,1"}])"},
+      {"help anybody", "9", R"(["Update", "GlobalChat/2", {"RECENT": "{\"chatMessage\":\"1/3/{1_9:638},\"}"}])"},
+      {"ask to be friends", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
+       "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"sentToUser\":\"1\"}],
+         \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
+      {"admit who has asked", "1",
+       R"(["Update", "LBData/3", {"TeamID": "10", "LastUpdateTime": NOW}],
+          ["Update", "LBTeam/10", {"TeamUserIDs": "1,2,3", "Member": {"$increment": [1]}}],
+          ["Update", "LBChat/10/Messages/3", {"400": {"$delete": []}}])"},
+      {"say so", "1", R"(["Merge", "LBChat/10/Messages/3", {"401": "JoinedTeamType:Cleo has joined the Team"}])"},
+      {"let a member go", "1", R"(["Update", "LBData/3", {"TeamID": "", "LastUpdateTime": NOW}],
+                                  ["Update", "LBTeam/10", {"TeamUserIDs": "1,2", "Member": 2}])"},
+      {"join", "9", R"(["Update", "LBTeam/11", {"TeamUserIDs": "4,9", "Member": 2, "TeamScore": 90}],
+                       ["Update", "LBData/9", {"TeamID": "11"}])"},
+      {"leave, and hand the lead on", "4", R"(["Update", "LBTeam/11", {"TeamUserIDs": "9", "Leader": "9", "Member": 1}],
+                                              ["Update", "LBData/4", {"TeamID": ""}])"},
+      {"found a team", "4", R"(["Create", "LBTeam/12", {"Leader": "4", "TeamUserIDs": "4", "TeamType": "Private"}],
+                               ["Update", "LBData/4", {"TeamID": "12"}])"},
+      {"win the jackpot", "9", R"(["Set", "SpinRootData", {"UserId": "9", "DisplayName": "Eve"}])"},
+      {"take the next id", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
+  };
+  const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
+  const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
+  for (const Deed& deed : allowed) {
+    const std::string writes = Strings::Replace(Strings::Replace(deed.writes, "NEXT", next), "RECENT", recent);
+    EXPECT_EQ(Do({deed.what, deed.player, writes.c_str()}), Done) << deed.what;
+  }
+  EXPECT_EQ(Stored("LBTeam/11")["TeamScore"], 50);
+  EXPECT_EQ(Stored("LBTeam/11")["Member"], 1);
+}
+
+}  // namespace
