@@ -136,11 +136,12 @@ TEST(StartAds, TheBarIsFullWhenPlayIsOfferedAndNobodyWaitsForAnAdvert) {
       float reached = 0;
       const auto isOffered = [&] {
         if (game.Find("startWithAd")) return true;
-        const Slider* const bar = Scenes::FindOne<Slider>();
+        const GameObject* const bar = game.Find("aboveBanner/bar");
         if (!bar) return false;
-        EXPECT_GE(bar->Value(), reached);
-        EXPECT_LT(bar->Value(), reached + 0.05f);
-        reached = bar->Value();
+        const float value = bar->Get<Slider>()->Value();
+        EXPECT_GE(value, reached);
+        EXPECT_LT(value, reached + 0.05f);
+        reached = value;
         return false;
       };
       EXPECT_LT(TimeUntil(game, "play is offered", isOffered), 5);

@@ -8,7 +8,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/signin/MiniLoginPopup.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"

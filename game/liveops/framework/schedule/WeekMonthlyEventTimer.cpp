@@ -19,7 +19,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
-#include "game/services/accounts/signin/MiniLoginPopup.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
