@@ -46,7 +46,6 @@ void DesktopSystem::Vibrate(float seconds) { StandIns::Record("System.Vibrate", 
 void DesktopSystem::SetKeepAwake(bool on) {
   StandIns::Record("System.SetKeepAwake", Concat(on));
   keepsAwake = on;
-  if (DesktopWindow::IsOpen()) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void DesktopSystem::SetFrameRate(int frames) {

@@ -96,6 +96,10 @@ void Screen::FlushCommands() {
 
 void Screen::DrawFrame() {
   World::ReportSight(DrawOrder::IsSeen);
+  Redraw();
+}
+
+void Screen::Redraw() {
   if (Mode() == Setup::Drawing::Off || !StartOrWarn()) return;
   if (Mode() == Setup::Drawing::Offscreen) return DrawInMemory();
   Surface& surface = *state->surface;

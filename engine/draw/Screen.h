@@ -40,5 +40,7 @@ void FlushCommands();
 
 // The drawing pass of a frame: OnSeen, then the picture unless drawing is off.
 void DrawFrame();
+// The picture alone, for a window that was uncovered while the game rests.
+void Redraw();
 
 }  // namespace Screen
