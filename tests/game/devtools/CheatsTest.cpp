@@ -7,6 +7,7 @@
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/ports/DevToolsPort.h"
 #include "tests/driver/Player.h"
+#include "tools/driver/Story.h"
 
 using namespace MansionTestArgumentHelper;
 
