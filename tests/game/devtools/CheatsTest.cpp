@@ -44,8 +44,8 @@ TEST(Cheats, KeepTheirArgumentsInOrderAndAreNotForPlayers) {
 }
 
 TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
-  Play({.data = Player().Level(10).Stars(3)}, [](Game& game) {
-    // One quest is played, of the second the first task.
+  // Six stars have paid for the tasks before the fifth.
+  Play({.data = Player().Level(10).Stars(2)}, [](Game& game) {
     Story::StartAt(5);
     System::SetInEditor(true);
     Log::SetPrinted(LogKind::Fault);

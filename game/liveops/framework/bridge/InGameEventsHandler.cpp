@@ -115,13 +115,21 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 }
 
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
-  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
-  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
+  CountFired(type);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
 }
 
+// Both are fired, whichever of them was moved.
 void InGameEventsHandler::MultipleBoosterUseCall(DropItemType types1, DropItemType types2) {
-  if (types1 == DropItemType::Bomb && IsPlainRocket(types2)) BoosterUsedCallbacks(Match3BoosterType::BombAndRocket);
+  const bool hasBomb = types1 == DropItemType::Bomb || types2 == DropItemType::Bomb;
+  const bool hasRocket = IsPlainRocket(types1) || IsPlainRocket(types2);
+  if (hasBomb && hasRocket) BoosterUsedCallbacks(Match3BoosterType::BombAndRocket);
+  for (const DropItemType type : {types1, types2}) CountFired(type);
+}
+
+void InGameEventsHandler::CountFired(DropItemType type) {
+  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
+  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
 }
 
 void InGameEventsHandler::SwapCallback(SwapType swapType) {
@@ -251,7 +259,7 @@ void InGameEventsHandler::SetCoinUsedData(int amount) { BridgeSignals::OnCoinsUs
 
 bool InGameEventsHandler::IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const {
   for (int box = 0; box < std::min(int(minutesOfBoxes.size()), PlaytimeRewards::kBoxCount); ++box) {
-    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::TimeSinceStart;
+    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::PlayedToday();
     if (isReached && !PlaytimeReward.GetPlayTimeRewardClaimStatus(box)) return true;
   }
   return false;

@@ -83,6 +83,7 @@ class InGameEventsHandler final : public Component,
  private:
   static void IncreaseSeasonPassScore();
   static void RecordLevelTime();
+  void CountFired(DropItemType type);
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
   Routine WatchMidnight();

@@ -9,6 +9,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/EventDays.h"
 
 REGISTER(ServerTimeCheckController);
 
@@ -33,6 +34,14 @@ bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t time) {
   return time != 0 && time >= start.Ticks() && time <= end.Ticks();
 }
 
+// Since its first day began; also after its last one, until the next round.
+bool ServerTimeCheckController::IsOfCurrentRound(std::string_view eventKeyName, int64_t time) {
+  const DateTime today = GameUtilities::Now().Date();
+  const int firstDay = CheckEventActivateDeActivate::GetStartWeekDay(eventKeyName);
+  const DateTime start = today.AddDays(-EventDays::FromTo(Weekday(firstDay), today.DayOfWeek()));
+  return time >= start.Ticks() && time <= start.AddDays(7).Ticks();
+}
+
 bool ServerTimeCheckController::CheckIsCurrentMonth(int64_t time) {
   const DateTime now = GameUtilities::Now();
   const DateTime moment = DateTime::FromTicks(time);
@@ -45,7 +54,7 @@ bool ServerTimeCheckController::CheckIsCurrentDay(int64_t time) {
 
 bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t lastupdatetime) {
   switch (CheckEventActivateDeActivate::GetTimeType(eventKeyName)) {
-    case TimerType::Weekly: return CheckIsCurrentWeek(lastupdatetime);
+    case TimerType::Weekly: return IsOfCurrentRound(eventKeyName, lastupdatetime);
     case TimerType::Monthly: return CheckIsCurrentMonth(lastupdatetime);
     case TimerType::Specific: return CheckIsCurrentDay(lastupdatetime);
     default: return false;

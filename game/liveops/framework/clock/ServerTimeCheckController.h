@@ -21,6 +21,8 @@ class ServerTimeCheckController final : public Component {
   static bool CheckIsCurrentMonth(int64_t time);
   static bool CheckIsCurrentDay(int64_t time);
   static bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t lastupdatetime);
+  // Of a weekly event.
+  static bool IsOfCurrentRound(std::string_view eventKeyName, int64_t time);
 
   bool IsTimerActive() const { return isTimerActive; }
   // The device's time until the clock runs.

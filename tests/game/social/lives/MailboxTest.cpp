@@ -116,6 +116,17 @@ TEST(Mailbox, AWorldChatLifeOfTheSameSecondLeavesTheTeamsAlone) {
   });
 }
 
+TEST(Mailbox, AFloodOfForgedLivesShowsAHundred) {
+  Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
+    Fields lives;
+    for (int second = 0; second < 5000; ++second) lives[Concat(1000 + second)] = Concat(second, ":Nobody");
+    SendLives(game, lives);
+    EXPECT_EQ(game.Text("post/badge/amount"), "100");
+    OpenMailbox(game);
+    EXPECT_EQ(Rows().size(), 100u);
+  });
+}
+
 TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
   Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
     Friendly::Befriend(Friendly::kAnn, Friendly::kBen);
