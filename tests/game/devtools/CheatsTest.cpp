@@ -44,8 +44,8 @@ TEST(Cheats, KeepTheirArgumentsInOrderAndAreNotForPlayers) {
 }
 
 TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
-  // Six stars have paid for the tasks before the fifth.
-  Play({.data = Player().Level(10).Stars(2)}, [](Game& game) {
+  // The four tasks before the fifth have cost a star each.
+  Play({.data = Player().Level(10).Stars(4)}, [](Game& game) {
     Story::StartAt(5);
     System::SetInEditor(true);
     Log::SetPrinted(LogKind::Fault);
