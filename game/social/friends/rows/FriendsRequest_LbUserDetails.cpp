@@ -3,7 +3,6 @@
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
-#include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -12,6 +11,7 @@
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/community/LBPopupManager.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/friends/requests/FriendsRequestPopupController.h"
@@ -142,4 +142,4 @@ void FriendsRequest_LbUserDetails::OnButtonClick_Invite() {
   });
 }
 
-void FriendsRequest_LbUserDetails::AboutClick() { CommunityPort::Get().OpenAboutProfilePopup(userDetail); }
+void FriendsRequest_LbUserDetails::AboutClick() { LBPopupManager::Made().OpenAboutProfilePopup(userDetail); }
