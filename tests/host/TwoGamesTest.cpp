@@ -3,9 +3,9 @@
 #include <fstream>
 #include <thread>
 
-#include "engine/app/App.h"
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/SignedToken.h"
+#include "engine/run/App.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/teams/CreateTeamPanel.h"
