@@ -260,11 +260,11 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
 
     CarRaceController& race = *CarRaceController::instance;
     const DateTime start = DateTime::FromTicks(race.carRaceUsersClass->StartDate);
-    // Of sixteen seconds a racer plays one.
-    for (const int seconds : {35999, 36001}) {
+    // Of thirteen seconds a racer plays one.
+    for (const int seconds : {29249, 29251}) {
       game.SetUtc(start.AddSeconds(seconds));
       race.UpdateCarRaceUsers();
-      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 36000);
+      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 29250);
     }
     PassMinutes(game, 1);
     game.Prefs().Set("Level", 57);
@@ -310,7 +310,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.Tap("CarRaceInfoPopup/close");
     EXPECT_TRUE(game.Prefs().Has("CarRaceDataKey"));
     RaceAndDuel::PaceRacers({150, 150, 150, 9000});
-    PassMinutes(game, 601);
+    PassMinutes(game, 488);
     CarRaceController::instance->UpdateCarRaceUsers();
     PassMinutes(game, 0.1);
     game.Prefs().Set("Level", 57);
@@ -328,7 +328,7 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
   Play({.data = Player().Level(42)}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(3, 23, 50));
     CloseAllPopups(game);
-    RaceAndDuel::PaceRacers({60, 60, 60, 60});
+    RaceAndDuel::PaceRacers({80, 80, 80, 80});
     CarRaceController& race = *CarRaceController::instance;
     race.carRaceUsersClass->StartDate = InMarch(3, 22).Ticks();
     race.SaveDataKey();
@@ -339,7 +339,7 @@ TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
       game.Prefs().Set("Level", 70);
       race.UpdateCarRaceUsers();
       EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 8);
-      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 7200 / 16 / 60);
+      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 7200 / 13 / 80);
       EXPECT_EQ(race.GetRank(GlobalVariable::GuestID), 0);
     }
   });

@@ -38,22 +38,23 @@ bool WinsADuel(Game& game) {
   return duel.UpdateScore() == DavazuzevIvezaController::EventState::Win;
 }
 
-// One race from the first minute of Sunday on, played late in the evenings. Who joins later in the day wins more often.
+// One race, from Sunday's first sitting on, with half of the day's play at noon and half in the evening.
 bool WinsARace(Game& game, int minutesADay) {
   CarRaceController& race = *CarRaceController::instance;
   SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
-  game.SetUtc(InMarch(7, 0));
+  game.SetUtc(InMarch(7, 12));
   game.Prefs().Set(DBKeys::Level, 30);
   HavePlayedBefore();
   race.ActivateCarRace(true);
   double next = MinutesToTheNextWin();
-  for (int day = 7; day <= 10; ++day) {
-    for (; next < minutesADay; next += MinutesToTheNextWin()) {
-      game.SetUtc(InMarch(day, 20).AddMinutes(next));
+  for (int sitting = 0; sitting < 8; ++sitting) {
+    const DateTime start = InMarch(7 + sitting / 2, sitting % 2 == 0 ? 12 : 20);
+    for (; next < minutesADay / 2.; next += MinutesToTheNextWin()) {
+      game.SetUtc(start.AddMinutes(next));
       game.Prefs().Set(DBKeys::Level, game.Prefs().GetInt(DBKeys::Level) + 1);
       race.UpdateCarRaceUsers();
     }
-    next -= minutesADay;
+    next -= minutesADay / 2.;
   }
   return race.CheckIsClaimedReward();
 }
@@ -67,8 +68,8 @@ TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndWithAnHourADayAThirdOfTheRaces
       return 100 * won / rounds;
     };
     const int duels = percentOf(400, [&] { return WinsADuel(game); });
-    EXPECT_TRUE(duels >= 42 && duels <= 65) << duels;
-    for (const auto& [minutesADay, least, most] : {std::tuple(40, 0, 15), {60, 22, 52}, {80, 58, 95}}) {
+    EXPECT_TRUE(duels >= 45 && duels <= 75) << duels;
+    for (const auto& [minutesADay, least, most] : {std::tuple(40, 0, 10), {60, 22, 55}, {80, 65, 97}}) {
       const int races = percentOf(150, [&, minutes = minutesADay] { return WinsARace(game, minutes); });
       EXPECT_TRUE(races >= least && races <= most) << races << " with " << minutesADay << " minutes a day";
     }
