@@ -4,13 +4,13 @@
 #include <fstream>
 #include <mutex>
 
-#include "engine/app/Workers.h"
 #include "engine/cloud/ServerLine.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/device/Device.h"
 #include "engine/device/PasswordDialog.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
+#include "engine/run/Workers.h"
 #include "engine/ui/Terms.h"
 
 namespace {
