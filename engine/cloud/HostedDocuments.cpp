@@ -49,7 +49,9 @@ std::string RandomName() {
 // Follows a set of places with one cursor, which outlives broken connections.
 class HostedDocuments::Watch {
  public:
-  explicit Watch(const Options& options) : line(options.address, options.trusted), onChanged(options.onChanged) {
+  Watch(const Options& options, const ServerLine& beside)
+      : line(options.address, options.trusted), onChanged(options.onChanged) {
+    line.EndWith(beside);
     if (options.waitsAside) thread = std::thread([this] { Run(); });
   }
 
@@ -140,7 +142,7 @@ HostedDocuments::~HostedDocuments() = default;
 double HostedDocuments::LookPeriod() const { return options.waitsAside ? 0 : Documents::LookPeriod(); }
 
 std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::string>& places) {
-  if (!watch) watch = std::make_unique<Watch>(options);
+  if (!watch) watch = std::make_unique<Watch>(options, line);
   return watch->Take(places);
 }
 
@@ -155,6 +157,8 @@ double HostedDocuments::Patience() const {
 
 ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
   ServerLine::Answer answer;
+  // A pass may have to be asked for too.
+  if (line.HasEnded()) return answer;
   for (const bool anew : {false, true}) {
     std::vector<std::string> headers;
     const std::string pass = options.passFor(user.value_or(""), anew);

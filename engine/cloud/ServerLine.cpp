@@ -42,10 +42,10 @@ void ServerLine::Interrupt() {
 }
 
 void ServerLine::EndWithin(double seconds) {
-  end = std::chrono::steady_clock::now() + std::chrono::milliseconds(int64_t(seconds * 1000));
+  *end = std::chrono::steady_clock::now() + std::chrono::milliseconds(int64_t(seconds * 1000));
 }
 
-bool ServerLine::HasEnded() const { return std::chrono::steady_clock::now() >= end.load(); }
+bool ServerLine::HasEnded() const { return std::chrono::steady_clock::now() >= end->load(); }
 
 ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& body,
                                     const std::vector<std::string>& headers, double seconds) {
@@ -64,7 +64,8 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
   curl_multi_add_handle(multi, easy);
   int running = 1;
-  while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK && running > 0) {
+  while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
+         running > 0) {
     curl_multi_poll(multi, nullptr, 0, kPollMilliseconds, nullptr);
   }
 

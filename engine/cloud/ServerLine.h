@@ -28,6 +28,8 @@ class ServerLine {
   // From any thread: after so many seconds no Post goes on or begins.
   void EndWithin(double seconds);
   bool HasEnded() const;
+  // Ends whenever that one does. To be called before either is used.
+  void EndWith(const ServerLine& other) { end = other.end; }
 
  private:
   struct Handles;
@@ -35,5 +37,6 @@ class ServerLine {
   std::string address;
   std::unique_ptr<Handles> handles;
   std::atomic<bool> interrupted = false;
-  std::atomic<std::chrono::steady_clock::time_point> end = std::chrono::steady_clock::time_point::max();
+  using Moment = std::chrono::steady_clock::time_point;
+  std::shared_ptr<std::atomic<Moment>> end = std::make_shared<std::atomic<Moment>>(Moment::max());
 };
