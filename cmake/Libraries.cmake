@@ -25,6 +25,8 @@ pkg_check_modules(OUTSIDE REQUIRED
 
 pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the content server speaks HTTP
 
+set(LOUDNESS_LIBRARIES ebur128)              # measures how loud the game is, as broadcasters do
+
 # Named, not looked for: ./serve, ./test and ./bench install them, perhaps after ./play has configured the build.
 set(HOST_LIBRARIES
   pq                                        # speaks to PostgreSQL

@@ -3,9 +3,9 @@
 
 top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
-# What only the server is built with, and the database that it is tried on.
+# What only the server is built with, the database that it is tried on, and what measures the sound.
 server_packages=(libpq-dev libboost1.81-dev)
-trial_packages=("${server_packages[@]}" postgresql-15 openssl)
+trial_packages=("${server_packages[@]}" postgresql-15 openssl libebur128-dev)
 more_packages=()
 
 fail() {

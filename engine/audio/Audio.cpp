@@ -30,6 +30,8 @@ Sound Audio::Play(const SoundClipPtr& clip, const SoundOptions& options) {
 
 bool Audio::Has(std::string_view name) { return Assets::Exists<SoundClip>(name); }
 
+bool Audio::IsDue(const SoundClipPtr& clip) { return clip && Mix::Get().IsDue(*clip, kUsualGap); }
+
 float Audio::Length(std::string_view name) {
   const SoundClipPtr clip = Assets::Load<SoundClip>(name);
   return clip ? clip->length : 0;
@@ -119,5 +121,7 @@ int Audio::TimesPlayed(std::string_view name) {
 }
 
 void Audio::ForgetPlayed() { Mix::Get().starts.clear(); }
+
+std::shared_ptr<std::vector<float>> Audio::Record() { return Mix::Get().Record(); }
 
 void Audio::Update() { Mix::Get().Update(); }

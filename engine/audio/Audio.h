@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,8 +34,8 @@ enum class Bus { Sounds, Music };
 // With more, the quietest one-shot gives way.
 inline constexpr int kMostAtOnce = 32;
 inline constexpr float kCrossFade = 0.5f;
-// A `minGap` under which many things that happen at once sound as one.
-inline constexpr float kUsualGap = 0.1f;
+// The `minGap` that the sound itself asks for, under which many things that happen at once sound as one.
+inline constexpr float kUsualGap = -1;
 
 // An unknown name is a fault and plays nothing; so does, without a fault, the empty name or no clip.
 Sound Play(std::string_view name, const SoundOptions& options = {});
@@ -42,6 +43,8 @@ Sound Play(const SoundClipPtr& clip, const SoundOptions& options = {});
 // The same rule for a clip that is to play later.
 SoundClipPtr RequireClip(std::string_view name);
 bool Has(std::string_view name);
+// Whether it would play with `kUsualGap`.
+bool IsDue(const SoundClipPtr& clip);
 // 0 for an unknown one.
 float Length(std::string_view name);
 // For these and TimesPlayed, "typing" also means "story/typing", and "board" all of that group.
@@ -85,6 +88,10 @@ std::vector<Heard> Playing();
 std::vector<Heard> Played();
 int TimesPlayed(std::string_view name);
 void ForgetPlayed();
+
+// For measurements: what is heard from now on, left and right in turn at 44,100 a second, in place of the machine's
+// loudspeakers. Who empties it in between saves memory.
+std::shared_ptr<std::vector<float>> Record();
 
 // For App.
 void Update();

@@ -29,7 +29,7 @@ void ReportUnreadable(const std::string& name) { Fault::Report(Concat("the sound
 
 }  // namespace
 
-Loudspeaker::Loudspeaker() {
+Loudspeaker::Loudspeaker(std::shared_ptr<SoundOutput> output) : device(std::move(output)), opening(device) {
   App::OnPause.Add(this, [this](bool paused) {
     if (device) device->SetPaused(paused);
   });
@@ -41,7 +41,7 @@ Loudspeaker::~Loudspeaker() = default;
 void Loudspeaker::Update() {
   // After the first frame: the window is made by then, and the start has not waited for the device.
   if (Clock::Frame() > 1 && !std::exchange(opening, true)) OpenDevice();
-  if (device) device->FreeFinishedChannels();
+  if (device) device->Update();
 }
 
 void Loudspeaker::OpenDevice() {

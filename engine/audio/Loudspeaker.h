@@ -9,13 +9,14 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/objects/Tracked.h"
 
-class SoundDevice;
+class SoundOutput;
 
 // Makes heard what the Mix says is playing. It only follows: nothing that the game can ask depends on it.
 // Short sounds are decoded on workers and the last ones used are kept; long ones are decoded while they play.
 class Loudspeaker final : public Tracked {
  public:
-  Loudspeaker();
+  // Without an output it opens the machine's own, a frame later.
+  explicit Loudspeaker(std::shared_ptr<SoundOutput> output = nullptr);
   ~Loudspeaker() override;
 
   // For each sound that plays, at its start and in every frame.
@@ -43,7 +44,7 @@ class Loudspeaker final : public Tracked {
   std::shared_ptr<const Samples> SamplesOf(const SoundClip& clip);
   void KeepAtMost(size_t bytes);
 
-  std::shared_ptr<SoundDevice> device;
+  std::shared_ptr<SoundOutput> device;
   bool opening = false;
   bool failed = false;
   std::map<uint64_t, Line> lines;

@@ -2,6 +2,7 @@
 
 #include "engine/app/App.h"
 #include "engine/audio/Loudspeaker.h"
+#include "engine/audio/SoundTape.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
@@ -16,6 +17,8 @@ constexpr float kReturnSeconds = 0.5f;
 constexpr float kLowestPitch = 0.05f;
 constexpr float kHighestPitch = 8;
 constexpr size_t kStartsKept = 1000;
+// After so many seconds of quiet a rising sound begins at its first pitch again.
+constexpr float kRowEnds = 1;
 constexpr uint64_t kVariationSeed = 1365;
 // Frames do not add up to a length exactly.
 constexpr float kSlack = 1e-4f;
@@ -58,18 +61,20 @@ Mix::~Mix() = default;
 
 uint64_t Mix::Play(const SoundClipPtr& clip, const SoundOptions& options) {
   const Tenure tenure(options.owner);
-  if (!clip || tenure.IsOver() || BeganWithin(*clip, options.minGap)) return 0;
+  if (!clip || tenure.IsOver() || !IsDue(*clip, options.minGap)) return 0;
   if (!MakeRoom() && !clip->IsMusic()) return 0;
 
   Voice& voice = voices.emplace_back(Voice{.id = ++lastId, .clip = clip, .tenure = tenure, .began = Clock::Unscaled()});
-  voice.pitch = options.pitch;
+  const Start* const last = clip->rise.empty() ? nullptr : LastWithin(*clip, kRowEnds);
+  const size_t inRow = last ? last->inRow + 1 : 0;
+  voice.pitch = options.pitch * (clip->rise.empty() ? 1 : clip->rise[std::min(inRow, clip->rise.size() - 1)]);
   voice.loop = options.loop;
   if (options.vary && clip->vary > 0) voice.variation = 1 + Lerp(-clip->vary, clip->vary, variations.NextValue()) / 100;
   voice.volume.MoveTo(std::max(options.volume, 0.0f), 0);
   voice.fade.value = 0;
   voice.fade.MoveTo(1, options.fadeIn);
 
-  starts.push_back({clip, Hear(voice)});
+  starts.push_back({clip, Hear(voice), inRow});
   starts.back().heard.volume = voice.volume.value * BusGain(*clip);
   if (starts.size() > kStartsKept) starts.pop_front();
   TellSpeaker(voice);
@@ -80,12 +85,16 @@ void Mix::Preload(const SoundClip& clip) {
   if (speaker) speaker->Preload(clip);
 }
 
-bool Mix::BeganWithin(const SoundClip& clip, float seconds) const {
+bool Mix::IsDue(const SoundClip& clip, float gap) const {
+  return !LastWithin(clip, gap == Audio::kUsualGap ? clip.gap : gap);
+}
+
+const Mix::Start* Mix::LastWithin(const SoundClip& clip, float seconds) const {
   const double since = Clock::Unscaled() - seconds + kSlack;
   for (auto start = starts.rbegin(); start != starts.rend() && start->heard.began > since; ++start) {
-    if (start->clip->name == clip.name) return true;
+    if (start->clip->name == clip.name) return &*start;
   }
-  return false;
+  return nullptr;
 }
 
 bool Mix::MakeRoom() {
@@ -118,6 +127,12 @@ std::vector<Voice*> Mix::Voices() {
 
 Audio::Heard Mix::Hear(const Voice& voice) const {
   return {voice.clip->name, Gain(voice), PitchOf(voice), voice.loop, voice.began};
+}
+
+std::shared_ptr<std::vector<float>> Mix::Record() {
+  const auto samples = std::make_shared<SoundTape::Samples>();
+  speaker = std::make_unique<Loudspeaker>(std::make_shared<SoundTape>(samples));
+  return samples;
 }
 
 void Mix::Update() {

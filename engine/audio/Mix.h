@@ -67,6 +67,8 @@ class Mix {
   struct Start {
     SoundClipPtr clip;
     Audio::Heard heard;
+    // How many of its kind have followed each other closely, for `SoundClip::rise`.
+    size_t inRow = 0;
   };
 
   static Mix& Get();
@@ -75,12 +77,15 @@ class Mix {
 
   // The new voice's id; 0 when nothing plays.
   uint64_t Play(const SoundClipPtr& clip, const SoundOptions& options);
+  // False when it began less than `gap` seconds ago.
+  bool IsDue(const SoundClip& clip, float gap) const;
   void Preload(const SoundClip& clip);
   // None once it is over. The pointers are good until the next Play or Update.
   Voice* Find(uint64_t id);
   std::vector<Voice*> Voices();
   Audio::Heard Hear(const Voice& voice) const;
   BusLevel& Level(Audio::Bus bus) { return buses[size_t(bus)]; }
+  std::shared_ptr<std::vector<float>> Record();
   void Update();
 
   bool ducksByItself = true;
@@ -90,7 +95,7 @@ class Mix {
   std::string musicName;
 
  private:
-  bool BeganWithin(const SoundClip& clip, float seconds) const;
+  const Start* LastWithin(const SoundClip& clip, float seconds) const;
   bool MakeRoom();
   bool Advance(Voice& voice, float seconds);
   float WantedDucking() const;

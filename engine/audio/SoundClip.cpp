@@ -25,6 +25,8 @@ const std::map<std::string, SoundClip>& KnownClips() {
       clip.loop = entry.Bool("loop", clip.loop);
       clip.vary = entry.Float("vary", clip.vary);
       clip.loudness = entry.Float("loudness", clip.loudness);
+      clip.gap = entry.Float("gap", clip.gap);
+      for (const Json::Node& pitch : entry["rise"]) clip.rise.push_back(pitch.Float());
       catalogue->clips.emplace(clip.name, clip);
     }
   }

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/files/Assets.h"
 
@@ -18,6 +19,10 @@ struct SoundClip {
   float vary = 0;
   // In LUFS.
   float loudness = -23;
+  // Less than so many seconds after its last start another would only add to it, and crackle.
+  float gap = 0.1f;
+  // The pitches of plays that follow each other closely; the last one stays.
+  std::vector<float> rise;
 
   // By its whole name, by the part after the group ("typing"), or by its group ("board"), in any letter case.
   bool IsCalled(std::string_view asked) const;

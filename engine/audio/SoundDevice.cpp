@@ -22,15 +22,6 @@ std::span<float> SamplesOf(void* stream, int bytes) { return {static_cast<float*
 
 void FillChannel(int, void* stream, int bytes, void* feed) { static_cast<Feed*>(feed)->Fill(SamplesOf(stream, bytes)); }
 
-// Many loud sounds together are rounded off instead of crackling.
-void Limit(void*, Uint8* stream, int bytes) {
-  constexpr float kKnee = 0.8f;
-  for (float& sample : SamplesOf(stream, bytes)) {
-    const float excess = std::abs(sample) - kKnee;
-    if (excess > 0) sample = std::copysign(kKnee + (1 - kKnee) * std::tanh(excess / (1 - kKnee)), sample);
-  }
-}
-
 // Without a sound card the system's library prints a page of its own; one sentence of ours says the same.
 void QuietenAlsa() {
   using Handler = void (*)(const char*, int, const char*, int, const char*, ...);
@@ -52,7 +43,7 @@ SoundDevice::SoundDevice() {
     return;
   }
   Mix_AllocateChannels(kChannels);
-  Mix_SetPostMix(Limit, nullptr);
+  Mix_SetPostMix(LimitStream, nullptr);
 }
 
 SoundDevice::~SoundDevice() {
@@ -69,7 +60,9 @@ void SoundDevice::Connect(std::shared_ptr<Feed> feed) {
   Mix_RegisterEffect(channel, FillChannel, nullptr, free->get());
 }
 
-void SoundDevice::FreeFinishedChannels() {
+void SoundDevice::LimitStream(void*, Uint8* stream, int bytes) { Limit(SamplesOf(stream, bytes)); }
+
+void SoundDevice::Update() {
   for (int channel = 0; channel < kChannels; ++channel) {
     if (!channels[channel] || !channels[channel]->IsFinished()) continue;
     Mix_HaltChannel(channel);

@@ -58,23 +58,23 @@ TEST(MusicOfTheGame, AfterAWonLevelTheMapThemeSurvivesTheSwitch) {
     Manor::GoHome(game);
     Manor::EnterLevel(game, 2);
     game.Until("play is open", [] { return !Match3GameplayStateManager::Instance->IsUserInterActionLocked(); });
-    game.Until("the level's theme is up", [] { return HeardVolume("music/gameplay") > 0.5f - kNear; });
+    game.Until("the level's theme is up", [] { return HeardVolume("music/gameplay-two") > 0.5f - kNear; });
     EXPECT_EQ(HeardVolume("music/map-one") + HeardVolume("ambience/water"), 0);
 
     MeetEveryGoal();
     game.Until("the success is shown", [&] { return game.IsPopupOpen("LevelSuccessPopup"); }, 120);
-    EXPECT_EQ(HeardVolume("music/gameplay"), 0);
+    EXPECT_EQ(HeardVolume("music/gameplay-two"), 0);
     // The button answers only after a moment.
     game.Advance(1.5);
     game.Tap("LevelSuccessPopup/continue");
-    game.Until("the map theme is up", [] { return HeardVolume("music/map-one") > 0.5f - kNear; }, 30);
+    game.Until("the next of the home's themes is up", [] { return HeardVolume("music/map-two") > 0.5f - kNear; }, 30);
     game.Advance(3);
     EXPECT_TRUE(RateUs::IsLevelCompleted);
 
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/music/on");
     game.Advance(1);
-    EXPECT_EQ(HeardVolume("music/map-one"), 0);
+    EXPECT_EQ(HeardVolume("music/map-two"), 0);
     game.Tap("SettingsPopup/music/off");
     game.Advance(1);
     EXPECT_NEAR(HeardVolume("music/map-one"), 0.5f, kNear);

@@ -31,3 +31,4 @@ Figures MeasureServer();
 Figures MeasureRoom();
 Figures MeasureCommunity();
 Figures MeasureDrawing();
+Figures MeasureSound();

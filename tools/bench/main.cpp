@@ -21,7 +21,7 @@ constexpr Measurement kMeasurements[] = {
     {"board", MeasureBoardUpdate}, {"play", MeasurePlay},           {"power-ups", MeasurePowerUps},
     {"template", MeasureTemplate}, {"popup", MeasurePopup},         {"preferences", MeasurePreferences},
     {"room", MeasureRoom},         {"community", MeasureCommunity}, {"drawing", MeasureDrawing},
-    {"server", MeasureServer},
+    {"sound", MeasureSound},       {"server", MeasureServer},
 };
 
 void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {

@@ -11,6 +11,7 @@
 
 const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .due = &DailyTaskDraw::TakeCompleted,
+                                   .service = "dailytasks/tasks",
                                    .keys = {DailyTaskDraw::kDateKey},
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 

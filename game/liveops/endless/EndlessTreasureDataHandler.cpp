@@ -16,7 +16,9 @@
 REGISTER(EndlessTreasureDataHandler);
 
 // Its cards are taken or bought, and paid at once.
-const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure, .due = &LiveEvents::OwesNothing});
+const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
+                                        .due = &LiveEvents::OwesNothing,
+                                        .service = "endless/chains"});
 
 namespace {
 

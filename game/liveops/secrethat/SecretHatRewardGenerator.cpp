@@ -16,6 +16,7 @@ REGISTER(SecretHatRewardGenerator);
 
 const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
                                   .due = &LiveEvents::OwesNothing,
+                                  .service = "secrethat/rules",
                                   .hasClaim = &SecretHat::HasFreePlay});
 
 namespace {

@@ -12,10 +12,12 @@ enum class MusicThemeAudioClipEnum {
   DialogMusic,
   MainScreenMusic,
   _1StoryMusic,
-  HardGameplayMusic
+  HardGameplayMusic,
+  SecondMapTheme,
+  SecondGameplayMusic
 };
 ENUM_NAMES(MusicThemeAudioClipEnum, GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic,
-           _1StoryMusic, HardGameplayMusic);
+           _1StoryMusic, HardGameplayMusic, SecondMapTheme, SecondGameplayMusic);
 
 enum class EnvironmentAudioClipEnum { Butterfly, Car };
 ENUM_NAMES(EnvironmentAudioClipEnum, Butterfly, Car);

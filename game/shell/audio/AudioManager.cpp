@@ -267,6 +267,7 @@ void AudioManager::PlaySFX(std::string_view clipEnum, bool random, float volume)
 
 void AudioManager::PlayDirectSFX(const Clip& clip, float volume, bool canLoop) {
   if (!clip || !SFXOn() || (IsSkipRunning() && !IsTaskCompleteSound(clip))) return;
+  if (!canLoop && !Audio::IsDue(clip)) return;
   AudioSource& source = TakeEffectSource();
   source.SetClip(clip);
   source.SetVolume(volume == kUsualVolume ? 1 : volume);

@@ -115,6 +115,8 @@ class AudioManager final : public Component {
   bool IsLevelScreenMusicStarted = false;
   // What ResumeMusic plays in the level scene.
   MusicThemeAudioClipEnum levelTheme = MusicThemeAudioClipEnum::GameplayMusic;
+  // How many themes the main scene has begun since the start, so that each visit goes on with the next.
+  int homeThemesPlayed = 0;
 
  private:
   using Sources = std::vector<Ref<AudioSource>>;

@@ -26,6 +26,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
+#include "game/startup/home/MainSceneSounds.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(MainSceneLoader);
@@ -37,7 +38,6 @@ constexpr char kLockKey[] = "MainSceneLoader";
 constexpr int kPauseFrames = 3;
 constexpr float kEpisodeSeconds = 0.5f;
 constexpr float kFirstSessionDelay = 5;
-constexpr float kMapMusicVolume = 0.5f;
 constexpr int kNeverUnlocked = 50000;
 
 // The player must have one to try in the booster's own level.
@@ -140,7 +140,7 @@ void MainSceneLoader::StandardStart() {
   if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {
     PlayOpening();
   } else {
-    AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::MapThemeOne, kMapMusicVolume, true);
+    if (MainSceneSounds* const themes = Object().Get<MainSceneSounds>()) themes->Play();
     StoryPort::Get().ActivateNextQuest();
     CheckTipLevels();
   }

@@ -16,7 +16,14 @@ void MainSceneSounds::Describe(Description<MainSceneSounds>& type) {
 }
 
 void MainSceneSounds::OnCreated() {
-  if (std::exchange(m_randomizeIndex, false)) m_musicIndex = Random::Range(0, int(m_musicEnums.size()));
+  // Each further visit goes on with the next theme.
+  const AudioManager* const audio = AudioManager::Instance;
+  const int played = audio ? audio->homeThemesPlayed : 0;
+  if (played > 0)
+    m_musicIndex = played;
+  else if (m_randomizeIndex)
+    m_musicIndex = Random::Range(0, int(m_musicEnums.size()));
+  m_randomizeIndex = false;
 }
 
 void MainSceneSounds::Play() {
@@ -26,6 +33,7 @@ void MainSceneSounds::Play() {
       rotates ? m_musicEnums[m_musicIndex % m_musicEnums.size()] : MusicThemeAudioClipEnum::MainScreenMusic;
   AudioManager::Instance->StartMusicSmoothly(theme, AudioManager::kUsualVolume, true);
   ++m_musicIndex;
+  if (rotates) AudioManager::Instance->homeThemesPlayed = m_musicIndex;
   next.Kill();
   if (const float length = AudioManager::Instance->ClipLength(theme); length > 0)
     next = Tween::After(this, length, &MainSceneSounds::Play);

@@ -19,7 +19,8 @@ class AudioTest : public EngineTest {
   AudioTest() {
     content.Write("sounds/a-test.json", R"({
       "test/tick": { "length": 0.5, "loudness": -25 }, "test/boom": { "length": 1, "loudness": -15 },
-      "test/step": { "length": 0.5, "vary": 10 } })");
+      "test/step": { "length": 0.5, "vary": 10 },
+      "test/climb": { "length": 0.2, "gap": 0.05, "rise": [1, 1.25, 1.5] } })");
   }
 
   static float VolumeOf(std::string_view name) {
@@ -85,6 +86,22 @@ TEST_F(AudioTest, RepeatsKeepTheirGapAndVaryWithoutTheGamesChance) {
   EXPECT_NE(played[0].pitch, played[1].pitch);
   for (const Audio::Heard& heard : played) EXPECT_NEAR(heard.pitch, 1, 0.1);
   EXPECT_EQ(Random::Value(), undisturbed);
+}
+
+TEST_F(AudioTest, WhatRisesClimbsWhileItGoesOnAndBeginsAnewAfterAPause) {
+  const auto play = [this] {
+    for (int times = 0; times < 5; ++times) {
+      Audio::Play("test/climb", {.minGap = Audio::kUsualGap});
+      Audio::Play("test/climb", {.minGap = Audio::kUsualGap});
+      Advance(0.06);
+    }
+  };
+  play();
+  Advance(2);
+  play();
+  std::vector<float> pitches;
+  for (const Audio::Heard& heard : Audio::Played()) pitches.push_back(heard.pitch);
+  EXPECT_EQ(pitches, (std::vector<float>{1, 1.25f, 1.5f, 1.5f, 1.5f, 1, 1.25f, 1.5f, 1.5f, 1.5f}));
 }
 
 TEST_F(AudioTest, MusicCrossFadesAndTheSamePiecePlaysOn) {

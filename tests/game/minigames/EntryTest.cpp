@@ -46,7 +46,6 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     Manor::GoHome(game);
     game.Advance(3);
-    const std::vector<std::string> atHome = MusicHeard();
     for (int visit = 0; visit < 2; ++visit) {
       game.Tap("tileGame");
       game.UntilScene("Game");
@@ -58,7 +57,9 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
       game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
       game.Advance(4);
       EXPECT_EQ(Clock::Scale(), 1);
-      EXPECT_EQ(MusicHeard(), atHome);
+      // Home goes on with the next of its themes.
+      EXPECT_EQ(MusicHeard().size(), 1u);
+      EXPECT_NE(MusicHeard().front(), "music/event");
     }
     Manor::EnterLevel(game, 12);
     AutoPlay::Win(game);
@@ -88,14 +89,16 @@ TEST(TileEntry, EachGameGoesOnWhereTheOtherHasWon) {
 
     enter("dockGame/play");
     game.UntilScene("TileMatch");
+    // Whoever is new to a game has its lesson first, wherever the other one stands.
+    game.Tap("skip");
+    game.UntilShows("Lvl 50");
     tilematch::AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Lvl 51"));
     ASSERT_TRUE(tilematch::WinTileMatchLevel(game));
     game.Tap("home");
 
     enter("trayGame/play");
     TrayPlay::UntilPlaying(game);
-    EXPECT_EQ(game.Text("level/time"), "Level 52");
+    EXPECT_EQ(game.Text("level/time"), "Level 51");
   });
 }
 

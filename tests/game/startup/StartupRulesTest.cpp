@@ -118,7 +118,7 @@ TEST(MainScene, TheRadioPlaysTheThemesInTurn) {
   Play({.data = Player()}, [](Game& game) {
     Manor::GoHome(game);
     game.Get<MainSceneSounds>()->m_musicIndex = 1;
-    for (const bool isMapTheme : {false, true, false}) {
+    for (const bool isMapTheme : {false, false, false, true, false}) {
       game.TapAt(game.PointOf("radio"));
       game.Advance(2);
       EXPECT_EQ(AudioManager::Instance->IsLevelScreenMusicStarted, isMapTheme);

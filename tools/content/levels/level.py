@@ -5,7 +5,7 @@ from . import blocks, lessons
 from .kinds import COLOURS, DROPS, GOALS, LEAVE_AT_EXITS, OBSTACLES, goal_share
 from .source import HOLE, square
 
-LEVELS_TO_A_BACKDROP = 10
+LEVELS_TO_A_BACKDROP = 5
 COLOUR_WEIGHT = 100
 NO_LIMIT = -1
 BELTS = {"TransporterObstacleUp": (0, 1), "TransporterObstacleRight": (1, 0), "TransporterObstacleDown": (0, -1),

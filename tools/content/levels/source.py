@@ -4,7 +4,7 @@ from dataclasses import dataclass, field
 from ..faults import Fault
 
 HOLE = "#"
-WORDS = "kind", "moves", "colours", "goals", "key", "feed", "portals", "areas", "teach", "new", "served"
+WORDS = "kind", "moves", "colours", "goals", "key", "feed", "portals", "areas", "teach", "new", "served", "wins"
 
 
 @dataclass

@@ -10,7 +10,7 @@ from . import effects, loudness, midi, music, synth
 CODE = code_digest(*(module.__file__ for module in (effects, loudness, midi, music, synth)))
 TABLE = {"instruments": OBJECT, "sounds": LIST}
 SOUND = {"name": TEXT, "for": TEXT, "length": POSITIVE, "loudness": NUMBER, "vary": NUMBER, "loop": SWITCH,
-         "layers": LIST}
+         "gap": NUMBER, "rise": LIST, "layers": LIST}
 LAYER = {"on": TEXT, "play": TEXT, "sox": TEXT, "at": NUMBER, "gain": NUMBER, "fx": TEXT}
 OGG, LENGTH = "sound.ogg", "length.json"
 
@@ -25,11 +25,12 @@ def start_sounds(folder, game_folder, cache, faults):
     started = {}
     for file in sorted(folder.glob("music/*.abc")):
         score = file.read_text(encoding="utf-8")
-        entry = {"loop": not music.directive(score, "once", 0), "vary": 0, "loudness": music.LOUDNESS}
+        entry = {"loop": not music.directive(score, "once", 0), "vary": 0, "loudness": music.loudness(score)}
         started[f"music/{file.stem}"] = start(score, functools.partial(music.make_music, score), file), entry
     for sound, instruments, source in _effects(folder, game_folder, faults):
         recipe = {field: sound.get(field) for field in ("length", "loudness", "loop", "layers")}
-        entry = {"loop": sound.get("loop", False), "vary": sound.get("vary", 0), "loudness": sound["loudness"]}
+        entry = {"loop": sound.get("loop", False), "vary": sound.get("vary", 0), "loudness": sound["loudness"],
+                 **{field: sound[field] for field in ("gap", "rise") if field in sound}}
         with faults:
             if sound["name"] in started:
                 raise Fault(f"{source}: there is another sound of this name")

@@ -1,6 +1,6 @@
 """Renders a sound effect from its layers."""
 from ..faults import Fault
-from .loudness import effect_loudness, encode
+from .loudness import effect_loudness, encode, lasting_loudness
 from .synth import RATE, play, samples, snippet, sox
 
 ROOM = "reverb 45 50 40 0 0 2".split()   # all effects sound in the same hall
@@ -18,7 +18,8 @@ def make_effect(sound, instruments, target, folder):
     else:
         sox(*mix, "pad", 0, sound["length"], *ROOM)
         _cut(mixed, done, sound["length"])
-    encode(done, target, sound["loudness"] - effect_loudness(done), 4)
+    heard = lasting_loudness(done, 1) if sound.get("loop") else effect_loudness(done)
+    encode(done, target, sound["loudness"] - heard, 4)
     return len(samples(done)) / RATE
 
 
@@ -50,5 +51,5 @@ def _cut(mixed, done, length):
     level = abs(samples(mixed))
     if not level.any():
         raise Fault("the sound is silent")
-    attack = int((level > .1 * level.max()).argmax())
+    attack = int((level > .15 * level.max()).argmax())
     sox(mixed, done, "trim", f"{max(0, attack - RATE // 1000)}s", length, "fade", "t", .001, 0, length / 4)

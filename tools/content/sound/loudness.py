@@ -32,23 +32,31 @@ def decibels(energy):
     return 10 * math.log10(max(energy, 1e-12)) - 0.691
 
 
-def music_loudness(wave):
-    """Integrated loudness in LUFS."""
-    parts = energies(wave, .1, 2)
+def lasting_loudness(wave, channels=2):
+    """Integrated loudness in LUFS, for whatever goes on and on."""
+    parts = energies(wave, .1, channels)
     blocks = [sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3)]
     blocks = [block for block in blocks if decibels(block) > -70]
     gate = decibels(sum(blocks) / len(blocks)) - 10
     blocks = [block for block in blocks if decibels(block) > gate]
-    return decibels(sum(blocks) / len(blocks))
+    return decibels(sum(blocks) / len(blocks)) + _from_both_sides(channels)
 
 
 def effect_loudness(wave):
     """The loudest fifth of a second, weighted as music is: what makes a short sound seem loud."""
     parts = [0, 0, 0, *energies(wave, .05, 1), 0, 0, 0]
-    return decibels(max(sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3)))
+    return decibels(max(sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3))) + _from_both_sides(1)
 
 
-def encode(wave, target, gain, quality):
-    """Writes the OGG file, louder by `gain` dB or by as much as its peak allows."""
+def _from_both_sides(channels):
+    """Two speakers play what has one channel."""
+    return 3 if channels == 1 else 0
+
+
+def encode(wave, target, gain, quality, limit=False):
+    """Writes the OGG file, louder by `gain` dB or by as much as its peak allows; with `limit` its few highest peaks
+    give way."""
     room = PEAK - 20 * math.log10(abs(samples(wave)).max())
-    sox("-D", wave, "-C", quality, target, "gain", f"{min(gain, room):.2f}")
+    if limit and gain > room:
+        return sox("-D", wave, "-C", quality, target, "gain", "-l", f"{gain - PEAK:.2f}", "gain", PEAK)
+    return sox("-D", wave, "-C", quality, target, "gain", f"{min(gain, room):.2f}")

@@ -8,6 +8,7 @@ NOTE_OFF, NOTE_ON, CONTROL, PROGRAM, PRESSURE, META = 0x80, 0x90, 0xB0, 0xC0, 0x
 END_OF_TRACK, SET_TEMPO = b"\xff\x2f", b"\xff\x51"
 EXPRESSION = 11
 DRUM_CHANNEL = 9
+DELAY, LEAD_DELAY = (0, .012), (.008, .018)   # seconds
 SUSTAINED = {*range(40, 44), 48, 49, *range(56, 62), *range(64, 80)}   # programs of bows and winds
 
 
@@ -61,11 +62,13 @@ def write_midi(events, quarter):
 
 
 class Performance:
-    """Late off-beats, high notes louder than low ones, no two quite alike, breath in long blown and bowed notes."""
+    """Late off-beats, high notes louder than low ones, no two quite alike, breath in long blown and bowed notes. The
+    first voice leads, and so comes a little after the others; without `band` all begin on the dot."""
 
-    def __init__(self, data, swing, seed):
+    def __init__(self, data, swing, seed, band):
         self._quarter = int.from_bytes(data[12:14], "big")
         self._swing = swing
+        self._band = band
         self._chance = random.Random(seed)
         self._tempo, self._beats = 500000, 0
         self._played, self._sounding, self._programs, self._middle = [], {}, {}, {}
@@ -103,7 +106,8 @@ class Performance:
         if (channel, key) not in self._sounding:
             raise Fault(f"note {key} ends without a start: is the letter of one drum the pitch of another?")
         start, force = self._sounding.pop((channel, key))
-        start += self._chance.uniform(0, .006) * 1e6 / self._tempo * self._quarter
+        if self._band:
+            start += self._chance.uniform(*(LEAD_DELAY if channel == 0 else DELAY)) * 1e6 / self._tempo * self._quarter
         if channel != DRUM_CHANNEL:
             height = key - self._middle.get(channel, key)
             self._middle[channel] = key - height * .9

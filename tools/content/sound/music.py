@@ -1,10 +1,14 @@
 """Renders a piece of music from ABC notation."""
 import re
 
-from .loudness import encode, music_loudness
+from .loudness import encode, lasting_loudness
 from .synth import RATE, play, samples, sox
 
-LOUDNESS = -18   # LUFS
+LOUDNESS = -18   # LUFS, unless %%loudness says another
+
+
+def loudness(score):
+    return directive(score, "loudness", LOUDNESS)
 
 
 def directive(score, name, default):
@@ -27,5 +31,5 @@ def make_music(score, target, folder):
         sox(raw, tail, "trim", length)
         sox("-m", "-v", 1, body, "-v", 1, tail, loop, "trim", 0, length)
         sox(loop, loop, done, *tone, "trim", length)          # twice, so that the filters have no beginning
-    encode(done, target, LOUDNESS - music_loudness(done), 5)
+    encode(done, target, loudness(score) - lasting_loudness(done), 5, limit=True)
     return len(samples(done)) / 2 / RATE

@@ -23,7 +23,7 @@ def play(score, wave, swing=.5, room=0):
     said = run("abc2midi", wave.with_suffix(".abc"), "-o", midi).decode()
     if "Error" in said or "Warning" in said:
         raise Fault(" ".join(line for line in said.splitlines() if line.startswith(("Error", "Warning"))))
-    performance = Performance(midi.read_bytes(), swing, score)
+    performance = Performance(midi.read_bytes(), swing, score, band=room > 0)
     midi.write_bytes(performance.midi())
     settings = {"synth.dynamic-sample-loading": 1, "synth.chorus.active": 0, "synth.reverb.active": int(room > 0),
                 "synth.reverb.room-size": room, "synth.reverb.level": .5, "synth.reverb.damp": .35,

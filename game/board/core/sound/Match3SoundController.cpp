@@ -1,6 +1,7 @@
 #include "game/board/core/sound/Match3SoundController.h"
 
 #include "game/board/core/level/LevelDifficultyUtils.h"
+#include "game/ports/LevelProgressPort.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(Match3SoundController);
@@ -25,6 +26,9 @@ void Match3SoundController::StartLevelMusic() {
   const CandyLevelDifficulty difficulty = LevelDifficultyUtils::GetActiveLevelDifficulty();
   const bool isHard =
       difficulty == CandyLevelDifficulty::HardLevel || difficulty == CandyLevelDifficulty::SuperHardLevel;
-  audio->levelTheme = isHard ? MusicThemeAudioClipEnum::HardGameplayMusic : MusicThemeAudioClipEnum::GameplayMusic;
+  const bool isEven = LevelProgressPort::Get().GetLevel() % 2 == 0;
+  audio->levelTheme = isHard   ? MusicThemeAudioClipEnum::HardGameplayMusic
+                      : isEven ? MusicThemeAudioClipEnum::SecondGameplayMusic
+                               : MusicThemeAudioClipEnum::GameplayMusic;
   audio->StartMusicSmoothly(audio->levelTheme);
 }

@@ -22,6 +22,8 @@ struct LiveEvent {
   // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
   // LiveEvents::OwesNothing where nothing can be lost.
   Due due;
+  // The template of what it needs for the whole process.
+  const char* service = nullptr;
   // The name of its stored schedule.
   const char* schedule = nullptr;
   // What is stored of the player on this device alone. It goes with his account, and that of a team's event with his

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/Audio.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Animator.h"
@@ -58,6 +59,10 @@ void MansionChatWindow::OnCreated() {
   Register();
   for (const Ref<SpeakerImage>& slot : speakers) speakerDic[slot->side] = slot;
 }
+
+void MansionChatWindow::OnEnabled() { Audio::Duck(this); }
+
+void MansionChatWindow::OnDisabled() { Audio::Unduck(this); }
 
 void MansionChatWindow::Init(const ::Speech& speech, std::string_view dialogId, Callback<> next, Callback<> end) {
   Object().SetActive(true);

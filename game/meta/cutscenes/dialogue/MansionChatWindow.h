@@ -52,6 +52,9 @@ class MansionChatWindow : public Component {
   virtual void HideBlackScreen();
 
   void OnCreated() override;
+  // Talk is never drowned by the music.
+  void OnEnabled() override;
+  void OnDisabled() override;
 
   Ref<MansionChatArea> Speech;
   Ref<NextElement> NextButton;

@@ -84,7 +84,10 @@ TEST(Effects, ThePoolGrowsAndShrinksAndTheSwitchSilencesAllButTheAmbience) {
   OnStage([](Game& game, PopupManager&) {
     AudioManager& audio = *AudioManager::Instance;
     GameObject::Spawn("sound/ambience")->Get<AmbienceSoundManager>()->StartAmbientSound();
-    for (int count = 0; count < 12; ++count) audio.PlaySFX(UIAudioClipEnum::EpisodeComplete);
+    for (int count = 0; count < 12; ++count) {
+      audio.PlaySFX(UIAudioClipEnum::EpisodeComplete);
+      game.Advance(0.1);
+    }
     EXPECT_EQ(audio.Object().GetAll<AudioSource>().size(), 2u);
     audio.SetSFXOn(false);
     audio.PlaySFX(UIAudioClipEnum::EpisodeComplete);
@@ -93,6 +96,17 @@ TEST(Effects, ThePoolGrowsAndShrinksAndTheSwitchSilencesAllButTheAmbience) {
     EXPECT_EQ(HeardVolume("reward/episode-done"), 0);
     EXPECT_TRUE(audio.Object().GetAll<AudioSource>().empty());
     EXPECT_GT(HeardVolume("ambience/garden"), 0);
+  });
+}
+
+// One loud sound for each would crackle.
+TEST(Effects, ManyAtOnceSoundAsOne) {
+  OnStage([](Game& game, PopupManager&) {
+    for (int frame = 0; frame < 12; ++frame) {
+      for (int bomb = 0; bomb < 4; ++bomb) AudioManager::Play(GameplayAudioClipEnum::InGameBomb);
+      game.Step();
+    }
+    EXPECT_EQ(Audio::TimesPlayed("board/bomb"), 2);
   });
 }
 

@@ -97,8 +97,10 @@ TEST(UserPanel, BadgesShowAboveLevelFive) {
 TEST(UserPanel, TheShareOfWinnersFallsWithTheLevel) {
   OnStage({}, [](Game& game, PopupManager&) {
     const auto& label = *GameObject::Spawn("screens/solved-by", Scenes::Find("MainCanvas"))->Get<UsersWonPercentage>();
-    game.UntilShows("Solved by 99.99% of players.");
-    EXPECT_NEAR(label.GetFakePercentage(7550), 30, 0.01);
+    game.UntilShows("Solved by 99.80% of players.");
+    for (int level = 1; level < 100; ++level)
+      EXPECT_GT(label.GetFakePercentage(level), label.GetFakePercentage(level + 1)) << level;
+    EXPECT_NEAR(label.GetFakePercentage(100), 8.6, 0.01);
   });
 }
 
