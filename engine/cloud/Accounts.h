@@ -56,10 +56,11 @@ class Accounts : public Tracked {
 
   // None for a token that is forged or has run out.
   virtual std::optional<TokenClaims> Verify(std::string_view token) const = 0;
-  // Gives, on any thread, a fresh token for the document server: it vouches for this device and for the accounts that
-  // have signed in on it. A provider that has none leaves the player without a name there.
-  virtual std::function<std::string()> PassMaker() {
-    return [] { return std::string(); };
+  // Gives, on any thread, a good token for the document server: it vouches for this device and for the accounts that
+  // have signed in on it. With `anew` the last one has been refused. A provider that has none leaves the player without
+  // a name there.
+  virtual std::function<std::string(bool anew)> PassMaker() {
+    return [](bool) { return std::string(); };
   }
 
  protected:

@@ -9,6 +9,7 @@
 #include "engine/cloud/HostedDocuments.h"
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/RemoteConfig.h"
+#include "engine/cloud/ServerAccounts.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/files/ContentFiles.h"
@@ -87,7 +88,7 @@ void CloudServices::FinishStart(bool storeAnswers) {
 const std::shared_ptr<Documents>& CloudServices::Store() {
   if (!store) store = Wanted().documents;
   if (!store && !Wanted().server.empty()) {
-    const auto pass = [make = SignIns()->PassMaker()](const std::string&) { return make(); };
+    const auto pass = [make = SignIns()->PassMaker()](const std::string&, bool anew) { return make(anew); };
     store = std::make_shared<HostedDocuments>(
         HostedDocuments::Options{.address = Wanted().server, .passFor = pass, .waitsAside = Workers::AreThreaded()});
   }
@@ -96,6 +97,8 @@ const std::shared_ptr<Documents>& CloudServices::Store() {
 }
 
 const std::shared_ptr<Accounts>& CloudServices::SignIns() {
+  if (!signIns && !Wanted().accounts && !Wanted().server.empty())
+    signIns = std::make_shared<ServerAccounts>(Wanted().server);
   if (!signIns) signIns = OrEmbedded<LocalAccounts>(Wanted().accounts);
   return signIns;
 }

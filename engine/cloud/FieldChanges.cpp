@@ -157,7 +157,10 @@ std::optional<std::vector<std::pair<std::string, Json::Node>>> ItemsIn(const std
   if (!record.IsObject()) return {};
   for (const Json::Node& list : record) {
     if (!list.IsList()) return {};
-    for (const Json::Node& item : list) items.emplace_back(list.Key(), item);
+    for (const Json::Node& item : list) {
+      if (item.Size() == 0) return {};
+      items.emplace_back(list.Key(), item);
+    }
   }
   return items;
 }
@@ -166,16 +169,20 @@ bool Names(const Json::Node& item, const std::string& user) {
   return std::ranges::any_of(item, [&](const Json::Node& member) { return member.IsText() && member.Text() == user; });
 }
 
-// Others' items stay, and a new one begins with his id.
+// Others' items stay, and new ones begin with his id; a request and a friend are all that he can be there.
 bool ListsHimself(const FieldChange& change, Words) {
+  constexpr ptrdiff_t kMostOfOne = 2;
   auto before = ItemsIn(change.before.Text());
   auto after = ItemsIn(change.after.Text());
   if (!before || !after) return false;
+  const auto begins = [&](const auto& item) { return item.second.begin()->Text() == change.user; };
+  if (std::ranges::count_if(*after, begins) > std::max(kMostOfOne, std::ranges::count_if(*before, begins)))
+    return false;
   for (const auto& item : *after) {
     const auto same = std::ranges::find(*before, item);
     if (same != before->end()) {
       before->erase(same);
-    } else if (item.second.Size() == 0 || item.second.begin()->Text() != change.user) {
+    } else if (!begins(item)) {
       return false;
     }
   }

@@ -23,6 +23,7 @@ constexpr auto kReconnectPause = 500ms;
 constexpr int kLongestGiveWayMilliseconds = 1000;
 
 constexpr int kOk = 200;
+constexpr int kNotBelieved = 401;
 constexpr int kForbidden = 403;
 constexpr int kConflict = 409;
 constexpr int kTooLarge = 413;
@@ -142,10 +143,15 @@ std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::str
 }
 
 ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
-  std::vector<std::string> headers;
-  const std::string pass = options.passFor(user.value_or(""));
-  if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Digest::ToBase64(user.value_or(""))};
-  return line.Post(path, body, headers, kAnswerSeconds);
+  ServerLine::Answer answer;
+  for (const bool anew : {false, true}) {
+    std::vector<std::string> headers;
+    const std::string pass = options.passFor(user.value_or(""), anew);
+    if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Digest::ToBase64(user.value_or(""))};
+    answer = line.Post(path, body, headers, kAnswerSeconds);
+    if (answer.status != kNotBelieved) break;
+  }
+  return answer;
 }
 
 DocumentNews HostedDocuments::AskForDocuments(std::string_view path, const std::string& body,

@@ -10,8 +10,9 @@ class HostedDocuments final : public Documents {
  public:
   struct Options {
     std::string address;
-    // The token that proves him to be that user. It is called on the thread of the call.
-    std::function<std::string(const std::string& user)> passFor;
+    // The token that proves him to be that user; another one with `anew`, as the server has refused the last. It is
+    // called on the thread of the call.
+    std::function<std::string(const std::string& user, bool anew)> passFor;
     // A thread of its own waits for changes. Otherwise TakeChanged asks the server, and a run repeats exactly.
     bool waitsAside = true;
     // Called on that thread when TakeChanged has something to tell.

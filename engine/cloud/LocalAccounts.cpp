@@ -1,15 +1,11 @@
 #include "engine/cloud/LocalAccounts.h"
 
-#include <mutex>
-
-#include "engine/cloud/AccountDialog.h"
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/device/Device.h"
+#include "engine/device/AccountDialog.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Digest.h"
 #include "engine/files/Picture.h"
-#include "engine/files/UserFiles.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
@@ -19,7 +15,6 @@ namespace {
 
 constexpr std::string_view kSettingsPath = "settings/accounts";
 constexpr std::string_view kPictures = "https://accounts.invalid/pictures/";
-constexpr std::string_view kKnownFile = "cloud/known.txt";
 constexpr int64_t kTokenSeconds = 3600;
 constexpr size_t kIdLength = 20;
 constexpr int kPortraitSide = 128;
@@ -44,6 +39,9 @@ std::vector<LocalPerson> People() { return Settings().people; }
 
 int64_t Now() { return CloudServices::Current().ServerTime().Unix(); }
 
+// Other players see it, so it names nobody.
+std::string PictureOf(std::string_view email) { return Concat(kPictures, SignedToken::MarkOf(email)); }
+
 Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
   const std::string& provider = request.provider;
   const std::string id = Digest::Hex(Digest::Sha256(Concat(provider, " ", person.email))).substr(0, kIdLength);
@@ -55,7 +53,7 @@ Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
   claims.Set("nonce", request.nonce);
   claims.Set("until", Now() + kTokenSeconds);
   const std::string token = SignedToken::Make(Settings().signingKey, claims);
-  return {provider, id, person.name, person.email, Concat(kPictures, person.email), token};
+  return {provider, id, person.name, person.email, PictureOf(person.email), token};
 }
 
 // A smiling head and shoulders on the person's colour: discs, each over those before it.
@@ -102,57 +100,37 @@ Picture Portrait(Color ground) {
 
 WebAnswer ServePortrait(const WebQuestion& question) {
   for (const LocalPerson& person : People()) {
-    if (question.address == Concat(kPictures, person.email)) return {.body = Portrait(person.color).ToPng()};
+    if (question.address == PictureOf(person.email)) return {.body = Portrait(person.color).ToPng()};
   }
   return {.status = 404};
 }
 
 }  // namespace
 
-// Digests of what this device has been known by, so that its file names nobody.
-struct LocalAccounts::Known {
-  std::mutex mutex;
-  std::vector<std::string> marks;
-};
-
-std::string LocalAccounts::SigningKey() { return Settings().signingKey; }
-
-LocalAccounts::LocalAccounts() : known(std::make_shared<Known>()) {
-  StagedWeb::Current().Serve(std::string(kPictures), ServePortrait);
-  if (const auto text = UserFiles::Read(kKnownFile)) known->marks = Strings::Split(*text, '\n');
+std::string LocalAccounts::WithoutEmail(const std::string& picture) {
+  const bool namesOne = picture.starts_with(kPictures) && picture.find('@') != picture.npos;
+  return namesOne ? PictureOf(picture.substr(kPictures.size())) : picture;
 }
 
-void LocalAccounts::Remember(const Account& account) {
-  const std::scoped_lock lock(known->mutex);
-  for (const std::string& name : {account.id, account.email}) {
-    const std::string mark = SignedToken::MarkOf(name);
-    if (std::ranges::count(known->marks, mark) == 0) known->marks.push_back(mark);
-  }
-  UserFiles::Write(kKnownFile, Strings::Join(known->marks, "\n"));
+std::vector<std::string> LocalAccounts::PicturesWithEmail() {
+  std::vector<std::string> pictures;
+  for (const LocalPerson& person : People()) pictures.push_back(Concat(kPictures, person.email));
+  return pictures;
 }
 
-std::function<std::string()> LocalAccounts::PassMaker() {
-  return [known = known, key = SigningKey(), device = SignedToken::MarkOf(Device::Current().id)] {
-    const std::scoped_lock lock(known->mutex);
-    std::vector<std::string> marks = known->marks;
-    marks.push_back(device);
-    return SignedToken::MakePass(key, marks, SignedToken::RealNow() + kTokenSeconds);
-  };
-}
+LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePortrait); }
 
 std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {
-  const Json::Node claims = SignedToken::Read(SigningKey(), token, Now());
+  const Json::Node claims = SignedToken::Read(Settings().signingKey, token, Now());
   if (claims.IsNull()) return std::nullopt;
   const auto text = [&](std::string_view name) { return claims[name].AsText().value_or(""); };
   return TokenClaims{text("id"), text("email"), text("issuer"), text("audience"), text("nonce")};
 }
 
 Promise<SignInAnswer> LocalAccounts::Ask(const SignInRequest& request) {
-  const auto answer = [this, request](const std::optional<LocalPerson>& person) {
+  const auto answer = [request](const std::optional<LocalPerson>& person) {
     if (!person) return AnswerLater(SignInAnswer{CloudResult::Cancelled});
-    const Account account = AccountOf(*person, request);
-    Remember(account);
-    return AnswerLater(SignInAnswer{CloudResult::Done, account});
+    return AnswerLater(SignInAnswer{CloudResult::Done, AccountOf(*person, request)});
   };
   return AccountDialog::Choose(request.provider, People()).Then(this, answer);
 }

@@ -7,19 +7,16 @@
 // a key no token is good.
 class LocalAccounts final : public Accounts {
  public:
-  // The key of the settings.
-  static std::string SigningKey();
+  // A picture's address as an account has it today; saves may hold one with the e-mail address in it.
+  static std::string WithoutEmail(const std::string& picture);
+
+  // Those of all people as old records have them.
+  static std::vector<std::string> PicturesWithEmail();
 
   LocalAccounts();
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
-  std::function<std::string()> PassMaker() override;
 
  private:
-  struct Known;
-
-  void Remember(const Account& account);
   Promise<SignInAnswer> Ask(const SignInRequest& request) override;
-
-  std::shared_ptr<Known> known;
 };

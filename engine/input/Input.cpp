@@ -156,10 +156,11 @@ void TurnWheel(const Fed& fed) {
 
 void PressKey(const KeyPress& press) {
   const bool isBack = press.key == Key::Back;
-  if (IsDiverted()) return isBack ? Callback<>(state->diversions.back())() : void();
+  const InputField* const field = Input::Selected() ? Input::Selected()->Get<InputField>() : nullptr;
+  const bool isEditing = field && field->IsFocused();
+  if (IsDiverted() && !isEditing) return isBack ? Callback<>(state->diversions.back())() : void();
   state->keys.push_back(press);
-  const InputField* const field = isBack && Input::Selected() ? Input::Selected()->Get<InputField>() : nullptr;
-  state->isBackTaken |= field && field->IsFocused();
+  state->isBackTaken |= isBack && isEditing;
 }
 
 bool Apply(const Fed& fed) {
@@ -221,7 +222,11 @@ Lock Input::Block(Owner owner, float seconds) {
 
 bool Input::IsBlocked() { return !state->blocks.IsFree() && !IsDiverted(); }
 
-void Input::Divert(Callback<> back) { state->diversions.push_back(std::move(back)); }
+// What is typed from now on is for a field of the card.
+void Input::Divert(Callback<> back) {
+  state->diversions.push_back(std::move(back));
+  Select(nullptr);
+}
 
 void Input::Run() {
   BeginFrame();

@@ -24,7 +24,7 @@ inline void ComeHome(Game& game, const std::string& eventName, DateTime utc) {
 // Signs in, loads players and teams, and joins the team if one is named.
 inline void Arrive(Game& game, const std::string& eventName, DateTime utc, const std::string& teamId = kTeam) {
   Manor::PrepareStore();
-  game.Prefs().Set("Level", 50);
+  game.Prefs().Set("Level", 52);
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
   game.Prefs().Set("Login_UserID", "57");
   game.Prefs().Set("UserUniqueIDForDataSave", "57");

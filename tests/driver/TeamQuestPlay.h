@@ -11,7 +11,7 @@ namespace TeamQuestPlay {
 
 inline constexpr char kTeam[] = "70";
 
-// In March 2027 the quest runs from Tuesday the 2nd to Friday the 5th.
+// In March 2027 the quest runs from Tuesday the 2nd to Thursday the 4th.
 DateTime Day(int day, int hour = 12);
 // A mate's record. Quests count from 1.
 std::string Record(const std::vector<int>& done, int active = 0, int startDay = 2, const std::string& team = kTeam);

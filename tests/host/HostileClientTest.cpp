@@ -1,10 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/cloud/DocumentWire.h"
-#include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/objects/Strings.h"
-#include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
 
 namespace {
@@ -54,22 +52,17 @@ struct Deed {
 class HostileClientTest : public testing::TestWithParam<bool> {
  protected:
   HostileClientTest() {
+    for (const char* const id : {"1", "2", "3", "4", "9"}) {
+      players.emplace(id, server.LineOf(id));
+      EXPECT_EQ(server.Enrol(id), Done);
+    }
     std::string problem;
     std::vector<DocumentWrite> village = ReadSeed(WithWholePaths(kVillage), "village", Now(), problem);
     EXPECT_EQ(problem, "");
     EXPECT_EQ(direct->Commit({.writes = village}), Done);
-    for (const char* const id : {"1", "2", "3", "4", "9"}) {
-      players.emplace(id, server.LineOf(id));
-      EXPECT_EQ(server.Enrol(players.at(id), id), Done);
-    }
   }
 
   static DateTime Now() { return DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000); }
-
-  std::unique_ptr<DocumentStore> Open() const {
-    if (postgres) return std::make_unique<PostgresDocuments>(postgres->Address(), DocumentRules());
-    return std::make_unique<EmbeddedDocuments>(file, DocumentRules(), false);
-  }
 
   std::optional<CloudResult> Do(const Deed& deed) {
     const std::string oneLine = Strings::Replace(deed.writes, "\n", " ");
@@ -91,7 +84,7 @@ class HostileClientTest : public testing::TestWithParam<bool> {
   const std::string file = folder.Path() / "documents.db";
   std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
   TrialServer server{postgres ? postgres->Address() : file};
-  std::unique_ptr<DocumentStore> direct = Open();
+  std::unique_ptr<DocumentStore> direct = server.OpenDatabase();
   std::map<std::string, HostedDocuments> players;
 };
 
@@ -159,11 +152,17 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"a request in another's name", "9", R"(["Merge", "UserGameFriendDataBase/1", {"data":
        "{\"gameFriendRequests\":[{\"sentFromUser\":\"3\",\"sentToUser\":\"1\"}],
          \"gameFriends\":[{\"userID\":\"2\",\"friendshipUniqueID\":\"f\"}]}"}])"},
+      {"a crowd of requests", "9", R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"n\":1},{\"sentFromUser\":\"9\",\"n\":2},
+         {\"sentFromUser\":\"9\",\"n\":3}],\"gameFriends\":[]}"}])"},
       {"a private chat", "9", R"(["Merge", "UserGameFriendshipDataBase/f", {"friendIds": ["1", "9"]}])"},
       {"another's coins", "9", R"(["Merge", "UserGameProgressData/1/Data/GlobalData", {"Coins": 0}])"},
 
+      {"an id that is not out yet", "9", R"(["Merge", "UniqueIDPlatformRoot/20", {"Device": "device of 9"}])"},
+      {"an invented player", "9", R"(["Merge", "UniqueIDPlatformRoot/90000001", {"Device": "device of 9"}])"},
       {"ids that are out already", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1}])"},
       {"a thousand ids", "9", R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 1000}])"},
+      {"a place of her own", "9", R"(["Set", "Eve/store", {"films": 1}])"},
       {"other content", "9", R"(["Merge", "AssetBundle/MapBundle", {"version": 9}])"},
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
@@ -173,6 +172,8 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
   EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
 
+  const std::string flood = Concat(R"(["Merge", "LBData/9", {"DisplayName": ")", std::string(30'000, 'W'), R"("}])");
+  EXPECT_EQ(Do({"a flood for a name", "9", flood.c_str()}), Refused);
   // What follows from the list is not for anybody to say.
   EXPECT_EQ(Do({"", "2", R"(["Merge", "LBTeam/10", {"Member": 0, "TeamScore": 2147483647}])"}), Done);
   EXPECT_EQ(Stored("LBTeam/10")["Member"], 2);

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <fstream>
 #include <thread>
 
 #include "engine/cloud/EmbeddedDocuments.h"
@@ -55,6 +56,13 @@ FieldValue ContentOf(Documents& line, const std::string& path, const std::string
   return found.documents.empty() ? FieldValue() : found.documents.front().content;
 }
 
+// For tests that are about something else.
+std::string OpenToAll(const TempFolder& folder) {
+  const std::string file = folder.Path() / "rules.json";
+  std::ofstream(file) << "{}";
+  return file;
+}
+
 template <class F>
 bool Eventually(F holds) {
   for (const auto limit = std::chrono::steady_clock::now() + 60s; !holds(); std::this_thread::sleep_for(5ms)) {
@@ -67,16 +75,16 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
   HostedDocuments ann(server.LineOf("7"));
-  ASSERT_EQ(TrialServer::Enrol(ann, "7"), Done);
+  ASSERT_EQ(server.Enrol("7"), Done);
   const std::string copy = "UserGameProgressData/7/Data/GlobalData";
   ASSERT_EQ(ann.Commit(Merging("7", copy, {{"Level", 9}})), Done);
   HostedDocuments bob(server.LineOf("8"));
-  ASSERT_EQ(TrialServer::Enrol(bob, "8"), Done);
+  ASSERT_EQ(server.Enrol("8"), Done);
 
   const auto as = [](std::string_view player, const std::string& pass) {
     return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
   };
-  const std::string bobsPass = server.LineOf("8").passFor("8");
+  const std::string bobsPass = server.LineOf("8").passFor("8", false);
   const std::vector<std::string> annsMarks = {SignedToken::MarkOf("device of 7")};
   const std::string readCopy = Concat(R"({"place": ")", copy, R"("})");
   const std::pair<std::string, const char*> cases[] = {
@@ -99,8 +107,13 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
             DocumentWire::Write(DocumentCommit{std::vector(21, DocumentWrite{WriteKind::Merge, "a/b"})}).ToText()),
        "400"},
       {Post("read", readCopy, as("7", SignedToken::MakePass("a guess", annsMarks, INT64_MAX))), "401"},
-      {Post("read", readCopy, as("7", SignedToken::MakePass("local accounts", annsMarks, SignedToken::RealNow()))),
-       "401"},
+      {Post("read", readCopy, as("7", server.PassOf("7", SignedToken::RealNow()))), "401"},
+      {Post("read", R"({"place": "Server/accounts/Keys/signing"})", as("8", bobsPass)), "403"},
+      {Post("changes", R"({"places": ["Server/accounts/Devices"]})"), "403"},
+      {Post("commit", R"({"writes": [["Merge", "Server/accounts/Keys/signing", {"secret": "mine"}]]})"), "403"},
+      {Post("commit", R"({"writes": [["Set", "UniqueIDPlatformRoot/90000001", {"Device": "device of 8"}]]})",
+            as("8", bobsPass)),
+       "403"},
       {Post("read", R"({"place": "UserGameProgressData/8/../7"})"), "400"},
       {"GET /bundles/%2e%2e/../../README.md HTTP/1.0\r\n\r\n", "403"},
       {Post("read", R"({"place": "a", "where": [["x'); DROP TABLE documents; --", "Equal", 1]]})"), "400"},
@@ -144,7 +157,7 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
 
 TEST(Server, LargeRequestsTakeTurns) {
   const TempFolder folder;
-  const TrialServer server(folder.Path() / "documents.db");
+  const TrialServer server(folder.Path() / "documents.db", {"--rules", OpenToAll(folder)});
   const std::string padding(200'000, ' ');
   const std::string answer = RawClient(server.Address(), Post("changes", R"({"places": []})")).Answer();
   const std::string wait = Concat(R"({"wait": true, "places": ["a"], "cursor": ")",
@@ -173,10 +186,10 @@ TEST(Server, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
   for (const RawClient& client : slow) EXPECT_EQ(client.Answer(), "408 The request did not arrive in time.\n");
 }
 
-TEST(Server, KeepsToLoopbackWithTheDevelopmentKeyAndSpeaksTls) {
+TEST(Server, SpeaksTlsAndKeepsToLoopbackWithoutIt) {
   const TempFolder folder;
   const std::string database = folder.Path() / "documents.db";
-  EXPECT_THAT(TrialServer(database, {"--host", "0.0.0.0"}).Address(), HasSubstr("development key"));
+  EXPECT_THAT(TrialServer(database, {"--host", "0.0.0.0"}).Address(), HasSubstr("--certificate"));
   EXPECT_THAT(TrialServer("postgresql://ann:hunter2@[/manor").Address(), Not(HasSubstr("hunter2")));
 
   const std::string certificate = folder.Path() / "certificate.pem";
@@ -187,11 +200,11 @@ TEST(Server, KeepsToLoopbackWithTheDevelopmentKeyAndSpeaksTls) {
   const TrialServer server(database, {"--certificate", certificate, "--private-key", key});
   ASSERT_THAT(server.Address(), testing::StartsWith("https://"));
   HostedDocuments::Options line = server.LineOf("7");
-  HostedDocuments mistrustful(line);
-  EXPECT_EQ(TrialServer::Enrol(mistrustful, "7"), Offline);
+  ASSERT_EQ(server.Enrol("7"), Done);
+  const DocumentCommit save = Merging("7", "UserGameProgressData/7/Data/GlobalData", {{"Level", 9}});
+  EXPECT_EQ(HostedDocuments(line).Commit(save), Offline);
   line.trusted = certificate;
-  HostedDocuments trusting(line);
-  EXPECT_EQ(TrialServer::Enrol(trusting, "7"), Done);
+  EXPECT_EQ(HostedDocuments(line).Commit(save), Done);
 }
 
 TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {
@@ -245,8 +258,10 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
 TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   constexpr int kPlayers = 8;
   TrialPostgres postgres;
-  TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
-  HostedDocuments follower(servers[0].LineOf("follower"));
+  const TempFolder folder;
+  const std::vector<std::string> open = {"--rules", OpenToAll(folder)};
+  TrialServer servers[] = {TrialServer(postgres.Address(), open), TrialServer(postgres.Address(), open)};
+  HostedDocuments follower(servers[0].LineOf(""));
   std::map<std::string, int> followed;
   std::string cursor;
   bool isStale = true;

@@ -22,10 +22,10 @@ void ArriveAtContest(Game& game, const std::string& eventName, int day) {
   game.Advance(0.5);
 }
 
-// An hour after its start; in the next week if it is over.
+// On its second day; in the next week if it is over.
 CommonEventController& PlayContest(Game& game, Contest type, int points, bool isOver) {
   const bool isSpring = type == Contest::SpringSession;
-  const int day = isSpring ? 5 : 2;
+  const int day = isSpring ? 4 : 1;
   ArriveAtContest(game, isSpring ? "SpringSeasonEvent" : "BlastFeverEvent", day);
   CommonEventController& contest = CommonEventController::Of(type);
   contest.ActivateEvent(true);
@@ -34,7 +34,7 @@ CommonEventController& PlayContest(Game& game, Contest type, int points, bool is
   if (isOver) {
     contest._EventClass->StartDate = ContestDay(day).AddDays(-7).Ticks();
   } else {
-    game.SetUtc(ContestDay(day, 13));
+    game.SetUtc(ContestDay(day + 1, 13));
   }
   contest.UpdateEventUsers();
   return contest;
@@ -54,10 +54,10 @@ auto ContestBesideLevel(Contest type, int points, bool isOver = false) {
 
 auto LeagueRanking(int stars, bool isOver = false) {
   return [=](Game& game) {
-    ArriveAtContest(game, "StarLeagueEvent", 1);
+    ArriveAtContest(game, "StarLeagueEvent", 4);
     StarLeagueController::instance->ActivateKeyLeague();
     game.Prefs().Set("StarLeagueScore", stars);
-    game.SetUtc(isOver ? ContestDay(7) : ContestDay(1, 15));
+    game.SetUtc(isOver ? ContestDay(7) : ContestDay(5, 15));
     game.Advance(61);
     game.Open("StarLeaguePlayAreaPopup");
   };

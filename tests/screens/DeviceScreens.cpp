@@ -2,6 +2,7 @@
 #include "engine/cloud/Cloud.h"
 #include "engine/device/Ads.h"
 #include "engine/device/DeviceScreen.h"
+#include "engine/device/PasswordDialog.h"
 #include "engine/device/Permissions.h"
 #include "engine/device/Reviews.h"
 #include "engine/device/Sharing.h"
@@ -66,4 +67,10 @@ SCREEN("Device/review", [](Game& game) {
 SCREEN("Device/sign-in", [](Game& game) {
   Manor::GoHome(game);
   Cloud::GetAccounts()->SignIn({"Hearth"});
+});
+
+SCREEN("Device/password", [](Game& game) {
+  Manor::GoHome(game);
+  PasswordDialog::Open({});
+  game.Tap("SignIn/other");
 });

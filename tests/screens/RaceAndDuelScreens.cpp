@@ -8,12 +8,14 @@
 
 namespace {
 
-DateTime RaceMonday(int minutes = 0) { return DateTime(2027, 3, 1, 12, 0, 0, DateTime::Kind::Utc).AddMinutes(minutes); }
+DateTime RaceTuesday(int minutes = 0) {
+  return DateTime(2027, 3, 2, 12, 0, 0, DateTime::Kind::Utc).AddMinutes(minutes);
+}
 
-void ArriveOnMonday(Game& game, const std::string& eventName) {
+void ArriveOnTuesday(Game& game, const std::string& eventName) {
   Manor::PrepareStore();
   game.Prefs().Set("Level", 63);
-  EventPlay::Arrive(game, eventName, RaceMonday());
+  EventPlay::Arrive(game, eventName, RaceTuesday());
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
   game.Advance(0.5);
 }
@@ -21,9 +23,10 @@ void ArriveOnMonday(Game& game, const std::string& eventName) {
 // Without a popup: beside the level's window.
 auto RaceAfter(int minutes, int levels, const std::string& popup) {
   return [=](Game& game) {
-    ArriveOnMonday(game, "CarRaceEvent");
+    ArriveOnTuesday(game, "CarRaceEvent");
     if (minutes > 0) RaceAndDuel::PaceRacers({200, 120, 300, 600});
-    game.SetUtc(RaceMonday(minutes));
+    // Of thirteen minutes a racer plays one.
+    game.SetUtc(RaceTuesday(13 * minutes));
     game.Prefs().Set("Level", 63 + levels);
     popup.empty() ? LevelRoad::OpenDoor(game) : game.Open(popup);
     game.Advance(1);
@@ -31,10 +34,10 @@ auto RaceAfter(int minutes, int levels, const std::string& popup) {
 }
 
 void DuelUntil(Game& game, int minutes, int points) {
-  ArriveOnMonday(game, "DavazuzevIvezaEvent");
+  ArriveOnTuesday(game, "DavazuzevIvezaEvent");
   if (minutes == 0) return;
   RaceAndDuel::PaceRival(150);
-  game.SetUtc(RaceMonday(minutes));
+  game.SetUtc(RaceTuesday(minutes));
   game.Prefs().Set("DavazuzevIvezaScore", points);
 }
 

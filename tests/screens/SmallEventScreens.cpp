@@ -6,11 +6,11 @@
 
 namespace {
 
-// On a Wednesday, when all three run.
-void ArriveAtSmallEvents(Game& game) {
+// Wheel and mission run on a Wednesday, wheel and fortune on a Friday.
+void ArriveAtSmallEvents(Game& game, int day = 3) {
   Manor::PrepareStore();
-  game.Prefs().Set("Level", 25);
-  EventPlay::Arrive(game, "none", {2027, 3, 3, 12, 0, 0, DateTime::Kind::Utc});
+  game.Prefs().Set("Level", 35);
+  EventPlay::Arrive(game, "none", {2027, 3, day, 12, 0, 0, DateTime::Kind::Utc});
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
   game.Advance(0.5);
 }
@@ -37,7 +37,7 @@ auto GrannyAt(int step, int progress) {
 
 auto FortuneAt(int level, int score, FortuneType track = FortuneType::HenryFortune) {
   return [=](Game& game) {
-    ArriveAtSmallEvents(game);
+    ArriveAtSmallEvents(game, 5);
     game.Prefs().Set(HenryFortune::HenryFortuneCurrentLevelProgress, level);
     game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, score);
     game.Open("HenryFortuneMainPopUp");
@@ -67,6 +67,5 @@ SCREEN("HenryFortuneMainPopUp/booster-finished", FortuneAt(10, 0, FortuneType::B
 SCREEN("HenryFortuneButton/home", [](Game& game) {
   Manor::PrepareStore();
   game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, 60);
-  game.Prefs().Set("GranyMissionCurrentProgress", 25);
-  ArriveAtSmallEvents(game);
+  ArriveAtSmallEvents(game, 5);
 });

@@ -16,7 +16,7 @@ void ShowTeamEvent(Game& game, const std::string& popup, bool isOver, int dayAft
 
 auto TournamentStandings(int points, bool isOver = false, bool showsMembers = false) {
   return [=](Game& game) {
-    TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(4));
+    TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5));
     TeamTournamentController::instance->ActivateTeamTournament();
     game.Prefs().Set("TeamTournamentScore", points);
     ShowTeamEvent(game, "TeamTournamentMainPopUp", isOver, 7);
@@ -36,7 +36,7 @@ auto TreasureHunt(int points, int openChests, bool isOver = false) {
 }
 
 void TeamEventWithoutTeam(Game& game) {
-  TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(4), "");
+  TeamEventPlay::Arrive(game, "TeamTournamentEvent", TeamEventDay(5), "");
   game.Tap("tournamentButton/face");
   game.UntilPopup("TeamTournamentInfoPopUp");
 }

@@ -36,7 +36,7 @@ class ChattingPlayer {
       : name(NameOfPlayer(number)),
         chat{Concat("FBLeaderBoardNew/LeaderBoard/LBChat/bench", number / kTeamSize, "/Messages")},
         line(Announcing(server.LineOf(name))) {
-    hasFailed = TrialServer::Enrol(line, name) != CloudResult::Done;
+    hasFailed = server.Enrol(name, Concat("bench", number / kTeamSize)) != CloudResult::Done;
     line.TakeChanged({chat.collection});
     cursor = line.ReadNews(chat, name, "").cursor;
   }

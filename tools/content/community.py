@@ -7,8 +7,9 @@ from .community_contests import deal_contest_scores, deal_quests
 from .faults import Fault
 
 ROOT = "FBLeaderBoardNew/LeaderBoard"
-# A device whose country is unknown counts as being here, so its national leaderboard needs neighbours.
-HOME, EVERY_NTH_AT_HOME = "India", 5
+# Where most players of a development build are, whose national leaderboard needs neighbours: a device whose country is
+# unknown counts as being in the first, and one that asks the stand-in store, which takes dollars, in the second.
+HOMES, EVERY_NTH_AT_HOME = {0: "India", 1: "United States"}, 5
 # Far above what the counter of real ids will reach.
 FIRST_PLAYER_ID, FIRST_TEAM_ID = 90_000_001, 80_000_001
 LAST_UPDATE = 1_748_736_000
@@ -47,7 +48,7 @@ def _player(number, name, country, slogans):
     chance = random.Random(name)
     level = 5 + round(295 * chance.random() ** 2)
     return {**EMPTY_PLAYER, "ID": str(FIRST_PLAYER_ID + number), "DisplayName": name,
-            "Country": HOME if number % EVERY_NTH_AT_HOME == 0 else country, "Slogan": chance.choice(slogans),
+            "Country": HOMES.get(number % EVERY_NTH_AT_HOME, country), "Slogan": chance.choice(slogans),
             "ReachLevel": level, "ReachTruck": min(6, 1 + level // 20), "MaxWinStreak": chance.randint(2, 4 + level // 10),
             "Help": chance.randint(0, level * 2), "Request": chance.randint(0, level * 2),
             "CardFound": level // 3, "SetCompleted": level // 30, "AvtarPic": chance.randint(1, AVATARS),

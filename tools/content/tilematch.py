@@ -5,10 +5,11 @@ import re
 from dataclasses import dataclass, replace
 
 from .faults import Fault
+from .tilekinds import read_kinds
 
 LEVEL_COUNT = 200
-FIRST_FOR_RANDOMIZER = 10
-MOST_COLUMNS, MOST_ROWS, MOST_KINDS = 9, 5, 15
+FIRST_FOR_RANDOMIZER, FIRST_WITH_KINDS = 10, 11
+MOST_COLUMNS, MOST_ROWS = 9, 5
 EFFECT_LETTERS = {"unknown": "?", "crate": "C", "ice": "I", "link": "L"}
 HEADING = re.compile(r"(?P<name>[^|]+)\| *(?P<kinds>\d+) kinds *(\|(?P<effects>.*))?")
 
@@ -95,7 +96,7 @@ def _level(number, drawing):
     _keep_triples(layers)
     _lay_effects(layers, drawing.effects, random.Random(f"{number} {drawing.name}"))
     return {"editorNote": drawing.name, "elementsPerLevel": drawing.kinds, "useInRandomizer": number >= FIRST_FOR_RANDOMIZER,
-            "coinsReward": max(20, len(_tiles(layers)) // 15 * 5 + 10),
+            "coinsReward": max(15, min(25, len(_tiles(layers)) // 30 * 5 + 10)),
             "bottomLayerWidth": len(drawing.heights[0]), "bottomLayerHeight": len(drawing.heights),
             "layers": [{"rows": ["".join(row) for row in reversed(layer)]} for layer in reversed(layers)]}
 
@@ -109,7 +110,7 @@ def _variation(number, drawings):
     rows = model.heights[::chance.choice((1, -1))]
     raised = [[height + (hardness >= 3) if height else 0 for height in row] for row in rows]
     effects = {name: 2 * chance.randint(1, 2) for name in chance.sample(sorted(EFFECT_LETTERS), 1 + hardness // 2)}
-    return replace(model, kinds=min(MOST_KINDS, 11 + hardness * 3 // 4 + (number > 120)), effects=effects, heights=raised)
+    return replace(model, effects=effects, heights=raised)
 
 
 def tilematch_files(source):
@@ -118,5 +119,7 @@ def tilematch_files(source):
         return {}
     drawings = _read_drawings(file)
     drawings += [_variation(number, drawings) for number in range(len(drawings) + 1, LEVEL_COUNT + 1)]
+    counts = read_kinds(source / "tilematch/kinds.txt", FIRST_WITH_KINDS)
+    drawings = [replace(drawing, kinds=counts.get(number, drawing.kinds)) for number, drawing in enumerate(drawings, 1)]
     lines = (json.dumps(_level(number, drawing), separators=(",", ":")) for number, drawing in enumerate(drawings, 1))
     return {"collections/tilematch/levels.json": ('{"levels":[\n' + ",\n".join(lines) + "]}\n").encode()}

@@ -8,6 +8,7 @@ import random
 import re
 
 from .faults import Fault
+from .tilekinds import read_kinds
 
 LEVELS, FACES = 1000, 20
 # Seven columns and five rows: more would be too small for a finger on a phone.
@@ -17,7 +18,7 @@ MOST_FLOORS = 5
 CORNERS = ((-1, -1), (-1, 1), (1, -1), (1, 1))
 ACROSS, UPWARDS = ((-1, 0), (1, 0)), ((0, -1), (0, 1))
 STEPS = [(CORNERS, 2), (CORNERS, 2), (CORNERS, 3), (CORNERS, 3), (CORNERS, 4), (ACROSS, 1), (ACROSS, 2), (UPWARDS, 1), (UPWARDS, 2)]
-# Every ten levels breathe: kinds more or fewer than usual.
+# Every ten levels breathe: more or fewer tiles than usual.
 WAVE = [-1, -1, 0, 0, 1, -1, 0, 0, 1, 2]
 TRIES = 12
 
@@ -75,7 +76,7 @@ def _trimmed(floors):
     return floors
 
 
-def _stacked_level(number, shapes):
+def _stacked_level(number, shapes, count):
     # Seeded by the number, so that every build makes the same levels.
     chance = random.Random(number)
     growth = min(1, number / 300) ** 0.5
@@ -86,10 +87,8 @@ def _stacked_level(number, shapes):
     shape = frozenset((x * flip_x, y * flip_y) for x, y in shapes[index])
     stacks = [_stack(shape, wanted, chance) for _ in range(TRIES)]
     floors = _trimmed(min(stacks, key=lambda stack: abs(sum(map(len, stack)) - wanted)))
-    known = min(FACES, 8 + number // 5)
-    # A deep stack hides more, so it gets fewer kinds.
-    count = round(8.5 + 3.5 * growth - 1.5 * max(0, len(floors) - 3)) + beat
-    kinds = chance.sample(range(1, known + 1), min(known, count))
+    known = max(count, min(FACES, 8 + number // 5))
+    kinds = chance.sample(range(1, known + 1), count)
     return sorted(kinds), [_floor(floor) for floor in floors]
 
 
@@ -99,6 +98,7 @@ def tray_files(source):
         return {}
     levels = [_drawn_level(file, heading, drawings) for heading, drawings in _drawings(file, "Levels")]
     shapes = [_points(rows) for _, drawings in _drawings(file, "Shapes") for rows in drawings]
-    levels += [_stacked_level(number, shapes) for number in range(len(levels) + 1, LEVELS + 1)]
+    counts = read_kinds(source / "tiles/kinds.txt", len(levels) + 1)
+    levels += [_stacked_level(number, shapes, counts[number]) for number in range(len(levels) + 1, LEVELS + 1)]
     return {f"DM_Level/Level{number}.json": json.dumps({"listItemDataOnMaps": kinds, "listTileMaps": floors}, separators=(",", ":")).encode()
             for number, (kinds, floors) in enumerate(levels, 1)}

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/app/App.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
 #include "game/core/app/SceneNames.h"
@@ -51,6 +52,17 @@ const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb)
 
 }  // namespace
 
+// Of a server's accounts. To make one that is there already opens it.
+void SignIn::FillInCard(Game& game, const std::string& name, const std::string& password) {
+  game.Tap("SignIn/other");
+  game.Tap("fields/name");
+  // Enter leads from field to field, and sends the last one.
+  for (const std::string& text : {name, password, password}) {
+    game.Type(text + "\n");
+    game.Step(2);
+  }
+}
+
 void SignIn::Begin(Game& game, int person) {
   game.Begin();
   if (!game.IsPopupOpen("MiniLoginPopup")) {
@@ -58,7 +70,8 @@ void SignIn::Begin(Game& game, int person) {
     game.Tap(game.IsPopupOpen("SettingsPopup") ? "SettingsPopup/signIn/google" : "safe/signIn");
   }
   game.Tap("MiniLoginPopup/google");
-  game.Tap(Concat("account", person));
+  if (App::Current()->GetSetup().cloud.server.empty()) return game.Tap(Concat("account", person));
+  FillInCard(game, Concat("player ", person), Concat("password of ", person));
 }
 
 void SignIn::As(Game& game, int person) {

@@ -1,10 +1,14 @@
 #pragma once
 
+#include <string>
+
 class Game;
 
-// The driver's way to an account. `person` is a row of the sign-in card.
+// The driver's way to an account. `person` is a row of the sign-in card; with a server, each number is an account
+// there.
 namespace SignIn {
 
+void FillInCard(Game& game, const std::string& name, const std::string& password);
 // From the start screen or the main scene; returns when the card has been answered.
 void Begin(Game& game, int person = 0);
 // The same, and on through the restart until the main scene is free.

@@ -23,13 +23,16 @@ constexpr long kLargeAtOnce = 2;
 constexpr int64_t kOwningSeconds = 10;
 constexpr size_t kMostOwning = 100'000;
 constexpr std::string_view kBearer = "Bearer ";
-// SignedToken::MarkOf the key that every checkout has.
-constexpr std::string_view kDevelopmentKeyMark = "0f19d538dbcc51ed150ce71110ea418e";
+constexpr long kMostAtTheDoor = 30;
 
 struct Refusal {
   int status;
   const char* sentence;
 };
+
+void KeepOut(const std::string& place) {
+  if (AccountKeeper::IsPrivate(place)) throw Refusal{403, "That is the server's own."};
+}
 
 HttpAnswer Sentence(int status, std::string_view text) { return {status, Concat(text, "\n")}; }
 HttpAnswer AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
@@ -79,10 +82,11 @@ DateTime MachineTime() {
 }
 
 DocumentServer::Options Checked(DocumentServer::Options options) {
-  if (options.signingKey.empty()) throw std::runtime_error("There is no signing key in settings/accounts.json.");
-  if (SignedToken::MarkOf(options.signingKey) == kDevelopmentKeyMark && !HttpServer::IsLoopback(options.http.host)) {
+  if (options.http.certificate.empty() && !HttpServer::IsLoopback(options.http.host)) {
     throw std::runtime_error(
-        "With the development key the server listens on loopback only; put your own into settings/accounts.json.");
+        "Beyond this machine players send their passwords over TLS, so the server needs a --certificate. Behind a "
+        "proxy "
+        "that speaks TLS, let it listen on 127.0.0.1.");
   }
   if (!options.clock) options.clock = MachineTime;
   return options;
@@ -92,9 +96,12 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
 
 DocumentServer::DocumentServer(Options given)
     : options(Checked(std::move(given))),
+      keeper(*options.makeStore()),
       watch(options.makeStore()),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
+              [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
+      doormen(1, 1, options.makeStore,
               [this](DocumentStore& store, const std::vector<Job>& jobs) { Answer(store, jobs.front()); }),
       http(options.http, std::bind_front(&DocumentServer::Admit, this)) {}
 
@@ -103,28 +110,41 @@ void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
     if (largeOnes.use_count() > kLargeAtOnce) return reply(Sentence(503, "Too many large requests are under way."));
     reply = [reply, held = largeOnes](HttpAnswer answer) { reply(std::move(answer)); };
   }
-  workers.Add({std::move(request), std::move(reply)});
+  if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)});
+  if (atTheDoor.use_count() > kMostAtTheDoor) return reply(Sentence(503, "Too many are signing in. Try again soon."));
+  reply = [reply, held = atTheDoor](HttpAnswer answer) { reply(std::move(answer)); };
+  doormen.Add({std::move(request), std::move(reply)});
+}
+
+HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpRequest& request,
+                                          const Json::Node& question) {
+  if (request.path == "accounts/device") return keeper.AdmitDevice(store, question);
+  if (request.path == "accounts/pass") return keeper.RenewPass(store, question);
+  if (request.path == "accounts/sign-in") return keeper.SignIn(store, question, request.address);
+  throw Refusal{404, "There is no such request."};
 }
 
 void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const auto& [request, reply] = job;
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
-  const Caller caller = Identify(store, request);
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
+  if (request.path.starts_with("accounts/")) return reply(AnswerAccounts(store, request, question));
+  const Caller caller = Identify(store, request);
 
   if (request.path == "documents/read") return reply(Read(store, question, caller, false));
   if (request.path == "documents/news") return reply(Read(store, question, caller, true));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
-    GuardOwners(commit, caller);
+    Guard(store, commit, caller);
     commit.user = caller.user;
     commit.serverTime = options.clock();
     return committers.Add({std::move(commit), reply});
   }
   if (request.path != "documents/changes") throw Refusal{404, "There is no such request."};
   const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
+  std::ranges::for_each(asked.places, KeepOut);
   const auto tell = [reply](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
   tell(store.ChangedSince(asked.cursor, &asked.places));
@@ -144,7 +164,8 @@ DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const Http
   if (request.authorization.empty()) return {};
   const std::string pass =
       request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
-  const Json::Node claims = SignedToken::Read(options.signingKey, pass, SignedToken::RealNow());
+  const Json::Node claims = SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
+                                              SignedToken::RealNow());
   if (claims.IsNull()) throw Refusal{401, "The token is forged, or has run out."};
   Caller caller;
   for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
@@ -178,6 +199,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
                                 bool wantsNews) const {
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
+  KeepOut(selection.collection);
   // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
   if (selection.collection == options.owners && (wantsNews || selection.limit))
     throw Refusal{403, "The owners can be neither followed nor read with a limit."};
@@ -195,15 +217,41 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   return AsJson(DocumentWire::Write(news));
 }
 
-void DocumentServer::GuardOwners(DocumentCommit& commit, const Caller& caller) const {
+void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
+  for (const auto& [path, version] : commit.expected) KeepOut(path);
+  std::vector<DocumentWrite> notes;
   for (DocumentWrite& write : commit.writes) {
-    if (Document{.path = write.path}.Collection() != options.owners) continue;
+    KeepOut(write.path);
+    if (write.path == options.counter) {
+      const auto next = write.fields.find(options.counterField);
+      const std::optional<int64_t> number = next == write.fields.end() ? std::nullopt : next->second.AsInteger();
+      if (number) notes.push_back(AccountKeeper::NoteOfId(Concat(*number - 1), caller.marks));
+    }
+    const Document place{.path = write.path};
+    if (place.Collection() != options.owners) continue;
     // Whoever took a freed id would find its cloud copy and its chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
     // A game takes the id under which it finds its account, and saves there.
     if (!NamesOnly(write.fields, caller.marks))
       throw Refusal{403, "Only your own accounts and device can be entered as owners."};
+    if (!options.counter.empty() && !MayOwn(store, place.Id(), caller))
+      throw Refusal{403, "That id has not been given to you."};
   }
+  std::ranges::move(notes, std::back_inserter(commit.writes));
+}
+
+// Whether the rules decide, as it has an owner, or he got it.
+bool DocumentServer::MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const {
+  const auto find = [&](const std::string& path) {
+    DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
+    return found.documents.empty() ? Document() : std::move(found.documents.front());
+  };
+  if (find(Concat(options.owners, "/", id)).IsFound()) return true;
+  if (const auto holders = AccountKeeper::HoldersOf(store, id))
+    return std::ranges::any_of(*holders, [&](const std::string& mark) { return caller.marks.contains(mark); });
+  // Those that were out before the server noted their holders can still be entered.
+  const std::optional<int64_t> number = Json::Node(id).AsInteger();
+  return number > 0 && number < find(options.counter)[options.counterField].AsInteger();
 }
 
 void DocumentServer::CommitAll(DocumentStore& store, std::span<PendingCommit> pending) {

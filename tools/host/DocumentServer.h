@@ -4,6 +4,7 @@
 
 #include "engine/cloud/DocumentWire.h"
 #include "engine/objects/Strings.h"
+#include "tools/host/AccountKeeper.h"
 #include "tools/host/ChangeWatch.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/StoreWorkers.h"
@@ -15,13 +16,16 @@ class DocumentServer {
     HttpServer::Options http;
     // Each call gives another connection to the one database, which has the rules.
     StoreMaker makeStore;
-    // Signs the players' passes.
-    std::string signingKey;
+    // Signs the players' passes. Empty: the key that the database has, and gets at its first start.
+    std::string signingKey = {};
     // The collection in which a player's document holds the accounts and the device that are his. Only they can read
     // it, or put themselves into it. Without one a pass vouches for the player's name itself.
-    std::string owners;
+    std::string owners = {};
+    // The document and its field that count the players' ids. Only the device that has raised it can own that id.
+    std::string counter = {};
+    std::string counterField = {};
     // What GET serves; nothing when it is empty.
-    std::filesystem::path content;
+    std::filesystem::path content = {};
     // For the time stamps; none is the machine's.
     std::function<DateTime()> clock = {};
   };
@@ -52,10 +56,13 @@ class DocumentServer {
   Caller Identify(DocumentStore& store, const HttpRequest& request);
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews) const;
-  void GuardOwners(DocumentCommit& commit, const Caller& caller) const;
+  void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
+  bool MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const;
+  HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
   static void CommitAll(DocumentStore& store, std::span<PendingCommit> pending);
 
   const Options options;
+  AccountKeeper keeper;
   std::mutex mutex;
   // Players with the marks that were found to own them, and until when that is believed.
   StringMap<int64_t> owning;
@@ -64,5 +71,8 @@ class DocumentServer {
   ChangeWatch watch;
   StoreWorkers<PendingCommit> committers;
   StoreWorkers<Job> workers;
+  // Passwords take much of a processor and of memory.
+  StoreWorkers<Job> doormen;
+  const std::shared_ptr<bool> atTheDoor = std::make_shared<bool>();
   HttpServer http;
 };

@@ -135,8 +135,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Mailbox box{{}, asio::steady_timer(socket.get_executor(), asio::steady_timer::time_point::max())};
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
-    HttpRequest request{std::string(read.method_string()), PathOf(read.target()), std::string(read["Authorization"]),
-                        std::string(read["Player"]), std::move(read.body())};
+    HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
+                        std::string(read["Player"]),       std::move(read.body()), RemoteAddress()};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
@@ -149,6 +149,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
     });
     co_await box.bell.async_wait(kAwait);
     co_return std::move(*box.answer);
+  }
+
+  std::string RemoteAddress() const {
+    boost::system::error_code error;
+    const auto remote = socket.remote_endpoint(error);
+    return error ? "" : remote.address().to_string();
   }
 
   // Closing on unread bytes would reset the connection, and the client would lose the answer.

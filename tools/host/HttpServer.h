@@ -11,6 +11,8 @@ struct HttpRequest {
   std::string authorization;
   std::string player;
   std::string body;
+  // The client's, or his proxy's.
+  std::string address;
 };
 
 struct HttpAnswer {

@@ -10,6 +10,7 @@
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/TempFolder.h"
+#include "engine/files/UserFiles.h"
 #include "engine/objects/Fault.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
@@ -18,12 +19,17 @@ namespace {
 
 constexpr int kUsageError = 2;
 constexpr std::string_view kUsage = R"(usage: ./serve [OPTIONS]
-Serves the game's content and documents, and prints the address for ./play --server.
-  --host ADDRESS       where it listens (127.0.0.1)
-  --port N             (8750; 0 takes a free one)
-  --database WHERE     postgresql://..., or the file of the embedded store (build/serve/documents.db)
-  --certificate FILE   speaks TLS; in PEM form
-  --private-key FILE   unless it is in the certificate's file
+Serves the game's content, documents and accounts, and prints the address for ./play --server.
+  --host ADDRESS         where it listens (127.0.0.1)
+  --port N               (8750; 0 takes a free one)
+  --database WHERE       postgresql://..., or the file of the embedded store (build/serve/documents.db)
+  --certificate FILE     speaks TLS, as it must beyond this machine; in PEM form
+  --private-key FILE     unless it is in the certificate's file
+  --rules FILE           who may do what (content/settings/document-rules.json)
+These do one thing to the database, also while it is served, and end:
+  --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
+  --close-account NAME   nobody can sign in to it any more, or act as its player
+  --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
 )";
 
 using Words = std::map<std::string_view, std::string>;
@@ -33,7 +39,11 @@ std::optional<Words> ReadWords(std::span<char*> given) {
                  {"--port", "8750"},
                  {"--database", Setup::ProjectFolder() / "build/serve/documents.db"},
                  {"--certificate", ""},
-                 {"--private-key", ""}};
+                 {"--private-key", ""},
+                 {"--rules", ""},
+                 {"--reset-password", ""},
+                 {"--close-account", ""},
+                 {"--write", ""}};
   for (size_t i = 0; i < given.size(); i += 2) {
     if (!words.contains(given[i]) || i + 1 == given.size()) return {};
     words.find(given[i])->second = given[i + 1];
@@ -42,8 +52,17 @@ std::optional<Words> ReadWords(std::span<char*> given) {
   return port >= 0 && port <= UINT16_MAX ? std::optional(words) : std::nullopt;
 }
 
-StoreMaker OpenDatabase(const std::string& where, const Json::Node& indexes) {
-  const DocumentRules rules(ContentFiles::ReadJson("settings/document-rules.json"));
+std::string ReadGiven(const std::string& file) {
+  const std::optional<std::string> text = ReadWholeFile(file);
+  if (!text) throw std::runtime_error(file + ": there is no such file.");
+  return *text;
+}
+
+StoreMaker OpenDatabase(const Words& words, const Json::Node& indexes) {
+  const std::string& where = words.at("--database");
+  const std::string& given = words.at("--rules");
+  const DocumentRules rules(given.empty() ? ContentFiles::ReadJson("settings/document-rules.json")
+                                          : Json::Parse(ReadGiven(given), given));
   if (!where.starts_with("postgresql://") && !where.starts_with("postgres://")) {
     // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
     // before sockets can have used up its descriptors.
@@ -58,6 +77,46 @@ StoreMaker OpenDatabase(const std::string& where, const Json::Node& indexes) {
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
+void HideEmails(DocumentStore& store, const Json::Node& pictures) {
+  const std::string& field = pictures["field"].Text();
+  for (const std::string& picture : LocalAccounts::PicturesWithEmail()) {
+    const Fields hidden = {{field, LocalAccounts::WithoutEmail(picture)}};
+    for (const Document& player : store.Read({pictures["collection"].Text(), "", {{field, Is::Equal, picture}}}, {}))
+      store.Commit({.writes = {{WriteKind::Update, player.path, hidden}}});
+  }
+}
+
+void WriteDocuments(DocumentStore& store, const std::string& file) {
+  std::string problem;
+  const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
+  DocumentCommit commit{.writes = ReadSeed(ReadGiven(file), file, now, problem), .serverTime = now};
+  if (!problem.empty()) throw std::runtime_error(problem);
+  const size_t count = commit.writes.size();
+  if (store.Commit(commit) != CloudResult::Done) throw std::runtime_error(file + ": they cannot be stored.");
+  std::cout << count << " written\n";
+}
+
+// Several accounts may have one name; each also goes by its id.
+void ChangeAccount(DocumentStore& store, const Words& words, const Json::Node& settings) {
+  const bool isReset = !words.at("--reset-password").empty();
+  const std::string& name = words.at(isReset ? "--reset-password" : "--close-account");
+  if (name.empty()) return;
+  const std::vector<std::string> found = AccountKeeper::Find(store, name);
+  if (found.empty()) throw std::runtime_error("There is no such account.");
+  if (found.size() > 1)
+    throw std::runtime_error("Several accounts have that name. Say which: " + Strings::Join(found, ", "));
+  const std::string& owners = settings["owners"].Text();
+  std::vector<std::string> fields;
+  for (const Json::Node& field : settings["indexes"][owners]["contains"]) fields.push_back(field.Text());
+  AccountKeeper::PartFromDevices(store, found.front(), owners, fields);
+  if (isReset) {
+    std::cout << AccountKeeper(store).ResetPassword(store, found.front()) << '\n';
+  } else {
+    AccountKeeper::Close(store, found.front());
+    std::cout << "closed\n";
+  }
+}
+
 // The App is only for reading the content.
 DocumentServer::Options ReadOptions(const Words& words) {
   const TempFolder data;
@@ -65,9 +124,10 @@ DocumentServer::Options ReadOptions(const Words& words) {
   const Json::Node settings = ContentFiles::ReadJson("settings/server.json");
   DocumentServer::Options options{.http = {words.at("--host"), Json::Node(words.at("--port")).Int(),
                                            words.at("--certificate"), words.at("--private-key")},
-                                  .makeStore = OpenDatabase(words.at("--database"), settings["indexes"]),
-                                  .signingKey = LocalAccounts::SigningKey(),
+                                  .makeStore = OpenDatabase(words, settings["indexes"]),
                                   .owners = settings["owners"].Text(),
+                                  .counter = settings["counter"]["document"].Text(),
+                                  .counterField = settings["counter"]["field"].Text(),
                                   .content = Setup::ProjectFolder() / "build/server"};
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
@@ -76,6 +136,9 @@ DocumentServer::Options ReadOptions(const Words& words) {
     if (!problem.empty()) Fault::Report(problem);
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
+  HideEmails(*store, settings["pictures"]);
+  if (!words.at("--write").empty()) WriteDocuments(*store, words.at("--write"));
+  ChangeAccount(*store, words, settings);
   return options;
 }
 
@@ -92,12 +155,17 @@ void AllowManySockets() {
 int main(int count, char** given) try {
   const std::optional<Words> words = ReadWords(std::span(given + 1, count - 1));
   if (!words) {
-    std::cerr << kUsage;
-    return kUsageError;
+    const bool isAsked = count == 2 && std::string_view(given[1]) == "--help";
+    (isAsked ? std::cout : std::cerr) << kUsage;
+    return isAsked ? EXIT_SUCCESS : kUsageError;
   }
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
-  const DocumentServer server(ReadOptions(*words));
+  DocumentServer::Options options = ReadOptions(*words);
+  for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
+    if (!words->at(task).empty()) return EXIT_SUCCESS;
+  }
+  const DocumentServer server(std::move(options));
   std::cout << server.Address() << '\n' << std::flush;
   pause();
 } catch (const std::exception& error) {

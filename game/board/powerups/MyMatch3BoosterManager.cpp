@@ -248,17 +248,21 @@ void MyMatch3BoosterManager::CreateNotUsableTween(Match3BoosterType tool, Square
 
 bool MyMatch3BoosterManager::UseBooster(Match3BoosterType boosterType, int /*reasonId*/, int /*reasonItemId*/) {
   if (DataStoreManager::GetAmount(boosterType) <= 0) return false;
+  DataStoreManager::SetAmount(boosterType, -1, true);
+  ReportUse(boosterType);
+  return true;
+}
+
+void MyMatch3BoosterManager::ReportUse(Match3BoosterType boosterType) {
   IsUseBoosterInThisLevel = true;
   if (BoosterKinds::IsTool(boosterType)) {
     LevelReportPort::Get().AddEntryForInGameBoosters(boosterType == Mallet, boosterType == MagicWand,
                                                      boosterType == CrossBooster, boosterType == BombBooster);
   }
   Match3LogManager::Instance->SaveBoosterUse(boosterType);
-  DataStoreManager::SetAmount(boosterType, -1, true);
   GameDelegates::RaiseOnMultipleBoosterUsed(boosterType);
   BoardEventsPort::Get().BoosterUsedCallbacks(boosterType);
   Match3LogManager::Instance->SendBoosterUseDebugLog(boosterType);
-  return true;
 }
 
 void MyMatch3BoosterManager::RefreshViewsScreen() {
@@ -299,7 +303,8 @@ int MyMatch3BoosterManager::GetBoosterActivationMoveNumber() const { return leve
 
 void MyMatch3BoosterManager::UseBoosters(int reasonId) {
   for (const auto& [booster, isUnlimited] : selectedBoosters.selectionsOfBooster) {
-    if (!isUnlimited) UseBooster(booster, reasonId);
+    // In its unlimited time it costs nothing, but is used all the same.
+    isUnlimited ? ReportUse(booster) : void(UseBooster(booster, reasonId));
   }
 }
 

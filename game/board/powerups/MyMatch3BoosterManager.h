@@ -132,6 +132,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
  private:
   void OnManagerCreated() override;
   const Tool& ToolOf(Match3BoosterType kind) const;
+  void ReportUse(Match3BoosterType boosterType);
 
   void SetHint(Match3BoosterType tool, bool shown);
   void PrepareSquares(int count);

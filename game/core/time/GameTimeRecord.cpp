@@ -14,6 +14,10 @@ namespace {
 
 constexpr char kTimeForm[] = "MM/dd/yyyy HH:mm:ss";
 constexpr float kUncountedSeconds = 3;
+// So much play a crash may forget.
+constexpr int kSecondsBetweenWrites = 10;
+constexpr char kPlayedKey[] = "PlayedSeconds";
+constexpr char kPlayedBeforeTodayKey[] = "PlayedSecondsBeforeToday";
 
 }  // namespace
 
@@ -40,6 +44,20 @@ void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
   MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
 }
 
+int GameTimeRecord::Played() { return SPrefs::GetInt(kPlayedKey) + TimeSinceStart - storedSeconds; }
+int GameTimeRecord::PlayedToday() { return Played() - SPrefs::GetInt(kPlayedBeforeTodayKey); }
+
+void GameTimeRecord::BeginDay() {
+  StorePlayed();
+  SPrefs::SetInt(kPlayedBeforeTodayKey, Played());
+}
+
+void GameTimeRecord::StorePlayed() {
+  if (TimeSinceStart == storedSeconds) return;
+  SPrefs::SetInt(kPlayedKey, Played());
+  storedSeconds = TimeSinceStart;
+}
+
 void GameTimeRecord::OnCreated() {
   if (Instance) return Object().Destroy();
   Instance = this;
@@ -56,6 +74,15 @@ void GameTimeRecord::CountSession() {
 
 void GameTimeRecord::OnStart() { Run(CountPlayTime()); }
 
+void GameTimeRecord::OnPause(bool paused) {
+  if (paused) StorePlayed();
+}
+
+void GameTimeRecord::OnQuit() {
+  StorePlayed();
+  StopAll();
+}
+
 void GameTimeRecord::OnUpdate() {
   if (Input::TouchBegan()) IdleTimer = IdleMaxTimeDuration;
   isClick = IdleTimer > 0;
@@ -67,5 +94,6 @@ Routine GameTimeRecord::CountPlayTime() {
   while (true) {
     co_await RealSeconds(1);
     if (isClick) ++TimeSinceStart;
+    if (TimeSinceStart - storedSeconds >= kSecondsBetweenWrites) StorePlayed();
   }
 }

@@ -20,6 +20,12 @@ class GameTimeRecord final : public Component {
   static inline int MaxPlayTimeValue = 0;
 
   static int TimeInMin() { return TimeSinceStart / 60; }
+  // Seconds of active play on this device, through all restarts: since ever, and since the day's begin.
+  static int Played();
+  static int PlayedToday();
+  static void BeginDay();
+  // A deletion has emptied the store.
+  static void Forget() { TimeSinceStart = storedSeconds = 0; }
   // The starts in a row that each came within a day of the one before.
   static int sessionCount();
   static void SetSessionCount(int count);
@@ -38,11 +44,16 @@ class GameTimeRecord final : public Component {
   void OnCreated() override;
   void OnStart() override;
   void OnUpdate() override;
-  void OnQuit() override { StopAll(); }
+  void OnPause(bool paused) override;
+  void OnQuit() override;
 
  private:
   static void CountSession();
+  static void StorePlayed();
   Routine CountPlayTime();
+
+  // How much of TimeSinceStart is in the store already.
+  static inline int storedSeconds = 0;
 
   bool isClick = false;
   float IdleTimer = 0;

@@ -9,6 +9,7 @@ CHECK_CONTENT("collections/Achievements", AchievementData);
 
 void AchievementTargetData::Describe(Description<AchievementTargetData>& type) {
   type.Field("targetAmount", &AchievementTargetData::targetAmount)
+      .Field("formerTarget", &AchievementTargetData::formerTarget)
       .Field("rewardData", &AchievementTargetData::rewardData);
 }
 
@@ -31,6 +32,7 @@ void AchivementProgressData::Describe(Description<AchivementProgressData>& type)
 
 void AchievementProgressClass::Describe(Description<AchievementProgressClass>& type) {
   type.Field("StartDate", &AchievementProgressClass::StartDate)
+      .Field("TargetsVersion", &AchievementProgressClass::TargetsVersion)
       .Field("achivementProgressDatas", &AchievementProgressClass::achivementProgressDatas);
 }
 
@@ -43,13 +45,10 @@ int AchivementProgressData::LastClaimed() const {
 }
 
 bool AchivementProgressData::IsReachedAndUnclaimed(const AchievemtCellData& data, int tier) const {
-  return tier < std::min(data.TierCount(), int(Claimed.size())) && !Claimed[tier] &&
+  return tier == ClaimedInARow() && tier < std::min(data.TierCount(), int(Claimed.size())) &&
          CurrentProgress >= data.achievementTargetDatas[tier].targetAmount;
 }
 
 int AchivementProgressData::FirstReachedAndUnclaimed(const AchievemtCellData& data) const {
-  for (int tier = 0; tier < data.TierCount(); ++tier) {
-    if (IsReachedAndUnclaimed(data, tier)) return tier;
-  }
-  return -1;
+  return IsReachedAndUnclaimed(data, ClaimedInARow()) ? ClaimedInARow() : -1;
 }

@@ -43,6 +43,8 @@ struct AchievementTargetData {
 
   // Counted from the claim of the tier before.
   int targetAmount = 0;
+  // What the tier asked for before it was raised; 0 if it never was. Who had done that by then has reached it.
+  int formerTarget = 0;
   ItemAmountPair rewardData;
 };
 
@@ -74,6 +76,7 @@ struct AchivementProgressData {
   int ClaimedInARow() const;
   // -1 when none is.
   int LastClaimed() const;
+  // Tiers are claimed in turn, each from a counter of its own: only the next one can be reached.
   bool IsReachedAndUnclaimed(const AchievemtCellData& data, int tier) const;
   // -1 when none is.
   int FirstReachedAndUnclaimed(const AchievemtCellData& data) const;
@@ -87,6 +90,10 @@ struct AchivementProgressData {
 struct AchievementProgressClass {
   static void Describe(Description<AchievementProgressClass>& type);
 
+  // That of the records which now begin. Older ones know the targets as they were before.
+  static constexpr int kTargetsVersion = 2;
+
   std::string StartDate;
+  int TargetsVersion = 1;
   std::vector<AchivementProgressData> achivementProgressDatas;
 };

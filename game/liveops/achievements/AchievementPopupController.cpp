@@ -113,12 +113,30 @@ void AchievementPopupController::Initlized() {
 }
 
 void AchievementPopupController::LoadRecords() {
-  achievementProgressClass = ReadRecords().value_or(AchievementProgressClass{AchievementStaticClass::NowAsText(), {}});
+  achievementProgressClass = ReadRecords().value_or(
+      AchievementProgressClass{AchievementStaticClass::NowAsText(), AchievementProgressClass::kTargetsVersion, {}});
   knownText = SPrefs::GetString(AchievementStaticClass::AchievementDataKey);
   for (const AchievemtCellData& data : achievementData->achievemtCellDatas) {
     if (!RecordOf(data.type)) achievementProgressClass.achivementProgressDatas.push_back({data.type, 0, {}});
     std::vector<bool>& flags = RecordOf(data.type)->Claimed;
     if (int(flags.size()) < data.TierCount()) flags.resize(data.TierCount());
+  }
+  KeepWhatWasReached();
+}
+
+void AchievementPopupController::KeepWhatWasReached() {
+  int& version = achievementProgressClass.TargetsVersion;
+  if (std::exchange(version, AchievementProgressClass::kTargetsVersion) == AchievementProgressClass::kTargetsVersion) {
+    return;
+  }
+  for (const AchievemtCellData& data : achievementData->achievemtCellDatas) {
+    const int next = RecordOf(data.type)->ClaimedInARow();
+    if (next >= data.TierCount()) continue;
+    const auto& [target, formerTarget, reward] = data.achievementTargetDatas[next];
+    const int count = AchievementStaticClass::GetAmount(data.type);
+    if (formerTarget > 0 && count >= formerTarget && count < target) {
+      AchievementStaticClass::SetAmount(data.type, target, true);
+    }
   }
 }
 
@@ -147,9 +165,13 @@ void AchievementPopupController::ClearData() {
 bool AchievementPopupController::StoreClaim(AchievementType type) {
   AchivementProgressData* const record = RecordOf(type);
   if (!record || !record->IsReachedAndUnclaimed(GetAchievemtCellData(type), record->ClaimedInARow())) return false;
-  record->Claimed[record->ClaimedInARow()] = true;
-  record->CurrentProgress = 0;
-  AchievementStaticClass::SetAmount(type, 0, false);
+  const int tier = record->ClaimedInARow();
+  record->Claimed[tier] = true;
+  // Of the counter, which may have grown since the list was opened.
+  const int surplus =
+      AchievementStaticClass::GetAmount(type) - GetAchievemtCellData(type).achievementTargetDatas[tier].targetAmount;
+  record->CurrentProgress = std::max(surplus, 0);
+  AchievementStaticClass::SetAmount(type, record->CurrentProgress, false);
   SaveData();
   return true;
 }
@@ -183,13 +205,12 @@ bool AchievementPopupController::HasNewAchievementAvailable() {
   const auto& records = achievementProgressClass.achivementProgressDatas;
   for (int index = 0; index < int(records.size()); ++index) {
     const AchievemtCellData& data = GetAchievemtCellData(records[index].type);
-    for (int tier = 0; tier < data.TierCount(); ++tier) {
-      if (!records[index].IsReachedAndUnclaimed(data, tier) || HasAlreadyAdded(data.header, tier)) continue;
-      ClaimHeader = data.header;
-      ClaimAchievementIndex = index;
-      AchievementPopAnimation::SetTextStatic(Terms::Get(data.header), tier);
-      return true;
-    }
+    const int tier = records[index].FirstReachedAndUnclaimed(data);
+    if (tier < 0 || HasAlreadyAdded(data.header, tier)) continue;
+    ClaimHeader = data.header;
+    ClaimAchievementIndex = index;
+    AchievementPopAnimation::SetTextStatic(Terms::Get(data.header), tier);
+    return true;
   }
   return false;
 }

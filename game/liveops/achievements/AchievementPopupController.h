@@ -31,7 +31,7 @@ class AchievementPopupController final : public Component {
   void UpdateScoreData();
   void SaveData();
   void ClearData();
-  // Marks the type's next tier as claimed and starts its counter again. False when that tier is not reached.
+  // Marks the type's next tier as claimed, and takes its target off the counter. False when that tier is not reached.
   bool StoreClaim(AchievementType type);
   bool IsAllAchieved() const;
   void ResetIfAllAchievementsFinished();
@@ -81,6 +81,8 @@ class AchievementPopupController final : public Component {
 
  private:
   void LoadRecords();
+  // Once, when the targets have changed: a tier that had been reached can still be claimed.
+  void KeepWhatWasReached();
   void SetNewsFeed();
   void JoinSessionStart();
   Routine WaitForFreeScreen(Callback<> waiting);

@@ -49,6 +49,7 @@ void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& t
       .Field("cheatAddday", &Self::cheatAddday)
       .Call("UnlockedBtnClick", &Self::UnlockedBtnClick)
       .Call("OnTimerFinishCallFromTimerScript", &Self::OnTimerFinishCallFromTimerScript)
+      .Call("BeginNextWeek", &Self::BeginNextWeek)
       .Call("RemoveDate", &Self::RemoveDate);
 }
 
@@ -85,6 +86,10 @@ void BoosterHarvestStartCheck::StartThisEvent() {
   RunAlways(InitButton());
 }
 
+void BoosterHarvestStartCheck::BeginNextWeek() {
+  if (ReachedLevel() && !IsEventAvailable()) StartThisEvent();
+}
+
 // Another device may have begun the week, and have been paid the last one. The player's record says so, but comes late.
 bool BoosterHarvestStartCheck::IsRecordAwaited() {
   return !std::exchange(hasAwaitedRecord, true) && GameUtilities::IsLoggedIn() &&
@@ -114,7 +119,7 @@ Routine BoosterHarvestStartCheck::InitButton() {
   MyUIButton->InitMe();
   co_await Seconds(kSecondsBeforeHarvestBar);
   RefreshBar();
-  ReceiveFlights();
+  if (!std::exchange(receivesFlights, true)) ReceiveFlights();
 }
 
 void BoosterHarvestStartCheck::RefreshBar() {

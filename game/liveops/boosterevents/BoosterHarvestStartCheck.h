@@ -25,6 +25,8 @@ class BoosterHarvestStartCheck final : public Component {
   bool DateValidation() const { return true; }
   void UnlockedBtnClick();
   void OnTimerFinishCallFromTimerScript();
+  // After it, when the week has turned under a running game or while it slept.
+  void BeginNextWeek();
   void RemoveDate();
   void RefreshBar();
 
@@ -50,5 +52,6 @@ class BoosterHarvestStartCheck final : public Component {
   Ref<EventUIButton> MyUIButton;
   Ref<PopupManager> popUpManager;
   int cheatAddday = 0;
+  bool receivesFlights = false;
   static inline bool hasAwaitedRecord = false;
 };

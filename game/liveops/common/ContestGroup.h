@@ -10,6 +10,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 struct ByGain {
   bool operator()(const IBotData& a, const IBotData& b) const { return a.Gain() > b.Gain(); }
@@ -31,7 +32,17 @@ struct ContestGroup {
     BotHandler::GenerateBotData(eventGrpUsers.emplace_back(), levelTime, 0, reachScore);
   }
 
-  double SecondsSinceStart() const { return (GameUtilities::Now() - DateTime::FromTicks(StartDate)).TotalSeconds(); }
+  // The rivals' time: it ends with the contest, whenever one looks.
+  double SecondsOfContest(std::string_view eventName) const {
+    const DateTime start = DateTime::FromTicks(StartDate);
+    return (std::min(GameUtilities::Now(), PeriodOf(eventName).end) - start).TotalSeconds();
+  }
+  // So much of `allMinutes` the rivals have played, who spread them evenly over the contest's days.
+  double SecondsPlayed(std::string_view eventName, int allMinutes) const {
+    const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
+    return allMinutes * 60 * SecondsOfContest(eventName) / (period.end - period.start).TotalSeconds();
+  }
+  bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).end; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
     return ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, StartDate);
   }
@@ -60,6 +71,10 @@ struct ContestGroup {
     const std::vector<User> sorted = Sorted();
     const auto found = std::ranges::find(sorted, userId, &IBotData::UserID);
     return found == sorted.end() ? -1 : int(found - sorted.begin());
+  }
+
+  CheckEventActivateDeActivate::Period PeriodOf(std::string_view eventName) const {
+    return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
   }
 
   // In ticks.

@@ -30,7 +30,7 @@ void ContestStartCheck::StartThisEvent() {
     RankText = badge->GetFirstBelow<Text>();
     SetRankOnLevelScreen();
   };
-  RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
+  if (!rankBadge) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
 }
 
 void ContestStartCheck::Settle() {

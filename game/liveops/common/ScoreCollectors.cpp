@@ -81,7 +81,7 @@ void StarLeagueScoreCollect::IncreaseScore(int scoreAmount) {
 
 // By the store: levels are won where the duel has no timer.
 void DavazuzevIvezaScoreCollect::IncreaseScore(int scoreAmount) {
-  CommitIf(CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent) && !IsTimeUp(),
+  CommitIf(DoesLevelCount(CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent)),
            scoreAmount);
 }
 

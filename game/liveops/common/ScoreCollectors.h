@@ -52,8 +52,8 @@ struct SpringScoreCollect : ScoreCollect<DBKeys::SpringScore, DBKeys::SpringSeas
 
 // These four count won levels, and store them at once. An event's start check sets its IsEventActiveAndUnlocked.
 struct DavazuzevIvezaScoreCollect : ScoreCollect<DBKeys::DavazuzevIvezaScore, DBKeys::DavazuzevIvezaEvent> {
-  // The time of the player's duel is up, though he may not have seen its result. The duel says so.
-  static inline std::function<bool()> IsTimeUp = [] { return false; };
+  // The duel says so: its half hour may reach past the event's end, and be over before he has seen the result.
+  static inline std::function<bool(bool isEventOn)> DoesLevelCount = [](bool isEventOn) { return isEventOn; };
   static void IncreaseScore(int scoreAmount);
 };
 

@@ -226,7 +226,7 @@ void DailyRewardInitilizer::OnCloseButtonClicked() {
 
 void DailyRewardInitilizer::CollectTargetEvent(int target, const Rewards& rewards) {
   DailyReturns::ReportTarget(ByteBrewEventsHeader::Daily100Days, target, rewards);
-  if (target == MaxRewardDays) CompletEvent();
+  if (target == MaxRewardDays - 1) CompletEvent();
   if (target == 0) StartEvent();
 }
 

@@ -19,7 +19,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
  public:
   static constexpr char EventStartKey[] = "Daily100DaysStartKey";
   static constexpr char EventCompleteKey[] = "Daily100DaysCompleteKey";
-  static constexpr int MaxRewardDays = 99;
+  static constexpr int MaxRewardDays = 100;
   // With the index of the day.
   static inline Event<int> OnRewardClaimEvent;
   static void Describe(Description<DailyRewardInitilizer>& type);

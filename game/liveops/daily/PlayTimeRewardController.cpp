@@ -1,7 +1,6 @@
 #include "game/liveops/daily/PlayTimeRewardController.h"
 
 #include "engine/json/Format.h"
-#include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -20,14 +19,12 @@
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayRewardClaimBox.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
-#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/HintShowManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 
 REGISTER(HintPlayTimeReward);
 REGISTER(PlayTimeRewardController);
@@ -60,9 +57,6 @@ int PlayTimeRewardController::BoxCount() const {
 
 void PlayTimeRewardController::OnPopupOpen() {
   if (!Instance) Instance = this;
-  // The downloaded steps are only counted: the built-in ones serve.
-  const auto* sheet = ABTestingEventsHelper::GetEventData<PlayTimeGoogleSheet>(ZUR_Events::Playtime);
-  Log::Info("SetABTestingData: ", sheet ? int(sheet->list.size()) : 0, ",Playtime");
   PayPendingRewards();
   const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
   m_bestStreak->SetPlain(TimeUnits::Translate(Concat(best / 60, "m ", best % 60, "s")));
@@ -80,7 +74,6 @@ void PlayTimeRewardController::PayPendingRewards() {
   for (const int step : owed) {
     if (step < 0 || step >= Steps().RewardCounts()) continue;
     std::ranges::copy(Steps().GetItemAmountData(step), std::back_inserter(rewards));
-    if (isPendingFromThisRun) PlayTimeRewardDataManager::MarkClaimed(step);
   }
   store.Save();
   Log::Info("|=>| Play Time Reward: Clear Reaming reward play time!!!");
@@ -124,8 +117,7 @@ Routine PlayTimeRewardController::CountDown() {
     const int left = Steps().SecondsTo(currentObject);
     if (left > 0) {
       m_timerText->SetPlain(TimeUnits::Format("{0:00}m {1:00}s", left / 60, left % 60));
-      const int played = GameTimeRecord::TimeSinceStart;
-      while (GameTimeRecord::TimeSinceStart == played) co_await NextFrame();
+      while (Steps().SecondsTo(currentObject) == left) co_await NextFrame();
       continue;
     }
     m_rewardClaimBox[currentObject]->SetAsClaimable(currentObject);
@@ -178,24 +170,10 @@ void PlayTimeRewardController::CloseButtonClicked() {
       }
     }
   }
-  if (sum.empty()) return StorePendingAndHide();
+  if (sum.empty()) return Close();
   isCollectingReward = true;
   DailyReturns::RecordGrant("PlayTimeReward", "PlayTime", boxes, sum);
-  SidePanelPopUp::MoveItemInScreen(sum, {this, &PlayTimeRewardController::StorePendingAndHide}, kRewardTitle, true);
-}
-
-// A box may have been reached behind the reward screen.
-void PlayTimeRewardController::StorePendingAndHide() {
-  isCollectingReward = false;
-  PlayTimeRewardStore store;
-  store.sessionCount = PopUpAutoOpenManager::GetTotalSessionCount();
-  for (int step = 0; step < BoxCount(); ++step) {
-    if (m_rewardClaimBox[step]->IsClaimable()) store.remainingRewards.push_back(step);
-  }
-  store.Save();
-  isPendingFromThisRun = true;
-  Log::Info("|=>| Stored Play Time Reward: ", Json::Write(store));
-  Close();
+  SidePanelPopUp::MoveItemInScreen(sum, {this, [this] { Close(); }}, kRewardTitle, true);
 }
 
 void PlayTimeRewardController::InfoButtonClicked() {

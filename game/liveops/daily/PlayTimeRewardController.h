@@ -9,7 +9,7 @@ class Scroll;
 class Text;
 struct TimeRewardPair;
 
-// The boxes for the minutes of active play in this run. Closing claims all that are reached.
+// The boxes for today's minutes of active play. Closing claims all that are reached.
 class PlayTimeRewardController final : public GamePopup {
  public:
   static constexpr char HintResourcePath[] = "popups/Playtime Rewards/HintPlayTimeReward";
@@ -28,8 +28,6 @@ class PlayTimeRewardController final : public GamePopup {
  private:
   static constexpr char kRewardTitle[] = "Play Time Reward";
   static inline bool IsEventStartKeyrTrigger = false;
-  // A restart within the process begins a new session, but keeps the time played and so the boxes that are owed.
-  static inline bool isPendingFromThisRun = false;
 
   static const TimeRewardPair& Steps();
   static void PayPendingRewards();
@@ -39,7 +37,6 @@ class PlayTimeRewardController final : public GamePopup {
   Routine CountDown();
   void RingBells();
   void ScrollTo(int box);
-  void StorePendingAndHide();
 
   Ref<Text> m_timerText;
   Ref<Text> m_nextMilestone;

@@ -2,14 +2,26 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/common/EventRecord.h"
+#include "game/liveops/daily/PlayTimeRewardController.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
+
+namespace {
+
+constexpr char kDayKey[] = "PlayTimeDay";
+
+}  // namespace
 
 void TimeRewardPairData::Describe(Description<TimeRewardPairData>& type) {
   using Self = TimeRewardPairData;
@@ -23,7 +35,7 @@ void TimeRewardPair::Describe(Description<TimeRewardPair>& type) {
   type.Field("m_timeRewardData", &Self::m_timeRewardData);
 }
 
-int TimeRewardPair::SecondsTo(int step) const { return GetTime(step) * 60 - GameTimeRecord::TimeSinceStart; }
+int TimeRewardPair::SecondsTo(int step) const { return GetTime(step) * 60 - GameTimeRecord::PlayedToday(); }
 
 int TimeRewardPair::NextTargetTime() const {
   for (int step = 0; step < RewardCounts(); ++step) {
@@ -32,11 +44,11 @@ int TimeRewardPair::NextTargetTime() const {
   return 0;
 }
 
-int TimeRewardPair::TimeTillNextTarget() const { return NextTargetTime() - GameTimeRecord::TimeInMin(); }
+int TimeRewardPair::TimeTillNextTarget() const { return NextTargetTime() - GameTimeRecord::PlayedToday() / 60; }
 
 void PlayTimeRewardStore::Describe(Description<PlayTimeRewardStore>& type) {
   using Self = PlayTimeRewardStore;
-  type.Field("remainingRewards", &Self::remainingRewards).Field("sessionCount", &Self::sessionCount);
+  type.Field("remainingRewards", &Self::remainingRewards);
 }
 
 PlayTimeRewardStore PlayTimeRewardStore::Load() {
@@ -50,11 +62,14 @@ void PlayTimeRewardStore::Save() const {
 
 REGISTER(PlayTimeRewardDataManager);
 
-const LiveEvents::Row kPlayTimeReward(
-    {.id = AllEvents::PlayTime_Reward, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
-       const Ref<PlayTimeRewardDataManager> boxes = PlayTimeRewardDataManager::Instance;
-       return boxes && boxes->IsAnyRewardClaimable();
-     }});
+const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
+                                       .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
+                                       .hasClaim =
+                                           [] {
+                                             const Ref<PlayTimeRewardDataManager> boxes =
+                                                 PlayTimeRewardDataManager::Instance;
+                                             return boxes && boxes->IsAnyRewardClaimable();
+                                           }});
 
 void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>& type) {
   using Self = PlayTimeRewardDataManager;
@@ -63,24 +78,65 @@ void PlayTimeRewardDataManager::Describe(Description<PlayTimeRewardDataManager>&
 
 void PlayTimeRewardDataManager::OnCreated() {
   if (!Instance) Instance = this;
-  // A deletion puts the time played back to zero, so its boxes are to be earned anew.
+  BridgeSignals::OnDayChecked.Add(this, &PlayTimeRewardDataManager::CheckDay);
+  Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
+    if (scene == SceneNames::kMain) CheckDay();
+  });
   DataDeletion::OnWipe.Add(this, [] { PlaytimeRewards::ForgetClaims(); });
 }
 
-bool PlayTimeRewardDataManager::On_RewardPending() {
-  const PlayTimeRewardStore store = PlayTimeRewardStore::Load();
-  return !store.remainingRewards.empty() && store.sessionCount != PopUpAutoOpenManager::GetTotalSessionCount();
+void PlayTimeRewardDataManager::CheckDay() {
+  // Nothing changes under the eyes of who is just claiming: closing the boxes pays all that are reached.
+  if (PlayTimeRewardController::Instance) return;
+  const std::optional<DateTime> day = GlobalTimerScript::StoredMoment(kDayKey);
+  const DateTime today = GameUtilities::Now().Date();
+  if (day && !EventReset::IsPeriodOver(AllEvents::PlayTime_Reward, day->Date(), today, 1)) return;
+  EventReset::BeginAnew(AllEvents::PlayTime_Reward, [] {
+    GlobalTimerScript::SetTimer(kDayKey);
+    PlaytimeRewards::ForgetClaims();
+    GameTimeRecord::BeginDay();
+  });
+}
+
+LiveEvent::Rewards PlayTimeRewardDataManager::TakeReached() {
+  LiveEvent::Rewards rewards;
+  for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
+    if (!IsReachedAndUnpaid(step)) continue;
+    MarkClaimed(step);
+    EventReset::Add(rewards, m_timeRewardPair->GetItemAmountData(step));
+  }
+  return rewards;
+}
+
+bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
+  return m_timeRewardPair->SecondsTo(step) <= 0 &&
+         !InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(step);
 }
 
 void PlayTimeRewardDataManager::MarkClaimed(int step) {
-  PlayTimeRewardStore store = PlayTimeRewardStore::Load();
-  if (std::erase(store.remainingRewards, step) > 0) store.Save();
   InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
 }
 
 bool PlayTimeRewardDataManager::IsAnyRewardClaimable() const {
   std::vector<int> minutes;
   for (const TimeRewardPairData& step : m_timeRewardPair->m_timeRewardData) minutes.push_back(step.timeInMinutes);
-  return InGameEventsHandler::Instance->IsPlayTimeRewardClaimIsAvailable(minutes) ||
-         !PlayTimeRewardStore::Load().remainingRewards.empty();
+  return InGameEventsHandler::Instance->IsPlayTimeRewardClaimIsAvailable(minutes) || On_RewardPending();
+}
+
+const TimeRewardPair& PlayTimeRewardDataManager::GetPlayTimeRewardSO() {
+  if (!isServed) TakeServedSteps();
+  return *m_timeRewardPair;
+}
+
+void PlayTimeRewardDataManager::TakeServedSteps() {
+  const auto* const sheet = ABTestingEventsHelper::GetEventData<PlayTimeGoogleSheet>(ZUR_Events::Playtime);
+  const auto isUsable = [](const PlayTimeSheetData& row) { return row.timeInMinutes > 0 && !row.rewardData.empty(); };
+  isServed = sheet && !sheet->list.empty() && std::ranges::all_of(sheet->list, isUsable) &&
+             std::ranges::is_sorted(sheet->list, {}, &PlayTimeSheetData::timeInMinutes);
+  if (!isServed) return;
+  const auto served = std::make_shared<TimeRewardPair>();
+  for (const PlayTimeSheetData& row : sheet->list) {
+    served->m_timeRewardData.push_back({row.timeInMinutes, row.showInMinutes, row.rewardData});
+  }
+  m_timeRewardPair = served;
 }

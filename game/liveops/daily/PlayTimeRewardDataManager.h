@@ -1,8 +1,10 @@
 #pragma once
 
-#include <optional>
+#include <memory>
+#include <vector>
 
 #include "engine/objects/Component.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct TimeRewardPairData {
@@ -33,7 +35,7 @@ struct TimeRewardPair {
   std::vector<TimeRewardPairData> m_timeRewardData;
 };
 
-// The steps that were reached and not paid when the popup was last left. A later session pays them.
+// The steps that an earlier version has left unpaid. The popup pays them when it next opens.
 struct PlayTimeRewardStore {
   static void Describe(Description<PlayTimeRewardStore>& type);
   // Empty when none is stored or it cannot be read.
@@ -42,23 +44,31 @@ struct PlayTimeRewardStore {
   void Save() const;
 
   std::vector<int> remainingRewards;
-  int sessionCount = 0;
 };
 
-// Holds the one list of steps, for the popup, the badge and the hints in other popups.
+// Holds the one list of steps, for the popup, the badge and the hints in other popups, and begins each day's count.
 class PlayTimeRewardDataManager final : public Component {
  public:
   static inline Ref<PlayTimeRewardDataManager> Instance;
   static void Describe(Description<PlayTimeRewardDataManager>& type);
-  static bool On_RewardPending();
-  // For the rest of this run; a later session no longer owes it either.
+  static bool On_RewardPending() { return !PlayTimeRewardStore::Load().remainingRewards.empty(); }
+  // For the rest of the day.
   static void MarkClaimed(int step);
 
   bool IsAnyRewardClaimable() const;
-  const TimeRewardPair& GetPlayTimeRewardSO() const { return *m_timeRewardPair; }
+  // The served ones, once they have come.
+  const TimeRewardPair& GetPlayTimeRewardSO();
+  // On a new day the counter begins anew.
+  void CheckDay();
+  // What is reached and not claimed; it counts as claimed from then on.
+  LiveEvent::Rewards TakeReached();
 
   void OnCreated() override;
 
  private:
+  void TakeServedSteps();
+  bool IsReachedAndUnpaid(int step) const;
+
+  bool isServed = false;
   std::shared_ptr<TimeRewardPair> m_timeRewardPair;
 };

@@ -4,11 +4,15 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
+#include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/shell/popups/PopupManager.h"
 
 REGISTER(DailyTaskDataHandler);
 
@@ -26,7 +30,9 @@ void DailyTaskDataHandler::OnCreated() {
   BridgeSignals::OnMapTaskDone.Add(this, [this] { counter.IncreaseScore(DailyTaskType::MapTasks, 1); });
   BridgeSignals::OnAdWatched.Add(this, [this] { counter.IncreaseScore(DailyTaskType::WatchAds, 1); });
   BridgeSignals::OnDayChecked.Add(this, [] { CheckForDailyTask(); });
-  Scenes::OnLoaded.Add(this, [](const std::string&) { CheckForDailyTask(); });
+  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
+    if (scene == SceneNames::kMain) CheckForDailyTask();
+  });
   DataDeletion::OnWipe.Add(this, [] { IncreaseDailyTaskProgress::ResetActiveTask(); });
 }
 
@@ -38,6 +44,11 @@ bool DailyTaskDataHandler::IsAnyRewardCalimable() const {
 }
 
 void DailyTaskDataHandler::CheckForDailyTask() {
+  // With the board open at midnight, it first pays what it shows as earned, and then draws itself.
+  const bool isBoardOpen = PopupManager::Instance && PopupManager::Instance->IsOpen<DailyTaskMaster>();
+  if (DailyTaskMaster::IsDailyTaskAvailable() && !isBoardOpen && !TimeCheck::IsTimeMismatchFound()) {
+    DailyTaskDraw::CheckForTodaysTasks();
+  }
   DailyTaskDraw::Activate();
   if (IncreaseDailyTaskProgress::CanClaimReward())
     UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyQuest, 1);

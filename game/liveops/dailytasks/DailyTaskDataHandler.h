@@ -20,7 +20,8 @@ class DailyTaskDataHandler final : public Component {
   std::vector<DailyTaskTemplate> achievementTemplates;
 
  private:
-  // Counts for today's tasks from now on, and marks the user panel's button when one can be claimed.
+  // Draws today's tasks if that is due, counts for them from now on, and marks the user panel's button when one can be
+  // claimed.
   static void CheckForDailyTask();
 
   DailyTask counter;

@@ -15,7 +15,7 @@ enum class DailyTaskType;
 struct DailyTaskTemplate;
 
 // The board with today's three tasks. It stands in the main scene: Show<DailyTaskMaster>({.IsInScene = true}).
-// The first opening of a day draws the tasks, and closing claims those that are complete.
+// Closing claims those that are complete.
 class DailyTaskMaster final : public GamePopup {
  public:
   static void Describe(Description<DailyTaskMaster>& type);

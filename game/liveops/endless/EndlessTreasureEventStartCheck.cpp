@@ -32,7 +32,6 @@ void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventSt
   using Self = EndlessTreasureEventStartCheck;
   type.Field("btnTimerTxt", &Self::btnTimerTxt)
       .Field("unlockedObj", &Self::unlockedObj)
-      .Field("lockedObj", &Self::lockedObj)
       .Field("badge", &Self::badge);
 }
 
@@ -80,8 +79,8 @@ Routine EndlessTreasureEventStartCheck::CountDown() {
 
 void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
   const bool pauses = Cycle::GetCurrentState() == Cycle::State::Finished;
+  Object().SetActive(!pauses);
   unlockedObj->SetActive(!pauses);
-  lockedObj->SetActive(pauses);
   btnTimerTxt->SetText(TimeLeftText());
   badge->SetActive(!pauses && EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
 }

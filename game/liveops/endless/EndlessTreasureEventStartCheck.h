@@ -32,9 +32,8 @@ class EndlessTreasureEventStartCheck final : public Component {
   void UpdateButtonInfo();
 
   Ref<Text> btnTimerTxt;
-  // Shown outside the pause, and in it.
+  // In the pause it goes, with the whole button.
   Ref<GameObject> unlockedObj;
-  Ref<GameObject> lockedObj;
   // The main chain's next card is free.
   Ref<GameObject> badge;
 };

@@ -92,7 +92,7 @@ void FortuneTracks::ClaimReward(Callback<> shown) const {
   const HenryFortuneData& track = Of(FortuneType::HenryFortune);
   const int level = HenryFortune::GetLevel();
   const std::vector<ItemAmountPair>& rewards = track.Rewards(level);
-  HenryFortune::IncreaseLevel();
+  HenryFortune::IncreaseLevel(CurrentTarget());
   InGameEventsHandler::Instance->HenryFortune.lastStoredAmount = 0;
   CollectTargetEvent(track.fortuneType, level, rewards);
   AddFirebaseEntryInTestDoc(rewards, level);

@@ -113,9 +113,8 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
   Reevaluate();
 }
 
-// Also before he has joined.
 void FrozenQuestEvent::CountWonLevel() {
-  if (frozenQuestPlayerPrefs && !Record().isEventFinished && !Record().HasResult()) ChangeStreak(1);
+  if (Record().HasJoined() && !Record().isEventFinished && !Record().HasResult()) ChangeStreak(1);
 }
 
 void FrozenQuestEvent::AddWins(int wins) {

@@ -7,6 +7,8 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
@@ -14,6 +16,7 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -50,7 +53,8 @@ bool FrozenQuestEventTimer::CanShowEvent() {
 }
 
 bool FrozenQuestEventTimer::UnlockedAndActiveEventCondition() {
-  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning();
+  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() &&
+         LevelPlayPort::Get().IsInCatalogue(SPrefs::GetInt(DBKeys::Level));
 }
 
 bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEvent::Instance->IsResultWaiting(); }

@@ -1,11 +1,14 @@
 #include "game/services/accounts/AccountProvider.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/cloud/LocalAccounts.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/store/SPrefs.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -21,7 +24,14 @@ void AccountProvider::Describe(Description<AccountProvider>& type) {
 
 AccountProvider::AccountProvider() {
   Provide(this);
-  FirebaseInit::AddFirebaseInitAction(this, [] { Documents::SetUser(DataSaveWithoutLogin::UserID()); });
+  FirebaseInit::AddFirebaseInitAction(this, [] {
+    Documents::SetUser(DataSaveWithoutLogin::UserID());
+    // It goes into the record that everybody sees.
+    if (SPrefs::HasKey(DBKeys::GoogleProfileUrl)) {
+      const std::string picture = SPrefs::GetString(DBKeys::GoogleProfileUrl);
+      SPrefs::SetString(DBKeys::GoogleProfileUrl, LocalAccounts::WithoutEmail(picture));
+    }
+  });
   // What is left of a damaged save must not go over the good copy.
   KovrinLocalDataStorage::OnDamaged.Add(this, [] { DataSaveWithoutLogin::MarkCopyUnread(); });
 }

@@ -61,7 +61,7 @@ class AnyStore {
     }
 
    private:
-    static std::string PassFor(const std::string& user) {
+    static std::string PassFor(const std::string& user, bool) {
       return SignedToken::MakePass(kKey, {SignedToken::MarkOf(user)}, INT64_MAX);
     }
     Documents& For(const DocumentUser& user) { return user ? hosted : *direct; }

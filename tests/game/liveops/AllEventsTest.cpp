@@ -12,6 +12,7 @@
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/feed/NewsFeedsCell.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -29,41 +30,42 @@ namespace {
 
 using testing::StartsWith;
 
-// Between them every event runs on one of the two.
+// Every event runs on Monday, Wednesday or Friday.
+constexpr int kMonday = 1;
 constexpr int kWednesday = 3;
+constexpr int kThursday = 4;
 constexpr int kFriday = 5;
 constexpr int kSunday = 7;
 
 struct EventWay {
   AllEvents event;
-  // 0: on both.
-  int day;
   // How the names of its popups begin.
   const char* screen;
+  std::string_view days = "135";
 };
 
-constexpr EventWay kEventWays[] = {{AllEvents::Daily_Reward, 0, "DailyReward"},
-                                   {AllEvents::PlayTime_Reward, 0, "PlayTime"},
-                                   {AllEvents::Spinner, 0, "JackpotSpiner"},
-                                   {AllEvents::Grannys_Mission, kWednesday, "GranyMission"},
-                                   {AllEvents::Henerys_Fortune, 0, "HenryFortune"},
-                                   {AllEvents::Daily_Quest, 0, "DailyTask"},
-                                   {AllEvents::Cafe_Pass, 0, "SeasonPass"},
-                                   {AllEvents::Booster_Harvest, 0, "BoosterHarvest"},
-                                   {AllEvents::Daily_Hunt, 0, "DailyHunt"},
-                                   {AllEvents::Secret_Hat, 0, "SecretHat"},
-                                   {AllEvents::Endless_Treasure, 0, "EndlessTreasure"},
-                                   {AllEvents::Achievements, 0, "Achievement"},
-                                   {AllEvents::Car_Race, kWednesday, "CarRace"},
-                                   {AllEvents::Lightning_Clash, 0, "DavazuzevIveza"},
-                                   {AllEvents::Team_Quest, 0, "TeamQuest"},
-                                   {AllEvents::Star_League, 0, "StarLeague"},
-                                   {AllEvents::Lava_Quest, kFriday, "FrozenQuest"},
-                                   {AllEvents::Team_Treasure, kWednesday, "TeamTreasure"},
-                                   {AllEvents::Team_Tournament, kFriday, "TeamTournament"},
-                                   {AllEvents::Blast_Fever, kWednesday, "BlastFever"},
-                                   {AllEvents::Spring_Season, kFriday, "SpringSeason"},
-                                   {AllEvents::Booster_Rush, 0, "BoosterRush"}};
+constexpr EventWay kEventWays[] = {{AllEvents::Daily_Reward, "DailyReward"},
+                                   {AllEvents::PlayTime_Reward, "PlayTime"},
+                                   {AllEvents::Spinner, "JackpotSpiner"},
+                                   {AllEvents::Grannys_Mission, "GranyMission", "13"},
+                                   {AllEvents::Henerys_Fortune, "HenryFortune", "5"},
+                                   {AllEvents::Daily_Quest, "DailyTask"},
+                                   {AllEvents::Cafe_Pass, "SeasonPass"},
+                                   {AllEvents::Booster_Harvest, "BoosterHarvest"},
+                                   {AllEvents::Daily_Hunt, "DailyHunt"},
+                                   {AllEvents::Secret_Hat, "SecretHat"},
+                                   {AllEvents::Endless_Treasure, "EndlessTreasure"},
+                                   {AllEvents::Achievements, "Achievement"},
+                                   {AllEvents::Car_Race, "CarRace", "13"},
+                                   {AllEvents::Lightning_Clash, "DavazuzevIveza", "3"},
+                                   {AllEvents::Team_Quest, "TeamQuest", "3"},
+                                   {AllEvents::Star_League, "StarLeague", "5"},
+                                   {AllEvents::Lava_Quest, "FrozenQuest", "5"},
+                                   {AllEvents::Team_Treasure, "TeamTreasure", "1"},
+                                   {AllEvents::Team_Tournament, "TeamTournament", "5"},
+                                   {AllEvents::Blast_Fever, "BlastFever", "1"},
+                                   {AllEvents::Spring_Season, "SpringSeason", "5"},
+                                   {AllEvents::Booster_Rush, "BoosterRush", "1"}};
 
 // Signed in, and past every event's level.
 Player Veteran() {
@@ -99,7 +101,7 @@ void ArriveOn(Game& game, int day) {
   if (CurrentUser::User()->TeamID != TeamEventPlay::kTeam) TeamMembership::Move("", TeamEventPlay::kTeam);
   game.Until("his team", [] { return CurrentUser::User()->TeamID == TeamEventPlay::kTeam; });
   // The lava quest's first cycle opens after a while.
-  if (day == kFriday) game.Background(20 * 60);
+  if (day == kThursday || day == kFriday) game.Background(20 * 60);
   game.Advance(1);
   ClearScreen(game);
 }
@@ -122,7 +124,7 @@ std::string FollowCell(Game& game, const std::string& kind, AllEvents event) {
 
 void ExpectGoCells(Game& game, int day) {
   for (const EventWay& way : kEventWays) {
-    const bool runs = way.day == 0 || way.day == day;
+    const bool runs = way.days.find(char('0' + day)) != way.days.npos;
     EXPECT_THAT(FollowCell(game, "go", way.event), StartsWith(runs ? way.screen : "no cell"))
         << EnumName(way.event) << " on day " << day;
   }
@@ -137,7 +139,7 @@ void ExpectClaims(Game& game, std::initializer_list<AllEvents> events) {
 }
 
 TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
-  for (const int day : {kWednesday, kFriday}) {
+  for (const int day : {kMonday, kWednesday, kFriday}) {
     Play({.data = Veteran()}, [&](Game& game) {
       ArriveOn(game, day);
       EXPECT_FALSE(game.Shows("Finished")) << "what is over takes no place from what runs";
@@ -147,7 +149,7 @@ TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {
 }
 
 TEST(AllEvents, TheInboxNamesThemInThePlayersLanguage) {
-  for (const int day : {kWednesday, kFriday}) {
+  for (const int day : {kMonday, kFriday}) {
     Play({.data = Veteran(), .language = "ja"}, [&](Game& game) {
       ArriveOn(game, day);
       PopupManager::Instance->Show("NewsFeedPopUp");
@@ -160,35 +162,35 @@ TEST(AllEvents, TheInboxNamesThemInThePlayersLanguage) {
   }
 }
 
-TEST(AllEvents, WhatIsOverSendsNobodyToCollectInVain) {
-  Play({.data = Player().Level(46).With("BoosterRushWinStreak", 2)}, [](Game& game) {
-    game.SetUtc(InMarch(kSunday));
-    CheckEventActivateDeActivate::SetActivateFirstNextTime("StarLeagueEvent");
+TEST(AllEvents, WhatIsOverHasNoButtonButForAPrize) {
+  Play({.data = Player().Level(52).With("BoosterRushWinStreak", 2)}, [](Game& game) {
+    game.SetUtc(InMarch(kFriday));
     Manor::GoHome(game);
     game.Advance(2);
     ClearScreen(game);
-    const auto press = [&](const char* button) {
-      game.Tap(button);
-      game.Advance(1);
-      const std::string opened = Strings::Join(Manor::OpenPopups(), ",");
-      ClearScreen(game);
-      return opened;
-    };
-    EXPECT_EQ(press("granny/face"), "");
-    EXPECT_EQ(press("fortuneButton/face"), "");
-    EXPECT_EQ(press("rushButton/face"), "");
-    EXPECT_EQ(press("leagueButton/face"), "") << "nor does a guest sign in for it";
-    // What was reached in time is still paid.
+    for (const char* const button : {"granny", "rushButton", "raceButton", "blastButton", "duelButton"}) {
+      EXPECT_FALSE(game.Find(Concat(button, "/face"))) << button;
+    }
     game.Prefs().Set("GranyMissionCurrentProgress", 999);
-    game.Prefs().Set("HenryFortuneCurrentProgress", 999);
-    EXPECT_THAT(press("granny/face"), StartsWith("GranyMission"));
-    EXPECT_THAT(press("fortuneButton/face"), StartsWith("HenryFortune"));
+    BridgeSignals::OnClaimChanged.Raise(AllEvents::Grannys_Mission);
+    game.Tap("granny/face");
+    game.Advance(1);
+    EXPECT_THAT(Strings::Join(Manor::OpenPopups(), ","), StartsWith("GranyMission"));
+  });
+}
+
+TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
+  Play({.data = Player().Level(101)}, [](Game& game) {
+    EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
+    game.Advance(3);
+    EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
+    EXPECT_TRUE(game.Find("passButton/face"));
   });
 }
 
 TEST(AllEvents, TheInboxAsksAGuestToSignInAsTheButtonDoes) {
-  Play({.data = Player().Level(35)}, [](Game& game) {
-    TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kWednesday));
+  Play({.data = Player().Level(49)}, [](Game& game) {
+    TeamEventPlay::ComeHome(game, "StarLeagueEvent", InMarch(kFriday));
     ClearScreen(game);
     EXPECT_EQ(FollowCell(game, "go", AllEvents::Star_League), "MiniLoginPopup");
   });
@@ -198,7 +200,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
   using enum AllEvents;
   const DataFolder data = Veteran().With("ProgressDictKey", R"({"COMPLETE_LEVELS":10})");
   Play({.data = data}, [](Game& game) {
-    ArriveOn(game, kWednesday);
+    ArriveOn(game, kMonday);
     for (const AllEvents event : {Booster_Harvest, Grannys_Mission, Booster_Rush, Henerys_Fortune, Daily_Hunt,
                                   Daily_Quest, PlayTime_Reward, Car_Race, Blast_Fever, Team_Treasure}) {
       EXPECT_EQ(FollowCell(game, "collect", event), "no cell") << EnumName(event);
@@ -215,8 +217,8 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
     GlobalTimerScript::SetTimer(FreeCoinLogic::kKey);
     game.Advance(1);
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(Free_coin));
-    ExpectClaims(game, {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Henerys_Fortune,
-                        Secret_Hat, Daily_Reward, PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
+    ExpectClaims(game, {Daily_Quest, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Secret_Hat,
+                        Daily_Reward, PlayTime_Reward, Daily_Hunt, Spinner, Achievements});
 
     RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
     RaceAndDuel::PaceRival(999999);
@@ -232,7 +234,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
   });
   Play({.data = data}, [](Game& game) {
     ArriveOn(game, kFriday);
-    ExpectClaims(game, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash});
+    ExpectClaims(game, {Car_Race, Blast_Fever, Team_Treasure, Lightning_Clash, Henerys_Fortune});
     SpringSeasonController::instance->ActivateEvent(true);
     TeamTournamentController::instance->ActivateTeamTournament();
     for (const char* const key : {"SpringScore", "TeamTournamentScore"}) game.Prefs().Set(key, 99999);
@@ -246,7 +248,7 @@ TEST(AllEvents, EachClaimIsKnownAndHasACollectCellAlsoAfterItsEventsEnd) {
 
 TEST(AllEvents, ThePanelsOfEventsAndOfThePlayerLeadToFilledScreens) {
   Play({.data = Veteran()}, [](Game& game) {
-    ArriveOn(game, kFriday);
+    ArriveOn(game, kThursday);
     EventPanel& panel = *Scenes::FindOne<EventPanel>();
     const std::pair<void (EventPanel::*)(), const char*> entries[] = {{&EventPanel::LavaQuest, "FrozenQuestInfo"},
                                                                       {&EventPanel::TeamQuest, "TeamQuestEventInfo"},
@@ -280,9 +282,8 @@ TEST(AllEvents, ThePanelsOfEventsAndOfThePlayerLeadToFilledScreens) {
 }
 
 TEST(AllEvents, TheLevelsWindowHasThePanelOfTheFirstContestThatRunsAndNoneOffline) {
-  for (const auto& [day, panel] : {std::pair(kWednesday, "CarRaceLevelSidePanel"),
-                                   {4, "BlastFeverLevelSidePanel"},
-                                   {kFriday, "SpringSeasonLevelSidePanel"}}) {
+  for (const auto& [day, panel] :
+       {std::pair(kMonday, "CarRaceLevelSidePanel"), {kFriday, "SpringSeasonLevelSidePanel"}}) {
     Play({.data = Veteran()}, [&](Game& game) {
       ArriveOn(game, day);
       for (const bool isOnline : {false, true}) {
@@ -300,14 +301,12 @@ TEST(AllEvents, TheLevelsWindowHasThePanelOfTheFirstContestThatRunsAndNoneOfflin
 
 TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFold) {
   Play({.data = Veteran()}, [](Game& game) {
-    ArriveOn(game, kWednesday);
+    ArriveOn(game, kMonday);
     BlastFeverController::instance->ActivateEvent(true);
     EventPlay::EnterLevel(game);
     GrannyMissions::currentDropType = DropItemType::RedColor;
-    for (const auto& [piece, count] : {std::pair(DropItemType::BlueColor, 2),
-                                       {DropItemType::RedColor, 3},
-                                       {DropItemType::GreenColor, 4},
-                                       {DropItemType::Bomb, 5}}) {
+    for (const auto& [piece, count] :
+         {std::pair(DropItemType::BlueColor, 2), {DropItemType::RedColor, 3}, {DropItemType::Bomb, 5}}) {
       for (int i = 0; i < count; ++i) InGameEventsHandler::Instance->DropDestroyedCallbacks(piece);
     }
     game.Advance(1);
@@ -316,8 +315,8 @@ TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFol
     for (int page = 0; page < 4 && (game.Advance(1), !game.Find("eventItems")); ++page)
       game.Tap("LevelQuitPopup/leave");
     std::string lost;
-    for (int place = 0; place < 5; ++place) lost += game.Text(Concat("eventItems/place", place, "/amount"));
-    EXPECT_EQ(lost, "+2+3+4+5+1");
+    for (int place = 0; place < 4; ++place) lost += game.Text(Concat("eventItems/place", place, "/amount"));
+    EXPECT_EQ(lost, "+2+3+5+1");
     ClearScreen(game);
 
     LevelRoad::Win(game);
@@ -340,7 +339,7 @@ TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFol
     game.Advance(1.5);
     game.Until("their end", [] { return !AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton; });
     const std::map<std::string, int> earned = {
-        {"harvestButton", 2}, {"granny", 3}, {"fortuneButton", 4}, {"blastButton", 5}, {"passButton", 1}};
+        {"harvestButton", 2}, {"granny", 3}, {"blastButton", 5}, {"passButton", 1}};
     EXPECT_EQ(landed, earned);
     EXPECT_GT(folded, 0);
   });

@@ -38,7 +38,7 @@ TEST(BoosterRush, TheStreakBringsItsPowerUpsIntoTheLevelAndAWinAddsToIt) {
   } cases[] = {{0, {0, 0, 0}}, {2, {1, 1, 0}}, {5, {1, 1, 1}}};
   for (const auto& test : cases) {
     Play({.data = Player().Level(46).With(kRushStreak, test.streak)}, [&](Game& game) {
-      game.SetUtc(InMarch(2));
+      game.SetUtc(InMarch(1));
       LevelRoad::GoHome(game);
       LevelRoad::OpenDoor(game);
       EXPECT_EQ(game.Find("LevelEnterPopup/lock2") != nullptr && game.Find("LevelEnterPopup/lock2")->IsActive(),
@@ -57,7 +57,7 @@ TEST(BoosterRush, TheStreakBringsItsPowerUpsIntoTheLevelAndAWinAddsToIt) {
 
 TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
   Play({.data = Player().Level(46)}, [](Game& game) {
-    game.SetUtc(InMarch(2));
+    game.SetUtc(InMarch(1));
     LevelRoad::GoHome(game);
     InGameEventsHandler::Instance->GameWonCallback();
     InGameEventsHandler::Instance->GameWonCallback();
@@ -78,7 +78,7 @@ TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
 TEST(BoosterRush, GivingUpOrLeavingWarnsOfTheStreakAndTheRetryHasNoBasket) {
   for (const bool leaves : {false, true}) {
     Play({.data = Player().Level(46).With(kRushStreak, 3)}, [&](Game& game) {
-      game.SetUtc(InMarch(2));
+      game.SetUtc(InMarch(1));
       LevelRoad::GoHome(game);
       LevelRoad::OpenDoor(game);
       game.Tap("LevelEnterPopup/play");
@@ -176,8 +176,10 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
 
     game.Background(11 * 60);
     game.Advance(2);
-    EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "No");
-    EXPECT_FALSE(game.Find("harvestButton"));
+    // The next week begins under the running game.
+    EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "Yes");
+    EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-15 00:00:00");
+    EXPECT_TRUE(game.Find("harvestButton"));
   });
 }
 

@@ -55,10 +55,10 @@ TEST(DailyTasks, OneOfEachRangeIsDrawnAndStaysForItsDateOnly) {
   const DataFolder data = Player().Level(20);
   Play({.data = data}, [](Game& game) {
     ComeHome(game);
-    EXPECT_TRUE(DailyTaskMaster::CheckNewsFeedClaim());
-    OpenTaskBoard(game);
     const std::vector<int> ids = TodaysIds();
-    ASSERT_EQ(ids.size(), 3u);
+    ASSERT_EQ(ids.size(), 3u) << "also before the board has been opened";
+    OpenTaskBoard(game);
+    EXPECT_EQ(TodaysIds(), ids);
     EXPECT_TRUE(ids[0] <= 3 && ids[1] > 3 && ids[1] <= 6 && ids[2] > 6);
     EXPECT_EQ(game.Prefs().GetText("DayStringForDailyTask"), "1");
     game.Prefs().Set("drawn", Concat(ids[0], ids[1], ids[2]));

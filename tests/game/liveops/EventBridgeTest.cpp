@@ -1,5 +1,6 @@
 #include "engine/cloud/StagedCloud.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -104,6 +105,21 @@ TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
   });
 }
 
+TEST(EventBridge, WhatIsFiredCountsWhicheverPieceWasMoved) {
+  Play({.data = Player().Level(3), .open = "PopupStage"}, [](Game& game) {
+    game.Step(2);
+    std::vector<Match3BoosterType> used;
+    BridgeSignals::OnBoosterUsed.Add(Forever(), [&](Match3BoosterType booster) { used.push_back(booster); });
+    using enum DropItemType;
+    for (const auto& [moved, other] :
+         {std::pair(RocketVertical, Bomb), {Bomb, RocketHorizontal}, {Propeller, Propeller}, {Bomb, Bomb}}) {
+      BoardEventsPort::Get().MultipleBoosterUseCall(moved, other);
+    }
+    EXPECT_EQ(used, (std::vector{Match3BoosterType::BombAndRocket, Match3BoosterType::BombAndRocket,
+                                 Match3BoosterType::DoublePropellers, Match3BoosterType::DoublePropellers}));
+  });
+}
+
 TEST(EventBridge, ClearedPiecesReachTheMissionTheFortuneAndTheTeamQuest) {
   const LevelPicture level(
       "g g r g b\n"
@@ -156,7 +172,7 @@ TEST(EventBridge, NothingIsClaimableWithoutATargetAndBoughtTracksWaitForTheirCla
     EXPECT_TRUE(HenryFortune::CanCollectAnyReward(1));
     EXPECT_FALSE(HenryFortune::CanCollectAnyReward(2) || HenryFortune::CanCollectAnyReward(0));
 
-    HenryFortune::IncreaseLevel();
+    HenryFortune::IncreaseLevel(100);
     EXPECT_EQ(HenryFortune::GetScore(), 0);
     EXPECT_FALSE(HenryFortune::IsAnyRewardClaimPending());
     for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {

@@ -71,20 +71,20 @@ void AtHomeOn(DateTime moment, int level, const std::function<void(Game&)>& body
 }
 
 TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
-  AtHomeOn(InMarch(3, 10, 20, 30), 23, [](Game& game) {
+  AtHomeOn(InMarch(2, 10, 20, 30), 23, [](Game& game) {
     WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
     const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
     game.Step();
     EXPECT_EQ(game.Text("left"), "01d 13h");
-    EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-03-01 00:00:00");
-    EXPECT_EQ(timer.GetEventEndDateTime().ToText(), "2027-03-04 23:59:59");
+    EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-02-28 00:00:00");
+    EXPECT_EQ(timer.GetEventEndDateTime().ToText(), "2027-03-03 23:59:59");
     game.Tap("open");
     EXPECT_EQ(check.opened, 1);
     EXPECT_TRUE(check.own);
 
     const std::pair<int, std::string> texts[] = {{3700, "01h 01m"}, {65, "01m 05s"}, {9, "09 sec"}, {1, "Finished"}};
     for (const auto& [secondsLeft, text] : texts) {
-      game.SetUtc(InMarch(5, 0, 1).AddSeconds(-secondsLeft));
+      game.SetUtc(InMarch(4, 0, 1).AddSeconds(-secondsLeft));
       game.Background(0);
       EXPECT_EQ(game.Text("left"), text);
     }
@@ -115,7 +115,7 @@ TEST(EventSchedule, ButtonsSayWhyTheyRefuse) {
 }
 
 TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
-  AtHomeOn(InMarch(3, 8), 60, [](Game& game) {
+  AtHomeOn(InMarch(1, 8), 60, [](Game& game) {
     // These three are to be the only events: the main screen's own timers go before they start.
     struct : Tracked {
     } listener;
@@ -128,7 +128,7 @@ TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
       game.Background(minutes * 60);
       ReloadMainScene(game);
       std::string running;
-      const std::string events[] = {"BlastFeverEvent", "CarRaceEvent", "StarLeagueEvent"};
+      const std::string events[] = {"BlastFeverEvent", "CarRaceEvent", "TeamTreasureEvent"};
       for (const std::string& event : events) AddEventButton(event, ScheduleOf(event));
       game.Step();
       for (const std::string& event : events) {
@@ -139,21 +139,21 @@ TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
     };
     EXPECT_EQ(runningAfter(60), "C");
     EXPECT_EQ(runningAfter(1), "C");
-    EXPECT_EQ(runningAfter(1), "CS");
-    EXPECT_EQ(runningAfter(2), "CS");
-    EXPECT_EQ(runningAfter(1), "BCS");
+    EXPECT_EQ(runningAfter(2), "BC");
+    EXPECT_EQ(runningAfter(1), "BC");
+    EXPECT_EQ(runningAfter(2), "BCT");
   });
 }
 
 TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
-  AtHomeOn(InMarch(1, 8), 66, [](Game& game) {
+  AtHomeOn(InMarch(1, 8).AddDays(-1), 66, [](Game& game) {
     // As they stand on the main screen.
     const std::string events[] = {"StarLeagueEvent",   "BlastFeverEvent",     "SpringSeasonEvent",
                                   "CarRaceEvent",      "DavazuzevIvezaEvent", "FrozenQuestEvent",
                                   "TeamTreasureEvent", "TeamTournamentEvent", "TeamQuestEvent"};
     std::set<std::string> met;
-    for (int sitting = 0; sitting < 12; ++sitting) {
-      game.SetUtc(InMarch(1 + sitting / 2, sitting % 2 == 0 ? 8 : 20));
+    for (int sitting = 0; sitting < 14; ++sitting) {
+      game.SetUtc(InMarch(1, sitting % 2 == 0 ? 8 : 20).AddDays(sitting / 2 - 1));
       // The phone has ended the game meanwhile.
       Schedules::ActiveEventList.clear();
       Schedules::CurrentActiveEventList.clear();

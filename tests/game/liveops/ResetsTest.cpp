@@ -2,10 +2,12 @@
 
 #include "engine/files/Assets.h"
 #include "engine/json/Json.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
@@ -29,6 +31,7 @@ namespace {
 using Rewards = LiveEvent::Rewards;
 using enum AllEvents;
 
+constexpr int kMonday = 1;
 constexpr int kWednesday = 3;
 constexpr int kFriday = 5;
 constexpr char kExpected[] = "what the resets owe";
@@ -107,6 +110,15 @@ Rewards ReachTeamQuest(Game& /*game*/) {
   return {{RewardableItemEnum::Coin, quest.questReward.amount}};
 }
 
+Rewards PlayTwentyMinutes(Game& /*game*/) {
+  GameTimeRecord::TimeSinceStart = 20 * 60;
+  GameTimeRecord::Instance->OnPause(true);
+  Rewards sum;
+  const TimeRewardPair& boxes = PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO();
+  for (int box = 0; boxes.GetTime(box) <= 20; ++box) EventReset::Add(sum, boxes.GetItemAmountData(box));
+  return sum;
+}
+
 Rewards WinRace(Game& game) {
   RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
   game.Prefs().Set("Level", 80);
@@ -161,10 +173,10 @@ struct ResetCase {
 
 constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Lightning_Clash, kWednesday, WinDuel},
-                                {Blast_Fever, kWednesday, WinContest<BlastFeverController>},
-                                {Star_League, kWednesday, WinLeague},
-                                {Team_Treasure, kWednesday, FillTreasure},
-                                {Grannys_Mission, kWednesday, ReachGrannysStep},
+                                {Blast_Fever, kMonday, WinContest<BlastFeverController>},
+                                {Star_League, kFriday, WinLeague},
+                                {Team_Treasure, kMonday, FillTreasure},
+                                {Grannys_Mission, kMonday, ReachGrannysStep},
                                 {Spring_Season, kFriday, WinContest<SpringSeasonController>},
                                 {Team_Tournament, kFriday, WinTournament},
                                 {Booster_Harvest, kFriday, ReachHarvest},
@@ -172,13 +184,13 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Daily_Hunt, kFriday, ReachHunt},
                                 {Cafe_Pass, kFriday, ReachPass},
                                 {Lava_Quest, kFriday, ReachLavasTop},
-                                {Team_Quest, kFriday, ReachTeamQuest},
+                                {Team_Quest, kWednesday, ReachTeamQuest},
                                 {Booster_Rush, 0, nullptr},
                                 {Free_coin, 0, nullptr},
                                 {Henerys_Fortune, 0, nullptr},
                                 {Secret_Hat, 0, nullptr},
                                 {Daily_Reward, 0, nullptr},
-                                {PlayTime_Reward, 0, nullptr},
+                                {PlayTime_Reward, kFriday, PlayTwentyMinutes},
                                 {Spinner, 0, nullptr},
                                 {Endless_Treasure, 0, nullptr},
                                 {Achievements, 0, nullptr}};
@@ -243,7 +255,7 @@ TEST(EventResets, EveryEventHasItsCase) {
 TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverIsKilled) {
   const SharedCloud cloud;
   const DataFolder data = Reacher();
-  for (const int day : {kWednesday, kFriday}) {
+  for (const int day : {kMonday, kWednesday, kFriday}) {
     Play(cloud.On("phone", data), [&](Game& game) {
       ArriveAt(game, InMarch(day));
       for (const ResetCase& row : kCases) {
@@ -273,9 +285,9 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   const SharedCloud cloud;
   const DataFolder data = Reacher();
   Play(cloud.On("phone", data), [](Game& game) {
-    ArriveAt(game, InMarch(kWednesday));
+    ArriveAt(game, InMarch(kMonday));
     FillTreasure(game);
-    Rewards owed = ReachTeamQuest(game);
+    Rewards owed;
     for (const TeamTreasureChest& chest : TeamTreasureController::Instance->chests) {
       EventReset::Add(owed, chest.ContainsRewards.items);
     }
@@ -288,7 +300,7 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     ADD_FAILURE() << "nothing was paid";
   });
   Play(cloud.On("phone", data), [](Game& game) {
-    ArriveAt(game, InMarch(kWednesday, 13), "80000002");
+    ArriveAt(game, InMarch(kMonday, 13), "80000002");
     ExpectPaid(game);
     // The same chests again, with the old team.
     TeamMembership::Move("80000002", TeamEventPlay::kTeam);
@@ -296,6 +308,15 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     FillTreasure(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(Team_Treasure));
     EventPeriodsPort::Get().PayBeforeLeaving();
+    ExpectPaid(game);
+  });
+  Play(cloud.On("phone", data), [](Game& game) {
+    ArriveAt(game, InMarch(kWednesday));
+    TeamTreasureController::Instance->ClearDataKey();
+    game.Prefs().Set(kExpected, std::string());
+    Owe(game, ReachTeamQuest(game));
+    TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
+    game.Advance(3);
     ExpectPaid(game);
   });
 }

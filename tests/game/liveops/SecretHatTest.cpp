@@ -29,7 +29,7 @@ HatItems UnderTheHats() {
 }
 
 TEST(SecretHat, EveryRungHidesOneCoinRewardAndAllButTheSafeOnesOneBunny) {
-  Play({.data = Player().Level(31)}, [](Game& game) {
+  Play({.data = Player().Level(38)}, [](Game& game) {
     Manor::GoHome(game);
     int bunniesPicked = 0;
     for (int pick = 0; pick < 1000; ++pick) {
@@ -49,7 +49,7 @@ TEST(SecretHat, EveryRungHidesOneCoinRewardAndAllButTheSafeOnesOneBunny) {
 }
 
 TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
-  const DataFolder data = Player().Level(31).Coins(50000);
+  const DataFolder data = Player().Level(38).Coins(50000);
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game);
     EXPECT_TRUE(game.Find("hatButton/mark"));
@@ -79,7 +79,7 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
 }
 
 TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
-  Play({.data = Player().Level(31).Coins(0)}, [](Game& game) {
+  Play({.data = Player().Level(38).Coins(0)}, [](Game& game) {
     ArriveAtHat(game);
     Begin(game);
     const Vec2 cross = game.PointOf(Concat(kStage, "/close")), hat = game.PointOf("place1");
@@ -118,7 +118,7 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
 }
 
 TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
-  Play({.data = Player().Level(31).WithAds()}, [](Game& game) {
+  Play({.data = Player().Level(38).WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
     game.Advance(3);
     while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
@@ -166,7 +166,7 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
 TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
   Device device;
   device.timeZone = "Asia/Tokyo";
-  Play({.data = Player().Level(31).Coins(500), .device = device}, [](Game& game) {
+  Play({.data = Player().Level(38).Coins(500), .device = device}, [](Game& game) {
     ArriveAtHat(game, InMarch(1, 12, 29));
     const auto leave = [&] {
       game.Back();

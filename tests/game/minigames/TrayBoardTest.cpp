@@ -38,6 +38,7 @@ TEST(TrayBoard, ALevelThatCannotBeDealtLeadsHome) {
   Play({.data = Player()}, [](Game& game) {
     Shape(game, {7});
     game.Prefs().Set(DBKeys::TileMatchLevel, kLevel);
+    Config::SetTut_1_Finished();
     game.Open("Play");
     game.UntilScene("MainScene");
     EXPECT_EQ(std::ranges::count_if(Log::Recent(), [](const std::string& line) { return line.ends_with("x3: 7"); }), 1);
@@ -215,6 +216,7 @@ TEST(TrayBoard, HastyFingersNeverLoseOrDoubleATile) {
   for (const char* booster : {"UNDO", "SUGGEST", "SHUFFLE", "Extractor"}) player.With(booster, 900);
   Play({.data = player}, [](Game& game) {
     Random chance(7);
+    Config::SetTut_1_Finished();
     const std::vector<std::string> buttons{"undo", "undo", "suggest", "suggest", "shuffle", "extractor", "extraSlot"};
     const auto press = [&](const std::string& name) {
       if (game.Find(name)) game.TapAt(game.PointOf(name));

@@ -9,6 +9,7 @@
 #include "game/minigames/tray/popups/RewardPopup.h"
 #include "game/minigames/tray/popups/ShopPopup2.h"
 #include "game/minigames/tray/screen/ButtonItemLockManager.h"
+#include "game/minigames/tray/screen/GameDataManager.h"
 #include "tests/game/minigames/TrayStage.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
@@ -219,7 +220,7 @@ TEST(TrayCourse, AReviveCostsItsPriceAndPutsTheTrayBack) {
     game.Tap("coinShop/close");
     EXPECT_TRUE(game.Find("outofBox") && Coins(game) == 9);
 
-    game.Prefs().Set(DBKeys::CoinStorage, 10);
+    game.Prefs().Set(DBKeys::CoinStorage, GameDataManager::Instance->SlotClearUsingCoinValue());
     game.Tap("revive");
     game.Advance(1);
     EXPECT_TRUE(Config::IsPlaying() && Coins(game) == 0);
@@ -258,8 +259,10 @@ TEST(TrayCourse, ATileThatLosesBehindThePauseLeavesOnlyTheRevive) {
 }
 
 TEST(TrayCourse, ABoughtBoosterIsOwnedWithThePaymentAndPlayGoesOn) {
-  Play({.data = Player().Coins(20).With("SHUFFLE", 0)}, [](Game& game) {
+  Play({.data = Player().With("SHUFFLE", 0)}, [](Game& game) {
     Start(game, "AAABBB");
+    const int price = GameDataManager::Instance->BoosterPurchaseValue();
+    game.Prefs().Set(DBKeys::CoinStorage, price + 10);
     game.Tap("shuffle");
     game.Tap("offer/pay");
     game.TapAt(game.PointOf("offer/pay"));
@@ -284,11 +287,11 @@ TEST(TrayCourse, TheShopSellsTheMainGamesCoins) {
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("coins");
     game.Tap("coins1/buy");
-    game.Until("the coins are there", [&] { return Coins(game) == 500; });
+    game.Until("the coins are there", [&] { return Coins(game) == 1000; });
     game.Tap("done");
     game.Advance(4);
     game.Tap("coinShop/close");
-    EXPECT_EQ(game.Text("coins/amount"), "500");
+    EXPECT_EQ(game.Text("coins/amount"), "1,000");
     EXPECT_TRUE(TrayPlay::PlaySolution(game, 3));
   });
 }

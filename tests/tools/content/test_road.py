@@ -28,7 +28,8 @@ class Building(Workshop):
                                           ("tilematch/levels.txt", "collections/tilematch/levels.json", "4 kinds", "5 kinds")):
             with self.subTest(file):
                 page = (TOP / "content" / file).read_text(encoding="utf-8")
-                self.built({file: page})
+                kinds = f"{file.partition('/')[0]}/kinds.txt"
+                self.built({file: page, kinds: (TOP / "content" / kinds).read_text(encoding="utf-8")})
                 first = (self.top / "build/content" / made).read_bytes()
                 self.built({file: page.replace(before, after, 1)})
                 self.assertNotEqual((self.top / "build/content" / made).read_bytes(), first)

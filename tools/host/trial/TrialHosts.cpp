@@ -8,9 +8,12 @@
 #include <thread>
 
 #include "engine/app/Setup.h"
+#include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "tools/host/AccountKeeper.h"
+#include "tools/host/PostgresDocuments.h"
 
 namespace {
 
@@ -90,15 +93,26 @@ void TrialServer::Start() {
   port.pop_back();
 }
 
-HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {
-  static const std::string kKey = Setting("accounts.json")["signingKey"].Text();
-  const std::string pass =
-      SignedToken::MakePass(kKey, {SignedToken::MarkOf(DeviceOf(player))}, SignedToken::RealNow() + kPassSeconds);
-  return {.address = address, .passFor = [pass](const std::string&) { return pass; }};
+std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
+  if (database.starts_with("postgresql:")) return std::make_unique<PostgresDocuments>(database, DocumentRules());
+  return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), false);
 }
 
-CloudResult TrialServer::Enrol(Documents& line, const std::string& player) {
+std::string TrialServer::PassOf(const std::string& player, int64_t until) const {
+  const std::string key = AccountKeeper(*OpenDatabase()).PassKey();
+  return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player))}, until);
+}
+
+HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {
+  const std::string pass = player.empty() ? "" : PassOf(player, SignedToken::RealNow() + kPassSeconds);
+  return {.address = address, .passFor = [pass](const std::string&, bool) { return pass; }};
+}
+
+CloudResult TrialServer::Enrol(const std::string& player, const std::string& team) const {
   static const std::string kOwners = Setting("server.json")["owners"].Text();
-  const DocumentWrite entry{WriteKind::Merge, Concat(kOwners, "/", player), {{"Device", DeviceOf(player)}}};
-  return line.Commit({.writes = {entry}, .user = player}).value_or(CloudResult::Failed);
+  const Fields record = {{"ID", player}, {"TeamID", team}};
+  const std::vector<DocumentWrite> entries = {
+      {WriteKind::Merge, Concat(kOwners, "/", player), {{"Device", DeviceOf(player)}}},
+      {WriteKind::Merge, "FBLeaderBoardNew/LeaderBoard/LBData/" + player, record}};
+  return OpenDatabase()->Commit({.writes = entries}).value_or(CloudResult::Failed);
 }

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/cloud/DocumentStore.h"
 #include "engine/cloud/HostedDocuments.h"
 #include "engine/files/TempFolder.h"
 #include "tools/host/trial/SideProgram.h"
@@ -39,9 +40,12 @@ class TrialServer {
   // On the same port.
   void Start();
 
-  // The line of a game on whose device that player has signed in. Enrol enters him in the database.
+  // The line of a game on the device of that player, whom Enrol enters in the database.
   HostedDocuments::Options LineOf(const std::string& player) const;
-  static CloudResult Enrol(Documents& line, const std::string& player);
+  std::string PassOf(const std::string& player, int64_t until) const;
+  CloudResult Enrol(const std::string& player, const std::string& team = "") const;
+  // The way round the server and all rules.
+  std::unique_ptr<DocumentStore> OpenDatabase() const;
 
  private:
   std::string database;

@@ -5,10 +5,10 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/CountTween.h"
@@ -17,6 +17,7 @@
 
 using CustomExtensionMethods::GetNormalFromUnlimited;
 using CustomExtensionMethods::IsUnlimited;
+using KovrinExtensionsMethods::ToFormat;
 
 namespace {
 
@@ -61,18 +62,18 @@ void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type)
 void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
   const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
   if (pair != pairs.end())
-    return amount->SetText(
-        Concat(Before(itemType, pair->amount), TimeUnits::Translate(IsUnlimited(itemType) ? "M" : "")));
-  if (!IsUnlimited(itemType)) amount->SetText(Concat(Current(itemType)));
+    return amount->SetText(ToFormat(Before(itemType, pair->amount)) +
+                           TimeUnits::Translate(IsUnlimited(itemType) ? "M" : ""));
+  if (!IsUnlimited(itemType)) amount->SetText(ToFormat(Current(itemType)));
 }
 
 void SidePanelItemContainer::ShowBefore(const ItemAmountPair& pair, bool isDoubled) const {
   if (itemType == pair.itemType) {
     return amount->SetText(
-        Concat(Before(itemType, isDoubled && !IsUnlimited(itemType) ? 2 * pair.amount : pair.amount)));
+        ToFormat(Before(itemType, isDoubled && !IsUnlimited(itemType) ? 2 * pair.amount : pair.amount)));
   }
   const RewardableItemEnum shown = GetNormalFromUnlimited(itemType);
-  amount->SetText(Concat(Before(shown, shown == pair.itemType ? pair.amount : 0)));
+  amount->SetText(ToFormat(Before(shown, shown == pair.itemType ? pair.amount : 0)));
 }
 
 void SidePanelItemContainer::AddBoosterValuesWithAnimation(const ItemAmountPair& pair, bool withCollectEffect) const {
@@ -87,7 +88,7 @@ void SidePanelItemContainer::AddBoosterValuesWithAnimation(const ItemAmountPair&
   if (from == to) return;
   const std::string suffix = TimeUnits::Translate(IsUnlimited(itemType) ? " M" : "");
   CountTween(amount, from, to, kCountSeconds, [label = amount, suffix](int value) {
-    label->SetText(Concat(value, suffix));
+    label->SetText(ToFormat(value) + suffix);
   }).SetUnscaled();
   if (withCollectEffect) PlayCollectAnimation(*amount, to - from);
 }

@@ -33,8 +33,6 @@ const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
 namespace {
 
 constexpr int kMostPointsOfRival = 50;
-// A range without its end.
-constexpr int kRivalsExtraSeconds[] = {30, 60};
 
 bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
 
@@ -43,6 +41,7 @@ bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndAc
 void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& type) {
   using Self = DavazuzevIvezaController;
   type.Field("davazuzevIveza_Scriptable", &Self::davazuzevIveza_Scriptable)
+      .Field("rival", &Self::rival)
       .Call("_CheatSetScore", &Self::_CheatSetScore)
       .Call("_CheatSetRemaningTime", &Self::_CheatSetRemaningTime)
       .Call("_ClearFirstTimeActiveInWeek", &Self::_ClearFirstTimeActiveInWeek);
@@ -51,8 +50,9 @@ void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& t
 void DavazuzevIvezaController::OnCreated() {
   instance = this;
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
-  DavazuzevIvezaScoreCollect::IsTimeUp = [] {
-    return instance && instance->HasDataKey() && instance->IsStartTimerOver();
+  DavazuzevIvezaScoreCollect::DoesLevelCount = [](bool isEventOn) {
+    const EventState state = instance ? instance->UpdateScore() : EventState::NotActivate;
+    return state == EventState::NotActivate ? isEventOn : state == EventState::Running;
   };
 }
 
@@ -63,7 +63,7 @@ bool DavazuzevIvezaController::IsNextDuelFree() {
 bool DavazuzevIvezaController::HasDataKey() {
   std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
   duel = EventRecord::Load<DavazuzevIvezaUsersClass>(DBKeys::DavazuzevIvezaDataKey);
-  if (duel && !(duel->CurrentUser.IsPlayer() && IsDuelEventOn())) duel.reset();
+  if (duel && !duel->CurrentUser.IsPlayer()) duel.reset();
   return duel.has_value();
 }
 
@@ -72,8 +72,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
-  const int levelTime = BotHandler::GetBotTimers(1, kRivalsExtraSeconds[0], kRivalsExtraSeconds[1]).front();
-  BotHandler::GenerateBotData(duel.OpponentUser, levelTime, 0, 0);
+  BotHandler::GenerateBotData(duel.OpponentUser, RivalPace::Instance->LevelTimes(1, rival).front(), 0, 0);
   SPrefs::SetBool(IsEventStartTypeFree, IsNextDuelFree());
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
@@ -191,8 +190,9 @@ const DavazuzevIvezaController::Rewards& DavazuzevIvezaController::RewardsOf(boo
 }
 
 bool DavazuzevIvezaController::Initilize() {
-  if (!IsDuelEventOn() || InternetChecker::IsInternetOff() || !GameUtilities::IsLoggedIn()) return false;
-  return !CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::DavazuzevIvezaEvent) || HasNewsFeedClaim();
+  if (InternetChecker::IsInternetOff() || !GameUtilities::IsLoggedIn()) return false;
+  return HasNewsFeedClaim() ||
+         (IsDuelEventOn() && !CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::DavazuzevIvezaEvent));
 }
 
 void DavazuzevIvezaController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::Multiplayer); }

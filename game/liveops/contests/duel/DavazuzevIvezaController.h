@@ -4,12 +4,13 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
+#include "game/liveops/common/RivalPace.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaRecords.h"
 
 class Template;
 
 // The lightning clash: half an hour against one bot, a point for each won level; a tie loses. One lives as long as the
-// process. Field: davazuzevIveza_Scriptable.
+// process. Fields: davazuzevIveza_Scriptable, rival.
 class DavazuzevIvezaController final : public Component {
  public:
   enum class EventState { NotActivate, Running, Win, Loss };
@@ -26,7 +27,8 @@ class DavazuzevIvezaController final : public Component {
   static void StartEvent();
   static void EventComplete(bool IsClaimAvailable, const Rewards& rewardData);
 
-  // Loads the stored duel. It counts only if it is this player's, and while the event runs.
+  // Loads the stored duel, if it is this player's. Once begun it is played to its end, and its prize waits for him,
+  // also when the event's last day is over.
   bool HasDataKey();
   // A new duel, from now.
   void ActivateDavazuzevIveza();
@@ -71,6 +73,7 @@ class DavazuzevIvezaController final : public Component {
   void UpdateCurrentScore();
 
   std::shared_ptr<DavazuzevIveza_Scriptable> davazuzevIveza_Scriptable;
+  RivalSpeed rival;
   // Of a paid duel; empty until a sheet with an item has come.
   Rewards servedRewards;
   // Read when a duel begins, so that no level has to while its board comes in.

@@ -33,13 +33,19 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
   return DavazuzevIvezaController::instance->HasNewsFeedClaim();
 }
 
+// The half hour of a duel may reach past the event's end.
+bool DavazuzevIvezaStartCheck::IsSomethingWaiting() const {
+  return DavazuzevIvezaController::instance->UpdateScore() == DavazuzevIvezaController::EventState::Running ||
+         IsClaimAvailable();
+}
+
 void DavazuzevIvezaStartCheck::StartThisEvent() {
   if (!IsEventAvailable() || !CheckIsUnlockedAt()) return;
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
 }
 
 void DavazuzevIvezaStartCheck::JoinSessionStart() {
-  if (!DavazuzevIvezaController::instance->Initilize()) return;
+  if (!Object().IsActive() || !DavazuzevIvezaController::instance->Initilize()) return;
   PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("DavazuzevIveza_PlayerAreaPopup"));
 }
 

@@ -14,6 +14,7 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void StartThisEvent() override;
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
+  bool IsSomethingWaiting() const override;
   void DataLoadResult(bool isSuccess) override;
 
   void OnCreated() override;

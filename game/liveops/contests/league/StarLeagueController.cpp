@@ -27,7 +27,6 @@ constexpr size_t kSmallestLeague = 5;
 constexpr int kLeagueSizes[] = {15, 20};
 constexpr int kBotsExtraSeconds[] = {180, 360};
 constexpr int kBotsFirstStars[] = {2, 6};
-constexpr int kSecondsThatLeagueBotsPlay = 7200;
 
 }  // namespace
 
@@ -40,7 +39,8 @@ void KeyLeagueUsersClass::Describe(Description<KeyLeagueUsersClass>& type) {
 }
 
 void StarLeagueController::Describe(Description<StarLeagueController>& type) {
-  type.Field("rewardData", &StarLeagueController::rewardData);
+  type.Field("rewardData", &StarLeagueController::rewardData)
+      .Field("RivalsMinutes", &StarLeagueController::RivalsMinutes);
 }
 
 void StarLeagueController::OnCreated() { instance = this; }
@@ -95,9 +95,9 @@ void StarLeagueController::UpdateStarLeagueUsers() {
 }
 
 void StarLeagueController::UpdateBotScore() {
-  keyLeagueUsersClass->RaiseBots([seconds = keyLeagueUsersClass->SecondsSinceStart()](int levelTime) {
-    return BotHandler::GetBotScore(seconds, levelTime, kSecondsThatLeagueBotsPlay);
-  });
+  const double seconds = keyLeagueUsersClass->SecondsPlayed(DBKeys::StarLeagueEvent, RivalsMinutes);
+  keyLeagueUsersClass->RaiseBots(
+      [&](int levelTime) { return BotHandler::GetBotScore(seconds, levelTime, RivalsMinutes * 60); });
 }
 
 std::vector<KeyLeagueUser> StarLeagueController::GetSortedParticipantDatas() const {

@@ -72,5 +72,6 @@ class StarLeagueController final : public Component {
   void UpdateBotScore();
 
   std::vector<GenericRewardHolder> rewardData;
+  int RivalsMinutes = 0;
   bool IsABTestingDataLoaded = false;
 };

@@ -2,13 +2,12 @@
 
 #include <limits>
 
-#include "engine/time/Random.h"
 #include "game/core/store/DBKeys.h"
-#include "game/core/time/GameTimeRecord.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -30,10 +29,6 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
 
 namespace {
 
-// A range without its end.
-constexpr int kRacersExtraSeconds[] = {30, 60};
-constexpr int kPaceOfAFastPlayer = 120;
-constexpr int kSecondsThatRacersPlay = 28800;
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
 // Only those who were first seen at the line together tie.
@@ -62,10 +57,18 @@ void CarRaceUsersClass::Describe(Description<CarRaceUsersClass>& type) {
 }
 
 void CarRaceController::Describe(Description<CarRaceController>& type) {
-  type.Field("carRace_Scriptable", &CarRaceController::carRace_Scriptable);
+  using Self = CarRaceController;
+  type.Field("carRace_Scriptable", &Self::carRace_Scriptable)
+      .Field("rivals", &Self::rivals)
+      .Field("SecondsForOneOfPlay", &Self::SecondsForOneOfPlay)
+      .Field("PercentAfterAWin", &Self::PercentAfterAWin);
 }
 
-void CarRaceController::OnCreated() { instance = this; }
+void CarRaceController::OnCreated() {
+  instance = this;
+  // At once: a level that is won before midnight counts, though its player comes home after it.
+  BridgeSignals::OnContestsScore.Add(this, &CarRaceController::UpdateCarRaceUsers);
+}
 
 bool CarRaceController::IsAlreadyOpened() {
   return CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::CarRaceEvent);
@@ -93,13 +96,11 @@ void CarRaceController::GenerateNewData() {
   CarRaceUser& player = race.Begin();
   player.startScore = player.ReachScore = SPrefs::GetInt(DBKeys::Level);
 
-  const int fastest = GameTimeRecord::GetUserMinLevelPlayedTime();
-  race.BaseTime = IsWinToday() && fastest != 0 ? fastest : GlobalVariable::BotScoreIncreaseBaseTimer();
-  const int range = Random::Range(kRacersExtraSeconds[0], kRacersExtraSeconds[1]);
-  race.PlayTimeAtStartTime = range + race.BaseTime;
-  for (const int levelTime : BotHandler::GetBotTimersNew(BotCount, range, race.BaseTime, kPaceOfAFastPlayer)) {
-    race.AddBot(levelTime);
-  }
+  race.BaseTime = RivalPace::Instance->Seconds();
+  RivalSpeed speed = rivals;
+  if (IsWinToday()) speed.percentOfPace = speed.percentOfPace * PercentAfterAWin / 100;
+  race.PlayTimeAtStartTime = race.BaseTime * speed.percentOfPace / 100;
+  for (const int levelTime : RivalPace::Instance->LevelTimes(BotCount, speed)) race.AddBot(levelTime);
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -123,7 +124,7 @@ void CarRaceController::UpdateCarRaceUsers() {
   CarRaceUser& player = *carRaceUsersClass->Player();
   player.TakePlayersLook();
   player.DisplayName = "You";
-  player.ReachScore = SPrefs::GetInt(DBKeys::Level);
+  if (!carRaceUsersClass->IsOver(DBKeys::CarRaceEvent)) player.ReachScore = SPrefs::GetInt(DBKeys::Level);
   const int64_t now = GameUtilities::Now().Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
     if (racer.IsAtFinish() && racer.FinishedDate == 0) racer.FinishedDate = now;
@@ -132,14 +133,14 @@ void CarRaceController::UpdateCarRaceUsers() {
   SaveDataKey();
 }
 
-int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
-  return std::clamp(BotHandler::GetBotScore(TotalSpendTime, LevelTime, kSecondsThatRacersPlay), 0,
-                    CarRaceUser::kLevelsToFinish);
+int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
+  const double played = TotalSpendTime / SecondsForOneOfPlay;
+  return LevelTime > 0 ? int(std::clamp<double>(played / LevelTime, 0, CarRaceUser::kLevelsToFinish)) : 0;
 }
 
 void CarRaceController::UpdateBotScore() {
-  carRaceUsersClass->RaiseBots(
-      [seconds = carRaceUsersClass->SecondsSinceStart()](int levelTime) { return GetBotScore(seconds, levelTime); });
+  const double seconds = carRaceUsersClass->SecondsOfContest(DBKeys::CarRaceEvent);
+  carRaceUsersClass->RaiseBots([&](int levelTime) { return GetBotScore(seconds, levelTime); });
 }
 
 void CarRaceController::UpdateRanks() {

@@ -5,6 +5,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "game/liveops/common/ContestGroup.h"
+#include "game/liveops/common/RivalPace.h"
 #include "game/liveops/eventdata/tuning/CarRaceEventRewardDataSO.h"
 
 // The player's two scores are levels; a bot's count from 0.
@@ -30,13 +31,13 @@ struct ByFinish {
 struct CarRaceUsersClass : ContestGroup<CarRaceUser, ByFinish> {
   static void Describe(Description<CarRaceUsersClass>& type);
 
-  // Seconds for a level: the middle of the bots' times, and the player's pace that it came from.
+  // Seconds for a level: an average bot's time, and the player's pace that it came from.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
 };
 
 // The car race: the first three of five to win 15 levels are paid. One lives as long as the process.
-// Field: carRace_Scriptable.
+// Fields: carRace_Scriptable, rivals, SecondsForOneOfPlay, PercentAfterAWin.
 class CarRaceController final : public Component {
  public:
   static constexpr int BotCount = 4;
@@ -44,9 +45,8 @@ class CarRaceController final : public Component {
   static inline Ref<CarRaceController> instance;
 
   static void Describe(Description<CarRaceController>& type);
-  static int GetBotScore(double TotalSpendTime, int LevelTime);
   static bool IsAlreadyOpened();
-  // Who has claimed a place today meets bots that are paced on his fastest level.
+  // Who has claimed a place today meets faster bots.
   static bool IsWinToday();
   static void StartEvent();
   static void EventComplete();
@@ -65,6 +65,8 @@ class CarRaceController final : public Component {
   // Loads the race, brings every car and place up to date, and stores them.
   void UpdateCarRaceUsers();
 
+  // The levels of a bot who needs LevelTime seconds of play for one.
+  int GetBotScore(double TotalSpendTime, int LevelTime) const;
   // From 0; -1 for a stranger.
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;
@@ -94,5 +96,10 @@ class CarRaceController final : public Component {
   void SetABTestingData();
 
   CarRaceRewardData carRace_Scriptable;
+  RivalSpeed rivals;
+  // A bot plays one of so many seconds.
+  int SecondsForOneOfPlay = 1;
+  // The level time of the next race's bots on a day on which the player has won.
+  int PercentAfterAWin = 100;
   bool IsABTestingDataLoaded = false;
 };

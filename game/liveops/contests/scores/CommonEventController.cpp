@@ -54,7 +54,6 @@ constexpr CommonEventController::Names kContestNames[] = {
      "LikeFeverCompleteKey", "BlastFeverInfoPopUp", "BlastFeverPlayAreaPopup", "BlastFeverHintPopUp"}};
 
 constexpr int kFastestPace = 40;
-constexpr int kSecondsThatBotsPlay = 7200;
 constexpr int kLeastPointsOfALevel = 3;
 constexpr int kMostPointsOfALevel = 5;
 
@@ -75,6 +74,7 @@ void CommonEventController::Describe(Description<CommonEventController>& type) {
   type.Field("CurrentEvent", &Self::CurrentEvent)
       .Field("BotTimersMin", &Self::BotTimersMin)
       .Field("BotTimersMax", &Self::BotTimersMax)
+      .Field("RivalsMinutes", &Self::RivalsMinutes)
       .Field("MaxUsers", &Self::MaxUsers)
       .Field("EventDataKey", &Self::EventDataKey)
       .Field("EventScoreKey", &Self::EventScoreKey)
@@ -172,8 +172,9 @@ void CommonEventController::UpdateEventUsers() {
 }
 
 void CommonEventController::UpdateBotScore() {
-  _EventClass->RaiseBots([seconds = _EventClass->SecondsSinceStart()](int levelTime) {
-    return BotHandler::GetBotScore(seconds, levelTime, kSecondsThatBotsPlay) *
+  const double seconds = _EventClass->SecondsPlayed(EventNameKey, RivalsMinutes);
+  _EventClass->RaiseBots([&](int levelTime) {
+    return BotHandler::GetBotScore(seconds, levelTime, RivalsMinutes * 60) *
            Random::Range(kLeastPointsOfALevel, kMostPointsOfALevel + 1);
   });
 }

@@ -97,6 +97,7 @@ class CommonEventController : public Component, public I_LevelEarnings {
 
   int BotTimersMin = 0;
   int BotTimersMax = 0;
+  int RivalsMinutes = 0;
   // The player too.
   int MaxUsers = 0;
   std::string EventDataKey;

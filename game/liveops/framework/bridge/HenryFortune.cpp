@@ -1,5 +1,7 @@
 #include "game/liveops/framework/bridge/HenryFortune.h"
 
+#include <algorithm>
+
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -43,8 +45,8 @@ void HenryFortune::IncreaseScore(DropItemType dropItem) {
   }
 }
 
-void HenryFortune::IncreaseLevel() {
-  SPrefs::SetInt(HenryFortuneCurrentProgress, 0);
+void HenryFortune::IncreaseLevel(int target) {
+  SPrefs::SetInt(HenryFortuneCurrentProgress, std::max(GetScore() - target, 0));
   SPrefs::SetInt(HenryFortuneCurrentLevelProgress, GetLevel() + 1);
 }
 

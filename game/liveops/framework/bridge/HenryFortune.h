@@ -25,7 +25,8 @@ class HenryFortune {
   static bool IsAlreadyFirstTimeOpened();
   static int GetLevel();
   static int GetScore();
-  static void IncreaseLevel();
+  // The level has cost `target` candies; those beyond it count for the next one.
+  static void IncreaseLevel(int target);
   static void ResetEvent();
 
   static bool IsFortunePurchased(FortuneType fortuneType);

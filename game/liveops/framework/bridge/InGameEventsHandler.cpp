@@ -2,14 +2,17 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -46,6 +49,7 @@ constexpr HuntCredit kHuntCredits[] = {
 };
 
 constexpr int kDaysThatBreakStreak = 2;
+constexpr char kOwedWinKey[] = "UncountedWin";
 
 bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
@@ -81,6 +85,13 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
+  if (SPrefs::HasKey(kOwedWinKey)) RunAlways(CountOwedWin());
+}
+
+// The game has ended while a win's ending played. The events listen once home stands.
+Routine InGameEventsHandler::CountOwedWin() {
+  co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
+  if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.
@@ -115,13 +126,21 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 }
 
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
-  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
-  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
+  CountFired(type);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
 }
 
+// Both are fired, whichever of them was moved.
 void InGameEventsHandler::MultipleBoosterUseCall(DropItemType types1, DropItemType types2) {
-  if (types1 == DropItemType::Bomb && IsPlainRocket(types2)) BoosterUsedCallbacks(Match3BoosterType::BombAndRocket);
+  const bool hasBomb = types1 == DropItemType::Bomb || types2 == DropItemType::Bomb;
+  const bool hasRocket = IsPlainRocket(types1) || IsPlainRocket(types2);
+  if (hasBomb && hasRocket) BoosterUsedCallbacks(Match3BoosterType::BombAndRocket);
+  for (const DropItemType type : {types1, types2}) CountFired(type);
+}
+
+void InGameEventsHandler::CountFired(DropItemType type) {
+  if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
+  if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
 }
 
 void InGameEventsHandler::SwapCallback(SwapType swapType) {
@@ -171,7 +190,10 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
 }
 
+void InGameEventsHandler::OweWin() { SPrefs::SetInt(kOwedWinKey, 1); }
+
 void InGameEventsHandler::GameWonCallback() {
+  SPrefs::DeleteKey(kOwedWinKey);
   if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
   const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
@@ -251,7 +273,7 @@ void InGameEventsHandler::SetCoinUsedData(int amount) { BridgeSignals::OnCoinsUs
 
 bool InGameEventsHandler::IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const {
   for (int box = 0; box < std::min(int(minutesOfBoxes.size()), PlaytimeRewards::kBoxCount); ++box) {
-    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::TimeSinceStart;
+    const bool isReached = minutesOfBoxes[box] * 60 <= GameTimeRecord::PlayedToday();
     if (isReached && !PlaytimeReward.GetPlayTimeRewardClaimStatus(box)) return true;
   }
   return false;

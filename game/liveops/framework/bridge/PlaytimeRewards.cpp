@@ -1,9 +1,21 @@
 #include "game/liveops/framework/bridge/PlaytimeRewards.h"
 
+#include <bit>
+
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
+
+namespace {
+
+// One bit for each box.
+constexpr char kClaimsKey[] = "PlayTimeClaimsOfToday";
+
+uint32_t Claims() { return uint32_t(SPrefs::GetInt(kClaimsKey)); }
+
+}  // namespace
 
 void PlaytimeRewards::IncreasePiggyBankAmount(int val) { PiggyBank().IncreasePiggyBankAmount(val); }
 
@@ -12,7 +24,13 @@ void PlaytimeRewards::SetPlayTimeDataOnGameClose(int timeTillGameStart) {
   MyDB::SETDATA(DBKeys::PlayTimeReward_BestTime, timeTillGameStart);
 }
 
+void PlaytimeRewards::ForgetClaims() { SPrefs::DeleteKey(kClaimsKey); }
+
+bool PlaytimeRewards::GetPlayTimeRewardClaimStatus(int boxNumber) const { return (Claims() >> boxNumber) & 1; }
+
+int PlaytimeRewards::LastClaimedPlaytimeRewardIndex() const { return std::popcount(Claims()) - 1; }
+
 void PlaytimeRewards::SetPlayTimeRewardClaimStatus(int boxNumber) {
-  m_playtimeRewards.set(boxNumber);
+  SPrefs::SetInt(kClaimsKey, int(Claims() | 1u << boxNumber));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <bitset>
-
-// Which play-time boxes have been claimed in this run.
+// Which play-time boxes have been claimed today. They are stored.
 class PlaytimeRewards {
  public:
   static constexpr int kBoxCount = 18;
@@ -11,13 +9,9 @@ class PlaytimeRewards {
   static void IncreasePiggyBankAmount(int val);
   // Keeps the longest session, in seconds.
   static void SetPlayTimeDataOnGameClose(int timeTillGameStart);
-  static void ForgetClaims() { m_playtimeRewards.reset(); }
+  static void ForgetClaims();
 
   void SetPlayTimeRewardClaimStatus(int boxNumber);
-  bool GetPlayTimeRewardClaimStatus(int boxNumber) const { return m_playtimeRewards.test(boxNumber); }
-  int LastClaimedPlaytimeRewardIndex() const { return int(m_playtimeRewards.count()) - 1; }
-
- private:
-  // It lasts through a restart of the game within the process, as the time played does.
-  static inline std::bitset<kBoxCount> m_playtimeRewards;
+  bool GetPlayTimeRewardClaimStatus(int boxNumber) const;
+  int LastClaimedPlaytimeRewardIndex() const;
 };

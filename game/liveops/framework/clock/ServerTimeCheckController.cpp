@@ -1,20 +1,25 @@
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/inject/Container.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/schedule/EventDays.h"
 
 REGISTER(ServerTimeCheckController);
 
 namespace {
 
 constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
+constexpr TimeSpan kLeastCorrection = TimeSpan::FromMinutes(1);
 constexpr double kSecondsBetweenFetches = 1;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 constexpr char kTimestampField[] = "myTimestamp";
@@ -33,6 +38,14 @@ bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t time) {
   return time != 0 && time >= start.Ticks() && time <= end.Ticks();
 }
 
+// Since its first day began; also after its last one, until the next round.
+bool ServerTimeCheckController::IsOfCurrentRound(std::string_view eventKeyName, int64_t time) {
+  const DateTime today = GameUtilities::Now().Date();
+  const int firstDay = CheckEventActivateDeActivate::GetStartWeekDay(eventKeyName);
+  const DateTime start = today.AddDays(-EventDays::FromTo(Weekday(firstDay), today.DayOfWeek()));
+  return time >= start.Ticks() && time <= start.AddDays(7).Ticks();
+}
+
 bool ServerTimeCheckController::CheckIsCurrentMonth(int64_t time) {
   const DateTime now = GameUtilities::Now();
   const DateTime moment = DateTime::FromTicks(time);
@@ -45,7 +58,7 @@ bool ServerTimeCheckController::CheckIsCurrentDay(int64_t time) {
 
 bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t lastupdatetime) {
   switch (CheckEventActivateDeActivate::GetTimeType(eventKeyName)) {
-    case TimerType::Weekly: return CheckIsCurrentWeek(lastupdatetime);
+    case TimerType::Weekly: return IsOfCurrentRound(eventKeyName, lastupdatetime);
     case TimerType::Monthly: return CheckIsCurrentMonth(lastupdatetime);
     case TimerType::Specific: return CheckIsCurrentDay(lastupdatetime);
     default: return false;
@@ -71,7 +84,22 @@ void ServerTimeCheckController::OnStart() {
 void ServerTimeCheckController::StartTimer(bool IsAutoSet) {
   if (isTimerActive) return;
   if (IsAutoSet) SetTime(Clock::Utc());
+  isSetFromDevice = IsAutoSet;
   isTimerActive = IsAutoSet || IsServerTimeFetchSuccess;
+}
+
+void ServerTimeCheckController::OnUpdate() {
+  const bool isAhead = isSetFromDevice && GetServerDateTime() - Clock::Utc() > kLeastCorrection;
+  if (isAhead && !GameUtilities::IsTimeMisMatched()) FollowCorrection();
+}
+
+// After another system was started the computer's clock can be hours ahead until the network has set it right.
+void ServerTimeCheckController::FollowCorrection() {
+  SetTime(Clock::Utc());
+  MyTimeManager* const timers = Container::Process().Get<MyTimeManager>();
+  if (timers && timers->IsReady()) timers->restartAllActiveEntries();
+  if (LifeManager::Instance && LifeManager::Instance->IsReady())
+    LifeManager::Instance->SetTimerFromKnownStartTime(true);
 }
 
 void ServerTimeCheckController::SetTime(DateTime time) {

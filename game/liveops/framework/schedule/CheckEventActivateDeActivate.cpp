@@ -89,6 +89,7 @@ void SetIsOpenOnce(Name event) {
   GlobalTimerScript::SetTimer(Concat(event, _IsOpenOnce, _StartDate));
 }
 
+bool IsKnown(Name event) { return SPrefs::HasKey(Concat(event, _UnlockedAt)); }
 int GetUnlockedAt(Name event) { return SPrefs::GetInt(Concat(event, _UnlockedAt), EventDayData::kUsualUnlockLevel); }
 
 TimerType GetTimeType(Name event) {
@@ -111,6 +112,23 @@ DateTime GetNowDateTime() { return GameUtilities::Now(); }
 
 int64_t GetIsOpenOnceDate(Name event) {
   return GlobalTimerScript::StoredMoment(Concat(event, _IsOpenOnce, _StartDate)).value_or(DateTime::Min()).Ticks();
+}
+
+Period GetPeriod(Name event, DateTime moment) {
+  constexpr int kDaysInWeek = 7;
+  const auto daysTo = [](int from, int to) { return (to - from + kDaysInWeek) % kDaysInWeek; };
+  const DateTime day = moment.Date();
+  switch (GetTimeType(event)) {
+    case TimerType::Weekly: {
+      const int last = GetEndWeekDay(event);
+      const DateTime end = day.AddDays(daysTo(int(day.DayOfWeek()), last) + 1);
+      return {end.AddDays(-daysTo(GetStartWeekDay(event), last) - 1), end};
+    }
+    case TimerType::Monthly:
+      return {day.AddDays(GetStartDate(event) - day.Day()), day.AddDays(GetEndDate(event) - day.Day() + 1)};
+    case TimerType::Specific: return {day, day.AddDays(1)};
+    default: return {day, day.AddDays(kDaysInWeek)};
+  }
 }
 
 bool IsEventUnlocked(Name event) { return SPrefs::GetInt(DBKeys::Level) >= GetUnlockedAt(event); }

@@ -49,6 +49,8 @@ void SetRank(Name event, int rank);
 void SetActivateFirstNextTime(Name event);
 void SetIsOpenOnce(Name event);
 
+// Its button has stood in the main scene before.
+bool IsKnown(Name event);
 int GetUnlockedAt(Name event);
 inline UnlockedType GetUnlockedType(Name /*event*/) { return UnlockedType::LevelType; }
 TimerType GetTimeType(Name event);
@@ -67,6 +69,13 @@ int GetClaimedValue(Name event, int whichclaim);
 int64_t GetIsOpenOnceDate(Name event);
 bool HasActivateFirstNextTime(Name event);
 DateTime GetNowDateTime();
+
+// The event's days around that moment, or the next ones, from midnight to midnight.
+struct Period {
+  DateTime start;
+  DateTime end;
+};
+Period GetPeriod(Name event, DateTime moment);
 
 bool IsEventUnlocked(Name event);
 // Today lies in its window.

@@ -3,6 +3,8 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
@@ -25,7 +27,16 @@ void EventSchedules::EndMembership() { EventReset::EndMembership(); }
 void EventSchedules::OnCreated() {
   Provide(this);
   // The timers of the scene start after this.
-  Scenes::OnLoaded.Add(this, [](const std::string& scene) {
-    if (scene == SceneNames::kMain) CheckEventActivateDeActivate::BeginSceneLoad();
+  Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
+    if (scene == SceneNames::kMain) BeginSceneLoad();
   });
+  // A new day under a running game is a load, too: the timers listen after this.
+  BridgeSignals::OnDayChecked.Add(this, [this] {
+    if (GameUtilities::Now().Date() != dayOfLoad) BeginSceneLoad();
+  });
+}
+
+void EventSchedules::BeginSceneLoad() {
+  dayOfLoad = GameUtilities::Now().Date();
+  CheckEventActivateDeActivate::BeginSceneLoad();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/DateTime.h"
 #include "game/ports/EventPeriodsPort.h"
 
 // The store of schedules as a service: it hears of each load of the main scene, and answers the lower floors.
@@ -13,4 +14,9 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   void EndMembership() override;
 
   void OnCreated() override;
+
+ private:
+  void BeginSceneLoad();
+
+  DateTime dayOfLoad;
 };

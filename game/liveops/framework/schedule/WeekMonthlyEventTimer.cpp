@@ -5,12 +5,16 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -20,6 +24,7 @@
 #include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -125,10 +130,37 @@ void WeekMonthlyEventTimer::OnStart() {
   Terms::OnChanged.Add(this, [this] {
     if (countdown) CountDownTo(countdownEnd);
   });
+  BridgeSignals::OnDayChecked.Add(this, &WeekMonthlyEventTimer::BeginNextRound);
+  BridgeSignals::OnClaimChanged.Add(this, [this](AllEvents event) {
+    if (event == schedule.MyEventType) ShowWhileOfUse();
+  });
   OnEventInitializeCallBack.Raise();
 }
 
+void WeekMonthlyEventTimer::BeginNextRound() {
+  if (IsEventIsActive || !Store::IsEventActive(EventName)) return;
+  ShowIfThere(MainRootOfButton, true);
+  CheckEventIsActive();
+  OnEventInitializeCallBack.Raise();
+}
+
+void WeekMonthlyEventTimer::ShowWhileOfUse() {
+  if (!IsEventIsUnlocked || !WantToDeActivateParent || !LockedButton) return;
+  const auto* const starter = Object().Get<MyEventsInitializer>();
+  const bool isWaiting =
+      RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
+  // After the last level nothing is offered that is played in levels.
+  const bool canPlay =
+      schedule.timerType == TimerType::None || LevelPlayPort::Get().IsInCatalogue(SPrefs::GetInt(DBKeys::Level));
+  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && canPlay) || isWaiting);
+  if (isWaiting) ShowIfThere(MainRootOfButton, true);
+}
+
 void WeekMonthlyEventTimer::SetDBKeysValues() {
+  // Who has the event keeps it, though an update unlocks it later.
+  if (Store::IsKnown(EventName) && Store::IsEventUnlocked(EventName)) {
+    schedule.UnlockedAt = std::min(schedule.UnlockedAt, Store::GetUnlockedAt(EventName));
+  }
   Store::SetUnlockedAt(EventName, schedule.UnlockedAt);
   Store::SetUnlockedType(EventName, schedule.unlockedType);
   Store::SetTimerType(EventName, schedule.timerType);
@@ -188,6 +220,7 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
     ShowIfThere(MainRootOfButton, false);
   }
   if (Store::IsEventUnlockedAndActive(EventName)) Store::CheckIsOpenOnce(EventName);
+  ShowWhileOfUse();
 }
 
 void WeekMonthlyEventTimer::ShowLocked() {
@@ -244,12 +277,8 @@ void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
 }
 
 void WeekMonthlyEventTimer::OnPause(bool paused) {
-  if (paused) return;
   // Else the text of before the pause would stand for up to a minute.
-  if (countdown) return CountDownTo(countdownEnd);
-  // A new round has begun, which the next load switches on. Until then the button would put him off to next week.
-  const bool isOutOfDate = IsEventIsUnlocked && !IsEventIsActive && Store::IsEventActive(EventName);
-  if (isOutOfDate && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) HideParentIfWanted();
+  if (!paused && countdown) CountDownTo(countdownEnd);
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
@@ -260,9 +289,11 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
   IsEventIsActive = false;
-  HideParentIfWanted();
   SetTimerString("@Finished");
+  ShowWhileOfUse();
   OnEventFinishedCallBack.Raise();
+  // The last day may be followed by the next round's first, or the game has slept until then.
+  Tween::After(this, 0, &WeekMonthlyEventTimer::BeginNextRound);
 }
 
 void WeekMonthlyEventTimer::SetTimerString(std::string text) {

@@ -75,6 +75,10 @@ class WeekMonthlyEventTimer final : public Component {
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
   void HideParentIfWanted();
+  // Under a running game the event begins as it would at a start.
+  void BeginNextRound();
+  // An event that is over has a button only for what waits there.
+  void ShowWhileOfUse();
   bool IsOverAndEmpty() const;
   void SayFinished() const;
 

@@ -41,7 +41,7 @@ void MyEventsInitializer::UnlockedBtnClick() {
   if (!CheckIsUnlockedAt()) {
     return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), schedule.UnlockedAt), false);
   }
-  if (!timeScript->IsEventActiveAndUnlocked()) {
+  if (!timeScript->IsEventActiveAndUnlocked() && !IsSomethingWaiting()) {
     const char* const wait = schedule.timerType == TimerType::Weekly ? "has been finished, Please wait for next week"
                                                                      : "has been finished, Please wait for next month";
     return ToastMessageController::Show(Concat(Terms::Get(timeScript->EventName), " ", Terms::Get(wait)), false);

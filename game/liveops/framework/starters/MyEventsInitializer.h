@@ -19,6 +19,8 @@ class MyEventsInitializer : public Component {
   virtual void InitEventUIButton() = 0;
   virtual void TerminateEvent() {}
   virtual bool IsClaimAvailable() const { return false; }
+  // Though its days are over, the player may still enter.
+  virtual bool IsSomethingWaiting() const { return IsClaimAvailable(); }
 
   // Goes on to DataLoadResult while the event runs, else says why not.
   virtual void UnlockedBtnClick();

@@ -17,6 +17,9 @@ namespace {
 
 constexpr float kSlotOvershoot = 1.1f;
 constexpr float kSlotPopSeconds = 0.5f;
+constexpr float kLockTilt = 14;
+constexpr float kLockRattleSeconds = 0.4f;
+constexpr int kLockSwings = 6;
 
 // The button itself is scaled by its presses.
 GameObject& HolderOf(const SeasonPassUICellRewardInfo& slot) { return *slot.rewardClaimButton->Object().Parent(); }
@@ -111,6 +114,12 @@ void IndividualRewardCellUIAnimation::OnResetLockObjectAnimation() {
 
 void IndividualRewardCellUIAnimation::OnPlayLockObjectAnimation() {
   if (lockObjAnimator->Object().IsActiveHere()) lockObjAnimator->Play(lockObjAnimationID);
+}
+
+void IndividualRewardCellUIAnimation::RattleLock() {
+  GameObject& lock = lockObjAnimator->Object();
+  if (!lock.IsActiveHere() || Tween::IsAnyRunning(&lock)) return;
+  Tween::PunchAngle(lock, kLockTilt, kLockRattleSeconds, kLockSwings).SetUnscaled();
 }
 
 void IndividualRewardCellUIAnimation::OnPlayLockObjectOutAnimation() {

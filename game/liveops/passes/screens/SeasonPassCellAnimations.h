@@ -47,7 +47,8 @@ class IndividualRewardCellUIAnimation final : public Component {
   void OnResetBurstParticleAnimations();
   void OnPlayBurstParticles();
   void OnResetLockObjectAnimation();
-  // These two do nothing for a slot that shows no lock.
+  // These three do nothing for a slot that shows no lock. A tapped one stays shut.
+  void RattleLock();
   void OnPlayLockObjectAnimation();
   void OnPlayLockObjectOutAnimation();
   void OnPlayTickObjectAnimation();

@@ -176,7 +176,7 @@ void SeasonPassRewardCellUI::Explain(SeasonPassState track) const {
   const SeasonPassController& passes = *SeasonPassController::instance;
   const Slot& slot = *SlotOf(track);
   const GameObject& place = slot.individualRewardCellUIAnimation->Object();
-  slot.individualRewardCellUIAnimation->OnPlayLockObjectAnimation();
+  slot.individualRewardCellUIAnimation->RattleLock();
   SeasonPassInfoPopUp& bubble = *passes.seasonPassPanel->seasonPassInfoPopUp;
   if (IsClaimed(slot)) return bubble.OnShowPopUpInformation("This reward has already been collected!", place);
   if (reward->seasonPassRewardType == SeasonPassRewardType::GIFTBOX) {

@@ -244,7 +244,15 @@ void TeamQuestEvent::UpdateEventRewardsState() {
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData) {
   if (!teamQuestPlayerPrefs) return;
   teamQuestPlayerPrefs->myActiveTask = teamQuestData->GetQuestIDOf(teamSingleQuestData);
-  teamQuestPlayerPrefs->myActiveTaskProgress.assign(teamSingleQuestData.taskSingleQuestGoalDatas.size(), 0);
+  std::vector<int>& counters = teamQuestPlayerPrefs->myActiveTaskProgress;
+  counters.clear();
+  for (const TaskSingleQuestGoalData& goal : teamSingleQuestData.taskSingleQuestGoalDatas) {
+    // A streak that goes on counts, but the quest still wants a win.
+    const bool countsStreak = goal.taskTarget == EventGoalTarget::LevelWinNoLose;
+    counters.push_back(
+        countsStreak ? std::clamp(MyDB::GetIntData(DBKeys::CurrentWinStreak), 0, std::max(goal.requiredAmount - 1, 0))
+                     : 0);
+  }
   lastStep.reset();
   SaveAndTell();
 }

@@ -38,9 +38,14 @@ void TeamQuestEventStartCheck::OnCreated() {
 
 bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent::Instance->IsEventUnlocked(); }
 
+bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
+  return TeamQuestEventConditions::CanShowEventAfterEventTime();
+}
+
 void TeamQuestEventStartCheck::StartThisEvent() {
   if (!CheckIsUnlockedAt()) return;
   if (!IsEventAvailable()) return TeamQuestController::CompletEvent();
+  TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this);
   TeamQuestEvent::onCurrentQuestDataChanged.Add(this, &TeamQuestEventStartCheck::OnCurrentQuestDataUpdate);
   InitEventUIButton();
   if (!TeamQuestEvent::Instance->IsEventRunning()) RunAlways(CatchUp());

@@ -28,6 +28,7 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
   static void Describe(Description<TeamQuestEventStartCheck>& type);
 
   bool IsEventAvailable() const override;
+  bool IsSomethingWaiting() const override;
   void StartThisEvent() override;
   void InitEventUIButton() override;
   void UnlockedBtnClick() override;

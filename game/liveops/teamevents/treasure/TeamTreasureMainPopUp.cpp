@@ -100,7 +100,9 @@ void TeamTreasureMainPopUp::NewSetUp() {
   SetRewardBoxes();
   if (!Treasure().teamTreasureUsersClass) return;
   isSetUp = true;
-  TeamMemberRow::ShowMembers(*members, *Treasure().teamTreasureUsersClass, Treasure().minRequiredLevelForGettingReward);
+  // Chests open for those with more than the required pearls.
+  TeamMemberRow::ShowMembers(*members, *Treasure().teamTreasureUsersClass,
+                             Treasure().minRequiredLevelForGettingReward + 1);
   const bool isOver = !Treasure().IsNewRecord();
   if (isOver) ShowFinished();
   const bool hasClaim = isOver && Treasure().CanCollectReward();

@@ -95,7 +95,7 @@ void DataDeletion::WipeDevice() {
   OnWipe.Raise();
   SPrefs::DeleteAll();
   _unlockManager->DeleteData();
-  GameTimeRecord::TimeSinceStart = 0;
+  GameTimeRecord::Forget();
   GlobalVariable::IsSeasonPassOnGoing = false;
   if (CacheAssetBundlesController::Instance) CacheAssetBundlesController::Instance->ResetData();
   _dataManager->DeleteData();

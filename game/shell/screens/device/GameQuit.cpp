@@ -39,7 +39,7 @@ void GameQuit::Describe(Description<GameQuit>& type) {
 
 void GameQuit::OnEnabled() {
   if (!Instance) Instance = this;
-  const int minutesLeft = NextTarget() - GameTimeRecord::TimeInMin();
+  const int minutesLeft = NextTarget() - GameTimeRecord::PlayedToday() / 60;
   timerRewardContentHolder->SetActive(minutesLeft >= 1);
   m_rewardTime->SetTerm(minutesLeft == 1 ? "{0} minute" : "{0} minutes", minutesLeft);
 }

@@ -6,6 +6,7 @@
 #include "game/board/powerups/Match3BoardItemSpriteHandler.h"
 #include "game/board/powerups/Match3BoosterItem.h"
 #include "game/board/powerups/PowerUpBoard.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
@@ -194,12 +195,15 @@ TEST(PreLevelBoosters, AreSpentUnlessUnlimitedAndStandOnTheBoard) {
          game.UntilPopup("LevelEnterPopup");
          game.Tap("LevelEnterPopup/play");
          game.Get<MyCandyLevelMaster>()->selectedBoostersToLoad = choice;
+         int used = 0;
+         GameDelegates::onMultipleBoosterUsed.Add(Forever(), [&](Match3BoosterType) { ++used; });
          game.Until("the level has begun",
                     [] { return MyMatch3BoosterManager::Instance && Boosters().CheckAnyBoosterSelected(); });
          Match3TutorialController::Instance->EndTutorials();
          game.Until("the boosters are placed", [] { return !PowerUpSquares::Uncovered().empty() && !IsLocked(); });
          EXPECT_EQ(std::tuple(Owned(BombAndRocket), Owned(DoublePropellers), Owned(MultiColorBooster)),
                    std::tuple(1, 1, 2));
+         EXPECT_EQ(used, 3) << "what costs nothing is used all the same";
          for (const Drop kind : {Drop::Bomb, Drop::RocketHorizontal, Drop::RocketVertical, Drop::MultiColorBooster})
            EXPECT_EQ(PowerUpSquares::Uncovered(kind).size(), 1u) << EnumName(kind);
        });

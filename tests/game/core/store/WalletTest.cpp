@@ -88,6 +88,14 @@ TEST_F(WalletRules, ChangesAreReportedAsReckonedAndRecorded) {
   EXPECT_THAT(neighbours.level, ElementsAre(coins, mallet));
 }
 
+TEST_F(WalletRules, NoGainEmptiesAFullPurse) {
+  using enum RewardableItemEnum;
+  for (const RewardableItemEnum item : {Coin, Star, Mallet, WildCard}) {
+    for (int gain = 0; gain < 2; ++gain) DataStoreManager::SetAmount(item, INT_MAX, false);
+    EXPECT_EQ(DataStoreManager::GetAmount(item), INT_MAX) << EnumName(item);
+  }
+}
+
 TEST_F(WalletRules, AHoldDropsBoosterChangesAndReportsNothingTwice) {
   DataStoreManager::BoosterTypeAmountChange.Add(&neighbours, [] { ADD_FAILURE(); });
   DataStoreManager::IgnoreUpdate = true;

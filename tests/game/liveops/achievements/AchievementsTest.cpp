@@ -56,8 +56,9 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 130);
-    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"COMPLETE_LEVELS":0})");
-    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "0 / 20");
+    // What was done beyond the tier counts for the next one.
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"COMPLETE_LEVELS":5})");
+    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "5 / 15");
     EXPECT_FALSE(AchievementsPort::Get().HasClaimAvailable());
   });
 }
@@ -73,17 +74,36 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
     EXPECT_EQ(RowOf(game, "SPEND_STARS"), 1);
     EXPECT_LT(RowOf(game, "SPEND_COINS"), RowOf(game, "COMPLETE_TASKS"));
-    EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 8000");
+    EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 4500");
     EXPECT_FALSE(game.Shows("Regular Customer"));
 
     game.Tap("COMPLETE_LEVELS/action");
     game.Tap("RibbonRewardScreen/done");
-    game.UntilShows("0 / 20");
+    game.UntilShows("0 / 15");
     game.UntilQuiet();
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 1);
     game.Tap("COMPLETE_LEVELS/action");
     game.UntilPopup("LevelEnterPopup");
     EXPECT_FALSE(Trophies().HasNewAchievementAvailable());
+  });
+}
+
+TEST(Achievements, OnlyTheNextTierIsAnnouncedAndWhatWasReachedBeforeItsTargetRoseStaysReached) {
+  const Player data =
+      Achiever(R"({"COMPLETE_LEVELS":26,"USE_HAMMER_BOOSTERS":5,"USE_BOMB_AND_ROCKET_BOOSTERS":4})")
+          .With("AlreadyAchievedStringsKey", "/Achievement.title.Levels1")
+          .With("AchievementDataKey", R"({"achivementProgressDatas":[{"type":0,"Claimed":[true,true,false,false]}]})");
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
+    EXPECT_EQ(Trophies().ClaimHeader, "Achievement.title.Levels");
+    Trophies().AddAchievedString("Achievement.title.Levels", "2", false);
+    ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
+    EXPECT_EQ(Trophies().ClaimHeader, "Achievement.title.Mallets");
+    Trophies().AddAchievedString("Achievement.title.Mallets", "0", false);
+    EXPECT_FALSE(Trophies().HasNewAchievementAvailable()) << "though the counter is past other tiers' targets";
+    EXPECT_TRUE(Trophies().StoreClaim(AchievementType::USE_HAMMER_BOOSTERS));
+    EXPECT_FALSE(Trophies().StoreClaim(AchievementType::USE_BOMB_AND_ROCKET_BOOSTERS));
   });
 }
 

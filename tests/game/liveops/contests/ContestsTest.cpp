@@ -172,15 +172,19 @@ TEST(ScoreContests, OnlyAFirstPlaceWithPointsClaimsAndOnlyAfterTheEnd) {
   });
 }
 
-TEST(ScoreContests, BotsPlayTwoHoursAndABadRecordIsReplaced) {
+TEST(ScoreContests, BotsSpreadTheirTimeOverItsDaysAndABadRecordIsReplaced) {
   Play({.data = Player().Level(42), .faults = Allow}, [](Game& game) {
     EventPlay::Arrive(game, kBlast, InMarch(2));
     CommonEventController& blast = *BlastFeverController::instance;
     blast.ActivateEvent(true);
-    game.SetUtc(InMarch(3));
-    for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
-    for (const EventUsers& user : blast._EventClass->eventGrpUsers) {
-      EXPECT_EQ(user.ReachScore, user.IsPlayer() ? 0 : 5 * (7200 / user.LevelTime));
+    // Two hours from Sunday to Tuesday, and nothing after that.
+    blast._EventClass->StartDate = InMarch(1, 0).Ticks();
+    for (const auto& [moment, seconds] : {std::pair(InMarch(2, 0), 2400), {InMarch(3, 0), 4800}, {InMarch(6), 4800}}) {
+      game.SetUtc(moment);
+      for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
+      for (const EventUsers& user : blast._EventClass->eventGrpUsers) {
+        EXPECT_EQ(user.ReachScore, user.IsPlayer() ? 0 : 5 * (seconds / user.LevelTime)) << seconds;
+      }
     }
     EXPECT_THAT(game.Prefs().GetText("BlastDataKey"), testing::HasSubstr(R"("StartScore":0,"EventScore":0,"Rank":0)"));
 
@@ -200,35 +204,28 @@ TEST(ScoreContests, BotsPlayTwoHoursAndABadRecordIsReplaced) {
   });
 }
 
-TEST(ScoreContests, AnEndedButtonStandsLastAndGoesWhenTheNextRoundIsDue) {
+TEST(ScoreContests, AnEndedEventHasNoButtonUntilTheNextRoundAndItsScreenSaysSo) {
   Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kBlast, InMarch(5));
-    EXPECT_LT(game.PointOf("blastButton/face").y, game.PointOf("huntButton/face").y);
-    game.Background(TimeSpan::FromDays(4).TotalSeconds());
-    EXPECT_FALSE(Scenes::Find("blastButton/face"));
-  });
-}
-
-TEST(ScoreContests, AfterItsDaysTheButtonSaysSo) {
-  Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kBlast, InMarch(5));
-    game.Tap("blastButton/face");
-    game.UntilShows("Blast Fever has ended. Come back next week!");
+    EventPlay::Arrive(game, kBlast, InMarch(3));
+    EXPECT_FALSE(game.Find("blastButton/face") || game.Find("fortuneButton/face"));
     game.Open(kBlastScreen);
     game.UntilShows("This event has ended. See you next time!");
     game.Tap("BlastFeverInfoPopUp/start");
     game.Advance(1);
     EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
     EXPECT_FALSE(game.Prefs().Has("BlastDataKey"));
+    game.Background(TimeSpan::FromDays(2).TotalSeconds());
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("fortuneButton/face"));
   });
 }
 
 TEST(ScoreContests, EndingAtHomeLeavesTheButtonWithItsMarkAndTheInboxLeadsToThePrize) {
   Play({.data = Player().Level(42)}, [](Game& game) {
-    EventPlay::Arrive(game, kBlast, InMarch(4, 23, 50));
+    EventPlay::Arrive(game, kBlast, InMarch(2, 23, 50));
     game.Tap("BlastFeverInfoPopUp/close");
     game.Prefs().Set("BlastScore", 300);
-    game.SetUtc(InMarch(5, 0, 5));
+    game.SetUtc(InMarch(3, 0, 5));
     game.Advance(3);
     EXPECT_TRUE(game.Find("blastButton/mark"));
     EventPlay::FindInInbox(game, "You won Blast Fever!");
@@ -259,9 +256,9 @@ void SendLeagueBotsHome() {
 }
 
 TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
-  const DataFolder data = SignedIn(Player().Level(34));
+  const DataFolder data = SignedIn(Player().Level(48));
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kLeague, InMarch(2));
+    EventPlay::Arrive(game, kLeague, InMarch(4));
     game.Prefs().Set("StarLeagueScore", 7);
     game.Tap("leagueButton/face");
     game.Tap("StarLeagueInfoPopup/start");
@@ -293,10 +290,11 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kLeague, InMarch(9));
+    EventPlay::Arrive(game, kLeague, InMarch(11));
     const int coins = ContestCoins(game);
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Star_League));
     game.Tap("leagueButton/face");
+    game.Tap("StarLeagueInfoPopup/start");
     game.UntilShows("The final standings!");
     game.Tap(Concat(kLeagueScreen, "/close"));
     game.Advance(1);
@@ -308,14 +306,15 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
 }
 
 TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
-  Play({.data = SignedIn(Player().Level(34))}, [](Game& game) {
-    EventPlay::Arrive(game, kLeague, InMarch(2));
+  Play({.data = SignedIn(Player().Level(48))}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(4));
     StarLeagueController& league = *StarLeagueController::instance;
     league.ActivateKeyLeague();
+    league.keyLeagueUsersClass->StartDate = InMarch(4, 0).Ticks();
     game.SetUtc(InMarch(7));
     league.UpdateStarLeagueUsers();
     const KeyLeagueUser& bot = league.keyLeagueUsersClass->eventGrpUsers[1];
-    EXPECT_EQ(bot.ReachScore, 7200 / bot.LevelTime);
+    EXPECT_EQ(bot.ReachScore, 4500 / bot.LevelTime);
 
     SendLeagueBotsHome();
     const auto claims = [&](int stars, int ahead) {
@@ -350,7 +349,7 @@ TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
       {kBlast, "BlastDataKey", "BlastScore", "BlastFeverInfoPopUp", 2,
        [] { BlastFeverController::instance->ActivateEvent(true); },
        [] { BlastFeverScoreCollect::IncreaseScore(DropItemType::Bomb, 900); }},
-      {kLeague, "StarLeagueDataKey", "StarLeagueScore", "StarLeagueInfoPopup", 2,
+      {kLeague, "StarLeagueDataKey", "StarLeagueScore", "StarLeagueInfoPopup", 4,
        [] { StarLeagueController::instance->ActivateKeyLeague(); },
        [] { StarLeagueScoreCollect::IncreaseScore(900); }}};
   for (const auto& contest : contests) {
@@ -380,7 +379,7 @@ TEST(Contests, ANewPeriodsPointsLeaveALostGroupAsItEndedAndTheCrossJoinsAnew) {
 
 TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
   Play({.data = SignedIn(Player().Level(63).Coins(0))}, [](Game& game) {
-    EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(1));
+    EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(2));
     for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
     BlastFeverController::instance->ActivateEvent(true);
     StarLeagueController::instance->ActivateKeyLeague();
@@ -392,8 +391,8 @@ TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
     EventPlay::SetClockByHand(game);
 
     for (const auto& [screen, event, day] :
-         {std::tuple("DavazuzevIveza_PlayerAreaPopup", AllEvents::Lightning_Clash, 2),
-          {"CarRacePlayAreaPopup", AllEvents::Car_Race, 2},
+         {std::tuple("DavazuzevIveza_PlayerAreaPopup", AllEvents::Lightning_Clash, 3),
+          {"CarRacePlayAreaPopup", AllEvents::Car_Race, 3},
           {kBlastScreen, AllEvents::Blast_Fever, 7},
           {kLeagueScreen, AllEvents::Star_League, 7}}) {
       game.SetUtc(InMarch(day));
@@ -443,8 +442,8 @@ TEST(Contests, ServedPrizesArePaidAndReported) {
 }
 
 TEST(StarLeague, ClosingTheStartPopupOfflineKeepsTheGroup) {
-  Play({.data = SignedIn(Player().Level(34))}, [](Game& game) {
-    EventPlay::Arrive(game, kLeague, InMarch(2));
+  Play({.data = SignedIn(Player().Level(48))}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(4));
     StarLeagueController::instance->ActivateKeyLeague();
     game.Prefs().Set("StarLeagueScore", 3);
     game.Tap("leagueButton/face");

@@ -42,7 +42,7 @@ void CloseAllPopups(Game& game) {
 TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
   const DataFolder data = Player().Level(63).Coins(0);
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     game.Prefs().Set("DavazuzevIvezaScore", 40);
     game.Tap("duelButton/face");
     game.UntilShows("Free!");
@@ -68,7 +68,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EXPECT_EQ(game.Text("DavazuzevIvezaLevelSidePanel/own/score"), "3");
   });
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(3));
     CloseAllPopups(game);
     game.Prefs().Set(DBKeys::CoinStorage, 249);
     EXPECT_TRUE(game.Find("duelButton/mark"));
@@ -78,7 +78,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(3));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(3, 15));
     CloseAllPopups(game);
     EXPECT_EQ(RacersCoins(game), 499);
     game.Tap("duelButton/face");
@@ -100,7 +100,8 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EXPECT_FALSE(game.IsPopupOpen(kDuelScreen) || game.Find("duelButton/mark"));
   });
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(8));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(9));
+    CloseAllPopups(game);
     game.Tap("duelButton/face");
     game.UntilShows("Free!");
   });
@@ -109,7 +110,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
 TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     using enum DavazuzevIvezaController::EventState;
-    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
     const struct {
       int levelTime, minutes, points, rivals;
@@ -140,7 +141,7 @@ TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
 
 TEST(LightningClash, OnlyLevelsWonWithinItsTimeCount) {
   Play({.data = Player().Level(63)}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     RaceAndDuel::PaceRival(1700);
     InGameEventsHandler::Instance->GameWonCallback();
     PassMinutes(game, 31);
@@ -151,10 +152,36 @@ TEST(LightningClash, OnlyLevelsWonWithinItsTimeCount) {
   });
 }
 
+TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) {
+  const DataFolder data = Player().Level(63).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));
+    RaceAndDuel::PaceRival(1700);
+    InGameEventsHandler::Instance->GameWonCallback();
+    game.SetUtc(InMarch(4, 0, 5));
+    game.Advance(3);
+    EXPECT_TRUE(game.Find("duelButton/face"));
+    InGameEventsHandler::Instance->GameWonCallback();
+    PassMinutes(game, 30);
+    InGameEventsHandler::Instance->GameWonCallback();
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(5));
+    CloseAllPopups(game);
+    game.Prefs().Set(DBKeys::CoinStorage, 0);
+    game.Tap("duelButton/face");
+    game.UntilShows("2 : 1");
+    game.TapText("Claim");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(RacersCoins(game), 250);
+    EXPECT_FALSE(game.Find("duelButton/face"));
+  });
+}
+
 TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) {
   Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
     game.Prefs().Set("DavazuzevIvezaDataKey", std::string("{broken"));
-    EventPlay::Arrive(game, kDuelEvent, InMarch(4));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     game.UntilPopup(kDuelScreen);
     game.SetOnline(false);
     game.Advance(2);
@@ -190,7 +217,7 @@ TEST(LightningClash, ItsMarksRecordsAndReports) {
     EXPECT_EQ(GetMatchMaking_FromJson(pair).value().Opponent_StartLevel, 61);
     EXPECT_FALSE(GetMatchMaking_FromJson("{broken"));
 
-    EventPlay::Arrive(game, kDuelEvent, InMarch(1));
+    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
     EXPECT_FALSE(IsOpenOnceInLevelScene());
     SetIsOpenOnceInLevelScene(true);
     DeleteIsOpenOnceInLevelScene();
@@ -213,7 +240,7 @@ TEST(LightningClash, ItsMarksRecordsAndReports) {
     game.Back();
     EXPECT_EQ(EventPlay::Reported(game, "Multiplayer", "Target"), std::vector<std::string>{"Target_2"});
 
-    game.SetUtc(InMarch(8));
+    game.SetUtc(InMarch(9));
     EXPECT_FALSE(IsOpenOnceInLevelScene());
   });
 }
@@ -233,12 +260,15 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
 
     CarRaceController& race = *CarRaceController::instance;
     const DateTime start = DateTime::FromTicks(race.carRaceUsersClass->StartDate);
-    for (const int seconds : {2249, 2251}) {
+    // Of thirteen seconds a racer plays one.
+    for (const int seconds : {29249, 29251}) {
       game.SetUtc(start.AddSeconds(seconds));
       race.UpdateCarRaceUsers();
-      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 2250);
+      EXPECT_EQ(race.GetFinishedUsersCount(), seconds > 29250);
     }
+    PassMinutes(game, 1);
     game.Prefs().Set("Level", 57);
+    race.UpdateCarRaceUsers();
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(2));
@@ -280,7 +310,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.Tap("CarRaceInfoPopup/close");
     EXPECT_TRUE(game.Prefs().Has("CarRaceDataKey"));
     RaceAndDuel::PaceRacers({150, 150, 150, 9000});
-    PassMinutes(game, 40);
+    PassMinutes(game, 488);
     CarRaceController::instance->UpdateCarRaceUsers();
     PassMinutes(game, 0.1);
     game.Prefs().Set("Level", 57);
@@ -291,6 +321,27 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(game.Prefs().Has("CarRaceDataKey"));
     EXPECT_TRUE(EventScreensPort::Get().GetStartCheck(StartEvent::CarRace).isReadyToStart);
+  });
+}
+
+TEST(CarRace, AtItsEndAllStandStillAndALevelWonBeforeMidnightCounts) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(3, 23, 50));
+    CloseAllPopups(game);
+    RaceAndDuel::PaceRacers({80, 80, 80, 80});
+    CarRaceController& race = *CarRaceController::instance;
+    race.carRaceUsersClass->StartDate = InMarch(3, 22).Ticks();
+    race.SaveDataKey();
+    game.Prefs().Set("Level", 50);
+    InGameEventsHandler::Instance->GameWonCallback();
+    for (const int day : {4, 6}) {
+      game.SetUtc(InMarch(day));
+      game.Prefs().Set("Level", 70);
+      race.UpdateCarRaceUsers();
+      EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 8);
+      EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 7200 / 13 / 80);
+      EXPECT_EQ(race.GetRank(GlobalVariable::GuestID), 0);
+    }
   });
 }
 

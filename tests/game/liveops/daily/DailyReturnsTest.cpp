@@ -12,11 +12,11 @@
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Player.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -156,31 +156,63 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     Manor::GoHome(game);
     game.Advance(32);
-    GameTimeRecord::TimeSinceStart = 179;
+    GameTimeRecord::TimeSinceStart = 299;
     OpenAtHome(game, kPlayTime);
     game.Advance(3);
     EXPECT_EQ(game.Text("countdown/time"), "00m 01s");
-    EXPECT_EQ(DailyRewardsPort::Get().NextPlayTimeTarget(), 3);
+    EXPECT_EQ(DailyRewardsPort::Get().NextPlayTimeTarget(), 5);
     game.TapAt(game.PointOf("clock"));
     game.Advance(2);
     game.Tap("box0/claim");
-    EXPECT_EQ(Purse(game), 20);
+    EXPECT_EQ(Purse(game), 5);
 
-    GameTimeRecord::TimeSinceStart = 15 * 60;
+    GameTimeRecord::TimeSinceStart = 20 * 60;
     game.Advance(0.2);
     game.Back();
     game.Step(2);
-    EXPECT_EQ(Purse(game), 20 + 70);
+    EXPECT_EQ(Purse(game), 5 + 25);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
 
-    // Reached behind the reward screen: owed, until it is claimed.
-    GameTimeRecord::TimeSinceStart = 20 * 60;
+    // Reached behind the reward screen.
+    GameTimeRecord::TimeSinceStart = 45 * 60;
     LeaveRewardScreen(game);
-    EXPECT_EQ(PlayTimeRewardStore::Load().remainingRewards, std::vector{4});
     OpenAtHome(game, kPlayTime);
-    game.Tap("box4/claim");
-    EXPECT_EQ(Purse(game), 90 + 60);
-    EXPECT_TRUE(PlayTimeRewardStore::Load().remainingRewards.empty());
+    game.Tap("box5/claim");
+    EXPECT_EQ(Purse(game), 30 + 20);
+  });
+}
+
+TEST(DailyReturns, TheDaysPlayCountsThroughARestartAndBeginsAnewAtMidnight) {
+  const DataFolder data = Player().Level(6).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    Manor::GoHome(game);
+    GameTimeRecord::TimeSinceStart = 11 * 60;
+    OpenAtHome(game, kPlayTime);
+    game.Tap("box0/claim");
+    game.Background(1);
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(3, 23, 55));
+    Manor::GoHome(game);
+    EXPECT_GE(GameTimeRecord::PlayedToday(), 11 * 60);
+    EXPECT_TRUE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(0));
+    EXPECT_FALSE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(1));
+    GameTimeRecord::TimeSinceStart += 5 * 60;
+
+    // Two boxes are paid; and the game is not closed meanwhile.
+    game.SetUtc(InMarch(4, 0, 1));
+    game.Advance(2);
+    EXPECT_LT(GameTimeRecord::PlayedToday(), 60);
+    EXPECT_EQ(Purse(game), 5 + 15);
+    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+    GameTimeRecord::TimeSinceStart += 5 * 60;
+    EXPECT_TRUE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
+
+    // A clock that was ahead for a while begins no second day.
+    game.SetUtc(InMarch(3, 23));
+    InGameEventsHandler::Instance->OnPause(false);
+    EXPECT_GE(GameTimeRecord::PlayedToday(), 5 * 60);
   });
 }
 
@@ -190,7 +222,7 @@ TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
     Manor::GoHome(game);
     PopupManager::Instance->Show(kPlayTime);
     game.UntilPopup("RibbonRewardScreen");
-    EXPECT_EQ(Purse(game), 70);
+    EXPECT_EQ(Purse(game), 20);
     EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
     LeaveRewardScreen(game);
     EXPECT_TRUE(game.IsPopupOpen(kPlayTime));
@@ -290,7 +322,7 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
   });
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_EQ(Purse(game), 70);
+    EXPECT_EQ(Purse(game), 20);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
     open(game, "UserPanel/dailyReward", kCalendar);
     game.Tap("collect");
@@ -299,33 +331,16 @@ TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) 
   });
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_GT(Purse(game), 70);
+    EXPECT_GT(Purse(game), 20);
     open(game, "UserPanel/dailyReward", kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));
-  });
-}
-
-TEST(DailyReturns, ABoxOwedAcrossASessionOfTheSameRunIsNotOfferedAgain) {
-  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
-    Manor::GoHome(game);
-    GameTimeRecord::TimeSinceStart = 6 * 60;
-    OpenAtHome(game, kPlayTime);
-    game.Back();
-    game.Step(2);
-    GameTimeRecord::TimeSinceStart = 10 * 60;
-    LeaveRewardScreen(game);
-    SPrefs::SetInt(PopUpAutoOpenManager::TotalSessionCountKey, PopUpAutoOpenManager::GetTotalSessionCount() + 1);
-    PopupManager::Instance->Show(kPlayTime);
-    LeaveRewardScreen(game);
-    EXPECT_EQ(Purse(game), 20 + 50);
-    EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
   });
 }
 
 TEST(DailyReturns, AfterADeletionThePlayTimeBoxesCanBeEarnedAgain) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     Manor::GoHome(game);
-    GameTimeRecord::TimeSinceStart = 3 * 60;
+    GameTimeRecord::TimeSinceStart = 5 * 60;
     OpenAtHome(game, kPlayTime);
     game.Tap("box0/claim");
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());

@@ -66,6 +66,7 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       game.Advance(2);
       EXPECT_EQ(game.Prefs().GetText(kTreasurePhase), step.phase);
       EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
+      EXPECT_EQ(bool(game.Find("endlessButton/face")), step.phase == "Running");
       EXPECT_EQ(EventOffersPort::Get().IsEventOnOffer("EndlessTreasureController"), step.phase == "Running");
     }
   });

@@ -171,7 +171,7 @@ TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
     EXPECT_EQ(quest.TeamQuestSignleQuestDataList.at(4).goal.requiredAmount, 5);
     EXPECT_EQ(quest.QuestGoalList.at(4), EventGoalTarget::LevelWin);
     EXPECT_EQ(ServedTable<EventRewardClassWithOutRank>(ZUR_Events::UpdateVersion).rewardList.size(), 2u);
-    EXPECT_EQ(ServedTable<PlayTimeGoogleSheet>(ZUR_Events::Playtime).list.at(7).showInMinutes, 60);
+    EXPECT_EQ(ServedTable<PlayTimeGoogleSheet>(ZUR_Events::Playtime).list.at(7).showInMinutes, 90);
     EXPECT_EQ(ServedTable<SpinnerEvent_GoogleSheet>(ZUR_Events::SpinWheel).list.at(0).list.at(1).rewardPercentage, 28);
     const VIPOfferRewardClass& week = ServedTable<VIPOffer_GoogleSheet>(ZUR_Events::VipOffer).list.at(1);
     EXPECT_EQ(week.offerLastDays, 7);

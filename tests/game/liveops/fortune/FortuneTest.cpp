@@ -24,7 +24,7 @@ void ClearGreenCandies(int count) {
 
 Player Balloonist(int level, int score) {
   return Player()
-      .Level(25)
+      .Level(35)
       .Coins(0)
       .With(HenryFortune::HenryFortuneFirstTimeOpen, 1)
       .With(HenryFortune::HenryFortuneCurrentLevelProgress, level)
@@ -43,10 +43,10 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     EventPlay::Arrive(game, "none", InMarch(2));
     ClearGreenCandies(5);
     EXPECT_EQ(HenryFortune::GetScore(), 0);
-    game.Prefs().Set(DBKeys::Level, 25);
+    game.Prefs().Set(DBKeys::Level, 35);
   });
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, "none", InMarch(3));
+    EventPlay::Arrive(game, "none", InMarch(4));
     game.Tap("fortuneButton/face");
     game.Tap("HenryFortuneStartPopUp/start");
     game.UntilShows("0/100");
@@ -68,7 +68,7 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
-    EventPlay::Arrive(game, "none", InMarch(10));
+    EventPlay::Arrive(game, "none", InMarch(11));
     EXPECT_EQ(FortuneCoins(game), 30);
     EXPECT_TRUE(game.Find("fortuneButton/face"));
     game.Open("HenryFortuneMainPopUp");
@@ -76,7 +76,7 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     EXPECT_TRUE(game.Shows("0/200"));
     EXPECT_EQ(HenryFortune::GetLevel(), 1);
     game.Tap("HenryFortuneMainPopUp/help");
-    game.UntilShows("3/10 - 3/13");
+    game.UntilShows("3/11 - 3/13");
   });
 }
 
@@ -93,7 +93,7 @@ TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
     game.Advance(4);
     EXPECT_EQ(FortuneCoins(game), 330);
     EXPECT_EQ(HenryFortune::GetLevel(), 1);
-    EXPECT_EQ(HenryFortune::GetScore(), 0);
+    EXPECT_EQ(HenryFortune::GetScore(), 45) << "those beyond the chest count for the next one";
   });
 }
 

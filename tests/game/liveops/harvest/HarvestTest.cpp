@@ -238,7 +238,7 @@ TEST(Harvest, ATrackBoughtAtTheFirstCellLeavesThePanelFreeAndMondayReportsTheEnd
 
     game.Background(120);
     game.Advance(2);
-    EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "No");
+    EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "Yes") << "the next week has begun";
     EXPECT_THAT(EventPlay::Reported(game, "Dish Harvest", "Target"), testing::ElementsAre("MainPanel_Complete"));
   });
 }

@@ -143,14 +143,17 @@ TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
     ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_TRUE(Scenes::Find("lavaButton")->Get<NewsFeedEventBtnState>()->IsEventUnlockedAndActive());
 
-    // Before he joins, wins count and losses do not; the win streak of the other events decides nothing.
-    CountLavaWins(2);
+    // Before he joins nothing counts; the win streak of the other events decides nothing.
+    CountLavaWins(8);
     InGameEventsHandler::Instance->GameLossCallback();
+    EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     game.Prefs().Set("StreakCount", 9);
     Quest().OnCheckForNewMatchMakingData();
     game.Prefs().Set("StreakCount", 0);
     Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), EVENT_ONGOING);
+    EXPECT_EQ(LavaStreak(), 0);
+    CountLavaWins(2);
     EXPECT_EQ(LavaStreak(), 2);
 
     EventPlay::EnterLevel(game);

@@ -391,7 +391,7 @@ TEST(SeasonPass, TheServedSheetIsTheBuiltInTableAndWinsOverIt) {
 
 TEST(SeasonPass, TheLowerFloorsReachIt) {
   Play({.data = PassPlayer().Level(50)}, [](Game& game) {
-    game.SetUtc(InMarch2026(17));
+    game.SetUtc(InMarch2026(16));
     LevelRoad::GoHome(game);
     EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("BoosterRushMainPopUp"));
     EXPECT_FALSE(EventOffersPort::Get().IsEventOnOffer("NoSuchPopup"));

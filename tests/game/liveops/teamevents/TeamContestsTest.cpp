@@ -52,9 +52,9 @@ void ForEachMate(const std::function<void(LBUserDetail&)>& change) {
 }
 
 TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
-  const DataFolder data = Player().Level(50);
+  const DataFolder data = Player().Level(52);
   Play({.data = data}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTournament, InMarch(4));
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     game.Prefs().Set("TeamTournamentScore", 99);
     game.Tap("tournamentButton/face");
     game.UntilPopup("TeamTournamentInfoPopUp");
@@ -89,7 +89,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
-    TeamEventPlay::ComeHome(game, kTournament, InMarch(11));
+    TeamEventPlay::ComeHome(game, kTournament, InMarch(12));
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Team_Tournament));
     game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/start");
@@ -102,7 +102,7 @@ TEST(TeamTournament, StartsScoresFromALevelPaysOnceAndBeginsAfresh) {
 
 TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
   Play({.data = Player()}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTournament, InMarch(4));
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     ForEachMate([](LBUserDetail& mate) { mate.TeamTournamentScore = 9; });
     TheTournament().ActivateTeamTournament();
     const std::string running = game.Prefs().GetText("TeamTournamentDataKey");
@@ -134,7 +134,7 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
 
 TEST(TeamTournament, AMemberJustTakenInSeesHisTeamAndItsRowsLeadOn) {
   Play({.data = Player()}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTournament, InMarch(4), "");
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5), "");
     Social::PutIntoTeam(game);
     game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/start");
@@ -176,18 +176,18 @@ TEST(TeamContests, PointsCountByTheirDateAndNeverFallAfterTheEnd) {
     EXPECT_EQ(CurrentUser::User()->TeamTreasureScore_Date, TheTreasure().teamTreasureUsersClass->StartDate);
     EXPECT_EQ(totalWith(50, InMarch(8)), 300) << "the last goal is the most";
     EXPECT_EQ(totalWith(2, InMarch(8)), 48);
-    game.SetUtc(InMarch(11));
+    game.SetUtc(InMarch(10));
     EXPECT_EQ(totalWith(3, InMarch(8)), 72) << "points of the last hour";
     EXPECT_EQ(totalWith(0, InMarch(8)), 72) << "the others have claimed";
     game.SetUtc(InMarch(15, 18));
     EXPECT_EQ(totalWith(9, InMarch(15)), 72) << "the next hunt's";
 
-    game.SetUtc(InMarch(18));
+    game.SetUtc(InMarch(19));
     CheckEventActivateDeActivate::SetActivateFirstNextTime(kTournament);
-    totalWith(20, InMarch(18));
+    totalWith(20, InMarch(19));
     TheTournament().ActivateTeamTournament();
     game.SetUtc(InMarch(21));
-    totalWith(0, InMarch(18));
+    totalWith(0, InMarch(19));
     AllUsers::GetUserDetail(Village::kNeighbour)->TeamID = "";
     TheTournament().ActivateTeamTournament();
     EXPECT_EQ(TheTournament().teamTournamentUsersClass->eventGrpTeams[0].Gain(), 480);
@@ -196,7 +196,7 @@ TEST(TeamContests, PointsCountByTheirDateAndNeverFallAfterTheEnd) {
 
 TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
   Play({.data = Player()}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTournament, InMarch(4), "");
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5), "");
     game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/findTeam");
     game.UntilPopup("AboutJoinTeamPopup");
@@ -209,7 +209,7 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
     game.UntilPopup("CommunityPopupCotroller");
   });
   for (const auto& [event, day, button, name] :
-       {std::tuple(kTournament, 4, "tournamentButton", "Tournament"), {kTreasure, 1, "treasureButton", "Treasure"}}) {
+       {std::tuple(kTournament, 5, "tournamentButton", "Tournament"), {kTreasure, 1, "treasureButton", "Treasure"}}) {
     Play({.data = Player()}, [&](Game& game) {
       TeamEventPlay::Arrive(game, event, InMarch(day));
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 9;
@@ -251,7 +251,7 @@ TEST(TeamContests, ARecordOfAnotherTeamOrABrokenOneIsReplaced) {
 }
 
 TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
-  const DataFolder data = Player().Level(50);
+  const DataFolder data = Player().Level(52);
   Play({.data = data}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
     game.Prefs().Set("TeamTreasureScore", 99);
@@ -303,7 +303,7 @@ TEST(TeamTreasure, StartsScoresFromALevelPaysEachChestOnceAndBeginsAfresh) {
 
 TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHisPlace) {
   Play({.data = Player()}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTreasure, InMarch(3, 23, 50));
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1, 23, 50));
     TheTreasure().ActivateTeamTreasure();
     game.Prefs().Set("TeamTreasureScore", 80);
     game.Prefs().Set(DBKeys::CoinStorage, 0);
@@ -319,7 +319,7 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     EXPECT_EQ(TeamEventCoins(game), 430);
     EXPECT_FALSE(game.IsPopupOpen(kTreasureScreen) || RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
-    game.SetUtc(InMarch(4, 0, 5));
+    game.SetUtc(InMarch(2, 0, 5));
     game.Advance(3);
     game.SetOnline(false);
     game.Advance(1);
@@ -340,11 +340,11 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
 
 TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
   Play({.data = Player()}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTreasure, InMarch(3));
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
     TheTreasure().ActivateTeamTreasure();
     game.Prefs().Set("TeamTreasureScore", 100);
     TheTreasure().UpdatedMembers();
-    game.SetUtc(InMarch(4));
+    game.SetUtc(InMarch(2));
     EXPECT_TRUE(TheTreasure().WaitingRankReward());
     TheTreasure().chests[0].GoalScore = 400;
     TheTreasure().chests[1].GoalScore = 500;
@@ -400,8 +400,8 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
 
 TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
   const SharedCloud cloud;
-  const DataFolder poppy = Social::Member().Level(50);
-  const DataFolder basil = Social::Member("58", "Basil").Level(50);
+  const DataFolder poppy = Social::Member().Level(52);
+  const DataFolder basil = Social::Member("58", "Basil").Level(52);
   const auto join = [](Game& game, int hour) {
     TeamEventPlay::ComeHome(game, kTreasure, InMarch(1, hour));
     ASSERT_TRUE(Village::LoadAll(game));
@@ -437,7 +437,7 @@ TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
 TEST(TeamTournament, APrizeThatMatesWonSinceHisLastLookBringsTheButtonBack) {
   const DataFolder data = Player();
   Play({.data = data}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTournament, InMarch(4));
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);
@@ -468,7 +468,7 @@ TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
     game.Tap(name + "/enter");
   };
   for (const auto& [event, day, name, coins] :
-       {std::tuple(kTournament, 6, "Tournament", 200), {kTreasure, 3, "Treasure", 430}}) {
+       {std::tuple(kTournament, 6, "Tournament", 200), {kTreasure, 1, "Treasure", 430}}) {
     Play({.data = Player()}, [&](Game& game) {
       const std::string screen = Concat("Team", name, "MainPopUp");
       TeamEventPlay::Arrive(game, event, InMarch(day));
@@ -489,8 +489,8 @@ TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
       EXPECT_EQ(TeamEventCoins(game), coins);
     });
   }
-  Play({.data = Player().Level(50)}, [&](Game& game) {
-    TeamEventPlay::ComeHome(game, kTournament, InMarch(4));
+  Play({.data = Player().Level(52)}, [&](Game& game) {
+    TeamEventPlay::ComeHome(game, kTournament, InMarch(5));
     press(game, "newsTab", "go Team_Tournament");
     game.Tap("TeamTournamentInfoPopUp/signIn");
     game.UntilPopup("MiniLoginPopup");
@@ -543,7 +543,7 @@ TEST(TeamContests, TheDevelopersAidsActOnlyInHisBuild) {
     }
   });
   Play({.data = Player().Coins(0)}, [](Game& game) {
-    TeamEventPlay::Arrive(game, kTournament, InMarch(4));
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5));
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     TeamTournamentMainPopUp& screen = *PopupManager::Instance->GetActivePopup<TeamTournamentMainPopUp>();

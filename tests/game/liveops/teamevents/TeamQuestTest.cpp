@@ -213,7 +213,7 @@ TEST(TeamQuestBoard, CountsOnlyThisPeriodAndTeamAndKeepsAFullQuestShut) {
     TeamQuestPlay::OpenBoard(game);
     EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "6");
     EXPECT_EQ(game.Text("TeamQuest_3/taken"), "1/5");
-    EXPECT_NEAR(TeamQuestMainPopUp::Instance->FillOf(30), 0.495, 0.001);
+    EXPECT_NEAR(TeamQuestMainPopUp::Instance->FillOf(30), 0.66, 0.001);
     EXPECT_EQ(TeamQuestMainPopUp::Instance->FillOf(70), 1);
     game.Tap("TeamQuest_2");
     game.UntilShows("Elif");
@@ -233,7 +233,7 @@ TEST(TeamQuestBoard, CountsOnlyThisPeriodAndTeamAndKeepsAFullQuestShut) {
     EXPECT_EQ(QuestRecordInCloud(game).myActiveTask, "");
 
     game.Tap("chest1/show");
-    game.UntilShows("Collect 20 stars");
+    game.UntilShows("Collect 15 stars");
     game.Tap("membersTab");
     game.UntilShows("Finish a quest to share the chests");
     EXPECT_FALSE(game.Find("pinned"));

@@ -355,11 +355,12 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
   });
   Play(options, [](Game& game) {
     EnterTileMatch(game, 2);
-    EXPECT_EQ(Coins(), 40);
+    const int reward = LevelController::Level()->coinsReward;
+    EXPECT_EQ(Coins(), 20 + reward);
     game.Tap("Shuffle");
     AwaitBoard(game);
     ASSERT_TRUE(WinTileMatchLevel(game));
-    EXPECT_EQ(Coins(), 45) << "a level that was won before pays a quarter";
+    EXPECT_EQ(Coins(), 20 + reward + reward / 4) << "a level that was won before pays a quarter";
     game.Tap("next");
     AwaitBoard(game);
     game.Tap("Shuffle");
@@ -377,13 +378,14 @@ TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
   Play(WithAds(), [](Game& game) {
     EnterTileMatch(game, 2);
     const int coins = Coins();
+    const int reward = LevelController::Level()->coinsReward;
     ASSERT_TRUE(WinTileMatchLevel(game));
     WatchAd(game, "UIComplete/double", "close");
-    EXPECT_EQ(Coins(), coins + 20);
+    EXPECT_EQ(Coins(), coins + reward);
     EXPECT_TRUE(Input::IsInteractable(*Scenes::Find("UIComplete/next")));
     game.Advance(5);
     WatchAd(game, "UIComplete/double", "earn");
-    EXPECT_EQ(Coins(), coins + 40);
+    EXPECT_EQ(Coins(), coins + 2 * reward);
     AwaitBoard(game);
 
     GameController::LoadLevel(24);
@@ -496,11 +498,12 @@ TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
     for (const TileBehavior* const tile : LevelController::GetClickableTiles())
       EXPECT_TRUE(Input::HitAt(Camera::Main()->WorldToScreen(tile->Object().Position())).isWidget);
     game.Back();
+    const int reward = LevelController::Level()->coinsReward;
     ASSERT_TRUE(WinTileMatchLevel(game));
     game.Back();
     game.Back();
     game.UntilScene("PreLoader");
-    EXPECT_EQ(Coins(), 20);
+    EXPECT_EQ(Coins(), reward);
   });
 }
 
@@ -626,7 +629,7 @@ TEST(TileMatch, WithoutEndlessLevelsTheLastOneLeadsHomePastOneInterstitial) {
     EnterTileMatch(game, 2);
     GameController::Data().infiniteLevels = false;
     LevelController::Database().levels->levels.resize(2);
-    const int coins = Coins();
+    const int coins = Coins() + LevelController::Level()->coinsReward;
     ASSERT_TRUE(WinTileMatchLevel(game));
     game.Advance(61);
     StandIns::ClearRecorded();
@@ -634,7 +637,7 @@ TEST(TileMatch, WithoutEndlessLevelsTheLastOneLeadsHomePastOneInterstitial) {
     game.Until("the page has gone", [] { return !Scenes::Find("UIComplete"); });
     EXPECT_EQ(StandIns::Count("Ads.Show"), 1);
     game.UntilScene("PreLoader");
-    EXPECT_EQ(Coins(), coins + 20);
+    EXPECT_EQ(Coins(), coins);
     Manor::PassStartScreen(game);
     Manor::EnterLevel(game, 1);
     game.UntilScene("Match3Scene");

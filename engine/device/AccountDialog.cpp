@@ -1,4 +1,4 @@
-#include "engine/cloud/AccountDialog.h"
+#include "engine/device/AccountDialog.h"
 
 #include "engine/input/Input.h"
 #include "engine/objects/Strings.h"

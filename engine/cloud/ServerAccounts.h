@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/cloud/Accounts.h"
+
+struct SignInForm;
+
+// Accounts that the document server keeps: a name and a password each. The server gives this device a secret at the
+// first call, which makes it the same device for good, and signs the tokens. The game only checks them, with the key
+// that came with the secret.
+class ServerAccounts final : public Accounts {
+ public:
+  explicit ServerAccounts(const std::string& address);
+
+  std::optional<TokenClaims> Verify(std::string_view token) const override;
+  std::function<std::string(bool anew)> PassMaker() override;
+
+ private:
+  class Door;
+
+  Promise<SignInAnswer> Ask(const SignInRequest& request) override;
+  Promise<std::string> Send(const SignInRequest& request, const SignInForm& form);
+
+  std::shared_ptr<Door> door;
+  SignInAnswer answer;
+};

@@ -1,0 +1,70 @@
+#include "game/liveops/common/RivalPace.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Description.h"
+#include "engine/time/Random.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+
+REGISTER(RivalPace);
+
+namespace {
+
+// Seconds between wins, the latest last; and the play counter at the last win.
+constexpr char kTimesKey[] = "SecondsBetweenWins";
+constexpr char kLastWinKey[] = "PlayedSecondsAtLastWin";
+
+std::vector<int> StoredTimes() {
+  return Json::Read<std::vector<int>>(SPrefs::GetString(kTimesKey, "[]")).value_or(std::vector<int>());
+}
+
+}  // namespace
+
+void RivalSpeed::Describe(Description<RivalSpeed>& type) {
+  type.Field("percentOfPace", &RivalSpeed::percentOfPace).Field("spread", &RivalSpeed::spread);
+}
+
+void RivalPace::Describe(Description<RivalPace>& type) {
+  type.Field("WinsRemembered", &RivalPace::WinsRemembered)
+      .Field("LeastMinutes", &RivalPace::LeastMinutes)
+      .Field("MostMinutes", &RivalPace::MostMinutes)
+      .Field("FirstMinutes", &RivalPace::FirstMinutes)
+      .Field("Offsets", &RivalPace::Offsets);
+}
+
+void RivalPace::OnCreated() {
+  Instance = this;
+  BridgeSignals::OnContestsScore.Add(this, &RivalPace::NoteWin);
+}
+
+void RivalPace::NoteWin() const {
+  const int played = GameTimeRecord::Played();
+  if (SPrefs::HasKey(kLastWinKey)) {
+    std::vector<int> times = StoredTimes();
+    times.push_back(std::clamp(played - SPrefs::GetInt(kLastWinKey), int(LeastMinutes * 60), int(MostMinutes * 60)));
+    if (int(times.size()) > WinsRemembered) times.erase(times.begin());
+    SPrefs::SetString(kTimesKey, Json::Write(times));
+  }
+  SPrefs::SetInt(kLastWinKey, played);
+}
+
+int RivalPace::Seconds() const {
+  const std::vector<int> times = StoredTimes();
+  if (times.empty()) return int(FirstMinutes * 60);
+  return std::accumulate(times.begin(), times.end(), 0) / int(times.size());
+}
+
+std::vector<int> RivalPace::LevelTimes(int count, const RivalSpeed& speed) const {
+  std::vector<int> offsets = Offsets;
+  std::vector<int> times;
+  for (int i = 0; i < count; ++i) {
+    const size_t drawn = size_t(i) % offsets.size();
+    if (drawn == 0) Random::Shuffle(offsets);
+    times.push_back(int(float(Seconds()) * (float(speed.percentOfPace) + speed.spread * float(offsets[drawn])) / 100));
+  }
+  return times;
+}

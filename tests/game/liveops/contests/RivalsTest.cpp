@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+#include "engine/json/Json.h"
+#include "engine/time/Random.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/driver/Play.h"
+#include "tests/driver/RaceAndDuel.h"
+#include "tests/game/liveops/Calendar.h"
+
+namespace {
+
+// With lost tries, story and breaks.
+constexpr double kMinutesOfAWin = 11;
+
+double MinutesToTheNextWin() { return kMinutesOfAWin * Random::Range(40, 161) / 100; }
+
+// His last eight wins, as the pace remembers them.
+void HavePlayedBefore() {
+  std::vector<int> times;
+  for (int win = 0; win < 8; ++win) times.push_back(int(MinutesToTheNextWin() * 60));
+  SPrefs::SetString("SecondsBetweenWins", Json::Write(times));
+}
+
+bool WinsADuel(Game& game) {
+  DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
+  HavePlayedBefore();
+  duel.ActivateDavazuzevIveza();
+  int wins = 0;
+  for (double minute = MinutesToTheNextWin(); minute < 30; minute += MinutesToTheNextWin()) ++wins;
+  game.Prefs().Set(DBKeys::DavazuzevIvezaScore, wins);
+  game.SetUtc(GameUtilities::Now().AddMinutes(30.1));
+  return duel.UpdateScore() == DavazuzevIvezaController::EventState::Win;
+}
+
+// One race, from Sunday's first sitting on, with half of the day's play at noon and half in the evening.
+bool WinsARace(Game& game, int minutesADay) {
+  CarRaceController& race = *CarRaceController::instance;
+  SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
+  game.SetUtc(InMarch(7, 12));
+  game.Prefs().Set(DBKeys::Level, 30);
+  HavePlayedBefore();
+  race.ActivateCarRace(true);
+  double next = MinutesToTheNextWin();
+  for (int sitting = 0; sitting < 8; ++sitting) {
+    const DateTime start = InMarch(7 + sitting / 2, sitting % 2 == 0 ? 12 : 20);
+    for (; next < minutesADay / 2.; next += MinutesToTheNextWin()) {
+      game.SetUtc(start.AddMinutes(next));
+      game.Prefs().Set(DBKeys::Level, game.Prefs().GetInt(DBKeys::Level) + 1);
+      race.UpdateCarRaceUsers();
+    }
+    next -= minutesADay / 2.;
+  }
+  return race.CheckIsClaimedReward();
+}
+
+TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndWithAnHourADayAThirdOfTheRaces) {
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    EventPlay::Arrive(game, "CarRaceEvent", InMarch(7, 8));
+    const auto percentOf = [](int rounds, const std::function<bool()>& wins) {
+      int won = 0;
+      for (int round = 0; round < rounds; ++round) won += wins();
+      return 100 * won / rounds;
+    };
+    const int duels = percentOf(400, [&] { return WinsADuel(game); });
+    EXPECT_TRUE(duels >= 45 && duels <= 75) << duels;
+    for (const auto& [minutesADay, least, most] : {std::tuple(40, 0, 10), {60, 22, 55}, {80, 65, 97}}) {
+      const int races = percentOf(150, [&, minutes = minutesADay] { return WinsARace(game, minutes); });
+      EXPECT_TRUE(races >= least && races <= most) << races << " with " << minutesADay << " minutes a day";
+    }
+  });
+}
+
+TEST(Rivals, ThePaceIsTheMeanOfTheLastEightTimesBetweenWins) {
+  Play({.data = Player().Level(30)}, [](Game& game) {
+    Manor::GoHome(game);
+    const RivalPace& pace = *RivalPace::Instance;
+    const auto win = [](int secondsAfter) {
+      GameTimeRecord::TimeSinceStart += secondsAfter;
+      BridgeSignals::OnContestsScore.Raise();
+    };
+    win(50);
+    EXPECT_EQ(pace.Seconds(), 9 * 60);
+    win(30);
+    EXPECT_EQ(pace.Seconds(), 2 * 60) << "a lucky minute";
+    win(9000);
+    EXPECT_EQ(pace.Seconds(), (120 + 1500) / 2) << "a long try";
+    for (int level = 0; level < 8; ++level) win(600);
+    EXPECT_EQ(pace.Seconds(), 600);
+    std::vector<int> times = pace.LevelTimes(13, {.percentOfPace = 105, .spread = 0.5f});
+    std::ranges::sort(times);
+    EXPECT_EQ(times.front(), 540);
+    EXPECT_EQ(times.back(), 1110);
+  });
+}
+
+}  // namespace

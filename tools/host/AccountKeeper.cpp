@@ -1,0 +1,268 @@
+#include "tools/host/AccountKeeper.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
+#include "engine/files/Signature.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr const char* kKeys = "Server/accounts/Keys";
+constexpr const char* kDevices = "Server/accounts/Devices";
+constexpr const char* kPeople = "Server/accounts/People";
+constexpr const char* kIds = "Server/accounts/Ids";
+
+constexpr size_t kSecretBytes = 32;
+constexpr size_t kIdBytes = 10;
+constexpr int64_t kPassSeconds = 600;
+constexpr int64_t kTokenSeconds = 3600;
+constexpr int64_t kTriesSeconds = 15 * 60;
+constexpr int kMostTriesForName = 5;
+// A school or a household may share one.
+constexpr int kMostTriesFromAddress = 50;
+constexpr size_t kMostCounted = 100'000;
+constexpr size_t kMostLinks = 20;
+constexpr size_t kLongestText = 200;
+constexpr size_t kShortestPassword = 8;
+
+HttpAnswer AsJson(int status, const Json::Node& node) { return {status, node.ToText(), "application/json"}; }
+HttpAnswer Malformed() { return {400, "The question is not complete.\n"}; }
+HttpAnswer UnknownDevice() { return {401, "That is not this device's secret.\n"}; }
+
+Document Get(DocumentStore& store, const std::string& collection, const std::string& id) {
+  const std::string path = Concat(collection, "/", id);
+  DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
+  return found.documents.empty() ? Document{.path = path} : std::move(found.documents.front());
+}
+
+// False when somebody else was quicker.
+bool Put(DocumentStore& store, const Document& before, WriteKind kind, Fields fields) {
+  return store.Commit({.writes = {{kind, before.path, std::move(fields)}},
+                       .expected = {{before.path, before.version}}}) == CloudResult::Done;
+}
+
+std::string TextOf(const Json::Node& question, std::string_view name) {
+  const std::string& text = question[name].Text();
+  return text.size() <= kLongestText ? text : "";
+}
+
+// "Hazel" and "hazel " are one.
+std::string Plain(const std::string& name) { return Strings::Lower(Strings::Trim(name)); }
+
+// An account is linked to a device as "<id>-<provider> <generation>". A reset begins a new generation.
+struct Link {
+  explicit Link(const std::string& text)
+      : name(text.substr(0, text.find(' '))),
+        account(name.substr(0, name.find('-'))),
+        generation(Json::Node(text.substr(std::min(text.size(), name.size() + 1))).Int()) {}
+
+  std::string name;
+  std::string account;
+  int generation;
+};
+
+}  // namespace
+
+int AccountKeeper::Tries::MinutesLeft(const std::string& whose, int most) {
+  const std::scoped_lock lock(mutex);
+  const auto known = entries.find(whose);
+  const int64_t left = known == entries.end() ? 0 : known->second.until - SignedToken::RealNow();
+  return left > 0 && known->second.count >= most ? int(left / 60 + 1) : 0;
+}
+
+void AccountKeeper::Tries::Count(const std::string& whose) {
+  const std::scoped_lock lock(mutex);
+  const int64_t now = SignedToken::RealNow();
+  if (entries.size() > kMostCounted) std::erase_if(entries, [now](const auto& one) { return one.second.until < now; });
+  Entry& entry = entries[whose];
+  if (entry.until < now) entry = {0, now + kTriesSeconds};
+  ++entry.count;
+}
+
+AccountKeeper::AccountKeeper(DocumentStore& store) {
+  // Of several servers that start at once, one makes it.
+  if (const Document none = Get(store, kKeys, "signing"); !none.IsFound())
+    Put(store, none, WriteKind::Create, {{"secret", Digest::Hex(Signature::RandomBytes(kSecretBytes))}});
+  secretKey = Get(store, kKeys, "signing")["secret"].Text();
+  if (secretKey.size() != 2 * kSecretBytes) throw std::runtime_error("The database has no signing key.");
+  passKey = Digest::Hex(Digest::HmacSha256(secretKey, "passes"));
+}
+
+// The secret counts only once it has been used, so a device that never got the answer can ask again.
+HttpAnswer AccountKeeper::AdmitDevice(DocumentStore& store, const Json::Node& question) {
+  const std::string device = TextOf(question, "device");
+  if (device.empty()) return Malformed();
+  const Document known = Get(store, kDevices, SignedToken::MarkOf(device));
+  if (known["used"].Bool()) return UnknownDevice();
+  const std::string secret = Digest::Hex(Signature::RandomBytes(kSecretBytes));
+  if (!Put(store, known, WriteKind::Set, {{"secret", Digest::Hex(Digest::Sha256(secret))}})) return UnknownDevice();
+  Json::Node answer;
+  answer.Set("secret", secret);
+  answer.Set("key", Digest::Hex(Signature::PublicKeyOf(Signature::FromHex(secretKey).value_or(""))));
+  return AsJson(200, answer);
+}
+
+std::optional<Document> AccountKeeper::FindDevice(DocumentStore& store, const Json::Node& question) const {
+  Document device = Get(store, kDevices, SignedToken::MarkOf(TextOf(question, "device")));
+  const std::string given = Digest::Hex(Digest::Sha256(TextOf(question, "secret")));
+  if (!device.IsFound() || !Digest::AreEqual(device["secret"].Text(), given)) return {};
+  if (!device["used"].Bool()) {
+    Put(store, device, WriteKind::Merge, {{"used", true}});
+    device = Get(store, kDevices, device.Id());
+  }
+  return device;
+}
+
+Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device, const std::string& name) const {
+  std::vector<std::string> marks = {SignedToken::MarkOf(name)};
+  for (const FieldValue& item : device["links"].Items()) {
+    const Link link(item.Text());
+    const Document account = Get(store, kPeople, link.account);
+    if (account.IsFound() && account["generation"].Int() == link.generation)
+      marks.push_back(SignedToken::MarkOf(link.name));
+  }
+  Json::Node answer;
+  answer.Set("pass", SignedToken::MakePass(passKey, marks, SignedToken::RealNow() + kPassSeconds));
+  answer.Set("seconds", kPassSeconds);
+  return answer;
+}
+
+HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const Json::Node& question) {
+  const std::optional<Document> device = FindDevice(store, question);
+  return device ? AsJson(200, MakePass(store, *device, TextOf(question, "device"))) : UnknownDevice();
+}
+
+// Of a name that has no account too, so that the answer takes as long. The salt belongs to the name: several may have
+// it, and one look finds which of them has the password.
+std::string AccountKeeper::ProofOf(const std::string& name, const std::string& password) const {
+  constexpr uint64_t kCost = 1 << 15;
+  constexpr uint64_t kBlock = 8;
+  constexpr uint64_t kPasses = 3;
+  constexpr uint64_t kMostMemory = 64 << 20;
+  const std::string salt = Digest::HmacSha256(secretKey, "salt " + name);
+  std::string proof(kSecretBytes, '\0');
+  if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
+                     kCost, kBlock, kPasses, kMostMemory, reinterpret_cast<unsigned char*>(proof.data()),
+                     proof.size()) != 1) {
+    throw std::runtime_error("A password could not be hashed.");
+  }
+  return "scrypt-15-8-3 " + Digest::Hex(proof);
+}
+
+HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& question, const std::string& address) {
+  const std::string name = Plain(TextOf(question, "name"));
+  const std::string password = TextOf(question, "password");
+  const std::string provider = TextOf(question, "provider");
+  if (name.empty() || password.size() < kShortestPassword || provider.find_first_of(" -") != provider.npos)
+    return Malformed();
+  const std::optional<Document> device = FindDevice(store, question);
+  if (!device) return {403, "That is not this device's secret.\n"};
+
+  // Others must not be able to lock a player out of the device that he plays on.
+  const bool isKnownHere = std::ranges::any_of((*device)["links"].Items(), [&](const FieldValue& item) {
+    return Get(store, kPeople, Link(item.Text()).account)["name"].Text() == name;
+  });
+  const std::string byName = "name " + name;
+  const std::string byAddress = "address " + address;
+  const int minutes = std::max(isKnownHere ? 0 : tries.MinutesLeft(byName, kMostTriesForName),
+                               tries.MinutesLeft(byAddress, kMostTriesFromAddress));
+  if (minutes > 0) {
+    Json::Node answer;
+    answer.Set("minutes", minutes);
+    return AsJson(429, answer);
+  }
+
+  const std::string proof = ProofOf(name, password);
+  Document account;
+  for (const Document& one : store.Read({kPeople, "", {{"name", Is::Equal, name}}}, std::nullopt)) {
+    if (Digest::AreEqual(one["proof"].Text(), proof)) account = one;
+  }
+  const bool isNew = question["new"].Bool();
+  if (isNew || !account.IsFound()) tries.Count(byAddress);
+  if (!account.IsFound()) {
+    if (!isNew) {
+      tries.Count(byName);
+      return {401, "The name and the password do not go together.\n"};
+    }
+    account = Get(store, kPeople, Digest::Hex(Signature::RandomBytes(kIdBytes)));
+    if (!Put(store, account, WriteKind::Create, {{"name", name}, {"proof", proof}, {"generation", 1}}))
+      throw std::runtime_error("An account could not be made.");
+    account = Get(store, kPeople, account.Id());
+  }
+
+  const std::string id = Concat(account.Id(), "-", provider);
+  const std::string link = Concat(id, " ", account["generation"].Int());
+  std::vector<FieldValue> links = (*device)["links"].Items();
+  std::erase_if(links, [&](const FieldValue& item) { return Link(item.Text()).name == id; });
+  if (links.size() >= kMostLinks) links.erase(links.begin());
+  links.emplace_back(link);
+  if (!Put(store, *device, WriteKind::Merge, {{"links", FieldValue::List(links)}}))
+    return {503, "The device is signing in already.\n"};
+  store.Commit({.writes = {{WriteKind::Update, account.path, {{"names", FieldValue::Union(id)}}}}});
+
+  Json::Node claims;
+  claims.Set("id", id);
+  claims.Set("email", id);
+  claims.Set("issuer", provider);
+  claims.Set("audience", question["audience"].Text());
+  claims.Set("nonce", question["nonce"].Text());
+  claims.Set("until", SignedToken::RealNow() + kTokenSeconds);
+  Json::Node answer = MakePass(store, Get(store, kDevices, device->Id()), TextOf(question, "device"));
+  answer.Set("id", id);
+  answer.Set("token", SignedToken::MakeSealed(secretKey, claims));
+  return AsJson(200, answer);
+}
+
+std::vector<std::string> AccountKeeper::Find(DocumentStore& store, const std::string& nameOrId) {
+  std::vector<std::string> ids;
+  const bool isId = IsDocumentPath(Concat(kPeople, "/", nameOrId)) && Get(store, kPeople, nameOrId).IsFound();
+  if (isId) return {nameOrId};
+  for (const Document& one : store.Read({kPeople, "", {{"name", Is::Equal, Plain(nameOrId)}}}, std::nullopt))
+    ids.push_back(one.Id());
+  return ids;
+}
+
+std::string AccountKeeper::ResetPassword(DocumentStore& store, const std::string& id) const {
+  const Document account = Get(store, kPeople, id);
+  const std::string password = Digest::Hex(Signature::RandomBytes(6));
+  const Fields changes = {{"proof", ProofOf(account["name"].Text(), password)},
+                          {"generation", FieldValue::Increment(1)}};
+  if (!Put(store, account, WriteKind::Update, changes)) throw std::runtime_error("The account is being changed.");
+  return password;
+}
+
+void AccountKeeper::Close(DocumentStore& store, const std::string& id) {
+  store.Commit({.writes = {{WriteKind::Delete, Concat(kPeople, "/", id)}}});
+}
+
+void AccountKeeper::PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
+                                    const std::vector<std::string>& fields) {
+  const Document account = Get(store, kPeople, id);
+  for (const FieldValue& name : account["names"].Items()) {
+    for (const std::string& field : fields) {
+      for (const Document& player : store.Read({owners, "", {{field, Is::Contains, name}}}, std::nullopt)) {
+        Fields gone;
+        for (const auto& [key, value] : player.GetFields()) {
+          if (value.GetKind() == FieldValue::Kind::Text) gone[key] = FieldValue::DeleteField();
+        }
+        store.Commit({.writes = {{WriteKind::Update, player.path, gone}}});
+      }
+    }
+  }
+}
+
+DocumentWrite AccountKeeper::NoteOfId(const std::string& id, const std::set<std::string>& marks) {
+  return {WriteKind::Set, Concat(kIds, "/", id), {{"marks", FieldValue::ListOf(marks)}}};
+}
+
+std::optional<std::set<std::string>> AccountKeeper::HoldersOf(DocumentStore& store, const std::string& id) {
+  const Document note = Get(store, kIds, id);
+  if (!note.IsFound()) return {};
+  std::set<std::string> marks;
+  for (const FieldValue& mark : note["marks"].Items()) marks.insert(mark.Text());
+  return marks;
+}

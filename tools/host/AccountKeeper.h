@@ -1,0 +1,66 @@
+#pragma once
+
+#include <mutex>
+
+#include "engine/cloud/DocumentStore.h"
+#include "tools/host/HttpServer.h"
+
+// The players' accounts and devices, and the key that signs for them. All that lies in documents below "Server", which
+// no request reaches.
+class AccountKeeper {
+ public:
+  // Below which nobody but the server reads or writes.
+  static bool IsPrivate(std::string_view place) { return place.starts_with("Server/") || place == "Server"; }
+
+  // Makes the key on the database's first start.
+  explicit AccountKeeper(DocumentStore& store);
+
+  // For SignedToken: the players' passes.
+  const std::string& PassKey() const { return passKey; }
+
+  // The first call of a device: gives it its secret.
+  HttpAnswer AdmitDevice(DocumentStore& store, const Json::Node& question);
+  // A new pass for a device that proves itself.
+  HttpAnswer RenewPass(DocumentStore& store, const Json::Node& question);
+  // Opens an account or makes one. It takes a third of a second of one processor, and 32 MB.
+  HttpAnswer SignIn(DocumentStore& store, const Json::Node& question, const std::string& address);
+
+  // For the operator: the ids of the accounts of that name, or that id.
+  static std::vector<std::string> Find(DocumentStore& store, const std::string& nameOrId);
+  // Gives the new password. All devices must sign in again.
+  std::string ResetPassword(DocumentStore& store, const std::string& id) const;
+  static void Close(DocumentStore& store, const std::string& id);
+  // No device acts as that account's player any more until it has signed in anew. `fields` of the owners hold accounts.
+  static void PartFromDevices(DocumentStore& store, const std::string& id, const std::string& owners,
+                              const std::vector<std::string>& fields);
+
+  // Goes with the commit that gives a player's id out: only who has one of these marks may enter himself as its owner.
+  static DocumentWrite NoteOfId(const std::string& id, const std::set<std::string>& marks);
+  // None for an id that has not been given out, or before there were notes.
+  static std::optional<std::set<std::string>> HoldersOf(DocumentStore& store, const std::string& id);
+
+ private:
+  // Counts what comes too often, each for a quarter of an hour.
+  class Tries {
+   public:
+    // How many minutes are left to wait; 0 when there is still room.
+    int MinutesLeft(const std::string& whose, int most);
+    void Count(const std::string& whose);
+
+   private:
+    struct Entry {
+      int count = 0;
+      int64_t until = 0;
+    };
+    std::mutex mutex;
+    std::map<std::string, Entry> entries;
+  };
+
+  std::optional<Document> FindDevice(DocumentStore& store, const Json::Node& question) const;
+  Json::Node MakePass(DocumentStore& store, const Document& device, const std::string& name) const;
+  std::string ProofOf(const std::string& name, const std::string& password) const;
+
+  std::string secretKey;
+  std::string passKey;
+  Tries tries;
+};
