@@ -18,7 +18,15 @@ void Purchases::Buy(std::string_view product, Callback<const PurchaseResult&> do
     done(result);
     OfferOpenPurchases();
   };
-  BeginPurchase(product, {this, finish});
+  const auto giveBack = [this, finish, product = std::string(product)](const PurchaseResult& result) {
+    if (result.purchase || result.failure != PurchaseFailure::AlreadyOwned) return finish(result);
+    BeginRestore({this, [this, finish, product, result](bool /*reached*/) {
+                    const std::vector<Purchase> open = OpenPurchases();
+                    const auto restored = std::ranges::find(open, product, &Purchase::product);
+                    finish(restored == open.end() ? result : PurchaseResult{*restored});
+                  }});
+  };
+  BeginPurchase(product, {this, giveBack});
 }
 
 Promise<bool> Purchases::Restore() {

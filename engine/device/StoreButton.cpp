@@ -69,7 +69,8 @@ bool StoreButton::Offer(const Purchase& purchase) {
   if (WasPaidOut && WasPaidOut(*verified)) return false;
   last = purchase;
   const bool isHeard = !OnPurchased.IsEmpty();
-  OnPurchased.Raise(purchase);
+  const auto deliver = [&] { OnPurchased.Raise(purchase); };
+  AroundDelivery ? AroundDelivery(deliver) : deliver();
   if (confirms && isHeard) purchase.Confirm();
   return true;
 }

@@ -21,6 +21,8 @@ class StoreButton final : public Component {
 
   // Set by who grants: a purchase that it names has been paid out before, and no button hears it again.
   static inline std::function<bool(const VerifiedReceipt&)> WasPaidOut;
+  // Likewise: it gets the call of all handlers of a purchase, and must make it.
+  static inline std::function<void(const std::function<void()>&)> AroundDelivery;
 
   // That of this device's platform.
   const std::string& ProductId() const;

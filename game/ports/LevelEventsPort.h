@@ -19,6 +19,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
+  // A win is committed. GameWonCallback follows after its ending, or else, should the game end first, at the next start.
+  virtual void OweWin() {}
   virtual void GameWonCallback() {}
   // The success popup shows: the events take what the level has collected for them.
   virtual void EventCollectCalled() {}

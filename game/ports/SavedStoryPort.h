@@ -1,8 +1,11 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "game/ports/Port.h"
+
+struct KovrinQuestsData;
 
 // What the cloud save and the deletion of the player's data need of the story.
 class SavedStoryPort : public Port<SavedStoryPort> {
@@ -12,6 +15,8 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   virtual void StoreChoices() {}
   // The ids of all tasks of an area's quests, in the story's order.
   virtual std::vector<int> TasksOfArea(int /*area*/) const { return {}; }
+  // What has been paid for in a saved record: the tasks' ids, with their stars.
+  virtual std::map<int, int> PaidTasks(const KovrinQuestsData& /*record*/) const { return {}; }
 
   // The area's stored states have been replaced: its room, if it is loaded, takes them.
   virtual void ShowRestoredRoom(int /*area*/) {}

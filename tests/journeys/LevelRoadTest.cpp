@@ -331,6 +331,23 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
   });
 }
 
+TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstantOfTheWin) {
+  const DataFolder data = Player().Level(12).Coins(0);
+  Play({.data = data}, [](Game& game) {
+    Manor::EnterLevel(game, 12);
+    LevelRoad::UntilPlaying(game);
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.Step();
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    // A coin for each move, beside the level's own 30.
+    EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
+    EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
+  });
+}
+
 TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);

@@ -5,10 +5,9 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/json/JsonSupport.h"
-#include "game/core/records/KovrinQuestsData.h"
-#include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/RecordsMerge.h"
 
 REGISTER(KovrinLocalDataStorage);
 
@@ -46,10 +45,6 @@ void KeepAside(const std::string& text) {
 }
 
 void LogDamage(const ReadSave& save) { Log::Error("Cause : :: :: : : : ", save.damage); }
-
-size_t CompletedIn(const std::shared_ptr<KovrinQuestsData>& quests) {
-  return quests ? quests->CompletedQuests.size() : 0;
-}
 
 }  // namespace
 
@@ -123,36 +118,42 @@ void KovrinLocalDataStorage::CopyAllData(RecordTable& table) const {
   for (const std::string_view keyword : dataSyncKeywords) table[std::string(keyword)] = _dataModel->GetData(keyword);
 }
 
+std::optional<MySaveSystemDataModel> KovrinLocalDataStorage::ReadCopy(std::string_view text) {
+  ReadSave copy = Read(text);
+  if (!copy.model) LogDamage(copy);
+  return std::move(copy.model);
+}
+
+// Before the first write of a new game the live records are not yet the model's, and may be ahead of it.
+MySaveSystemDataModel KovrinLocalDataStorage::LiveRecords() const {
+  MySaveSystemDataModel records = _dataModel.value_or(MySaveSystemDataModel());
+  const DataManager* const manager = Scenes::FindOne<DataManager>(true);
+  for (const std::string_view keyword : dataSyncKeywords) {
+    const RecordPtr live = manager ? manager->GetData<SerializableData>(keyword) : nullptr;
+    if (live) records.SetData(keyword, live);
+  }
+  return records;
+}
+
 bool KovrinLocalDataStorage::SetEncryptedSavedModelString(std::string_view text) {
+  const std::optional<MySaveSystemDataModel> copy = ReadCopy(text);
+  return copy && JoinCopy(*copy, nullptr);
+}
+
+bool KovrinLocalDataStorage::JoinCopy(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common) {
   if (DataManager::IsDataDeleted()) return false;
   if (!_dataModel) LoadSave();
-  const ReadSave copy = Read(text);
-  if (!copy.model) {
-    LogDamage(copy);
-    return false;
-  }
-  const size_t local = CountCompletedQuests();
-  const size_t server = CompletedIn(copy.model->Quests);
-  DebugClass::DebugErrorMessage("Local : ", local);
-  DebugClass::DebugErrorMessage("Server : ", server);
-  if (local >= server) return false;
+  MySaveSystemDataModel joined = LiveRecords();
+  const RecordsMerge::Outcome outcome = RecordsMerge::Join(joined, copy, common);
+  if (outcome.changed.empty()) return false;
 
-  SaveData(text);
-  LoadSave();
-  HandRecordsToManager();
-  return true;
-}
-
-// Before the first write of a new game the live record is not yet the model's, and may be ahead of it.
-size_t KovrinLocalDataStorage::CountCompletedQuests() const {
-  const DataManager* const manager = Scenes::FindOne<DataManager>(true);
-  return std::max(CompletedIn(GetData<KovrinQuestsData>("Quests")),
-                  manager ? CompletedIn(manager->GetData<KovrinQuestsData>("Quests")) : 0);
-}
-
-void KovrinLocalDataStorage::HandRecordsToManager() const {
+  _dataModel = joined;
   DataManager* const manager = Scenes::FindOne<DataManager>(true);
-  if (!manager) return;
-  for (const std::string_view keyword : dataSyncKeywords) manager->SetData(keyword, GetData(keyword));
+  for (const std::string_view keyword : outcome.changed) {
+    SetData(keyword, joined.GetData(keyword));
+    if (manager) manager->SetData(keyword, joined.GetData(keyword));
+  }
+  SyncData({});
   DataManager::OnRecordsReplaced.Raise();
+  return outcome.hasNewTasks;
 }

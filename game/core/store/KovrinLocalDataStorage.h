@@ -32,8 +32,13 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
   // The stored text; empty when there is none.
   std::string GetData() const;
   std::string GetEncryptedSavedModelString(bool /*encrypt*/ = false) const { return GetData(); }
-  // Takes a cloud copy, plain or encrypted, if it can be read and has more completed quests than this device has. Then
-  // all records are replaced and DataManager::OnRecordsReplaced is raised.
+  // What stands in a cloud copy, plain or encrypted; none when nothing of it can be read.
+  static std::optional<MySaveSystemDataModel> ReadCopy(std::string_view text);
+  // The records as they are now, also those that are not written yet.
+  MySaveSystemDataModel LiveRecords() const;
+  // Joins a cloud copy with the records, see RecordsMerge; the managers hear of it by DataManager::OnRecordsReplaced.
+  // True when the other device has done tasks that this one had not.
+  bool JoinCopy(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common);
   bool SetEncryptedSavedModelString(std::string_view text);
 
   // It is on the disk at the end of the frame, together with the frame's other changes.
@@ -53,9 +58,6 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
   bool WasDamaged() const { return wasDamaged; }
 
  private:
-  size_t CountCompletedQuests() const;
-  void HandRecordsToManager() const;
-
   bool isReady = false;
   OrderedSet<std::string> ChangedDict;
   bool wasDamaged = false;

@@ -5,6 +5,7 @@
 #include "engine/files/Digest.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/records/KovrinTimeEntryData.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr char kRecord[] = "TimeEntry";
 constexpr float kStartDelaySeconds = 1;
+constexpr double kClockStep = 1;
 
 template <class... Parts>
 void Trace(const Parts&... parts) {
@@ -31,14 +33,14 @@ double SecondsLeft(const MyActiveTimeEntry& entry) {
   return (entry.beginDate.AddSeconds(PeriodOf(entry)) - Now()).TotalSeconds();
 }
 
-// Until a moment on the wall clock, which a long frame or a computer's sleep may pass by far. A clock that is set back
-// does not lengthen the wait.
+// Until a moment on the clock, which a long frame or a computer's sleep may pass by far. A clock that is set back does
+// not lengthen the wait.
 Routine WallSeconds(double seconds) {
-  const DateTime end = Clock::Utc().AddSeconds(seconds);
+  const DateTime end = GameUtilities::Now().AddSeconds(seconds);
   const double latest = Clock::SinceStart() + seconds;
   do {
     co_await NextFrame();
-  } while (Clock::Utc() < end && Clock::SinceStart() < latest);
+  } while (GameUtilities::Now() < end && Clock::SinceStart() < latest);
 }
 
 Callback<const std::string&, int> CallbackOf(const TimeClient& client) {
@@ -316,7 +318,10 @@ void MyTimeManager::Finish(const EntryPtr& entry) {
 
 Routine MyTimeManager::WaitForEnd(EntryPtr entry) {
   while (true) {
-    co_await WallSeconds(std::max(SecondsLeft(*entry), 0.0));
+    // Again when the clock has been put right meanwhile.
+    do {
+      co_await WallSeconds(std::max(SecondsLeft(*entry), 0.0));
+    } while (!entry->isRepeating && !entry->isDisabled() && SecondsLeft(*entry) > kClockStep);
     FreezeOrphans();
     if (entry->isDisabled() || !entry->isRepeating) break;
     if (PeriodOf(*entry) > 0 && SecondsLeft(*entry) < 0) {

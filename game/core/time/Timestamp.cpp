@@ -7,6 +7,7 @@
 #include "game/core/json/JsonSupport.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUtils.h"
+#include "game/ports/ServerClockPort.h"
 
 namespace Timestamp {
 namespace {
@@ -49,6 +50,7 @@ DateTime GetServerDateTime() { return TimeUtils::SecondsToDateTime(GetServerTime
 
 int64_t GetServerTimeInSeconds() {
   const int64_t reference = enterTime();
+  if (reference <= 0) return TimeUtils::DateTimeToSeconds(ServerClockPort::Get().GetServerDateTime());
   return reference + GetLocalTime() - state->enterLocalTime;
 }
 

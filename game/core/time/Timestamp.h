@@ -4,7 +4,7 @@
 #include "engine/time/DateTime.h"
 
 // The clock of timers, lives and quests, in whole Unix seconds: a server time that was once handed over, plus the
-// device's seconds since. Without such a reference it is the device's UTC clock.
+// device's seconds since. Without such a reference it is the events' clock, which setting the device's does not move.
 namespace Timestamp {
 
 inline constexpr char timeCheckKey[] = "timestampRef";

@@ -3,19 +3,29 @@
 #include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/core/time/Timestamp.h"
+#include "game/ports/ServerClockPort.h"
 
 namespace {
 
 constexpr float kStartDelay = 1.1f;
 constexpr int kMaxSeconds = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes * 60;
+constexpr float kSecondsBetweenLooks = 1;
+// Clocks of one player's devices are minutes apart, and an end is no mistake for that.
+constexpr int kClockTolerance = 300;
+constexpr int kMostClockDifference = 3600;
 constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTypeEnum::Life,
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
                                         UnlimitedTypeEnum::Propeller};
+
+// Holds begin and end of what the player has, in Unix seconds, also after the countdown has ended.
+std::string NotedTimeKey(UnlimitedTypeEnum type) { return Concat("TimedItem-", EnumName(type)); }
 
 }  // namespace
 
@@ -36,10 +46,13 @@ std::string UnlimitedTypeManager::GetTimerKey(UnlimitedTypeEnum type) {
 
 bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*reasonId*/, int /*reasonItemId*/) {
   const bool wasActive = IsActive(type);
-  int length = GetRemainingTime(type) + seconds;
-  if (type != UnlimitedTypeEnum::Life) length = std::min(length, kMaxSeconds);
+  const int left = GetRemainingTime(type);
+  int length = left + seconds;
+  // Two devices together may have more.
+  if (type != UnlimitedTypeEnum::Life) length = std::min(length, std::max(kMaxSeconds, left));
   DeleteTimer(type);
   _timeManager->startTimeEntry(Object(), GetTimerKey(type), float(length), false);
+  NoteTime(type);
   // A reward must outlast a crash.
   _timeManager->Save();
   _dataManager->Save();
@@ -53,6 +66,7 @@ bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*r
 
 bool UnlimitedTypeManager::End(UnlimitedTypeEnum type) {
   DeleteTimer(type);
+  SPrefs::DeleteKey(NotedTimeKey(type));
   _signalBus->Fire(UnlimitedTypeFinishedSignal{type});
   return true;
 }
@@ -69,7 +83,31 @@ int UnlimitedTypeManager::GetRemainingTime(UnlimitedTypeEnum type) const {
   if (!IsActive(type)) return 0;
   const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(type));
   const TimeSpan left = log->beginDate + TimeSpan::FromSeconds(log->durationSeconds) - Timestamp::GetServerDateTime();
-  return std::max(int(left.TotalSeconds()), 0);
+  // A clock that is far behind makes no more of it.
+  return int(std::clamp(left.TotalSeconds(), 0.0, double(log->durationSeconds) + kMostClockDifference));
+}
+
+void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {
+  const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(type));
+  if (!log) return;
+  const int64_t begin = log->beginDate.Unix();
+  SPrefs::SetString(NotedTimeKey(type), Concat(begin, " ", begin + int64_t(log->durationSeconds)));
+}
+
+void UnlimitedTypeManager::TakeBackMistakenEnds() {
+  if (!ServerClockPort::Get().IsClockMatching()) return;
+  const int64_t now = Timestamp::GetServerTimeInSeconds();
+  for (const UnlimitedTypeEnum kind : kKinds) {
+    const std::vector<std::string> noted = Strings::Split(SPrefs::GetString(NotedTimeKey(kind)), ' ');
+    if (noted.size() != 2 || IsActive(kind)) continue;
+    const int64_t begin = std::strtoll(noted[0].c_str(), nullptr, 10);
+    const int64_t left = std::strtoll(noted[1].c_str(), nullptr, 10) - now;
+    if (now < begin - kClockTolerance || left < kClockTolerance) continue;
+    DebugClass::DebugMessageWithColor(Concat("Taken back: the end of ", GetTimerKey(kind)), "yellow");
+    _timeManager->startTimeEntry(Object(), GetTimerKey(kind), float(left), false);
+    _timeManager->Save();
+    _signalBus->Fire(UnlimitedTypeActivatedSignal{kind});
+  }
 }
 
 bool UnlimitedTypeManager::CanInitialize() { return _timeManager->IsReady(); }
@@ -77,6 +115,7 @@ bool UnlimitedTypeManager::CanInitialize() { return _timeManager->IsReady(); }
 Routine UnlimitedTypeManager::InitializeManager() {
   co_await Seconds(kStartDelay);
   ResumeTimers();
+  Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::TakeBackMistakenEnds);
   SetManagerReady();
   DebugClass::DebugMessageWithColor("Timer UnlimitedTypeManager ready ", "yellow");
 }
@@ -86,13 +125,16 @@ void UnlimitedTypeManager::OnRecordsReplaced() { Tween::After(this, 0, &Unlimite
 
 void UnlimitedTypeManager::ResumeTimers() {
   for (const UnlimitedTypeEnum kind : kKinds) {
-    if (IsActive(kind)) _timeManager->reboundTimeEntry(Object(), GetTimerKey(kind));
+    if (!IsActive(kind)) continue;
+    NoteTime(kind);
+    _timeManager->reboundTimeEntry(Object(), GetTimerKey(kind));
   }
 }
 
 void UnlimitedTypeManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*/) {
   const auto kind = std::ranges::find(kKinds, subscribeKey, &GetTimerKey);
-  if (kind != std::end(kKinds)) End(*kind);
+  // What was noted stays: the clock may be wrong.
+  if (kind != std::end(kKinds)) _signalBus->Fire(UnlimitedTypeFinishedSignal{*kind});
 }
 
 void UnlimitedTypeExchangeHandler::Describe(Description<UnlimitedTypeExchangeHandler>& type) {

@@ -40,6 +40,8 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   bool IsActive(UnlimitedTypeEnum type) const;
   // In whole seconds.
   int GetRemainingTime(UnlimitedTypeEnum type) const;
+  // A kind that a wrong clock has ended too early goes on.
+  void TakeBackMistakenEnds();
   bool IsUnLimitedLifeRunning() const { return GetRemainingTime(UnlimitedTypeEnum::Life) != 0; }
 
   // For developers, with the two fields.
@@ -55,6 +57,7 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
  private:
   void DeleteTimer(UnlimitedTypeEnum type);
   void ResumeTimers();
+  void NoteTime(UnlimitedTypeEnum type);
 
   Ref<MyTimeManager> _timeManager;
   Ref<DataManager> _dataManager;

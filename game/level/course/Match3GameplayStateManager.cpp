@@ -284,19 +284,26 @@ void Match3GameplayStateManager::SettleRewards() {
   }
 }
 
-void Match3GameplayStateManager::OweRewards() {
+// What skipping the rest of the ending brings.
+int Match3GameplayStateManager::CoinsOfTheRest() const {
+  return Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
+}
+
+// While the ending plays, its rest is owed too: the game may end at any moment.
+void Match3GameplayStateManager::OweRewards(int coinsToCome) {
   const int collected = Goals().targetsItemView->extraCoinAmount;
   if (collected > 0) m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
   const bool getsBonusStar = !m_starData && Goals().IsCurrentLevelBonusLevel();
   OwedLevelReward::Owe(getsBonusStar ? LevelSuccessPopup::kBonusLevelStars : AmountOf(m_starData),
-                       AmountOf(m_coinData) + AmountOf(m_extraCoinData));
+                       AmountOf(m_coinData) + AmountOf(m_extraCoinData) + coinsToCome);
 }
 
 // All in one frame, and so in one transaction.
-void Match3GameplayStateManager::CommitWin() {
+void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // What an earlier win still owes must not be overwritten.
   OwedLevelReward::Pay();
-  OweRewards();
+  OweRewards(hasEnding ? CoinsOfTheRest() : 0);
+  LevelEventsPort::Get().OweWin();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
   if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
@@ -311,7 +318,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   const bool hasEnding = HasEnding();
   Match3LimiViewMove::ShowFiveMove = false;
   Moves().moveItemLimitView->UpdateMoveLimitView();
-  CommitWin();
+  CommitWin(hasEnding);
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
@@ -331,7 +338,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
 void Match3GameplayStateManager::ShowLevelSuccessPopup() {
   if (std::exchange(isSuccessShown, true)) return;
   DebugClass::DebugMessageWithColor("ShowLevelSuccessPopup", "yellow");
-  OweRewards();
+  OweRewards(0);
   LevelEventsPort::Get().GameWonCallback();
   LevelReportPort::Get().AddEntryForMovesLeftAfterLevelCompleted(Moves().GetMovesRemainingAfterLevelCompleted());
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
@@ -398,8 +405,7 @@ void Match3GameplayStateManager::SkipEnding() {
 void Match3GameplayStateManager::CashInTheRest() {
   if (isSuccessShown || !IsComplete()) return;
   StopAll();
-  Goals().targetsItemView->extraCoinAmount +=
-      Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
+  Goals().targetsItemView->extraCoinAmount += CoinsOfTheRest();
   DeActivateSkipEnding({});
   ShowLevelSuccessPopup();
 }
@@ -417,6 +423,7 @@ Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
     if (!BoardRest::IsBusy()) tried = pieces;
     co_await FireInTurn(squares);
     co_await BoardRest::Wait();
+    OweRewards(CoinsOfTheRest());
   }
   co_await BoardRest::Wait();
   Run(UseRemainingMovesIE());

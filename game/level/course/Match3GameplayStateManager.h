@@ -79,8 +79,9 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Routine CheckBoardIE();
   void OpenPlay();
   void SettleRewards();
-  void OweRewards();
-  void CommitWin();
+  int CoinsOfTheRest() const;
+  void OweRewards(int coinsToCome);
+  void CommitWin(bool hasEnding);
   Routine ShowGoalsCompletePopupIE();
   bool HasEnding() const;
   Routine ShowFailPopupIE();

@@ -117,6 +117,8 @@ void LifeManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*
 }
 
 void LifeManager::SetTimerFromKnownStartTime(bool withDelete) {
+  // A period that begins in the future was started by a wrong clock, and would last for hours.
+  _lastKnownTimerStart = std::min(_lastKnownTimerStart, Timestamp::GetServerDateTime());
   const int added = std::max(0, std::min(GetMaxGainAmount(), int(SecondsOfPeriods() / LifeAddPeriod)));
   _lastKnownTimerStart = _lastKnownTimerStart.AddSeconds(added * LifeAddPeriod);
   AddLives(added);
@@ -152,7 +154,7 @@ void LifeManager::RearmTimer() {
 }
 
 double LifeManager::SecondsOfPeriods() const {
-  return (Timestamp::GetServerDateTime() - _lastKnownTimerStart).TotalSeconds();
+  return std::max((Timestamp::GetServerDateTime() - _lastKnownTimerStart).TotalSeconds(), 0.0);
 }
 
 Routine LifeManager::InNextFrame(Callback<> action) {

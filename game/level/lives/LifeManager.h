@@ -5,6 +5,7 @@
 #include "engine/objects/Event.h"
 #include "engine/time/DateTime.h"
 #include "game/core/services/InjectedBaseManager.h"
+#include "game/core/store/SavedTimers.h"
 #include "game/core/time/I_TimeRegister.h"
 #include "game/ports/LivesPort.h"
 
@@ -18,7 +19,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   static constexpr int MaxLifeValue = kUsualMaxLives;
   static constexpr int kMaxLifeWithSeasonPass = 8;
   static constexpr int kUsualPeriodMinutes = 30;
-  static constexpr char TimerKey[] = "LifeUpdateTime";
+  static constexpr const char* TimerKey = SavedTimers::LifeRefill;
 
   static inline int MaxLife = MaxLifeValue;
   static inline Ref<LifeManager> Instance;

@@ -199,15 +199,14 @@ bool LevelSuccessPopup::ShowHide2XWatchAdButton() {
 }
 
 void LevelSuccessPopup::WatchAds() {
-  if (isStartedCollect) return;
-  const auto hideOnceShown = [this](bool isShown) {
-    if (isShown) _watchAdButtonGO->SetActive(false);
-  };
-  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LevelComplete, {this, hideOnceShown});
+  if (!isStartedCollect) GameUtilities::WatchAdToGetReward(this, WatchAdTypes::LevelComplete);
 }
 
+// Until then the offer stays: an ad may fail as it opens.
 void LevelSuccessPopup::GiveAdWatchReward() {
-  ShowWon(*m_coinWonText, 2 * WonCoins());
+  if (std::exchange(isDoubled, true)) return;
+  _watchAdButtonGO->SetActive(false);
+  ShowWon(*m_coinWonText, PaidCoins());
   GiveCoinRewards();
 }
 
@@ -250,7 +249,7 @@ void LevelSuccessPopup::CountCoins() {
   if (WonCoins() == 0) return coinTweenPromise.Resolve();
   Tween::Fade(m_coinWonText, 0, kFadeSeconds);
   Tween::After(this, kBeforeCounting, [this] {
-    Tween::Value(this, float(shownCoins), float(shownCoins + WonCoins()), kCounterSeconds,
+    Tween::Value(this, float(shownCoins), float(shownCoins + PaidCoins()), kCounterSeconds,
                  [this](float coins) { ShowBalance(*coinText, int(std::lround(coins))); });
     coinTweenPromise.Resolve();
   });

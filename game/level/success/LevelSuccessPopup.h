@@ -49,6 +49,8 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
 
  private:
   int WonCoins() const;
+  // With what an ad has added.
+  int PaidCoins() const { return isDoubled ? 2 * WonCoins() : WonCoins(); }
   void ShowEventItems();
   void Collectable(Currencies currency, int amount, Callback<> action, float jumpPower);
   void CountCoins();
@@ -92,5 +94,6 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   int shownStars = 0;
   double StartTime = 0;
   bool isStartedCollect = false;
+  bool isDoubled = false;
   bool disableSceneChange = false;
 };

@@ -14,7 +14,10 @@
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
 
-const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
+const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
+                                  .due = &SpinnerEventHandler::TakeOwedSpins,
+                                  .keys = {SpinWheelDataHandler::kOwedKey},
+                                  .hasClaim = [] {
                                     const Ref<SpinWheelDataHandler> wheel = SpinWheelDataHandler::Instance;
                                     return wheel && wheel->HasSpin();
                                   }});

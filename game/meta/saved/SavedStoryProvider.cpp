@@ -1,6 +1,7 @@
 #include "game/meta/saved/SavedStoryProvider.h"
 
 #include "engine/objects/Scenes.h"
+#include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
@@ -38,6 +39,23 @@ std::vector<int> SavedStoryProvider::TasksOfArea(int area) const {
     for (const MyTaskPtr& task : quest->Tasks) tasks.push_back(task->Id);
   }
   return tasks;
+}
+
+std::map<int, int> SavedStoryProvider::PaidTasks(const KovrinQuestsData& record) const {
+  std::map<int, int> paid;
+  const auto pay = [&](int taskId) {
+    if (const MyTaskPtr task = quests->questCollection->FindTask(taskId)) paid[taskId] = task->TaskPrice().Value;
+  };
+  for (const auto& [id, state] : record.CompletedQuests) {
+    const QuestPtr quest = quests->questCollection->FindQuestById(ReadTaskNumber(id).value_or(0));
+    for (const MyTaskPtr& task : quest ? quest->Tasks : std::vector<MyTaskPtr>()) pay(task->Id);
+  }
+  for (const auto& [id, quest] : record.Quests) {
+    for (const KovrinTaskItemData& task : quest.Tasks) {
+      if (TaskStateEnum(task.TaskState) > TaskStateEnum::InProgress) pay(task.TaskId);
+    }
+  }
+  return paid;
 }
 
 void SavedStoryProvider::ShowRestoredRoom(int area) {

@@ -16,6 +16,7 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   void StoreRooms() override;
   void StoreChoices() override;
   std::vector<int> TasksOfArea(int area) const override;
+  std::map<int, int> PaidTasks(const KovrinQuestsData& record) const override;
   void ShowRestoredRoom(int area) override;
   void SkipIntroduction() override;
   void RefreshActiveArea() override;

@@ -12,6 +12,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/social/chat/OwedTeamGifts.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
 #include "game/social/teams/CreateTeamPanel.h"
@@ -46,6 +47,7 @@ void ChatHandler::OnCreated() {
 }
 
 void ChatHandler::OnStart() {
+  GiveWhatIsOwed();
   FirebaseInit::AddFirebaseInitAction(this, [] {
     TeamChatActions::PayWhatWasCutOff();
     CreateTeamPanel::PayWhatWasCutOff();
@@ -74,22 +76,16 @@ void ChatHandler::GetChatHistory(const std::string& teamId, Callback<bool, const
 }
 
 void ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount) {
-  const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
-  if (!InternetChecker::IsConnectedtoInternet() || !MyLoginManager::IsLoggedIn() || id.empty()) return;
-  if (APIHandler::IsLoadedUsersAndTeams()) return SendGift(*CurrentUser::User(), rewardType, Amount);
-  UserManager::FetchUser(id, {this, [this, rewardType, Amount](bool found, UserPtr buyer) {
-                                if (found) SendGift(*buyer, rewardType, Amount);
-                              }});
+  OwedTeamGifts::Add(SetCookPassClaimUsersMsg(rewardType, Amount, {}));
+  GiveWhatIsOwed();
+  if (!CurrentUser::IsCurrentUserLoaded()) return;
+  // His name is golden at once. Should this write fail, the next one of his record makes up for it.
+  CurrentUser::User()->IsPurchasedCookPass = true;
+  UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}});
 }
 
-void ChatHandler::SendGift(LBUserDetail& buyer, RewardType rewardType, int amount) {
-  if (buyer.ID.empty() || buyer.TeamID.empty()) return;
-  SendMessage(MessageTypesClass::From(buyer, buyer.TeamID, MessageType::CookPassType,
-                                      SetCookPassClaimUsersMsg(rewardType, amount, {buyer.ID})));
-  buyer.IsPurchasedCookPass = true;
-  // A record that was fetched is a second one, and the held one is what gets written next.
-  if (CurrentUser::User()->ID == buyer.ID) CurrentUser::User()->IsPurchasedCookPass = true;
-  UserManager::UpdateUserFields(buyer.ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}});
+void ChatHandler::GiveWhatIsOwed() {
+  if (!giving) giving = Run(OwedTeamGifts::GiveAll());
 }
 
 MessageType ChatHandler::GetMessageTypeFromString(std::string_view name) {

@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "engine/time/Routine.h"
 #include "game/social/chat/ChatTexts.h"
 #include "game/social/chat/MessageTypesClass.h"
 
@@ -23,7 +24,7 @@ class ChatHandler final : public Component {
   void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
   void DeleteChat(const std::string& teamId);
   void GetChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback);
-  // A pass buyer's gift to his team; nothing happens for a player without one.
+  // A pass buyer's gift to his team. It waits until there is one.
   void SendCookPassMessage(RewardType rewardType, int Amount);
 
   // A text message for any name that is none of the kinds.
@@ -38,5 +39,7 @@ class ChatHandler final : public Component {
   void OnStart() override;
 
  private:
-  void SendGift(LBUserDetail& buyer, RewardType rewardType, int amount);
+  void GiveWhatIsOwed();
+
+  Running giving;
 };

@@ -2,26 +2,74 @@
 
 #include <algorithm>
 
+#include "engine/cloud/DocumentRef.h"
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/lives/WaitingLives.h"
 
 namespace {
 
 constexpr char kAcceptedLivesKey[] = "AcceptedLives";
 constexpr size_t kMostAcceptedKept = 50;
+constexpr size_t kMostAcceptedShared = 200;
+
+std::string PlayerId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 // One line for each; other devices write the sender.
 std::string LineOf(const LifeKey& life) {
-  return Concat(SPrefs::GetString(DBKeys::Login_UserID), ":", int(life.source), ":", life.time, ":",
-                Strings::Replace(life.sender, "\n", " "));
+  return Concat(PlayerId(), ":", int(life.source), ":", life.time, ":", Strings::Replace(life.sender, "\n", " "));
 }
 
 std::vector<std::string> AcceptedLines() {
   std::vector<std::string> lines = Strings::Split(SPrefs::GetString(kAcceptedLivesKey), '\n');
   std::erase(lines, "");
   return lines;
+}
+
+DocumentRef SharedLives(const std::string& player) {
+  return FirebaseDocumentPaths::GetLBLifeUserData(player).In("Accepted").At("Lives");
+}
+
+// The lines are the names of its fields, with the second of the acceptance.
+struct OtherDevices : Tracked {
+  void Hear(const DocumentChanges& changes);
+  void Share(Fields lines) const;
+
+  Listening listening;
+  std::string player;
+  Fields accepted;
+  bool isKnown = false;
+  Callback<> changed;
+};
+PerApp<OtherDevices> others;
+
+void OtherDevices::Hear(const DocumentChanges& changes) {
+  const Document stored = changes.Single();
+  const bool isFirst = !std::exchange(isKnown, true);
+  accepted = stored.GetFields();
+  // What could not be shared at its time.
+  if (isFirst) {
+    Fields missing;
+    for (const std::string& line : AcceptedLines()) {
+      if (line.starts_with(player + ":") && !accepted.contains(line)) missing[line] = Clock::Utc().Unix();
+    }
+    if (!missing.empty()) Share(std::move(missing));
+  }
+  changed();
+}
+
+void OtherDevices::Share(Fields lines) const {
+  std::vector<std::pair<int64_t, std::string>> oldest;
+  for (const auto& [line, second] : accepted) oldest.emplace_back(second.AsInteger().value_or(0), line);
+  std::ranges::sort(oldest);
+  for (size_t surplus = 0; surplus + kMostAcceptedShared < oldest.size(); ++surplus)
+    lines[oldest[surplus].second] = FieldValue::DeleteField();
+  if (const DocumentRef shared = SharedLives(player)) shared.Merge(std::move(lines));
 }
 
 }  // namespace
@@ -31,6 +79,23 @@ void AcceptedLives::Add(const LifeKey& life) {
   if (lines.size() >= kMostAcceptedKept) lines.erase(lines.begin());
   lines.push_back(LineOf(life));
   SPrefs::SetString(kAcceptedLivesKey, Strings::Join(lines, "\n"));
+  if (others->player == PlayerId()) others->Share({{LineOf(life), Clock::Utc().Unix()}});
 }
 
-bool AcceptedLives::Has(const LifeKey& life) { return std::ranges::count(AcceptedLines(), LineOf(life)) > 0; }
+bool AcceptedLives::Has(const LifeKey& life) {
+  const bool isElsewhere = others->player == PlayerId() && others->accepted.contains(LineOf(life));
+  return isElsewhere || std::ranges::count(AcceptedLines(), LineOf(life)) > 0;
+}
+
+void AcceptedLives::Follow(Callback<> changed) {
+  others->changed = std::move(changed);
+  const std::string player = MyLoginManager::IsLoggedIn() ? PlayerId() : "";
+  if (others->player == player && (others->listening.IsActive() || player.empty())) return;
+  others->listening.Stop();
+  others->player = player;
+  others->accepted.clear();
+  others->isKnown = false;
+  if (const DocumentRef shared = SharedLives(player)) others->listening = shared.Listen(&*others, &OtherDevices::Hear);
+}
+
+bool AcceptedLives::IsKnown() { return others->isKnown; }

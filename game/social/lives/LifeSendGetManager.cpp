@@ -13,7 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/social/community/PopupView.h"
 #include "game/social/community/TeamChatGenerator.h"
-#include "game/social/lives/LifeDocListener.h"
+#include "game/social/lives/AcceptedLives.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 #include "game/social/lives/LivesData.h"
 #include "game/social/lives/WaitingLives.h"
@@ -47,11 +47,18 @@ void LifeSendGetManager::SetScroll() {
 
 void LifeSendGetManager::UpdateLives() {
   if (!SPrefs::HasKey(DBKeys::Login_UserID)) return;
-  LifeDocListener::ListenLivesMails(SPrefs::GetString(DBKeys::Login_UserID));
+  WaitingLives::Follow();
   AddWaitingLives();
 }
 
 void LifeSendGetManager::AddWaitingLives() {
+  // The player may have accepted some on another device.
+  std::erase_if(LivesDocDictionary, [](const auto& entry) {
+    const auto& [life, row] = entry;
+    if (!AcceptedLives::Has(life)) return false;
+    if (row) row->DestroyMsg();
+    return true;
+  });
   for (const auto& [life, name] : WaitingLives::All()) AddLivesInDictionary(life.time, life.sender, name, life.source);
   UpdateLivesCountText(int(LivesDocDictionary.size()));
 }

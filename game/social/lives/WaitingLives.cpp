@@ -55,6 +55,7 @@ std::vector<WaitingLife> LivesAtSources() {
 }  // namespace
 
 std::vector<WaitingLife> WaitingLives::All() {
+  if (!AcceptedLives::IsKnown()) return {};
   std::vector<WaitingLife> lives = LivesAtSources();
   std::erase_if(lives, [](const WaitingLife& life) { return AcceptedLives::Has(life.key); });
   return lives;
@@ -81,9 +82,13 @@ void WaitingLives::Announce() {
     TeamChatGenerator::instance->SetInboxLivesCount(int(All().size()));
 }
 
+void WaitingLives::Follow() {
+  LifeDocListener::ListenLivesMails(SPrefs::GetString(DBKeys::Login_UserID));
+  AcceptedLives::Follow({Forever(), &WaitingLives::Announce});
+}
+
 void WaitingLives::OnStart() {
-  FirebaseInit::AddFirebaseInitAction(
-      this, [] { LifeDocListener::ListenLivesMails(SPrefs::GetString(DBKeys::Login_UserID)); });
+  FirebaseInit::AddFirebaseInitAction(this, &WaitingLives::Follow);
   // The sources sort a message into their lists after they have told of it.
   const auto announceSoon = [this] {
     Tween::KillAll(this);

@@ -29,6 +29,8 @@ struct WaitingLife {
 // mailbox has been opened.
 class WaitingLives final : public Component {
  public:
+  // Listens to the signed-in player's lives, and to what his other devices accept.
+  static void Follow();
   // The team's, the friends', the global chat's. A source that has not started gives none.
   static std::vector<WaitingLife> All();
   static void TakeFromSource(const LifeKey& life);

@@ -97,12 +97,13 @@ TEST_F(PurchasesTest, OnlyPermanentProductsAreRestoredAlsoAfterThePlayersDataIsG
   Buy("coins", "buy");
   Buy("no-ads", "buy");
   Buy("no-ads", "buy");
+  Step(3);
   Preferences::DeleteAll();
   Restart();
   AddGranter();
   Purchases::Current().Restore();
   Step();
-  EXPECT_EQ(trace, "1 coins 1 no-ads AlreadyOwned 1 no-ads restored ");
+  EXPECT_EQ(trace, "1 coins 1 no-ads 1 no-ads restored 1 no-ads restored ");
 }
 
 TEST_F(PurchasesTest, AButtonSellsTheProductOfItsPlatform) {

@@ -1,5 +1,6 @@
 #include "engine/cloud/StagedCloud.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
@@ -121,6 +122,29 @@ TEST(GameClock, ANightInTheBackgroundBringsTheNewDayButASetClockDoesNot) {
     Clock::SetUtc(InMarch(5));
     game.Background(1);
     EXPECT_EQ(game.Prefs().GetInt("DailyRewardDayIndex"), 1);
+  });
+}
+
+TEST(GameClock, WhatAClockThatWasAheadHasEndedGoesOnWhenItIsPutRight) {
+  const DataFolder data = Player().Level(12).Lives(2);
+  const auto livesAreUnlimited = [] { return DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 45 * 60; };
+  Play({.data = data}, [&](Game& game) {
+    LevelRoad::GoHome(game);
+    DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 47);
+    // Set by hand it ends nothing.
+    Clock::SetUtc(Clock::Utc().AddHours(2));
+    game.Advance(4);
+    EXPECT_TRUE(livesAreUnlimited());
+    Clock::SetUtc(Clock::Utc().AddHours(-2));
+  });
+  // The device stands two hours ahead, as after another system was started.
+  Play({.data = data, .after = 2 * 3600}, [&](Game& game) {
+    LevelRoad::GoHome(game);
+    EXPECT_FALSE(livesAreUnlimited());
+    Clock::SetUtc(Clock::Utc().AddHours(-2));
+    game.Until("his lives are unlimited again", livesAreUnlimited);
+    LifeManager::Instance->SpendLife(1, 0, 12);
+    EXPECT_LE(LifeManager::Instance->GetNextUpdateRemainingTime(), LifeManager::kUsualPeriodMinutes * 60);
   });
 }
 

@@ -287,11 +287,11 @@ TEST(TrayCourse, TheShopSellsTheMainGamesCoins) {
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("coins");
     game.Tap("coins1/buy");
-    game.Until("the coins are there", [&] { return Coins(game) == 500; });
+    game.Until("the coins are there", [&] { return Coins(game) == 1000; });
     game.Tap("done");
     game.Advance(4);
     game.Tap("coinShop/close");
-    EXPECT_EQ(game.Text("coins/amount"), "500");
+    EXPECT_EQ(game.Text("coins/amount"), "1,000");
     EXPECT_TRUE(TrayPlay::PlaySolution(game, 3));
   });
 }

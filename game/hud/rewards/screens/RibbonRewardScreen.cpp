@@ -51,12 +51,8 @@ Routine RibbonRewardScreen::OpenChest() {
   m_WatchAdButton->SetActive(CanShowWatchAd && GameUtilities::HasAdProvider());
 }
 
-void RibbonRewardScreen::WatchAds() {
-  const auto onShown = [this](bool isShown) {
-    if (isShown) m_WatchAdButton->SetActive(false);
-  };
-  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward, {this, onShown});
-}
+// The offer stays until the reward is there: an ad may fail as it opens.
+void RibbonRewardScreen::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward); }
 
 void RibbonRewardScreen::GiveAdWatchReward() {
   if (!std::exchange(CanShowWatchAd, false)) return;

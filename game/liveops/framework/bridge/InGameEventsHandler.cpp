@@ -2,14 +2,17 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -46,6 +49,7 @@ constexpr HuntCredit kHuntCredits[] = {
 };
 
 constexpr int kDaysThatBreakStreak = 2;
+constexpr char kOwedWinKey[] = "UncountedWin";
 
 bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
@@ -81,6 +85,13 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
+  if (SPrefs::HasKey(kOwedWinKey)) RunAlways(CountOwedWin());
+}
+
+// The game has ended while a win's ending played. The events listen once home stands.
+Routine InGameEventsHandler::CountOwedWin() {
+  co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
+  if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.
@@ -179,7 +190,10 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
 }
 
+void InGameEventsHandler::OweWin() { SPrefs::SetInt(kOwedWinKey, 1); }
+
 void InGameEventsHandler::GameWonCallback() {
+  SPrefs::DeleteKey(kOwedWinKey);
   if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
   const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;

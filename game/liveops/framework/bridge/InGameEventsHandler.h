@@ -56,6 +56,7 @@ class InGameEventsHandler final : public Component,
 
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
+  void OweWin() override;
   void GameWonCallback() override;
   void EventCollectCalled() override;
   void IncreaseSuperstarProgress(int stars) override;
@@ -87,6 +88,7 @@ class InGameEventsHandler final : public Component,
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
   Routine WatchMidnight();
+  Routine CountOwedWin();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 

@@ -1,12 +1,15 @@
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/inject/Container.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/time/MyTimeManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/EventDays.h"
@@ -16,6 +19,7 @@ REGISTER(ServerTimeCheckController);
 namespace {
 
 constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
+constexpr TimeSpan kLeastCorrection = TimeSpan::FromMinutes(1);
 constexpr double kSecondsBetweenFetches = 1;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 constexpr char kTimestampField[] = "myTimestamp";
@@ -80,7 +84,22 @@ void ServerTimeCheckController::OnStart() {
 void ServerTimeCheckController::StartTimer(bool IsAutoSet) {
   if (isTimerActive) return;
   if (IsAutoSet) SetTime(Clock::Utc());
+  isSetFromDevice = IsAutoSet;
   isTimerActive = IsAutoSet || IsServerTimeFetchSuccess;
+}
+
+void ServerTimeCheckController::OnUpdate() {
+  const bool isAhead = isSetFromDevice && GetServerDateTime() - Clock::Utc() > kLeastCorrection;
+  if (isAhead && !GameUtilities::IsTimeMisMatched()) FollowCorrection();
+}
+
+// After another system was started the computer's clock can be hours ahead until the network has set it right.
+void ServerTimeCheckController::FollowCorrection() {
+  SetTime(Clock::Utc());
+  MyTimeManager* const timers = Container::Process().Get<MyTimeManager>();
+  if (timers && timers->IsReady()) timers->restartAllActiveEntries();
+  if (LifeManager::Instance && LifeManager::Instance->IsReady())
+    LifeManager::Instance->SetTimerFromKnownStartTime(true);
 }
 
 void ServerTimeCheckController::SetTime(DateTime time) {

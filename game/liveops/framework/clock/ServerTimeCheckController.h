@@ -10,7 +10,8 @@
 struct Document;
 
 // The game's clock, behind GameUtilities::Now. It is set once, from a trusted device or else from the server, and from
-// then on counts the time that really passes, in the background too: setting the device's clock does not move it.
+// then on counts the time that really passes, in the background too: setting the device's clock does not move it. Only
+// when a trusted device finds that its clock was ahead at the start does the game's go back with it.
 class ServerTimeCheckController final : public Component {
  public:
   static inline Ref<ServerTimeCheckController> instance;
@@ -40,16 +41,19 @@ class ServerTimeCheckController final : public Component {
 
   void OnCreated() override;
   void OnStart() override;
+  void OnUpdate() override;
   void OnQuit() override { StopAll(); }
 
  private:
   void SetTime(DateTime time);
+  void FollowCorrection();
   Routine GetTimeFromServer();
   void TakeServerTime(const Document& document);
 
   // What the clock would have shown when Clock::SinceStart was 0.
   DateTime timeAtLaunch;
   bool isTimerActive = false;
+  bool isSetFromDevice = false;
   bool IsServerTimeFetchSuccess = false;
   double NextCheck = 0;
   Running routine;

@@ -347,6 +347,8 @@ bool MyQuestManager::ValidateActiveQuest() {
   return anyFinished;
 }
 
+bool MyQuestManager::HasRecordChanged() const { return _dataManager->GetData<KovrinQuestsData>(kRecord) != dataToShow; }
+
 void MyQuestManager::Reinit() {
   reload.Kill();
   // Before that the first initialisation is still to come, and reads what is there then.

@@ -89,6 +89,8 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   bool IsTaskDone(int taskId) const;
   Ref<IRequirementHandler> RequirementHandler() const { return _requirementController; }
 
+  // The record is no longer the one that was loaded: another device has played on.
+  bool HasRecordChanged() const;
   // Reads the record again. Quests and tasks that were held before then belong to nobody; subscriptions stay.
   void Reinit();
   void ResetData();
@@ -104,7 +106,9 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   void SaveData(bool isImmediate) override;
   void LoadData() override;
   Routine PreloadAssets() override;
-  void OnRecordsReplaced() override { HoldSaves(); }
+  void OnRecordsReplaced() override {
+    if (HasRecordChanged()) HoldSaves();
+  }
 
   // None of these is ever null.
   std::shared_ptr<QuestCollection> questCollection = std::make_shared<QuestCollection>();

@@ -93,6 +93,11 @@ void QuestTaskController::Dispose() {
   CancelSubscription();
 }
 
+// Until the quests are read again.
+void QuestTaskController::OnRecordsReplaced() {
+  if (_questManager->HasRecordChanged()) canSyncData = false;
+}
+
 void QuestTaskController::OnQuestsReloaded() {
   canSyncData = true;
   _isQuestListDirty = true;

@@ -120,7 +120,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   Routine ForceReload();
   void ReloadDataForTestModule() { Run(InitializeManager()); }
   void RefreshAndReloadAssetBundleDatas() override;
-  void OnRecordsReplaced() override { canSyncData = false; }
+  void OnRecordsReplaced() override;
 
   void OnCreated() override;
   bool CanInitialize() override;

@@ -10,6 +10,7 @@ namespace {
 
 constexpr char kAchievementList[] = "achivementProgressDatas";
 constexpr char kClaimedTiers[] = "Claimed";
+constexpr char kTierProgress[] = "CurrentProgress";
 constexpr char kGiftEpisode[] = "Item1";
 constexpr char kGiftIds[] = "Item2";
 
@@ -32,6 +33,9 @@ void TakeClaimsOf(const Json::Node& theirs, Json::Node& record) {
   for (size_t tier = 0; tier < std::max(own.Size(), theirs[kClaimedTiers].Size()); ++tier) {
     tiers.Add(own[tier].Bool() || theirs[kClaimedTiers][tier].Bool());
   }
+  // Towards the same tier the further one counts.
+  if (own == theirs[kClaimedTiers] && theirs[kTierProgress].Int() > record[kTierProgress].Int())
+    record.Set(kTierProgress, theirs[kTierProgress].Int());
   record.Set(kClaimedTiers, std::move(tiers));
 }
 
@@ -65,6 +69,30 @@ std::string ClaimsMerge::JoinAchievements(const std::string& own, const std::str
   for (const Json::Node& record : other[kAchievementList]) {
     const auto same = std::ranges::find(list, record["type"], [](const Json::Node& each) { return each["type"]; });
     same == list.end() ? void(list.Add(record)) : TakeClaimsOf(record, *same);
+  }
+  return joined.ToText();
+}
+
+bool ClaimsMerge::IsGreaterAsText(std::string_view a, std::string_view b) {
+  const auto rank = [](char letter) { return letter == ']' ? -1 : int(static_cast<unsigned char>(letter)); };
+  return std::ranges::lexicographical_compare(b, a, {}, rank, rank);
+}
+
+std::string ClaimsMerge::JoinEntries(const std::string& own, const std::string& theirs, const char* name,
+                                     const char* number) {
+  Json::Node joined = own.empty() ? Json::Node::List() : Json::Parse(own);
+  const Json::Node other = Json::Parse(theirs);
+  const auto haveNames = [&](const Json::Node& list) {
+    return list.IsList() && std::ranges::all_of(list, [&](const Json::Node& entry) { return entry.Has(name); });
+  };
+  if (!haveNames(joined) || !haveNames(other) || joined.Size() == 0) return IsGreaterAsText(theirs, own) ? theirs : own;
+  for (const Json::Node& entry : other) {
+    const auto same = std::ranges::find(joined, entry[name], [&](const Json::Node& each) { return each[name]; });
+    if (same == joined.end()) {
+      joined.Add(entry);
+    } else if (entry[number].Int() > (*same)[number].Int()) {
+      *same = entry;
+    }
   }
   return joined.ToText();
 }

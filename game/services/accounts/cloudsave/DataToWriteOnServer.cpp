@@ -16,13 +16,10 @@ namespace {
 
 constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, ProgressDocuments::GiftTimerKey,
                                         DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
-constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
-                                          ProgressDocuments::AchievementsKey,
-                                          DBKeys::SeasonPassActiveID,
-                                          DBKeys::SeasonPassCollectedRewardsIDs,
-                                          DBKeys::SeasonPassPurchaseIDs,
-                                          ProgressDocuments::SpinnerTimerKey,
-                                          DBKeys::minigameData,
+constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   ProgressDocuments::AchievementsKey,
+                                          DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
+                                          DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
+                                          DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
                                           DBKeys::vipOfferPlayerDataKey};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
@@ -115,9 +112,12 @@ Fields DataToWriteOnServer::GetGameOtherIntData() {
   for (const char* const key : kMarkedIntegers) {
     fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
   }
-  for (const char* const key : ProgressDocuments::SavingsKeys) {
+  const auto addIfStored = [&](const char* key) {
     if (MyDB::HasKey(key)) fields[Concat(ProgressDocuments::OtherIntMarker, key)] = MyDB::GetIntData(key);
-  }
+  };
+  for (const char* const key : ProgressDocuments::SavingsKeys) addIfStored(key);
+  addIfStored(ProgressDocuments::BoughtStarterPacksKey);
+  for (const char* const key : ProgressDocuments::GivenOnceKeys) addIfStored(key);
   for (const char* const key : ProgressDocuments::CounterKeys) fields[key] = MyDB::GetIntData(key);
   // The mark has two forms on the device.
   if (FBRewardHolder::IsCollected()) fields[DBKeys::FBLoginRewardCollected] = 1;

@@ -1,6 +1,8 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 
+#include "engine/inject/Container.h"
 #include "engine/time/Routine.h"
+#include "game/core/records/KovrinQuestsData.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"
@@ -16,16 +18,19 @@ using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
 
 // Tells whether the player is further than when it was made.
-class ProgressWatch : public Tracked {
+class ProgressWatch {
  public:
-  ProgressWatch() {
-    DataManager::OnRecordsReplaced.Add(this, [this] { hasOtherStory = true; });
-  }
-  bool HasMovedOn() const { return hasOtherStory || MyDB::GetIntData(DBKeys::Level) > level; }
+  bool HasMovedOn() const { return Quests() != quests || MyDB::GetIntData(DBKeys::Level) > level; }
 
  private:
+  // A merge that brings other quests brings another record.
+  static std::shared_ptr<KovrinQuestsData> Quests() {
+    const DataManager* const records = Container::Process().Get<DataManager>();
+    return records ? records->GetData<KovrinQuestsData>("Quests") : nullptr;
+  }
+
+  std::shared_ptr<KovrinQuestsData> quests = Quests();
   int level = std::max(MyDB::GetIntData(DBKeys::Level), 1);
-  bool hasOtherStory = false;
 };
 
 Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool showsLoader, Promise<SyncResult> answer) {

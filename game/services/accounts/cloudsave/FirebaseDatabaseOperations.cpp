@@ -7,6 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
+#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -48,7 +49,7 @@ void NoteOthersWork(const Document& stored) {
   if (!KnownCopy::Has(stored)) return DataSaveWithoutLogin::MarkCopyUnread();
   // A write that seemed to fail may have gone through.
   KnownCopy::NoteStanding(stored.Id());
-  KnownCopy::NoteBalances(stored.GetFields());
+  KnownCopy::NoteShares(stored.GetFields());
 }
 
 Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {
@@ -65,14 +66,19 @@ Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind
       if (kind == WriteKind::Merge) content.insert(stored.GetFields().begin(), stored.GetFields().end());
       KnownCopy::Note(name, content);
       // Already now: what a game wins whose end cuts off the answer would else be counted twice.
-      KnownCopy::NoteBalances(content);
+      KnownCopy::NoteShares(content);
       const auto answer = kind == WriteKind::Merge ? document.Merge(written) : document.Set(written);
       return answer.Then(Forever(), [=](CloudResult result) {
         const bool isDone = IsDoneElseLog(result);
         if (user != DataSaveWithoutLogin::UserID()) return isDone;
-        KnownCopy::NoteBalances(isDone ? content : stored.GetFields());
-        if (isDone) KnownCopy::NoteStanding(name);
-        return isDone;
+        if (!isDone) {
+          stored.IsFound() ? KnownCopy::NoteShares(stored.GetFields()) : KnownCopy::ForgetShares(content);
+          return false;
+        }
+        KnownCopy::NoteShares(content);
+        KnownCopy::NoteStanding(name);
+        BoughtGoods::SettleIn(content);
+        return true;
       });
     });
   });

@@ -7,18 +7,19 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
+#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/services/accounts/cloudsave/TreasureMerge.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
@@ -67,14 +68,8 @@ std::optional<int> CountIn(std::string_view text, int most = kLargestCount) {
 
 bool IsAmong(std::string_view key, const auto& keys) { return std::ranges::find(keys, key) != std::end(keys); }
 
-// Byte by byte, but the end of a list comes before everything: a list that goes on is greater than its beginning.
-bool IsGreaterAsText(std::string_view a, std::string_view b) {
-  const auto rank = [](char letter) { return letter == ']' ? -1 : int(static_cast<unsigned char>(letter)); };
-  return std::ranges::lexicographical_compare(b, a, {}, rank, rank);
-}
-
-bool TakeIfGreater(const std::string& key, const std::string& text) {
-  if (!IsGreaterAsText(text, MyDB::GetStringData(key))) return false;
+bool Take(const std::string& key, const std::string& text) {
+  if (text == MyDB::GetStringData(key)) return false;
   SPrefs::SetString(key, text);
   return true;
 }
@@ -106,12 +101,13 @@ bool JoinCharacters(const std::string& value) {
   return true;
 }
 
-// Two devices share one purse: what this one has won or spent since it last saw the copy comes on top of the copy. None
-// when it does not know what the copy held: then the larger balance counts.
-std::optional<int> SharedBalance(const std::string& key, int local, int server) {
-  const std::optional<int> seen = key == DBKeys::Level ? std::nullopt : KnownCopy::Balance(key);
-  if (!seen) return std::nullopt;
-  return int(std::clamp<int64_t>(int64_t(server) + local - *seen, 0, kLargestCount));
+// Two devices share one purse: what this one has won or spent since it last saw the copy comes on top of the copy. When
+// it has never seen any, the larger balance counts; but what was bought here for money, and is still there, is added.
+int SharedBalance(const std::string& key, int local, int server) {
+  const int64_t bought = std::min(BoughtGoods::Amount(key), local);
+  const std::optional<int> seen = KnownCopy::Balance(key);
+  const int64_t shared = seen ? int64_t(server) + local - *seen : std::max<int64_t>(server + bought, local);
+  return int(std::clamp<int64_t>(shared, 0, kLargestCount));
 }
 
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
@@ -121,6 +117,11 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
     if (!text || !ruleFor(field)(field, *text)) senseless.push_back(field);
   }
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
+}
+
+void NoteAgreed(const Fields& document) {
+  KnownCopy::NoteShares(document);
+  BoughtGoods::SettleIn(document);
 }
 
 // The rules write past the wallet, whose counters are on the screen.
@@ -141,17 +142,16 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   const int level = MyDB::GetIntData(DBKeys::Level);
   WithCountersFollowing([&] {
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
-    for (const Fields& document : DailyMerge::Reconciled(periods)) {
-      MergeDocument(document, RuleFor);
-      KnownCopy::NoteBalances(document);
-    }
+    const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
+    for (const Fields& document : documents) MergeDocument(document, RuleFor);
+    for (const Fields& document : documents) NoteAgreed(document);
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
   WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
-  KnownCopy::NoteBalances(ServeData);
+  NoteAgreed(ServeData);
 }
 
 bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
@@ -164,14 +164,16 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
     return true;
   }
   if (!IsListText(value)) return false;
-  if (TakeIfGreater(key, value)) SavedStoryPort::Get().ShowRestoredRoom(*area);
+  const std::string joined = ClaimsMerge::JoinEntries(MyDB::GetStringData(key), value, "Key", "Value");
+  if (Take(key, joined)) SavedStoryPort::Get().ShowRestoredRoom(*area);
   return true;
 }
 
 bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
   DebugClass::DebugNormalMessage("Recieving  : ", field, "<====>", value);
   if (!value.empty() && !Json::Parse(value).IsObject()) return false;
-  if (TakeIfGreater(Strings::Replace(field, ProgressDocuments::ChoiceMarker, ""), value)) {
+  const std::string key = Strings::Replace(field, ProgressDocuments::ChoiceMarker, "");
+  if (ClaimsMerge::IsGreaterAsText(value, MyDB::GetStringData(key)) && Take(key, value)) {
     DebugClass::DebugNormalMessage("online scroll data set ");
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   } else {
@@ -183,7 +185,9 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
 bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name value) {
   if (!IsListText(value)) return false;
   // The open episode would else write its older list back.
-  if (TakeIfGreater(Strings::Replace(field, ProgressDocuments::UnlocksMarker, ""), value)) {
+  const std::string key = Strings::Replace(field, ProgressDocuments::UnlocksMarker, "");
+  const std::string own = MyDB::GetStringData(key);
+  if (Take(key, ClaimsMerge::JoinEntries(own, value, "MainTaskID", "MaxColumnUnlocked"))) {
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   }
   return true;
@@ -191,7 +195,7 @@ bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name valu
 
 // The storage has its own line for a text that it cannot read.
 bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
-  if (value.empty() || !KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(value)) return true;
+  if (value.empty() || !SavedRecordsMerge::Join(value)) return true;
   ResetQuestAfterDataReload::Instance->ResetDataRelatedToTask();
   SavedStoryPort::Get().SkipIntroduction();
   return true;
@@ -220,13 +224,15 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
   const std::optional<int> count = CountIn(value, isEpisode ? ProgressDocuments::MostEpisodes : kLargestCount);
   if (!count) return false;
   if (IsAmong(key, ProgressDocuments::SavingsKeys)) {
-    const int local = MyDB::GetIntData(key);
-    MyDB::SETDATA(key, SharedBalance(key, local, *count).value_or(std::max(local, *count)));
+    MyDB::SETDATA(key, SharedBalance(key, MyDB::GetIntData(key), *count));
     return true;
   }
+  // A mark for each.
+  if (key == ProgressDocuments::BoughtStarterPacksKey) return MyDB::SETDATA(key, MyDB::GetIntData(key) | *count);
   // The copy was written before any view was open. Taken for a view, it would show the guest without her room.
   if (key == DBKeys::SelectedEpisodeView && *count == 0) return true;
-  const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak;
+  const bool onlyGrows = isEpisode || key == DBKeys::TileMatchLevel || key == DBKeys::DailyRewardLongestStreak ||
+                         IsAmong(key, ProgressDocuments::GivenOnceKeys);
   if (!onlyGrows || *count > MyDB::GetIntData(key)) MyDB::SETDATA(key, *count);
   return true;
 }
@@ -250,14 +256,13 @@ bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
 }
 
 void FirebaseDatabaseOperations::SetGreaterValueFromPair(Name Key, int DataValue) {
-  const int local = MyDB::GetIntData(Key);
   if (IsAmong(Key, ProgressDocuments::ResourceKeys)) {
     const std::string counter = Key + DBKeys::OfflinePrefix;
-    const int spent = MyDB::GetIntData(counter);
+    // What was spent offline is in the difference to the known copy.
+    const int64_t spent = KnownCopy::Balance(Key) ? 0 : MyDB::GetIntData(counter);
     MyDB::SETDATA(counter, 0);
-    if (const std::optional<int> left = SharedBalance(Key, local, DataValue)) return void(MyDB::SETDATA(Key, *left));
-    const int64_t left = int64_t(DataValue) - spent;
-    DataValue = int(std::max<int64_t>(std::min<int64_t>(left, kLargestCount), local));
+    DataValue = int(std::clamp<int64_t>(DataValue - spent, -kLargestCount, kLargestCount));
+    if (Key != DBKeys::Level) return void(MyDB::SETDATA(Key, SharedBalance(Key, MyDB::GetIntData(Key), DataValue)));
   }
-  if (DataValue > local || !MyDB::HasKey(Key)) MyDB::SETDATA(Key, DataValue);
+  if (DataValue > MyDB::GetIntData(Key) || !MyDB::HasKey(Key)) MyDB::SETDATA(Key, DataValue);
 }

@@ -12,6 +12,8 @@
 namespace {
 
 constexpr char kKnownCopyKey[] = "KnownCloudCopy";
+constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
+const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
 // Several writes of one document may be on their way.
 constexpr size_t kTextsOfADocument = 8;
 
@@ -75,15 +77,30 @@ std::optional<int> KnownCopy::Balance(const std::string& key) {
   return balance == known.balances.end() ? std::nullopt : std::optional(balance->second);
 }
 
-void KnownCopy::NoteBalances(const Fields& content) {
-  KnownTexts known = KnownTexts::Load();
-  const auto note = [&](const char* key, std::string_view marker) {
-    const auto amount = content.find(Concat(marker, key));
-    if (amount != content.end()) known.balances[key] = amount->second.Int();
-  };
-  for (const char* const key : ProgressDocuments::ResourceKeys) note(key, "");
-  for (const char* const key : ProgressDocuments::SavingsKeys) note(key, ProgressDocuments::OtherIntMarker);
-  known.Save();
+std::optional<std::string> KnownCopy::Records() {
+  if (SPrefs::HasKey(kKnownRecordsKey)) return SPrefs::GetString(kKnownRecordsKey);
+  return SPrefs::HasKey(kKnownCopyKey) ? std::nullopt : std::optional<std::string>("");
 }
 
-void KnownCopy::Forget() { SPrefs::DeleteKey(kKnownCopyKey); }
+void KnownCopy::NoteShares(const Fields& content) {
+  KnownTexts known = KnownTexts::Load();
+  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
+    if (const auto amount = content.find(field); amount != content.end()) known.balances[key] = amount->second.Int();
+  }
+  known.Save();
+  const auto records = content.find(kRecordsField);
+  if (records != content.end()) SPrefs::SetString(kKnownRecordsKey, records->second.Text());
+}
+
+void KnownCopy::ForgetShares(const Fields& content) {
+  KnownTexts known = KnownTexts::Load();
+  for (const auto& [key, field] : ProgressDocuments::SharedBalances()) {
+    if (content.contains(field)) known.balances.erase(key);
+  }
+  known.Save();
+  if (content.contains(kRecordsField)) SPrefs::DeleteKey(kKnownRecordsKey);
+}
+
+void KnownCopy::Forget() {
+  for (const char* const key : {kKnownCopyKey, kKnownRecordsKey}) SPrefs::DeleteKey(key);
+}

@@ -21,8 +21,12 @@ void ForgetTexts();
 
 // How much of a resource, or of other savings, the copy held when this device last read or wrote it.
 std::optional<int> Balance(const std::string& key);
-// Of any document.
-void NoteBalances(const Fields& content);
+// The saved records in it, as one text: empty when this device has never shared any, none when that is not known.
+std::optional<std::string> Records();
+// Of any document: its balances, and the records.
+void NoteShares(const Fields& content);
+// After a write of it that has failed, and went over nothing.
+void ForgetShares(const Fields& content);
 
 void Forget();
 

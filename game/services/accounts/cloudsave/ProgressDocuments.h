@@ -1,8 +1,13 @@
 #pragma once
 
 #include <array>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/store/DBKeys.h"
 
 // The names in the cloud copy. Players' copies hold these texts: they never change.
 namespace ProgressDocuments {
@@ -30,8 +35,12 @@ inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char SpinnerTimerKey[] = "SpinnerTimer";
 inline constexpr char GiftTimerKey[] = "GiftOfDayRewardTimer";
 // Each holds the moment from which the next one is free.
-inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey};
+inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, DBKeys::lastWelcomeBackRewardDate};
+// The rewards for allowing reminders and for the latest update, which each player gets once; the larger number holds.
+inline constexpr const char* GivenOnceKeys[] = {"GetNotificationRewardKey", DBKeys::lastUpdateVersion};
 inline constexpr char AchievementsKey[] = "AchievementDataKey";
+// A bit for each starter offer that was bought.
+inline constexpr char BoughtStarterPacksKey[] = "BoughtStarterPacks";
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 
@@ -58,6 +67,15 @@ inline constexpr const char* PassKeyCounts[] = {
 // What else the player has saved up: the piggy bank, and the tray game's boosters by their names.
 inline constexpr const char* SavingsKeys[] = {
     DBKeys::PiggyBankAmount, "UNDO", "SUGGEST", "SHUFFLE", "Extractor", "AddOneSlot"};
+// All that two devices add up: their keys in the store, each with its name in the copy.
+inline std::vector<std::pair<std::string, std::string>> SharedBalances() {
+  std::vector<std::pair<std::string, std::string>> fields;
+  for (const char* const key : ResourceKeys) {
+    if (std::string_view(key) != DBKeys::Level) fields.emplace_back(key, key);
+  }
+  for (const char* const key : SavingsKeys) fields.emplace_back(key, std::string(OtherIntMarker) + key);
+  return fields;
+}
 // They count within one run of the endless treasure, which its phase and that phase's end tell.
 inline constexpr const char* TreasureCounts[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                                  DBKeys::totalSpoonTreasureCollectedRewardCount,

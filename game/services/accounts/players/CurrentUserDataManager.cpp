@@ -138,6 +138,11 @@ bool HasRunningGroup(const ContestPoints& points) {
   return EventPeriodsPort::Get().CheckEvent_LastupdateTime(points.event, start);
 }
 
+// Whoever has bought a pass once has a golden name, also when the record could not be written then.
+bool IsGolden(const Player& user) {
+  return user.IsPurchasedCookPass || !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
+}
+
 // One pass of local values into a record.
 class RecordUpload {
  public:
@@ -154,6 +159,7 @@ class RecordUpload {
     TakeName();
     TakeAchievements();
     if (MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) == 1) changed = user.IsNoADPurchase = true;
+    Take(user.IsPurchasedCookPass, IsGolden(user));
     return changed;
   }
 
@@ -289,6 +295,7 @@ UserPtr CurrentUserDataManager::GetLocalUpdatedUser(UserPtr user, int reachlevel
   } else if (IsChosenName(UserName)) {
     user->DisplayName = UserName;
   }
+  user->IsPurchasedCookPass = IsGolden(*user);
   TakeUnlessBlank(user->FBProfilePicUrl, DBKeys::ProfilePicURL);
   TakeUnlessBlank(user->GoogleProfileUrl, DBKeys::GoogleProfileUrl);
   user->IsSelectFBPhoto = MyLoginManager::IsLoggedInWithFacebook();

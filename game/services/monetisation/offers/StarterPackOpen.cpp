@@ -1,5 +1,6 @@
 #include "game/services/monetisation/offers/StarterPackOpen.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/files/Assets.h"
@@ -13,8 +14,10 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/CutscenePort.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -31,6 +34,8 @@ TimeSpan StarterTimeLeft() {
   return std::max(DateTime::FromTicks(ticks).AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(),
                   TimeSpan());
 }
+
+constexpr int BitOf(int offer) { return 1 << (offer - 1); }
 
 }  // namespace
 
@@ -71,7 +76,32 @@ void StarterPackOpen::Describe(Description<StarterPackOpen>& type) {
       .Call("OpenCurrentStarterPack", &Self::OpenCurrentStarterPack);
 }
 
-bool StarterPackOpen::IsUnlocked() { return SPrefs::GetInt(DBKeys::Level) > StarterRules().UnlockAtLevel; }
+bool StarterPackOpen::IsUnlocked() {
+  return SPrefs::GetInt(DBKeys::Level) > StarterRules().UnlockAtLevel && NextOnSale(1);
+}
+
+bool StarterPackOpen::IsButtonShown() { return IsUnlocked() && IsStarterPackPopupOpen(); }
+
+std::optional<int> StarterPackOpen::NextOnSale(int first) {
+  const int bought = SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey);
+  const int count = int(StarterOffers::Get().AllOffersSO.size());
+  for (int step = 0; step < count; ++step) {
+    const int offer = (first - 1 + step) % count + 1;
+    if ((bought & BitOf(offer)) == 0) return offer;
+  }
+  return std::nullopt;
+}
+
+void StarterPackOpen::NoteBought(std::string_view product) {
+  const std::vector<OfferPackData>& offers = StarterOffers::Get().AllOffersSO;
+  const auto bought = std::ranges::find(offers, product, &OfferPackData::product);
+  if (bought == offers.end()) return;
+  const int bit = BitOf(int(bought - offers.begin()) + 1);
+  SPrefs::SetInt(ProgressDocuments::BoughtStarterPacksKey,
+                 SPrefs::GetInt(ProgressDocuments::BoughtStarterPacksKey) | bit);
+  UpdateCurentSelected();
+  if (Instance) Instance->SetButtonState();
+}
 
 bool StarterPackOpen::IsStarterPackPopupOpen() { return SPrefs::GetInt(DBKeys::StarterPackPopupShow) == 1; }
 
@@ -88,7 +118,8 @@ bool StarterPackOpen::IsMaxLevelAutoOpenReady() {
 void StarterPackOpen::UpdateCurentSelected() {
   const int stored = SPrefs::GetInt(DBKeys::StarterPackCurrentSelectedKey);
   const OfferPackData* const current = StarterOffers::Get().Offer(stored);
-  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, current && !current->IsLastOffer ? stored + 1 : 1);
+  const int next = current && !current->IsLastOffer ? stored + 1 : 1;
+  SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, NextOnSale(next).value_or(next));
   ResetTime();
 }
 
@@ -107,6 +138,7 @@ void StarterPackOpen::ResetStarterPackData() {
   SPrefs::DeleteKey(DBKeys::StarterPackLevelInverval);
   SPrefs::DeleteKey(DBKeys::StarterPackCurrentSelectedKey);
   SPrefs::DeleteKey(DBKeys::StarterPackOddEvenOpenKey);
+  SPrefs::DeleteKey(ProgressDocuments::BoughtStarterPacksKey);
 }
 
 std::string StarterPackOpen::TimeLeftText() {
@@ -136,7 +168,11 @@ Routine StarterPackOpen::SetTimeInButton() {
   }
 }
 
-void StarterPackOpen::SetButtonState() { ButtonObject->SetActive(IsUnlocked() && IsStarterPackPopupOpen()); }
+void StarterPackOpen::SetButtonState() {
+  ButtonObject->SetActive(IsButtonShown());
+  // Its place is the VIP pass's as soon as all are sold.
+  VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
+}
 
 bool StarterPackOpen::WantsSessionStart() const {
   // An entry of the list would close what is on the screen, such as an episode's chest.

@@ -48,7 +48,7 @@ void DeliverNoAds(const Callback<>& shown) {
 void DeliverStarterOffer(const ShopProduct& product, const DeliveryWishes& wishes) {
   std::vector<ItemAmountPair> items = product.m_packData;
   for (ItemAmountPair& item : items) item.amount = ProductExtension::Multiply(item.amount, wishes.quantity.value_or(1));
-  StarterPackOpen::UpdateCurentSelected();
+  StarterPackOpen::NoteBought(product.id);
   StarterPackOpen::SetLevelReachVal();
   SidePanelPopUp::MoveItemsInCart(items, wishes.shown);
   GameDelegates::Raise_OnAnyPurchaseSuccess();

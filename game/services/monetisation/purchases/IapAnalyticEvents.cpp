@@ -47,6 +47,8 @@ void IapAnalyticEvents::InAppClicked() {
 }
 
 void IapAnalyticEvents::Report(const Purchase& product, InAppItemId item) {
+  // What is given back was paid for long ago.
+  if (product.restored) return;
   LevelCurrencyBalanceByteBrewData::AddEntry({}, 1, true);
   ByteBrewEvents::InAppPurchaseEvent({{"Leveltype", UserFirebaseGroupHandler::MyLevelUserGroup()},
                                       {"LevelNo", Concat(SPrefs::GetInt(DBKeys::Level))},

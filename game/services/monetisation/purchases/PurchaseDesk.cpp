@@ -7,6 +7,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/offers/PaidOffers.h"
+#include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
@@ -29,6 +30,7 @@ bool CanShowReward() {
 void PurchaseDesk::OnCreated() {
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
+  StoreButton::AroundDelivery = BoughtGoods::CountWhile;
 }
 
 void PurchaseDesk::Receive(const Purchase& purchase) {
@@ -64,7 +66,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   ProductExtension::ProcessPurchaseQuantity(purchase);
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
-  DeliverProduct(*ShopProduct::Find(purchase.product), wishes);
+  BoughtGoods::CountWhile([&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); });
   PaidOffers::SaveToCloud();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -41,7 +42,9 @@ void VIPOfferHomeButtonUI::OnEnabled() {
 void VIPOfferHomeButtonUI::OnDisabled() { VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this); }
 
 void VIPOfferHomeButtonUI::OnStateChanged() {
-  Button->SetActive(VIPOfferManager::Instance->IsOfferVisible());
+  const VIPOfferManager& vip = *VIPOfferManager::Instance;
+  // One offer at a time: the starter packs come first. A pass that runs has its button in any case.
+  Button->SetActive(vip.IsVIPOfferPurchased() || (vip.IsOfferVisible() && !StarterPackOpen::IsButtonShown()));
   VIPOfferManager::CheckForVIPOfferPurchaseStateUpdate();
   SetTimerText();
 }

@@ -4,6 +4,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
@@ -64,6 +65,18 @@ void VIPOfferManager::OnStart() {
   RaiseOnVIPOfferEventStateChanged();
   _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
+  Tween::Every(this, 1, &VIPOfferManager::FollowClock);
+}
+
+bool VIPOfferManager::IsVIPOfferPurchased() const {
+  return HasPurchaseDay() && ServerClockPort::Get().GetServerDateTime() < offerPurchaseEndTime;
+}
+
+// A pass ends also while the game runs; and one that a wrong clock has ended goes on.
+void VIPOfferManager::FollowClock() {
+  if (IsVIPOfferPurchased() == isPassRunning) return;
+  Load();
+  RaiseOnVIPOfferEventStateChanged();
 }
 
 // A scene of the story that was cut off plays again first. Who then goes on to a level is welcomed on his return.
@@ -87,8 +100,8 @@ void VIPOfferManager::Load() {
   const std::string text = knownText = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
   VIPOfferPlayerData = Strings::Trim(text).empty() ? std::nullopt : Json::Read<::VIPOfferPlayerData>(text);
   VipOfferData = VIPOfferPlayerData ? GetVIPOfferDataScriptable(GetOfferType(VIPOfferPlayerData->OfferType)) : nullptr;
-  const auto purchase = IsVIPOfferPurchased() ? Vip::ParseDate(VIPOfferPlayerData->VIPOfferPurchaseDay) : std::nullopt;
-  if (!VipOfferData || (IsVIPOfferPurchased() && !purchase)) {
+  const auto purchase = HasPurchaseDay() ? Vip::ParseDate(VIPOfferPlayerData->VIPOfferPurchaseDay) : std::nullopt;
+  if (!VipOfferData || (HasPurchaseDay() && !purchase)) {
     VIPOfferPlayerData.reset();
     VipOfferData = nullptr;
     knownText.clear();
@@ -103,6 +116,7 @@ void VIPOfferManager::BeginPass(DateTime purchase) {
   offerPurchaseStartTime = GetStartDayTime(purchase);
   offerPurchaseEndTime = offerPurchaseStartTime.AddDays(VipOfferData->offerLastDays);
   SPrefs::SetBool(DBKeys::IsVIP, true);
+  isPassRunning = true;
 }
 
 bool VIPOfferManager::IsOfferVisible() const {
@@ -111,8 +125,6 @@ bool VIPOfferManager::IsOfferVisible() const {
 
 bool VIPOfferManager::CanCollectTodayReward() const {
   if (!ServerClockPort::Get().IsClockMatching() || !IsVIPOfferPurchased()) return false;
-  // The pass itself ends at the next start, which may be days away.
-  if (ServerClockPort::Get().GetServerDateTime() >= offerPurchaseEndTime) return false;
   const std::optional<DateTime> claimed = Vip::ParseDate(VIPOfferPlayerData->lastDailyRewardCollectedDayTime);
   if (!claimed) return true;
   const DateTime claimedDay = GetStartDayTime(*claimed);
@@ -138,16 +150,15 @@ void VIPOfferManager::OnTodayRewardCollect() {
   SaveVIPOfferPlayerData();
 }
 
+// The record stays, as the clock may be wrong.
 void VIPOfferManager::CheckForVIPOfferTimeOver() {
-  if (!IsVIPOfferPurchased() || ServerClockPort::Get().GetServerDateTime() < offerPurchaseEndTime) return;
-  VIPOfferPlayerData->VIPOfferPurchaseDay.clear();
-  VIPOfferPlayerData->lastDailyRewardCollectedDayTime.clear();
-  Vip::RefreshFlag();
-  SaveVIPOfferPlayerData();
+  isPassRunning = IsVIPOfferPurchased();
+  if (HasPurchaseDay() && !isPassRunning) Vip::RefreshFlag();
 }
 
 void VIPOfferManager::ClearPlayerData() {
   VIPOfferPlayerData = ::VIPOfferPlayerData();
+  isPassRunning = false;
   Vip::RefreshFlag();
   SaveVIPOfferPlayerData();
   RaiseOnVIPOfferEventStateChanged();

@@ -23,7 +23,7 @@ struct VIPOfferPlayerData {
   std::string lastDailyRewardCollectedDayTime;
 };
 
-// The player's VIP pass: its purchase, one claim for each day from 00:00 UTC, and its end at the first start after it.
+// The player's VIP pass: its purchase, one claim for each day from 00:00 UTC, and its end by the clock.
 class VIPOfferManager final : public Component {
  public:
   using VIPOfferEvents = Event<>;
@@ -40,7 +40,8 @@ class VIPOfferManager final : public Component {
   static const VIPOfferData* GetVIPOfferDataScriptable(VipOfferType offerType);
 
   bool IsOfferVisible() const;
-  bool IsVIPOfferPurchased() const { return VIPOfferPlayerData && !VIPOfferPlayerData->VIPOfferPurchaseDay.empty(); }
+  // And still running.
+  bool IsVIPOfferPurchased() const;
   bool CanPurcahseVIPOffer() const { return !IsVIPOfferPurchased(); }
   bool CanCollectTodayReward() const;
   // Ignored while a pass runs.
@@ -67,12 +68,15 @@ class VIPOfferManager final : public Component {
 
  private:
   Routine WelcomeWithDailyRewards();
+  bool HasPurchaseDay() const { return VIPOfferPlayerData && !VIPOfferPlayerData->VIPOfferPurchaseDay.empty(); }
   void Load();
+  void FollowClock();
   void TakeRestoredPass();
   void BeginPass(DateTime purchase);
   std::vector<ItemAmountPair> ClaimToday(std::string_view occasion);
 
   Ref<Signals> _SignalBus;
+  bool isPassRunning = false;
   // The stored record as last read or written.
   std::string knownText;
 };

@@ -77,6 +77,16 @@ void VIPOfferNewPopupController::SetABTestingData() {
   DebugClass::DebugNormalMessage("SetABTestingData: ", IsABTestingDataLoaded, ",VipOffer");
 }
 
+void VIPOfferNewPopupController::OnPopupOpen() {
+  OpenPopup();
+  VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this);
+  VIPOfferManager::onVIPOfferStateChanged.Add(this, &VIPOfferNewPopupController::SellAgainAfterTheEnd);
+}
+
+void VIPOfferNewPopupController::SellAgainAfterTheEnd() {
+  if (TimerBtn->IsActive() && !VIPOfferManager::Instance->IsVIPOfferPurchased()) SetOfferPanel(int(CurrentOfferType));
+}
+
 void VIPOfferNewPopupController::OpenPopup() {
   const VIPOfferManager& vip = *VIPOfferManager::Instance;
   SetOfferPanel(int(vip.IsVIPOfferPurchased() ? vip.VipOfferData->offerType : VipOfferType::Monthly));
@@ -167,6 +177,7 @@ void VIPOfferNewPopupController::OnVIPOfferPurchaseSuccessfull() {
 
 void VIPOfferNewPopupController::OnClose() {
   GamePopup::OnClose();
+  VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this);
   IsInitialOpenOnce = false;
   std::exchange(panelCloseCall, {})();
 }

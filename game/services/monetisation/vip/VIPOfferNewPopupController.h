@@ -61,13 +61,14 @@ class VIPOfferNewPopupController final : public GamePopup {
   void InfoButtonClick();
 
   void OnCreated() override;
-  void OnPopupOpen() override { OpenPopup(); }
+  void OnPopupOpen() override;
   void OnClose() override;
 
   VIPOffer_GoogleSheet _ABTestingdata;
   bool IsABTestingDataLoaded = false;
 
  private:
+  void SellAgainAfterTheEnd();
   void ShowLook();
   void ShowRewards(const VIPOfferData& pass);
 

@@ -95,7 +95,6 @@ void SettingsPopup::Describe(Description<SettingsPopup>& type) {
       .Field("ProfilePlayerImage", &SettingsPopup::ProfilePlayerImage)
       .Field("ProfileBoarderImage", &SettingsPopup::ProfileBoarderImage)
       .Field("m_buttonRef", &SettingsPopup::m_buttonRef)
-      .Field("restoreBtn", &SettingsPopup::restoreBtn)
       .Field("noAdsProduct", &SettingsPopup::noAdsProduct)
       .Field("TM_DownloadedAlready", &SettingsPopup::TM_DownloadedAlready)
       .Field("TM_DownloadingAlready", &SettingsPopup::TM_DownloadingAlready);
@@ -158,7 +157,6 @@ void SettingsPopup::Present() {
   OnNotificationButtonClicked(false);
   HudPort::Get().HideAllFor(kHudKey);
   SetProfile();
-  restoreBtn->SetActive(Device::Current().platform == Platform::IOS);
   DeleteDataButton->SetActive(IsOneSceneLoaded());
 }
 

@@ -88,7 +88,6 @@ class SettingsPopup final : public GamePopup {
   Ref<Image> ProfilePlayerImage;
   Ref<Image> ProfileBoarderImage;
   Ref<GameObject> m_buttonRef;
-  Ref<GameObject> restoreBtn;
   // The store's id of the purchase that removes the ads.
   std::string noAdsProduct;
   std::string TM_DownloadedAlready = "Already Downloaded All Episodes";

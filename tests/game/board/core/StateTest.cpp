@@ -96,13 +96,16 @@ TEST(Winning, TheRewardOutlivesAKillDuringTheEndingAndIsPaidOnce) {
     const int moves = Moves().GetRemainingMoves();
     game.Until("the ending runs", [&] { return Moves().GetRemainingMoves() < moves; });
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 100);
+    game.Prefs().Set("moves left", moves);
+    game.Step();
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
     Play({.data = data}, [](Game& game) {
       Manor::GoHome(game);
       EXPECT_EQ(MyMockScoreManager::Instance->GetLevel(), 3);
-      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 130);
+      // The level's 30, and one for each move that was left.
+      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 130 + game.Prefs().GetInt("moves left"));
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Star), 1);
     });
   }

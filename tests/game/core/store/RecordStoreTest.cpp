@@ -154,16 +154,17 @@ TEST_F(RecordStore, AfterADeletionNothingOfTheOldGameComesBack) {
   EXPECT_EQ(Stored(), kEmptySave);
 }
 
-TEST_F(RecordStore, ACloudCopyMustBeReadableAndAheadOfWhatIsNotYetWritten) {
+TEST_F(RecordStore, ACloudCopyMustBeReadableAndJoinsWhatIsNotYetWritten) {
   Start();
   KovrinLocalDataStorage& storage = *KovrinLocalDataStorage::Instance;
   Quests().completed["9"] = 5;
   Quests().Save();
-  EXPECT_FALSE(storage.SetEncryptedSavedModelString(kOneQuest));
   EXPECT_FALSE(storage.SetEncryptedSavedModelString("<html>"));
+  EXPECT_TRUE(storage.SetEncryptedSavedModelString(kOneQuest));
+  EXPECT_FALSE(storage.SetEncryptedSavedModelString(kOneQuest));
   EXPECT_TRUE(storage.SetEncryptedSavedModelString(Encrypted(R"({"Quests":{"cqst":{"1":5,"2":5}}})")));
   Pause();
-  EXPECT_THAT(Stored(), HasSubstr(R"("cqst":{"1":5,"2":5})"));
+  EXPECT_THAT(Stored(), HasSubstr(R"("cqst":{"9":5,"1":5,"2":5})"));
 }
 
 }  // namespace

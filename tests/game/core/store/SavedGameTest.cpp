@@ -47,8 +47,8 @@ std::string CloudCopy(int completedQuests, int mark) {
   return Json::Write(save);
 }
 
-void ExpectSaveOf(Game& game, int mark) {
-  EXPECT_EQ(ReadyTimers(game).getActiveEntryLog("Client", "k")->durationSeconds, mark);
+void ExpectSaveOf(Game& game, int mark, int seconds) {
+  EXPECT_NEAR(ReadyTimers(game).getActiveEntryLog("Client", "k")->durationSeconds, seconds, 5);
   EXPECT_EQ(RecordOf<KovrinQuestsData>(game, "Quests").Quests["4"].Rewards.at(0).Value, mark);
   EXPECT_EQ(RecordOf<KovrinMatch3ResultsData>(game, "Match3Results").results.at(0).resultLevel, mark);
 }
@@ -113,27 +113,33 @@ TEST(SavedGame, OneSpoiltQuestCostsOnlyThatQuest) {
   Play({.data = data}, [](Game& game) {
     const std::string spoilt = Strings::Replace(game.Prefs().GetText("GameDataModelKey"), ":7001,", ":7oo1,");
     game.Prefs().Set("GameDataModelKey", spoilt);
-    ExpectSaveOf(game, 7000);
+    ExpectSaveOf(game, 7000, 7000);
     EXPECT_TRUE(RecordOf<KovrinTutorialData>(game, "Tutorial").tutorialInfo.contains("HammerTutorial"));
     game.Background(1);
     EXPECT_EQ(game.Prefs().GetText(KovrinLocalDataStorage::kUnreadableKey), spoilt);
   });
 }
 
-TEST(SavedGame, ACloudCopyIsTakenOnlyWhenAheadAndThenOutlastsPauseAndRestart) {
+TEST(SavedGame, ACloudCopyBringsWhatIsAheadInItAndThatOutlastsPauseAndRestart) {
   DataFolder data = Player().Records([](MySaveSystemDataModel& save) { Fill(save, 2, 7000); });
   Play({.data = data}, [](Game& game) {
     MyTimeManager& timers = ReadyTimers(game);
     timers.reboundAllTimeEntries(TimerClient::Create().Object());
+    EXPECT_FALSE(KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(CloudCopy(2, 6000)));
+    ExpectSaveOf(game, 7000, 7000);
     EXPECT_FALSE(KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(CloudCopy(2, 8000)));
-    ExpectSaveOf(game, 7000);
-    EXPECT_TRUE(KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(CloudCopy(3, 8000)));
-    EXPECT_NEAR(timers.getActiveEntry("Client", "k")->GetSecondsToFinish(), 8000, 1);
+    ExpectSaveOf(game, 7000, 8000);
+    EXPECT_TRUE(KovrinLocalDataStorage::Instance->SetEncryptedSavedModelString(CloudCopy(3, 9000)));
+    EXPECT_NEAR(timers.getActiveEntry("Client", "k")->GetSecondsToFinish(), 9000, 5);
     game.Background(5);
-    ExpectSaveOf(game, 8000);
+    EXPECT_EQ(RecordOf<KovrinQuestsData>(game, "Quests").CompletedQuests.size(), 3u);
+    EXPECT_EQ(RecordOf<KovrinMatch3ResultsData>(game, "Match3Results").results.at(0).resultLevel, 9000);
     game.Kill();
   });
-  Play({.data = data}, [](Game& game) { ExpectSaveOf(game, 8000); });
+  Play({.data = data}, [](Game& game) {
+    EXPECT_NEAR(ReadyTimers(game).getActiveEntryLog("Client", "k")->durationSeconds, 9000, 5);
+    EXPECT_EQ(RecordOf<KovrinQuestsData>(game, "Quests").CompletedQuests.size(), 3u);
+  });
 }
 
 TEST(SavedGame, ARefillTimerLeftFor95MinutesHasThreePeriodsBehindItAndTheNext25MinutesAway) {

@@ -1,6 +1,10 @@
 #include <fstream>
+#include <iterator>
 
+#include "engine/device/Purchases.h"
+#include "engine/device/StandIns.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/BoosterKinds.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
@@ -75,6 +79,33 @@ TEST(TwoDevices, PlayInTurnWithOnePurseAndNeitherLosesALevel) {
     OpenAt(game, 14);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
+  });
+}
+
+TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
+  const SharedCloud cloud;
+  const auto belongings = [] {
+    std::vector<int> amounts = {DataStoreManager::GetAmount(ScoreTypeEnum::Coin)};
+    for (const BoosterKind& booster : BoosterKinds::kAll) amounts.push_back(DataStoreManager::GetAmount(booster.type));
+    return amounts;
+  };
+  Play(cloud.On("phone", Player().Level(29).Coins(5000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    std::ofstream noted(cloud.File("phone"));
+    for (const int amount : belongings()) noted << amount << " ";
+  });
+  Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+    Manor::GoHome(game);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("coins.1");
+    game.Until("the coins are paid", [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin) == 1000; });
+    game.Advance(5);
+    SignIn::As(game);
+    std::ifstream noted(cloud.File("phone"));
+    std::vector<int> expected(std::istream_iterator<int>(noted), {});
+    expected.at(0) += 1000;
+    EXPECT_EQ(belongings(), expected);
   });
 }
 

@@ -24,6 +24,7 @@
 #include "game/services/monetisation/boosters/BoosterTweenAnimComponent.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
 #include "game/services/monetisation/offers/StarterBundleTimer.h"
+#include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -93,6 +94,7 @@ StoreButton& Present(Game& game, const Ware& ware) {
   VIPOfferManager::Instance->ClearPlayerData();
   SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 0);
   SPrefs::SetInt(DBKeys::PiggyBankAmount, 4200);
+  StarterPackOpen::ResetStarterPackData();
   SPrefs::SetInt(DBKeys::StarterPackCurrentSelectedKey, ware.id.back() - '0');
   game.Open(ware.popup);
   if (!ware.firstTap.empty()) game.Tap(ware.firstTap);
@@ -354,17 +356,25 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
     BuildMainSceneAnew(game);
     EXPECT_FALSE(game.IsPopupOpen("StarterPacksPanel"));
     EXPECT_TRUE(game.Find("starterPack"));
-    for (const int next : {3, 1}) {
+    for (const int next : {3, 2}) {
       game.SetUtc(Clock::Utc().AddMinutes(31));
       game.Advance(2);
       EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), next);
     }
+    // Each is sold once; the VIP pass has the place afterwards.
+    EXPECT_FALSE(game.Find("hud/vip"));
+    for (const char* const offer : {"offer2/buy", "offer3/buy"}) {
+      game.Open("StarterPacksPanel");
+      Buy(game, offer);
+      BuildMainSceneAnew(game);
+    }
+    EXPECT_FALSE(game.Find("starterPack"));
   });
 }
 
 TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   constexpr double kHour = 3600;
-  const DataFolder data = Customer().Level(29);
+  const DataFolder data = Customer().Level(29).With("BoughtStarterPacks", 7);
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.SetUtc(Clock::Utc().Date().AddDays(1).AddHours(18));
@@ -380,7 +390,14 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
       game.SetUtc(bought.AddDays(days));
       EXPECT_EQ(VIPOfferManager::Instance->CanCollectTodayReward(), pays) << days;
     }
+    game.Advance(2);
+    EXPECT_FALSE(SPrefs::GetBool(DBKeys::IsVIP));
+    // Its window, still open behind the reward, sells again.
+    EXPECT_TRUE(game.Find("buy3"));
+    // That clock was wrong.
     game.SetUtc(bought.AddHours(18));
+    game.Advance(2);
+    EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP));
   });
   // Hours since the last run, the coins owned afterwards, and whether the pass runs. Each is killed on its screen.
   const std::tuple<double, int, bool> starts[] = {
@@ -417,6 +434,15 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
     game.Tap("removeAds");
     Buy(game, "NoAdsPopupController/buy");
     game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || game.Find("removeAds"));
+
+    // As after the deletion of his data: what is his for good comes back when he buys it again.
+    SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 0);
+    BuildMainSceneAnew(game);
+    game.Tap("removeAds");
+    game.Tap("NoAdsPopupController/buy");
+    game.Advance(2);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), 1);
     EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || game.Find("removeAds"));
   });
 }

@@ -105,7 +105,7 @@ TEST(Settings, ItMakesRoomForABannerAndFollowsTheProfile) {
     game.Open("SettingsPopup");
     game.UntilQuiet();
     EXPECT_EQ(game.Text("playerName"), "Player");
-    EXPECT_FALSE(game.Find("restore"));
+    EXPECT_TRUE(game.Find("restore"));
     game.Prefs().Set("GamePlayerName", "<b>Ann</b>");
     FBProfileStaticClass::RaiseOnUserProfileChange();
     EXPECT_EQ(game.Text("playerName"), "<b>Ann</b>");

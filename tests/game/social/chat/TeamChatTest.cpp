@@ -287,6 +287,24 @@ TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
   });
 }
 
+TEST(TeamChat, AGiftWaitsForATeamAndTheServer) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [](Game& game) {
+    ChatHandler::Instance->SendCookPassMessage(ChatHandler::RewardType::Coin, 250);
+    game.Advance(1);
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    game.Cloud().FailNext("Transact", 1);
+    Social::PutIntoTeam(game);
+    const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", Village::kTeam, "/Messages/57");
+    game.Until("the gift is there", [&] { return game.Cloud().Peek(path).IsFound(); }, 60);
+    EXPECT_EQ(game.Cloud().Peek(path).GetFields().begin()->second.Text(), "CookPassType:Coin/250/57");
+    EXPECT_TRUE(game.Cloud().Peek(Village::PathOf("57"))["IsPurchasedCookPass"].Bool());
+    game.Advance(30);
+    EXPECT_EQ(game.Cloud().Peek(path).GetFields().size(), 1u);
+  });
+}
+
 TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
   const auto body = [](Game& game) {
     Chat::AddPlayer(game, "64", "Dora", "");

@@ -116,6 +116,32 @@ TEST(Mailbox, AWorldChatLifeOfTheSameSecondLeavesTheTeamsAlone) {
   });
 }
 
+TEST(Mailbox, ALifeThatWasTakenOnTheTabletIsNotOfferedOnThePhone) {
+  const SharedCloud cloud;
+  const std::string second = "1000";
+  Social::Enter(cloud.On("tablet", Social::Member().Lives(1)), [&](Game& game) {
+    game.Until("the world's chat", [] { return GlobalChatManager::Instance->isInitialized; });
+    const GlobalChatData help(Village::kNeighbour, MessageType::HelpType, "57");
+    game.Cloud()
+        .Other(Village::kNeighbour)
+        .At(FirebaseDocumentPaths::GetGlobalChatUserDoc(Village::kNeighbour).Path())
+        .Merge(help.ToField());
+    SendLives(game, {{second, Concat(Village::kNeighbour, ":Ann")}});
+    OpenMailbox(game);
+    ASSERT_EQ(Rows().size(), 2u);
+    for (LivesData* const row : Rows()) row->AccecptClick();
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
+  });
+  Social::Enter(cloud.On("phone", Social::Member().Lives(1)), [](Game& game) {
+    game.Until("the world's chat", [] { return GlobalChatManager::Instance->isInitialized; });
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("post/badge"));
+    OpenMailbox(game);
+    EXPECT_TRUE(Rows().empty());
+  });
+}
+
 TEST(Mailbox, AFloodOfForgedLivesShowsAHundred) {
   Social::Enter({.data = Social::Member().Lives(1)}, [](Game& game) {
     Fields lives;

@@ -1,0 +1,142 @@
+#include "game/core/store/RecordsMerge.h"
+
+#include <algorithm>
+
+#include "game/core/records/KovrinMatch3ResultsData.h"
+#include "game/core/records/KovrinQuestsData.h"
+#include "game/core/records/KovrinTimeEntryData.h"
+#include "game/core/records/KovrinTutorialData.h"
+#include "game/core/store/MySaveSystemDataModel.h"
+#include "game/core/store/SavedTimers.h"
+#include "game/core/time/SavedDate.h"
+#include "game/core/time/Timestamp.h"
+
+namespace {
+
+using SavedTimer = KovrinTimeEntryInfoData;
+
+// By how far a quest or a task has come; see QuestStateTypeEnum and TaskStateEnum.
+constexpr int kQuestStates[] = {0, 1, 2, 7, 5};
+constexpr int kTaskStates[] = {0, 1, 4, 5, 2, 3};
+
+template <size_t N>
+int RankOf(const int (&states)[N], int state) {
+  return int(std::ranges::find(states, state) - states);
+}
+
+// True when a task has come further.
+bool JoinTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
+  bool isFurther = false;
+  for (const KovrinTaskItemData& task : theirs.Tasks) {
+    const auto same = std::ranges::find(own.Tasks, task.TaskId, &KovrinTaskItemData::TaskId);
+    if (same == own.Tasks.end() || RankOf(kTaskStates, task.TaskState) <= RankOf(kTaskStates, same->TaskState))
+      continue;
+    *same = task;
+    isFurther = true;
+  }
+  if (RankOf(kQuestStates, theirs.QuestState) > RankOf(kQuestStates, own.QuestState)) {
+    own.QuestState = theirs.QuestState;
+  }
+  return isFurther;
+}
+
+// What either has completed is completed, and what only one has begun goes on.
+bool JoinQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
+  bool hasNewTasks = false;
+  for (const auto& [id, state] : theirs.CompletedQuests) {
+    if (own.CompletedQuests.contains(id)) continue;
+    own.CompletedQuests[id] = state;
+    hasNewTasks = true;
+  }
+  for (const auto& [id, quest] : theirs.Quests) {
+    if (KovrinQuestItemData* const same = own.Quests.Find(id)) {
+      hasNewTasks |= JoinTasks(*same, quest);
+    } else {
+      own.Quests[id] = quest;
+    }
+  }
+  for (const auto& [id, state] : own.CompletedQuests) own.Quests.erase(id);
+  for (const auto& [id, series] : theirs.SerialQuests) {
+    if (!own.SerialQuests.contains(id)) own.SerialQuests[id] = series;
+  }
+  return hasNewTasks;
+}
+
+bool JoinTutorials(KovrinTutorialData& own, const KovrinTutorialData& theirs) {
+  const size_t known = own.tutorialInfo.size();
+  for (const auto& [tutorial, done] : theirs.tutorialInfo) own.tutorialInfo[tutorial] = done;
+  return own.tutorialInfo.size() > known;
+}
+
+const SavedTimer* SameTimer(const KovrinTimeEntryData& record, const SavedTimer& timer) {
+  for (const auto& [key, each] : record.TimeEntryList) {
+    if (each.ClientName == timer.ClientName && each.ClientObjectKey == timer.ClientObjectKey) return &each;
+  }
+  return nullptr;
+}
+
+bool IsTimedItem(const SavedTimer& timer) { return timer.ClientObjectKey.starts_with(SavedTimers::TimedItem); }
+
+DateTime EndOf(const SavedTimer& timer) { return SavedDate::Read(timer.BeginDate).AddSeconds(timer.DurationSeconds); }
+
+// The later end holds. What this device has added to a timed item since both agreed comes on top of what the other has.
+void Prolong(SavedTimer& own, const SavedTimer& theirs, const KovrinTimeEntryData* common, DateTime now) {
+  const DateTime begin = SavedDate::Read(own.BeginDate);
+  DateTime end = std::max(EndOf(own), EndOf(theirs));
+  if (common && IsTimedItem(own)) {
+    const SavedTimer* const agreed = SameTimer(*common, own);
+    const DateTime agreedEnd = std::max(agreed ? EndOf(*agreed) : now, now);
+    if (EndOf(own) > agreedEnd && EndOf(theirs) > agreedEnd) end = EndOf(theirs) + (EndOf(own) - agreedEnd);
+  }
+  own.DurationSeconds = float((end - begin).TotalSeconds());
+}
+
+bool JoinTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData* common) {
+  const DateTime now = Timestamp::GetServerDateTime();
+  bool hasChanged = false;
+  for (const auto& [key, timer] : theirs.TimeEntryList) {
+    if (timer.ClientObjectKey == SavedTimers::LifeRefill || timer.IsRepeating != 0 || EndOf(timer) <= now) continue;
+    if (const SavedTimer* const same = SameTimer(own, timer)) {
+      const float before = same->DurationSeconds;
+      Prolong(const_cast<SavedTimer&>(*same), timer, common, now);
+      hasChanged |= same->DurationSeconds != before;
+      continue;
+    }
+    // A countdown that was there was ended here; a timed item only by a clock that was wrong.
+    const SavedTimer* const agreed = common ? SameTimer(*common, timer) : nullptr;
+    if (agreed && EndOf(*agreed) >= EndOf(timer) && !IsTimedItem(timer)) continue;
+    own.TimeEntryList[key] = timer;
+    hasChanged = true;
+  }
+  return hasChanged;
+}
+
+}  // namespace
+
+RecordsMerge::Outcome RecordsMerge::Join(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs,
+                                         const MySaveSystemDataModel* common) {
+  Outcome outcome;
+  const bool isTheirsAhead = theirs.Quests->CompletedQuests.size() > own.Quests->CompletedQuests.size();
+  // Changed in a copy: whoever holds the old object can tell that it is no longer the saved one.
+  const auto join = [&]<class T>(std::string_view keyword, std::shared_ptr<T>& record, auto change) {
+    const auto joined = std::make_shared<T>(*record);
+    if (!change(*joined)) return;
+    record = joined;
+    outcome.changed.push_back(keyword);
+  };
+  join("Quests", own.Quests,
+       [&](KovrinQuestsData& quests) { return outcome.hasNewTasks = JoinQuests(quests, *theirs.Quests); });
+  join("Tutorial", own.Tutorial,
+       [&](KovrinTutorialData& tutorials) { return JoinTutorials(tutorials, *theirs.Tutorial); });
+  join("TimeEntry", own.TimeEntry, [&](KovrinTimeEntryData& timers) {
+    return JoinTimers(timers, *theirs.TimeEntry, common ? common->TimeEntry.get() : nullptr);
+  });
+  // The levels' difficulty follows from the latest results.
+  join("Match3Results", own.Match3Results, [&](KovrinMatch3ResultsData& results) {
+    const KovrinMatch3ResultsData& latest = *theirs.Match3Results;
+    const bool isLater = std::pair(latest.lastWinTime, isTheirsAhead) > std::pair(results.lastWinTime, false);
+    if (isLater) results = latest;
+    return isLater;
+  });
+  return outcome;
+}

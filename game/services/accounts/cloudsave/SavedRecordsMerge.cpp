@@ -1,0 +1,57 @@
+#include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
+
+#include <optional>
+
+#include "game/core/items/BoosterKinds.h"
+#include "game/core/records/KovrinTutorialData.h"
+#include "game/core/store/KovrinLocalDataStorage.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/SavedStoryPort.h"
+#include "game/ports/ShopPort.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+
+namespace {
+
+using SavedRecords = MySaveSystemDataModel;
+
+// Stars for the tasks that both have paid.
+int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
+  const SavedStoryPort& story = SavedStoryPort::Get();
+  const std::map<int, int> elsewhere = story.PaidTasks(*theirs.Quests);
+  const std::map<int, int> before = story.PaidTasks(*common.Quests);
+  int stars = 0;
+  for (const auto& [task, price] : story.PaidTasks(*own.Quests)) {
+    if (elsewhere.contains(task) && !before.contains(task)) stars += price;
+  }
+  return stars;
+}
+
+void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
+  // Balances that are not added up hold everything once.
+  if (!KnownCopy::Balance(DBKeys::StarStorage)) return;
+  if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
+    DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, false);
+  }
+  for (const BoosterKind& booster : BoosterKinds::kAll) {
+    const auto isGiven = [&](const SavedRecords& records) {
+      return records.Tutorial->tutorialInfo.contains(booster.claim);
+    };
+    if (!isGiven(own) || !isGiven(theirs) || isGiven(common)) continue;
+    const int gift = std::min(ShopPort::Get().BuyableAmount(booster.type), DataStoreManager::GetAmount(booster.type));
+    DataStoreManager::SetAmount(booster.type, -gift, false);
+  }
+}
+
+}  // namespace
+
+bool SavedRecordsMerge::Join(std::string_view copy) {
+  KovrinLocalDataStorage& storage = *KovrinLocalDataStorage::Instance;
+  const std::optional<SavedRecords> theirs = KovrinLocalDataStorage::ReadCopy(copy);
+  if (!theirs) return false;
+  std::optional<SavedRecords> common;
+  if (const std::optional<std::string> known = KnownCopy::Records()) {
+    common = known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
+  }
+  if (common) SettleOnce(storage.LiveRecords(), *theirs, *common);
+  return storage.JoinCopy(*theirs, common ? &*common : nullptr);
+}

@@ -1,0 +1,201 @@
+#include <fstream>
+
+#include "engine/device/Purchases.h"
+#include "engine/device/StandIns.h"
+#include "engine/time/Random.h"
+#include "game/core/records/KovrinQuestsData.h"
+#include "game/core/store/DataManager.h"
+#include "game/core/time/Timestamp.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+
+namespace {
+
+using enum ScoreTypeEnum;
+
+constexpr int kTurns = 12;
+constexpr int kTurnMinutes = 10;
+constexpr int kStepsOfATurn = 5;
+// The phone's clock is that far ahead.
+constexpr int kMinutesApart = 4;
+
+enum class Deed { Win, Spend, BuyCoins, BuyBundle, UseBooster, PayTask };
+constexpr int kDeeds = 6;
+
+struct Turn {
+  bool isPhone = false;
+  bool isOnline = true;
+  bool isKilled = false;
+  std::vector<std::pair<Deed, int>> deeds;
+};
+
+// What the player must have in the end, whichever device he looks at.
+struct Belongings {
+  int coins = 20000;
+  int stars = 200;
+  int propellers = 40;
+};
+
+std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
+  Random chance(seed);
+  std::vector<Turn> turns;
+  for (int number = 0; number < kTurns; ++number) {
+    // Both sign in first: what a guest has earned is not added up.
+    const bool isFirst = number < 2;
+    Turn turn{.isPhone = number % 2 == 0,
+              .isOnline = chance.NextChance(0.6f) || isFirst,
+              .isKilled = chance.NextChance(0.3f) && !isFirst};
+    for (int step = 0; step < kStepsOfATurn; ++step) {
+      Deed deed = Deed(chance.Next(0, kDeeds));
+      const int amount = chance.Next(1, 90);
+      if (!turn.isOnline && (deed == Deed::BuyCoins || deed == Deed::BuyBundle)) deed = Deed::PayTask;
+      turn.deeds.emplace_back(deed, amount);
+      if (deed == Deed::Win) owned.coins += amount, ++owned.stars;
+      if (deed == Deed::Spend) owned.coins -= amount;
+      if (deed == Deed::BuyCoins) owned.coins += 1000;
+      if (deed == Deed::BuyBundle) owned.coins += 4200, ++owned.propellers;
+      if (deed == Deed::UseBooster) --owned.propellers;
+    }
+    turns.push_back(std::move(turn));
+  }
+  return turns;
+}
+
+void Buy(Game& game, const char* product) {
+  bool isPaid = false;
+  StandIns::AnswerNext("Purchases.Buy", "buy");
+  Purchases::Current().Buy(product, {Forever(), [&](const PurchaseResult& result) {
+                                       PurchaseDesk::Settle(result.purchase.value());
+                                       isPaid = true;
+                                     }});
+  game.Until("the purchase is paid", [&] { return isPaid; });
+}
+
+// As the task list does: the task and its stars are one write.
+void PayNextTask(Game& game) {
+  MyQuestManager& quests = *game.Get<MyQuestManager>();
+  for (const ActiveQuestPtr& quest : std::vector(quests.activeQuestCollection->activeQuestList)) {
+    const auto next =
+        std::ranges::find_if(quest->ActiveTaskList, [](const auto& task) { return !task->IsCompleted(); });
+    if (!quest->IsRunning() || next == quest->ActiveTaskList.end()) continue;
+    const ActiveTaskPtr task = *next;
+    quests.FinishTask(task);
+    DataStoreManager::SetAmount(Star, -task->TaskInfo->TaskPrice().Value, true);
+    if (quest->IsCompleted()) quests.AcceptQuest(quest);
+    return game.Get<DataManager>()->Save();
+  }
+}
+
+void Do(Game& game, Deed deed, int amount) {
+  switch (deed) {
+    case Deed::Win: DataStoreManager::SetAmount(Coin, amount, true); return DataStoreManager::SetAmount(Star, 1, true);
+    case Deed::Spend: return DataStoreManager::SetAmount(Coin, -amount, true);
+    case Deed::BuyCoins: return Buy(game, "coins.1");
+    case Deed::BuyBundle: return Buy(game, "bundle.1");
+    case Deed::UseBooster: return DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, -1, true);
+    case Deed::PayTask: return PayNextTask(game);
+  }
+}
+
+// What the main scene does at each return home, without the restart that shows another story.
+void CatchUp(Game& game) {
+  const Promise<> looked = FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID());
+  game.Until("the copy is looked at", [&] { return !looked.IsPending(); });
+  if (DataSaveWithoutLogin::IsCopyUnread()) {
+    const auto synced = FirebaseDataSync::SyncDatabase({}, false);
+    game.Until("the copy is merged", [&] { return !synced.IsPending(); });
+  }
+  game.Advance(1);
+}
+
+int64_t EndOfUnlimitedLives() {
+  return Timestamp::GetServerTimeInSeconds() +
+         UnlimitedTypeManager::Instance->GetRemainingTime(UnlimitedTypeEnum::Life);
+}
+
+class SharedPurse : public testing::TestWithParam<int> {
+ protected:
+  void PlayOn(bool isPhone, const std::function<void(Game&)>& body) {
+    const DateTime first = begin.AddMinutes(minute + (isPhone ? kMinutesApart : 0));
+    PlayOptions device =
+        isPhone ? cloud.On("phone", phone, "MiniLoginPopup") : cloud.On("tablet", tablet, "MiniLoginPopup");
+    device.adjust = [first, share = device.adjust](::Setup& setup) {
+      share(setup);
+      setup.startUtc = first;
+    };
+    // From its last turn on the device's own clock counts.
+    device.after = 2 * kTurnMinutes * 60;
+    Play(device, [&](Game& game) {
+      game.Until("the timed items are there", [&] {
+        return UnlimitedTypeManager::Instance && UnlimitedTypeManager::Instance->IsReady() &&
+               game.Get<MyQuestManager>()->IsReady();
+      });
+      body(game);
+    });
+    minute += kTurnMinutes;
+  }
+
+  // The latest end that any device has seen, in Unix seconds.
+  int64_t LatestEnd() const {
+    int64_t latest = 0;
+    std::ifstream(cloud.File("end")) >> latest;
+    return latest;
+  }
+  void NoteEnd() const {
+    const int64_t end = std::max(EndOfUnlimitedLives(), LatestEnd());
+    if (UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life)) std::ofstream(cloud.File("end")) << end;
+  }
+
+  const SharedCloud cloud;
+  const DateTime begin = DateTime(2026, 3, 4, 9, 0, 0);
+  int minute = 0;
+  DataFolder phone =
+      SignedIn(Player().Level(12).Coins(20000).Stars(200).Boosters(Match3BoosterType::DoublePropellers, 40));
+  // Signs in for the first time.
+  DataFolder tablet = SignedIn(Player().Level(2).Coins(0)).With("IsCloudCopyUnread", 1);
+};
+
+TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothingTwice) {
+  Belongings owned;
+  for (const Turn& turn : RandomTurns(uint64_t(GetParam()), owned)) {
+    PlayOn(turn.isPhone, [&](Game& game) {
+      if (!turn.isOnline) game.SetOnline(false);
+      if (turn.isOnline) CatchUp(game);
+      for (const auto& [deed, amount] : turn.deeds) Do(game, deed, amount);
+      NoteEnd();
+      if (turn.isOnline) game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Step(turn.isKilled ? 1 + turn.deeds[0].second % 4 : 60);
+      if (turn.isKilled) game.Kill();
+    });
+  }
+  for (const bool isPhone : {true, false, true, false}) {
+    PlayOn(isPhone, [&](Game& game) {
+      CatchUp(game);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(1);
+      if (minute < (kTurns + 2) * kTurnMinutes) return;
+
+      int paid = 0;
+      const auto quests = game.Get<DataManager>()->GetData<KovrinQuestsData>(MyQuestManager::kRecord);
+      for (const auto& [task, stars] : SavedStoryPort::Get().PaidTasks(*quests)) paid += stars;
+      const char* const device = isPhone ? "phone" : "tablet";
+      EXPECT_EQ(DataStoreManager::GetAmount(Coin), owned.coins) << device;
+      EXPECT_EQ(DataStoreManager::GetAmount(Star), owned.stars - paid) << device << ", " << paid << " for the story";
+      EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::DoublePropellers), owned.propellers) << device;
+      if (LatestEnd() > Timestamp::GetServerTimeInSeconds())
+        EXPECT_GE(EndOfUnlimitedLives() + 1, LatestEnd()) << device;
+    });
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, SharedPurse, testing::Values(1, 2, 3));
+
+}  // namespace
