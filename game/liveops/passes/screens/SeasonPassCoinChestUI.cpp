@@ -1,8 +1,8 @@
 #include "game/liveops/passes/screens/SeasonPassCoinChestUI.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/passes/SeasonPassController.h"
