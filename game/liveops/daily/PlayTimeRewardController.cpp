@@ -1,11 +1,11 @@
 #include "game/liveops/daily/PlayTimeRewardController.h"
 
 #include "engine/json/Format.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"

@@ -1,7 +1,7 @@
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"

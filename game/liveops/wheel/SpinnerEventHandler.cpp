@@ -1,9 +1,9 @@
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/device/Device.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
