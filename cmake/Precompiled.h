@@ -26,10 +26,10 @@
 #include <variant>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Lock.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"

@@ -1,6 +1,5 @@
-#include "engine/app/App.h"
+#include "engine/run/App.h"
 
-#include "engine/app/Workers.h"
 #include "engine/audio/Audio.h"
 #include "engine/cloud/Cloud.h"
 #include "engine/device/System.h"
@@ -10,13 +9,14 @@
 #include "engine/files/Preferences.h"
 #include "engine/input/HitArea.h"
 #include "engine/input/InputFeed.h"
+#include "engine/motion/Tweens.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/World.h"
+#include "engine/run/Workers.h"
 #include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routines.h"
-#include "engine/time/Tweens.h"
 #include "engine/ui/Layout.h"
 #include "engine/web/Web.h"
 

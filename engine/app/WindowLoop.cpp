@@ -4,16 +4,20 @@
 #include <ctime>
 #include <thread>
 
-#include "engine/app/App.h"
 #include "engine/device/System.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/InputFeed.h"
+#include "engine/run/App.h"
 
 namespace {
 
 // A limit from here up is left to the display: two clocks of one pace would beat against each other.
 constexpr int kDisplayFrameRate = 60;
+// Enough for what moves by itself.
+constexpr int kIdleFrameRate = 30;
+// While the game rests.
+constexpr double kSecondsBetweenLooks = 0.1;
 
 // Unlike the steady clock, this one runs on while the computer sleeps.
 double SecondsSinceBoot() {
@@ -23,6 +27,8 @@ double SecondsSinceBoot() {
 }
 
 }  // namespace
+
+WindowLoop::WindowLoop(App& app) : app(app), attention(SecondsSinceBoot()) {}
 
 bool WindowLoop::Open(std::string_view title) {
   if (!Screen::Start()) return false;
@@ -36,25 +42,41 @@ void WindowLoop::Run() {
     const double now = SecondsSinceBoot();
     const double seconds = now - std::exchange(last, now);
     TakeEvents();
+    Rest();
     app.Step(seconds);
-    const int limit = System::Current().FrameRate();
-    if (limit > 0 && (limit < kDisplayFrameRate || !DesktopWindow::WaitsForDisplay())) {
-      KeepPace(1.0 / limit);
-    } else if (app.IsInBackground() || !DesktopWindow::WaitsForDisplay()) {
-      KeepPace();
-    }
+    WaitForNextFrame();
   }
   // A phone pauses a game before it closes it.
   app.SetInBackground(true);
+}
+
+void WindowLoop::Rest() {
+  const double now = SecondsSinceBoot();
+  DesktopWindow::KeepAwake(System::Current().KeepsAwake() && !app.IsInBackground() && !attention.IsAlone(now));
+  if (attention.IsAway(now)) app.SetInBackground(true);
+}
+
+void WindowLoop::WaitForNextFrame() {
+  if (app.IsInBackground()) return KeepPace(kSecondsBetweenLooks);
+  int limit = System::Current().FrameRate();
+  if (attention.IsIdle(SecondsSinceBoot())) limit = limit > 0 ? std::min(limit, kIdleFrameRate) : kIdleFrameRate;
+  if (limit > 0 && (limit < kDisplayFrameRate || !DesktopWindow::WaitsForDisplay())) {
+    KeepPace(1.0 / limit);
+  } else if (!DesktopWindow::WaitsForDisplay()) {
+    KeepPace();
+  }
 }
 
 void WindowLoop::TakeEvents() {
   using enum WindowEvent::Kind;
   while (const std::optional<WindowEvent> event = DesktopWindow::NextEvent()) {
     InputFeed::Take(*event);
+    attention.Take(event->kind, SecondsSinceBoot());
     if (event->kind == Closed) app.RequestQuit();
     if (event->kind == Minimised || event->kind == Restored) app.SetInBackground(event->kind == Minimised);
+    if (event->kind == FocusGained) app.SetInBackground(false);
     if (event->kind == FocusGained || event->kind == FocusLost) app.SetFocus(event->kind == FocusGained);
+    if (event->kind == Exposed && app.IsInBackground()) Screen::Redraw();
     if (event->kind == KeyUp && event->key == "F11") DesktopWindow::SetFullScreen(!DesktopWindow::IsFullScreen());
   }
 }

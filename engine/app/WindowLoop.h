@@ -3,13 +3,16 @@
 #include <chrono>
 #include <string_view>
 
+#include "engine/app/Attention.h"
+
 class App;
 
 // Runs an App in the desktop's window: hands it the window's events and keeps its frames to the clock on the wall.
-// A minimised window is a game in the background; F11 fills the screen.
+// A minimised window, or one that has been without the focus for a while, is a game in the background; one that nobody
+// touches draws less. F11 fills the screen.
 class WindowLoop {
  public:
-  explicit WindowLoop(App& app) : app(app) {}
+  explicit WindowLoop(App& app);
 
   // False when there is no display; Screen::Problem says so.
   bool Open(std::string_view title);
@@ -24,6 +27,10 @@ class WindowLoop {
  private:
   using WallClock = std::chrono::steady_clock;
 
+  void Rest();
+  void WaitForNextFrame();
+
   App& app;
+  Attention attention;
   WallClock::time_point nextFrame;
 };

@@ -33,11 +33,6 @@ void AudioSource::Play() {
 
 void AudioSource::Stop() { sound.Stop(); }
 
-Sound AudioSource::PlayOneShot(const SoundClipPtr& other, float volumeFactor) {
-  if (!IsEnabled() || !Object().IsActiveHere()) return {};
-  return Audio::Play(other, {.volume = mute ? 0 : volume * volumeFactor, .pitch = pitch, .owner = this, .vary = vary});
-}
-
 void AudioSource::SetLoop(bool value) {
   loop = value;
   Apply();

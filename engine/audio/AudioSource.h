@@ -23,11 +23,8 @@ class AudioSource final : public Component {
   bool IsPlaying() const { return sound.IsPlaying(); }
   bool IsPaused() const { return sound.IsPaused(); }
   float Time() const { return sound.Time(); }
-  // Beside its own clip, with the volume, pitch and mute that the source has now.
-  Sound PlayOneShot(const SoundClipPtr& other, float volumeFactor = 1);
 
   void SetLoop(bool loop);
-  bool IsLooping() const { return loop; }
   void SetVolume(float volume);
   float Volume() const { return volume; }
   void SetPitch(float pitch);

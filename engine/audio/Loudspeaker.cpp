@@ -1,10 +1,10 @@
 #include "engine/audio/Loudspeaker.h"
 
-#include "engine/app/App.h"
-#include "engine/app/Workers.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Log.h"
+#include "engine/run/App.h"
+#include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
 
 namespace {

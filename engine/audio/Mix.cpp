@@ -1,10 +1,10 @@
 #include "engine/audio/Mix.h"
 
-#include "engine/app/App.h"
 #include "engine/audio/Loudspeaker.h"
 #include "engine/audio/SoundTape.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/bundles/BundleFetch.h"
 
-#include "engine/app/Workers.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Workers.h"
 #include "engine/web/Address.h"
 #include "engine/web/Web.h"
 

@@ -2,12 +2,12 @@
 
 #include <map>
 
-#include "engine/app/Workers.h"
 #include "engine/bundles/BundleFetch.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Workers.h"
 #include "engine/web/Address.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include <chrono>
 
-#include "engine/app/App.h"
 #include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/DocumentCopies.h"
 #include "engine/cloud/EmbeddedDocuments.h"
@@ -15,6 +14,7 @@
 #include "engine/files/ContentFiles.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include <map>
 #include <set>
 
-#include "engine/app/Workers.h"
 #include "engine/cloud/CloudResult.h"
-#include "engine/cloud/CloudSetup.h"
 #include "engine/cloud/OrderedWork.h"
+#include "engine/run/CloudSetup.h"
+#include "engine/run/Workers.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Promise.h"
 

@@ -2,13 +2,13 @@
 
 #include <random>
 
-#include "engine/app/App.h"
-#include "engine/app/Workers.h"
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentCopies.h"
 #include "engine/cloud/DocumentListener.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
+#include "engine/run/Workers.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <mutex>
 
-#include "engine/app/Workers.h"
 #include "engine/objects/Fault.h"
+#include "engine/run/Workers.h"
 
 struct OrderedWork::Line {
   std::function<void()> TakeNext() {

@@ -1,11 +1,11 @@
 #include "engine/cloud/StagedCloud.h"
 
-#include "engine/app/Setup.h"
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentStore.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 
 // The same device with the language, region, memory, cores, time zone and boot time of this machine. What the machine
 // does not tell stays as it is.

@@ -1,13 +1,13 @@
 #include "engine/device/DesktopDialogs.h"
 
-#include "engine/app/Workers.h"
-#include "engine/device/Device.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/StandIns.h"
 #include "engine/device/System.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
+#include "engine/run/Workers.h"
 #include "engine/ui/Terms.h"
 
 namespace {

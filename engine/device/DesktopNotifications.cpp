@@ -1,14 +1,14 @@
 #include "engine/device/DesktopNotifications.h"
 
-#include "engine/app/App.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/Permissions.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "engine/device/DesktopStore.h"
 
-#include "engine/app/Workers.h"
-#include "engine/device/Device.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Digest.h"
@@ -10,6 +8,8 @@
 #include "engine/json/Format.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
+#include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
 
 namespace {

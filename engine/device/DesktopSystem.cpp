@@ -2,12 +2,12 @@
 
 #include <SDL.h>
 
-#include "engine/app/App.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/DesktopWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/ui/Terms.h"
 
 std::string DesktopSystem::Clipboard() const { return DesktopWindow::Clipboard(); }
@@ -46,7 +46,6 @@ void DesktopSystem::Vibrate(float seconds) { StandIns::Record("System.Vibrate", 
 void DesktopSystem::SetKeepAwake(bool on) {
   StandIns::Record("System.SetKeepAwake", Concat(on));
   keepsAwake = on;
-  if (DesktopWindow::IsOpen()) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void DesktopSystem::SetFrameRate(int frames) {

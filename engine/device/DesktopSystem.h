@@ -2,7 +2,7 @@
 
 #include "engine/device/System.h"
 
-// Reaches the real clipboard, browser and screen saver only while the game has a window.
+// Reaches the real clipboard and browser only while the game has a window. The window's loop asks it for the rest.
 class DesktopSystem final : public System {
  public:
   explicit DesktopSystem(std::string openedBy) : openedBy(std::move(openedBy)) {}

@@ -1,8 +1,8 @@
 #include "engine/device/DeviceCard.h"
 
 #include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

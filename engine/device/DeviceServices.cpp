@@ -1,12 +1,12 @@
 // The services of this App, each made when it is first asked for.
 
-#include "engine/app/App.h"
 #include "engine/device/DesktopAds.h"
 #include "engine/device/DesktopDialogs.h"
 #include "engine/device/DesktopNotifications.h"
 #include "engine/device/DesktopStore.h"
 #include "engine/device/DesktopSystem.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "engine/device/PasswordDialog.h"
 
-#include "engine/app/Workers.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Workers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"

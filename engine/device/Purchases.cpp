@@ -1,6 +1,6 @@
 #include "engine/device/Purchases.h"
 
-#include "engine/app/Workers.h"
+#include "engine/run/Workers.h"
 
 bool Purchase::IsOpen() const {
   const std::vector<Purchase> open = Purchases::Current().OpenPurchases();

@@ -2,12 +2,12 @@
 
 #include <deque>
 
-#include "engine/app/Workers.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/Workers.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "engine/device/StoreButton.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 

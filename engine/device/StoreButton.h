@@ -32,7 +32,6 @@ class StoreButton final : public Component {
   // As a press does. Nothing happens while its last purchase is under way.
   void Buy();
   void Restore();
-  bool IsBuying() const { return buying; }
   // For handlers that a template has wired, which get no argument: the purchase being offered, else the last one.
   const Purchase& LastPurchase() const { return last; }
   void Confirm();

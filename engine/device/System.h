@@ -50,7 +50,7 @@ class System {
   bool SaveScreenshot(std::string_view file);
   virtual void Vibrate(float seconds = 0.05f) = 0;
 
-  // While it is on, the screen does not go to sleep.
+  // While it is on, the screen does not go to sleep before a player.
   virtual void SetKeepAwake(bool on) = 0;
   virtual bool KeepsAwake() const = 0;
   // The most frames in a second; 0 is as many as the display shows.

@@ -2,7 +2,6 @@
 
 #include <zstd.h>
 
-#include "engine/app/Workers.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteCells.h"
 #include "engine/files/ContentFiles.h"
@@ -10,6 +9,7 @@
 #include "engine/objects/Fault.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Workers.h"
 
 namespace {
 

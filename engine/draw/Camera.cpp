@@ -1,8 +1,8 @@
 #include "engine/draw/Camera.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/Device.h"
 
 REGISTER(Camera);
 

@@ -30,7 +30,6 @@ class Camera final : public Component {
   float Depth() const { return depth; }
   void SetDepth(float value) { depth = value; }
   // One bit for each channel that it draws.
-  uint32_t Channels() const { return channels.bits; }
   void SetChannels(uint32_t bits) { channels.bits = bits; }
   bool HasChannel(int channel) const { return channels.bits >> channel & 1; }
   // Fills the viewport first. Without one, what earlier cameras drew shows through.

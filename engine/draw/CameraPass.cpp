@@ -1,12 +1,12 @@
 #include "engine/draw/CameraPass.h"
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Cutout.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Occlusion.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
+#include "engine/run/Device.h"
 
 namespace {
 

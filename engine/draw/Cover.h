@@ -22,14 +22,10 @@ class Cover final : public Drawable {
   // The part that is wholly clear; without a size there is no hole.
   Vec2 Center() const { return center; }
   void SetCenter(Vec2 point) { center = point; }
-  Vec2 HoleSize() const { return hole; }
   void SetHoleSize(Vec2 extent) { hole = extent; }
   // Sets both from a box in the world, such as a drawable's Bounds.
   void SetHoleInWorld(const Box& box);
-  // The radius of a rectangle's corners.
-  void SetRounding(float radius) { rounding = radius; }
   // How far from the hole the cover reaches its full strength.
-  float Softness() const { return softness; }
   void SetSoftness(float distance) { softness = distance; }
 
   Box LocalBounds() const override;

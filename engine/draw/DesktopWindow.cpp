@@ -2,9 +2,9 @@
 
 #include <SDL.h>
 
-#include "engine/device/Device.h"
 #include "engine/draw/gpu/Surface.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/Device.h"
 
 namespace {
 
@@ -68,7 +68,10 @@ std::optional<WindowEvent> OfWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent{Kind::FocusGained};
     case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent{Kind::FocusLost};
+    case SDL_WINDOWEVENT_EXPOSED: return WindowEvent{Kind::Exposed};
+    case SDL_WINDOWEVENT_HIDDEN:
     case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent{Kind::Minimised};
+    case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_RESTORED: return WindowEvent{Kind::Restored};
     case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -116,6 +119,11 @@ void DesktopWindow::SetFullScreen(bool on) {
 }
 
 bool DesktopWindow::IsFullScreen() { return IsOpen() && (SDL_GetWindowFlags(Window()) & SDL_WINDOW_FULLSCREEN); }
+
+void DesktopWindow::KeepAwake(bool on) {
+  if (!IsOpen() || on != (SDL_IsScreenSaverEnabled() == SDL_TRUE)) return;
+  on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
 
 bool DesktopWindow::WaitsForDisplay() { return IsOpen() && Surface::OnDesktop()->WaitsForDisplay(); }
 

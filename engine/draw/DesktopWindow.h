@@ -21,6 +21,7 @@ struct WindowEvent {
     Minimised,
     Restored,
     Resized,  // amount: the new size in the desktop's pixels
+    Exposed,  // its picture may be lost
     Closed,
   };
 
@@ -46,6 +47,8 @@ std::optional<WindowEvent> NextEvent();
 void SetTitle(std::string_view title);
 void SetFullScreen(bool on);
 bool IsFullScreen();
+// While it is on, the screen does not go to sleep.
+void KeepAwake(bool on);
 // False when showing a frame does not wait for the display, so that the main loop must keep the pace itself.
 bool WaitsForDisplay();
 

@@ -1,11 +1,11 @@
 #include "engine/draw/ReadyAtlases.h"
 
-#include "engine/app/App.h"
 #include "engine/draw/Atlases.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/time/Promise.h"
 
 REGISTER(ReadyAtlases);

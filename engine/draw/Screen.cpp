@@ -1,6 +1,5 @@
 #include "engine/draw/Screen.h"
 
-#include "engine/app/App.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraPass.h"
 #include "engine/draw/DrawOrder.h"
@@ -11,7 +10,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/World.h"
-#include "engine/ui/Layout.h"
+#include "engine/run/App.h"
 
 namespace {
 
@@ -25,6 +24,7 @@ struct State {
 };
 
 PerApp<State> state;
+constinit void (*arrangeFirst)() = [] {};
 
 Setup::Drawing Mode() { return App::Current() ? App::Current()->GetSetup().drawing : Setup::Drawing::Off; }
 
@@ -76,10 +76,12 @@ const std::string& Screen::Problem() { return state->problem; }
 
 Picture Screen::Capture() {
   if (!StartOrWarn()) return {};
-  Layout::Run();
+  arrangeFirst();
   DrawInMemory();
   return state->renderer->Read();
 }
+
+void Screen::BeforeCapture(void (*arrange)()) { arrangeFirst = arrange; }
 
 Screen::Statistics Screen::LastStatistics() { return IsStarted() ? state->renderer->Counts() : Statistics(); }
 
@@ -94,6 +96,10 @@ void Screen::FlushCommands() {
 
 void Screen::DrawFrame() {
   World::ReportSight(DrawOrder::IsSeen);
+  Redraw();
+}
+
+void Screen::Redraw() {
   if (Mode() == Setup::Drawing::Off || !StartOrWarn()) return;
   if (Mode() == Setup::Drawing::Offscreen) return DrawInMemory();
   Surface& surface = *state->surface;

@@ -29,6 +29,8 @@ const std::string& Problem();
 // The scenes as they stand now, in the size of the device's screen, also while drawing is off. No time passes.
 // Empty when there is no renderer.
 Picture Capture();
+// What Capture calls first: the layout, which stands above this folder, names itself here.
+void BeforeCapture(void (*arrange)());
 Statistics LastStatistics();
 
 // The graphics chip as its driver names it; empty while the renderer has not started.
@@ -38,5 +40,7 @@ void FlushCommands();
 
 // The drawing pass of a frame: OnSeen, then the picture unless drawing is off.
 void DrawFrame();
+// The picture alone, for a window that was uncovered while the game rests.
+void Redraw();
 
 }  // namespace Screen

@@ -26,9 +26,7 @@ class SpriteView final : public Drawable {
 
   // Mirrors the picture about the pivot, but not the children.
   bool IsFlippedX() const { return flipX; }
-  bool IsFlippedY() const { return flipY; }
   void SetFlipX(bool on) { flipX = on; }
-  void SetFlipY(bool on) { flipY = on; }
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;

@@ -4,11 +4,11 @@
 #include <map>
 #include <optional>
 
-#include "engine/app/App.h"
-#include "engine/app/Workers.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
+#include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
 
 using detail::AssetType;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/app/Workers.h"
 #include "engine/files/PreferenceFile.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/Workers.h"
 
 namespace {
 

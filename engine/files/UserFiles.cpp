@@ -8,10 +8,10 @@
 #include <map>
 #include <mutex>
 
-#include "engine/app/App.h"
-#include "engine/app/Workers.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
+#include "engine/run/Workers.h"
 
 namespace {
 
@@ -199,11 +199,6 @@ bool UserFiles::IsFolder(std::string_view path) {
 std::optional<int64_t> UserFiles::Size(std::string_view path) {
   const auto status = Status(PathOf(path));
   return status && S_ISREG(status->st_mode) ? std::optional<int64_t>(status->st_size) : std::nullopt;
-}
-
-std::optional<int64_t> UserFiles::WrittenAt(std::string_view path) {
-  const auto status = Status(PathOf(path));
-  return status ? std::optional<int64_t>(status->st_mtime) : std::nullopt;
 }
 
 std::vector<std::string> UserFiles::List(std::string_view folder) { return Names(folder, fs::file_type::regular); }

@@ -27,8 +27,6 @@ bool MakeFolder(std::string_view path);
 bool Exists(std::string_view path);
 bool IsFolder(std::string_view path);
 std::optional<int64_t> Size(std::string_view path);
-// When it was last written, in Unix seconds of the machine's own clock.
-std::optional<int64_t> WrittenAt(std::string_view path);
 // The names of the files, or of the folders, directly in a folder, in alphabetical order. "" is the data folder.
 std::vector<std::string> List(std::string_view folder);
 std::vector<std::string> ListFolders(std::string_view folder);

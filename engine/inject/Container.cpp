@@ -4,11 +4,11 @@
 
 #include <algorithm>
 
-#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
+#include "engine/run/App.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "engine/input/Finger.h"
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/input/Targets.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Rect.h"
 

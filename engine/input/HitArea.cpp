@@ -58,10 +58,6 @@ std::span<const Ref<HitArea>> HitArea::All() { return state->running; }
 
 void HitArea::SetBox(Vec2 size) { shape = {Shape::Kind::Box, size}; }
 
-void HitArea::SetCircle(float radius) { shape = {Shape::Kind::Circle, Vec2(radius, radius) * 2}; }
-
-void HitArea::SetPolygon(std::vector<Vec2> points) { shape = {Shape::Kind::Polygon, {}, std::move(points)}; }
-
 const std::string& HitArea::Tag() const { return tag.empty() ? Object().Tag() : tag; }
 
 bool HitArea::Contains(Vec2 worldPoint) const {
@@ -111,8 +107,6 @@ bool HitArea::Overlaps(const HitArea& other) const {
 }
 
 void HitArea::PauseOverlaps(bool paused) { state->paused = paused; }
-
-bool HitArea::AreOverlapsPaused() { return state->paused; }
 
 void HitArea::ReportOverlaps() {
   if (state->paused) return;

@@ -28,8 +28,6 @@ class HitArea final : public Component {
 
   // In the object's space, around the offset. Until one is set it is the box around the object's picture.
   void SetBox(Vec2 size);
-  void SetCircle(float radius);
-  void SetPolygon(std::vector<Vec2> points);
   Vec2 Offset() const { return offset; }
   void SetOffset(Vec2 value) { offset = value; }
 
@@ -52,7 +50,6 @@ class HitArea final : public Component {
   static void ReportOverlaps();
   // While it is paused that pass does nothing; what has changed meanwhile is reported afterwards.
   static void PauseOverlaps(bool paused);
-  static bool AreOverlapsPaused();
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -183,8 +183,6 @@ void TakeKey(const WindowEvent& event) {
 
 std::span<const Touch> Input::Touches() { return IsDiverted() ? std::span<Touch>() : state->touches; }
 
-const Touch* Input::FindTouch(int finger) { return IsDiverted() ? nullptr : TouchOf(finger); }
-
 bool Input::TouchBegan() { return AnyIn(Touch::Phase::Began); }
 
 bool Input::TouchEnded() { return AnyIn(Touch::Phase::Ended); }
@@ -195,8 +193,6 @@ bool Input::IsOverWidget(int finger) {
 }
 
 void Input::SetMultiTouch(bool on) { state->multiTouch = on; }
-
-bool Input::IsMultiTouch() { return state->multiTouch; }
 
 Vec2 Input::Wheel() { return state->wheel; }
 

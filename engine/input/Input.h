@@ -45,13 +45,11 @@ class Input {
 
   // All fingers, whatever they are on, also while widgets are blocked. The mouse is finger 0.
   static std::span<const Touch> Touches();
-  static const Touch* FindTouch(int finger);
   static bool TouchBegan();
   static bool TouchEnded();
   static bool IsOverWidget(int finger = 0);
   // While it is off, a finger that comes down beside another one is ignored.
   static void SetMultiTouch(bool on);
-  static bool IsMultiTouch();
   // The notches of this frame that no widget has used.
   static Vec2 Wheel();
 

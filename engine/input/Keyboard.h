@@ -34,7 +34,6 @@ class Keyboard {
   static void SetSupported(bool supported);
 
   Status GetStatus() const { return status; }
-  const Options& GetOptions() const { return options; }
   const std::string& GetText() const { return text; }
   void SetText(std::string_view typed);
   // Only the first closing counts.

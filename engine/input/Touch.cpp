@@ -3,5 +3,3 @@
 #include "engine/input/Input.h"
 
 Vec2 Touch::World() const { return Input::RayAt(position, camera).origin.XY(); }
-
-Vec2 Touch::WorldStart() const { return Input::RayAt(start, camera).origin.XY(); }

@@ -12,7 +12,6 @@ struct Touch {
 
   // Where it is in the world, through the camera that shows what it pressed, else the main one.
   Vec2 World() const;
-  Vec2 WorldStart() const;
   // The axis along which it has come further: 0 is x, 1 is y.
   int MainAxis() const { return std::abs(position.x - start.x) > std::abs(position.y - start.y) ? 0 : 1; }
 

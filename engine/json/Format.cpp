@@ -5,9 +5,9 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/device/Device.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 
 namespace {
 

@@ -3,13 +3,13 @@
 #include <chrono>
 #include <optional>
 
-#include "engine/app/Workers.h"
 #include "engine/inject/Container.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/TemplateBuilder.h"
 #include "engine/objects/World.h"
+#include "engine/run/Workers.h"
 
 namespace {
 

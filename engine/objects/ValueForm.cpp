@@ -2,9 +2,11 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/ui/Theme.h"
 
 namespace {
+
+constinit auto findColor = Color::Parse;
+constinit std::vector<std::string> (*colorNames)() = [] { return std::vector<std::string>(); };
 
 // Takes one number for all, a list of at least `least`, or an object with the given names.
 template <size_t N>
@@ -72,14 +74,19 @@ Json::Node ValueForm<Margins>::Write(const Margins& value) {
 void ValueForm<Color>::Read(Color& value, const Json::Node& node, Reading& reading) {
   if (!node.IsText())
     return ReadNumbers<4>({&value.r, &value.g, &value.b, &value.a}, {"r", "g", "b", "a"}, 3, node, reading);
-  if (const std::optional<Color> color = Theme::FindColor(node.Text())) {
+  if (const std::optional<Color> color = findColor(node.Text())) {
     value = *color;
     return;
   }
-  reading.Complain(
-      node, "expected \"#rrggbb\" or a colour of the theme" + Strings::Suggestion(node.Text(), Theme::ColorNames()));
+  reading.Complain(node,
+                   "expected \"#rrggbb\" or a colour of the theme" + Strings::Suggestion(node.Text(), colorNames()));
 }
 Json::Node ValueForm<Color>::Write(const Color& value) { return value.ToText(); }
+
+void LookUpColors(std::optional<Color> (*find)(std::string_view text), std::vector<std::string> (*names)()) {
+  findColor = find;
+  colorNames = names;
+}
 
 std::optional<int64_t> detail::ReadInteger(const Json::Node& node, Reading& reading, int64_t least, int64_t most) {
   const std::optional<int64_t> number = node.AsInteger();

@@ -89,6 +89,9 @@ DECLARE_VALUE_FORM(Vec3);     // the same; z may be left out and then stays
 DECLARE_VALUE_FORM(Margins);  // [left, top, right, bottom], or one number for all
 DECLARE_VALUE_FORM(Color);    // "#rrggbb", "#rrggbbaa", [r, g, b, a] or a colour of the theme
 
+// Where the texts of colours are looked up: the theme, which stands above this folder, names itself here.
+void LookUpColors(std::optional<Color> (*find)(std::string_view text), std::vector<std::string> (*names)());
+
 namespace detail {
 
 std::optional<int64_t> ReadInteger(const Json::Node& node, Reading& reading, int64_t least, int64_t most);

@@ -17,7 +17,6 @@ class Animated {
   float Speed() const { return speed; }
   // Whatever shows over a paused level needs it.
   void SetUnscaled(bool unscaled = true) { this->unscaled = unscaled; }
-  bool IsUnscaled() const { return unscaled; }
 
   // The pass of a frame.
   static void AdvanceAll();

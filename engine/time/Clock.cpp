@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <chrono>
 
-#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 
 namespace {
 

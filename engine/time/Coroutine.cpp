@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/app/App.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 
 namespace {

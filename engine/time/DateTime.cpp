@@ -3,7 +3,7 @@
 #include <cctz/civil_time.h>
 #include <cctz/time_zone.h>
 
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 
 namespace {
 

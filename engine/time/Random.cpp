@@ -1,7 +1,7 @@
 #include "engine/time/Random.h"
 
-#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/RandomRestart.h"
 
 namespace {

@@ -13,7 +13,6 @@ class Button : public Control {
 
   // As a finger would: nothing happens unless it is interactable.
   void Click();
-  void SetAct(Act act) { this->act = act; }
 
   // The template's "press" and "down". Clear removes what code added, never what the template wired.
   Calls<> OnClick;

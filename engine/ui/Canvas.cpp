@@ -1,10 +1,10 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Units.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rect.h"
 

@@ -29,12 +29,6 @@ bool Control::IsInteractable() const { return interactable && IsRunning() && Gro
 
 Image* Control::GetImage() const { return image ? image.Get() : Object().Get<Image>(); }
 
-void Control::SetPictures(SpritePtr pressed, SpritePtr disabled) {
-  pressedPicture = std::move(pressed);
-  disabledPicture = std::move(disabled);
-  ShowState();
-}
-
 void Control::OnPressed(const Touch&) {
   held = fingerOver = true;
   ShowState();

@@ -29,7 +29,6 @@ class Control : public Component, public PointerTarget {
   const std::string& Sound() const { return sound; }
   // The picture that shows the states: the one it was given, else that of its own object.
   Image* GetImage() const;
-  void SetPictures(std::shared_ptr<const Sprite> pressed, std::shared_ptr<const Sprite> disabled);
 
   float TouchMargin() const override { return margin; }
   void OnPressed(const Touch& touch) override;

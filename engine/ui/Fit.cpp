@@ -27,18 +27,6 @@ void Fit::Describe(Description<Fit>& type) {
       .Field("max", &Fit::max);
 }
 
-void Fit::SetAxes(bool fitsWidth, bool fitsHeight) {
-  width = fitsWidth;
-  height = fitsHeight;
-  Changed();
-}
-
-void Fit::SetLimits(Vec2 least, Vec2 most) {
-  min = least;
-  max = most;
-  Changed();
-}
-
 float Fit::Limited(int axis, float length) const {
   return std::max(max[axis] > 0 ? std::min(length, max[axis]) : length, min[axis]);
 }
@@ -52,11 +40,6 @@ float AspectFit::Ratio() const {
   const LayoutElement* const content = Object().Get<LayoutElement>();
   const Vec2 size = content ? content->PreferredSize(LayoutElement::kUnbounded) : Vec2();
   return size.x > 0 && size.y > 0 ? size.x / size.y : 1;
-}
-
-void AspectFit::SetRatio(float widthByHeight) {
-  ratio = widthByHeight;
-  Changed();
 }
 
 void AspectFit::SetMode(Mode value) {
@@ -77,21 +60,6 @@ void LayoutItem::Describe(Description<LayoutItem>& type) {
       .Field("yields", &LayoutItem::yields)
       .Field("min", &LayoutItem::min)
       .Field("preferred", &LayoutItem::preferred);
-}
-
-void LayoutItem::SetIgnored(bool on) {
-  ignore = on;
-  Changed();
-}
-
-void LayoutItem::SetFlexible(float weight) {
-  flexible = weight;
-  Changed();
-}
-
-void LayoutItem::SetMin(Vec2 size) {
-  min = size;
-  Changed();
 }
 
 void LayoutItem::SetPreferred(Vec2 size) {

@@ -21,9 +21,6 @@ class Fit final : public LayoutSetting {
   static void Describe(Description<Fit>& type);
 
   bool Fits(int axis) const { return axis == 0 ? width : height; }
-  void SetAxes(bool fitsWidth, bool fitsHeight);
-  // A most of 0 is no limit.
-  void SetLimits(Vec2 least, Vec2 most);
   float Limited(int axis, float length) const;
 
  private:
@@ -43,7 +40,6 @@ class AspectFit final : public LayoutSetting {
 
   // Its own, else that of the picture on its object.
   float Ratio() const;
-  void SetRatio(float widthByHeight);
   void SetMode(Mode value);
 
   bool FollowsParent() const { return mode == Mode::Inside || mode == Mode::Cover; }
@@ -63,14 +59,11 @@ class LayoutItem final : public LayoutSetting {
 
   // The layout passes it over.
   bool IsIgnored() const { return ignore; }
-  void SetIgnored(bool on);
   // Its weight in sharing out the length that is left over, or missing; 0 keeps its size.
   float Flexible() const { return flexible; }
-  void SetFlexible(float weight);
   // As long as its content likes to be: it gives way when length is missing, and takes none that is left over.
   bool Yields() const { return yields; }
   Vec2 Min() const { return min; }
-  void SetMin(Vec2 size);
   // In place of the widget's own size, on each axis where it is not negative.
   Vec2 Preferred() const { return preferred; }
   void SetPreferred(Vec2 size);

@@ -26,10 +26,7 @@ class Image final : public Drawable, public LayoutElement {
   void SetOverride(SpritePtr picture) { overriding = std::move(picture); }
   const SpritePtr& ShownSprite() const { return overriding ? overriding : sprite; }
 
-  Mode GetMode() const { return mode; }
   void SetMode(Mode value);
-  // Scales the corners of a sliced picture and the tiles of a tiled one.
-  void SetCornerScale(float scale) { corners = scale; }
 
   // From 0 to 1. A sliced picture grows with its corners whole, as a bar does; any other is cut.
   float Fill() const { return fill; }

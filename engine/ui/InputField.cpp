@@ -96,11 +96,6 @@ void InputField::SetQuietly(std::string_view value) {
   Show();
 }
 
-void InputField::SetPlaceholder(std::string_view value) {
-  placeholder = value;
-  if (view) Placeholder().SetText(placeholder);
-}
-
 void InputField::SetLimit(int units) {
   limit = units;
   SetText(text);

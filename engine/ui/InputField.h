@@ -38,8 +38,6 @@ class InputField : public Control {
   // Limit and content hold for these too.
   void SetText(std::string_view value);
   void SetQuietly(std::string_view value);
-  // With tags; "@Name" is a term.
-  void SetPlaceholder(std::string_view value);
   // In UTF-16 units; 0 is none.
   int Limit() const { return limit; }
   void SetLimit(int units);

@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/draw/Screen.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
@@ -23,6 +24,7 @@ struct State {
 };
 
 PerApp<State> state;
+[[maybe_unused]] const bool kRunsBeforeCapture = (Screen::BeforeCapture(Layout::Run), true);
 
 template <class T>
 const T* EnabledOn(const GameObject& object) {

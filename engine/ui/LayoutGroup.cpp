@@ -34,11 +34,6 @@ LayoutGroup* LayoutGroup::Arranging(const GameObject& child) {
   return child.Parent() && TakesPart(child) ? Of(*child.Parent()) : nullptr;
 }
 
-void LayoutGroup::SetPadding(const Margins& margins) {
-  padding = margins;
-  Changed();
-}
-
 void LayoutGroup::SetAlign(Vec2 spot) {
   align = spot;
   Changed();

@@ -17,8 +17,6 @@ class LayoutGroup : public LayoutSetting, public LayoutElement {
   static LayoutGroup* Of(const GameObject& object);
   static LayoutGroup* Arranging(const GameObject& child);
 
-  const Margins& Padding() const { return padding; }
-  void SetPadding(const Margins& margins);
   // Where the children stand when they do not fill it.
   void SetAlign(Vec2 spot);
 

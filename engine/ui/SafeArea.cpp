@@ -1,7 +1,7 @@
 #include "engine/ui/SafeArea.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(SafeArea);

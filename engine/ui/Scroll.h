@@ -27,8 +27,6 @@ class Scroll final : public Component, public PointerTarget {
   void SetAxis(Axis value);
   // 0 is x, 1 is y.
   bool Moves(int along) const;
-  void SetElastic(bool on) { elastic = on; }
-  void SetInertia(bool on) { inertia = on; }
 
   // From 0 to 1, with 0 at the left and 1 at the top, and beyond while pulled over an end. Content that fits reads
   // (0, 1). Setting stops any movement and raises OnChanged; SetQuietly does not raise it.
@@ -55,7 +53,6 @@ class Scroll final : public Component, public PointerTarget {
   void SetVelocity(Vec2 velocity);
   void Stop();
   bool IsHeld() const { return held || dragged; }
-  bool IsDragged() const { return dragged; }
   bool IsMoving() const;
   // On its way to where ScrollTo, the wheel or a page has sent it.
   bool HasGoal() const { return glides[0].HasGoal() || glides[1].HasGoal(); }

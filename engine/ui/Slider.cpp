@@ -45,11 +45,6 @@ void Slider::SetRange(float least, float most) {
   SetValue(value);
 }
 
-void Slider::SetWholeNumbers(bool on) {
-  whole = on;
-  SetValue(value);
-}
-
 float Slider::Allowed(float wish) const { return std::clamp(whole ? std::round(wish) : wish, min, std::max(min, max)); }
 
 void Slider::Show() {

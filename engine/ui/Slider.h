@@ -20,7 +20,6 @@ class Slider final : public Rail {
   float Min() const { return min; }
   float Max() const { return max; }
   void SetRange(float least, float most);
-  void SetWholeNumbers(bool on);
 
   Calls<float> OnChanged;
 

@@ -1,9 +1,9 @@
 #include "engine/ui/Terms.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 

@@ -92,7 +92,6 @@ class Text final : public Drawable, public LayoutElement, private StyleChanges {
   void SetGlyphEffect(F effect) {
     SetGlyphEffect(this, std::move(effect));
   }
-  void ClearGlyphEffect() { glyphEffect = nullptr; }
 
   // The id of the link at a point of the world (Touch::World), as it was written but without double quotes.
   std::optional<std::string> LinkAt(Vec2 worldPoint) const;

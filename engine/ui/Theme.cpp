@@ -149,6 +149,7 @@ struct Tables : Tracked {
   std::vector<std::string> pictures;
 };
 PerApp<Tables> tables;
+[[maybe_unused]] const bool kColorsAreHere = (LookUpColors(Theme::FindColor, Theme::ColorNames), true);
 
 const Tables& Loaded() {
   if (!tables->loaded) tables->Load();

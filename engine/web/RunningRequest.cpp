@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/app/Workers.h"
-#include "engine/device/Device.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
+#include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
 #include "engine/web/Address.h"
 

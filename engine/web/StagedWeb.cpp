@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/app/Setup.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
 #include "engine/time/Clock.h"
 #include "engine/web/Address.h"
 

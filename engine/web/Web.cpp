@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/app/App.h"
-#include "engine/app/Workers.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
+#include "engine/run/Workers.h"
 #include "engine/web/Address.h"
 #include "engine/web/CurlTransport.h"
 #include "engine/web/RunningRequest.h"

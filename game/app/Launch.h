@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/app/Setup.h"
+#include "engine/run/Setup.h"
 
 // How a program, the driver or a test brings the game up.
 namespace Launch {

@@ -36,15 +36,10 @@ class AdsPort : public Port<AdsPort> {
 
   // The interstitial of the start screen. `kind` is the name of an interstitial kind; callbacks hear whether it worked.
   virtual bool CanShowStartInterstitial(AdProvider /*provider*/) { return false; }
-  virtual void LoadStartInterstitial(AdProvider /*provider*/, std::string_view /*kind*/, Callback<bool> loaded) {
-    loaded(false);
-  }
   virtual void ShowStartInterstitial(AdProvider /*provider*/, std::string_view /*kind*/, Callback<bool> /*closed*/,
                                      Callback<bool> failed) {
     failed(false);
   }
-  // Both providers forget the callbacks given above.
-  virtual void ClearInterstialStartActions() {}
   virtual void LoadNextBannerAfresh() {}
 
   // The first provider's medium rectangle at the top left of the loading scene.

@@ -1,7 +1,7 @@
 #include "tests/driver/EventPlay.h"
 
 #include "engine/cloud/StagedCloud.h"
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"

@@ -33,7 +33,6 @@
 #include "game/ports/SeasonPassPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/ShopPort.h"
-#include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TaskGoalsPort.h"
 #include "game/ports/TeamsPort.h"
@@ -76,7 +75,6 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(SeasonPassPort);
   EXPECT_PROVIDED(EventOffersPort);
   EXPECT_PROVIDED(ShopPort);
-  EXPECT_PROVIDED(StoryDebugPort);
   EXPECT_PROVIDED(StoryPort);
   EXPECT_PROVIDED(TutorialPort);
   EXPECT_PROVIDED(UnlockPort);

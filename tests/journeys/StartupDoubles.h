@@ -47,7 +47,6 @@ struct AdsDouble final : Tracked, AdsPort {
   bool CanShowBannerAd() const override { return true; }
   void ShowBannerAd(BannerAdPoss, AdSize, BannedAdPopupTypes, bool, Callback<bool> loaded) override { banner = loaded; }
   bool CanShowStartInterstitial(AdProvider) override { return isReady; }
-  void LoadStartInterstitial(AdProvider, std::string_view, Callback<bool> loaded) override { load = loaded; }
   void ShowStartInterstitial(AdProvider, std::string_view, Callback<bool> closed, Callback<bool>) override {
     close = closed;
   }
@@ -58,7 +57,6 @@ struct AdsDouble final : Tracked, AdsPort {
   bool isSecond = false;
   bool isReady = false;
   Callback<bool> banner;
-  Callback<bool> load;
   Callback<bool> close;
   std::string afterLevel;
 };

@@ -3,6 +3,7 @@
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/records/KovrinTutorialData.h"
@@ -127,14 +128,27 @@ TEST(Startup, AFullDiskNeverLoadsTheMainScene) {
   });
 }
 
-TEST(StartAds, TheSecondButtonFollowsTheBanner) {
-  const std::pair<std::optional<bool>, double> cases[] = {{true, 3}, {false, 0}, {std::nullopt, 20}};
-  for (const auto& row : cases) {
+TEST(StartAds, TheBarIsFullWhenPlayIsOfferedAndNobodyWaitsForAnAdvert) {
+  for (const bool hasBanner : {false, true}) {
     Play({.data = Returning()}, [&](Game& game) {
       AdsDouble ads(true);
-      game.Until("a banner is asked for", [&] { return bool(ads.banner); });
-      if (row.first) ads.banner(*row.first);
-      EXPECT_NEAR(TimeUntil(game, "it is offered", [&] { return game.Find("startWithAd"); }), row.second, kTwoFrames);
+      GlobalVariable::StartBannerAdStatus = hasBanner;
+      float reached = 0;
+      const auto isOffered = [&] {
+        if (game.Find("startWithAd")) return true;
+        const GameObject* const bar = game.Find("aboveBanner/bar");
+        if (!bar) return false;
+        const float value = bar->Get<Slider>()->Value();
+        EXPECT_GE(value, reached);
+        EXPECT_LT(value, reached + 0.05f);
+        reached = value;
+        return false;
+      };
+      EXPECT_LT(TimeUntil(game, "play is offered", isOffered), 5);
+      EXPECT_GT(reached, 0.95f);
+      EXPECT_EQ(bool(ads.banner), hasBanner);
+      game.Tap("startWithAd");
+      game.Until("the preloader is gone", [] { return !Scenes::Get("PreLoader"); }, 1);
     });
   }
 }
@@ -145,8 +159,6 @@ TEST(StartAds, TheGameNeverStartsUnderARunningInterstitial) {
       AdsDouble ads(true);
       ads.isSecond = isSecond;
       ads.isReady = true;
-      game.Until("the flow has begun", [&] { return ads.banner || game.Find("startWithAd"); });
-      ads.banner(false);
       game.Tap("startWithAd");
       game.Advance(25);
       ASSERT_TRUE(Scenes::Get("PreLoader"));
@@ -154,21 +166,6 @@ TEST(StartAds, TheGameNeverStartsUnderARunningInterstitial) {
       game.Until("the preloader is gone", [] { return !Scenes::Get("PreLoader"); }, 1);
     });
   }
-}
-
-TEST(StartAds, AnInterstitialThatComesAfterTwelveSecondsIsNotShown) {
-  Play({.data = Returning()}, [](Game& game) {
-    AdsDouble ads(true);
-    game.Until("a banner is asked for", [&] { return bool(ads.banner); });
-    ads.banner(false);
-    game.Tap("startWithAd");
-    game.Advance(11.9);
-    EXPECT_FALSE(Scenes::Find("Fade"));
-    game.Advance(0.4);
-    EXPECT_TRUE(Scenes::Find("Fade"));
-    ads.load(true);
-    EXPECT_FALSE(ads.close);
-  });
 }
 
 TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {

@@ -3,9 +3,9 @@
 #include <set>
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"

@@ -2,13 +2,13 @@
 
 #include <functional>
 
-#include "engine/app/App.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"

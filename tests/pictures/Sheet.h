@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 
 // Pictures of the game side by side, with their captions.
 namespace Sheet {

@@ -1,4 +1,4 @@
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "tools/driver/Screens.h"
 

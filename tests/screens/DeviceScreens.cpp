@@ -6,7 +6,7 @@
 #include "engine/device/Permissions.h"
 #include "engine/device/Reviews.h"
 #include "engine/device/Sharing.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "tools/driver/Screens.h"
 
 namespace {

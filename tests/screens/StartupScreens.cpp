@@ -1,5 +1,5 @@
 #include "engine/files/Assets.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/DBKeys.h"
 #include "game/startup/loading/LoadingAnimation.h"

@@ -4,8 +4,8 @@
 
 #include <optional>
 
-#include "engine/app/App.h"
 #include "engine/files/TempFolder.h"
+#include "engine/run/App.h"
 
 // A running App without the game, on a fresh data folder. A fault that the test has not taken fails it.
 class EngineTest : public testing::Test {

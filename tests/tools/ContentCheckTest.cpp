@@ -1,4 +1,4 @@
-#include "engine/files/ContentCheck.h"
+#include "engine/app/ContentCheck.h"
 
 #include <gmock/gmock.h>
 

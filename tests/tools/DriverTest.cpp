@@ -42,12 +42,13 @@ struct Transcript {
   std::vector<std::string> answers;
 };
 
-Transcript Drive(std::string_view script) {
+Transcript Drive(std::string_view script, std::string language = "") {
   const TempFolder folder;
   folder.Write("script", script);
   const int input = open((folder.Path() / "script").c_str(), O_RDONLY);
   testing::internal::CaptureStdout();
-  Transcript transcript{DriveGame({.data = folder.Path() / "data", .open = "Practice", .adjust = AddPractice}, input)};
+  Transcript transcript{DriveGame(
+      {.data = folder.Path() / "data", .open = "Practice", .language = language, .adjust = AddPractice}, input)};
   transcript.whole = testing::internal::GetCapturedStdout();
   close(input);
   transcript.answers = Strings::Split(transcript.whole, '\n');
@@ -87,6 +88,7 @@ TEST(Driver, RefusalsSayWhy) {
   for (size_t i = 0; i < std::size(cases); ++i)
     EXPECT_THAT(run.answers[i], AllOf(StartsWith("no "), HasSubstr(cases[i].second)));
   EXPECT_THAT(run.whole, HasSubstr("Practice (active)"));
+  EXPECT_THAT(Drive("look", "xx").whole, HasSubstr("there is no language \"xx\""));
 }
 
 TEST(Driver, LookTellsWhatCanBePressedAndSetKeepsTheForm) {

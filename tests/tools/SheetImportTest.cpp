@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "engine/app/Setup.h"
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Setup.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"

@@ -1,21 +1,33 @@
-"""An include points down or stays on its floor; the floors are the table in game/README.md."""
+"""An include points down or stays on its floor; the floors are the tables in game/README.md and engine/README.md."""
 import pathlib
 import re
 import unittest
 
 TOP = pathlib.Path(__file__).resolve().parents[2]
-FLOORS = re.findall(r"^\| `(\w+)` \|", (TOP / "game/README.md").read_text(), re.MULTILINE)[::-1]
+
+
+def floors_of(folder):
+    """From the ground. A row of the table is a floor and begins with the folders that share it."""
+    rows = re.findall(r"^\| ((?:`\w+`(?:, )?)+) \|", (TOP / folder / "README.md").read_text(), re.MULTILINE)
+    return [re.findall(r"\w+", row) for row in reversed(rows)]
+
+
+FLOORS = [{(top, folder) for folder in floor} for top in ("engine", "game") for floor in floors_of(top)]
 
 
 def floor_of(path):
     """Whatever is neither the engine nor the game, such as a tool, stands above them all."""
-    first, second = pathlib.PurePath(path).parts[:2]
-    if first not in ("engine", "game"):
+    place = pathlib.PurePath(path).parts[:2]
+    if place[0] not in ("engine", "game"):
         return len(FLOORS)
-    return FLOORS.index(first if first == "engine" else second)
+    return next(height for height, floor in enumerate(FLOORS) if place in floor)
 
 
 class Floors(unittest.TestCase):
+    def test_every_folder_has_its_floor(self):
+        folders = {(top, path.name) for top in ("engine", "game") for path in (TOP / top).iterdir() if path.is_dir()}
+        self.assertEqual(folders | {("game", "engine")}, set().union(*FLOORS))
+
     def test_no_include_points_up(self):
         sources = [path.relative_to(TOP) for folder in ("engine", "game") for path in (TOP / folder).rglob("*")
                    if path.suffix in (".h", ".cpp")]

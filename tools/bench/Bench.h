@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/app/App.h"
+#include "engine/run/App.h"
 
 // An App without the game, at 1920 x 1080, on a data folder that goes with it.
 class Bench {

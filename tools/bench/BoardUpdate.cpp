@@ -1,7 +1,7 @@
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 

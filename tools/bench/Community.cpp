@@ -4,10 +4,10 @@
 #include <ctime>
 #include <thread>
 
-#include "engine/app/Workers.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Workers.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Scroll.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"

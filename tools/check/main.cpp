@@ -1,12 +1,12 @@
-// Reads all of content/ as the game would and prints what is wrong with it; see engine/files/ContentCheck.h.
+// Reads all of content/ as the game would and prints what is wrong with it; see engine/app/ContentCheck.h.
 
 #include <unistd.h>
 
 #include <iostream>
 
-#include "engine/app/App.h"
-#include "engine/files/ContentCheck.h"
+#include "engine/app/ContentCheck.h"
 #include "engine/objects/Log.h"
+#include "engine/run/App.h"
 
 int main() {
   Setup setup;

@@ -6,7 +6,6 @@
 #include <fstream>
 #include <random>
 
-#include "engine/app/App.h"
 #include "engine/app/WindowLoop.h"
 #include "engine/device/DesktopDevice.h"
 #include "engine/device/System.h"
@@ -14,6 +13,7 @@
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/web/StagedWeb.h"
 #include "game/app/Launch.h"
 #include "game/core/app/GameSettings.h"

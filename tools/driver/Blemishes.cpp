@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <regex>
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Image.h"

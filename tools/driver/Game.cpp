@@ -4,7 +4,6 @@
 #include <csignal>
 #include <cstdio>
 
-#include "engine/app/App.h"
 #include "engine/app/Report.h"
 #include "engine/app/WindowLoop.h"
 #include "engine/cloud/SignedToken.h"
@@ -14,11 +13,12 @@
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/input/InputFeed.h"
+#include "engine/motion/Tweens.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
+#include "engine/run/App.h"
 #include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tweens.h"
 #include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "engine/web/Web.h"
@@ -69,6 +69,7 @@ Game::Game(Options options) : options(std::move(options)) {
   }
   if (this->options.adjust) this->options.adjust(setup);
   app = std::make_unique<App>(std::move(setup));
+  if (!this->options.language.empty()) Manor::DemandLanguage(this->options.language);
   if (this->options.utc) Clock::SetUtc(*this->options.utc);
   if (this->options.server.empty()) {
     Web().Serve(GameSettings::Get().contentAddress, "build/server");

@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/app/Setup.h"
 #include "engine/files/Preferences.h"
 #include "engine/inject/Container.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Setup.h"
 #include "engine/time/DateTime.h"
 #include "tools/driver/Manor.h"
 

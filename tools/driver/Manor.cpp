@@ -103,7 +103,16 @@ std::vector<std::string> Manor::OpenPopups() {
 
 void Manor::PrepareStore() { MyDB::CheckFirstRun(); }
 
+void Manor::DemandLanguage(const std::string& code) {
+  const LanguageCollection& known = MyLocalizationManager::LanguageCollection();
+  if (known.HasLanguageSupport(code)) return;
+  std::vector<std::string> codes;
+  for (const LanguageData& language : known.LanguageList) codes.push_back(language.LanguageCode);
+  throw DriverFailure(Concat("there is no language \"", code, "\"; the game speaks ", Strings::Join(codes, ", ")));
+}
+
 void Manor::SetLanguage(const std::string& code) {
+  DemandLanguage(code);
   PrepareStore();
   Preferences::SetText(MyLocalizationManager::kLanguageKey, code);
   if (MyLocalizationManager::Instance) MyLocalizationManager::Instance->ChangeLanguage(code);

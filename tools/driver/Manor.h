@@ -36,6 +36,8 @@ void PrepareStore();
 void SkipEventDelays();
 // As if the player had chosen it earlier; called before the first scene.
 void SetLanguage(const std::string& code);
+// Fails with a sentence that names those there are.
+void DemandLanguage(const std::string& code);
 // Makes it the player's level and enters it behind the curtain, as the play button does.
 void EnterLevel(Game& game, int level);
 // Moves the game's own clock, which does not follow the device's.

@@ -10,10 +10,10 @@
 #include <fstream>
 #include <map>
 
-#include "engine/app/App.h"
 #include "engine/device/Notifications.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "tools/driver/Monkey.h"
 #include "tools/driver/Script.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_set>
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
 #include "engine/draw/Drawable.h"
@@ -12,6 +11,7 @@
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 

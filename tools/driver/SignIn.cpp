@@ -2,9 +2,9 @@
 
 #include <limits>
 
-#include "engine/app/App.h"
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/run/App.h"
 #include "game/core/app/SceneNames.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/startup/home/MainSceneLoader.h"

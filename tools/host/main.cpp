@@ -4,7 +4,6 @@
 #include <csignal>
 #include <iostream>
 
-#include "engine/app/App.h"
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/SignedToken.h"
@@ -12,6 +11,7 @@
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Fault.h"
+#include "engine/run/App.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
 

@@ -3,11 +3,11 @@
 #include <regex>
 #include <set>
 
-#include "engine/app/Setup.h"
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
 #include "game/devtools/sheets/CSVParser.h"
 #include "tools/translate/TextFile.h"
 

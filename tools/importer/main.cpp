@@ -1,8 +1,8 @@
 #include <iostream>
 
-#include "engine/app/App.h"
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
+#include "engine/run/App.h"
 #include "game/shell/localisation/Translation.h"
 #include "tools/importer/ContentSources.h"
 #include "tools/importer/MultiLangScriptableFiller.h"

@@ -4,7 +4,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "engine/app/App.h"
+#include "engine/run/App.h"
 
 std::map<int, LevelWish> ReadLevelWishes() {
   std::map<int, LevelWish> wishes;

@@ -7,11 +7,11 @@
 #include <set>
 #include <thread>
 
-#include "engine/app/App.h"
 #include "engine/files/Assets.h"
 #include "engine/files/TempFolder.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/data/CandyLevelsAllInfo.h"
 #include "game/board/core/data/LevelFile.h"

@@ -7,8 +7,8 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/app/Setup.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
 #include "tools/server/Worksheet.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/app/App.h"
 #include "engine/files/Assets.h"
 #include "engine/json/Format.h"
 #include "engine/json/Node.h"
+#include "engine/run/App.h"
 #include "engine/web/Address.h"
 #include "engine/web/Web.h"
 

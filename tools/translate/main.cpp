@@ -1,11 +1,11 @@
 #include <iostream>
 
-#include "engine/app/App.h"
 #include "engine/files/TempFolder.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Node.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/run/App.h"
 #include "tools/translate/MultiLanguageTextCollector.h"
 #include "tools/translate/ReadXMLFileCustom.h"
 #include "tools/translate/TranslateAllLanguage.h"

@@ -3,9 +3,9 @@
 #include <SDL.h>
 #include <malloc.h>
 
-#include "engine/device/Device.h"
 #include "engine/draw/gpu/Gl.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 
 namespace {
 
@@ -51,6 +51,8 @@ bool StartVideo(bool onDesktop) {
   // Only a window's loop hears the event that SDL makes of an interrupt.
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, onDesktop ? "0" : "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  // Else SDL keeps the screen awake for as long as the program runs.
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;

@@ -7,10 +7,10 @@
 
 #include <memory>
 
-#include "engine/app/App.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 
 namespace {
 

@@ -255,13 +255,6 @@ Box TextLayout::BoxOf(int letter) const {
   return {{place.origin.x, line.min.y}, {place.origin.x + place.advance, line.max.y}};
 }
 
-int TextLayout::LetterAt(Vec2 point) const {
-  for (int i = 0; i < int(places.size()); ++i) {
-    if (BoxOf(i).Contains(point)) return i;
-  }
-  return -1;
-}
-
 Box TextLayout::CaretAt(int letter) const {
   const auto standingAt = [&](float x, const Line& line) {
     return Box::Around({x, line.baseline + kBaseline * size}, {0, kCaretHeight * size});

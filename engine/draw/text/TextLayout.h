@@ -49,8 +49,6 @@ class TextLayout {
 
   // As wide as the letter and as high as its line.
   Box BoxOf(int letter) const;
-  // The letter under the point, or -1.
-  int LetterAt(Vec2 point) const;
   // The caret before that letter, or behind the last: a box without width.
   Box CaretAt(int letter) const;
   int NearestCaret(Vec2 point) const;

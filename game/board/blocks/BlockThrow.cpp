@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"

@@ -2,8 +2,8 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sorting.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/blocks/SquareGroupBlockView.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"

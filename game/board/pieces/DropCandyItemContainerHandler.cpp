@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/draw/Curve.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/draw/Particles.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/ports/IAdRewardProvider.h"
 

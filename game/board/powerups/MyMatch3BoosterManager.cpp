@@ -4,10 +4,10 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"

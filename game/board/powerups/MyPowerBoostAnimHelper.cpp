@@ -4,11 +4,11 @@
 
 #include "engine/draw/Sorting.h"
 #include "engine/draw/Trail.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/squares/MyBoardManager.h"

@@ -1,6 +1,6 @@
 #include "game/board/powerups/PowerUpBoard.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/board/blocks/SquareGroupBlockController.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/SquareGroupBlockModel.h"

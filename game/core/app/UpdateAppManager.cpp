@@ -1,7 +1,7 @@
 #include "game/core/app/UpdateAppManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"

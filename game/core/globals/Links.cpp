@@ -2,11 +2,11 @@
 
 #include <map>
 
-#include "engine/device/Device.h"
 #include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 
 namespace {
 

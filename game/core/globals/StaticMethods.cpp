@@ -1,8 +1,8 @@
 #include "game/core/globals/StaticMethods.h"
 
-#include "engine/device/Device.h"
 #include "engine/json/Format.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 
 void StaticMethods::CalculateScreenPositionForNotch() {
   const Device& device = Device::Current();

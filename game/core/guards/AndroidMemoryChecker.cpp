@@ -1,9 +1,9 @@
 #include "game/core/guards/AndroidMemoryChecker.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/Hardware.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"

@@ -3,8 +3,8 @@
 #include <cctype>
 #include <cmath>
 
-#include "engine/device/Device.h"
 #include "engine/device/Hardware.h"
+#include "engine/run/Device.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "engine/device/System.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Routine.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/store/MyDB.h"

@@ -2,8 +2,8 @@
 
 #include <exception>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"

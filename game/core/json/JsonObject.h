@@ -10,8 +10,6 @@ class JsonObject : public Json::Node {
   JsonObject(Node node) : Node(std::move(node)) {}
 
   bool ContainsKey(std::string_view name) const { return Has(name); }
-  // A position beyond the end changes nothing.
-  void SetAt(size_t position, Node value);
 };
 
 namespace JsonDataExtention {

@@ -1,10 +1,10 @@
 #include "game/core/json/JsonSupport.h"
 
-#include "engine/app/App.h"
 #include "engine/device/System.h"
 #include "engine/files/Assets.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
+#include "engine/run/App.h"
 #include "engine/web/Web.h"
 #include "game/core/json/Aes.h"
 #include "game/core/json/Md5.h"

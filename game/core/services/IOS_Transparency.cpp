@@ -1,8 +1,8 @@
 #include "game/core/services/IOS_Transparency.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/Permissions.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Device.h"
 #include "game/core/store/MyDB.h"
 
 REGISTER(IOS_Transparency);

@@ -1,8 +1,8 @@
 #include "game/core/services/InternetChecker.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/System.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/web/Web.h"

@@ -1,7 +1,7 @@
 #include "game/core/store/DataManager.h"
 
-#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/Routine.h"
 #include "game/core/store/I_Dependency.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "game/core/time/Timestamp.h"
 
 namespace {

@@ -7,23 +7,24 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/ports/StoryDebugPort.h"
-#include "game/ports/StoryPort.h"
+#include "game/meta/quests/engine/MyQuestManager.h"
+#include "game/meta/quests/story/QuestTaskController.h"
 
 REGISTER(OffBalanceChecker);
 
 namespace {
 
-constexpr int kActive = 2;
-constexpr int kFinished = 5;
-constexpr int kAccepted = 6;
-constexpr int kAutoAccepted = 10;
-
-int SpentStars() {
+int SpentStars(const MyQuestManager& quests) {
+  using enum QuestStateTypeEnum;
   int spent = 0;
-  for (const auto& [state, allTasks, completedTasks] : StoryDebugPort::Get().ActiveQuestCosts()) {
-    if (state == kFinished || state == kAccepted || state == kAutoAccepted) spent += allTasks;
-    if (state == kActive) spent += completedTasks;
+  for (const ActiveQuestPtr& quest : quests.activeQuestCollection->activeQuestList) {
+    if (quest->QuestState == Active) {
+      for (const ActiveTaskPtr& task : quest->ActiveTaskList)
+        spent += task->IsCompleted() && task->TaskInfo ? task->TaskInfo->TaskPrice().Value : 0;
+    } else if (const QuestPtr played = quest->questInfo();
+               played && (quest->IsCompleted() || quest->QuestState == Accepted || quest->QuestState == AutoAccepted)) {
+      for (const MyTaskPtr& task : played->Tasks) spent += task->TaskPrice().Value;
+    }
   }
   return spent;
 }
@@ -33,7 +34,8 @@ int SpentStars() {
 void OffBalanceChecker::Describe(Description<OffBalanceChecker>& type) {
   type.Inject(&OffBalanceChecker::_mockScoreManager)
       .Inject(&OffBalanceChecker::_dataManager)
-      .Inject(&OffBalanceChecker::_kovrManager);
+      .Inject(&OffBalanceChecker::_kovrManager)
+      .Inject(&OffBalanceChecker::_questManager);
 }
 
 void OffBalanceChecker::OnStart() {
@@ -43,9 +45,10 @@ void OffBalanceChecker::OnStart() {
 Routine OffBalanceChecker::CheckWhenReady() {
   co_await Until([&] {
     return _kovrManager->IsReady() && _dataManager->IsReady() && _mockScoreManager->IsReady() &&
-           StoryPort::Get().AreQuestsReady() && StoryPort::Get().IsQuestControllerReady();
+           _questManager->IsReady() && QuestTaskController::Instance && QuestTaskController::Instance->IsReady();
   });
-  const int diff = _mockScoreManager->GetLevel() - DataStoreManager::GetAmount(ScoreTypeEnum::Star) - SpentStars() - 1;
+  const int held = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
+  const int diff = _mockScoreManager->GetLevel() - held - SpentStars(*_questManager) - 1;
   if (diff != 0 && System::IsInEditor()) Log::Info("Level and Used star is not matching. Diff -> ", diff);
   _isChecked = true;
 }

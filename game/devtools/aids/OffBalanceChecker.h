@@ -5,6 +5,7 @@
 class DataManager;
 class KovrinMainManager;
 class MyMockScoreManager;
+class MyQuestManager;
 
 // Every won level gives one star, so the stars held and spent are one less than the level. Looks once in a process,
 // tells only a developer, and corrects nothing.
@@ -21,4 +22,5 @@ class OffBalanceChecker final : public Component {
   Ref<MyMockScoreManager> _mockScoreManager;
   Ref<DataManager> _dataManager;
   Ref<KovrinMainManager> _kovrManager;
+  Ref<MyQuestManager> _questManager;
 };

@@ -1,7 +1,7 @@
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"

@@ -1,8 +1,8 @@
 #include "game/devtools/board/EditorMatch3DebugTool.h"
 
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/devtools/cheats/MyCheatManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
-#include "game/ports/DevToolsPort.h"
 
 REGISTER(EditorMatch3DebugTool);
 
@@ -10,6 +10,7 @@ void EditorMatch3DebugTool::Describe(Description<EditorMatch3DebugTool>& type) {
   using enum Match3DebugActionMod;
   using Tool = EditorMatch3DebugTool;
   type.Base<GamePopup>()
+      .Inject(&Tool::cheats)
       .Call("CloseButtonClick", &Tool::CloseButtonClick)
       .Call("SwapButtonClick", &Tool::On<Swap>)
       .Call("HammerButtonClick", &Tool::On<Mallet>)
@@ -45,7 +46,7 @@ void EditorMatch3DebugTool::Describe(Description<EditorMatch3DebugTool>& type) {
 
 void EditorMatch3DebugTool::Choose(Match3DebugActionMod mode) {
   const Ref<Match3CandyDebugManager> panel = Match3CandyDebugManager::Instance;
-  if (panel && DevToolsPort::Get().CanCheat()) {
+  if (panel && cheats->CanCheat()) {
     MyBoardManager::Instance->ToggleHammerColliders(mode != Match3DebugActionMod::Swap);
     panel->Match3DebugActionMod = mode;
   }

@@ -3,6 +3,8 @@
 #include "game/level/debug/Match3DebugActionMod.h"
 #include "game/shell/popups/GamePopup.h"
 
+class MyCheatManager;
+
 // A popup for developers: it comes and goes without motion or sound.
 class PlainToolPopup : public GamePopup {
  public:
@@ -25,4 +27,6 @@ class EditorMatch3DebugTool final : public PlainToolPopup {
   void On() {
     Choose(kMode);
   }
+
+  Ref<MyCheatManager> cheats;
 };

@@ -6,8 +6,8 @@
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/devtools/cheats/MyCheatManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
-#include "game/ports/DevToolsPort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(LevelSelectionItem);
@@ -34,7 +34,8 @@ CandyLevelTypeEnum KindAfter(CandyLevelTypeEnum kind) {
 }  // namespace
 
 void LevelSelectionItem::Describe(Description<LevelSelectionItem>& type) {
-  type.Field("text", &LevelSelectionItem::text)
+  type.Inject(&LevelSelectionItem::cheats)
+      .Field("text", &LevelSelectionItem::text)
       .Field("testGroupText", &LevelSelectionItem::testGroupText)
       .Field("difficultyText", &LevelSelectionItem::difficultyText)
       .Field("maxLevelText", &LevelSelectionItem::maxLevelText)
@@ -64,7 +65,7 @@ void LevelSelectionItem::SetMissingLevel() {
 }
 
 void LevelSelectionItem::OnButtonClick() {
-  if (const Ref<MyBoardManager> board = MyBoardManager::Instance; board && DevToolsPort::Get().CanCheat()) {
+  if (const Ref<MyBoardManager> board = MyBoardManager::Instance; board && cheats->CanCheat()) {
     MyCandyLevelMaster::Instance->LoadLevel(levelInfo.levelNo, levelInfo.canyLeveltype);
     if (board->IsMultipleBoard()) board->StartMultipleBoardAnimation({});
   }

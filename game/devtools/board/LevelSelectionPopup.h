@@ -18,6 +18,7 @@ class LevelSelectionItem final : public Component {
   void OnButtonClick();
 
  private:
+  Ref<MyCheatManager> cheats;
   Ref<Text> text;
   Ref<Text> testGroupText;
   Ref<Text> difficultyText;

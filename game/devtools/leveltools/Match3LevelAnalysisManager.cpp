@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/animation/BoardRest.h"

@@ -2,11 +2,11 @@
 
 #include <set>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/devtools/runner/LevelStatusRecord.h"
 
 enum class PlayerType { Begginner, SemiPro, ProPlayer, AgressivePlayer };

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/AllEvents.h"
 
 class Image;

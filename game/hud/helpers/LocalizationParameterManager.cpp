@@ -16,5 +16,5 @@ std::optional<std::string> LocalizationParameterManager::GetParameterValue(std::
   if (name == "NUM PLAYERS") return "5";
   if (name != "PlayerName") return std::nullopt;
   const std::string stored = MyDB::GetStringData(DBKeys::GamePlayerName);
-  return stored.empty() ? "Player" : stored;
+  return stored.empty() ? Terms::Get("Player") : stored;
 }

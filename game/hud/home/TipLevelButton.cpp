@@ -1,9 +1,9 @@
 #include "game/hud/home/TipLevelButton.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/MyTipManager.h"

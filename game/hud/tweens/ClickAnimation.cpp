@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 
 REGISTER(ClickAnimation);

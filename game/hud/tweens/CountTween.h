@@ -3,7 +3,7 @@
 #include <cmath>
 #include <functional>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 // Runs through whole numbers, and ends exactly at `to` however large it is.
 inline Tween CountTween(TweenTarget owner, int from, int to, float seconds, std::function<void(int)> show) {

@@ -1,9 +1,9 @@
 #include "game/hud/tweens/MovementAnimation.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(MovementAnimation);

@@ -1,11 +1,11 @@
 #include "game/hud/tweens/UITweenHelper.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "game/hud/rewards/area/RewardsAreaItem.h"
 #include "game/hud/rewards/area/RewardsAreaItemTween.h"

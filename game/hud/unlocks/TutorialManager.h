@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/hud/unlocks/TutorialDataType.h"

@@ -1,10 +1,10 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"

@@ -1,8 +1,8 @@
 #include "game/hud/widgets/LevelSuccessWidgets.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/ports/ShopPort.h"
 #include "game/shell/audio/AudioManager.h"

@@ -1,8 +1,8 @@
 #include "game/hud/widgets/PointerArrow.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(PointerArrow);

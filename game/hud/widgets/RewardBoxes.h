@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/shell/helpers/ImageTextPair.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 

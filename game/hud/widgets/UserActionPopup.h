@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
-#include "engine/time/Tween.h"
 
 class Button;
 class InputTouchDetector;

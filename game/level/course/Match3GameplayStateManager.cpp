@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/data/CandyLevelData.h"

@@ -1,7 +1,7 @@
 #include "game/level/course/Match3SceneSettingsPanel.h"
 
 #include "engine/input/Input.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelQuitPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"

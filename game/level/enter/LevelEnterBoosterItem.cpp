@@ -1,7 +1,7 @@
 #include "game/level/enter/LevelEnterBoosterItem.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"

@@ -1,7 +1,7 @@
 #include "game/level/extramoves/LevelStartExtraMovePopup.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"

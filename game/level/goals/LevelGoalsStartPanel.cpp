@@ -1,8 +1,8 @@
 #include "game/level/goals/LevelGoalsStartPanel.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/data/CandyLevelData.h"

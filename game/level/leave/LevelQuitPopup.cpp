@@ -1,7 +1,7 @@
 #include "game/level/leave/LevelQuitPopup.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
 
 class Image;

@@ -1,8 +1,8 @@
 #include "game/level/outofmoves/LevelOutOfMovesPopup.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/log/Match3LogManager.h"

@@ -1,7 +1,7 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/log/Match3LogManager.h"

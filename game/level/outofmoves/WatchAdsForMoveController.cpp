@@ -1,8 +1,8 @@
 #include "game/level/outofmoves/WatchAdsForMoveController.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 
 REGISTER(WatchAdsForMoveController);

@@ -1,9 +1,9 @@
 #include "game/level/success/CurrencyFlight.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(CurrencyFlight);

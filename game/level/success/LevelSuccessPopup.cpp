@@ -1,10 +1,10 @@
 #include "game/level/success/LevelSuccessPopup.h"
 
 #include "engine/draw/Sorting.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"

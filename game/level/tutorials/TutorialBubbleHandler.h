@@ -2,9 +2,9 @@
 
 #include <string_view>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 class Group;

@@ -1,8 +1,8 @@
 #include "game/level/tutorials/TutorialFadeHandler.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/squares/MyBoardManager.h"

@@ -5,9 +5,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/AllEvents.h"
+#include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/ports/AchievementsPort.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(AchievementButton);
@@ -28,10 +28,13 @@ void AchievementButton::Init() {
   SetNotification();
 }
 
-void AchievementButton::SetNotification() { _notifiactionGO->SetActive(AchievementsPort::Get().HasClaimAvailable()); }
+void AchievementButton::SetNotification() {
+  const AchievementPopupController* const list = AchievementPopupController::instance;
+  _notifiactionGO->SetActive(list && list->HasClaimAvailable());
+}
 
 void AchievementButton::OnAchievementButtonClick() {
-  if (AchievementStaticClass::IsUnlocked()) return AchievementsPort::Get().OpenList();
+  if (AchievementStaticClass::IsUnlocked()) return AchievementPopupController::instance->OpenPopup();
   ToastMessageController::Show(Concat(Terms::Get("Will be unlocked at level : "), AchievementStaticClass::UnlockedAt),
                                false);
 }

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Particles;

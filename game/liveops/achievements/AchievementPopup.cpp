@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rect.h"

@@ -4,9 +4,9 @@
 
 #include "engine/json/Format.h"
 #include "engine/json/Json.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"

@@ -4,9 +4,9 @@
 #include <memory>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 class BoosterRushPABasketManager;

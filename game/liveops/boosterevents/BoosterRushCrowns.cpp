@@ -1,7 +1,7 @@
 #include "game/liveops/boosterevents/BoosterRushCrowns.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 
 void PlayBoosterRushCrown(Animator& animator, int tier) {
   if (tier < 1) return;

@@ -1,8 +1,8 @@
 #include "game/liveops/boosterevents/BoosterRushLevelEnter.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/boosterevents/BoosterRushCrowns.h"
 #include "game/liveops/boosterevents/BoosterRushHintPopUp.h"

@@ -1,10 +1,10 @@
 #include "game/liveops/boosterevents/BoosterRushMainPopUp.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"

@@ -1,9 +1,9 @@
 #include "game/liveops/boosterevents/BoosterRushPABasketManager.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 
 REGISTER(BoosterRushPABasketManager);
 

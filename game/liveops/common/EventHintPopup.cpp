@@ -1,6 +1,6 @@
 #include "game/liveops/common/EventHintPopup.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 
 REGISTER(EventHintPopup);

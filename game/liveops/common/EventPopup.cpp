@@ -1,7 +1,7 @@
 #include "game/liveops/common/EventPopup.h"
 
 #include "engine/audio/Audio.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"

@@ -5,8 +5,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/ports/CommunityPort.h"
-#include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -14,6 +12,8 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/screen/ViewTeamButtonController.h"
+#include "game/social/community/LBPopupManager.h"
 
 REGISTER(RankingRow);
 
@@ -37,7 +37,7 @@ void RankingRow::Describe(Description<RankingRow>& type) {
 
 void RankingRow::OpenProfile(const std::string& userId) {
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
-  if (const UserPtr known = AllUsers::GetUserDetail(userId)) CommunityPort::Get().OpenAboutProfilePopup(known);
+  if (const UserPtr known = AllUsers::GetUserDetail(userId)) LBPopupManager::Made().OpenAboutProfilePopup(known);
 }
 
 void RankingRow::Show(UserPtr user, int index, int score, bool isMine) {
@@ -84,7 +84,7 @@ void RankingRow::UpdateProfile() {
 }
 
 void RankingRow::OnClick() {
-  if (TeamParent && TeamParent->IsActive()) TeamsPort::Get().ViewTeamClick(userdetail->TeamID, *TeamParent);
+  if (TeamParent && TeamParent->IsActive()) ViewTeamButtonController::Show(userdetail->TeamID, *TeamParent);
 }
 
 void RankingRow::AboutClick() {

@@ -1,10 +1,10 @@
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Scroll.h"

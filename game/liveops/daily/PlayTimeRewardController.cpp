@@ -1,11 +1,11 @@
 #include "game/liveops/daily/PlayTimeRewardController.h"
 
 #include "engine/json/Format.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
@@ -87,6 +87,9 @@ void PlayTimeRewardController::PayPendingRewards() {
 void PlayTimeRewardController::LayOutBoxes() {
   SetFirstTimerScroll = true;
   currentObject = 0;
+  // The served steps may be fewer.
+  for (int box = BoxCount(); box < int(m_rewardClaimBox.size()); ++box)
+    m_rewardClaimBox[box]->Object().SetActive(false);
   for (int step = 0; step < BoxCount(); ++step) {
     PlayRewardClaimBox& box = *m_rewardClaimBox[step];
     box.Init(Steps().GetItemAmountData(step), Steps().DisplayTime(step));

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -21,7 +21,7 @@
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
-#include "game/ports/PanelBadgesPort.h"
+#include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/ads/BannerAdDisplay.h"
 #include "game/shell/audio/AudioManager.h"
@@ -183,7 +183,7 @@ void DailyTaskMaster::OnClose() {
   HudHideShowController::Show.Raise(true);
   CheckForAnyClaimReadyOrNot();
   ClaimCompletedRows();
-  PanelBadgesPort::Get().NotificationRead(UserPanelButtonKind::DailyQuest);
+  UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyQuest, 0);
 }
 
 void DailyTaskMaster::SetCountdown() {

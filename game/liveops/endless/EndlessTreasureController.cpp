@@ -1,10 +1,10 @@
 #include "game/liveops/endless/EndlessTreasureController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"

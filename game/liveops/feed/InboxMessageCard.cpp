@@ -1,15 +1,15 @@
 #include "game/liveops/feed/InboxMessageCard.h"
 
-#include "engine/device/Device.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/feed/InboxPanelController.h"
-#include "game/ports/RewardPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -49,7 +49,7 @@ void InboxMessageCard::UpdateData(const InboxMessage& shown) {
 void InboxMessageCard::ShowRewards() {
   const std::vector<ItemAmountPair> items = message.WalletItems();
   const bool single = message.messageRewardData.size() == 1 && !items.empty();
-  const SpritePtr picture = single ? RewardPort::Get().GetRewardSprite(items[0].itemType) : nullptr;
+  const SpritePtr picture = single ? RewardableItemCollection::Standard()->GetItemImage(items[0].itemType) : nullptr;
   rewardImage->SetSprite(picture ? picture : chestSprite);
   rewardAmountText->Object().SetActive(single);
   if (single) rewardAmountText->SetPlain(items[0].AmountDisplayString());

@@ -1,14 +1,14 @@
 #include "game/liveops/feed/RewardCollectCard.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/feed/EventInfo.h"
 #include "game/liveops/feed/InboxPanelController.h"
 #include "game/liveops/feed/NewsFeedPopUp.h"
-#include "game/ports/RewardPort.h"
 
 REGISTER(RewardCollectCard);
 
@@ -51,7 +51,8 @@ void RewardCollectCard::ShowRewards(const std::vector<RewardDataType>& rewards) 
   rewardAmountText->Object().SetActive(single);
   if (!single) return;
   rewardAmountText->SetPlain(rewards[0].GetAmountString());
-  if (const auto picture = RewardPort::Get().GetRewardSprite(rewards[0].rewardType)) rewardImage->SetSprite(picture);
+  if (const auto picture = RewardableItemCollection::Standard()->GetItemImage(rewards[0].rewardType))
+    rewardImage->SetSprite(picture);
 }
 
 void RewardCollectCard::ShowInAnimation() {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/fortune/HenryFortuneData.h"
 

@@ -1,8 +1,8 @@
 #include "game/liveops/granny/GranyMissionHomeButton.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/liveops/harvest/HarvestDataFile.h"
 
 class Image;

@@ -4,9 +4,9 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/math/Color.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/liveops/eventdata/EventTables.h"
 #include "game/liveops/harvest/HarvestDataFile.h"
 

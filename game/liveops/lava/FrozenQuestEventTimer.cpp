@@ -1,8 +1,8 @@
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
 
 #include "engine/device/System.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"

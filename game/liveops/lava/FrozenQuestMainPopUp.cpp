@@ -1,8 +1,8 @@
 #include "game/liveops/lava/FrozenQuestMainPopUp.h"
 
 #include "engine/device/System.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/lava/FrozenQuestController.h"

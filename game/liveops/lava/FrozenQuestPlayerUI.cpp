@@ -1,8 +1,8 @@
 #include "game/liveops/lava/FrozenQuestPlayerUI.h"
 
 #include "engine/draw/Sorting.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Image.h"
 #include "game/services/accounts/teams/APIHandler.h"

@@ -44,7 +44,7 @@ EventStartCheck EventScreens::GetStartCheck(StartEvent event) { return startChec
 
 void EventScreens::PressUnlockButton(StartEvent event) { unlockButtons[event](); }
 
-bool EventScreens::IsDuelRunning() const { return duelRunning(); }
+bool EventScreens::HasRunningDuel() { return duelRunning(); }
 
 bool EventScreens::IsReadyForBoosterJump() const { return boosterJump(); }
 

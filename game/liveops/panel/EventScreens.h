@@ -17,6 +17,7 @@ class EventScreens final : public Component, public EventScreensPort {
   static void AnswerStartCheck(StartEvent event, Ref<Tracked> owner, std::function<EventStartCheck()> check,
                                std::function<void()> press);
   static void AnswerDuelRunning(Ref<Tracked> owner, std::function<bool()> isRunning);
+  static bool HasRunningDuel();
   static void AnswerBoosterJump(Ref<Tracked> owner, std::function<bool()> isReady);
 
   EventStartCheck GetStartCheck(StartEvent event) override;
@@ -26,7 +27,7 @@ class EventScreens final : public Component, public EventScreensPort {
   bool IsReadyForBoosterJump() const override;
   void ManageEventSidePanels(GameObject& place, bool isFromMainMap) override;
   bool IsEventSidePanelShowing() const override;
-  bool IsDuelRunning() const override;
+  bool IsDuelRunning() const override { return HasRunningDuel(); }
 
   void OnCreated() override { EventScreensPort::Provide(this); }
 };

@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
-#include "engine/time/Tween.h"
 #include "game/shell/helpers/HintShowManager.h"
 
 // A page that explains an event in up to four pictures, which drop in and then bob.

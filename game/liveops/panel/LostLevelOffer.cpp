@@ -5,8 +5,8 @@
 #include "engine/time/Random.h"
 #include "game/liveops/fortune/HenryFortuneMainPopUp.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
+#include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
-#include "game/ports/EventOffersPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -19,7 +19,7 @@ void LostLevelOffer::OnCreated() {
 void LostLevelOffer::JoinSessionStart() {
   if (!PopUpAutoOpenManager::IsLevelFailed || wasMade) return;
   const bool hasWheel = SpinWheelDataHandler::Instance->IsUnlocked();
-  const bool hasFortune = EventOffersPort::Get().IsEventOnOffer("HenryFortuneMainPopUp");
+  const bool hasFortune = SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp");
   if (!hasWheel && !hasFortune) return;
   wasMade = true;
   // Chests that are paid for and wait go before chance.

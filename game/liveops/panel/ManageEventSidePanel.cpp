@@ -4,7 +4,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
-#include "game/ports/EventScreensPort.h"
+#include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 
@@ -20,8 +20,7 @@ bool IsContestRunning(std::string_view eventName) {
 }  // namespace
 
 std::string_view ManageEventSidePanel::ChoosePanel(bool isLevelEnterPanel) {
-  if (EventScreensPort::Get().IsDuelRunning() && Scenes::Active().Name() == "Match3Scene")
-    return DavazuzevIvezaSidePanelPath;
+  if (EventScreens::HasRunningDuel() && Scenes::Active().Name() == "Match3Scene") return DavazuzevIvezaSidePanelPath;
   if (!isLevelEnterPanel) return {};
   if (IsContestRunning("CarRaceEvent")) return CarRaceSidePanelPath;
   if (IsContestRunning("BlastFeverEvent")) return BlastFeverSidePanelPath;

@@ -6,7 +6,9 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -18,6 +20,7 @@
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -147,11 +150,23 @@ void SeasonPassController::CheckForPlayerDataReset() {
   const int days = (passEndUTCTime - passStartUTCTime).Days();
   // A clock that is wrong for a moment must not cost the player his keys.
   if (start && !EventReset::IsPeriodOver(AllEvents::Cafe_Pass, *start, passStartUTCTime, days)) return;
+  if (start && IsCopyAwaited()) return;
   EventReset::BeginAnew(AllEvents::Cafe_Pass, [this] { InitializeNewSeasonPassPlayerData(); });
   if (stored.empty()) return;
   // The lives learn that the old purchase is over.
   if (!IsSeasonPassPurchaseAny()) RaiseOnSeasonPassStateChanged();
   SeasonPassProvider::SaveToCloud();
+}
+
+// Another device may have begun the period, and have been paid the last one. The cloud copy says so.
+bool SeasonPassController::IsCopyAwaited() {
+  const std::string& period = CurrentPassData().seasonPassStartTime;
+  if (std::exchange(periodOfCopy, period) == period || !GameUtilities::IsLoggedIn() ||
+      InternetChecker::IsInternetOff()) {
+    return false;
+  }
+  FirebaseDataSync::CatchUp().Then(this, [this] { OnInitializeSeasonPass(); });
+  return true;
 }
 
 std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {

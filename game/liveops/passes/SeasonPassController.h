@@ -150,6 +150,7 @@ class SeasonPassController final : public Component {
   void BeginNextPeriodIfDue();
   void InitializeOldPlayerData();
   void CheckForPlayerDataReset();
+  bool IsCopyAwaited();
   void InitializeNewSeasonPassPlayerData();
   void OnCheckForLBUserDetailUpdate() const;
   void OnSeasonPassEnded();
@@ -171,6 +172,8 @@ class SeasonPassController final : public Component {
   DateTime passStartUTCTime;
   DateTime passEndUTCTime;
   // Paid, and not yet shown.
+  // The period for which the cloud copy has been asked.
+  static inline std::string periodOfCopy;
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
 };
 

@@ -66,8 +66,7 @@ bool SeasonPassProvider::CanPurchaseSeasonPass() const {
   return SeasonPassController::instance && SeasonPassController::instance->CanPurchaseSeasonPass();
 }
 
-// An event is on offer while its button on the main screen lets the player in.
-bool SeasonPassProvider::IsEventOnOffer(std::string_view popup) const {
+bool SeasonPassProvider::IsOnOffer(std::string_view popup) {
   for (const WeekMonthlyEventTimer* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
     if (IsTimerOf(*timer, popup)) return timer->IsEventActiveAndUnlocked();
   }

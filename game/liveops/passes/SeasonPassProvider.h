@@ -17,11 +17,13 @@ class SeasonPassProvider final : public Component,
   static void Describe(Description<SeasonPassProvider>& type);
   // Purchases, claims and keys, where there is a cloud copy.
   static void SaveToCloud();
+  // An event is on offer while its button on the main screen lets the player in.
+  static bool IsOnOffer(std::string_view popup);
 
   bool IsSeasonPassPurchased() const override;
   bool CanPurchaseSeasonPass() const override;
 
-  bool IsEventOnOffer(std::string_view popup) const override;
+  bool IsEventOnOffer(std::string_view popup) const override { return IsOnOffer(popup); }
   bool IsSeasonPassRunning() const override;
   void OpenSeasonPass() override;
 

@@ -1,7 +1,7 @@
 #include "game/liveops/secrethat/SecretHatExitPopups.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/secrethat/SecretHatWinPopUp.h"

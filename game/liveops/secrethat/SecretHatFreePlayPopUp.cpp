@@ -9,7 +9,7 @@
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
-#include "game/ports/ShopPort.h"
+#include "game/services/monetisation/shop/Shop_PopUp.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -71,7 +71,7 @@ void SecretHatFreePlayPopUp::CoinButtonClicked() {
   Commit(*PurchaseButton);
   const int price = SecretHatRewardGenerator::Instance->GetGoldRequiredForThisNewLevel();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) <= price) {
-    ShopPort::Get().OpenShop();
+    PopupManager::Instance->Show<Shop_PopUp>();
     return Close();
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price, true);

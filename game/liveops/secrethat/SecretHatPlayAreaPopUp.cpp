@@ -1,8 +1,8 @@
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"

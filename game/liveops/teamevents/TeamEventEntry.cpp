@@ -6,9 +6,9 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/AccountPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
@@ -48,9 +48,7 @@ bool TeamEventEntry::HasTeamOf(int members) {
 }
 
 void TeamEventEntry::OpenSignIn() {
-  if (GamePopup* const login = PopupManager::Instance->Show("MiniLoginPopup")) {
-    AccountPort::Get().InitializeLoginButtonActiveState(*login);
-  }
+  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InitializeLoginButtonActiveState();
 }
 
 void TeamEventEntry::AskToSignIn() {

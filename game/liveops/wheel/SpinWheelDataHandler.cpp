@@ -1,7 +1,7 @@
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -14,7 +14,10 @@
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
 
-const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
+const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
+                                  .due = &SpinnerEventHandler::TakeOwedSpins,
+                                  .keys = {SpinWheelDataHandler::kOwedKey},
+                                  .hasClaim = [] {
                                     const Ref<SpinWheelDataHandler> wheel = SpinWheelDataHandler::Instance;
                                     return wheel && wheel->HasSpin();
                                   }});

@@ -1,8 +1,9 @@
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 
+#include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
@@ -17,6 +18,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
@@ -147,6 +149,17 @@ void SpinnerEventHandler::GiveAdWatchReward() {
 void SpinnerEventHandler::OweBoughtSpin(SpinnerType kind) {
   SpinWheelDataHandler::Owe(kind);
   GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
+std::vector<ItemAmountPair> SpinnerEventHandler::TakeOwedSpins() {
+  std::vector<ItemAmountPair> due;
+  const auto wheels = Assets::Load<SpinWheelBinderSO>("collections/wheels/all");
+  while (const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed()) {
+    const JackpotSpinerRewardsSO& wheel = *wheels->GetSpinWheelSO(WheelOf(*owed));
+    EventReset::Add(due, {wheel.GetReward(wheel.DrawSlot())});
+    SpinWheelDataHandler::StrikeFirstOwed();
+  }
+  return due;
 }
 
 void SpinnerEventHandler::SpinWhatIsOwed() {

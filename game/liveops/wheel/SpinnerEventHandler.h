@@ -33,6 +33,8 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   static inline bool isSpining = false;
 
   static void Describe(Description<SpinnerEventHandler>& type);
+  // What the owed spins bring without their wheels turning, for the reset that pays it.
+  static std::vector<ItemAmountPair> TakeOwedSpins();
 
   static bool IsFreePlayAvalible();
   static bool IsTimerRunning();

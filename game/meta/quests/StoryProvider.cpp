@@ -20,10 +20,7 @@ void StoryProvider::Describe(Description<StoryProvider>& type) {
   type.Inject(&StoryProvider::quests).Inject(&StoryProvider::popups);
 }
 
-void StoryProvider::Initialize() {
-  StoryPort::Provide(this);
-  StoryDebugPort::Provide(this);
-}
+void StoryProvider::Initialize() { Provide(this); }
 
 // None while a countdown runs; when it is over the task has been paid for.
 std::vector<std::optional<int>> StoryProvider::ActiveTaskCosts() const {
@@ -107,17 +104,3 @@ void StoryProvider::HoldQuestSaves() {
 
 // The controller follows the manager's reload by itself.
 void StoryProvider::ReinitQuests() { quests->Reinit(); }
-
-std::vector<StoryDebugPort::QuestCosts> StoryProvider::ActiveQuestCosts() const {
-  std::vector<QuestCosts> all;
-  for (const ActiveQuestPtr& quest : quests->activeQuestCollection->activeQuestList) {
-    QuestCosts& costs = all.emplace_back(QuestCosts{.state = int(quest->QuestState)});
-    if (const QuestPtr info = quest->questInfo()) {
-      for (const MyTaskPtr& task : info->Tasks) costs.allTasks += task->TaskPrice().Value;
-    }
-    for (const ActiveTaskPtr& task : quest->ActiveTaskList) {
-      if (task->IsCompleted() && task->TaskInfo) costs.completedTasks += task->TaskInfo->TaskPrice().Value;
-    }
-  }
-  return all;
-}

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/Description.h"
-#include "game/ports/StoryDebugPort.h"
 #include "game/ports/StoryPort.h"
 
 class MyQuestManager;
@@ -9,7 +8,7 @@ class PopupManager;
 
 // Answers the lower floors' questions about the quests. It lives as long as the process, so also while there is no
 // main scene and no QuestTaskController.
-class StoryProvider final : public Tracked, public StoryPort, public StoryDebugPort {
+class StoryProvider final : public Tracked, public StoryPort {
  public:
   static void Describe(Description<StoryProvider>& type);
   void Initialize();
@@ -32,8 +31,6 @@ class StoryProvider final : public Tracked, public StoryPort, public StoryDebugP
   int GetEpisodeIDOfQuest(int quest) const override;
   void HoldQuestSaves() override;
   void ReinitQuests() override;
-
-  std::vector<QuestCosts> ActiveQuestCosts() const override;
 
  private:
   Ref<MyQuestManager> quests;

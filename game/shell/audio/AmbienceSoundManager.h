@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/shell/audio/AudioEnums.h"
 
 class AudioSource;

@@ -2,10 +2,10 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/device/Device.h"
 #include "engine/device/Quality.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"

@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "engine/time/Tween.h"
 #include "game/shell/audio/AudioEnums.h"
 
 class AudioSource;

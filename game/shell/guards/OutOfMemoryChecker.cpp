@@ -1,6 +1,6 @@
 #include "game/shell/guards/OutOfMemoryChecker.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/TutorialPort.h"

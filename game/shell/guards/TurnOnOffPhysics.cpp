@@ -1,7 +1,7 @@
 #include "game/shell/guards/TurnOnOffPhysics.h"
 
 #include "engine/input/HitArea.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/shell/popups/PopupManager.h"
 

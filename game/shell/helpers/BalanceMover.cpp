@@ -1,8 +1,8 @@
 #include "game/shell/helpers/BalanceMover.h"
 
 #include "engine/draw/Spline.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"

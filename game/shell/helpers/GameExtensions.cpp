@@ -1,8 +1,8 @@
 #include "game/shell/helpers/GameExtensions.h"
 
-#include "engine/device/Device.h"
+#include "engine/motion/Tween.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"

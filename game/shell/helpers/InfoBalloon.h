@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/ExchangeDataBase.h"
 
 class Grid;

@@ -1,9 +1,9 @@
 #include "game/shell/helpers/LockUnlockAnimation.h"
 
 #include "engine/draw/Particles.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 
 REGISTER(LockUnlockAnimation);

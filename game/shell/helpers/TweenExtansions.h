@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 class GameObject;
 

@@ -1,9 +1,9 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Preferences.h"
 #include "engine/inject/Signals.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"

@@ -1,7 +1,7 @@
 #include "game/shell/localisation/SimpleTimeUIWithClock.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 
 REGISTER(SimpleTimeUIWithClock);
 

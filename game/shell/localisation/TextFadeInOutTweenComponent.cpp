@@ -1,7 +1,7 @@
 #include "game/shell/localisation/TextFadeInOutTweenComponent.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 
 REGISTER(TextFadeInOutTweenComponent);

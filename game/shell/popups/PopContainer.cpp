@@ -1,8 +1,8 @@
 #include "game/shell/popups/PopContainer.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/services/GameDelegates.h"

@@ -1,7 +1,7 @@
 #include "game/shell/popups/PopupEffector.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 

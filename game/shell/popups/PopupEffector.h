@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class Group;
 class Rect;

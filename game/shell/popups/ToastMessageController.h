@@ -3,8 +3,8 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class Group;
 class Rect;

@@ -1,6 +1,7 @@
 #include "game/shell/screens/StoredProfile.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
@@ -12,9 +13,8 @@ std::string StoredProfile::Name() {
   return name.empty() ? SPrefs::GetString(DBKeys::GamePlayerName) : name;
 }
 
-void StoredProfile::ShowName(Text& label) {
-  const std::string name = Name();
-  if (name.empty()) return label.SetTerm("Player");
+void StoredProfile::ShowName(Text& label, std::string_view name) {
+  if (Strings::Trim(name).empty()) return label.SetTerm("Player");
   label.SetPlain(name);
 }
 

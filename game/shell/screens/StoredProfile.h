@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 class Image;
 class Text;
@@ -10,8 +11,8 @@ namespace StoredProfile {
 
 // The account's name, else the one chosen in the story; may be empty.
 std::string Name();
-// "Player" for an empty one.
-void ShowName(Text& label);
+// "Player" for a blank one.
+void ShowName(Text& label, std::string_view name = Name());
 // Until he chooses one, the avatar that a new record gets; 0 would stand for his photo.
 int Avatar();
 int Frame();

@@ -1,8 +1,8 @@
 #include "game/shell/widgets/ColorAnimation.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "game/core/services/DebugClass.h"
 

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 class GameObject;
 

@@ -1,7 +1,7 @@
 #include "game/shell/widgets/Star_Move.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 
 REGISTER(Star_Move);
 

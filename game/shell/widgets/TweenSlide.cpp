@@ -1,7 +1,7 @@
 #include "game/shell/widgets/TweenSlide.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 
 REGISTER(TweenSlide);
 

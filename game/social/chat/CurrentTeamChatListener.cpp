@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"

@@ -1,6 +1,5 @@
 #include "game/social/community/CommunityProvider.h"
 
-#include "engine/objects/GameObject.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/LBPopupManager.h"
@@ -18,8 +17,7 @@ void CommunityProvider::InviteFriendsThroughNativeShare() {
 }
 
 void CommunityProvider::OpenAboutProfilePopup(const std::shared_ptr<LBUserDetail>& user) {
-  if (!LBPopupManager::THIS) GameObject::Spawn(TeamChatGenerator::kModulePath);
-  LBPopupManager::THIS->OpenAboutProfilePopup(user);
+  LBPopupManager::Made().OpenAboutProfilePopup(user);
 }
 
 void CommunityProvider::LeaderBoardCommonClick() {

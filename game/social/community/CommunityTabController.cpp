@@ -1,9 +1,9 @@
 #include "game/social/community/CommunityTabController.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/accounts/players/AllUsersListener.h"

@@ -20,6 +20,7 @@
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/FriendsHooks.h"
 #include "game/social/community/OwnTeam.h"
+#include "game/social/community/TeamChatGenerator.h"
 
 REGISTER(LBPopupManager);
 
@@ -56,6 +57,11 @@ constexpr float kPauseAfterLoading = 0.1f;
 
 void LBPopupManager::PopupData::Describe(Description<PopupData>& type) {
   type.Field("selectPopup", &PopupData::selectPopup);
+}
+
+LBPopupManager& LBPopupManager::Made() {
+  if (!THIS) GameObject::Spawn(TeamChatGenerator::kModulePath);
+  return *THIS;
 }
 
 void LBPopupManager::Describe(Description<LBPopupManager>& type) {

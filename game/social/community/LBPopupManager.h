@@ -44,6 +44,8 @@ class LBPopupManager final : public Component {
   };
 
   static inline Ref<LBPopupManager> THIS;
+  // Before the teams are unlocked there is none yet.
+  static LBPopupManager& Made();
 
   static void Describe(Description<LBPopupManager>& type);
 

@@ -1,9 +1,9 @@
 #include "game/social/community/LoadingScreen.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 
 REGISTER(LoadingScreen);

@@ -1,8 +1,8 @@
 #include "game/social/community/PopupView.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "game/shell/popups/GamePopup.h"

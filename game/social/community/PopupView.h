@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Enum.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Button;

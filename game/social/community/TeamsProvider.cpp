@@ -37,6 +37,5 @@ void TeamsProvider::SetOnlineUsersCount() {
 }
 
 void TeamsProvider::ViewTeamClick(const std::string& teamId, GameObject& beside) {
-  if (ViewTeamButtonController::instance)
-    ViewTeamButtonController::instance->ViewTeamClick(AllTeams::GetTeamDetail(teamId), beside);
+  ViewTeamButtonController::Show(teamId, beside);
 }

@@ -1,10 +1,7 @@
 #include "game/social/friends/FriendsProvider.h"
 
-#include "game/shell/popups/PopupManager.h"
-#include "game/social/friends/chat/GameFriendChatPopUpController.h"
+#include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
-
-void FriendsProvider::Describe(Description<FriendsProvider>& type) { type.Inject(&FriendsProvider::popups); }
 
 bool FriendsProvider::isInitialized() const { return GameFriendsManager::Instance->isInitialized; }
 
@@ -26,9 +23,4 @@ void FriendsProvider::SendFriendRequest(const std::string& userId) {
 
 void FriendsProvider::RemoveFriend(const std::string& userId) { GameFriendsManager::Instance->RemoveFriend(userId); }
 
-void FriendsProvider::ShowChat(const std::string& userId) {
-  const FriendshipPtr friendship = GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userId);
-  if (!friendship) return;
-  if (auto* const chat = popups->Show<GameFriendChatPopUpController>({.IsForReserve = true}))
-    chat->OnOpenPopUp(friendship);
-}
+void FriendsProvider::ShowChat(const std::string& userId) { FriendsScreens::ShowChat(userId); }

@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/objects/Description.h"
+#include "engine/objects/Tracked.h"
 #include "game/ports/FriendsPort.h"
-
-class PopupManager;
 
 // Answers the profile and the suggestions from the friends manager.
 class FriendsProvider final : public Tracked, public FriendsPort {
  public:
-  static void Describe(Description<FriendsProvider>& type);
-
   FriendsProvider() { Provide(this); }
 
   bool isInitialized() const override;
@@ -19,7 +15,4 @@ class FriendsProvider final : public Tracked, public FriendsPort {
   void SendFriendRequest(const std::string& userId) override;
   void RemoveFriend(const std::string& userId) override;
   void ShowChat(const std::string& userId) override;
-
- private:
-  Ref<PopupManager> popups;
 };

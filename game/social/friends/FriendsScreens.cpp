@@ -1,8 +1,9 @@
 #include "game/social/friends/FriendsScreens.h"
 
-#include "engine/time/Tween.h"
-#include "game/ports/CommunityPort.h"
+#include "engine/motion/Tween.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/social/community/LBPopupManager.h"
+#include "game/social/friends/chat/GameFriendChatPopUpController.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
 namespace {
@@ -51,10 +52,17 @@ Routine FriendsScreens::WaitForFriends(Ref<GameObject> loader) {
 }
 
 void FriendsScreens::ShowAboutUser(const UserPtr& user) {
-  // Before the teams are unlocked there is no router.
-  if (!LBPopupManager::THIS) return CommunityPort::Get().OpenAboutProfilePopup(user);
+  if (!LBPopupManager::THIS) return LBPopupManager::Made().OpenAboutProfilePopup(user);
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutUserPopup, false);
   LBPopupManager::THIS->SetDataAboutUserPopup(user);
+}
+
+bool FriendsScreens::ShowChat(const std::string& userId) {
+  const FriendshipPtr friendship = GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userId);
+  if (!friendship) return false;
+  if (auto* const chat = PopupManager::Instance->Show<GameFriendChatPopUpController>({.IsForReserve = true}))
+    chat->OnOpenPopUp(friendship);
+  return true;
 }
 
 void FriendsScreens::PopIn(GameObject& panel) {

@@ -15,6 +15,8 @@ bool Contains(std::string_view text, std::string_view part);
 // Starts the manager and waits for it, behind the loader. Takes no time when it is initialised.
 Routine WaitForFriends(Ref<GameObject> loader);
 void ShowAboutUser(const UserPtr& user);
+// False unless he is a friend.
+bool ShowChat(const std::string& userId);
 // The small panels' motions. The second hides the panel at its end.
 void PopIn(GameObject& panel);
 void PopOut(GameObject& panel);

@@ -2,9 +2,9 @@
 
 #include <ranges>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Text.h"

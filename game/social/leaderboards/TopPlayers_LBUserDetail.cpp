@@ -4,7 +4,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/ports/FriendsPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
@@ -12,6 +11,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/localisation/ThemeChanger.h"
+#include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/profile/ProfileEnums.h"
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "game/social/teams/LeaderActions.h"
@@ -85,7 +85,7 @@ void TopPlayers_LBUserDetail::SetData(const UserPtr& user, int rowIndex, SelectP
   CurrentTemplateUser = user;
   rankblock.Show(index);
   userblock.profilePictureController->SetData(user);
-  SetShown(userblock.FriendTag, FriendsPort::Get().IsFriend(user->ID));
+  SetShown(userblock.FriendTag, GameFriendsManager::Instance->IsUserFriend(user->ID));
   SetShown(userblock.VipTag, user->IsVIP);
   ShowName(*user);
   ShowNumber(rightBlock.level, user->ReachLevel);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"

@@ -1,9 +1,9 @@
 #include "game/social/lives/LivesData.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/DateTime.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Terms.h"

@@ -2,10 +2,10 @@
 
 #include <set>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/store/DBKeys.h"

@@ -26,9 +26,8 @@ void OfflineEditProfilePopup::OpenPopup() {
   constexpr float kScrollSeconds = 0.4f;
   AccountTile(WhichBlock::ConnectWithGoogle, APIHandler::THIS->teamModuleScriptable->ConnectGoogleProfile);
   GenerateProfileAndFramesNew();
-  // The name from the story comes before the stand-in, or saving a new face would rename him.
-  const std::string name = StoredProfile::Name();
-  UpdateProfile(name.empty() ? "UserName" : name);
+  // A stand-in has no place in the field: saving a new face would make it his name.
+  UpdateProfile(StoredProfile::Name());
   FBProfileStaticClass::RaiseOnUserProfileChange();
   SetScroll(kScrollSeconds);
   SetView(true);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -109,7 +109,7 @@ void ProfileEditor::OnGenderDropdownValueChanged() { genderIndex = Gender(gender
 
 void ProfileEditor::OnZodiacDropdownValueChanged() { zodiacSignIndex = zodiacDropdown->Value(); }
 
-void ProfileEditor::ShowName(const std::string& name) { nameOnBanner->SetPlain(name); }
+void ProfileEditor::ShowName(const std::string& name) { StoredProfile::ShowName(*nameOnBanner, name); }
 
 void ProfileEditor::SelectProfileClick(int index, WhichBlock /*thisBlock*/) {
   Selected_ProfileIndex = index;

@@ -1,8 +1,8 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
 #include "engine/cloud/WriteBatch.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"

@@ -1,6 +1,6 @@
 #include "game/social/teams/LeaderActions.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"

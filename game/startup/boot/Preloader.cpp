@@ -4,9 +4,10 @@
 #include "engine/files/Assets.h"
 #include "engine/inject/Signals.h"
 #include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/SceneLoad.h"
-#include "engine/time/Tween.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -49,15 +50,14 @@ constexpr std::pair<const char*, float> kSteps[] = {
     {"area_loading", 17}, {"data", 1}, {"injection", 6}, {"mainscene_load", 100}, {"mainscene_wait", 35}};
 
 constexpr float kFirstWait = 0.1f;
-constexpr float kBarSeconds = 1.3f;
+// The loading's part of the bar; the rest is the pause before the play button.
+constexpr float kLoadingShare = 0.4f;
+// Of the whole bar in a second, so that it never jumps.
+constexpr float kFastestBar = 0.6f;
 constexpr float kPlayButtonDelay = 2.36f;
 constexpr float kFadeSeconds = 0.75f;
 constexpr float kButtonFadeSeconds = 0.15f;
 constexpr float kMusicVolume = 0.6f;
-constexpr float kBannerPollSeconds = 0.2f;
-constexpr float kBannerLimit = 20;
-constexpr float kBannerViewSeconds = 3;
-constexpr float kInterstitialLimit = 12;
 constexpr float kAfterInterstitialDelay = 0.1f;
 constexpr int kBannerLoaded = 1;
 
@@ -71,10 +71,6 @@ GameObject* RootOfActiveScene(std::string_view name) {
 
 bool SecondProviderServes() {
   return AdsPort::Get().IsIronSourceCountry() && AdsPort::Get().Exists(AdProvider::IronSource);
-}
-
-void CloseInputBlocker() {
-  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
 }
 
 }  // namespace
@@ -125,7 +121,7 @@ Routine Preloader::Load() {
   co_await Seconds(kFirstWait);
   Input::SetMultiTouch(false);
   for (const auto& [key, weight] : kSteps) _progressTracker.AddProgress(key, weight);
-  Tween::Slide(loadingSlider, 1, kBarSeconds).SetUnscaled();
+  Run(ShowProgress());
 
   System::Current().SetKeepAwake(true);
   if (InternetChecker::IsConnectedtoInternet()) FirebaseInit::InitFirebase();
@@ -140,6 +136,14 @@ Routine Preloader::Load() {
   _progressTracker.UpdateProgress("injection", 1);
   co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
   co_await LoadMainScene();
+}
+
+Routine Preloader::ShowProgress() {
+  while (!isMainSceneReady) {
+    const float furthest = loadingSlider->Value() + kFastestBar * Clock::RealDelta();
+    loadingSlider->SetValue(std::min(kLoadingShare * GetProgress(), furthest));
+    co_await NextFrame();
+  }
 }
 
 Routine Preloader::LoadMainScene() {
@@ -167,6 +171,8 @@ void Preloader::OnMainSceneReady(const SceneReadySignal&) {
   TimerHelper::Clear();
   ServerClockPort::Get().OnMainSceneReady();
   Scenes::SetPriority(Scenes::High);
+  isMainSceneReady = true;
+  Tween::Slide(loadingSlider, 1, kPlayButtonDelay).SetEase(Ease::Linear).SetUnscaled();
   Tween::After(this, kPlayButtonDelay, &Preloader::ChooseStartFlow);
 }
 
@@ -182,8 +188,9 @@ void Preloader::ChooseStartFlow() {
     return AfterLoadingComplete(false, {});
   }
   CanStartingInterstialAdShowed = true;
-  Tween::After(this, kBannerLimit, &Preloader::StopBannerLoad);
-  bannerWait = Run(WaitForStartBanner());
+  // Nobody waits for an advert, and one that came later would push the buttons away under a finger.
+  ShowStartBanner();
+  OfferStartInterstitial();
 }
 
 void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction) {
@@ -287,79 +294,39 @@ void Preloader::SignInButtonClicked() {
   if (GamePopup* const popup = ShowPopup("MiniLoginPopup")) AccountPort::Get().InitializeLoginButtonActiveState(*popup);
 }
 
-Routine Preloader::WaitForStartBanner() {
-  while (GlobalVariable::StartBannerAdStatus < kBannerLoaded) co_await Seconds(kBannerPollSeconds);
+void Preloader::ShowStartBanner() {
+  if (GlobalVariable::StartBannerAdStatus != kBannerLoaded) return BannerAdLoadResult(false);
   GameUtilities::ShowBannerAD(AdPosition::Bottom, BannerAdPoss::Bottom, AdSize::MediumRectangle,
                               BannedAdPopupTypes::StaringFlow, true, {this, &Preloader::BannerAdLoadResult});
 }
 
 void Preloader::BannerAdLoadResult(bool isSuccess) {
   DebugClass::DebugErrorMessage("Preloader.BannerAdLoadResult: isSuccess ", isSuccess);
-  BannerLoaded = true;
   AdsPort::Get().LoadNextBannerAfresh();
-  Tween::After(this, isSuccess ? kBannerViewSeconds : 0, &Preloader::OfferStartInterstitial);
 }
 
 void Preloader::OfferStartInterstitial() {
-  HideLoadingSigns();
   const bool isAllowed = GlobalVariable::CanShowStartingInterstialAd &&
                          (IsFirstTimeNotOpen() || GlobalVariable::CanShowStartingInterstialAdFirstTime);
   if (!isAllowed) return AfterLoadingComplete(false, {});
+  HideLoadingSigns();
   secondPlayButton->Object().SetActive(true);
-}
-
-void Preloader::StopBannerLoad() {
-  DebugClass::DebugErrorMessage("Preloader.StopBannerLoad: !BannerLoaded ", !BannerLoaded);
-  if (!BannerLoaded) {
-    bannerWait.Stop();
-    GameUtilities::HideBannerAD();
-    BannerAdLoadResult(false);
-  }
-  BannerLoaded = false;
 }
 
 void Preloader::OnAdPlayButtonClick() {
   secondPlayButton->SetEnabled(false);
   GameUtilities::HideBannerAD();
-  Tween::After(this, kInterstitialLimit, &Preloader::StopInterstialAd);
   AdsPort& ads = AdsPort::Get();
-  const bool secondIsReady = SecondProviderServes() && ads.CanShowStartInterstitial(AdProvider::IronSource);
-  const bool isReady =
-      secondIsReady || (ads.Exists(AdProvider::Admob) && ads.CanShowStartInterstitial(AdProvider::Admob));
-  if (!isReady) return LoadAndShowInterstitial();
-  intestialShowed = true;
-  ads.ShowStartInterstitial(secondIsReady ? AdProvider::IronSource : AdProvider::Admob, kStartAdKind,
-                            {this, &Preloader::SecondPlayButtonClick}, {this, &Preloader::LoadAndShowInterstitial});
-}
-
-void Preloader::LoadAndShowInterstitial() {
-  intestialShowed = false;
-  const AdProvider provider = SecondProviderServes() ? AdProvider::IronSource : AdProvider::Admob;
-  if (!AdsPort::Get().Exists(provider)) return SecondPlayButtonClick(false);
-  if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
-  AdsPort::Get().LoadStartInterstitial(
-      provider, kStartAdKind, {this, [this, provider](bool isLoaded) { ShowLoadedInterstitial(provider, isLoaded); }});
-}
-
-void Preloader::ShowLoadedInterstitial(AdProvider provider, bool isLoaded) {
-  if (std::exchange(canStopInterstialAd, false)) return;
-  intestialShowed = true;
-  if (!isLoaded) return SecondPlayButtonClick(false);
-  CloseInputBlocker();
+  const AdProvider provider = SecondProviderServes() && ads.CanShowStartInterstitial(AdProvider::IronSource)
+                                  ? AdProvider::IronSource
+                                  : AdProvider::Admob;
+  if (!ads.Exists(provider) || !ads.CanShowStartInterstitial(provider)) return SecondPlayButtonClick(false);
   const Callback<bool> goOn(this, &Preloader::SecondPlayButtonClick);
-  AdsPort::Get().ShowStartInterstitial(provider, kStartAdKind, goOn, goOn);
-}
-
-void Preloader::StopInterstialAd() {
-  if (std::exchange(intestialShowed, false)) return;
-  canStopInterstialAd = true;
-  AdsPort::Get().ClearInterstialStartActions();
-  SecondPlayButtonClick(false);
+  ads.ShowStartInterstitial(provider, kStartAdKind, goOn, goOn);
 }
 
 void Preloader::SecondPlayButtonClick(bool /*result*/) {
   if (std::exchange(isInterstitialOver, true)) return;
-  CloseInputBlocker();
   Tween::After(this, kAfterInterstitialDelay, [this] {
     DebugClass::DebugErrorMessage("Preloader.SecondPlayButtonClick: Blocker : ", bool(ProcessInputBlocker::Instance),
                                   ", secondPlayButton ", bool(secondPlayButton));

@@ -14,7 +14,6 @@ class PopContainer;
 class PopupManager;
 class Slider;
 class StorageSizeValidator;
-enum class AdProvider;
 struct SceneReadySignal;
 
 // The start screen. It waits for the player's data, loads the main scene behind itself, and offers a play button,
@@ -49,6 +48,8 @@ class Preloader final : public Component {
 
  private:
   Routine Load();
+  // The bar is full when the play button comes.
+  Routine ShowProgress();
   Routine LoadMainScene();
   void OnProgressUpdated(const ProgressTracker& progressTracker);
   void ChooseStartFlow();
@@ -59,13 +60,9 @@ class Preloader final : public Component {
   void BeginHandOver();
   void HandOver();
 
-  Routine WaitForStartBanner();
+  void ShowStartBanner();
   void BannerAdLoadResult(bool isSuccess);
   void OfferStartInterstitial();
-  void StopBannerLoad();
-  void LoadAndShowInterstitial();
-  void ShowLoadedInterstitial(AdProvider provider, bool isLoaded);
-  void StopInterstialAd();
   void SecondPlayButtonClick(bool result);
 
   Ref<StorageSizeValidator> _dataDiskDependency;
@@ -89,13 +86,8 @@ class Preloader final : public Component {
 
   ProgressTracker _progressTracker{"Preloader"};
   int _areaLeft = 0;
-  Running bannerWait;
-  // The start banner has answered, one way or the other.
-  bool BannerLoaded = false;
+  bool isMainSceneReady = false;
   bool isLanguageOpen = false;
-  bool intestialShowed = false;
-  // The interstitial's time is up: its answer is to be ignored.
-  bool canStopInterstialAd = false;
   bool isInterstitialOver = false;
   bool isLeaving = false;
 };

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/files/Digest.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 

@@ -1,8 +1,8 @@
 #include "game/startup/cache/ImageURLLoader.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 
 REGISTER(ImageURLLoader);

@@ -1,9 +1,9 @@
 #include "game/startup/home/MainSceneLoader.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/globals/GlobalVariable.h"

@@ -1,6 +1,6 @@
 #include "game/startup/home/MainScreenSettingBtn.h"
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/audio/SwitchButtonComponent.h"
 

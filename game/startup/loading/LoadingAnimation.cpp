@@ -1,9 +1,9 @@
 #include "game/startup/loading/LoadingAnimation.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "game/core/app/SceneNames.h"

@@ -1,8 +1,8 @@
 #include "game/startup/loading/LoadingHintChange.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 

@@ -1,8 +1,8 @@
 #include "game/startup/screen/SafeArea.h"
 
-#include "engine/device/Device.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Rect.h"
 #include "game/core/services/DebugClass.h"
 

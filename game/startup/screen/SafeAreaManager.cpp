@@ -1,7 +1,7 @@
 #include "game/startup/screen/SafeAreaManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 
 REGISTER(SafeAreaManager);
 

@@ -1,8 +1,8 @@
 #include "game/startup/screen/ScreenHelperGameplay.h"
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"

@@ -1,10 +1,10 @@
 #include <thread>
 
-#include "engine/app/Workers.h"
 #include "engine/bundles/Bundles.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Workers.h"
 #include "engine/web/StagedWeb.h"
 #include "tests/engine/draw/DrawTest.h"
 #include "tools/server/ContentServer.h"

@@ -1,12 +1,12 @@
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/audio/Audio.h"
 #include "engine/draw/Sorting.h"
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/ClipSet.h"
 #include "engine/objects/Template.h"
-#include "engine/time/ClipSet.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Group.h"

@@ -6,8 +6,8 @@
 #include "game/devtools/cheats/MansionTestArgumentHelper.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/ports/StoryDebugPort.h"
 #include "tests/driver/Player.h"
+#include "tools/driver/Story.h"
 
 using namespace MansionTestArgumentHelper;
 
@@ -44,16 +44,13 @@ TEST(Cheats, KeepTheirArgumentsInOrderAndAreNotForPlayers) {
 }
 
 TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
-  struct Quests final : Tracked, StoryDebugPort {
-    std::vector<QuestCosts> ActiveQuestCosts() const override { return {{5, 3, 0}, {2, 9, 2}, {1, 7, 7}}; }
-  };
-  Play({.data = Player().Level(10).Stars(3)}, [](Game& game) {
-    Quests quests;
-    StoryDebugPort::StandIn(&quests);
+  // The four tasks before the fifth have cost a star each.
+  Play({.data = Player().Level(10).Stars(4)}, [](Game& game) {
+    Story::StartAt(5);
     System::SetInEditor(true);
     Log::SetPrinted(LogKind::Fault);
     std::vector<std::string> log;
-    Log::OnLine.Add(&quests, [&](LogKind, const std::string& line) { log.push_back(line); });
+    Log::OnLine.Add(Forever(), [&](LogKind, const std::string& line) { log.push_back(line); });
     Manor::GoHome(game);
     EXPECT_THAT(log, testing::Contains("Level and Used star is not matching. Diff -> 1"));
   });

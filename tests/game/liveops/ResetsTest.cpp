@@ -19,7 +19,9 @@
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -191,7 +193,8 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Secret_Hat, 0, nullptr},
                                 {Daily_Reward, 0, nullptr},
                                 {PlayTime_Reward, kFriday, PlayTwentyMinutes},
-                                {Spinner, 0, nullptr},
+                                // Chance decides what owed spins bring.
+                                {Spinner, 0, [](Game&) { return Rewards(); }},
                                 {Endless_Treasure, 0, nullptr},
                                 {Achievements, 0, nullptr}};
 
@@ -318,6 +321,36 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     TeamMembership::Move(TeamEventPlay::kTeam, "80000002");
     game.Advance(3);
     ExpectPaid(game);
+  });
+}
+
+TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
+  const SharedCloud cloud;
+  const DataFolder data = Reacher();
+  Play(cloud.On("phone", data), [](Game& game) {
+    ArriveAt(game, InMarch(kFriday));
+    Owe(game, WinTournament(game));
+    game.Advance(0.1);
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play(cloud.On("phone", data), [](Game& game) {
+      ArriveAt(game, InMarch(kFriday + 2));
+      // As his record says when a leader has taken him out.
+      CurrentUser::User()->TeamID.clear();
+      Preferences::Delete(PlayerTexts::kTeamIdKey);
+      EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(Team_Tournament));
+      ExpectPaid(game);
+    });
+  }
+}
+
+TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
+  Play({.data = Reacher().With(SpinWheelDataHandler::kOwedKey, std::string("2344"))}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(1);
+    EventPeriodsPort::Get().PayBeforeLeaving();
+    EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
+    EXPECT_TRUE(game.Prefs().Has("EventPaymentsToShow"));
   });
 }
 

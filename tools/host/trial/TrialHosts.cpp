@@ -7,11 +7,11 @@
 #include <csignal>
 #include <thread>
 
-#include "engine/app/Setup.h"
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Setup.h"
 #include "tools/host/AccountKeeper.h"
 #include "tools/host/PostgresDocuments.h"
 

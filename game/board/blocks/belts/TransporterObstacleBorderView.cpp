@@ -3,9 +3,9 @@
 #include <optional>
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/belts/TransporterObstacleManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "game/board/blocks/belts/TransporterObstacleBordersView.h"
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/bucket/ChocoKulfiBlockAnimationComponent.h"
 #include "game/board/blocks/bucket/KulfiPlacement.h"

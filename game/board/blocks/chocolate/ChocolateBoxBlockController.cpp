@@ -1,9 +1,9 @@
 #include "game/board/blocks/chocolate/ChocolateBoxBlockController.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Routine.h"
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/core/animation/BoardEffects.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
 REGISTER(CandyCollectorBlockBordersView);

@@ -1,8 +1,8 @@
 #include "game/board/blocks/collector/CandyCollectorBlockController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/collector/CandyCollectorBlockModel.h"
 #include "game/board/blocks/collector/CandyCollectorBlockView.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"

@@ -1,9 +1,9 @@
 #include "game/board/blocks/creamer/CreamMachineBlockController.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/squares/CandySpawnPatternModel.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"

@@ -2,8 +2,8 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/json/Format.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(FlowerBedAnimationComponent);

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/blocks/freezer/IceFreezerBlockManager.h"
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"

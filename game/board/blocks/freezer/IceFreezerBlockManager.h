@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/board/core/level/BoardManager.h"
 
 class IceFreezerBlockController;

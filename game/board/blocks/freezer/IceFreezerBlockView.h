@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/blocks/SquareGroupBlockView.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/draw/Particles.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/jam/JamCupsItem.h"
 
 REGISTER(JamCupsAnimationComponent);

@@ -1,8 +1,8 @@
 #include "game/board/blocks/kulfi/MyChocoKulfiController.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/kulfi/ChocoKulfiItemView.h"
 
 REGISTER(ChocoKulfiItemAnimationComponent);

@@ -1,9 +1,9 @@
 #include "game/board/blocks/lines/DirectedLine.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 
 REGISTER(UprightPart);
 

@@ -1,8 +1,8 @@
 #include "game/board/blocks/lines/DynamicBlockSizeChanger.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 
 REGISTER(DynamicBlockSizeChanger);
 

@@ -1,9 +1,9 @@
 #include "game/board/blocks/lines/PillerSquareItem.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "game/board/blocks/lines/PillerBalloonController.h"
 #include "game/board/core/animation/BoardEffects.h"

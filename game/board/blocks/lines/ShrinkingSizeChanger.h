@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
-#include "engine/time/Tween.h"
 #include "game/board/blocks/lines/DirectedLine.h"
 #include "game/board/core/kinds/Match3BoardSoundEnums.h"
 

@@ -1,7 +1,7 @@
 #include "game/board/blocks/milk/MilkBottleBlockController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 
 REGISTER(MilkBottleAnimationComponent);
 REGISTER(MilkBottleBlockView);

@@ -1,9 +1,9 @@
 #include "game/board/blocks/portals/MyCandyPortalController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/animation/BoardEffects.h"
 
 REGISTER(MyCandyPortalView);

@@ -1,8 +1,8 @@
 #include "game/board/blocks/ropes/BreakableRopeItemController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/ropes/WallTable.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"

@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Lock.h"
-#include "engine/time/Tween.h"
 
 // How every animated object of the board finishes. It holds what the one running animation still owes, and pays each
 // debt exactly once, whether the animation plays to its end or is cut short by the next.

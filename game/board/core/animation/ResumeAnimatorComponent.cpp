@@ -1,7 +1,7 @@
 #include "game/board/core/animation/ResumeAnimatorComponent.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 
 REGISTER(ResumeAnimatorComponent);
 

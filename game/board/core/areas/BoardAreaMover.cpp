@@ -1,10 +1,10 @@
 #include "game/board/core/areas/BoardAreaMover.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
 #include "game/board/core/level/BoardRoles.h"

@@ -1,7 +1,7 @@
 #include "game/board/core/goals/CoinItemBaseView.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Text.h"
 #include "game/shell/audio/AudioManager.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiController.h"
 #include "game/board/core/goals/DropTweenParticleColor.h"

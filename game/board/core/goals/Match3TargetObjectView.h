@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/math/Box.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
 
 class Image;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"

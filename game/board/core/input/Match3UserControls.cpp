@@ -2,8 +2,8 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/input/HitArea.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/animation/AnimationFinisher.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"

@@ -1,7 +1,7 @@
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/kinds/KindRange.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"
 

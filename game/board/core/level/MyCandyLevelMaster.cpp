@@ -1,9 +1,9 @@
 #include "game/board/core/level/MyCandyLevelMaster.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/CandyLevelModelFactory.h"

@@ -1,8 +1,8 @@
 #include "game/board/core/moves/Match3LimiViewMove.h"
 
 #include "engine/audio/Audio.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"

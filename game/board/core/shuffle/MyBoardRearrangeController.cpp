@@ -1,7 +1,7 @@
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/hints/GameplayCandyHintsManager.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/animation/BoardRest.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/sound/Match3SoundComponent.h"

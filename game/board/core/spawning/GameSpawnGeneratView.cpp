@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/sound/Match3SoundComponent.h"

@@ -1,6 +1,6 @@
 #include "game/board/core/spawning/Match3SpawnGeneratHandler.h"
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/board/core/spawning/GameSpawnGeneratView.h"
 
 REGISTER(Match3SpawnGeneratHandler);

@@ -2,9 +2,9 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/input/HitArea.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/areas/BoardAreaMover.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"

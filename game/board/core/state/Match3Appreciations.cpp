@@ -1,9 +1,9 @@
 #include "game/board/core/state/Match3Appreciations.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"

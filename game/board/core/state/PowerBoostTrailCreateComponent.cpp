@@ -1,9 +1,9 @@
 #include "game/board/core/state/PowerBoostTrailCreateComponent.h"
 
 #include "engine/draw/Trail.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/core/pool/GarbageBoy.h"
 
 REGISTER(PowerBoostTrailCreateComponent);

@@ -1,6 +1,6 @@
 #include "game/board/core/views/LevelEndingSkipCanvasCompo.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
 #include "game/board/core/level/BoardRoles.h"
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/input/PointerTarget.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class HitArea;
 class MyBoardItemSquareModel;

@@ -2,9 +2,9 @@
 
 #include "engine/files/Assets.h"
 #include "engine/input/HitArea.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/core/views/MyBoardItemSquareView.h"
 #include "game/core/pool/GarbageBoy.h"

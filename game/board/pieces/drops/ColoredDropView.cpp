@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/draw/SpriteView.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 
 void ColoredDropView::Describe(Description<ColoredDropView>& type) {

@@ -4,7 +4,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/files/Assets.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 
 REGISTER(DropCandyItemDestroyAnimCompo);

@@ -1,8 +1,8 @@
 #include "game/board/pieces/drops/DropCandyItemController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Routine.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/kinds/DropItemType.h"
 
 class Image;

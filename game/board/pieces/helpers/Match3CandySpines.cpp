@@ -1,9 +1,9 @@
 #include "game/board/pieces/helpers/Match3CandySpines.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 
 REGISTER(Match3CandySpines);

@@ -1,8 +1,8 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/kulfi/MyChocoKulfiManager.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/animation/BoardEffects.h"

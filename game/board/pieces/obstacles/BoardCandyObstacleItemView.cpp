@@ -1,9 +1,9 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "game/board/core/sound/CandyAudioPoolManager.h"
 

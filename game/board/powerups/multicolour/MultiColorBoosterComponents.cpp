@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteView.h"
 #include "engine/draw/Trail.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 
 REGISTER(MultiColorBoosterTrailAnimationComponent);

@@ -1,8 +1,8 @@
 #include "game/board/powerups/propeller/BoomerangAnimationComponent.h"
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/core/services/DebugClass.h"
 

@@ -1,6 +1,6 @@
 #include "game/board/powerups/propeller/DoublePropellerAnimationComponent.h"
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 
 REGISTER(DoublePropellerAnimationComponent);
 

@@ -1,6 +1,6 @@
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/SquareGroupBlockModel.h"
 #include "game/board/core/goals/TweeningShadow.h"
 #include "game/board/core/kinds/KindRange.h"

@@ -1,8 +1,8 @@
 #include "game/board/powerups/relays/BombAnimationComponent.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/shell/audio/AudioManager.h"
 

@@ -4,13 +4,13 @@
 #include <span>
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/hud/rewards/area/RewardsAreaItem.h"

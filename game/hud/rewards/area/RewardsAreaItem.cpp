@@ -1,8 +1,8 @@
 #include "game/hud/rewards/area/RewardsAreaItem.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/ScoreTypeEnum.h"

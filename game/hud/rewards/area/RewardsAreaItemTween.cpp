@@ -1,9 +1,9 @@
 #include "game/hud/rewards/area/RewardsAreaItemTween.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/ExchangeDataBase.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"

@@ -9,8 +9,8 @@
 
 #include "engine/math/Color.h"
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class ImageTextItem;

@@ -6,10 +6,10 @@
 #include "engine/draw/Sorting.h"
 #include "engine/draw/Spline.h"
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/hud/tweens/ClickAnimation.h"
 
 REGISTER(ItemMover);

@@ -2,11 +2,11 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "game/board/core/kinds/BoardUtilities.h"
 #include "game/shell/audio/AudioManager.h"

@@ -1,7 +1,7 @@
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
 REGISTER(CartAnimationPopUp);

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include "game/shell/widgets/MansionAnimatedText.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"

@@ -1,7 +1,7 @@
 #include "game/hud/rewards/screens/NextTaskHintBox.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"

@@ -1,10 +1,10 @@
 #include "game/hud/rewards/screens/RewardCart.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"

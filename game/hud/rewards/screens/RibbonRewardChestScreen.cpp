@@ -1,9 +1,9 @@
 #include "game/hud/rewards/screens/RibbonRewardChestScreen.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 

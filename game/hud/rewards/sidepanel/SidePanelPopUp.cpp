@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Template.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"

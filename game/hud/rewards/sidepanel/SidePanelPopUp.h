@@ -8,10 +8,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/hud/rewards/screens/ChestBoxColor.h"
 #include "game/hud/rewards/sidepanel/SidePanelItemContainer.h"
 

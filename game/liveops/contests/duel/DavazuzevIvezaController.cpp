@@ -11,7 +11,7 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -68,7 +68,7 @@ bool DavazuzevIvezaController::HasDataKey() {
 }
 
 void DavazuzevIvezaController::ActivateDavazuzevIveza() {
-  SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore);
+  EventReset::BeginAnew(AllEvents::Lightning_Clash, [] { SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore); });
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();

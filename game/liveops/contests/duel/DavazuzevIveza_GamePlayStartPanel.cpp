@@ -1,6 +1,6 @@
 #include "game/liveops/contests/duel/DavazuzevIveza_GamePlayStartPanel.h"
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "engine/time/Clock.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/duel/DuelSide.h"

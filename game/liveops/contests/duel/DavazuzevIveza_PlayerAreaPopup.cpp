@@ -1,8 +1,8 @@
 #include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"

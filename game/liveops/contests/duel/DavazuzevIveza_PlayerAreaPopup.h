@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/liveops/common/EventHintPopup.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"

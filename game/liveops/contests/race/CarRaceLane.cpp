@@ -1,9 +1,9 @@
 #include "game/liveops/contests/race/CarRaceLane.h"
 
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Terms.h"
@@ -12,11 +12,11 @@
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/contests/race/CarRaceController.h"
-#include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/social/chat/screen/ViewTeamButtonController.h"
 
 REGISTER(CarRace_RankButton);
 REGISTER(CarRaceLane);
@@ -107,5 +107,5 @@ void CarRaceLane::ViewBtnClick() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   const UserPtr known = AllUsers::GetUserDetail(userId);
   if (!known || known->TeamID.empty() || !AllTeams::GetTeamDetail(known->TeamID)) return;
-  TeamsPort::Get().ViewTeamClick(known->TeamID, card->Object());
+  ViewTeamButtonController::Show(known->TeamID, card->Object());
 }

@@ -1,7 +1,7 @@
 #include "game/liveops/eventdata/tuning/EventsCalenderManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/json/Json.h"
+#include "engine/run/Device.h"
 
 REGISTER(EventsCalenderManager);
 

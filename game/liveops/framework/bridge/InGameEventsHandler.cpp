@@ -1,10 +1,10 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/app/SceneNames.h"

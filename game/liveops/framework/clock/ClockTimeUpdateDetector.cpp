@@ -2,9 +2,9 @@
 
 #include <cstdlib>
 
-#include "engine/device/Device.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "game/core/store/SPrefs.h"
 

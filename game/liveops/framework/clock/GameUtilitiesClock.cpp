@@ -1,6 +1,6 @@
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 

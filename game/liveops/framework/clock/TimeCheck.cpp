@@ -1,9 +1,9 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"

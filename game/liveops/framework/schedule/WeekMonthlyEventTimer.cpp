@@ -1,11 +1,11 @@
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 
 #include "engine/json/Format.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -25,6 +25,7 @@
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/LevelPlayPort.h"
+#include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -319,9 +320,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
   // He would sign in for nothing.
   if (!Store::IsEventActive(EventName)) return SayFinished();
-  if (GamePopup* const login = popupManager->Show("MiniLoginPopup")) {
-    AccountPort::Get().InitializeLoginButtonActiveState(*login);
-  }
+  if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->InitializeLoginButtonActiveState();
 }
 
 // An event's screen may still be entered for what waits there. A start check sees to that itself.

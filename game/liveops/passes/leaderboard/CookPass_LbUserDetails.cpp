@@ -10,7 +10,6 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/liveops/common/RankingRow.h"
-#include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
@@ -19,6 +18,7 @@
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/screen/ViewTeamButtonController.h"
 
 REGISTER(CookPass_LbUserDetails);
 
@@ -80,6 +80,6 @@ void CookPass_LbUserDetails::SetCookPassTime() {
 void CookPass_LbUserDetails::OnClick() {
   if (!GameUtilities::IsLoggedIn()) return ToastMessageController::Show("Please log-In first!");
   if (AllTeams::GetTeamDetail(userDetail->TeamID)) {
-    TeamsPort::Get().ViewTeamClick(userDetail->TeamID, Team_icon->Object());
+    ViewTeamButtonController::Show(userDetail->TeamID, Team_icon->Object());
   }
 }

@@ -1,8 +1,8 @@
 #include "game/liveops/passes/screens/SeasonPassHelpUIPanel.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "game/shell/widgets/ObjectsPopInUIAnimation.h"
 
 REGISTER(SeasonPassHelpUIPanel);

@@ -1,8 +1,8 @@
 #include "game/liveops/passes/screens/SeasonPassHintPopUp.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/liveops/passes/screens/SeasonPassHelpUIPanel.h"
 #include "game/shell/localisation/CalenderDateManager.h"

@@ -54,7 +54,9 @@ void SeasonPassShopIAPButton::OnCreated() {
   SetUI();
 }
 
-void SeasonPassShopIAPButton::SetUI() { Object().SetActive(SeasonPassPort::Get().CanPurchaseSeasonPass()); }
+void SeasonPassShopIAPButton::SetUI() {
+  Object().SetActive(SeasonPassController::instance && SeasonPassController::instance->CanPurchaseSeasonPass());
+}
 
 void SeasonPassShopIAPButton::OnButtonClick_ActivatePass() {
   SeasonPassController::instance->OnSeasonPassPurchaseButtonClick();

@@ -1,8 +1,8 @@
 #include "game/liveops/passes/screens/SeasonPassRewardsClaimer.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "game/hud/rewards/movers/RewardsPositionGetter.h"
 #include "game/liveops/passes/screens/SeasonPassRewardViews.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Event.h"
-#include "engine/time/Tween.h"
 #include "game/shell/widgets/VerticleRecyclableScrollView.h"
 
 class SeasonPassRewardCellUI;

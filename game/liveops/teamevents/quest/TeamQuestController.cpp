@@ -12,7 +12,6 @@
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestEventInfoPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
-#include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -20,6 +19,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/community/OwnTeam.h"
+#include "game/social/community/TeamChatGenerator.h"
 
 REGISTER(TeamQuestController);
 
@@ -97,7 +97,8 @@ void TeamQuestController::CheckForEventPopUpShow() {
     const bool isResult = event.currentTeamQuestEventState() == TeamQuestEventState::QUEST_RESULT;
     if (team->Member < required && !isResult) {
       ToastMessageController::Show(Terms::Get(kTeamTooSmall, {required}), false);
-      return CommunityPort::Get().LeaderBoardCommonClick();
+      if (TeamChatGenerator::instance) TeamChatGenerator::instance->LeaderBoardCommonClick();
+      return;
     }
     if ((isResult || event.IsActiveAndRunning()) && !CanShowPanel()) return OpenMainPopUp();
   }

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Ref.h"
-#include "engine/time/Tween.h"
 
 // Carries the signed-in player's quest record into his document. Until the cloud has taken it, it stays in the device's
 // store and counts before the document's: so a claim is stored together with its reward, and neither a closed game nor

@@ -5,7 +5,7 @@
 #include "game/liveops/common/EventRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
@@ -85,13 +85,18 @@ bool TeamTournamentController::Load() {
 }
 
 bool TeamTournamentController::HasDataKey() {
-  Load() ? teamTournamentUsersClass->StoreScoreDate() : SPrefs::DeleteKey(DBKeys::TeamTournamentDataKey);
+  if (Load()) teamTournamentUsersClass->StoreScoreDate();
   return teamTournamentUsersClass.has_value();
 }
 
 void TeamTournamentController::ActivateTeamTournament() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
-  if (!HasDataKey()) teamTournamentUsersClass.emplace().Begin();
+  if (!HasDataKey()) {
+    EventReset::BeginAnew(AllEvents::Team_Tournament, [this] {
+      teamTournamentUsersClass.emplace().Begin();
+      SaveDataKey();
+    });
+  }
   UpdatedMembersAndTeams();
 }
 

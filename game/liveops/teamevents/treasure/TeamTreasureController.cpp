@@ -79,8 +79,11 @@ bool TeamTreasureController::HasDataKey() {
 void TeamTreasureController::ActivateTeamTreasure() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   if (!HasDataKey()) {
-    teamTreasureUsersClass.emplace().Begin();
-    teamTreasureUsersClass->claims = OpenedChests();
+    EventReset::BeginAnew(AllEvents::Team_Treasure, [this] {
+      teamTreasureUsersClass.emplace().Begin();
+      teamTreasureUsersClass->claims = OpenedChests();
+      SaveDataKey();
+    });
   }
   UpdatedMembers();
 }

@@ -1,7 +1,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
 #include "game/shell/popups/PopupManager.h"

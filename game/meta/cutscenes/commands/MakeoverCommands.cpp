@@ -4,8 +4,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
 class MansionChatDataManager;

@@ -1,7 +1,7 @@
 #include "game/meta/cutscenes/dialogue/MansionAnimationControl.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/meta/mansion/ambient/FadeInOutAnim.h"
 #include "game/shell/audio/AudioManager.h"
 

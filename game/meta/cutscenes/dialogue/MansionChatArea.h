@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/meta/cutscenes/dialogue/ChatBaseElement.h"
 
 class AudioSource;

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/audio/Audio.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"

@@ -3,10 +3,10 @@
 #include <map>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/meta/cutscenes/dialogue/MansionChat.h"
 
 class Animator;

@@ -1,7 +1,7 @@
 #include "game/meta/cutscenes/dialogue/RemarkBalloon.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/dialogue/PortraitDoll.h"

@@ -1,8 +1,8 @@
 #include "game/meta/cutscenes/dialogue/SpeakerBackground.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 

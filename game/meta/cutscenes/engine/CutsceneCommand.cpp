@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "engine/inject/Container.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/meta/cutscenes/engine/Cutscene.h"

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Event.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/meta/cutscenes/engine/Cutscene.h"
 

@@ -1,10 +1,10 @@
 #include "game/meta/cutscenes/films/FilmPlayer.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/SPrefs.h"
 
 REGISTER(FilmPlayer);

@@ -2,8 +2,8 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/DBKeys.h"
 #include "game/shell/audio/AudioManager.h"
 

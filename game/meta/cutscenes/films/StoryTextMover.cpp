@@ -1,7 +1,7 @@
 #include "game/meta/cutscenes/films/StoryTextMover.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(StoryTextMover);

@@ -1,8 +1,8 @@
 #include "game/meta/cutscenes/films/StoryVideoController.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"

@@ -2,8 +2,8 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/input/Keyboard.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Promise.h"
-#include "engine/time/Tween.h"
 
 class Cover;
 class Rect;

@@ -2,8 +2,8 @@
 
 #include "engine/draw/SpriteView.h"
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 

@@ -2,10 +2,10 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 
 class Image;
 class MainTaskParticles;

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class SkeletonView;
 class SpineObjectOnWhenSlotAvalible;

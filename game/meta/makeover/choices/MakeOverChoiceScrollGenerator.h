@@ -7,10 +7,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Lock.h"
-#include "engine/time/Tween.h"
 
 class ChoiceSkinOption;
 class CutsceneManager;

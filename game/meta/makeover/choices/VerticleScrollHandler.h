@@ -2,9 +2,9 @@
 
 #include <optional>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "engine/time/Tween.h"
 
 class Rect;
 class Scroll;

@@ -7,10 +7,10 @@
 #include "engine/draw/Sprite.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vec.h"
+#include "engine/motion/ClipSet.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Enum.h"
 #include "engine/objects/Template.h"
-#include "engine/time/ClipSet.h"
 
 enum class MakeoverTaskType { None = 0, Saloon = 1, DressUp = 2, Decoration = 3 };
 ENUM_NAMES(MakeoverTaskType, None, Saloon, DressUp, Decoration);

@@ -4,8 +4,8 @@
 
 #include "engine/draw/Burst.h"
 #include "engine/draw/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 
 REGISTER(MainTaskParticles);
 

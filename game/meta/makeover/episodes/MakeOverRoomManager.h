@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
 
 class SpriteView;

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 
 class MyMapTask;
 class SpriteView;

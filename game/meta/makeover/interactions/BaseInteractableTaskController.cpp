@@ -1,8 +1,8 @@
 #include "game/meta/makeover/interactions/BaseInteractableTaskController.h"
 
 #include "engine/input/HitArea.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/makeover/interactions/InteractionReport.h"

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/episodes/MainTask.h"
 
 class BaseInteractableTaskController;

@@ -1,7 +1,7 @@
 #include "game/meta/makeover/interactions/InteractableSkipButton.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"

@@ -3,9 +3,9 @@
 #include "engine/audio/Audio.h"
 #include "engine/draw/Burst.h"
 #include "engine/draw/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/shell/audio/AudioManager.h"
 

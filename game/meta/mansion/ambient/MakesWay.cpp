@@ -1,8 +1,8 @@
 #include "game/meta/mansion/ambient/MakesWay.h"
 
 #include "engine/input/HitArea.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/mansion/ambient/MapCommonAnimation.h"
 #include "game/meta/mansion/ambient/MapParticlePlayer_S.h"

@@ -1,7 +1,7 @@
 #include "game/meta/mansion/ambient/MansionBlockerArea.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/helpers/KovrinObjectExtensions.h"
 
 REGISTER(MansionBlockerArea);

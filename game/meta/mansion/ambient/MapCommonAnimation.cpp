@@ -1,8 +1,8 @@
 #include "game/meta/mansion/ambient/MapCommonAnimation.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 
 REGISTER(MapCommonAnimation);
 

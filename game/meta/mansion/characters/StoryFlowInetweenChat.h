@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class Image;
 class Signals;

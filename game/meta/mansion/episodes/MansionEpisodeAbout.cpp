@@ -1,8 +1,8 @@
 #include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"

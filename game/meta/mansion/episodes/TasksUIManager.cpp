@@ -2,9 +2,9 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/GameDelegates.h"

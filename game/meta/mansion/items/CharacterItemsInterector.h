@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 
 class Drawable;
 class Signals;

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/HitArea.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/meta/mansion/items/ItemInteractionVisualHelper.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/meta/mansion/items/ItemVisualBase.h"
 
 void ItemInteractionVisualHelper::OnPress(ItemVisualBase* piece) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/meta/mansion/items/ItemVisualBase.h"
 
 // A piece that is a picture or a skeleton standing on its pivot: it grows and shrinks from there. Unless others are

@@ -1,10 +1,10 @@
 #include "game/meta/mansion/maptasks/MapTaskPlayInScene.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ClipSet.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/ClipSet.h"
-#include "engine/time/Tween.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
 

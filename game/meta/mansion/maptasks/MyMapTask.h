@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/episodes/MainTask.h"
 #include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
 #include "game/meta/mansion/maptasks/MapGenerateBase.h"

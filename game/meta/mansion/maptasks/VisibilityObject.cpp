@@ -1,7 +1,7 @@
 #include "game/meta/mansion/maptasks/VisibilityObject.h"
 
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 
 REGISTER(VisibilityObject);

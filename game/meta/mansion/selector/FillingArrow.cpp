@@ -1,7 +1,7 @@
 #include "game/meta/mansion/selector/FillingArrow.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 
 void FillingArrow::Describe(Description<FillingArrow>& type) {

@@ -1,6 +1,6 @@
 #include "game/meta/mansion/selector/ItemHoldArrowController.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 REGISTER(ItemHoldArrowController);
 

@@ -1,6 +1,6 @@
 #include "game/meta/mansion/selector/LongPressArrow.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(LongPressArrow);

@@ -4,9 +4,9 @@
 #include <numbers>
 #include "engine/draw/SpriteView.h"
 #include "engine/files/Assets.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "game/meta/mansion/wildlife/ShiftList.h"
 
 REGISTER(MansionButterflys);

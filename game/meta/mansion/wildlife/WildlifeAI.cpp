@@ -1,8 +1,8 @@
 #include "game/meta/mansion/wildlife/WildlifeAI.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "game/core/helpers/LightweightBezierSpline.h"
 
 namespace {

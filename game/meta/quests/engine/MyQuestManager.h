@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Event.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/meta/quests/engine/ActiveQuestList.h"
 #include "game/meta/quests/engine/ActiveSerialQuestList.h"

@@ -17,8 +17,8 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
-#include "game/ports/AdsPort.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
+#include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -119,7 +119,7 @@ void NoStarPopup::AfterWatchad(bool started) {
 // Who has closed the ad too early may still play.
 Routine NoStarPopup::ResumeUnlessRewarded() {
   co_await NextFrame();
-  co_await While([] { return AdsPort::Get().IsFullScreenAdUp(); });
+  co_await While(&AdMoments::IsFullScreenAdUp);
   co_await Seconds(kPauseForReward);
   if (!isRewarded) PlayButton->OnClick.Add(this, &NoStarPopup::Play);
 }

@@ -1,6 +1,6 @@
 #include "game/meta/quests/screens/StarInfoPopup.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 REGISTER(StarInfoPopup);
 

@@ -1,4 +1,5 @@
 #include "game/meta/quests/screens/TaskButton.h"
+#include "game/meta/quests/StoryProvider.h"
 
 #include <algorithm>
 
@@ -10,7 +11,6 @@
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -21,6 +21,7 @@ void TaskButton::Describe(Description<TaskButton>& type) {
   type.Inject(&TaskButton::popups)
       .InjectOptional(&TaskButton::story)
       .Inject(&TaskButton::quests)
+      .Inject(&TaskButton::costsOfTasks)
       .Field("AlertIcon", &TaskButton::AlertIcon)
       .Field("count", &TaskButton::count)
       .Call("TasksButtonClick", &TaskButton::TasksButtonClick);
@@ -58,9 +59,9 @@ void TaskButton::CheckAnimation() {
   count->SetPlain(tasks > 0 ? Concat(tasks) : "!");
 }
 
-int TaskButton::CountTasksToDo() {
+int TaskButton::CountTasksToDo() const {
   std::vector<int> costs;
-  for (const std::optional<int> cost : StoryPort::Get().ActiveTaskCosts()) {
+  for (const std::optional<int> cost : costsOfTasks->ActiveTaskCosts()) {
     if (cost) costs.push_back(*cost);
   }
   std::ranges::sort(costs);

@@ -5,6 +5,7 @@
 class MyQuestManager;
 class PopupManager;
 class QuestTaskController;
+class StoryProvider;
 class Text;
 
 // On the HUD's tasks button: its badge counts the tasks that can be done now, one after the other.
@@ -20,12 +21,13 @@ class TaskButton final : public Component {
   void OnDisabled() override;
 
  private:
-  static int CountTasksToDo();
+  int CountTasksToDo() const;
   bool IsBetweenEpisodes() const;
 
   Ref<PopupManager> popups;
   Ref<QuestTaskController> story;
   Ref<MyQuestManager> quests;
+  Ref<StoryProvider> costsOfTasks;
   Ref<GameObject> AlertIcon;
   Ref<Text> count;
 };

@@ -1,9 +1,9 @@
 #include "game/meta/quests/screens/TaskIntroduceArea.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/draw/Curve.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/meta/quests/engine/ActiveQuestData.h"
 
 class Animator;

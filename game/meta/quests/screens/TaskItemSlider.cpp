@@ -1,7 +1,7 @@
 #include "game/meta/quests/screens/TaskItemSlider.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Slider.h"

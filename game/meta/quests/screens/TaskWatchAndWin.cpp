@@ -5,21 +5,21 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/quests/StoryProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
-#include "game/ports/StoryPort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TaskWatchAndWin);
 
 void TaskWatchAndWin::Describe(Description<TaskWatchAndWin>& type) {
-  type.Inject(&TaskWatchAndWin::popups).Field("Button", &TaskWatchAndWin::Button);
+  type.Inject(&TaskWatchAndWin::popups).Inject(&TaskWatchAndWin::story).Field("Button", &TaskWatchAndWin::Button);
 }
 
 void TaskWatchAndWin::OnStart() { Button->OnClick.Add(this, &TaskWatchAndWin::Click); }
 
 void TaskWatchAndWin::StartCheck() {
   const int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
-  const std::vector<std::optional<int>> costs = StoryPort::Get().ActiveTaskCosts();
+  const std::vector<std::optional<int>> costs = story->ActiveTaskCosts();
   const auto isTooDear = [&](std::optional<int> cost) { return !cost || *cost > stars; };
   Object().SetActive(!costs.empty() && std::ranges::all_of(costs, isTooDear));
 }

@@ -4,6 +4,7 @@
 
 class Button;
 class PopupManager;
+class StoryProvider;
 
 // The row that closes the list, so that one can go and win stars. It shows while no task can be done.
 class TaskWatchAndWin final : public Component {
@@ -17,5 +18,6 @@ class TaskWatchAndWin final : public Component {
 
  private:
   Ref<PopupManager> popups;
+  Ref<StoryProvider> story;
   Ref<::Button> Button;
 };

@@ -1,17 +1,18 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/meta/mansion/MansionProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/CutscenePort.h"
-#include "game/ports/MansionPort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TimedQuestMapIndicator);
 
 void TimedQuestMapIndicator::Describe(Description<TimedQuestMapIndicator>& type) {
   type.InjectOptional(&TimedQuestMapIndicator::_extendedQuestManager)
+      .Inject(&TimedQuestMapIndicator::mansion)
       .Field("Countdown", &TimedQuestMapIndicator::Countdown)
       .Field("Completed", &TimedQuestMapIndicator::Completed);
 }
@@ -31,7 +32,7 @@ void TimedQuestMapIndicator::OnTimedTaskComplete(int taskId) {
 }
 
 void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
-  const bool isMapFree = MansionPort::Get().IsMapShown() && !CutscenePort::Get().IsAnyCutsceneRunning();
+  const bool isMapFree = mansion->IsMapShown() && !CutscenePort::Get().IsAnyCutsceneRunning();
   if (!_activeTask || !isMapFree || PopupManager::Instance->IsAnyPopupOpen()) return;
   Refresh();
   Countdown->IsActive() ? TimedTaskPopup::Open(_activeTask, false) : void(TasksPopup::Open());

@@ -4,6 +4,7 @@
 #include "engine/objects/Component.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 
+class MansionProvider;
 class QuestTaskController;
 
 // Floats over the thing that a timed task works on. A press opens the countdown, or the task list once it is over. Its
@@ -21,6 +22,7 @@ class TimedQuestMapIndicator final : public Component, public PointerTarget {
   void OnTimedTaskComplete(int taskId);
 
   Ref<QuestTaskController> _extendedQuestManager;
+  Ref<MansionProvider> mansion;
   Ref<GameObject> Countdown;
   Ref<GameObject> Completed;
   ActiveTaskPtr _activeTask;

@@ -1,7 +1,7 @@
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 
 #include "engine/inject/Signals.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"

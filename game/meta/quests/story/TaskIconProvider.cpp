@@ -1,8 +1,8 @@
 #include "game/meta/quests/story/TaskIconProvider.h"
 
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/MansionPort.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/EpisodeAssetBundleResource.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -56,8 +56,9 @@ void TaskIconProvider::QuestRefreshed(const ActiveQuestPtr& quest) {
 }
 
 SpritePtr TaskIconProvider::TryGetCurrentEpisodeSprite(std::string_view SpriteName) {
-  const std::optional<int> shown = MansionPort::Get().ShownEpisode();
-  return shown && IsDownloadedArea(*shown) ? PictureOfLoadedEpisode(SpriteName) : nullptr;
+  const bool isDownloaded =
+      MakeoverAllEpisodeManager::Instance && IsDownloadedArea(MakeoverAllEpisodeManager::OnScreenEpisode);
+  return isDownloaded ? PictureOfLoadedEpisode(SpriteName) : nullptr;
 }
 
 SpritePtr TaskIconProvider::BuiltIn(const std::string& name) {

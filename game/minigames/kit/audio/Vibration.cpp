@@ -1,7 +1,7 @@
 #include "game/minigames/kit/audio/Vibration.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/System.h"
+#include "engine/run/Device.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/tween/Tween.h"
 

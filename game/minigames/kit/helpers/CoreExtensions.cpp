@@ -30,19 +30,4 @@ bool UIUtils::IsWideScreen(const Camera& camera) {
   return camera.Aspect() > kUprightPhone;
 }
 
-std::string CoreExtensions::AddSpaces(std::string_view camelCase) {
-  std::string spaced;
-  for (const char letter : camelCase) {
-    if (std::isupper(uint8_t(letter)) && !spaced.empty() && std::islower(uint8_t(spaced.back()))) spaced += ' ';
-    spaced += letter;
-  }
-  return spaced;
-}
-
-std::string CoreExtensions::FindStringInsideBrackets(std::string_view text) {
-  const size_t open = text.find('[');
-  const size_t close = text.find(']', open);
-  return close == text.npos ? "" : std::string(text.substr(open + 1, close - open - 1));
-}
-
 }  // namespace tilematch

@@ -48,28 +48,11 @@ template <class T>
 T Sum(const std::vector<T>& list) {
   return std::accumulate(list.begin(), list.end(), T());
 }
-// -1 when none fits.
-template <class T, class F>
-int FindIndex(const std::vector<T>& list, F fits) {
-  const auto found = std::ranges::find_if(list, fits);
-  return found == list.end() ? -1 : int(found - list.begin());
-}
-// These two give fewer where the list ends.
+// Fewer where the list ends.
 template <class T>
 std::vector<T> SubArray(const std::vector<T>& list, size_t index, size_t length) {
   return {list.begin() + std::min(index, list.size()), list.begin() + std::min(index + length, list.size())};
 }
-template <class T>
-std::vector<T> GetUniqueRandomObjects(std::vector<T> list, size_t count) {
-  Shuffle(list);
-  return SubArray(list, 0, count);
-}
-
-inline std::string ToHex(Color color) { return color.ToText(); }
-// "ExtraSlot" is "Extra Slot".
-std::string AddSpaces(std::string_view camelCase);
-// Between the first pair of square brackets; empty without one.
-std::string FindStringInsideBrackets(std::string_view text);
 
 GameObject& ResetLocal(GameObject& transform);
 GameObject& ResetGlobal(GameObject& transform);

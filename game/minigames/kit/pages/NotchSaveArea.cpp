@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/math/Box.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Anchors.h"
 #include "engine/ui/Rect.h"
 

@@ -4,10 +4,10 @@
 
 #include "engine/input/PointerTarget.h"
 #include "engine/math/Color.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
-#include "engine/time/Animator.h"
 #include "game/minigames/kit/helpers/SimpleCallback.h"
 #include "game/minigames/kit/tween/Tween.h"
 #include "game/minigames/kit/tween/TweenCase.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/math/Box.h"
 #include "engine/math/Vec.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 
 namespace tilematch {
 

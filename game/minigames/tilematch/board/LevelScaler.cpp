@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/run/Device.h"
 #include "game/minigames/tilematch/levels/GameData.h"
 #include "game/minigames/tilematch/levels/LevelData.h"
 

@@ -2,7 +2,9 @@
 
 #include "engine/objects/GameObject.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
-#include "game/ports/AdsPort.h"
+#include "game/services/monetisation/ads/AdsProvider.h"
+#include "game/services/monetisation/ads/IronSourceAdsProvider.h"
+#include "game/services/monetisation/ads/IronSourceCountryDetector.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
 
 namespace tilematch {
@@ -13,13 +15,16 @@ void PrepareAdOffer(GameObject& offer, WatchAdTypes kind) {
 }
 
 void AdOnInvervalsSetups(bool alwaysPaced) {
-  AdsPort& ads = AdsPort::Get();
+  constexpr std::string_view kKind = "IntertitialAdType_TileMatch";
   const bool isDue = LevelCompleteAds::instance && LevelCompleteAds::instance->IsTimeToShowAd();
-  const auto isReady = [&](AdProvider provider) { return ads.Exists(provider) && ads.CanShowInterstitial(provider); };
-  const bool first = !ads.IsIronSourceCountry() && (isDue || !alwaysPaced) && isReady(AdProvider::Admob);
-  if (first || (isDue && isReady(AdProvider::IronSource))) {
-    ads.ShowInterstitial(first ? AdProvider::Admob : AdProvider::IronSource, "IntertitialAdType_TileMatch", {});
-  }
+  const bool maySecond = IronSourceCountryDetector::IsIronSourceCountry();
+  AdsProvider* const first = AdsProvider::Instance;
+  if (first && !maySecond && (isDue || !alwaysPaced) && first->CanShow_InterstitialAd())
+    return first->ShowInterstitialAd({}, kKind);
+  IronSourceAdsProvider* const second = IronSourceAdsProvider::Instance;
+  if (!second || !isDue || !second->CanShow_InterstitialAd() || !AdsProvider::WantToShowAd()) return;
+  IronSourceAdsProvider::CurrentIntertitialAdType = kKind;
+  second->ShowInterstitialAd({});
 }
 
 }  // namespace tilematch

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/input/PointerTarget.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/minigames/tray/board/TrayLevel.h"
 
 class HitArea;

@@ -1,9 +1,9 @@
 #include "game/minigames/tray/popups/RewardPopup.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/popups/RewardItem.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"

@@ -1,7 +1,7 @@
 #include "game/minigames/tray/popups/ShopPopup2.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
 
 REGISTER(ShopPopup2);

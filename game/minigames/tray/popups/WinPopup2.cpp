@@ -1,9 +1,9 @@
 #include "game/minigames/tray/popups/WinPopup2.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

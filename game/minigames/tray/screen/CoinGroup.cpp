@@ -1,7 +1,7 @@
 #include "game/minigames/tray/screen/CoinGroup.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"

@@ -1,6 +1,6 @@
 #include "game/minigames/tray/screen/LoadSceneManager.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/Config.h"
 

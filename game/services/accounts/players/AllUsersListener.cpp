@@ -1,11 +1,11 @@
 #include "game/services/accounts/players/AllUsersListener.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"

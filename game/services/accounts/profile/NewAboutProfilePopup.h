@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/shell/popups/GamePopup.h"
 

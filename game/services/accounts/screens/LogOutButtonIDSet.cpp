@@ -1,6 +1,6 @@
 #include "game/services/accounts/screens/LogOutButtonIDSet.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 

@@ -1,7 +1,7 @@
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"

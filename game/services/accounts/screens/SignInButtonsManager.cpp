@@ -1,8 +1,8 @@
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Text.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/signin/MyLoginManager.h"

@@ -1,8 +1,8 @@
 #include "game/services/accounts/signin/APIGenerator.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 

@@ -3,9 +3,9 @@
 #include <limits>
 
 #include "engine/cloud/Documents.h"
-#include "engine/device/Device.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"

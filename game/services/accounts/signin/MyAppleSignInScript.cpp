@@ -4,7 +4,7 @@
 
 #include "engine/cloud/Accounts.h"
 #include "engine/cloud/Cloud.h"
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
 #include "engine/web/Web.h"

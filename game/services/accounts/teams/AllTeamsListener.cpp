@@ -2,10 +2,10 @@
 
 #include <deque>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/GameDelegates.h"

@@ -1,6 +1,6 @@
 #include "game/services/analytics/reports/ExceptionManager.h"
 
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 
 REGISTER(ExceptionManager);

@@ -4,8 +4,10 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/ports/CutscenePort.h"
-#include "game/ports/HudPort.h"
+#include "game/services/monetisation/ads/AdsProvider.h"
+#include "game/services/monetisation/ads/IronSourceAdsProvider.h"
 #include "game/shell/popups/PopupManager.h"
 
 bool AdMoments::IsStoryOnScreen() {
@@ -13,5 +15,11 @@ bool AdMoments::IsStoryOnScreen() {
   const bool isOpeningDue = !MyDB::HasKey(DBKeys::GameStartFirstTime) && MyDB::GetIntData(DBKeys::Level) <= 2;
   if (isOpeningDue || CutscenePort::Get().IsAnyCutsceneRunning()) return true;
   // Popups send the buttons away too.
-  return HudPort::Get().IsAllUIButtonHidden() && !(PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen());
+  const SceneButtonsUIController* const hud = SceneButtonsUIController::Instance;
+  return hud && hud->IsAllUIButtonHidden() && !(PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen());
+}
+
+bool AdMoments::IsFullScreenAdUp() {
+  return (AdsProvider::Instance && AdsProvider::Instance->IsShowingAds) ||
+         (IronSourceAdsProvider::Instance && IronSourceAdsProvider::Instance->IsShowingAds);
 }

@@ -1,8 +1,8 @@
 #include "game/services/monetisation/ads/AdSettings.h"
 
-#include "engine/device/Device.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "engine/run/Device.h"
 
 CHECK_CONTENT("settings/ad-units", AdSettings);
 

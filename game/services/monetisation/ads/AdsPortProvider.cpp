@@ -1,5 +1,6 @@
 #include "game/services/monetisation/ads/AdsPortProvider.h"
 
+#include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/ads/AdServices.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
@@ -48,21 +49,10 @@ bool AdsPortProvider::CanShowStartInterstitial(AdProvider provider) {
   return First(provider) ? First()->CanShow_InterstitialStartAd() : CanShowInterstitial(provider);
 }
 
-void AdsPortProvider::LoadStartInterstitial(AdProvider provider, std::string_view kind, Callback<bool> loaded) {
-  if (First(provider)) return First()->LoadInterstitialStartAd(kind, loaded);
-  if (Second(provider)) return Second()->LoadInitertitialAds(kind, loaded);
-  loaded(false);
-}
-
 void AdsPortProvider::ShowStartInterstitial(AdProvider provider, std::string_view kind, Callback<bool> closed,
                                             Callback<bool> failed) {
   if (First(provider)) return First()->ShowInterstitialStartAd(closed, kind, failed);
   ShowSecondInterstitial(kind, closed, failed);
-}
-
-void AdsPortProvider::ClearInterstialStartActions() {
-  if (First()) First()->ClearInterstialStartActions();
-  if (Second()) Second()->ClearInterstialStartActions();
 }
 
 void AdsPortProvider::LoadNextBannerAfresh() { BannerViews::ForceReloadBannerAd = true; }
@@ -144,9 +134,7 @@ void AdsPortProvider::WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvi
   shown(false);
 }
 
-bool AdsPortProvider::IsFullScreenAdUp() const {
-  return (First() && First()->IsShowingAds) || (Second() && Second()->IsShowingAds);
-}
+bool AdsPortProvider::IsFullScreenAdUp() const { return AdMoments::IsFullScreenAdUp(); }
 
 bool AdsPortProvider::IsInterstitialDue(int level) const {
   return Policy() && LevelCompleteAds::IsAdRequireLevelComplete(LevelCompleteAds::LevelsWon(level)) &&

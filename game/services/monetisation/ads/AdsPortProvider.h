@@ -15,10 +15,8 @@ class AdsPortProvider final : public Tracked, public AdsPort {
   bool IsIronSourceCountry() const override;
 
   bool CanShowStartInterstitial(AdProvider provider) override;
-  void LoadStartInterstitial(AdProvider provider, std::string_view kind, Callback<bool> loaded) override;
   void ShowStartInterstitial(AdProvider provider, std::string_view kind, Callback<bool> closed,
                              Callback<bool> failed) override;
-  void ClearInterstialStartActions() override;
   void LoadNextBannerAfresh() override;
 
   void ShowLoadingSceneBanner() override;

@@ -1,7 +1,7 @@
 #include "game/services/monetisation/ads/BannerViews.h"
 
 #include "engine/device/Ads.h"
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"

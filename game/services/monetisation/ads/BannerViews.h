@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/time/DateTime.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/BannerTypes.h"
 
 class Ad;

@@ -1,7 +1,7 @@
 #include "game/services/monetisation/ads/GeoCountry.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/Purchases.h"
+#include "engine/run/Device.h"
 #include "engine/time/Routine.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"

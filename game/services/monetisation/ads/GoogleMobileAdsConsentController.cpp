@@ -1,8 +1,8 @@
 #include "game/services/monetisation/ads/GoogleMobileAdsConsentController.h"
 
 #include "engine/device/Permissions.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"

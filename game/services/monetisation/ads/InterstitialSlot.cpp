@@ -1,7 +1,7 @@
 #include "game/services/monetisation/ads/InterstitialSlot.h"
 
 #include "engine/device/Ads.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/monetisation/ads/AdReports.h"
 #include "game/services/monetisation/ads/AdsProvider.h"

@@ -2,7 +2,7 @@
 
 #include "engine/device/Ads.h"
 #include "engine/input/Input.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 // When an interstitial follows a level: always after the first won one, later only after a pause since the last.
 class LevelCompleteAds final : public Component {

@@ -1,7 +1,7 @@
 #include "game/services/monetisation/ads/NativeAds.h"
 
 #include "engine/device/Ads.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 

@@ -1,7 +1,7 @@
 #include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

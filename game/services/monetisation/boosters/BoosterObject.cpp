@@ -1,9 +1,9 @@
 #include "game/services/monetisation/boosters/BoosterObject.h"
 
 #include "engine/inject/Container.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/level/BoardRoles.h"

@@ -1,11 +1,11 @@
 #include "game/services/monetisation/boosters/BoosterTweenAnimComponent.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Ease.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"

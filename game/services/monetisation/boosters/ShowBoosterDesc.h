@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "engine/time/Tween.h"
 #include "game/core/items/Match3BoosterType.h"
 
 class GameObject;

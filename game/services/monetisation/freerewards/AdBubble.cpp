@@ -1,14 +1,13 @@
 #include "game/services/monetisation/freerewards/AdBubble.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/ports/AdsPort.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 
 REGISTER(AdBubble);
@@ -57,7 +56,7 @@ void AdBubble::OnClicked(const Touch&) {
 void AdBubble::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Bubble); }
 
 Routine AdBubble::DriftOnUnlessPaid() {
-  while (AdsPort::Get().IsFullScreenAdUp()) co_await NextFrame();
+  while (AdMoments::IsFullScreenAdUp()) co_await NextFrame();
   co_await RealSeconds(kWaitForReward);
   isStopped = false;
 }

@@ -8,7 +8,6 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
-#include "game/ports/AdsPort.h"
 #include "game/services/accounts/remote/RemoteSignals.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 
@@ -56,7 +55,7 @@ void BubbleAdController::ShowAdBubble() {
   }
   if (adBubbles.empty() || AdMoments::IsStoryOnScreen()) return;
   // The last bubble may be the one whose video is being watched.
-  if (AdsPort::Get().IsFullScreenAdUp()) return;
+  if (AdMoments::IsFullScreenAdUp()) return;
   if (lastGeneratedbubble) lastGeneratedbubble->Destroy();
   lastGeneratedbubble = GameObject::Spawn(Random::Pick(adBubbles), &Object());
 }

@@ -1,7 +1,7 @@
 #include "game/services/monetisation/houseads/StorePages.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/System.h"
+#include "engine/run/Device.h"
 #include "engine/web/Address.h"
 #include "game/services/monetisation/ads/AdSettings.h"
 

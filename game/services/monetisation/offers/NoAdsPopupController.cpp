@@ -1,8 +1,8 @@
 #include "game/services/monetisation/offers/NoAdsPopupController.h"
 
 #include "engine/device/StoreButton.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
-#include "engine/time/Tween.h"
 
 class GameObject;
 class GamePopup;

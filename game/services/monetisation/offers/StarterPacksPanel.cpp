@@ -2,8 +2,8 @@
 
 #include "engine/device/Purchases.h"
 #include "engine/device/StoreButton.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"

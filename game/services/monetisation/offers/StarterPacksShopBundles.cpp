@@ -1,8 +1,8 @@
 #include "game/services/monetisation/offers/StarterPacksShopBundles.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "game/services/monetisation/offers/StarterBundleTimer.h"
 
 REGISTER(StarterPacksShopBundles);

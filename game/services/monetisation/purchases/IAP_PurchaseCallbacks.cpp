@@ -1,7 +1,7 @@
 #include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
 
 #include "engine/device/StoreButton.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/popups/PopupManager.h"

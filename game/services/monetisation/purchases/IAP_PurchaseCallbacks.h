@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/device/Device.h"
 #include "engine/objects/Component.h"
+#include "engine/run/Device.h"
 
 class PopupManager;
 class StoreButton;

@@ -2,9 +2,9 @@
 
 #include "engine/device/Purchases.h"
 #include "engine/device/StoreButton.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/board/core/source/UserFirebaseGroupHandler.h"
 #include "game/core/services/DebugClass.h"

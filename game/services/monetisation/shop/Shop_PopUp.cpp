@@ -2,9 +2,9 @@
 
 #include "engine/device/StoreButton.h"
 #include "engine/device/System.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 #include "game/core/app/SceneNames.h"

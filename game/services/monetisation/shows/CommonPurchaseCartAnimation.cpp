@@ -1,10 +1,10 @@
 #include "game/services/monetisation/shows/CommonPurchaseCartAnimation.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 #include "game/services/monetisation/shows/BundlePackItems.h"
 

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class Image;
 class SpriteView;

@@ -1,8 +1,8 @@
 #include "game/services/monetisation/shows/RewardPopController.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 
 REGISTER(RewardPopController);

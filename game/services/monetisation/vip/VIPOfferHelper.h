@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 
 class GameObject;

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/TimeSpan.h"
-#include "engine/time/Tween.h"
 
 class GameObject;
 class PopupManager;

@@ -2,9 +2,9 @@
 
 #include "engine/inject/Signals.h"
 #include "engine/json/Json.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"

@@ -2,9 +2,9 @@
 
 #include "engine/device/StoreButton.h"
 #include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/shell/popups/GamePopup.h"
 

@@ -1,7 +1,7 @@
 #include "game/shell/screens/device/GameVersionDisplay.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/Description.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Text.h"
 
 REGISTER(GameVersionDisplay);

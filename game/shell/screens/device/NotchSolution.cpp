@@ -1,8 +1,8 @@
 #include "game/shell/screens/device/NotchSolution.h"
 
-#include "engine/device/Device.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Rect.h"
 #include "game/core/globals/StaticMethods.h"
 

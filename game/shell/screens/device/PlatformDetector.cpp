@@ -1,6 +1,6 @@
 #include "game/shell/screens/device/PlatformDetector.h"
 
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 
 PlatformDetector::GamePlatform PlatformDetector::CurrentPlatform() {
   static const Platform platform = Device::Current().platform;

@@ -1,7 +1,7 @@
 #include "game/shell/screens/messages/IntroPopup.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/ports/HudPort.h"
 

@@ -1,9 +1,9 @@
 #include "game/shell/screens/messages/TimeChangedPopUp.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/System.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Button.h"
 
 REGISTER(TimeChangedPopUp);

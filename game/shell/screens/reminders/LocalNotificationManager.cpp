@@ -1,11 +1,11 @@
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/Permissions.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"

@@ -1,6 +1,5 @@
 #include "game/shell/screens/settings/SettingsPopup.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/Purchases.h"
 #include "engine/device/System.h"
 #include "engine/draw/Sprite.h"
@@ -10,6 +9,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"

@@ -1,10 +1,10 @@
 #include "game/shell/screens/shortcuts/AndroidShortcutsManager.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/System.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/DBKeys.h"

@@ -2,10 +2,10 @@
 
 #include <string_view>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 
 class Button;
 class Group;

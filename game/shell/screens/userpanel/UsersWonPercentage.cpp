@@ -1,9 +1,9 @@
 #include "game/shell/screens/userpanel/UsersWonPercentage.h"
 
 #include "engine/json/Format.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"

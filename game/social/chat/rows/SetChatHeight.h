@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 
 class Scroll;
 

@@ -1,7 +1,7 @@
 #include "game/social/chat/screen/ChatBars.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Group.h"
 
 void ChatBars::Swap(GameObject& hidden, GameObject& shown) {

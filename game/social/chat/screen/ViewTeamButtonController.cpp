@@ -1,10 +1,11 @@
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/LBPopupManager.h"
 
@@ -34,6 +35,10 @@ void ViewButtonScript::OnClick() {
 
 void ViewTeamButtonController::Describe(Description<ViewTeamButtonController>& type) {
   type.Field("ViewButtonTemplate", &ViewTeamButtonController::ViewButtonTemplate);
+}
+
+void ViewTeamButtonController::Show(const std::string& teamId, GameObject& beside) {
+  if (instance) instance->ViewTeamClick(AllTeams::GetTeamDetail(teamId), beside);
 }
 
 void ViewTeamButtonController::ViewTeamClick(TeamPtr teamDetail, GameObject& pos, Callback<> action) {

@@ -26,6 +26,8 @@ class ViewButtonScript final : public Component {
 class ViewTeamButtonController final : public Component {
  public:
   static inline Ref<ViewTeamButtonController> instance;
+  // Nothing outside the main scene.
+  static void Show(const std::string& teamId, GameObject& beside);
 
   static void Describe(Description<ViewTeamButtonController>& type);
 

@@ -1,12 +1,12 @@
 #include "game/social/friends/requests/PlaymateFriendsNotificationPopUp.h"
 
-#include "engine/device/Device.h"
 #include "engine/draw/text/Markup.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/ports/HudPort.h"
+#include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -113,7 +113,10 @@ void PlaymateFriendsNotificationPopUp::OnShowPopUp(const GameFriendRequest& requ
 
 // The main screen's buttons go for the story, and a stranger's wish must not stand in a guest's face.
 Routine PlaymateFriendsNotificationPopUp::StandWithHud() {
-  const auto isHudAway = [] { return HudPort::Get().IsAllUIButtonHidden(); };
+  const auto isHudAway = [] {
+    const SceneButtonsUIController* const hud = SceneButtonsUIController::Instance;
+    return hud && hud->IsAllUIButtonHidden();
+  };
   while (true) {
     co_await While(isHudAway);
     FriendsScreens::PopIn(*popUpTargetUIObject);

@@ -2,12 +2,12 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
-#include "game/ports/FriendsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/social/chat/rows/ChatWording.h"
+#include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
 void FriendRow::Describe(Description<FriendRow>& type) {
@@ -58,8 +58,4 @@ void FriendRow::SetGender(bool IsMale) { GenderThemeChanger->SetTheme(IsMale ? 0
 
 void FriendRow::IsOnline(bool online) { Online->SetActive(online); }
 
-bool FriendRow::OpenChat() const {
-  if (!GameFriendsManager::Instance->GetGameFriendshipDataWithUser(userDetail->ID)) return false;
-  FriendsPort::Get().ShowChat(userDetail->ID);
-  return true;
-}
+bool FriendRow::OpenChat() const { return FriendsScreens::ShowChat(userDetail->ID); }

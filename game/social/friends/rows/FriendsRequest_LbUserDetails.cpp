@@ -1,7 +1,6 @@
 #include "game/social/friends/rows/FriendsRequest_LbUserDetails.h"
 
 #include "engine/ui/Text.h"
-#include "game/ports/CommunityPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -10,6 +9,7 @@
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
+#include "game/social/community/LBPopupManager.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/friends/requests/FriendsRequestPopupController.h"
@@ -121,4 +121,4 @@ void FriendsRequest_LbUserDetails::OnButtonClick_Invite() {
   });
 }
 
-void FriendsRequest_LbUserDetails::AboutClick() { CommunityPort::Get().OpenAboutProfilePopup(userDetail); }
+void FriendsRequest_LbUserDetails::AboutClick() { LBPopupManager::Made().OpenAboutProfilePopup(userDetail); }

@@ -1,8 +1,8 @@
 #include "game/social/friends/sharing/InviteFriendsNativeShare.h"
 
-#include "engine/device/Device.h"
 #include "engine/device/Sharing.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Terms.h"
 #include "game/core/globals/Links.h"
 #include "game/core/store/DBKeys.h"

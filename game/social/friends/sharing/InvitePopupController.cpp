@@ -1,6 +1,6 @@
 #include "game/social/friends/sharing/InvitePopupController.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"

@@ -1,8 +1,8 @@
 #include "game/social/friends/teams/TeammateInvitePopUp.h"
 
 #include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"

@@ -1,7 +1,7 @@
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/ports/MansionPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TutorialPort.h"

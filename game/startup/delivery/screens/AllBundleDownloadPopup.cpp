@@ -1,9 +1,9 @@
 #include "game/startup/delivery/screens/AllBundleDownloadPopup.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"

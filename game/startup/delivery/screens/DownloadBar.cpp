@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"

@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/files/Assets.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Image.h"
 #include "game/board/blocks/creamer/CreamMachineBlockController.h"
 #include "game/board/blocks/jam/JamCupsItem.h"

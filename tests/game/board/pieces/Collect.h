@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/LevelOrder.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

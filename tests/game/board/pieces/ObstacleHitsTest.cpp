@@ -1,5 +1,5 @@
 #include "engine/audio/Audio.h"
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"

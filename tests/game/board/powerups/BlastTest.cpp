@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Animator.h"
 #include "game/board/blocks/ropes/BreakableRopeManager.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/board/powerups/MyPowerBoostAnimHelper.h"
 #include "game/board/powerups/propeller/PropellerBezierWalkerComponent.h"
 #include "game/board/powerups/relays/MalletAnimationComponent.h"

@@ -2,9 +2,9 @@
 
 #include "engine/draw/Sorting.h"
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 #include "tests/support/EngineTest.h"
 

@@ -1,7 +1,7 @@
-#include "engine/device/Device.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/draw/Sorting.h"
 #include "engine/objects/Template.h"
+#include "engine/run/Device.h"
 #include "engine/ui/Rect.h"
 #include "game/core/helpers/KovrinExtensionsMethods.h"
 #include "game/core/helpers/KovrinObjectExtensions.h"

@@ -289,6 +289,30 @@ TEST(SeasonPass, TheChestPaysAsItFillsNeverEmptyAndTheRestWhenThePeriodEnds) {
   }
 }
 
+TEST(SeasonPass, OfTwoDevicesOnlyOneIsPaidTheEndedPeriod) {
+  const SharedCloud cloud;
+  const auto device = [] {
+    return SignedIn(PassPlayer())
+        .With("SeasonPassActiveID", "RURA#03/15/2026 00:00:00#")
+        .With("SeasonPassCollectedKeyCount", 3);
+  };
+  const DataFolder phone = device();
+  const DataFolder tablet = device();
+  const auto start = [&](const char* name, const DataFolder& data, int coins) {
+    Play(cloud.On(name, data), [&](Game& game) {
+      game.SetUtc(InMarch2026(23));
+      UseSmallPasses();
+      LevelRoad::GoHome(game);
+      game.Advance(6);
+      EXPECT_EQ(Passes::Coins(game), coins) << name;
+      EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), "RURA#03/22/2026 00:00:00#") << name;
+    });
+  };
+  start("phone", phone, 4);
+  start("tablet", tablet, 4);
+  start("phone", phone, 4);
+}
+
 TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     const auto ask = [&](const char* tab, const char* button) {

@@ -3,8 +3,8 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Image.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/devtools/maptools/TestAnimations.h"

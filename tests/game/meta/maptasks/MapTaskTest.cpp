@@ -2,8 +2,8 @@
 
 #include "engine/draw/SkeletonView.h"
 #include "engine/json/Json.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"

@@ -1,7 +1,7 @@
 #include "tests/game/meta/quests/ShortStory.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/core/json/JsonSupport.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"

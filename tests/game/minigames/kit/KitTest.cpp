@@ -2,7 +2,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/app/Workers.h"
 #include "engine/audio/Audio.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/Camera.h"
@@ -14,6 +13,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
+#include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
 #include "game/minigames/kit/audio/AudioCase.h"
 #include "game/minigames/kit/audio/AudioController.h"

@@ -83,6 +83,9 @@ TEST(ProfileEditor, PicturesUnlockWithTheLevelAndTheChosenOneStays) {
         const bool isFrame = tile->blockdata.thisBlock == SelectBlock::WhichBlock::FrameBlock;
         EXPECT_EQ(tile->blockdata.islocked, tile->index > (isFrame ? lastFrame : lastAvatar)) << level;
       }
+      // A player without a name is called so, but has it not in his field, or a new face would make it his own.
+      EXPECT_TRUE(game.Shows("Player"));
+      EXPECT_EQ(game.Find("nameInput")->Get<InputField>()->GetText(), "");
       editor.Close();
       game.Advance(0.5);
     }

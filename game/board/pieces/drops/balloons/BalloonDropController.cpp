@@ -1,7 +1,7 @@
 #include "game/board/pieces/drops/balloons/BalloonDropController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "game/shell/widgets/BalloonRotationReset.h"
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/board/powerups/MyPowerBoostHandler.h"

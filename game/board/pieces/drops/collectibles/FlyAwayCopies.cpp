@@ -1,9 +1,9 @@
 #include "game/board/pieces/drops/collectibles/FlyAwayCopies.h"
 
 #include "engine/draw/Spline.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
-#include "engine/time/Tween.h"
 #include "game/board/pieces/helpers/BoardChores.h"
 #include "game/core/helpers/KovrinExtensionsMethods.h"
 

@@ -1,7 +1,7 @@
 #include "game/board/pieces/drops/collectibles/LeafTeddyBearController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinExtensionsMethods.h"
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/pieces/obstacles/clock/ClockObstacleController.h"
 
 REGISTER(ClockObstacleView);

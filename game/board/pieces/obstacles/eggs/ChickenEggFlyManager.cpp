@@ -1,8 +1,8 @@
 #include "game/board/pieces/obstacles/eggs/ChickenEggFlyManager.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "engine/draw/SpriteView.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "game/board/core/gravity/Match3BoardGravityController.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/obstacles/eggs/ChickenEggFlyManager.h"

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/level/BoardRoles.h"

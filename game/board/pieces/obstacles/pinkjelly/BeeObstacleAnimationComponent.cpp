@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/draw/Spline.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/pool/GarbageBoy.h"
 
 REGISTER(BeeObstacleAnimationComponent);

@@ -1,7 +1,7 @@
 #include "game/board/pieces/obstacles/simple/LeafAndTeddyObstacleController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/Template.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 
 REGISTER(LeafAndTeddyObstacleController);

@@ -1,7 +1,7 @@
 #include "game/board/pieces/obstacles/yellowjelly/YellowJellyActionController.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/time/Random.h"
 #include "game/board/pieces/obstacles/yellowjelly/YellowJellyBordersController.h"
 

@@ -1,8 +1,8 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
 
 #include "engine/device/System.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Animator.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
 #include "game/hud/tweens/ClickAnimation.h"

@@ -2,9 +2,9 @@
 
 #include <functional>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tween.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 
 class Animator;

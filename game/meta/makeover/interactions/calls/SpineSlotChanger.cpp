@@ -1,6 +1,6 @@
 #include "game/meta/makeover/interactions/calls/SpineSlotChanger.h"
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/core/services/DebugClass.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 

@@ -1,6 +1,6 @@
 #include "game/meta/makeover/interactions/calls/WaitforAnimationOrTime.h"
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "game/core/services/GameDelegates.h"

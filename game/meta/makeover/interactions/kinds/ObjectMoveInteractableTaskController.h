@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/input/HitArea.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/interactions/BaseInteractableTaskController.h"
 
 // The move kind: when the tool touches it, it goes to another place and is complete.

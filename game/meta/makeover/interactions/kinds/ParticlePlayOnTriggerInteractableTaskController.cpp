@@ -1,8 +1,8 @@
 #include "game/meta/makeover/interactions/kinds/ParticlePlayOnTriggerInteractableTaskController.h"
 
 #include "engine/draw/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/interactions/TaskEffects.h"
 
 REGISTER(ParticlePlayOnTriggerInteractableTaskController);

@@ -1,8 +1,8 @@
 #include "game/meta/makeover/interactions/kinds/RubbedKind.h"
 
 #include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 
 void RubbedKind::Describe(Description<RubbedKind>& type) {

@@ -1,9 +1,9 @@
 #include "game/meta/makeover/interactions/kinds/SlotFadeKind.h"
 
 #include "engine/draw/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/makeover/characters/MakeoverSpineSlotsLoader.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"

@@ -1,7 +1,7 @@
 #include "game/meta/makeover/interactions/kinds/SpineAnimationDurationChangeOnITC.h"
 
 #include "engine/draw/SkeletonView.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "game/meta/makeover/interactions/kinds/AnimationEvents.h"
 
 REGISTER(SpineAnimationDurationChangeOnITC);

@@ -1,7 +1,7 @@
 #include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "game/core/services/GameDelegates.h"
 
 REGISTER(SpineAnimationPlayOnTriggerInteractableTaskController);

@@ -1,8 +1,8 @@
 #include "game/meta/makeover/interactions/kinds/SpineColorChangeOnTriggerInteractableTaskContainer.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/characters/SpineTextureChange.h"
 #include "game/meta/makeover/interactions/PickedChoice.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/input/PointerTarget.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 // A hand that shows a drag again and again, until its object is touched or the task is skipped.
 class HandHintHandler final : public Component, public PointerTarget {

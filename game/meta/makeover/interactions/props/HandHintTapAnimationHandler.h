@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 
 class SkeletonView;
 

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/input/PointerTarget.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
 #include "game/meta/makeover/interactions/Rearmable.h"
 
 class HitArea;

@@ -1,7 +1,7 @@
 #include "game/meta/makeover/interactions/props/SpriteChangeOnCalled.h"
 
 #include "engine/draw/SpriteView.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 REGISTER(SpriteChangeOnCalled);
 

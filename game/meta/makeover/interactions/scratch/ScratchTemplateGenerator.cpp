@@ -2,8 +2,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/inject/Signals.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/helpers/RuntimeSortingChanger.h"
 #include "game/core/services/DebugClass.h"

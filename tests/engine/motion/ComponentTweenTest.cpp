@@ -1,5 +1,5 @@
 #include "engine/audio/AudioSource.h"
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Scroll.h"

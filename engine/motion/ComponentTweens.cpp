@@ -3,7 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
-#include "engine/time/TweenParts.h"
+#include "engine/motion/TweenParts.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"

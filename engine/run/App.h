@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/app/Setup.h"
 #include "engine/objects/Event.h"
+#include "engine/run/Setup.h"
 
 // The running engine; one at a time in a process. Whoever made it moves it on by Step.
 class App {

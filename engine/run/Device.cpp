@@ -1,4 +1,4 @@
-#include "engine/device/Device.h"
+#include "engine/run/Device.h"
 
 #include "engine/objects/PerApp.h"
 

@@ -1,9 +1,9 @@
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
+#include "engine/motion/TweenParts.h"
+#include "engine/motion/Tweening.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Promise.h"
-#include "engine/time/TweenParts.h"
-#include "engine/time/Tweening.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "engine/time/ClipRig.h"
+#include "engine/motion/ClipRig.h"
 
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"

@@ -1,4 +1,4 @@
-#include "engine/time/ClipSet.h"
+#include "engine/motion/ClipSet.h"
 
 #include "engine/files/Authored.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 // The value that a tween changes, and its way from start to end. Private to this folder.
 class TweenMotion {

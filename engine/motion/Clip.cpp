@@ -1,4 +1,4 @@
-#include "engine/time/Clip.h"
+#include "engine/motion/Clip.h"
 
 #include "engine/audio/SoundClip.h"
 #include "engine/files/Authored.h"

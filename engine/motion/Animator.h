@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/motion/Playback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/time/Animated.h"
-#include "engine/time/Playback.h"
 
 struct Clip;
 struct ClipEvent;

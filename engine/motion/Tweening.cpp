@@ -1,11 +1,11 @@
-#include "engine/time/Tweening.h"
+#include "engine/motion/Tweening.h"
 
 #include <limits>
 
+#include "engine/motion/Tweens.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tweens.h"
 
 namespace {
 

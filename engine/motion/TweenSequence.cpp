@@ -1,7 +1,7 @@
 // What Tweening does as a sequence, and as a step of one.
 
+#include "engine/motion/Tweening.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tweening.h"
 
 bool Tweening::ExpectSequence() const {
   if (!isSequence) Fault::Report("only a Tween::Sequence takes steps");

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Clip.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Clip.h"
 
 // A file of content/clips/: the states that an Animator can play.
 class ClipSet {

@@ -1,4 +1,4 @@
-#include "engine/time/TweenMotion.h"
+#include "engine/motion/TweenMotion.h"
 
 namespace {
 

@@ -1,9 +1,8 @@
-#include "engine/files/ContentCheck.h"
+#include "engine/app/ContentCheck.h"
 
 #include <algorithm>
 #include <set>
 
-#include "engine/app/Setup.h"
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Scenes.h"
@@ -11,6 +10,7 @@
 #include "engine/objects/Template.h"
 #include "engine/objects/TemplateBuilder.h"
 #include "engine/objects/World.h"
+#include "engine/run/Setup.h"
 
 namespace {
 

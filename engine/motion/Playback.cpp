@@ -1,6 +1,6 @@
-#include "engine/time/Playback.h"
+#include "engine/motion/Playback.h"
 
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 
 Playback::Playback(Animator& animator, uint32_t serial) : animator(&animator), serial(serial) {}
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/time/ClipChannel.h"
+#include "engine/motion/ClipChannel.h"
 
 // Puts the poses of clips on the objects below an animator. The tracks of a clip are resolved when it is first used;
 // after that nothing is looked up or allocated.

@@ -1,9 +1,9 @@
 // The tweens of an object's position, scale and angles.
 
 #include "engine/draw/Spline.h"
+#include "engine/motion/TweenParts.h"
 #include "engine/objects/PerApp.h"
 #include "engine/time/Random.h"
-#include "engine/time/TweenParts.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "engine/time/Tween.h"
+#include "engine/motion/Tween.h"
 
 #include "engine/draw/Curve.h"
 #include "engine/draw/Spline.h"
+#include "engine/motion/Tweens.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
-#include "engine/time/Tweens.h"
 #include "tests/support/EngineTest.h"
 
 namespace {

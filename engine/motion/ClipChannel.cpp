@@ -1,4 +1,4 @@
-#include "engine/time/ClipChannel.h"
+#include "engine/motion/ClipChannel.h"
 
 #include "engine/draw/Sorting.h"
 #include "engine/draw/SpriteView.h"

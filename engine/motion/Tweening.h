@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/draw/Curve.h"
-#include "engine/time/Tween.h"
-#include "engine/time/TweenMotion.h"
+#include "engine/motion/Tween.h"
+#include "engine/motion/TweenMotion.h"
 
 // The state behind a Tween: a motion, a sequence of others, or time alone. Private to this folder.
 // One that has ended keeps its memory and its callbacks until the end of the tweens' pass, so any callback may end any

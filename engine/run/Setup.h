@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/cloud/CloudSetup.h"
-#include "engine/device/Device.h"
-#include "engine/device/DeviceSetup.h"
+#include "engine/run/CloudSetup.h"
+#include "engine/run/Device.h"
+#include "engine/run/DeviceSetup.h"
 #include "engine/time/DateTime.h"
 
 class WebTransport;

@@ -1,4 +1,4 @@
-#include "engine/app/Workers.h"
+#include "engine/run/Workers.h"
 
 #include <algorithm>
 #include <atomic>
@@ -7,8 +7,8 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/app/App.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/app/Setup.h"
+#include "engine/run/Setup.h"
 
 std::filesystem::path Setup::ProjectFolder() {
   std::error_code ignored;

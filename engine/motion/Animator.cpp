@@ -1,10 +1,10 @@
-#include "engine/time/Animator.h"
+#include "engine/motion/Animator.h"
 
 #include "engine/audio/Audio.h"
 #include "engine/files/Authored.h"
+#include "engine/motion/ClipRig.h"
+#include "engine/motion/ClipSet.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/ClipRig.h"
-#include "engine/time/ClipSet.h"
 #include "engine/time/Clock.h"
 
 REGISTER(Animator);

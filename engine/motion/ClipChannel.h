@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/motion/Clip.h"
 #include "engine/objects/Ref.h"
-#include "engine/time/Clip.h"
 
 class Component;
 class GameObject;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/motion/Tweening.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Tweening.h"
 
 // How the kinds of tweens find what they change. Private to this folder.
 

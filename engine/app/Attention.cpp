@@ -1,0 +1,22 @@
+#include "engine/app/Attention.h"
+
+void Attention::Take(WindowEvent::Kind kind, double now) {
+  using enum WindowEvent::Kind;
+  switch (kind) {
+    case FocusLost:
+    case Minimised:
+      if (focused) lostFocus = now;
+      focused = false;
+      break;
+    // Not every desktop tells of the focus.
+    case Restored:
+    case FocusGained:
+      focused = true;
+      lastTouch = now;
+      break;
+    case Resized:
+    case Exposed:
+    case Closed: break;
+    default: lastTouch = now;
+  }
+}
