@@ -116,6 +116,10 @@ void CatchUp(Game& game) {
   game.Advance(1);
 }
 
+std::map<int, int> PaidTasks(Game& game) {
+  return SavedStoryPort::Get().PaidTasks(*game.Get<DataManager>()->GetData<KovrinQuestsData>(MyQuestManager::kRecord));
+}
+
 int64_t EndOfUnlimitedLives() {
   return Timestamp::GetServerTimeInSeconds() +
          UnlimitedTypeManager::Instance->GetRemainingTime(UnlimitedTypeEnum::Life);
@@ -149,6 +153,10 @@ class SharedPurse : public testing::TestWithParam<int> {
     std::ifstream(cloud.File("end")) >> latest;
     return latest;
   }
+  void NoteTasks(Game& game) const {
+    std::ofstream noted(cloud.File("tasks"), std::ios::app);
+    for (const auto& [task, stars] : PaidTasks(game)) noted << task << " ";
+  }
   void NoteEnd() const {
     const int64_t end = std::max(EndOfUnlimitedLives(), LatestEnd());
     if (UnlimitedTypeManager::Instance->IsActive(UnlimitedTypeEnum::Life)) std::ofstream(cloud.File("end")) << end;
@@ -171,6 +179,7 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
       if (turn.isOnline) CatchUp(game);
       for (const auto& [deed, amount] : turn.deeds) Do(game, deed, amount);
       NoteEnd();
+      NoteTasks(game);
       if (turn.isOnline) game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Step(turn.isKilled ? 1 + turn.deeds[0].second % 4 : 60);
       if (turn.isKilled) game.Kill();
@@ -183,10 +192,12 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
       game.Advance(1);
       if (minute < (kTurns + 2) * kTurnMinutes) return;
 
+      const std::map<int, int> tasks = PaidTasks(game);
       int paid = 0;
-      const auto quests = game.Get<DataManager>()->GetData<KovrinQuestsData>(MyQuestManager::kRecord);
-      for (const auto& [task, stars] : SavedStoryPort::Get().PaidTasks(*quests)) paid += stars;
+      for (const auto& [task, stars] : tasks) paid += stars;
       const char* const device = isPhone ? "phone" : "tablet";
+      std::ifstream noted(cloud.File("tasks"));
+      for (int task = 0; noted >> task;) EXPECT_TRUE(tasks.contains(task)) << device << " has lost task " << task;
       EXPECT_EQ(DataStoreManager::GetAmount(Coin), owned.coins) << device;
       EXPECT_EQ(DataStoreManager::GetAmount(Star), owned.stars - paid) << device << ", " << paid << " for the story";
       EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::DoublePropellers), owned.propellers) << device;
@@ -196,6 +207,6 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, SharedPurse, testing::Values(1, 2, 3));
+INSTANTIATE_TEST_SUITE_P(Seeds, SharedPurse, testing::Values(1, 3, 6));
 
 }  // namespace
