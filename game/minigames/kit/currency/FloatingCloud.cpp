@@ -22,6 +22,8 @@ namespace {
 constexpr TweenTiming kCloudTiming{.unscaledTime = true};
 constexpr float kFirstPitch = 0.9f;
 constexpr float kPitchStep = 0.01f;
+// Coins that land closer together sound as one.
+constexpr float kLandingGap = 0.05f;
 
 }  // namespace
 
@@ -61,7 +63,7 @@ class FloatingCloud::Animation final : public Tracked {
   }
 
   void Arrive(GameObject& element) {
-    if (settings.collectAudioClip) AudioController::PlaySound(settings.collectAudioClip, 1, pitch);
+    if (settings.collectAudioClip) AudioController::PlaySound(settings.collectAudioClip, 1, pitch, kLandingGap);
     pitch += kPitchStep;
     const auto settle = [this] { tweenCaseCollection += DOScale(*targetTransform, 1.0f, 0.1f, kCloudTiming); };
     tweenCaseCollection += DOScale(*targetTransform, 1.2f, 0.15f, kCloudTiming)->OnComplete({this, settle});
