@@ -27,10 +27,10 @@ Serves the game's content, documents and accounts, and prints the address for ./
   --private-key FILE     unless it is in the certificate's file
   --rules FILE           who may do what (content/settings/document-rules.json)
 What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none, as a proxy may be there:
-  --player-requests N    a second, on average (100)
-  --player-megabytes N   written a day (50)
-  --address-requests N   a second, on average (2000)
-  --address-megabytes N  written a day (1000)
+  --player-requests N      a second, on average (100)
+  --player-megabytes N     written a day (50)
+  --address-requests N     a second, on average (2000)
+  --address-megabytes N    written a day (1000)
   --address-connections N  open at once (2000)
 These do one thing to the database, also while it is served, and end:
   --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
