@@ -76,6 +76,11 @@ class HostedDocuments::Watch {
     return {taken.begin(), taken.end()};
   }
 
+  std::string Cursor() {
+    const std::scoped_lock lock(mutex);
+    return cursor;
+  }
+
  private:
   void Nudge() {
     wake.notify_all();
@@ -186,6 +191,7 @@ DocumentNews HostedDocuments::ReadNews(const DocumentSelection& selection, const
                                        const std::string& cursor) {
   Json::Node question = DocumentWire::Write(selection);
   question.Set("cursor", cursor);
+  if (watch) question.Set("seen", watch->Cursor());
   return AskForDocuments("documents/news", question.ToText(), user);
 }
 

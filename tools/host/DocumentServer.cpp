@@ -131,14 +131,14 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
   if (request.path.starts_with("accounts/")) return reply(AnswerAccounts(store, request, question));
-  const Caller caller = Identify(store, request);
+  const Caller caller = Identify(request);
 
   if (request.path == "documents/read") return reply(Read(store, question, caller, false));
   if (request.path == "documents/news") return reply(Read(store, question, caller, true));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     Guard(store, commit, caller);
-    commit.user = caller.user;
+    commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
     return committers.Add({std::move(commit), reply});
   }
@@ -147,7 +147,7 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   std::ranges::for_each(asked.places, KeepOut);
   const auto tell = [reply](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
-  tell(store.ChangedSince(asked.cursor, &asked.places));
+  tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
   job.reply(AnswerToException());
 }
@@ -159,19 +159,21 @@ HttpAnswer DocumentServer::ServeFile(const std::string& path) const {
   return {200, std::move(file.body), file.Header("Content-Type").value_or("application/octet-stream")};
 }
 
-// A name that is not proved is no error: a new player says his before it is entered anywhere.
-DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const HttpRequest& request) {
+DocumentServer::Caller DocumentServer::Identify(const HttpRequest& request) const {
   if (request.authorization.empty()) return {};
   const std::string pass =
       request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
   const Json::Node claims = SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
                                               SignedToken::RealNow());
   if (claims.IsNull()) throw Refusal{401, "The token is forged, or has run out."};
-  Caller caller;
+  Caller caller{.player = Digest::FromBase64(request.player).value_or("")};
   for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
-  const std::string player = Digest::FromBase64(request.player).value_or("");
-  if (!player.empty() && Owns(store, player, caller)) caller.user = player;
   return caller;
+}
+
+// Empty for a name that is not proved. That is no error: a new player says his before it is entered anywhere.
+std::string DocumentServer::ProvenPlayer(DocumentStore& store, const Caller& caller) {
+  return !caller.player.empty() && Owns(store, caller.player, caller) ? caller.player : "";
 }
 
 bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const Caller& caller) {
@@ -197,17 +199,22 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
 }
 
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
-                                bool wantsNews) const {
+                                bool wantsNews) {
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   KeepOut(selection.collection);
   // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
   if (selection.collection == options.owners && (wantsNews || selection.limit))
     throw Refusal{403, "The owners can be neither followed nor read with a limit."};
+  const std::string& cursor = question["cursor"].Text();
+  // Who he is has to be looked up.
+  const bool isOpen = store.IsOpenToAll(selection.collection);
+  const DocumentUser user = isOpen ? std::nullopt : DocumentUser(ProvenPlayer(store, caller));
   DocumentNews news;
   if (wantsNews) {
-    news = store.ReadNews(selection, caller.user, question["cursor"].Text());
+    news = isOpen ? sharedNews.Read(store, selection, cursor, question["seen"].Text())
+                  : store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
   } else {
-    DocumentList list = store.Read(selection, caller.user);
+    DocumentList list = store.Read(selection, user);
     news = {list.result, true, std::move(list.documents)};
   }
   if (!news.IsFound()) return Sentence(403, "The rules do not let you read that.");

@@ -7,6 +7,7 @@
 #include "tools/host/AccountKeeper.h"
 #include "tools/host/ChangeWatch.h"
 #include "tools/host/HttpServer.h"
+#include "tools/host/SharedNews.h"
 #include "tools/host/StoreWorkers.h"
 
 // Serves content and documents for as long as it lives. All that must last is in the store. It needs no App.
@@ -45,17 +46,18 @@ class DocumentServer {
     HttpServer::Reply reply;
   };
   struct Caller {
-    // Empty for who has not proved one.
-    std::string user;
+    // Whom he says he is.
+    std::string player;
     std::set<std::string> marks;
   };
 
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
   HttpAnswer ServeFile(const std::string& path) const;
-  Caller Identify(DocumentStore& store, const HttpRequest& request);
+  Caller Identify(const HttpRequest& request) const;
+  std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
-  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews) const;
+  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   bool MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const;
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
@@ -69,6 +71,7 @@ class DocumentServer {
   // Each large request holds it until it is answered.
   const std::shared_ptr<bool> largeOnes = std::make_shared<bool>();
   ChangeWatch watch;
+  SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
   StoreWorkers<Job> workers;
   // Passwords take much of a processor and of memory.
