@@ -23,11 +23,16 @@ class RawClient {
   RawClient& operator=(const RawClient&) = delete;
   ~RawClient() { close(descriptor); }
 
-  // "404 There is no such file.\n"
-  std::string Answer() const {
+  // All that comes, with the headers.
+  std::string Text() const {
     std::string text;
     char piece[4096];
     for (ssize_t count = 0; (count = read(descriptor, piece, sizeof piece)) > 0;) text.append(piece, size_t(count));
+    return text;
+  }
+  // "404 There is no such file.\n"
+  std::string Answer() const {
+    const std::string text = Text();
     return text.size() < 13 ? text : text.substr(9, 4) + text.substr(text.find("\r\n\r\n") + 4);
   }
 

@@ -289,7 +289,9 @@ Figures MeasureServer() {
   setrlimit(RLIMIT_NOFILE, &sockets);
 
   const TrialPostgres postgres(true);
-  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  // The writers are quicker than a player may be.
+  const std::vector<std::string> words = {"--player-requests", "0", "--player-megabytes", "0"};
+  const TrialServer servers[] = {TrialServer(postgres.Address(), words), TrialServer(postgres.Address(), words)};
   const Figure chat = MeasureChat(servers);
   const double ours = CommitsASecond(servers);
   const double plain = PlainUpdatesASecond(postgres);

@@ -5,6 +5,7 @@
 #include "engine/cloud/DocumentWire.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/AccountKeeper.h"
+#include "tools/host/Allowances.h"
 #include "tools/host/ChangeWatch.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/SharedNews.h"
@@ -13,6 +14,15 @@
 // Serves content and documents for as long as it lives. All that must last is in the store. It needs no App.
 class DocumentServer {
  public:
+  // How much one player and one address may ask and write; 0 sets no limit. The server's own machine has none.
+  struct Limits {
+    // A second, on average.
+    int playerRequests = 0;
+    int addressRequests = 0;
+    // A day.
+    int playerMegabytes = 0;
+    int addressMegabytes = 0;
+  };
   struct Options {
     HttpServer::Options http;
     // Each call gives another connection to the one database, which has the rules.
@@ -29,6 +39,7 @@ class DocumentServer {
     std::filesystem::path content = {};
     // For the time stamps; none is the machine's.
     std::function<DateTime()> clock = {};
+    Limits limits = {};
   };
 
   // Throws a sentence when it cannot or must not listen there.
@@ -48,9 +59,13 @@ class DocumentServer {
   struct Caller {
     // Whom he says he is.
     std::string player;
+    // The mark of the one that the pass was given to; empty without a pass.
+    std::string device;
     std::set<std::string> marks;
   };
 
+  // In how many seconds he may ask again; 0 for now.
+  int Charge(const HttpRequest& request, const Caller& caller);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
   HttpAnswer ServeFile(const std::string& path) const;
@@ -65,6 +80,10 @@ class DocumentServer {
 
   const Options options;
   AccountKeeper keeper;
+  Allowances playerRequests;
+  Allowances addressRequests;
+  Allowances playerBytes;
+  Allowances addressBytes;
   std::mutex mutex;
   // Players with the marks that were found to own them, and until when that is believed.
   StringMap<int64_t> owning;
