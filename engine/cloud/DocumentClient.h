@@ -17,7 +17,9 @@ class DocumentClient final : public Tracked {
   CollectionRef In(std::string_view path) { return {this, path}; }
   WriteBatch Batch() { return WriteBatch(this); }
   Promise<CloudResult> Transact(const std::function<void(Transaction&)>& attempt);
-  void SetUser(std::string user) { this->user = std::move(user); }
+  const std::optional<std::string>& GetUser() const { return user; }
+  // None is the operator.
+  void SetUser(std::optional<std::string> user) { this->user = std::move(user); }
   void ClearCopies();
 
   Promise<DocumentList> Get(const DocumentSelection& selection);

@@ -1,6 +1,8 @@
 #include "game/devtools/staff/FirebaseTeamChatAdmin.h"
 
+#include "engine/cloud/AsOperator.h"
 #include "engine/device/System.h"
+#include "engine/objects/Strings.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
@@ -8,6 +10,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/teams/TeamManager.h"
+#include "game/social/teams/TeamMembership.h"
 
 REGISTER(FirebaseTeamChatAdmin);
 
@@ -32,11 +35,20 @@ bool FirebaseTeamChatAdmin::KnowsBoth() const {
 
 bool FirebaseTeamChatAdmin::IsMember() const { return AllUsers::GetUserDetail(Admin_UserId)->TeamID == Admin_TeamId; }
 
-void FirebaseTeamChatAdmin::StoreTeamOfUser(const std::string& teamId) const {
+// The team's list says who belongs to it, so it changes with the player's own record.
+void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
+  const AsOperator hand;
+  const std::string teamId = belongs ? Admin_TeamId : "";
   AllUsers::GetUserDetail(Admin_UserId)->TeamID = teamId;
-  Fields changed;
-  changed[LBUserDetail::TeamID_Path] = teamId;
-  UserManager::UpdateUserFields(Admin_UserId, std::move(changed));
+  UserManager::UpdateUserFields(Admin_UserId, {{LBUserDetail::TeamID_Path, teamId}});
+  TeamManager::UpdateTeamToServer(Admin_TeamId, [&](TeamDetail& team, Transaction&) {
+    std::vector<std::string> ids = TeamMembership::IdsOf(team);
+    std::erase(ids, Admin_UserId);
+    if (belongs) ids.push_back(Admin_UserId);
+    team.TeamUserIDs = Strings::Join(ids, ",");
+    team.Member = int(ids.size());
+    if (leads) team.Leader = Admin_UserId;
+  });
 }
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {
@@ -44,11 +56,7 @@ void FirebaseTeamChatAdmin::Join(bool asLeader) {
   // This device has loaded only some of the players, so the team's own count goes too.
   const int loaded = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
   if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMostMembers) return;
-  StoreTeamOfUser(Admin_TeamId);
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [=, user = Admin_UserId](TeamDetail& team, Transaction&) {
-    ++team.Member;
-    if (asLeader) team.Leader = user;
-  });
+  StoreMembership(true, asLeader);
 }
 
 void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
@@ -56,14 +64,11 @@ void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
 }
 
 void FirebaseTeamChatAdmin::RemoveUserFromTeam_OnlyAdmin() {
-  if (!KnowsBoth() || !IsMember()) return;
-  StoreTeamOfUser("");
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [](TeamDetail& team, Transaction&) { --team.Member; });
+  if (KnowsBoth() && IsMember()) StoreMembership(false);
 }
 
 void FirebaseTeamChatAdmin::ChangeTeamLeader_OnlyAdmin() {
   if (!KnowsBoth()) return;
   if (!IsMember()) return Join(true);
-  TeamManager::UpdateTeamToServer(Admin_TeamId,
-                                  [user = Admin_UserId](TeamDetail& team, Transaction&) { team.Leader = user; });
+  StoreMembership(true, true);
 }
