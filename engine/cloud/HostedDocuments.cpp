@@ -15,6 +15,8 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double kAnswerSeconds = 10;
+constexpr double kAnswerSecondsInSilence = 2;
+constexpr double kFarewellSeconds = 3;
 // Longer than the server keeps a waiting request.
 constexpr double kWaitSeconds = 40;
 constexpr auto kRepeatFor = 10s;
@@ -47,7 +49,9 @@ std::string RandomName() {
 // Follows a set of places with one cursor, which outlives broken connections.
 class HostedDocuments::Watch {
  public:
-  explicit Watch(const Options& options) : line(options.address, options.trusted), onChanged(options.onChanged) {
+  Watch(const Options& options, const ServerLine& beside)
+      : line(options.address, options.trusted), onChanged(options.onChanged) {
+    line.EndWith(beside);
     if (options.waitsAside) thread = std::thread([this] { Run(); });
   }
 
@@ -138,19 +142,31 @@ HostedDocuments::~HostedDocuments() = default;
 double HostedDocuments::LookPeriod() const { return options.waitsAside ? 0 : Documents::LookPeriod(); }
 
 std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::string>& places) {
-  if (!watch) watch = std::make_unique<Watch>(options);
+  if (!watch) watch = std::make_unique<Watch>(options, line);
   return watch->Take(places);
+}
+
+void HostedDocuments::EndSoon() { line.EndWithin(kFarewellSeconds); }
+
+// All calls stand in one line, so behind a server that hangs each would wait for those before it. Some still get the
+// full time: it may only be slow.
+double HostedDocuments::Patience() const {
+  constexpr int kRounds = 4;
+  return silencesInARow % kRounds == 0 ? kAnswerSeconds : kAnswerSecondsInSilence;
 }
 
 ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
   ServerLine::Answer answer;
+  // A pass may have to be asked for too.
+  if (line.HasEnded()) return answer;
   for (const bool anew : {false, true}) {
     std::vector<std::string> headers;
     const std::string pass = options.passFor(user.value_or(""), anew);
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Digest::ToBase64(user.value_or(""))};
-    answer = line.Post(path, body, headers, kAnswerSeconds);
+    answer = line.Post(path, body, headers, Patience());
     if (answer.status != kNotBelieved) break;
   }
+  silencesInARow = answer.status == 0 && answer.wasSent ? silencesInARow + 1 : 0;
   return answer;
 }
 
@@ -185,7 +201,7 @@ std::optional<CloudResult> HostedDocuments::Commit(const DocumentCommit& commit)
   ServerLine::Answer answer = Ask("documents/commit", body, commit.user);
   if (IsOutOfReach(answer.status) && (!answer.wasSent || commit.writes.empty())) return CloudResult::Offline;
   while (IsOutOfReach(answer.status)) {
-    if (std::chrono::steady_clock::now() > limit) return CloudResult::Failed;
+    if (std::chrono::steady_clock::now() > limit || line.HasEnded()) return CloudResult::Failed;
     std::this_thread::sleep_for(kRepeatPause);
     answer = Ask("documents/commit", body, commit.user);
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <string>
 #include <vector>
@@ -24,6 +25,11 @@ class ServerLine {
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
   // From any thread: the running Post, or else the next one, ends at once without an answer.
   void Interrupt();
+  // From any thread: after so many seconds no Post goes on or begins.
+  void EndWithin(double seconds);
+  bool HasEnded() const;
+  // Ends whenever that one does. To be called before either is used.
+  void EndWith(const ServerLine& other) { end = other.end; }
 
  private:
   struct Handles;
@@ -31,4 +37,6 @@ class ServerLine {
   std::string address;
   std::unique_ptr<Handles> handles;
   std::atomic<bool> interrupted = false;
+  using Moment = std::chrono::steady_clock::time_point;
+  std::shared_ptr<std::atomic<Moment>> end = std::make_shared<std::atomic<Moment>>(Moment::max());
 };

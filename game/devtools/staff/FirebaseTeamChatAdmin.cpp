@@ -1,14 +1,17 @@
 #include "game/devtools/staff/FirebaseTeamChatAdmin.h"
 
-#include "engine/cloud/AsOperator.h"
+#include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/Operator.h"
 #include "engine/device/System.h"
 #include "engine/objects/Strings.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
 
@@ -35,20 +38,33 @@ bool FirebaseTeamChatAdmin::KnowsBoth() const {
 
 bool FirebaseTeamChatAdmin::IsMember() const { return AllUsers::GetUserDetail(Admin_UserId)->TeamID == Admin_TeamId; }
 
-// The team's list says who belongs to it, so it changes with the player's own record.
 void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
-  const AsOperator hand;
-  const std::string teamId = belongs ? Admin_TeamId : "";
-  AllUsers::GetUserDetail(Admin_UserId)->TeamID = teamId;
-  UserManager::UpdateUserFields(Admin_UserId, {{LBUserDetail::TeamID_Path, teamId}});
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [&](TeamDetail& team, Transaction&) {
-    std::vector<std::string> ids = TeamMembership::IdsOf(team);
-    std::erase(ids, Admin_UserId);
-    if (belongs) ids.push_back(Admin_UserId);
-    team.TeamUserIDs = Strings::Join(ids, ",");
-    team.Member = int(ids.size());
-    if (leads) team.Leader = Admin_UserId;
-  });
+  const UserPtr user = AllUsers::GetUserDetail(Admin_UserId);
+  const std::string teamOfUser = belongs ? Admin_TeamId : "";
+  const auto written = std::make_shared<TeamPtr>();
+  // The team's list says who belongs to it, so it changes with the player's own record.
+  const auto attempt = [=, id = Admin_UserId, teamId = Admin_TeamId](Transaction& transaction) {
+    const TeamPtr team = *written = TeamManager::ReadTeam(transaction, teamId);
+    if (!team) return transaction.Cancel();
+    const TeamDetail before = *team;
+    std::vector<std::string> ids = TeamMembership::IdsOf(*team);
+    std::erase(ids, id);
+    if (belongs) ids.push_back(id);
+    team->TeamUserIDs = Strings::Join(ids, ",");
+    team->Member = int(ids.size());
+    if (leads) team->Leader = id;
+    TeamManager::WriteChanges(transaction, before, *team);
+    transaction.Update(FirebaseDocumentPaths::GetLBUserData(id),
+                       UserManager::Stamped({{LBUserDetail::TeamID_Path, teamOfUser}}));
+  };
+  const auto adopt = [=](CloudResult result) {
+    if (result == CloudResult::Done) {
+      user->TeamID = teamOfUser;
+      TeamManager::Adopt(*written);
+    }
+    return result;
+  };
+  WriteAnswers::TellIfFailed(AsOperator().Transact(attempt).Then(this, adopt));
 }
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {

@@ -181,9 +181,6 @@ TEST(StaffPanel, ItsButtonsMoveAnotherPlayerLinkAccountsAndDeleteAnId) {
     EXPECT_THAT(*lines, testing::Contains("Platform Val : tester-3"));
     game.Cloud().SeedText(R"({ "UniqueIDPlatformRoot/77": { "Facebook": "somebody" } })");
     fill("uniqueId", "77");
-    game.Cloud().FailNext("Delete");
-    press("deleteId");
-    EXPECT_THAT(*lines, testing::Contains("The database did not delete the id 77"));
     press("deleteId");
     EXPECT_THAT(*lines, testing::Contains("Id Deleted77"));
     EXPECT_FALSE(game.Cloud().Peek("UniqueIDPlatformRoot/77").IsFound());

@@ -39,6 +39,9 @@ class TrialServer {
   void Kill() { process.reset(); }
   // On the same port.
   void Start();
+  // It takes calls, and answers them only when it goes on.
+  void Hang() const { process->Stop(); }
+  void GoOn() const { process->GoOn(); }
 
   // The line of a game on the device of that player, whom Enrol enters in the database.
   HostedDocuments::Options LineOf(const std::string& player) const;
