@@ -38,6 +38,7 @@ class HostedDocuments final : public Documents {
   class Watch;
 
   ServerLine::Answer Ask(std::string_view path, const std::string& body, const DocumentUser& user);
+  ServerLine::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
   double Patience() const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
   void GiveWay();

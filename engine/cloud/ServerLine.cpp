@@ -2,11 +2,14 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
+
 #include "engine/objects/Strings.h"
 
 namespace {
 
 constexpr long kConnectMilliseconds = 3000;
+constexpr int kTooMany = 429;
 constexpr int kPollMilliseconds = 500;
 
 size_t Collect(const char* bytes, size_t, size_t count, void* body) {
@@ -76,6 +79,11 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
   if (ending && ending->data.result == CURLE_OK) {
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &value);
     answer.status = int(value);
+    curl_off_t seconds = 0;
+    curl_easy_getinfo(easy, CURLINFO_RETRY_AFTER, &seconds);
+    constexpr curl_off_t kLongestRest = 24 * 3600;
+    answer.retryAfter = int(std::clamp<curl_off_t>(seconds, answer.status == kTooMany, kLongestRest));
+    restsUntil = std::chrono::steady_clock::now() + std::chrono::seconds(answer.retryAfter);
   }
   curl_multi_remove_handle(multi, easy);
   return answer;

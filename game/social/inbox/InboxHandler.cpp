@@ -145,7 +145,8 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
     for (InboxMessage& message : inboxMessages) {
       if (message.Id() == messageID) message.claimedBy = {userID};
     }
-    if (isFirst) GrantInboxRewards(*stored);
+    // Or this one was, and only its answer was lost.
+    isFirst ? GrantInboxRewards(*stored) : PayWhatWasCutOff();
     action(true);
   });
 }

@@ -11,7 +11,7 @@
 class TrialPostgres {
  public:
   // With `flush` it waits for the disk, as a real one does.
-  explicit TrialPostgres(bool flush = false);
+  explicit TrialPostgres(bool flush = false, std::vector<std::string> moreWords = {});
   ~TrialPostgres() { Crash(); }
 
   // "initdb" with its folder.
@@ -25,6 +25,7 @@ class TrialPostgres {
  private:
   TempFolder folder;
   bool flush;
+  std::vector<std::string> moreWords;
   int port = 0;
   std::optional<SideProgram> process;
 };

@@ -43,8 +43,10 @@ bool WentThrough(CloudResult result, const Finding& found) {
   if (result == CloudResult::Done) return true;
   if (result != CloudResult::Cancelled) {
     WriteAnswers::Tell(result);
-  } else if (found.refusal) {
-    ToastMessageController::Show(found.refusal);
+  } else {
+    if (found.refusal) ToastMessageController::Show(found.refusal);
+    // Perhaps because an earlier try went through after all, whose answer never came.
+    TeamChatActions::PayWhatWasCutOff();
   }
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   return false;

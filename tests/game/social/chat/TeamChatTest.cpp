@@ -597,6 +597,27 @@ TEST(TeamChat, AHelpItsLifeAndItsCoinsOutliveAKillTogether) {
   }
 }
 
+TEST(TeamChat, AHelpWhoseAnswerWasLostIsPaidAtTheNextPress) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    const int64_t asked = Chat::Now();
+    Chat::Post(game, "61", asked, "RequestingHeartType:0/5/");
+    const MessageTypesClass request(Chat::kTeam, "61", "Ann", asked, MessageType::RequestingHeartType, "0/5/");
+    game.Cloud().FailNext("Transact");
+    TeamChatActions::Help(request);
+    game.Advance(0.5);
+    LifeRequest lives;
+    lives.AddGiver("57");
+    Chat::Plant(game, Chat::PathOf("61"), {{Concat(asked), Concat("RequestingHeartType:", lives.ToText())}});
+    for (int press = 0; press < 2; ++press) {
+      TeamChatActions::Help(request);
+      game.Advance(0.5);
+      EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+    }
+  });
+}
+
 TEST(TeamChat, AHelpThatIsUnderWayWhenTheGameRestartsIsPaidOnce) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Chat::Found(game);
