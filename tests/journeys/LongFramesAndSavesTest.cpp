@@ -38,7 +38,8 @@ void ComeHomeFromALevel(Game& game) {
 }
 
 TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
-  Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
+  // Before the first contest: its popup would end the list.
+  Play({.data = Player().Level(12).Lives(2).Stars(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(4);
     Tracked news;
