@@ -74,7 +74,7 @@ class ServerAccounts::Door {
       agreed = {};
       answer = Ask("accounts/pass", {});
     }
-    nextTry = now + kPauseAfterFailure;
+    nextTry = now + std::max<int64_t>(kPauseAfterFailure, answer.retryAfter);
     if (answer.status == kOk) TakePass(Json::Parse(answer.body));
     return pass;
   }
