@@ -20,7 +20,7 @@ pkg_check_modules(OUTSIDE REQUIRED
   physfs                                    # reads folders and zip archives as one tree
   libzstd                                   # unpacks atlas pages, in a fraction of the time that zlib takes
   libcurl                                   # web requests
-  libcrypto                                 # digests and ciphers
+  libcrypto                                 # digests, ciphers, signatures, and the server's hashes of passwords
 )
 
 pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the content server speaks HTTP

@@ -111,16 +111,20 @@ std::vector<Audio::Heard> Audio::Playing() {
 
 std::vector<Audio::Heard> Audio::Played() {
   std::vector<Heard> played;
-  for (const Mix::Start& start : Mix::Get().starts) played.push_back(start.heard);
+  for (const Mix::Start& start : Mix::Get().starts) {
+    if (!start.isForgotten) played.push_back(start.heard);
+  }
   return played;
 }
 
 int Audio::TimesPlayed(std::string_view name) {
-  return int(
-      std::ranges::count_if(Mix::Get().starts, [&](const Mix::Start& start) { return start.clip->IsCalled(name); }));
+  return int(std::ranges::count_if(
+      Mix::Get().starts, [&](const Mix::Start& start) { return !start.isForgotten && start.clip->IsCalled(name); }));
 }
 
-void Audio::ForgetPlayed() { Mix::Get().starts.clear(); }
+void Audio::ForgetPlayed() {
+  for (Mix::Start& start : Mix::Get().starts) start.isForgotten = true;
+}
 
 std::shared_ptr<std::vector<float>> Audio::Record() { return Mix::Get().Record(); }
 

@@ -69,6 +69,8 @@ class Mix {
     Audio::Heard heard;
     // How many of its kind have followed each other closely, for `SoundClip::rise`.
     size_t inRow = 0;
+    // No more to be told of; the next ones still keep their gap from it.
+    bool isForgotten = false;
   };
 
   static Mix& Get();

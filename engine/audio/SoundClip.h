@@ -27,7 +27,8 @@ struct SoundClip {
   // By its whole name, by the part after the group ("typing"), or by its group ("board"), in any letter case.
   bool IsCalled(std::string_view asked) const;
   bool IsMusic() const { return name.starts_with("music/"); }
-  bool IsJingle() const { return IsMusic() && !loop; }
+  // Other music is silent under it. A long piece may be played once too, but gives way like any music.
+  bool IsJingle() const { return IsMusic() && !loop && length < 10; }
 };
 
 using SoundClipPtr = std::shared_ptr<const SoundClip>;

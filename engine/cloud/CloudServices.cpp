@@ -59,6 +59,9 @@ CloudServices* CloudServices::IfMade() { return current.IfMade(); }
 CloudServices::CloudServices() {
   auto copies = std::make_shared<DocumentCopies>(UserFiles::PathOf(kCopiesFile), Workers::AreThreaded());
   clients.push_back(std::make_unique<DocumentClient>(*this, "", std::move(copies)));
+  App::OnQuit.Add(clients.front().get(), [this] {
+    if (store) store->EndSoon();
+  });
 }
 
 CloudServices::~CloudServices() = default;

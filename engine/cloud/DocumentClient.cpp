@@ -5,6 +5,7 @@
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentCopies.h"
 #include "engine/cloud/DocumentListener.h"
+#include "engine/cloud/RunningTransaction.h"
 #include "engine/files/Digest.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr int kMostAttempts = 25;
 constexpr size_t kIdLength = 20;
 
 // What a worker needs of a client.
@@ -56,6 +56,8 @@ DocumentClient::DocumentClient(CloudServices& services, std::optional<std::strin
                                std::shared_ptr<DocumentCopies> copies)
     : services(services), user(std::move(user)), copies(std::move(copies)) {}
 
+DocumentClient::~DocumentClient() = default;
+
 bool DocumentClient::IsOnline() const { return !IsOwn() || services.IsOnline(); }
 
 std::optional<CloudResult> DocumentClient::Hindrance(std::string_view operation) {
@@ -74,6 +76,11 @@ Promise<T> DocumentClient::Send(std::function<T()> work) {
 
 Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) {
   if (const auto hindrance = Hindrance("Get")) return AnswerLater(DocumentList{*hindrance});
+  return Read(selection);
+}
+
+Promise<DocumentList> DocumentClient::Read(const DocumentSelection& selection) {
+  if (!IsOnline()) return AnswerLater(DocumentList{CloudResult::Offline});
   return Send<DocumentList>([line = Line{services.Store(), copies, user}, selection] { return line.Read(selection); });
 }
 
@@ -109,33 +116,35 @@ Document DocumentClient::ReadNow(const std::string& path) {
   return answer.documents.empty() ? Document{.path = path} : answer.documents.front();
 }
 
-std::optional<CloudResult> DocumentClient::CommitNow(std::vector<DocumentWrite> writes,
-                                                     std::map<std::string, int64_t> expected) {
+Committed DocumentClient::CommitNow(std::vector<DocumentWrite> writes) {
   const Line line{services.Store(), copies, user};
-  const DocumentCommit commit{std::move(writes), std::move(expected), user, services.ServerTime()};
-  std::optional<CloudResult> result;
+  const DocumentCommit commit{.writes = std::move(writes), .user = user, .serverTime = services.ServerTime()};
+  Committed result;
   services.Work().RunNow([&] { result = line.Commit(commit); });
   services.ExpectChanges();
   return result;
 }
 
-Promise<CloudResult> DocumentClient::Transact(const std::function<void(Transaction&)>& attempt) {
-  if (const auto hindrance = Hindrance("Transact")) return AnswerLater(*hindrance);
-  // It stands in line only so that its answer comes after those of earlier calls.
-  return Send<CloudResult>([result = Attempt(attempt)] { return result; });
+Promise<Committed> DocumentClient::Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected) {
+  if (!IsOnline()) return AnswerLater(Committed(CloudResult::Offline));
+  services.ExpectChanges();
+  DocumentCommit commit{std::move(writes), std::move(expected), user, services.ServerTime()};
+  return Send<Committed>(
+      [line = Line{services.Store(), copies, user}, commit = std::move(commit)] { return line.Commit(commit); });
 }
 
-CloudResult DocumentClient::Attempt(const std::function<void(Transaction&)>& attempt) {
-  for (int count = 0; count < kMostAttempts; ++count) {
-    Transaction transaction(*this);
-    if (!Fault::Guard("Documents", "Transact", [&] { attempt(transaction); })) return CloudResult::Failed;
-    // A decision not to write also rests on what was read, so it is checked like any other.
-    if (transaction.ending) transaction.writes.clear();
-    if (const auto result = CommitNow(std::move(transaction.writes), std::move(transaction.seen))) {
-      return transaction.ending.value_or(*result);
-    }
-  }
-  return CloudResult::Failed;
+Promise<CloudResult> DocumentClient::Transact(std::function<void(Transaction&)> attempt) {
+  if (const auto hindrance = Hindrance("Transact")) return AnswerLater(*hindrance);
+  transactions.push_back(std::make_shared<RunningTransaction>(*this, std::move(attempt)));
+  const Promise<CloudResult> answer;
+  transactions.back()->Answer().Then(this, [this, answer](CloudResult result) {
+    // First, so that the next one finds what this one's caller changes.
+    answer.Resolve(result);
+    transactions.pop_front();
+    if (!transactions.empty()) transactions.front()->Begin();
+  });
+  if (transactions.size() == 1) transactions.front()->Begin();
+  return answer;
 }
 
 std::string DocumentClient::NewId() {

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <deque>
+
 #include "engine/cloud/Documents.h"
 
 class CloudServices;
 class DocumentCopies;
+class RunningTransaction;
+
+// None when an expected version is out of date.
+using Committed = std::optional<CloudResult>;
 
 // One player's line to the document store: what the references call. Tests get those of other players from
 // StagedCloud::Other; these are always online, never made to fail, and hold no copies.
@@ -11,12 +17,13 @@ class DocumentClient final : public Tracked {
  public:
   // With `copies` it is this device's own.
   DocumentClient(CloudServices& services, std::optional<std::string> user, std::shared_ptr<DocumentCopies> copies);
+  ~DocumentClient();
 
   // As in Documents.
   DocumentRef At(std::string_view path) { return {this, path}; }
   CollectionRef In(std::string_view path) { return {this, path}; }
   WriteBatch Batch() { return WriteBatch(this); }
-  Promise<CloudResult> Transact(const std::function<void(Transaction&)>& attempt);
+  Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
   void SetUser(std::string user) { this->user = std::move(user); }
   void ClearCopies();
 
@@ -26,9 +33,12 @@ class DocumentClient final : public Tracked {
   Promise<CloudResult> Write(std::string_view operation, std::vector<DocumentWrite> writes);
   Listening Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear);
   std::string NewId();
-  // These wait in place.
+  // For a transaction, whose failures StagedCloud brings about as a whole.
+  Promise<DocumentList> Read(const DocumentSelection& selection);
+  Promise<Committed> Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected);
+  // These wait in place, and are for tests alone.
   Document ReadNow(const std::string& path);
-  std::optional<CloudResult> CommitNow(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected = {});
+  Committed CommitNow(std::vector<DocumentWrite> writes);
 
   // For CloudServices.
   bool HasListeners() const { return !listeners.empty(); }
@@ -41,7 +51,6 @@ class DocumentClient final : public Tracked {
   bool IsOnline() const;
   std::optional<CloudResult> Hindrance(std::string_view operation);
   Promise<DocumentNews> ReadNews(const DocumentListener& listener);
-  CloudResult Attempt(const std::function<void(Transaction&)>& attempt);
   template <class T>
   Promise<T> Send(std::function<T()> work);
 
@@ -49,5 +58,7 @@ class DocumentClient final : public Tracked {
   std::optional<std::string> user;
   std::shared_ptr<DocumentCopies> copies;
   std::vector<std::shared_ptr<DocumentListener>> listeners;
+  // The first one runs.
+  std::deque<std::shared_ptr<RunningTransaction>> transactions;
   int idsMade = 0;
 };

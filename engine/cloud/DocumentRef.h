@@ -67,15 +67,15 @@ class DocumentRef : private DocumentQuery {
   using DocumentQuery::Listen;
 
   // Replaces all fields.
-  Promise<CloudResult> Set(Fields fields) const { return Write(WriteKind::Set, std::move(fields)); }
+  [[nodiscard]] Promise<CloudResult> Set(Fields fields) const { return Write(WriteKind::Set, std::move(fields)); }
   // Keeps the other fields, also inside maps; creates the document when it is missing.
-  Promise<CloudResult> Merge(Fields fields) const { return Write(WriteKind::Merge, std::move(fields)); }
+  [[nodiscard]] Promise<CloudResult> Merge(Fields fields) const { return Write(WriteKind::Merge, std::move(fields)); }
   // Keeps the other fields, but replaces a map as a whole; Missing without a document.
-  Promise<CloudResult> Update(Fields fields) const { return Write(WriteKind::Update, std::move(fields)); }
+  [[nodiscard]] Promise<CloudResult> Update(Fields fields) const { return Write(WriteKind::Update, std::move(fields)); }
   // Exists when there is one.
-  Promise<CloudResult> Create(Fields fields) const { return Write(WriteKind::Create, std::move(fields)); }
+  [[nodiscard]] Promise<CloudResult> Create(Fields fields) const { return Write(WriteKind::Create, std::move(fields)); }
   // Done also when it is missing. Collections below it stay.
-  Promise<CloudResult> Delete() const { return Write(WriteKind::Delete, {}); }
+  [[nodiscard]] Promise<CloudResult> Delete() const { return Write(WriteKind::Delete, {}); }
 
  private:
   Promise<CloudResult> Write(WriteKind kind, Fields fields) const;

@@ -73,8 +73,8 @@ struct DocumentRules::Rule {
   std::map<std::string, Permissions, std::less<>> fields;
   // For whoever is not the document's own player, whom its path names.
   std::map<std::string, size_t, std::less<>> most;
-  // In bytes, for every text.
-  size_t longest = SIZE_MAX;
+  // In bytes; "*" is for the others.
+  std::map<std::string, size_t, std::less<>> longest;
   // "members" counts them; "members player level" adds up what their documents say.
   std::map<std::string, std::vector<std::string>> sums;
 
@@ -146,7 +146,7 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
   if (node.Has("delete")) remove = ReadPermissions(node["delete"]);
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadPermissions(field);
   for (const Json::Node& field : node["most"]) most[field.Key()] = size_t(field.Int());
-  if (node.Has("longest")) longest = size_t(node["longest"].Int());
+  for (const Json::Node& field : node["longest"]) longest[field.Key()] = size_t(field.Int());
   for (const Json::Node& field : node["sums"]) sums[field.Key()] = Strings::Split(field.Text(), ' ');
 }
 
@@ -233,7 +233,8 @@ bool DocumentRules::Allow(const Write& write) const {
   // Who may create the document as such fills in what has no entry of its own.
   const bool fillsIn = !before.IsFound() && rule->create.has_value();
   return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
-    if (after[field].Text().size() > rule->longest) return false;
+    const auto longest = rule->longest.find(rule->longest.contains(field) ? field : "*");
+    if (longest != rule->longest.end() && after[field].Text().size() > longest->second) return false;
     const auto own = rule->fields.find(field);
     return own != rule->fields.end() ? allows(field, own->second) : fillsIn || allows(field, rule->write);
   });

@@ -25,6 +25,10 @@ class DocumentStore : public Documents {
 
   // Those of the places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
+  // True where all may read all, so that one answer is good for everybody.
+  bool IsOpenToAll(const std::string& collection) const { return !rules.GuardsReading(collection); }
+  // For the operator: the documents at those paths, in any order; missing ones may be left out.
+  virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
   // Lets go of what no cursor or repeated commit will ask for any more.
   virtual void Tidy() {}
 
@@ -43,8 +47,6 @@ class DocumentStore : public Documents {
 
   // At least the documents that the selection would pick.
   virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
-  // The documents at those paths, in any order; missing ones may be left out.
-  virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
   // The changed documents of the selection's place in `fitting`, deleted ones as missing. With a cursor that is of no
   // use only `isWhole` and the present cursor.
   virtual DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) = 0;

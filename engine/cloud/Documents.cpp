@@ -13,8 +13,8 @@ DocumentRef Documents::At(std::string_view path) { return {Client(), path}; }
 CollectionRef Documents::In(std::string_view path) { return {Client(), path}; }
 WriteBatch Documents::Batch() { return WriteBatch(Client()); }
 
-Promise<CloudResult> Documents::Transact(const std::function<void(Transaction&)>& attempt) {
-  return Client() ? Client()->Transact(attempt) : AnswerLater(CloudResult::Failed);
+Promise<CloudResult> Documents::Transact(std::function<void(Transaction&)> attempt) {
+  return Client() ? Client()->Transact(std::move(attempt)) : AnswerLater(CloudResult::Failed);
 }
 
 void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }

@@ -17,9 +17,11 @@ class Documents {
   static DocumentRef At(std::string_view path);
   static CollectionRef In(std::string_view path);
   static WriteBatch Batch();
-  // Runs `attempt` inside the call, and again while a document that it read has changed before its writes went
-  // through. So it must do nothing but read and write through its argument.
-  static Promise<CloudResult> Transact(const std::function<void(Transaction&)>& attempt);
+  // Runs `attempt` several times, mostly in later frames: from the start whenever a document that it asks for has come,
+  // and again while one that it read has changed before its writes went through. So it must do nothing but read and
+  // write through its argument, and must own all that it uses: capture by value. What it finds out for the answer goes
+  // into something shared, set anew each time. Those of one game run one after the other, in their order.
+  [[nodiscard]] static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
 
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
@@ -40,4 +42,6 @@ class Documents {
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
   // How many seconds should lie between two such calls.
   virtual double LookPeriod() const { return 0.1; }
+  // From the main thread: the game ends, and what is still to be done may hold it up for a moment only.
+  virtual void EndSoon() {}
 };

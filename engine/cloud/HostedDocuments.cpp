@@ -15,6 +15,8 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double kAnswerSeconds = 10;
+constexpr double kAnswerSecondsInSilence = 2;
+constexpr double kFarewellSeconds = 3;
 // Longer than the server keeps a waiting request.
 constexpr double kWaitSeconds = 40;
 constexpr auto kRepeatFor = 10s;
@@ -27,6 +29,7 @@ constexpr int kNotBelieved = 401;
 constexpr int kForbidden = 403;
 constexpr int kConflict = 409;
 constexpr int kTooLarge = 413;
+constexpr int kTooMany = 429;
 constexpr int kUnavailable = 503;
 
 // A proxy before the server says 502 or 504 for the same.
@@ -47,7 +50,9 @@ std::string RandomName() {
 // Follows a set of places with one cursor, which outlives broken connections.
 class HostedDocuments::Watch {
  public:
-  explicit Watch(const Options& options) : line(options.address, options.trusted), onChanged(options.onChanged) {
+  Watch(const Options& options, const ServerLine& beside)
+      : line(options.address, options.trusted), passFor(options.passFor), onChanged(options.onChanged) {
+    line.EndWith(beside);
     if (options.waitsAside) thread = std::thread([this] { Run(); });
   }
 
@@ -72,6 +77,11 @@ class HostedDocuments::Watch {
     return {taken.begin(), taken.end()};
   }
 
+  std::string Cursor() {
+    const std::scoped_lock lock(mutex);
+    return cursor;
+  }
+
  private:
   void Nudge() {
     wake.notify_all();
@@ -85,7 +95,10 @@ class HostedDocuments::Watch {
       wake.wait(lock, [this] { return ending || !wanted.empty(); });
       if (ending) return;
       const std::set<std::string> asked = wanted;
-      if (!Ask(lock, true)) wake.wait_for(lock, kReconnectPause, [&] { return ending || wanted != asked; });
+      if (!Ask(lock, true)) {
+        wake.wait_for(lock, kReconnectPause, [&] { return ending || wanted != asked; });
+        wake.wait_until(lock, line.RestsUntil(), [this] { return ending; });
+      }
       if (changed.empty() || !onChanged) continue;
       lock.unlock();
       onChanged();
@@ -95,12 +108,17 @@ class HostedDocuments::Watch {
 
   // A place that is new counts as changed once the cursor covers it: its listener may have read it before that moment.
   bool Ask(std::unique_lock<std::mutex>& lock, bool mayWait) {
+    if (line.HasEnded() || std::chrono::steady_clock::now() < line.RestsUntil()) return false;
     const std::set<std::string> asked = wanted;
     Json::Node question = DocumentWire::Write(ChangedPlaces{.places = {asked.begin(), asked.end()}, .cursor = cursor});
     question.Set("wait", mayWait && std::ranges::includes(covered, asked));
     isAsking = true;
     lock.unlock();
-    const ServerLine::Answer answer = line.Post("documents/changes", question.ToText(), {}, kWaitSeconds);
+    const std::string pass = passFor("", needsPass);
+    std::vector<std::string> headers;
+    if (!pass.empty()) headers = {"Authorization: Bearer " + pass};
+    const ServerLine::Answer answer = line.Post("documents/changes", question.ToText(), headers, kWaitSeconds);
+    needsPass = answer.status == kNotBelieved;
     lock.lock();
     isAsking = false;
     if (answer.status != kOk) return false;
@@ -118,6 +136,9 @@ class HostedDocuments::Watch {
   }
 
   ServerLine line;
+  // Changes are no secret; it shows that he is no stranger, whom the server allows less.
+  const std::function<std::string(const std::string&, bool)> passFor;
+  bool needsPass = false;
   const std::function<void()> onChanged;
   std::mutex mutex;
   std::condition_variable wake;
@@ -138,19 +159,43 @@ HostedDocuments::~HostedDocuments() = default;
 double HostedDocuments::LookPeriod() const { return options.waitsAside ? 0 : Documents::LookPeriod(); }
 
 std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::string>& places) {
-  if (!watch) watch = std::make_unique<Watch>(options);
+  if (!watch) watch = std::make_unique<Watch>(options, line);
   return watch->Take(places);
 }
 
+void HostedDocuments::EndSoon() { line.EndWithin(kFarewellSeconds); }
+
+// All calls stand in one line, so behind a server that hangs each would wait for those before it. Some still get the
+// full time: it may only be slow.
+double HostedDocuments::Patience() const {
+  constexpr int kRounds = 4;
+  return silencesInARow % kRounds == 0 ? kAnswerSeconds : kAnswerSecondsInSilence;
+}
+
+// A server that has had enough says when to come again. That is obeyed here, so that the game only finds it slow.
 ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
+  const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
+  while (true) {
+    for (; std::chrono::steady_clock::now() < line.RestsUntil(); std::this_thread::sleep_for(kRepeatPause)) {
+      if (line.HasEnded() || line.RestsUntil() > limit) return {};
+    }
+    ServerLine::Answer answer = AskOnce(path, body, user);
+    if (answer.status != kTooMany) return answer;
+  }
+}
+
+ServerLine::Answer HostedDocuments::AskOnce(std::string_view path, const std::string& body, const DocumentUser& user) {
   ServerLine::Answer answer;
+  // A pass may have to be asked for too.
+  if (line.HasEnded()) return answer;
   for (const bool anew : {false, true}) {
     std::vector<std::string> headers;
     const std::string pass = options.passFor(user.value_or(""), anew);
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Digest::ToBase64(user.value_or(""))};
-    answer = line.Post(path, body, headers, kAnswerSeconds);
+    answer = line.Post(path, body, headers, Patience());
     if (answer.status != kNotBelieved) break;
   }
+  silencesInARow = answer.status == 0 && answer.wasSent ? silencesInARow + 1 : 0;
   return answer;
 }
 
@@ -170,6 +215,7 @@ DocumentNews HostedDocuments::ReadNews(const DocumentSelection& selection, const
                                        const std::string& cursor) {
   Json::Node question = DocumentWire::Write(selection);
   question.Set("cursor", cursor);
+  if (watch) question.Set("seen", watch->Cursor());
   return AskForDocuments("documents/news", question.ToText(), user);
 }
 
@@ -185,7 +231,7 @@ std::optional<CloudResult> HostedDocuments::Commit(const DocumentCommit& commit)
   ServerLine::Answer answer = Ask("documents/commit", body, commit.user);
   if (IsOutOfReach(answer.status) && (!answer.wasSent || commit.writes.empty())) return CloudResult::Offline;
   while (IsOutOfReach(answer.status)) {
-    if (std::chrono::steady_clock::now() > limit) return CloudResult::Failed;
+    if (std::chrono::steady_clock::now() > limit || line.HasEnded()) return CloudResult::Failed;
     std::this_thread::sleep_for(kRepeatPause);
     answer = Ask("documents/commit", body, commit.user);
   }

@@ -32,11 +32,14 @@ class HostedDocuments final : public Documents {
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
   double LookPeriod() const override;
+  void EndSoon() override;
 
  private:
   class Watch;
 
   ServerLine::Answer Ask(std::string_view path, const std::string& body, const DocumentUser& user);
+  ServerLine::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
+  double Patience() const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
   void GiveWay();
 
@@ -47,4 +50,5 @@ class HostedDocuments final : public Documents {
   std::string sender;
   int64_t commitsSent = 0;
   int conflictsInARow = 0;
+  int silencesInARow = 0;
 };

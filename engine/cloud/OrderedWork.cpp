@@ -36,13 +36,12 @@ void OrderedWork::Add(std::function<void()> work, std::function<void()> done) {
     line->jobs.push_back(std::move(work));
   }
   answers.push_back(std::move(done));
-  // Whichever worker comes first takes the oldest job, so when n of them have finished, the first n jobs have.
-  Workers::Run([line = line] { line->RunNext(); },
-               [this] {
-                 const std::function<void()> answer = std::move(answers.front());
-                 answers.pop_front();
-                 if (answer) answer();
-               });
+  const auto tell = [this] {
+    const std::function<void()> answer = std::move(answers.front());
+    answers.pop_front();
+    if (answer) answer();
+  };
+  Workers::Run([line = line] { line->RunNext(); }, tell, line.get());
 }
 
 void OrderedWork::RunNow(const std::function<void()>& work) {

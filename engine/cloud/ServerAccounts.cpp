@@ -74,7 +74,7 @@ class ServerAccounts::Door {
       agreed = {};
       answer = Ask("accounts/pass", {});
     }
-    nextTry = now + kPauseAfterFailure;
+    nextTry = now + std::max<int64_t>(kPauseAfterFailure, answer.retryAfter);
     if (answer.status == kOk) TakePass(Json::Parse(answer.body));
     return pass;
   }
@@ -132,13 +132,15 @@ std::optional<TokenClaims> ServerAccounts::Verify(std::string_view token) const 
 }
 
 Promise<SignInAnswer> ServerAccounts::Ask(const SignInRequest& request) {
-  answer = {CloudResult::Cancelled};
-  const auto send = [this, request](const SignInForm& form) { return Send(request, form); };
-  return PasswordDialog::Open(send).Then(this, [this] { return answer; });
+  // One for each card: what is still under way when a card is closed must not answer the next.
+  const auto answer = std::make_shared<SignInAnswer>(SignInAnswer{CloudResult::Cancelled});
+  const auto send = [this, request, answer](const SignInForm& form) { return Send(request, form, answer); };
+  return PasswordDialog::Open(send).Then(this, [answer] { return *answer; });
 }
 
 // What is wrong, for the card to show; nothing once he is signed in.
-Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const SignInForm& form) {
+Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const SignInForm& form,
+                                          std::shared_ptr<SignInAnswer> answer) {
   Json::Node question = Json::Node::Object();
   question.Set("name", form.name);
   question.Set("password", form.password);
@@ -148,21 +150,18 @@ Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const Si
   question.Set("nonce", request.nonce);
   const Promise<std::string> told;
   const auto heard = std::make_shared<ServerLine::Answer>();
-  const auto finish = [this, told, heard, request, name = form.name] {
+  const auto finish = [told, heard, request, answer, name = form.name] {
     const Json::Node said = Json::Parse(heard->body);
     if (heard->status == kOk) {
       const std::string token = said["token"].Text();
       const std::string id = said["id"].Text();
-      answer = {CloudResult::Done, {request.provider, id, name, id, "", token}};
+      *answer = {CloudResult::Done, {request.provider, id, name, id, "", token}};
       return told.Resolve("");
     }
     if (heard->status == kNotBelieved) return told.Resolve(Terms::Get("signin.wrong"));
     if (heard->status == kTooMany) return told.Resolve(Terms::Get("signin.tooMany", {said["minutes"].Int()}));
     told.Resolve(Terms::Get("signin.noServer"));
   };
-  Workers::Run([door = door, heard, question] { *heard = door->SignIn(question); },
-               [self = Ref<ServerAccounts>(this), finish] {
-                 if (self) finish();
-               });
+  Workers::Run([door = door, heard, question] { *heard = door->SignIn(question); }, finish);
   return told;
 }

@@ -18,8 +18,7 @@ class ServerAccounts final : public Accounts {
   class Door;
 
   Promise<SignInAnswer> Ask(const SignInRequest& request) override;
-  Promise<std::string> Send(const SignInRequest& request, const SignInForm& form);
+  Promise<std::string> Send(const SignInRequest& request, const SignInForm& form, std::shared_ptr<SignInAnswer> answer);
 
   std::shared_ptr<Door> door;
-  SignInAnswer answer;
 };

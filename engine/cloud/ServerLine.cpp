@@ -2,12 +2,15 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
+
 #include "engine/objects/Strings.h"
 
 namespace {
 
 constexpr long kConnectMilliseconds = 3000;
-constexpr int kPollMilliseconds = 1000;
+constexpr int kTooMany = 429;
+constexpr int kPollMilliseconds = 500;
 
 size_t Collect(const char* bytes, size_t, size_t count, void* body) {
   static_cast<std::string*>(body)->append(bytes, count);
@@ -41,6 +44,12 @@ void ServerLine::Interrupt() {
   curl_multi_wakeup(handles->multi.get());
 }
 
+void ServerLine::EndWithin(double seconds) {
+  *end = std::chrono::steady_clock::now() + std::chrono::milliseconds(int64_t(seconds * 1000));
+}
+
+bool ServerLine::HasEnded() const { return std::chrono::steady_clock::now() >= end->load(); }
+
 ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& body,
                                     const std::vector<std::string>& headers, double seconds) {
   curl_slist* lines = curl_slist_append(curl_slist_append(nullptr, "Content-Type: application/json"), "Expect:");
@@ -58,7 +67,8 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
   curl_multi_add_handle(multi, easy);
   int running = 1;
-  while (!interrupted.exchange(false) && curl_multi_perform(multi, &running) == CURLM_OK && running > 0) {
+  while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
+         running > 0) {
     curl_multi_poll(multi, nullptr, 0, kPollMilliseconds, nullptr);
   }
 
@@ -69,6 +79,11 @@ ServerLine::Answer ServerLine::Post(std::string_view path, const std::string& bo
   if (ending && ending->data.result == CURLE_OK) {
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &value);
     answer.status = int(value);
+    curl_off_t seconds = 0;
+    curl_easy_getinfo(easy, CURLINFO_RETRY_AFTER, &seconds);
+    constexpr curl_off_t kLongestRest = 24 * 3600;
+    answer.retryAfter = int(std::clamp<curl_off_t>(seconds, answer.status == kTooMany, kLongestRest));
+    restsUntil = std::chrono::steady_clock::now() + std::chrono::seconds(answer.retryAfter);
   }
   curl_multi_remove_handle(multi, easy);
   return answer;

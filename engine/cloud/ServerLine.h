@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,6 +15,8 @@ class ServerLine {
     std::string body;
     // False when the request has certainly not reached the server.
     bool wasSent = false;
+    // When the server has had enough: in how many seconds it wants to be asked again.
+    int retryAfter = 0;
   };
 
   // `trusted` names a file of certificates to believe in place of the system's.
@@ -22,8 +25,15 @@ class ServerLine {
 
   // `path` goes on from the address; `headers` are whole lines.
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
+  // Until when the last answer has asked for rest. Post itself does not wait for it.
+  std::chrono::steady_clock::time_point RestsUntil() const { return restsUntil; }
   // From any thread: the running Post, or else the next one, ends at once without an answer.
   void Interrupt();
+  // From any thread: after so many seconds no Post goes on or begins.
+  void EndWithin(double seconds);
+  bool HasEnded() const;
+  // Ends whenever that one does. To be called before either is used.
+  void EndWith(const ServerLine& other) { end = other.end; }
 
  private:
   struct Handles;
@@ -31,4 +41,7 @@ class ServerLine {
   std::string address;
   std::unique_ptr<Handles> handles;
   std::atomic<bool> interrupted = false;
+  using Moment = std::chrono::steady_clock::time_point;
+  Moment restsUntil;
+  std::shared_ptr<std::atomic<Moment>> end = std::make_shared<std::atomic<Moment>>(Moment::max());
 };

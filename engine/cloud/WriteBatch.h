@@ -28,13 +28,13 @@ class WriteBatch : public GatheredWrites<WriteBatch> {
   explicit WriteBatch(DocumentClient* client);
 
   // Leaves the batch empty.
-  Promise<CloudResult> Commit();
+  [[nodiscard]] Promise<CloudResult> Commit();
 
  private:
   Ref<DocumentClient> client;
 };
 
-//   Documents::Transact([&](Transaction& t) {
+//   Documents::Transact([team, id](Transaction& t) {
 //     if (t.Get(team)["members"].Items().size() >= kMostMembers) return t.Cancel();
 //     t.Update(team, {{"members", FieldValue::Union(id)}});
 //   });
@@ -46,10 +46,12 @@ class Transaction : public GatheredWrites<Transaction> {
   void Cancel() { ending = ending.value_or(CloudResult::Cancelled); }
 
  private:
-  friend class DocumentClient;
-  explicit Transaction(DocumentClient& client) : client(client) {}
+  friend class RunningTransaction;
+  explicit Transaction(const std::map<std::string, Document>& known) : known(known) {}
 
-  DocumentClient& client;
+  const std::map<std::string, Document>& known;
   std::map<std::string, int64_t> seen;
+  // The document for which the body was left.
+  std::string awaited;
   std::optional<CloudResult> ending;
 };

@@ -251,7 +251,7 @@ bool SkeletonView::RaiseEventsUpTo(Track& track, float moment) {
   const std::vector<SkeletonEvent>& events = track.animation->events;
   while (track.nextEvent < events.size() && events[track.nextEvent].time <= moment + kTimeSlack) {
     const SkeletonEvent& event = events[track.nextEvent++];
-    if (sounds) Audio::Play(event.sound, {.owner = this});
+    if (sounds) Audio::Play(event.sound, {.owner = this, .minGap = Audio::kUsualGap});
     OnEvent.Raise(event);
     if (!track.IsAlive() || !IsAlive()) return false;
   }

@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <set>
 #include <thread>
 
 #include "engine/objects/PerApp.h"
@@ -17,6 +18,7 @@ constexpr int kThreads = 3;
 
 struct Job {
   std::function<void()> work;
+  const void* line = nullptr;
   std::exception_ptr error;
   std::atomic<bool> finished = false;
 
@@ -50,18 +52,27 @@ class Pool {
  private:
   void Serve(const std::stop_token& stop) {
     std::unique_lock lock(mutex);
-    while (wake.wait(lock, stop, [this] { return !jobs.empty(); }) && !stop.stop_requested()) {
-      const std::shared_ptr<Job> job = std::move(jobs.front());
-      jobs.pop_front();
+    while (wake.wait(lock, stop, [this] { return NextJob() != jobs.end(); }) && !stop.stop_requested()) {
+      const auto next = NextJob();
+      const std::shared_ptr<Job> job = std::move(*next);
+      jobs.erase(next);
+      if (job->line) busyLines.insert(job->line);
       lock.unlock();
       job->Run();
       lock.lock();
+      // This worker may go on with another job.
+      if (busyLines.erase(job->line) > 0) wake.notify_one();
     }
+  }
+
+  std::deque<std::shared_ptr<Job>>::iterator NextJob() {
+    return std::ranges::find_if(jobs, [this](const auto& job) { return !busyLines.contains(job->line); });
   }
 
   std::mutex mutex;
   std::condition_variable_any wake;
   std::deque<std::shared_ptr<Job>> jobs;
+  std::set<const void*> busyLines;
   std::vector<std::jthread> threads;
 };
 
@@ -74,8 +85,9 @@ PerApp<State> state;
 
 }  // namespace
 
-void Workers::Run(std::function<void()> work, std::function<void()> done) {
+void Workers::Run(std::function<void()> work, std::function<void()> done, const void* line) {
   const auto job = std::make_shared<Job>();
+  job->line = line;
   job->work = std::move(work);
   state->pending.push_back({std::move(done), 0, job});
   if (AreThreaded()) {

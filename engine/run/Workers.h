@@ -6,8 +6,9 @@
 namespace Workers {
 
 // Runs `work` on a worker, then `done` in the first pass of a frame. Without workers `work` runs inside the call.
-// `done` is made, run and destroyed on the main thread only.
-void Run(std::function<void()> work, std::function<void()> done = {});
+// `done` is made, run and destroyed on the main thread only. Jobs of the same line, if they name one, run one at a time
+// in the order given; those that wait for their turn hold up no worker.
+void Run(std::function<void()> work, std::function<void()> done = {}, const void* line = nullptr);
 
 // Runs `answer` in the first pass of the next frame, or of the first one that is `delay` seconds later on
 // Clock::SinceStart. Answers that are due together keep their order. Main thread only.

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/time/Promise.h"
 #include "game/ports/Port.h"
 
 // How the player stands with another one, who is named by his id.
@@ -11,8 +12,11 @@ class FriendsPort : public Port<FriendsPort> {
   virtual bool IsFriend(const std::string& /*userId*/) const { return false; }
   virtual bool HasRequestTo(const std::string& /*userId*/) const { return false; }
   virtual bool HasRequestFrom(const std::string& /*userId*/) const { return false; }
-  virtual void SendFriendRequest(const std::string& /*userId*/) {}
-  virtual void RemoveFriend(const std::string& /*userId*/) {}
+  // These show at once, are taken back when they fail, and answer whether they were written.
+  [[nodiscard]] virtual Promise<bool> SendFriendRequest(const std::string& /*userId*/) {
+    return Promise<bool>::Done(false);
+  }
+  [[nodiscard]] virtual Promise<bool> RemoveFriend(const std::string& /*userId*/) { return Promise<bool>::Done(false); }
   // Only where there is a friendship.
   virtual void ShowChat(const std::string& /*userId*/) {}
 };

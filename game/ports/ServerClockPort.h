@@ -18,6 +18,9 @@ class ServerClockPort : public Port<ServerClockPort> {
     return time.GetKind() == DateTime::Kind::Local ? time.ToUtc() : time.As(DateTime::Kind::Utc);
   }
 
+  // What records for other players are stamped with: the server's time once it has told it, however the device's clock
+  // stands and whatever the game's own runs by.
+  virtual DateTime CloudTime() const { return Clock::Utc(); }
   virtual void FetchServerTime() {}
   virtual bool IsServerTimeFetchSuccess() const { return true; }
   // The server has answered, and the device's clock is hours off.

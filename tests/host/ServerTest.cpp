@@ -1,6 +1,4 @@
-#include <arpa/inet.h>
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <fstream>
 #include <thread>
@@ -8,6 +6,7 @@
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Digest.h"
+#include "tests/host/RawClient.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
@@ -18,34 +17,6 @@ using namespace std::chrono_literals;
 using enum CloudResult;
 using testing::HasSubstr;
 using testing::MatchesRegex;
-
-// A connection that sends whatever it is told to.
-class RawClient {
- public:
-  RawClient(const std::string& address, std::string_view bytes) : descriptor(socket(AF_INET, SOCK_STREAM, 0)) {
-    const auto port = uint16_t(std::stoi(address.substr(address.rfind(':') + 1)));
-    const sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    EXPECT_EQ(connect(descriptor, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
-    send(descriptor, bytes.data(), bytes.size(), MSG_NOSIGNAL);
-  }
-  ~RawClient() { close(descriptor); }
-
-  // "404 There is no such file.\n"
-  std::string Answer() const {
-    std::string text;
-    char piece[4096];
-    for (ssize_t count = 0; (count = read(descriptor, piece, sizeof piece)) > 0;) text.append(piece, size_t(count));
-    return text.size() < 13 ? text : text.substr(9, 4) + text.substr(text.find("\r\n\r\n") + 4);
-  }
-
- private:
-  int descriptor;
-};
-
-std::string Post(std::string_view path, std::string_view body, std::string_view headers = {}) {
-  return Concat("POST /documents/", path, " HTTP/1.1\r\nConnection: close\r\n", headers,
-                "Content-Length: ", body.size(), "\r\n\r\n", body);
-}
 
 DocumentCommit Merging(const std::string& user, const std::string& path, Fields fields) {
   return {.writes = {{WriteKind::Merge, path, std::move(fields)}}, .user = user};

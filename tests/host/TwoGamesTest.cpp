@@ -1,6 +1,13 @@
+#include <sys/resource.h>
+
+#include <fstream>
 #include <thread>
 
+#include "engine/cloud/Documents.h"
 #include "engine/cloud/SignedToken.h"
+#include "engine/run/App.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/teams/CreateTeamPanel.h"
 #include "tests/game/social/teams/Teams.h"
 #include "tests/support/ChildProcess.h"
@@ -80,6 +87,98 @@ void JoinAndHelp(Game& game) {
   game.Tap("help");
   AwaitOther(game, "thanks", [&] { return game.Shows("Thank you"); });
   EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), Social::kCoins + 5);
+}
+
+// How long the frames waited for something else than the processor.
+class FrameWatch {
+ public:
+  explicit FrameWatch(Game& game) : game(game) {}
+
+  void StepFor(double seconds) {
+    const double end = Now(CLOCK_MONOTONIC) + seconds;
+    StepUntil([end] { return Now(CLOCK_MONOTONIC) >= end; });
+  }
+
+  template <class F>
+  void StepUntil(F holds) {
+    for (const double limit = Now(CLOCK_MONOTONIC) + 60; !holds(); std::this_thread::sleep_for(kPause)) {
+      if (Now(CLOCK_MONOTONIC) > limit) throw DriverFailure("waited in vain for the server");
+      const double began = Now(CLOCK_MONOTONIC), worked = Now(CLOCK_THREAD_CPUTIME_ID);
+      const long waits = Waits();
+      game.Step();
+      // Without one of its own, only a busy machine kept the frame from the processor.
+      if (Waits() == waits) continue;
+      longest = std::max(longest, Now(CLOCK_MONOTONIC) - began - (Now(CLOCK_THREAD_CPUTIME_ID) - worked));
+    }
+  }
+
+  double Longest() const { return longest; }
+
+ private:
+  static constexpr std::chrono::milliseconds kPause{5};
+
+  static double Now(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+  }
+  static long Waits() {
+    rusage use{};
+    getrusage(RUSAGE_THREAD, &use);
+    return use.ru_nvcsw;
+  }
+
+  Game& game;
+  double longest = 0;
+};
+
+TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db");
+  const auto body = [&](Game& game) {
+    // From now on as in a window. Before, the game's time must not run away from the server's.
+    const_cast<::Setup&>(App::Current()->GetSetup()).workers = true;
+    const auto coins = [&] { return game.Prefs().GetInt(DBKeys::CoinStorage); };
+    FrameWatch frames(game);
+    CreateTeamPanel::THIS->TeamName->SetText("Far Apart");
+    CreateTeamPanel::THIS->TeamDescription->SetText("Two machines");
+    CreateTeamPanel::THIS->SetChangeTeamIcon(3);
+    server.Hang();
+    CreateTeamPanel::THIS->CreateBtnClick();
+    frames.StepFor(1.5);
+    EXPECT_EQ(coins(), Social::kCoins);
+    EXPECT_TRUE(CurrentUser::User()->TeamID.empty());
+    server.GoOn();
+    frames.StepUntil([&] { return game.Find("write") != nullptr; });
+    EXPECT_EQ(coins(), 0);
+
+    ChatTeamPanel& chat = *ChatTeamPanel::THIS;
+    frames.StepFor(1);
+    server.Hang();
+    chat.SendMessageBtnClick("Anybody?");
+    chat.SendMessageBtnClick("Anybody?");
+    frames.StepFor(1.5);
+    EXPECT_FALSE(game.Shows("Anybody?"));
+    server.GoOn();
+    frames.StepUntil([&] { return game.Shows("Anybody?"); });
+    server.Hang();
+    chat.AskHeartBtnClick();
+    frames.StepFor(1);
+    EXPECT_FALSE(game.Prefs().Has(ChatTeamPanel::kAskTimeKey));
+    server.GoOn();
+    frames.StepUntil([&] { return game.Prefs().Has(ChatTeamPanel::kAskTimeKey); });
+    EXPECT_LT(frames.Longest(), 0.05);
+
+    // Nor does it keep the game from its end.
+    server.Hang();
+    for (const char* const text : {"Good", "night"}) Documents::At("GlobalChatDataBase/x").Merge({{text, 1}});
+    frames.StepFor(0.2);
+    std::ofstream(folder.Path() / "end") << std::chrono::steady_clock::now().time_since_epoch().count();
+  };
+  PlayAgainst(server.Address(), 0, body);
+  int64_t end = 0;
+  std::ifstream(folder.Path() / "end") >> end;
+  EXPECT_LT((std::chrono::steady_clock::now().time_since_epoch().count() - end) / 1e9, 6);
 }
 
 TEST(TwoServers, OneFoundsATeamTheOtherJoinsAndAfterACrashOfAllTheyChatOnAndGiveALife) {

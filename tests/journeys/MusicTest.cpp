@@ -38,6 +38,45 @@ TEST(MusicOfTheGame, TheAmbienceObeysTheMusicSwitch) {
   });
 }
 
+// Without its folder; empty in a silence.
+std::string AudibleTheme() {
+  constexpr std::string_view kFolder = "music/";
+  std::string theme;
+  for (const Audio::Heard& sound : Audio::Playing()) {
+    if (sound.volume > 0.1f && sound.name.starts_with(kFolder)) theme = sound.name.substr(kFolder.size());
+  }
+  return theme;
+}
+
+TEST(MusicOfTheGame, TheHomesThemesTakeTurnsAlsoAcrossScenesOfTheStory) {
+  Play({.data = Player().Level(2)}, [](Game& game) {
+    Manor::GoHome(game);
+    std::vector<std::string> heard;
+    for (int second = 0; second < 600; ++second) {
+      game.Advance(1);
+      const std::string theme = AudibleTheme();
+      if (!theme.empty() && (heard.empty() || heard.back() != theme)) heard.push_back(theme);
+      // As at a scene's end.
+      if (second % 70 == 0) AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::MapThemeOne, 0.5f, true);
+    }
+    EXPECT_THAT(heard,
+                testing::ElementsAre("map-one", "map-two", "story", "main-screen", "map-one", "map-two", "story"));
+  });
+}
+
+TEST(MusicOfTheGame, TheNextLevelHasAnotherTheme) {
+  Play({.data = Player().Level(28)}, [](Game& game) {
+    Manor::GoHome(game);
+    std::string last;
+    for (int level = 28; level < 32; ++level) {
+      Manor::EnterLevel(game, level);
+      game.Until("its theme is up", [] { return AudibleTheme().starts_with("gameplay"); }, 30);
+      EXPECT_NE(AudibleTheme(), last) << level;
+      last = AudibleTheme();
+    }
+  });
+}
+
 TEST(MusicOfTheGame, TheTileGamesHaveOneThemeAtATime) {
   Play({.data = Player().Level(2)}, [](Game& game) {
     Manor::GoHome(game);

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/SceneLoad.h"
+#include "engine/objects/Scenes.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
@@ -15,6 +16,8 @@
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/QuickStory.h"
+#include "tools/driver/Cutscenes.h"
 #include "tools/driver/Rooms.h"
 #include "tools/driver/Story.h"
 
@@ -193,6 +196,34 @@ TEST(Rooms, ABundleThatCannotBeReadLeavesNoEmptyScreen) {
     EpisodeManager().GenerateInitialEpisode();
     EXPECT_THAT(BuiltEpisodes(), ElementsAre(3));
   });
+}
+
+TEST(Rooms, AHiddenPictureIsRubbedCleanBeforeTheStoryGoesOn) {
+  Play({.data = Player().Stars(5)}, [](Game& game) {
+    QuickStory::HomeAt(game, 21);
+    Story::Pay(game, 21);
+    game.Tap("ChoicePanel/ok");
+    game.Until("the picture", [&] { return game.Find("hidden-kitchen-walls/frame/cover"); });
+    game.Advance(10);
+    EXPECT_TRUE(Cutscenes::IsRunning());
+    // A stroke may begin beside the picture.
+    for (const float y : {300.f, 420.f, 540.f, 660.f, 780.f}) game.Drag({200, y}, {1700, y}, 0.6);
+    game.Until("the next line", [&] { return game.Find("nextSpeech"); });
+    EXPECT_FALSE(game.Find("hidden-kitchen-walls"));
+  });
+}
+
+TEST(Rooms, WhatHappenedOnceShowsOnThePlayersNextDevice) {
+  for (const bool hasHappened : {false, true}) {
+    const std::string states =
+        Concat(R"([{"Key":"main","Value":3},{"Key":"MapMoment_Fountain","Value":)", int(hasHappened), "}]");
+    Play({.data = InEpisode(4).With("Map1_Area_4", states)}, [&](Game& game) {
+      Manor::GoHome(game);
+      Rooms::Open(game, 4);
+      game.Advance(1);
+      EXPECT_EQ(Scenes::Find("fountain0/spring") != nullptr, hasHappened);
+    });
+  }
 }
 
 TEST(Rooms, ASaveThatKnowsOnlyItsQuestsGetsTheLookThatTheyLeft) {

@@ -9,6 +9,7 @@
 #include "engine/objects/Strings.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
+#include "tools/host/Postgres.h"
 #include "tools/host/trial/TrialHosts.h"
 
 namespace {
@@ -20,6 +21,9 @@ constexpr int kPlayers = 500;
 constexpr int kTeamSize = 25;
 // Each player writes a line and ends a level once in this time: far oftener than people do.
 constexpr auto kRound = 10s;
+constexpr int kFollowers = 1000;
+constexpr int kChanges = 20;
+constexpr int kSettling = 2;
 constexpr int kWriters = 64;
 constexpr int kWritingSeconds = 4;
 
@@ -130,6 +134,120 @@ Figure MeasureChat(std::span<const TrialServer> servers) {
   return figure;
 }
 
+// They all follow the teams. A few threads read for them, and each waits for news on one of his own.
+class Crowd {
+ public:
+  explicit Crowd(std::span<const TrialServer> servers) {
+    for (int i = 0; i < kFollowers; ++i) {
+      HostedDocuments::Options options = servers[i % servers.size()].LineOf(NameOfPlayer(i));
+      options.onChanged = [this, i] { Call(i); };
+      followers.emplace_back(std::move(options));
+    }
+    for (int i = 0; i < kFollowers; ++i) Call(i);
+    for (int i = 0; i < kReaders; ++i) readers.emplace_back(std::bind_front(&Crowd::Read, this));
+  }
+  ~Crowd() {
+    readers.clear();
+    followers.clear();
+  }
+
+  static constexpr const char* kTeams = "FBLeaderBoardNew/LeaderBoard/LBTeam";
+
+  // False when some have not heard of that many changes in time.
+  bool Await(int changes) {
+    std::unique_lock lock(mutex);
+    return heard.wait_for(lock, 30s, [&] { return told == int64_t(changes) * kFollowers; });
+  }
+
+ private:
+  static constexpr int kReaders = 16;
+  struct Follower {
+    explicit Follower(HostedDocuments::Options options) : line(std::move(options)) {}
+    HostedDocuments line;
+    std::mutex mutex;
+    std::string cursor;
+    std::map<std::string, int64_t> versions;
+  };
+
+  void Call(int follower) {
+    const std::scoped_lock lock(mutex);
+    called.push_back(follower);
+    wake.notify_one();
+  }
+
+  void Read(const std::stop_token& stop) {
+    std::unique_lock lock(mutex);
+    while (wake.wait(lock, stop, [this] { return !called.empty(); })) {
+      Follower& follower = followers[called.front()];
+      called.pop_front();
+      lock.unlock();
+      const int count = Hear(follower);
+      lock.lock();
+      told += count;
+      heard.notify_all();
+    }
+  }
+
+  static int Hear(Follower& follower) {
+    const std::scoped_lock lock(follower.mutex);
+    if (follower.line.TakeChanged({kTeams}).empty()) return 0;
+    const DocumentNews news = follower.line.ReadNews({kTeams}, "", follower.cursor);
+    if (!news.IsFound()) return 0;
+    follower.cursor = news.cursor;
+    int count = 0;
+    for (const Document& team : news.fitting)
+      count += std::exchange(follower.versions[team.path], team.version) != team.version;
+    return count;
+  }
+
+  std::deque<Follower> followers;
+  std::mutex mutex;
+  std::condition_variable_any wake;
+  std::condition_variable_any heard;
+  std::deque<int> called;
+  int64_t told = 0;
+  std::vector<std::jthread> readers;
+};
+
+// The looks for changes come a hundred times a second, whoever follows.
+Figure MeasureQueries() {
+  Figure figure{.name = "queries of a server for a change heard by all", .limit = 3};
+  const TrialPostgres postgres(false, {"-c", "shared_preload_libraries=pg_stat_statements"});
+  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  Postgres database(postgres.Address());
+  database.Connect();
+  database.Ask("CREATE EXTENSION pg_stat_statements");
+  const auto write = [&](int number) {
+    database.Ask(
+        "INSERT INTO documents VALUES ($1, 'bench', pg_current_xact_id(), jsonb_build_object('TeamScore', $2::int)) "
+        "ON CONFLICT (collection, id) DO UPDATE SET version = excluded.version, fields = excluded.fields",
+        {Crowd::kTeams, Concat(number)});
+  };
+  database.Ask("DELETE FROM documents WHERE collection = $1", {Crowd::kTeams});
+  Crowd crowd(servers);
+  Time::time_point start;
+  for (int i = 0; i < kSettling + kChanges; ++i) {
+    // Those who have just come look for themselves.
+    if (i == kSettling) {
+      database.Ask("SELECT pg_stat_statements_reset()");
+      start = Time::now();
+    }
+    write(i);
+    if (crowd.Await(i + 1)) continue;
+    figure.note = "a change did not arrive";
+    return figure;
+  }
+  const double seconds = std::chrono::duration<double>(Time::now() - start).count();
+  std::this_thread::sleep_for(100ms);
+  const Postgres::Rows rows = database.Ask(
+      "SELECT coalesce(sum(calls), 0)::bigint FROM pg_stat_statements "
+      "WHERE query LIKE '%FROM%documents%' AND query NOT LIKE 'INSERT%' AND query NOT LIKE '%|| id FROM%'");
+  figure.value = double(rows.Integer(0, 0)) / kChanges / std::size(servers);
+  figure.note = Concat(kFollowers, " players on two servers; all have heard it after ",
+                       Rounded(seconds * 1000 / kChanges), " ms");
+  return figure;
+}
+
 double CommitsASecond(std::span<const TrialServer> servers) {
   std::atomic<int> done = 0;
   const Time::time_point end = Time::now() + 1s * kWritingSeconds;
@@ -171,12 +289,14 @@ Figures MeasureServer() {
   setrlimit(RLIMIT_NOFILE, &sockets);
 
   const TrialPostgres postgres(true);
-  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  // The writers are quicker than a player may be.
+  const std::vector<std::string> words = {"--player-requests", "0", "--player-megabytes", "0"};
+  const TrialServer servers[] = {TrialServer(postgres.Address(), words), TrialServer(postgres.Address(), words)};
   const Figure chat = MeasureChat(servers);
   const double ours = CommitsASecond(servers);
   const double plain = PlainUpdatesASecond(postgres);
   Figure commits{.name = "pgbench's updates for each commit of ours", .limit = 2};
   if (ours > 0 && plain > 0) commits.value = plain / ours;
   commits.note = Concat(int(plain), " and ", int(ours), " a second, by ", kWriters, " clients");
-  return {chat, commits};
+  return {chat, MeasureQueries(), commits};
 }

@@ -33,6 +33,8 @@ constexpr float kFullScale = 32768;
 constexpr int kFirstLevel = 21;
 constexpr int kLevels = 10;
 constexpr double kListenedSeconds = 60;
+// Then people talk, and the music goes down.
+constexpr double kFilmSeconds = 18;
 constexpr double kEndScreenSeconds = 15;
 
 using Tape = std::vector<float>;
@@ -109,9 +111,11 @@ void HearFilm(Game& game, Heard& heard) {
   game.Until("the film plays", [] { return Audio::IsPlaying("music/film"); }, 60);
   tape.clear();
   LoudnessMeter film;
-  Listen(game, tape, film, kListenedSeconds);
+  Listen(game, tape, film, kFilmSeconds);
+  LoudnessMeter talk;
+  Listen(game, tape, talk, kListenedSeconds - kFilmSeconds);
   heard.film = film.Overall();
-  heard.longestSilence = film.longestSilence;
+  heard.longestSilence = std::max(film.longestSilence, talk.longestSilence);
 }
 
 void HearHomeAndLevels(Game& game, Heard& heard) {

@@ -192,6 +192,13 @@ int Hands::Solve(Game& game) {
   return record;
 }
 
+bool Hands::Uncover(Game& game) {
+  for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
+    if (ScratchAway(game, mask)) return true;
+  }
+  return false;
+}
+
 int Hands::Skip(Game& game) {
   const int record = AwaitTask(game);
   game.Tap("skipTask");

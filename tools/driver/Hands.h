@@ -12,6 +12,8 @@ bool IsShowing(Game& game);
 int Solve(Game& game);
 // One gesture of that work; where there is nothing to do just now, a short wait.
 void Work(Game& game);
+// Rubs a cover of the scene away that belongs to no such task. False when there is none.
+bool Uncover(Game& game);
 // Presses the task's skip button, and waits for its end.
 int Skip(Game& game);
 

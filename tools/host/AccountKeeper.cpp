@@ -173,7 +173,9 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const Json::Node& questio
   if (minutes > 0) {
     Json::Node answer;
     answer.Set("minutes", minutes);
-    return AsJson(429, answer);
+    HttpAnswer refusal = AsJson(429, answer);
+    refusal.retryAfter = minutes * 60;
+    return refusal;
   }
 
   const std::string proof = ProofOf(name, password);

@@ -18,14 +18,20 @@ ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store)
 // He is entered before his own look, so that no change falls between that and the next of ours.
 void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell) {
   std::unique_lock lock(mutex);
+  const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
+  if (known && !known->places.empty()) return tell(*known);
   const uint64_t number = ++lastNumber;
   waiters[number] = {.places = question.places, .tell = std::move(tell), .until = Time::now() + kLongestWait};
   for (const std::string& place : question.places) byPlace[place].insert(number);
+  if (known) {
+    waiters.at(number).cursor = known->cursor;
+    return;
+  }
   lock.unlock();
 
   ChangedPlaces found;
   try {
-    found = own.ChangedSince(question.cursor, &question.places);
+    found = own.ChangedSince(ChangeLog::ForStore(question.cursor), &question.places);
   } catch (...) {
     lock.lock();
     Finish(number, nullptr);
@@ -51,6 +57,8 @@ void ChangeWatch::Spread(const ChangedPlaces& changed) {
   for (const std::string& path : changed.places) places.insert(Document{.path = path}.Collection());
 
   const std::scoped_lock lock(mutex);
+  log.Add(changed);
+  const std::string cursor = log.Present();
   std::set<uint64_t> due;
   for (const std::string& place : places) {
     const auto found = byPlace.find(place);
@@ -65,7 +73,7 @@ void ChangeWatch::Spread(const ChangedPlaces& changed) {
   for (const uint64_t number : due) {
     Waiter& waiter = waiters.at(number);
     waiter.seen.isAll |= changed.isAll;
-    waiter.seen.cursor = changed.cursor;
+    waiter.seen.cursor = cursor;
     if (!waiter.cursor.empty()) Finish(number, &waiter.seen);
   }
 }

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/cloud/DocumentStore.h"
+#include "tools/host/ChangeLog.h"
 
 // Asks the store a hundred times a second what has changed, through whichever server, and answers those who wait for
 // one of these places. So a commit need not tell anybody, and a waiting player costs the database nothing.
@@ -14,8 +15,10 @@ class ChangeWatch {
 
   explicit ChangeWatch(std::unique_ptr<DocumentStore> store);
 
+  const ChangeLog& Log() const { return log; }
+
   // Tells once: at once what has changed since the cursor, else when something does, else nothing after some seconds.
-  // When `own` throws, it does not tell.
+  // Only for another server's cursor it asks `own`; when that throws, it does not tell.
   void Wait(DocumentStore& own, const ChangedPlaces& question, Tell tell);
 
  private:
@@ -33,6 +36,7 @@ class ChangeWatch {
   void Finish(uint64_t number, const ChangedPlaces* answer);
 
   std::unique_ptr<DocumentStore> store;
+  ChangeLog log;
   std::mutex mutex;
   uint64_t lastNumber = 0;
   // The oldest first.

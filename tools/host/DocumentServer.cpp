@@ -25,6 +25,10 @@ constexpr size_t kMostOwning = 100'000;
 constexpr std::string_view kBearer = "Bearer ";
 constexpr long kMostAtTheDoor = 30;
 
+constexpr double kSecondsSaved = 10;
+constexpr double kDay = 24 * 3600;
+constexpr double kMegabyte = 1e6;
+
 struct Refusal {
   int status;
   const char* sentence;
@@ -35,6 +39,10 @@ void KeepOut(const std::string& place) {
 }
 
 HttpAnswer Sentence(int status, std::string_view text) { return {status, Concat(text, "\n")}; }
+HttpAnswer ComeAgain(int seconds, HttpAnswer answer) {
+  answer.retryAfter = seconds;
+  return answer;
+}
 HttpAnswer AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
 
 // For a catch block. The database's own words stay here.
@@ -97,6 +105,10 @@ DocumentServer::Options Checked(DocumentServer::Options options) {
 DocumentServer::DocumentServer(Options given)
     : options(Checked(std::move(given))),
       keeper(*options.makeStore()),
+      playerRequests(options.limits.playerRequests, options.limits.playerRequests * kSecondsSaved),
+      addressRequests(options.limits.addressRequests, options.limits.addressRequests * kSecondsSaved),
+      playerBytes(options.limits.playerMegabytes * kMegabyte / kDay, options.limits.playerMegabytes * kMegabyte),
+      addressBytes(options.limits.addressMegabytes * kMegabyte / kDay, options.limits.addressMegabytes * kMegabyte),
       watch(options.makeStore()),
       committers(kCommitters, kCommitsAtOnce, options.makeStore, CommitAll),
       workers(kWorkers, 1, options.makeStore,
@@ -107,11 +119,13 @@ DocumentServer::DocumentServer(Options given)
 
 void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   if (request.body.size() > kLargeBody) {
-    if (largeOnes.use_count() > kLargeAtOnce) return reply(Sentence(503, "Too many large requests are under way."));
+    if (largeOnes.use_count() > kLargeAtOnce)
+      return reply(ComeAgain(1, Sentence(503, "Too many large requests are under way.")));
     reply = [reply, held = largeOnes](HttpAnswer answer) { reply(std::move(answer)); };
   }
   if (request.path != "accounts/sign-in") return workers.Add({std::move(request), std::move(reply)});
-  if (atTheDoor.use_count() > kMostAtTheDoor) return reply(Sentence(503, "Too many are signing in. Try again soon."));
+  if (atTheDoor.use_count() > kMostAtTheDoor)
+    return reply(ComeAgain(5, Sentence(503, "Too many are signing in. Try again soon.")));
   reply = [reply, held = atTheDoor](HttpAnswer answer) { reply(std::move(answer)); };
   doormen.Add({std::move(request), std::move(reply)});
 }
@@ -124,21 +138,41 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
   throw Refusal{404, "There is no such request."};
 }
 
+// Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
+int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
+  const double written = request.path == "documents/commit" ? double(request.body.size()) : 0;
+  const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
+    const int wait = requests.Take(whose, 1);
+    return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
+  };
+  const bool isKnown = !caller.device.empty();
+  const int wait = isKnown ? take(playerRequests, playerBytes, caller.device) : 0;
+  if (wait > 0 || HttpServer::IsOwnMachine(request.address)) return wait;
+  return take(addressRequests, addressBytes, Concat(request.address, isKnown ? " players" : ""));
+}
+
 void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   const auto& [request, reply] = job;
+  const Caller caller = Identify(request);
+  if (const int seconds = Charge(request, caller)) {
+    Json::Node hint;
+    hint.Set("minutes", (seconds + 59) / 60);
+    return reply(ComeAgain(seconds, request.path.starts_with("accounts/")
+                                        ? HttpAnswer{429, hint.ToText(), "application/json"}
+                                        : Sentence(429, "That was too much at once. Come again later.")));
+  }
   if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
   if (request.path.starts_with("accounts/")) return reply(AnswerAccounts(store, request, question));
-  const Caller caller = Identify(store, request);
 
   if (request.path == "documents/read") return reply(Read(store, question, caller, false));
   if (request.path == "documents/news") return reply(Read(store, question, caller, true));
   if (request.path == "documents/commit") {
     DocumentCommit commit = DocumentWire::ReadCommit(question);
     Guard(store, commit, caller);
-    commit.user = caller.user;
+    commit.user = ProvenPlayer(store, caller);
     commit.serverTime = options.clock();
     return committers.Add({std::move(commit), reply});
   }
@@ -147,7 +181,7 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   std::ranges::for_each(asked.places, KeepOut);
   const auto tell = [reply](const ChangedPlaces& changed) { reply(AsJson(DocumentWire::Write(changed))); };
   if (question["wait"].Bool()) return watch.Wait(store, asked, tell);
-  tell(store.ChangedSince(asked.cursor, &asked.places));
+  tell(store.ChangedSince(ChangeLog::ForStore(asked.cursor), &asked.places));
 } catch (...) {
   job.reply(AnswerToException());
 }
@@ -159,19 +193,22 @@ HttpAnswer DocumentServer::ServeFile(const std::string& path) const {
   return {200, std::move(file.body), file.Header("Content-Type").value_or("application/octet-stream")};
 }
 
-// A name that is not proved is no error: a new player says his before it is entered anywhere.
-DocumentServer::Caller DocumentServer::Identify(DocumentStore& store, const HttpRequest& request) {
+DocumentServer::Caller DocumentServer::Identify(const HttpRequest& request) const {
   if (request.authorization.empty()) return {};
   const std::string pass =
       request.authorization.starts_with(kBearer) ? request.authorization.substr(kBearer.size()) : "";
   const Json::Node claims = SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
                                               SignedToken::RealNow());
   if (claims.IsNull()) throw Refusal{401, "The token is forged, or has run out."};
-  Caller caller;
+  Caller caller{.player = Digest::FromBase64(request.player).value_or("")};
+  caller.device = claims["marks"][0].Text();
   for (const Json::Node& mark : claims["marks"]) caller.marks.insert(mark.Text());
-  const std::string player = Digest::FromBase64(request.player).value_or("");
-  if (!player.empty() && Owns(store, player, caller)) caller.user = player;
   return caller;
+}
+
+// Empty for a name that is not proved. That is no error: a new player says his before it is entered anywhere.
+std::string DocumentServer::ProvenPlayer(DocumentStore& store, const Caller& caller) {
+  return !caller.player.empty() && Owns(store, caller.player, caller) ? caller.player : "";
 }
 
 bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const Caller& caller) {
@@ -197,17 +234,22 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
 }
 
 HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question, const Caller& caller,
-                                bool wantsNews) const {
+                                bool wantsNews) {
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   KeepOut(selection.collection);
   // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
   if (selection.collection == options.owners && (wantsNews || selection.limit))
     throw Refusal{403, "The owners can be neither followed nor read with a limit."};
+  const std::string& cursor = question["cursor"].Text();
+  // Who he is has to be looked up.
+  const bool isOpen = store.IsOpenToAll(selection.collection);
+  const DocumentUser user = isOpen ? std::nullopt : DocumentUser(ProvenPlayer(store, caller));
   DocumentNews news;
   if (wantsNews) {
-    news = store.ReadNews(selection, caller.user, question["cursor"].Text());
+    news = isOpen ? sharedNews.Read(store, selection, cursor, question["seen"].Text())
+                  : store.ReadNews(selection, user, ChangeLog::ForStore(cursor));
   } else {
-    DocumentList list = store.Read(selection, caller.user);
+    DocumentList list = store.Read(selection, user);
     news = {list.result, true, std::move(list.documents)};
   }
   if (!news.IsFound()) return Sentence(403, "The rules do not let you read that.");

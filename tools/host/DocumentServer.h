@@ -5,13 +5,24 @@
 #include "engine/cloud/DocumentWire.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/AccountKeeper.h"
+#include "tools/host/Allowances.h"
 #include "tools/host/ChangeWatch.h"
 #include "tools/host/HttpServer.h"
+#include "tools/host/SharedNews.h"
 #include "tools/host/StoreWorkers.h"
 
 // Serves content and documents for as long as it lives. All that must last is in the store. It needs no App.
 class DocumentServer {
  public:
+  // How much one player and one address may ask and write; 0 sets no limit. The server's own machine has none.
+  struct Limits {
+    // A second, on average.
+    int playerRequests = 0;
+    int addressRequests = 0;
+    // A day.
+    int playerMegabytes = 0;
+    int addressMegabytes = 0;
+  };
   struct Options {
     HttpServer::Options http;
     // Each call gives another connection to the one database, which has the rules.
@@ -28,6 +39,7 @@ class DocumentServer {
     std::filesystem::path content = {};
     // For the time stamps; none is the machine's.
     std::function<DateTime()> clock = {};
+    Limits limits = {};
   };
 
   // Throws a sentence when it cannot or must not listen there.
@@ -45,17 +57,22 @@ class DocumentServer {
     HttpServer::Reply reply;
   };
   struct Caller {
-    // Empty for who has not proved one.
-    std::string user;
+    // Whom he says he is.
+    std::string player;
+    // The mark of the one that the pass was given to; empty without a pass.
+    std::string device;
     std::set<std::string> marks;
   };
 
+  // In how many seconds he may ask again; 0 for now.
+  int Charge(const HttpRequest& request, const Caller& caller);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
   HttpAnswer ServeFile(const std::string& path) const;
-  Caller Identify(DocumentStore& store, const HttpRequest& request);
+  Caller Identify(const HttpRequest& request) const;
+  std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
-  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews) const;
+  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   bool MayOwn(DocumentStore& store, const std::string& id, const Caller& caller) const;
   HttpAnswer AnswerAccounts(DocumentStore& store, const HttpRequest& request, const Json::Node& question);
@@ -63,12 +80,17 @@ class DocumentServer {
 
   const Options options;
   AccountKeeper keeper;
+  Allowances playerRequests;
+  Allowances addressRequests;
+  Allowances playerBytes;
+  Allowances addressBytes;
   std::mutex mutex;
   // Players with the marks that were found to own them, and until when that is believed.
   StringMap<int64_t> owning;
   // Each large request holds it until it is answered.
   const std::shared_ptr<bool> largeOnes = std::make_shared<bool>();
   ChangeWatch watch;
+  SharedNews sharedNews{watch.Log()};
   StoreWorkers<PendingCommit> committers;
   StoreWorkers<Job> workers;
   // Passwords take much of a processor and of memory.

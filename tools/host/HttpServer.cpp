@@ -29,6 +29,7 @@ constexpr Span kIdle{60};
 constexpr Span kLongestSending{300};
 constexpr Span kLinger{2};
 constexpr Span kAcceptPause{0.1};
+constexpr int kSecondsForConnection = 5;
 
 auto Ticks(Span span) { return std::chrono::duration_cast<asio::steady_timer::duration>(span); }
 
@@ -44,6 +45,17 @@ std::string PathOf(std::string_view target) {
   return path;
 }
 
+std::string AddressOf(const Socket& socket) {
+  boost::system::error_code error;
+  const asio::ip::address address = socket.remote_endpoint(error).address();
+  if (error || address.is_v4() || address.is_loopback()) return error ? "" : address.to_string();
+  if (address.to_v6().is_v4_mapped())
+    return asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6()).to_string();
+  auto bytes = address.to_v6().to_bytes();
+  std::fill(bytes.begin() + bytes.size() / 2, bytes.end(), 0);
+  return asio::ip::address_v6(bytes).to_string();
+}
+
 // Where an answer from another thread arrives.
 struct Mailbox {
   std::optional<HttpAnswer> answer;
@@ -57,15 +69,43 @@ struct Door {
   uint64_t lastTicket = 0;
   // Touched on the server's thread only.
   std::map<uint64_t, Mailbox*> waiting;
+  // How many connections each address has open.
+  std::map<std::string, int> guests;
+};
+
+// Counts a connection for as long as it lives.
+class Visit {
+ public:
+  Visit(std::shared_ptr<Door> entered, std::string from) : address(std::move(from)), door(std::move(entered)) {
+    count = ++door->guests[address];
+  }
+  Visit(const Visit&) = delete;
+  Visit& operator=(const Visit&) = delete;
+  ~Visit() {
+    if (--door->guests[address] == 0) door->guests.erase(address);
+  }
+
+  const std::string address;
+  // With this one.
+  int count = 0;
+
+ private:
+  const std::shared_ptr<Door> door;
 };
 
 // One client.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
-  Connection(Socket accepted, asio::ssl::context* tls, Span patience)
-      : socket(std::move(accepted)), alarm(socket.get_executor()), patience(patience) {
+  Connection(Socket accepted, asio::ssl::context* tls, Span patience, const std::shared_ptr<Door>& door)
+      : socket(std::move(accepted)), alarm(socket.get_executor()), patience(patience), visit(door, AddressOf(socket)) {
     if (tls) secure.emplace(socket, *tls);
   }
+
+  // Times the number that his address may have open.
+  double Crowding(int mostEach) const {
+    return mostEach > 0 && !HttpServer::IsOwnMachine(visit.address) ? double(visit.count) / mostEach : 0;
+  }
+  void Refuse() { isRefused = true; }
 
   static asio::awaitable<void> Serve(std::shared_ptr<Connection> self, const HttpServer::Handler& handler,
                                      std::shared_ptr<Door> door) {
@@ -113,13 +153,22 @@ class Connection : public std::enable_shared_from_this<Connection> {
       parser.body_limit(kLargestBody);
       GiveUpAfter(patience);
       const auto [error, count] = co_await http::async_read(stream, buffer, parser, kAwait);
-      keepsOpen = !error && parser.keep_alive();
+      keepsOpen = !error && !isRefused && parser.keep_alive();
       const bool isHead = !error && parser.get().method() == http::verb::head;
-      HttpAnswer answer = error ? Complaint(error) : co_await Hand(parser.get(), handler, door);
+      HttpAnswer answer;
+      if (error) {
+        answer = Complaint(error);
+      } else if (isRefused) {
+        answer = {429, "Too many connections are open from your address.\n"};
+        answer.retryAfter = kSecondsForConnection;
+      } else {
+        answer = co_await Hand(parser.get(), handler, door);
+      }
 
       http::response<http::string_body> response;
       response.result(answer.status);
       response.set(http::field::content_type, answer.type);
+      if (answer.retryAfter > 0) response.set(http::field::retry_after, std::to_string(answer.retryAfter));
       response.content_length(answer.body.size());
       response.keep_alive(keepsOpen);
       if (!isHead) response.body() = std::move(answer.body);
@@ -136,7 +185,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const uint64_t ticket = ++door->lastTicket;
     door->waiting[ticket] = &box;
     HttpRequest request{std::string(read.method_string()), PathOf(read.target()),  std::string(read["Authorization"]),
-                        std::string(read["Player"]),       std::move(read.body()), RemoteAddress()};
+                        std::string(read["Player"]),       std::move(read.body()), visit.address};
     handler(std::move(request), [door, ticket](HttpAnswer answer) {
       const std::scoped_lock lock(door->mutex);
       if (!door->context) return;
@@ -149,12 +198,6 @@ class Connection : public std::enable_shared_from_this<Connection> {
     });
     co_await box.bell.async_wait(kAwait);
     co_return std::move(*box.answer);
-  }
-
-  std::string RemoteAddress() const {
-    boost::system::error_code error;
-    const auto remote = socket.remote_endpoint(error);
-    return error ? "" : remote.address().to_string();
   }
 
   // Closing on unread bytes would reset the connection, and the client would lose the answer.
@@ -172,6 +215,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::steady_timer alarm;
   boost::beast::flat_buffer buffer;
   const Span patience;
+  const Visit visit;
+  bool isRefused = false;
   bool isLate = false;
 };
 
@@ -182,6 +227,7 @@ class HttpServer::Listener {
   Listener(const Options& options, Handler handler)
       : handler(std::move(handler)),
         patience(options.patience),
+        connectionsEach(options.connectionsEach),
         acceptor(context, {asio::ip::make_address(options.host), uint16_t(options.port)}) {
     if (!options.certificate.empty()) {
       tls.emplace(asio::ssl::context::tls_server);
@@ -217,13 +263,17 @@ class HttpServer::Listener {
         co_await pause.async_wait(kAwait);
         continue;
       }
-      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, patience);
+      auto connection = std::make_shared<Connection>(std::move(socket), tls ? &*tls : nullptr, patience, door);
+      // A refusal takes a socket for a while too.
+      if (connection->Crowding(connectionsEach) > 2) continue;
+      if (connection->Crowding(connectionsEach) > 1) connection->Refuse();
       asio::co_spawn(context, Connection::Serve(std::move(connection), handler, door), asio::detached);
     }
   }
 
   const Handler handler;
   const Span patience;
+  const int connectionsEach;
   const std::shared_ptr<Door> door = std::make_shared<Door>();
   std::optional<asio::ssl::context> tls;
   asio::io_context context{1};

@@ -11,7 +11,7 @@ struct HttpRequest {
   std::string authorization;
   std::string player;
   std::string body;
-  // The client's, or his proxy's.
+  // The client's, or his proxy's; of an IPv6 address the part that stands for a household.
   std::string address;
 };
 
@@ -19,6 +19,8 @@ struct HttpAnswer {
   int status = 200;
   std::string body;
   std::string type = "text/plain; charset=utf-8";
+  // In how many seconds the client may come again; 0 says nothing of that.
+  int retryAfter = 0;
 };
 
 // HTTP, with or without TLS, on one thread that never waits for anybody: a slow client or a request that is kept
@@ -34,6 +36,8 @@ class HttpServer {
     std::string privateKey;
     // How long a request may take to arrive once it has begun.
     double patience = 10;
+    // How many connections one address may keep open; 0: any number.
+    int connectionsEach = 0;
   };
   // To be called once, from any thread, also after the server's end.
   using Reply = std::function<void(HttpAnswer)>;
@@ -41,6 +45,8 @@ class HttpServer {
   using Handler = std::function<void(HttpRequest, Reply)>;
 
   static bool IsLoopback(const std::string& host);
+  // Where a proxy is, behind which many clients come from one address.
+  static bool IsOwnMachine(const std::string& address) { return address == "127.0.0.1" || address == "::1"; }
 
   // Throws when the port or the certificate cannot be had.
   HttpServer(const Options& options, Handler handler);

@@ -26,11 +26,23 @@ Serves the game's content, documents and accounts, and prints the address for ./
   --certificate FILE     speaks TLS, as it must beyond this machine; in PEM form
   --private-key FILE     unless it is in the certificate's file
   --rules FILE           who may do what (content/settings/document-rules.json)
+What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none, as a proxy may be there:
+  --player-requests N      a second, on average (100)
+  --player-megabytes N     written a day (50)
+  --address-requests N     a second, on average (2000)
+  --address-megabytes N    written a day (1000)
+  --address-connections N  open at once (2000)
 These do one thing to the database, also while it is served, and end:
   --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
   --close-account NAME   nobody can sign in to it any more, or act as its player
   --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
 )";
+
+constexpr std::pair<std::string_view, const char*> kLimits[] = {{"--player-requests", "100"},
+                                                                {"--player-megabytes", "50"},
+                                                                {"--address-requests", "2000"},
+                                                                {"--address-megabytes", "1000"},
+                                                                {"--address-connections", "2000"}};
 
 using Words = std::map<std::string_view, std::string>;
 
@@ -44,12 +56,18 @@ std::optional<Words> ReadWords(std::span<char*> given) {
                  {"--reset-password", ""},
                  {"--close-account", ""},
                  {"--write", ""}};
+  words.insert(std::begin(kLimits), std::end(kLimits));
   for (size_t i = 0; i < given.size(); i += 2) {
     if (!words.contains(given[i]) || i + 1 == given.size()) return {};
     words.find(given[i])->second = given[i + 1];
   }
-  const std::optional<int64_t> port = Json::Node(words["--port"]).AsInteger();
-  return port >= 0 && port <= UINT16_MAX ? std::optional(words) : std::nullopt;
+  const auto isNumber = [&](std::string_view word, int64_t most) {
+    const std::optional<int64_t> number = Json::Node(words[word]).AsInteger();
+    return number >= 0 && number <= most;
+  };
+  const bool areLimits =
+      std::ranges::all_of(kLimits, [&](const auto& limit) { return isNumber(limit.first, INT_MAX); });
+  return areLimits && isNumber("--port", UINT16_MAX) ? std::optional(words) : std::nullopt;
 }
 
 std::string ReadGiven(const std::string& file) {
@@ -129,6 +147,10 @@ DocumentServer::Options ReadOptions(const Words& words) {
                                   .counter = settings["counter"]["document"].Text(),
                                   .counterField = settings["counter"]["field"].Text(),
                                   .content = Setup::ProjectFolder() / "build/server"};
+  const auto limit = [&](std::string_view word) { return Json::Node(words.at(word)).Int(); };
+  options.limits = {limit("--player-requests"), limit("--address-requests"), limit("--player-megabytes"),
+                    limit("--address-megabytes")};
+  options.http.connectionsEach = limit("--address-connections");
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);

@@ -7,6 +7,7 @@
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/teams/TeamManager.h"
 
 REGISTER(FirebaseTeamChatAdmin);
@@ -36,7 +37,7 @@ void FirebaseTeamChatAdmin::StoreTeamOfUser(const std::string& teamId) const {
   AllUsers::GetUserDetail(Admin_UserId)->TeamID = teamId;
   Fields changed;
   changed[LBUserDetail::TeamID_Path] = teamId;
-  UserManager::UpdateUserFields(Admin_UserId, std::move(changed));
+  WriteAnswers::TellIfFailed(UserManager::UpdateUserFields(Admin_UserId, std::move(changed)));
 }
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {
@@ -45,10 +46,11 @@ void FirebaseTeamChatAdmin::Join(bool asLeader) {
   const int loaded = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
   if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMostMembers) return;
   StoreTeamOfUser(Admin_TeamId);
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [=, user = Admin_UserId](TeamDetail& team, Transaction&) {
+  const auto join = [=, user = Admin_UserId](TeamDetail& team, Transaction&) {
     ++team.Member;
     if (asLeader) team.Leader = user;
-  });
+  };
+  WriteAnswers::TellIfFailed(TeamManager::UpdateTeamToServer(Admin_TeamId, join));
 }
 
 void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
@@ -58,12 +60,13 @@ void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
 void FirebaseTeamChatAdmin::RemoveUserFromTeam_OnlyAdmin() {
   if (!KnowsBoth() || !IsMember()) return;
   StoreTeamOfUser("");
-  TeamManager::UpdateTeamToServer(Admin_TeamId, [](TeamDetail& team, Transaction&) { --team.Member; });
+  const auto leave = [](TeamDetail& team, Transaction&) { --team.Member; };
+  WriteAnswers::TellIfFailed(TeamManager::UpdateTeamToServer(Admin_TeamId, leave));
 }
 
 void FirebaseTeamChatAdmin::ChangeTeamLeader_OnlyAdmin() {
   if (!KnowsBoth()) return;
   if (!IsMember()) return Join(true);
-  TeamManager::UpdateTeamToServer(Admin_TeamId,
-                                  [user = Admin_UserId](TeamDetail& team, Transaction&) { team.Leader = user; });
+  const auto appoint = [user = Admin_UserId](TeamDetail& team, Transaction&) { team.Leader = user; };
+  WriteAnswers::TellIfFailed(TeamManager::UpdateTeamToServer(Admin_TeamId, appoint));
 }

@@ -87,6 +87,9 @@ void PlayTimeRewardController::PayPendingRewards() {
 void PlayTimeRewardController::LayOutBoxes() {
   SetFirstTimerScroll = true;
   currentObject = 0;
+  // The served steps may be fewer.
+  for (int box = BoxCount(); box < int(m_rewardClaimBox.size()); ++box)
+    m_rewardClaimBox[box]->Object().SetActive(false);
   for (int step = 0; step < BoxCount(); ++step) {
     PlayRewardClaimBox& box = *m_rewardClaimBox[step];
     box.Init(Steps().GetItemAmountData(step), Steps().DisplayTime(step));

@@ -92,7 +92,10 @@ bool HarvestTrack::IsBought(BoosterHarvestType track) {
   if (track == kMain) return true;
   const std::optional<DateTime> week = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
   const std::optional<DateTime> weekOfPurchase = DateTime::Parse(MyDB::GetStringData(FactsOf(track).purchaseKey));
-  return week && weekOfPurchase && week->Date() == weekOfPurchase->Date();
+  if (!week || !weekOfPurchase) return false;
+  // A clock that was ahead for a moment may have begun the next week too early.
+  const bool lastsStill = *weekOfPurchase < *week && GameUtilities::Now() < *weekOfPurchase;
+  return week->Date() == weekOfPurchase->Date() || lastsStill;
 }
 
 const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }

@@ -46,7 +46,9 @@ Tween FrozenQuestMatchmakingPopUp::OnPlayFindingAnimation() {
     // Each group from its last figure to its first.
     const int turn = (i < group ? 0 : group) + group - 1 - i % group;
     const float start = delayBetweenProfilesShow * float(turn);
-    all.Insert(start, Pop(botsPlayersProfiles[i]->Object())).Insert(start, [] { Audio::Play("ui/pick"); });
+    all.Insert(start, Pop(botsPlayersProfiles[i]->Object())).Insert(start, [] {
+      Audio::Play("ui/pick", {.minGap = Audio::kUsualGap});
+    });
   }
   return all.Insert(delayBetweenProfilesShow * float(2 * group), [this] { matchMakeParticle->SetActive(true); });
 }

@@ -105,6 +105,8 @@ void AudioManager::SetSFXOn(bool on) {
   if (!on) StopAllSfx();
   MuteBuses();
   if (on && IsLevelScreenMusicStarted) StartAreaAmbience();
+  // The switch itself clicked while nothing was to be heard.
+  if (on) PlaySFX(UIAudioClipEnum::ButtonClick);
   SFXToggleEvent.Raise(on);
 }
 
@@ -155,6 +157,9 @@ void AudioManager::StartMusicSmoothly(MusicThemeAudioClipEnum clipEnum, float vo
 
 void AudioManager::ChangeMusic(MusicThemeAudioClipEnum clipEnum, float volume, bool isLoop) {
   if (clipEnum == MusicThemeAudioClipEnum::MapThemeTwo || clipEnum == MusicThemeAudioClipEnum::DialogMusic) return;
+  // After a scene of the story the home's theme goes on, whichever it is.
+  const bool isThemeOn = m_musicSource && m_musicSource->IsPlaying() && m_musicSource->Clip()->loop;
+  if (clipEnum == MusicThemeAudioClipEnum::MapThemeOne && isThemeOn) return;
   StartMusic(clipEnum, volume, isLoop);
 }
 

@@ -12,6 +12,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/OwedTeamGifts.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
@@ -54,9 +55,9 @@ void ChatHandler::OnStart() {
   });
 }
 
-void ChatHandler::SendMessage(MessageTypesClass message, Callback<bool> MsgSentCallBack) {
+Promise<CloudResult> ChatHandler::SendMessage(MessageTypesClass message) {
   message.Message = std::string(Strings::Trim(message.Message));
-  Team_Chat_Operations::PostMessage(message, std::move(MsgSentCallBack));
+  return Team_Chat_Operations::PostMessage(message);
 }
 
 void ChatHandler::ModifiedMessage(const std::string& teamId, const MessageTypesClass& message) {
@@ -81,7 +82,9 @@ void ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount) {
   if (!CurrentUser::IsCurrentUserLoaded()) return;
   // His name is golden at once. Should this write fail, the next one of his record makes up for it.
   CurrentUser::User()->IsPurchasedCookPass = true;
-  UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}});
+  WriteAnswers::LogIfFailed(
+      UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}}),
+      "a golden name");
 }
 
 void ChatHandler::GiveWhatIsOwed() {

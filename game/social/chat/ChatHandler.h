@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/cloud/CloudResult.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 #include "game/social/chat/ChatTexts.h"
 #include "game/social/chat/MessageTypesClass.h"
@@ -18,8 +20,8 @@ class ChatHandler final : public Component {
 
   static void Describe(Description<ChatHandler>&) {}
 
-  // Trims the text. For the callbacks see Team_Chat_Operations.
-  void SendMessage(MessageTypesClass message, Callback<bool> MsgSentCallBack = {});
+  // Trims the text.
+  [[nodiscard]] Promise<CloudResult> SendMessage(MessageTypesClass message);
   void ModifiedMessage(const std::string& teamId, const MessageTypesClass& message);
   void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
   void DeleteChat(const std::string& teamId);

@@ -1,15 +1,22 @@
 #include "game/social/chat/MessageSendHalper.h"
 
 #include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 
 namespace {
 
 void PostNotice(const UserPtr& about, const std::string& teamId, MessageType kind, const char* ending,
                 Callback<bool> done = {}) {
-  if (!about || !ChatHandler::Instance) return Log::Error("The notice ", EnumName(kind), " could not be posted");
-  ChatHandler::Instance->SendMessage(MessageTypesClass::From(*about, teamId, kind, about->DisplayName + ending),
-                                     std::move(done));
+  if (!about || !ChatHandler::Instance) {
+    Log::Error("The notice ", EnumName(kind), " could not be posted");
+    return done(false);
+  }
+  const Promise<CloudResult> posting =
+      ChatHandler::Instance->SendMessage(MessageTypesClass::From(*about, teamId, kind, about->DisplayName + ending));
+  WriteAnswers::LogIfFailed(posting, Concat("the notice ", EnumName(kind)));
+  posting.Then(Forever(), [done](CloudResult result) { done(result == CloudResult::Done); });
 }
 
 }  // namespace

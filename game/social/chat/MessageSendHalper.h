@@ -5,7 +5,7 @@
 #include "game/services/accounts/records/TeamDetail.h"
 
 // The notices that team actions leave in the chat. Each lands in the document of `msgUser`, whoever writes it.
-// The callbacks hear the write's result; without a network they are not called.
+// The callbacks always hear whether it stands there.
 namespace MessageSendHalper {
 
 void SendCreateTeamMessage(const UserPtr& msgUser, const std::string& teamId);

@@ -1,8 +1,9 @@
 #include "game/social/chat/MessageTypesClass.h"
 
+#include "engine/cloud/Document.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Clock.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/social/chat/ChatHandler.h"
 
@@ -22,7 +23,7 @@ const char* NoticeEnding(MessageType kind) {
 
 }  // namespace
 
-MessageTypesClass::MessageTypesClass() : Messagetime(Clock::Utc().Unix()) {}
+MessageTypesClass::MessageTypesClass() : Messagetime(ServerClockPort::Get().CloudTime().Unix()) {}
 
 MessageTypesClass::MessageTypesClass(std::string teamId, std::string userId, std::string username, int64_t messagetime,
                                      MessageType messageType, std::string message)
@@ -35,9 +36,15 @@ MessageTypesClass::MessageTypesClass(std::string teamId, std::string userId, std
 
 MessageTypesClass MessageTypesClass::From(const LBUserDetail& sender, std::string teamId, MessageType kind,
                                           std::string text) {
-  MessageTypesClass message(std::move(teamId), sender.ID, sender.DisplayName, Clock::Utc().Unix(), kind, "");
+  MessageTypesClass message(std::move(teamId), sender.ID, sender.DisplayName, ServerClockPort::Get().CloudTime().Unix(),
+                            kind, "");
   message.Message = std::move(text);
   return message;
+}
+
+int64_t FirstFreeSecond(const Document& document, int64_t wanted) {
+  while (document.Has(Concat(wanted))) ++wanted;
+  return wanted;
 }
 
 MessageType MessageTypesClass::Kind() const { return ChatHandler::GetMessageTypeFromString(Messagetype); }

@@ -9,6 +9,7 @@
 #include "engine/cloud/FieldValue.h"
 #include "engine/objects/Enum.h"
 
+struct Document;
 struct LBUserDetail;
 
 // The team chat stores the name, the global and the private chats the number.
@@ -77,6 +78,10 @@ struct MessageTypesClass {
   std::string Messagetype = ChatType_str;
   std::string Message;
 };
+
+// The first second from `wanted` on that is no field of the document yet. What players write for each other stands
+// under its second, and may not take the place of something else.
+int64_t FirstFreeSecond(const Document& document, int64_t wanted);
 
 using MessagePtr = std::shared_ptr<MessageTypesClass>;
 using MessageList = std::vector<MessagePtr>;

@@ -1,15 +1,13 @@
 #include "game/social/chat/OwedTeamGifts.h"
 
-#include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
-#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/social/chat/MessageTypesClass.h"
+#include "game/social/chat/Team_Chat_Operations.h"
 
 namespace {
 
@@ -31,15 +29,8 @@ bool HasTeamToGiveTo() {
 
 Promise<CloudResult> GiveToTeam(const std::string& gift) {
   const LBUserDetail& giver = *CurrentUser::User();
-  const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(giver.TeamID, giver.ID);
-  MessageTypesClass message =
-      MessageTypesClass::From(giver, giver.TeamID, MessageType::CookPassType, Concat(gift, giver.ID));
-  if (!place) return Promise<CloudResult>::Done(CloudResult::Failed);
-  return Documents::Transact([&](Transaction& transaction) {
-    const Document said = transaction.Get(place);
-    while (said.Has(message.FieldName())) ++message.Messagetime;
-    transaction.Merge(place, message.ToDictionary_NewTandrel());
-  });
+  return Team_Chat_Operations::PostMessage(
+      MessageTypesClass::From(giver, giver.TeamID, MessageType::CookPassType, Concat(gift, giver.ID)));
 }
 
 }  // namespace

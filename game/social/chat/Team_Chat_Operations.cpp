@@ -9,6 +9,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/WriteAnswers.h"
 
 namespace {
 
@@ -17,6 +18,7 @@ constexpr float kSecondsBeforeDeletingAll = 0.01f;
 bool MayUseChat() { return !APIHandler::IsSwitchedOff() && InternetChecker::IsConnectedtoInternet(); }
 
 void AnswerWhenWritten(const Promise<CloudResult>& write, const Callback<bool>& done) {
+  WriteAnswers::LogIfFailed(write, "a team's chat");
   write.Then(Forever(), [done](CloudResult result) { done(result == CloudResult::Done); });
 }
 
@@ -42,9 +44,8 @@ Fields DeletionsOf(const Document& member, const std::vector<MessageType>& kinds
 }
 
 void DeleteKinds(const std::string& teamId, const std::vector<MessageType>& kinds, const Callback<bool>& done) {
-  if (!MayUseChat()) return;
   const CollectionRef chat = FirebaseDocumentPaths::GetLBTeamChatHistory(teamId);
-  if (!chat) return done(false);
+  if (!MayUseChat() || !chat) return done(false);
   chat.Get().Then(Forever(), [chat, kinds, done](const DocumentList& members) {
     if (!members.IsFound()) return done(false);
     WriteBatch batch = Documents::Batch();
@@ -58,30 +59,30 @@ void DeleteKinds(const std::string& teamId, const std::vector<MessageType>& kind
 
 }  // namespace
 
-void Team_Chat_Operations::PostMessage(const MessageTypesClass& message, Callback<bool> MessageSentCall) {
-  if (!MayUseChat()) return;
+Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& message) {
   if (message.Message.empty()) {
     if (message.Kind() == MessageType::ChatType) Log::Error("CantPostMsg");
-    return;
+    return Promise<CloudResult>::Done(CloudResult::Cancelled);
   }
   const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(message.TeamID, message.UserID);
-  if (place) AnswerWhenWritten(place.Merge(message.ToDictionary_NewTandrel()), MessageSentCall);
-}
-
-void Team_Chat_Operations::ModifiedMessage(const std::string& teamId, const MessageTypesClass& message) {
-  const auto replace = [&](std::string& text, Transaction&) { text = message.Message; };
-  ChangeMessage(teamId, message, replace).Then(Forever(), [](CloudResult result) {
-    if (result != CloudResult::Done && result != CloudResult::Cancelled)
-      Log::Error("A chat message could not be changed: ", EnumName(result));
+  if (!MayUseChat() || !place) return Promise<CloudResult>::Done(CloudResult::Offline);
+  return Documents::Transact([place, message](Transaction& transaction) {
+    MessageTypesClass posted = message;
+    posted.Messagetime = FirstFreeSecond(transaction.Get(place), message.Messagetime);
+    transaction.Merge(place, posted.ToDictionary_NewTandrel());
   });
 }
 
-Promise<CloudResult> Team_Chat_Operations::ChangeMessage(
-    const std::string& teamId, const MessageTypesClass& message,
-    const std::function<void(std::string&, Transaction&)>& change) {
+void Team_Chat_Operations::ModifiedMessage(const std::string& teamId, const MessageTypesClass& message) {
+  const auto replace = [now = message.Message](std::string& text, Transaction&) { text = now; };
+  WriteAnswers::LogIfFailed(ChangeMessage(teamId, message, replace), "a chat message's new text");
+}
+
+Promise<CloudResult> Team_Chat_Operations::ChangeMessage(const std::string& teamId, const MessageTypesClass& message,
+                                                         std::function<void(std::string&, Transaction&)> change) {
   const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(teamId, message.UserID);
   if (APIHandler::IsSwitchedOff() || !place) return Promise<CloudResult>::Done(CloudResult::Cancelled);
-  return Documents::Transact([&](Transaction& transaction) {
+  return Documents::Transact([place, message, change = std::move(change)](Transaction& transaction) {
     std::optional<StoredMessage> stored = ReadStored(transaction, place, message);
     if (!stored) return transaction.Cancel();
     MessageTypesClass changed = message;
@@ -98,8 +99,8 @@ void Team_Chat_Operations::DeleteMessage(const std::string& teamId, const Messag
 void Team_Chat_Operations::WaitForDeleteMessage(const std::string& teamId, const MessageTypesClass& message,
                                                 Callback<bool> callback) {
   const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(teamId, message.UserID);
-  if (!place) return;
-  const auto remove = [&](Transaction& transaction) {
+  if (!place) return callback(false);
+  const auto remove = [place, message](Transaction& transaction) {
     if (!ReadStored(transaction, place, message)) return transaction.Cancel();
     transaction.Update(place, {{message.FieldName(), FieldValue::DeleteField()}});
   };
@@ -122,7 +123,7 @@ void Team_Chat_Operations::DeleteRequestingHeartMessages(const std::string& team
                                                          Callback<bool> callback) {
   const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(teamId, userId);
   if (!MayUseChat() || !place) return callback(false);
-  const auto remove = [&](Transaction& transaction) {
+  const auto remove = [place](Transaction& transaction) {
     const Document member = transaction.Get(place);
     Fields deletions = DeletionsOf(member, {MessageType::RequestingHeartType});
     if (deletions.empty()) return transaction.Cancel();
@@ -136,9 +137,8 @@ void Team_Chat_Operations::DeleteRequestingHeartMessages(const std::string& team
 }
 
 void Team_Chat_Operations::FetchChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback) {
-  if (!MayUseChat()) return;
   const CollectionRef chat = FirebaseDocumentPaths::GetLBTeamChatHistory(teamId);
-  if (!chat) return callback(false, {});
+  if (!MayUseChat() || !chat) return callback(false, {});
   chat.Get().Then(Forever(), [teamId, callback](const DocumentList& members) {
     MessageList messages;
     for (const Document& member : members) {
@@ -155,18 +155,17 @@ void Team_Chat_Operations::FetchChatHistory(const std::string& teamId, Callback<
 void Team_Chat_Operations::DeleteChat(const std::string& teamId) {
   if (!MayUseChat() || PlayerTexts::IsBlank(teamId)) return;
   if (const DocumentRef root = FirebaseDocumentPaths::GetLBTeamChatHistoryRoot(teamId)) {
-    root.Delete().Then(Forever(), [](CloudResult result) {
-      if (result != CloudResult::Done) Log::Error("Delete error : ", EnumName(result));
-    });
+    WriteAnswers::LogIfFailed(root.Delete(), "the end of a team's chat");
   }
   for (const UserPtr& member : AllTeams::GetTeamMembers(teamId)) {
     member->TeamID.clear();
     const DocumentRef record = FirebaseDocumentPaths::GetLBUserData(member->ID);
-    Documents::Transact([&](Transaction& transaction) {
+    const auto release = [record, teamId](Transaction& transaction) {
       // He may have moved on without this device having heard of it.
       if (transaction.Get(record)[LBUserDetail::TeamID_Path].Text() != teamId) return;
       transaction.Update(record, UserManager::Stamped({{LBUserDetail::TeamID_Path, ""}}));
-    });
+    };
+    WriteAnswers::LogIfFailed(Documents::Transact(release), "a member's team");
   }
 }
 
@@ -182,6 +181,6 @@ Routine Team_Chat_Operations::WaitForDeleteAllChatHistory(Callback<bool> isDelet
   const std::optional<DocumentList> chats = co_await roots.Get();
   MarkTeamsBusy(false);
   if (!chats || !chats->IsFound()) co_return isDeleteSuccessCall(false);
-  for (const Document& chat : *chats) roots.At(chat.Id()).Delete();
+  for (const Document& chat : *chats) WriteAnswers::LogIfFailed(roots.At(chat.Id()).Delete(), "the end of a chat");
   isDeleteSuccessCall(true);
 }

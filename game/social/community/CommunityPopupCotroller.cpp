@@ -145,6 +145,7 @@ void CommunityPopupCotroller::ShowHeader(const TeamPtr& team) {
   SetTeamIconAndName(team ? team->TeamIcon : 0, team ? team->TeamName : Terms::Get(CREATE_TEAM));
   for (const Ref<Text>& slogan : slogans) slogan->SetPlain(team ? PlayerTexts::InReadersLanguage(team->TeamDESC) : "");
   ShowMates(team);
+  SetOnlineUsersCount();
 }
 
 void CommunityPopupCotroller::ShowMates(const TeamPtr& team) {
@@ -167,8 +168,10 @@ void CommunityPopupCotroller::SetOnlineUsersCount() {
   if (!OnlineUsersText) return;
   const TeamPtr team = CurrentTeam::Team();
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");
-  const int online = TeamManager::GetOnlineTeamMembersCount();
-  OnlineUsersText->SetTerm("Online : {0}/{1}", online < 1 ? 1 : std::min(online, team->Member), team->Member);
+  // The team's own count may be older than what this device knows of its members.
+  const int members = std::max(team->Member, TeamManager::GetTotalUsersInTeamFromAllUsersData(team->TeamID));
+  const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount(), 1, std::max(members, 1));
+  OnlineUsersText->SetTerm("Online : {0}/{1}", online, members);
 }
 
 void CommunityPopupCotroller::CreateButtonClick() { OpenSideTab(CommunityTabController::kTeamTab); }

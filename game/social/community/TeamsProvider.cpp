@@ -5,6 +5,7 @@
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/TeamChatHistory.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
@@ -14,7 +15,7 @@
 #include "game/social/teams/TeamManager.h"
 
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
-  TeamManager::AddNewTeamToServer(team);
+  WriteAnswers::LogIfFailed(TeamManager::AddNewTeamToServer(team), "a new team");
 }
 
 void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }

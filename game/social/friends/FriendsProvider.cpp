@@ -17,10 +17,12 @@ bool FriendsProvider::HasRequestFrom(const std::string& userId) const {
   return GameFriendsManager::Instance->IsUserRequested(userId);
 }
 
-void FriendsProvider::SendFriendRequest(const std::string& userId) {
-  GameFriendsManager::Instance->SendFriendRequest(userId);
+Promise<bool> FriendsProvider::SendFriendRequest(const std::string& userId) {
+  return GameFriendsManager::Instance->SendFriendRequest(userId);
 }
 
-void FriendsProvider::RemoveFriend(const std::string& userId) { GameFriendsManager::Instance->RemoveFriend(userId); }
+Promise<bool> FriendsProvider::RemoveFriend(const std::string& userId) {
+  return GameFriendsManager::Instance->RemoveFriend(userId);
+}
 
 void FriendsProvider::ShowChat(const std::string& userId) { FriendsScreens::ShowChat(userId); }

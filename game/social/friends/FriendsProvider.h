@@ -12,7 +12,7 @@ class FriendsProvider final : public Tracked, public FriendsPort {
   bool IsFriend(const std::string& userId) const override;
   bool HasRequestTo(const std::string& userId) const override;
   bool HasRequestFrom(const std::string& userId) const override;
-  void SendFriendRequest(const std::string& userId) override;
-  void RemoveFriend(const std::string& userId) override;
+  Promise<bool> SendFriendRequest(const std::string& userId) override;
+  Promise<bool> RemoveFriend(const std::string& userId) override;
   void ShowChat(const std::string& userId) override;
 };

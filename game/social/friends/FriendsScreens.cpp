@@ -1,5 +1,6 @@
 #include "game/social/friends/FriendsScreens.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/motion/Tween.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/LBPopupManager.h"
@@ -67,6 +68,7 @@ bool FriendsScreens::ShowChat(const std::string& userId) {
 
 void FriendsScreens::PopIn(GameObject& panel) {
   Tween::KillAll(panel);
+  Audio::Play("ui/toast", {.minGap = Audio::kUsualGap});
   panel.SetActive(true);
   Tween::Scale(panel, 1, kPopSeconds).From(0.f).SetUnscaled();
 }

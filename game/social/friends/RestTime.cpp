@@ -18,7 +18,7 @@ int64_t RestTime::StoredTicks() const {
   return ticks;
 }
 
-void RestTime::StoreNow() const { SPrefs::SetString(key, Concat(GameFriendsManager::Now().Ticks())); }
+void RestTime::StoreNow(const char* key) { SPrefs::SetString(key, Concat(GameFriendsManager::Now().Ticks())); }
 
 bool RestTime::Show(Component& host, int64_t ticks, float minutes, Text& text, const Callback<>& over) {
   timer.reset();

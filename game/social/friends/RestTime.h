@@ -16,7 +16,7 @@ class RestTime {
 
   // -1 when none is stored.
   int64_t StoredTicks() const;
-  void StoreNow() const;
+  static void StoreNow(const char* key);
   // Counts down in the text until `over`. False when the rest has ended, or there never was a request.
   bool Show(Component& host, int64_t ticks, float minutes, Text& text, const Callback<>& over);
 

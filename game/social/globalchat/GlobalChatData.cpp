@@ -1,7 +1,7 @@
 #include "game/social/globalchat/GlobalChatData.h"
 
 #include "engine/json/Json.h"
-#include "engine/time/Clock.h"
+#include "game/ports/ServerClockPort.h"
 
 void GlobalChatData::Describe(Description<GlobalChatData>& type) {
   type.Field("chatUserID", &GlobalChatData::chatUserID)
@@ -10,11 +10,11 @@ void GlobalChatData::Describe(Description<GlobalChatData>& type) {
       .Field("chatMessage", &GlobalChatData::chatMessage);
 }
 
-GlobalChatData::GlobalChatData() : chatTime(Clock::Utc().Unix()) {}
+GlobalChatData::GlobalChatData() : chatTime(ServerClockPort::Get().CloudTime().Unix()) {}
 
 GlobalChatData::GlobalChatData(std::string userID, MessageType gameFriendChatMessageType, std::string data)
     : chatUserID(std::move(userID)),
-      chatTime(Clock::Utc().Unix()),
+      chatTime(ServerClockPort::Get().CloudTime().Unix()),
       chatMessageType(int(gameFriendChatMessageType)),
       chatMessage(std::move(data)) {}
 

@@ -7,9 +7,11 @@
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/globalchat/GlobalChatListener.h"
 
@@ -17,8 +19,15 @@ REGISTER(GlobalChatManager);
 
 namespace {
 
+constexpr int64_t kMostSecondsAhead = 3600;
+
 bool HoldsEntry(const GlobalChatManager::Entries& entries, const GlobalChatData& entry) {
   return std::ranges::find(entries, entry) != entries.end();
+}
+
+// A time that has not come yet is a wrong one, and no reason to stand below all that is newer.
+int64_t PlaceInTime(const GlobalChatData& entry) {
+  return entry.chatTime > ServerClockPort::Get().CloudTime().Unix() + kMostSecondsAhead ? 0 : entry.chatTime;
 }
 
 GlobalChatData* EntryAt(GlobalChatManager::Entries& entries, std::string_view sender, int64_t time) {
@@ -102,7 +111,7 @@ void GlobalChatManager::OnInitializationFinished() {
 void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData) {
   Entries& held = currentGlobalChatData;
   if (HoldsEntry(held, globalChatData)) return;
-  held.insert(std::ranges::upper_bound(held, globalChatData.chatTime, {}, &GlobalChatData::chatTime), globalChatData);
+  held.insert(std::ranges::upper_bound(held, PlaceInTime(globalChatData), {}, PlaceInTime), globalChatData);
   CheckIfHeartHelpMessage(globalChatData);
   RaiseOnGlobalChatDataAdded(globalChatData);
 }
@@ -114,45 +123,46 @@ void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatD
   if (std::exchange(*held, globalChatData) != globalChatData) RaiseOnGlobalChatDataModified(globalChatData);
 }
 
-void GlobalChatManager::SortChatData() {
-  std::ranges::stable_sort(currentGlobalChatData, {}, &GlobalChatData::chatTime);
-}
+void GlobalChatManager::SortChatData() { std::ranges::stable_sort(currentGlobalChatData, {}, PlaceInTime); }
 
 GlobalChatManager::Entries GlobalChatManager::GetGlobalChatMessagesData() const {
   return {currentGlobalChatData.end() - std::clamp(showMessages, 0, int(currentGlobalChatData.size())),
           currentGlobalChatData.end()};
 }
 
-void GlobalChatManager::OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
-                                                MessageType messageType) {
-  GlobalChatData entry(userID, messageType, message);
-  // In the same second it would take the place of a life that has just been given.
-  while (EntryAt(currentGlobalChatData, userID, entry.chatTime)) ++entry.chatTime;
-  OnSendGlobalChatMessage(entry);
+Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
+                                                                MessageType messageType) {
+  return OnSendGlobalChatMessage(GlobalChatData(userID, messageType, message));
 }
 
-void GlobalChatManager::OnSendGlobalChatMessage(const GlobalChatData& globalChatData) {
-  if (globalChatData.chatUserID.empty())
-    return Log::Error("OnSendGlobalChatMessage:: globalChatData:: chatUserID:: Null or Empty");
-  FirebaseDocumentPaths::GetGlobalChatUserDoc(globalChatData.chatUserID).Merge(globalChatData.ToField());
+Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const GlobalChatData& globalChatData) {
+  const DocumentRef place = FirebaseDocumentPaths::GetGlobalChatUserDoc(globalChatData.chatUserID);
+  if (!place) {
+    Log::Error("OnSendGlobalChatMessage:: globalChatData:: chatUserID:: Null or Empty");
+    return Promise<CloudResult>::Done(CloudResult::Failed);
+  }
+  return Documents::Transact([place, globalChatData](Transaction& transaction) {
+    GlobalChatData entry = globalChatData;
+    entry.chatTime = FirstFreeSecond(transaction.Get(place), entry.chatTime);
+    transaction.Merge(place, entry.ToField());
+  });
 }
 
 Promise<CloudResult> GlobalChatManager::GiveLife(const GlobalChatData& request) {
   const DocumentRef askers = FirebaseDocumentPaths::GetGlobalChatUserDoc(request.chatUserID);
   const DocumentRef own = FirebaseDocumentPaths::GetGlobalChatUserDoc(UserID());
-  return Documents::Transact([&](Transaction& transaction) {
+  return Documents::Transact([askers, own, request, player = UserID()](Transaction& transaction) {
     const std::string name = request.FieldName();
     std::optional<GlobalChatData> stored = GlobalChatData::Read(askers.Id(), name, transaction.Get(askers)[name]);
     if (!stored || !stored->Is(MessageType::RequestingHeartType)) return transaction.Cancel();
     LifeRequest lives = ChatHandler::GetHeartCountFromStringFormat(stored->chatMessage);
-    if (lives.IsFull() || lives.HasHelpedToday(UserID())) return transaction.Cancel();
-    lives.AddGiver(UserID());
+    if (lives.IsFull() || lives.HasHelpedToday(player)) return transaction.Cancel();
+    lives.AddGiver(player);
     stored->chatMessage = lives.ToText();
 
     // Two helps of one second must not share a field.
-    GlobalChatData life(UserID(), MessageType::HelpType, request.chatUserID);
-    const Document sent = transaction.Get(own);
-    while (sent.Has(life.FieldName())) ++life.chatTime;
+    GlobalChatData life(player, MessageType::HelpType, request.chatUserID);
+    life.chatTime = FirstFreeSecond(transaction.Get(own), life.chatTime);
     transaction.Update(askers, stored->ToField()).Merge(own, life.ToField());
   });
 }
@@ -203,11 +213,13 @@ void GlobalChatManager::DeleteGlobalChatMessage(const Entries& globalChatMessage
   for (const GlobalChatData& entry : globalChatMessages)
     deletions[entry.chatUserID][entry.FieldName()] = FieldValue::DeleteField();
   for (auto& [sender, fields] : deletions)
-    FirebaseDocumentPaths::GetGlobalChatUserDoc(sender).Update(std::move(fields));
+    WriteAnswers::LogIfFailed(FirebaseDocumentPaths::GetGlobalChatUserDoc(sender).Update(std::move(fields)),
+                              "the world chat's oldest messages");
 }
 
 void GlobalChatManager::Tst_OnSendGlobalMessage() {
-  if (MayTestGlobalChat()) OnSendGlobalChatMessage(Tst_UserId, Tst_Message, Tst_MessageType);
+  if (MayTestGlobalChat())
+    WriteAnswers::LogIfFailed(OnSendGlobalChatMessage(Tst_UserId, Tst_Message, Tst_MessageType), "a test message");
 }
 
 void GlobalChatManager::Tst_OnDeleteAllGlobalChatData() {

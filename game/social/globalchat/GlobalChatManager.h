@@ -31,12 +31,13 @@ class GlobalChatManager final : public Component {
   // The newest ones, oldest first.
   Entries GetGlobalChatMessagesData() const;
 
-  // What is sent comes back through the listener.
-  void OnSendGlobalChatMessage(const std::string& userID, const std::string& message, MessageType messageType);
-  void OnSendGlobalChatMessage(const GlobalChatData& globalChatData);
+  // What is sent comes back through the listener. It stands in the first free second from its own on.
+  [[nodiscard]] Promise<CloudResult> OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
+                                                             MessageType messageType);
+  [[nodiscard]] Promise<CloudResult> OnSendGlobalChatMessage(const GlobalChatData& globalChatData);
   // Adds the player to the givers of that request and posts his life, in one step. Cancelled when the request is
   // gone or full, or has had his help today.
-  Promise<CloudResult> GiveLife(const GlobalChatData& request);
+  [[nodiscard]] Promise<CloudResult> GiveLife(const GlobalChatData& request);
 
   // The life has been collected.
   void OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime);

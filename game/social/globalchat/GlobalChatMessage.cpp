@@ -1,7 +1,6 @@
 #include "game/social/globalchat/GlobalChatMessage.h"
 
 #include "engine/objects/GameObject.h"
-#include "game/core/services/DebugClass.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 
@@ -24,11 +23,14 @@ void GlobalChatMessage::HelpBtnClick() {
   if (Entry() && BeginFreeHelp()) Run(SendHelpAndRequestMessage());
 }
 
+// The row may show another message by the time of the answer.
 Routine GlobalChatMessage::SendHelpAndRequestMessage() {
-  const std::optional<CloudResult> result = co_await GlobalChatManager::Instance->GiveLife(*Entry());
-  if (result == CloudResult::Done) co_return;
-  DebugClass::DebugErrorMessage("A life could not be given: ", EnumName(result.value_or(CloudResult::Failed)));
-  SetCurrentData();
+  GlobalChatManager::Instance->GiveLife(*Entry()).Then(
+      Forever(), [row = Ref<GlobalChatMessage>(this), asker = msgUser](CloudResult result) {
+        EndFreeHelp(asker, result);
+        if (result != CloudResult::Done && row) row->SetCurrentData();
+      });
+  co_return;
 }
 
 void GlobalChatMessage::DestroyMsg() { Object().SetActive(false); }

@@ -10,7 +10,6 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
-#include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/BaseTimer.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/rows/ChatMessageContentSetter.h"
@@ -30,9 +29,8 @@ constexpr double kLongestWaitForStore = 5;
 
 bool MayPostToAll() { return GlobalChatUIPanel::IsInitialized() && ChatChecks::IsOnline() && ChatChecks::IsSignedIn(); }
 
-void PostToAll(MessageType kind, const std::string& text) {
-  GlobalChatManager::Instance->OnSendGlobalChatMessage(GlobalChatManager::UserID(), text, kind);
-  AudioManager::Play(UIAudioClipEnum::SpeechBubble);
+Promise<CloudResult> PostToAll(MessageType kind, const std::string& text) {
+  return GlobalChatManager::Instance->OnSendGlobalChatMessage(GlobalChatManager::UserID(), text, kind);
 }
 
 TimeSpan GlobalRestLeft() {
@@ -199,8 +197,7 @@ void GlobalChatUIPanel::OnSend_ChatMessage() {
   if (!ChatChecks::IsSendable(*inputField, /*trimsCleanedEnd=*/true) || !ChatChecks::IsOnline()) return;
   Bottombar2Close();
   DebugClass::DebugNormalMessage("Send Message : ", inputField->GetText());
-  PostToAll(MessageType::ChatType, std::string(Strings::Trim(inputField->GetText())));
-  inputField->SetText("");
+  sending.SendText(*inputField, [](const std::string& text) { return PostToAll(MessageType::ChatType, text); });
 }
 
 void GlobalChatUIPanel::OnButtonClick_Sticker() {
@@ -211,16 +208,19 @@ void GlobalChatUIPanel::OnButtonClick_Sticker() {
 }
 
 void GlobalChatUIPanel::SelectedEmojiSticker(int emojiIndex) {
-  if (ChatChecks::IsOnline()) PostToAll(MessageType::EmojiType, Concat(emojiIndex));
+  if (ChatChecks::IsOnline()) sending.Send([&] { return PostToAll(MessageType::EmojiType, Concat(emojiIndex)); });
 }
 
 void GlobalChatUIPanel::OnButtonClick_RequestLifeFromGameFriend() {
   if (!MayPostToAll()) return;
-  PostToAll(MessageType::RequestingHeartType,
-            ChatHandler::SetHeartCountIntoStringFormat(0, GlobalChatManager::Instance->maxLivesUserCanRequest));
-  SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
-  SetRequestTimerUI();
-  UserManager::UpdatedUserIfRequire();
+  const std::string request =
+      ChatHandler::SetHeartCountIntoStringFormat(0, GlobalChatManager::Instance->maxLivesUserCanRequest);
+  sending.Send([&] { return PostToAll(MessageType::RequestingHeartType, request); },
+               [panel = Ref<GlobalChatUIPanel>(this)] {
+                 SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
+                 if (panel) panel->SetRequestTimerUI();
+                 UserManager::UpdatedUserIfRequire();
+               });
 }
 
 void GlobalChatUIPanel::Bottombar1Close() {

@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/social/chat/screen/ChatKeyboard.h"
+#include "game/social/chat/screen/ChatSending.h"
 #include "game/social/globalchat/GlobalChatData.h"
 
 class BaseTimer;
@@ -82,6 +83,7 @@ class GlobalChatUIPanel final : public Component {
   std::vector<std::shared_ptr<GlobalChatInfiniteScrollData>> chatMessageDatas;
   std::string messageToSend;
   ChatKeyboard keyboard;
+  ChatSending sending;
   Running messageGenerationRoutine;
   std::unique_ptr<BaseTimer> heartRequestTimer;
   // Entries that come meanwhile are taken by the fill.

@@ -23,6 +23,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "game/social/inbox/UnsettledClaims.h"
 
@@ -129,22 +130,23 @@ void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {
 void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID,
                                                 Callback<bool> action) {
   const DocumentRef place = FirebaseDocumentPaths::GetInboxDocument(messageID);
-  InboxMessage stored;
+  const auto stored = std::make_shared<InboxMessage>();
   UnsettledClaims::Note(kInboxClaim, messageID);
-  const auto claiming = Documents::Transact([&](Transaction& transaction) {
-    stored = InboxMessage::From(transaction.Get(place).content);
+  const auto claiming = Documents::Transact([place, stored, userID](Transaction& transaction) {
+    *stored = InboxMessage::From(transaction.Get(place).content);
     transaction.Update(place, {{claimUserFieldName, FieldValue::Union(userID)}});
   });
   claiming.Then(this, [this, userID, messageID, action, stored](CloudResult result) {
     CountInboxUpdate();
     // Another device of his may have been quicker.
-    const bool isFirst = !stored.IsClaimedBy(userID);
+    const bool isFirst = !stored->IsClaimedBy(userID);
     UnsettledClaims::Settle(kInboxClaim, messageID, isFirst ? result : CloudResult::Cancelled);
     if (result != CloudResult::Done) return action(false);
     for (InboxMessage& message : inboxMessages) {
       if (message.Id() == messageID) message.claimedBy = {userID};
     }
-    if (isFirst) GrantInboxRewards(stored);
+    // Or this one was, and only its answer was lost.
+    isFirst ? GrantInboxRewards(*stored) : PayWhatWasCutOff();
     action(true);
   });
 }
@@ -187,5 +189,7 @@ void InboxHandler::UpdateMessage() {
 
 void InboxHandler::DeleteMessage() {
   if (!DebugClass::IsDebuggablePlatform()) return;
-  for (const std::string& id : messageIDToDelete) FirebaseDocumentPaths::GetInboxDocument(id).Delete();
+  for (const std::string& id : messageIDToDelete) {
+    WriteAnswers::LogIfFailed(FirebaseDocumentPaths::GetInboxDocument(id).Delete(), "the end of a letter");
+  }
 }

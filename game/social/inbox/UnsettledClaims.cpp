@@ -1,5 +1,8 @@
 #include "game/social/inbox/UnsettledClaims.h"
 
+#include <set>
+
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -11,6 +14,9 @@ constexpr char kUnsettledKey[] = "UnsettledClaims";
 std::string StartOfNotes(std::string_view kind) {
   return Concat(SPrefs::GetString(DBKeys::Login_UserID), " ", kind, " ");
 }
+
+// Those of this run that have not been answered yet: whoever made them still hears how they went.
+PerApp<std::multiset<std::string>> underWay;
 
 std::vector<std::string> AllNotes() {
   std::vector<std::string> notes = Strings::Split(SPrefs::GetString(kUnsettledKey), '\n');
@@ -28,6 +34,7 @@ void StoreNotes(const std::vector<std::string>& notes) {
 void UnsettledClaims::Note(std::string_view kind, std::string_view claim) {
   std::vector<std::string> notes = AllNotes();
   notes.push_back(Concat(StartOfNotes(kind), claim));
+  underWay->insert(notes.back());
   StoreNotes(notes);
   SPrefs::Save();
 }
@@ -35,6 +42,7 @@ void UnsettledClaims::Note(std::string_view kind, std::string_view claim) {
 bool UnsettledClaims::Settle(std::string_view kind, std::string_view claim, CloudResult answer) {
   std::vector<std::string> notes = AllNotes();
   const std::string note = Concat(StartOfNotes(kind), claim);
+  underWay->extract(note);
   const auto first = std::ranges::find(notes, note);
   if (first == notes.end()) return false;
   if (answer == CloudResult::Offline || answer == CloudResult::Failed) return true;
@@ -47,7 +55,7 @@ std::vector<std::string> UnsettledClaims::Left(std::string_view kind) {
   const std::string start = StartOfNotes(kind);
   std::vector<std::string> claims;
   for (const std::string& note : AllNotes()) {
-    if (note.starts_with(start)) claims.push_back(note.substr(start.size()));
+    if (note.starts_with(start) && !underWay->contains(note)) claims.push_back(note.substr(start.size()));
   }
   return claims;
 }

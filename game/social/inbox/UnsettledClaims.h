@@ -13,10 +13,9 @@ namespace UnsettledClaims {
 
 void Note(std::string_view kind, std::string_view claim);
 // The note stays when the answer leaves open whether the database has taken the claim, and also when a second try is
-// then refused, perhaps because the first went through. False for a claim that has been settled, and so paid, before: a
-// game that restarts looks up also what is still under way.
+// then refused, perhaps because the first went through. False for a claim that has been settled, and so paid, before.
 bool Settle(std::string_view kind, std::string_view claim, CloudResult answer = CloudResult::Done);
-// The signed-in player's.
+// The signed-in player's, but for those whose answer is still to come.
 std::vector<std::string> Left(std::string_view kind);
 
 }  // namespace UnsettledClaims

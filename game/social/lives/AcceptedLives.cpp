@@ -10,6 +10,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/lives/WaitingLives.h"
 
 namespace {
@@ -69,7 +70,9 @@ void OtherDevices::Share(Fields lines) const {
   std::ranges::sort(oldest);
   for (size_t surplus = 0; surplus + kMostAcceptedShared < oldest.size(); ++surplus)
     lines[oldest[surplus].second] = FieldValue::DeleteField();
-  if (const DocumentRef shared = SharedLives(player)) shared.Merge(std::move(lines));
+  // Else the next start shares them.
+  if (const DocumentRef shared = SharedLives(player))
+    WriteAnswers::LogIfFailed(shared.Merge(std::move(lines)), "lives accepted on this device");
 }
 
 }  // namespace

@@ -8,16 +8,17 @@
 #include "engine/cloud/WriteBatch.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
-#include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/WriteAnswers.h"
+#include "game/social/chat/MessageTypesClass.h"
 
 namespace {
 
@@ -33,11 +34,10 @@ DocumentRef LivesDocumentOf(const std::string& userId) {
 std::string LifeFrom(const LBUserDetail& helper) { return Concat(helper.ID, ":", helper.DisplayName); }
 
 // `isTaken` is asked of each field, with the number of those taken before it.
-void RemoveLives(const std::string& userId, const char* failure,
-                 const std::function<bool(const std::string&, int)>& isTaken) {
+void RemoveLives(const std::string& userId, std::function<bool(const std::string&, int)> isTaken) {
   const DocumentRef place = LivesDocumentOf(userId);
   if (!place) return;
-  const auto attempt = [&](Transaction& transaction) {
+  const auto attempt = [place, isTaken = std::move(isTaken)](Transaction& transaction) {
     const Document lives = transaction.Get(place);
     Fields taken;
     for (const auto& [second, value] : lives.GetFields()) {
@@ -47,10 +47,7 @@ void RemoveLives(const std::string& userId, const char* failure,
     if (taken.size() == lives.GetFields().size()) return void(transaction.Delete(place));
     transaction.Update(place, taken);
   };
-  Documents::Transact(attempt).Then(Forever(), [failure](CloudResult result) {
-    if (result != CloudResult::Done && result != CloudResult::Cancelled)
-      DebugClass::DebugErrorMessage(failure, EnumName(result));
-  });
+  WriteAnswers::LogIfFailed(Documents::Transact(attempt), "lives taken from the mailbox");
 }
 
 }  // namespace
@@ -72,33 +69,29 @@ void LifeReqSendGetFunctionality::AddLifeRequest(const std::string& userId, cons
   const UserPtr helper = AllUsers::GetUserDetail(helpUserId);
   if (!helper || !AllUsers::GetUserDetail(userId) || !LivesDocumentOf(userId)) return;
 
-  int64_t second = 0;
-  Documents::Transact([&](Transaction& transaction) { second = AddLifeRequest(transaction, userId, *helper, time); });
-  if (userId == SPrefs::GetString(DBKeys::Login_UserID)) LivesData().emplace(second, LifeFrom(*helper));
+  // The mailbox follows its document.
+  const auto add = [userId, helper = *helper, time](Transaction& transaction) {
+    AddLifeRequest(transaction, userId, helper, time);
+  };
+  WriteAnswers::LogIfFailed(Documents::Transact(add), "a life for the mailbox");
 }
 
-int64_t LifeReqSendGetFunctionality::AddLifeRequest(Transaction& transaction, const std::string& userId,
-                                                    const LBUserDetail& helper, int64_t time) {
+void LifeReqSendGetFunctionality::AddLifeRequest(Transaction& transaction, const std::string& userId,
+                                                 const LBUserDetail& helper, int64_t time) {
   const DocumentRef place = FirebaseDocumentPaths::GetLBLifeUserData(userId);
   const Document waiting = transaction.Get(place);
-  int64_t second = time != 0 ? time : Clock::Utc().Unix();
-  while (waiting.Has(Concat(second))) ++second;
+  const int64_t second = FirstFreeSecond(waiting, time != 0 ? time : ServerClockPort::Get().CloudTime().Unix());
   transaction.Merge(place, {{Concat(second), LifeFrom(helper)}});
-  return second;
 }
 
 void LifeReqSendGetFunctionality::RemoveLifeRequest(const std::string& userId, int64_t time) {
-  RemoveLives(userId, "Exeption in LifeRequest Remove : ", [time](const std::string& second, int) {
-    return second == Concat(time);
-  });
+  RemoveLives(userId, [time](const std::string& second, int) { return second == Concat(time); });
 }
 
 void LifeReqSendGetFunctionality::RemoveLifeRequests(const std::string& userId, int maxRemoveLives) {
-  RemoveLives(userId, "RemoveLifeRequestExeption : ", [maxRemoveLives](const std::string&, int taken) {
-    return taken < maxRemoveLives;
-  });
+  RemoveLives(userId, [maxRemoveLives](const std::string&, int taken) { return taken < maxRemoveLives; });
 }
 
 void LifeReqSendGetFunctionality::DeleteLifeRequestOf(const std::string& userId) {
-  if (const DocumentRef place = LivesDocumentOf(userId)) place.Delete();
+  if (const DocumentRef place = LivesDocumentOf(userId)) WriteAnswers::LogIfFailed(place.Delete(), "an empty mailbox");
 }

@@ -21,9 +21,8 @@ int GetLivesDocDataCount();
 
 // `userId` gets a life from `helpUserId`. Time 0 is now; a second that is taken gives way to the next free one.
 void AddLifeRequest(const std::string& userId, const std::string& helpUserId, int64_t time = 0);
-// The same as a part of the transaction that records the help, so that neither happens alone. Answers the second.
-int64_t AddLifeRequest(Transaction& transaction, const std::string& userId, const LBUserDetail& helper,
-                       int64_t time = 0);
+// The same as a part of the transaction that records the help, so that neither happens alone.
+void AddLifeRequest(Transaction& transaction, const std::string& userId, const LBUserDetail& helper, int64_t time = 0);
 // A document goes with its last field.
 void RemoveLifeRequest(const std::string& userId, int64_t time);
 void RemoveLifeRequests(const std::string& userId, int maxRemoveLives);

@@ -1,5 +1,6 @@
 #include "game/social/lives/LivesData.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
@@ -65,6 +66,7 @@ void LivesData::AccecptClick() {
   if (accepted) return;
   if (const char* const refusal = WhyNoLifeNow()) return ToastMessageController::Show(refusal);
   accepted = true;
+  Audio::Play("reward/heart");
   ToastMessageController::Show("Congratulations, You have got 1 more life");
   // Not the whole record: his helpers count his requests in it meanwhile.
   if (life.source == HeartHelpSourceChat::TEAM_CHAT) UserManager::UpdatedUserIfRequire();

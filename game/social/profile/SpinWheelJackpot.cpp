@@ -11,6 +11,7 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/WriteAnswers.h"
 
 namespace {
 
@@ -20,11 +21,12 @@ bool IsJackpotInReach() { return !APIHandler::IsSwitchedOff() && InternetChecker
 
 void WriteJackpotWinner(const std::string& userId) {
   const UserPtr winner = CurrentUser::User();
-  FirebaseDocumentPaths::GetSpinJackpotUserRoot().Set({{kJackpotTime, SpinWheelJackpot::Now().Ticks()},
-                                                       {SpinWheelJackpot::UserId, userId},
-                                                       {SpinWheelJackpot::DisplayName, winner->DisplayName},
-                                                       {SpinWheelJackpot::AvtarPic, winner->AvtarPic},
-                                                       {SpinWheelJackpot::AvtarFrame, winner->AvtarFrame}});
+  const Fields record = {{kJackpotTime, SpinWheelJackpot::Now().Ticks()},
+                         {SpinWheelJackpot::UserId, userId},
+                         {SpinWheelJackpot::DisplayName, winner->DisplayName},
+                         {SpinWheelJackpot::AvtarPic, winner->AvtarPic},
+                         {SpinWheelJackpot::AvtarFrame, winner->AvtarFrame}};
+  WriteAnswers::LogIfFailed(FirebaseDocumentPaths::GetSpinJackpotUserRoot().Set(record), "the jackpot's winner");
 }
 
 }  // namespace

@@ -67,6 +67,14 @@ constexpr FormRefusal kFormRefusals[] = {
     {"Please select a team badge!", "Please Select TeamBadge!"},
 };
 
+void TakeForm(const TeamDetail& form, TeamDetail& team) {
+  team.TeamName = form.TeamName;
+  team.TeamDESC = form.TeamDESC;
+  team.TeamType = form.TeamType;
+  team.RequiredLevel = form.RequiredLevel;
+  team.TeamIcon = form.TeamIcon;
+}
+
 bool IsOnlyWhiteSpace(std::string_view text) { return !text.empty() && PlayerTexts::IsBlank(text); }
 
 void LeadToOwnTeam() {
@@ -313,9 +321,12 @@ void CreateTeamPanel::ModifyBtnClick() {
 }
 
 void CreateTeamPanel::Modify() {
-  const auto edit = [this](TeamDetail& team, Transaction& transaction) {
+  TeamDetail wanted;
+  FillIn(wanted);
+  // The form may be gone or changed by then.
+  const auto edit = [wanted](TeamDetail& team, Transaction& transaction) {
     if (!TeamActions::IsLedByPlayer(team)) return transaction.Cancel();
-    FillIn(team);
+    TakeForm(wanted, team);
   };
   const Promise<CloudResult> write = TeamManager::UpdateTeamToServer(CurrentUser::User()->TeamID, edit);
   write.Then(Forever(), [form = Ref<CreateTeamPanel>(this)](CloudResult result) {

@@ -18,6 +18,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/LBPopupManager.h"
@@ -35,14 +36,15 @@ void HandleTeamLeader(const TeamDetail& team, const std::vector<UserPtr>& member
   if (members.empty() || !MyLoginManager::IsLoggedIn() || std::ranges::count(members, team.Leader, &LBUserDetail::ID))
     return;
   const std::string heir = Random::Pick(members)->ID;
-  TeamManager::UpdateTeamToServer(team.TeamID, [&](TeamDetail& stored, Transaction& transaction) {
+  const auto appoint = [heir](TeamDetail& stored, Transaction& transaction) {
     const auto belongs = [&](const std::string& id) {
       const DocumentRef record = FirebaseDocumentPaths::GetLBUserData(id);
       return record && transaction.Get(record)[LBUserDetail::TeamID_Path].Text() == stored.TeamID;
     };
     if (belongs(stored.Leader) || !belongs(heir)) return transaction.Cancel();
     stored.Leader = heir;
-  });
+  };
+  WriteAnswers::LogIfFailed(TeamManager::UpdateTeamToServer(team.TeamID, appoint), "a team's new leader");
 }
 
 void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {

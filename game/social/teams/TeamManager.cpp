@@ -6,17 +6,18 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
-#include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 
 namespace TeamManager {
@@ -60,7 +61,8 @@ Routine DeleteDocuments(bool onlyBroken) {
     const std::optional<int64_t> members = team[TeamDetail::Member_Path].AsInteger();
     if (onlyBroken && (!members || !team.Has(TeamDetail::TeamID_Path))) co_return;
     const std::string id = team[TeamDetail::TeamID_Path].Text();
-    if (!onlyBroken || !met.insert(id).second || id.empty() || members == 0) teams.At(team.Id()).Delete();
+    if (!onlyBroken || !met.insert(id).second || id.empty() || members == 0)
+      WriteAnswers::LogIfFailed(teams.At(team.Id()).Delete(), "the end of a team");
   }
 }
 
@@ -81,20 +83,20 @@ Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam) {
   });
 }
 
-Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const Change& change) {
+Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, Change change) {
   if (!CanReachTeams()) return Promise<CloudResult>::Done(CloudResult::Offline);
-  TeamPtr team;
-  const Promise<CloudResult> write = Documents::Transact([&](Transaction& transaction) {
-    team = ReadTeam(transaction, teamId);
+  const auto written = std::make_shared<TeamPtr>();
+  const auto attempt = [written, teamId, change = std::move(change)](Transaction& transaction) {
+    const TeamPtr team = *written = ReadTeam(transaction, teamId);
     if (!team) return;
     const TeamDetail before = *team;
     change(*team, transaction);
     WriteChanges(transaction, before, *team);
-  });
-  return write.Then(&*fetched, [team](CloudResult result) {
+  };
+  return Documents::Transact(attempt).Then(&*fetched, [written](CloudResult result) {
     if (result != CloudResult::Done) return result;
-    if (team) Adopt(team);
-    return team ? result : CloudResult::Missing;
+    if (*written) Adopt(*written);
+    return *written ? result : CloudResult::Missing;
   });
 }
 
@@ -106,7 +108,7 @@ TeamPtr ReadTeam(Transaction& transaction, const std::string& teamId) {
 
 void WriteChanges(Transaction& transaction, const TeamDetail& before, TeamDetail& after) {
   if (before.Leader == CurrentUser::User()->ID) after.Country = GameUtilities::GetCurrentCountry();
-  after.LastUpdateTime = Clock::Utc().Unix();
+  after.LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
   const Fields old = before.ToDictionary();
   Fields changed = after.ToDictionary();
   std::erase_if(changed, [&](const auto& field) { return old.at(field.first) == field.second; });
@@ -180,7 +182,8 @@ Routine DeleteTeamFromServer(std::string teamid) {
   const Deleting deleting;
   co_await Seconds(kPauseBeforeDeleting);
   AllTeams::Teams().erase(teamid);
-  if (const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamid)) place.Delete();
+  if (const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamid))
+    WriteAnswers::LogIfFailed(place.Delete(), "the end of a team");
   co_await NextFrame();
 }
 

@@ -14,14 +14,15 @@ class Transaction;
 // writes answer Offline and nothing is found.
 namespace TeamManager {
 
-// Gets the team as it is stored now. It may add writes of its own or cancel, and can run more than once.
+// Gets the team as it is stored now. It may add writes of its own or cancel, and is as in Documents::Transact: it runs
+// later and more than once, so it owns what it uses.
 using Change = std::function<void(TeamDetail& team, Transaction&)>;
 
 bool CanReachTeams();
-Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam);
+[[nodiscard]] Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam);
 // Writes only the fields that `change` has changed; once that is done, the stores hold the result. Missing for a team
 // that is gone.
-Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, const Change& change);
+[[nodiscard]] Promise<CloudResult> UpdateTeamToServer(const std::string& teamId, Change change);
 
 // The steps of that, for a transaction over several teams. None for a team that is gone.
 TeamPtr ReadTeam(Transaction& transaction, const std::string& teamId);

@@ -16,6 +16,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamViews.h"
 
@@ -136,7 +137,7 @@ bool IsFull(size_t members) {
 
 Promise<Outcome> Found(const TeamPtr& team) {
   if (!TeamManager::CanReachTeams()) return Promise<Outcome>::Done(Outcome::Failed);
-  const Promise<CloudResult> write = Documents::Transact([&](Transaction& transaction) {
+  const Promise<CloudResult> write = Documents::Transact([team](Transaction& transaction) {
     // A leader may have admitted him a moment ago.
     if (TeamManager::ReadTeam(transaction, StoredTeamOf(transaction, team->Leader))) return transaction.Cancel();
     transaction.Create(FirebaseDocumentPaths::GetLBTeamData(team->TeamID), team->ToDictionary());
@@ -160,9 +161,9 @@ Promise<Moved> Move(const std::string& fromId, const std::string& toId) {
     for (const char* key : {LBUserDetail::Request_Path, LBUserDetail::TrmScrore_Path, LBUserDetail::TeamTrmScore_Path})
       record[key] = 0;
   }
-  Plan plan;
-  const Promise<CloudResult> write = Documents::Transact([&](Transaction& transaction) {
-    plan = {};
+  const auto shared = std::make_shared<Plan>();
+  const Promise<CloudResult> write = Documents::Transact([=](Transaction& transaction) {
+    Plan& plan = *shared = {};
     // A leader may have admitted him to a third team without this device having heard of it.
     const std::string storedId = StoredTeamOf(transaction, player->ID);
     if (storedId != fromId && storedId != toId) plan.Leave(transaction, storedId, *player);
@@ -170,7 +171,8 @@ Promise<Moved> Move(const std::string& fromId, const std::string& toId) {
     if (!toId.empty()) plan.Join(transaction, toId, *player);
     transaction.Update(FirebaseDocumentPaths::GetLBUserData(player->ID), UserManager::Stamped(record));
   });
-  return write.Then(Forever(), [plan, fromId, toId](CloudResult result) -> Moved {
+  return write.Then(Forever(), [shared, fromId, toId](CloudResult result) -> Moved {
+    const Plan& plan = *shared;
     if (result != CloudResult::Done) return {result == CloudResult::Cancelled ? plan.refusal : Outcome::Failed};
     if (!fromId.empty()) ForgetTeamEvents();
     SetOwnTeam(toId);
@@ -181,7 +183,7 @@ Promise<Moved> Move(const std::string& fromId, const std::string& toId) {
 
 Promise<Outcome> Remove(const UserPtr& member) {
   const UserPtr player = CurrentUser::User();
-  const auto remove = [&](TeamDetail& team, Transaction& transaction) {
+  const auto remove = [player, member](TeamDetail& team, Transaction& transaction) {
     const bool mayRemove = team.Leader == player->ID || team.CoLeader == player->ID;
     if (!mayRemove || team.Leader == member->ID) return transaction.Cancel();
     TakeOut(team, *member, player->ReachLevel);
@@ -195,7 +197,7 @@ Promise<Outcome> Remove(const UserPtr& member) {
 }
 
 Promise<Outcome> SetCoLeader(const std::string& memberId) {
-  const auto appoint = [&](TeamDetail& team, Transaction& transaction) {
+  const auto appoint = [memberId](TeamDetail& team, Transaction& transaction) {
     const bool belongs = memberId.empty() || StoredTeamOf(transaction, memberId) == team.TeamID;
     if (team.Leader != CurrentUser::User()->ID || !belongs) return transaction.Cancel();
     team.CoLeader = memberId;
@@ -205,13 +207,14 @@ Promise<Outcome> SetCoLeader(const std::string& memberId) {
 
 void Release(const UserPtr& member) {
   const std::string teamId = std::exchange(member->TeamID, "");
-  TeamManager::UpdateTeamToServer(teamId, [&](TeamDetail& team, Transaction& transaction) {
+  const auto release = [teamId, member](TeamDetail& team, Transaction& transaction) {
     // Only its leaders may take that office away.
     const std::string coLeader = team.CoLeader;
     TakeOut(team, *member, 0);
     team.CoLeader = coLeader;
     ClearTeamOf(transaction, member->ID, teamId);
-  });
+  };
+  WriteAnswers::LogIfFailed(TeamManager::UpdateTeamToServer(teamId, release), "a member too many");
 }
 
 void Explain(Outcome outcome) {

@@ -45,14 +45,14 @@ std::optional<int> SumOfLevels(const std::vector<Document>& players, const std::
 // Cancelled when the team is not as it was read: somebody may have come or gone, or have counted later.
 Promise<CloudResult> WriteScore(const Document& team, int score) {
   if (team[TeamDetail::TeamScore_Path].Int() == score) return Promise<CloudResult>::Done(CloudResult::Done);
-  return TeamManager::UpdateTeamToServer(team.Id(), [&](TeamDetail& stored, Transaction& transaction) {
+  return TeamManager::UpdateTeamToServer(team.Id(), [team, score](TeamDetail& stored, Transaction& transaction) {
     if (transaction.Get(FirebaseDocumentPaths::GetLBTeamData(team.Id())).version != team.version)
       return transaction.Cancel();
     stored.TeamScore = score;
   });
 }
 
-// The players are read beforehand, as a transaction holds the frame up for each of its reads.
+// The players are read beforehand: any change of one would make a transaction begin anew.
 Routine CountTeam(DocumentRef place, std::string playerId) {
   for (int round = 0; round < kMostCountings; ++round) {
     const Promise<Document> teamRead = place.Get();

@@ -140,7 +140,7 @@ void MainSceneLoader::StandardStart() {
   if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {
     PlayOpening();
   } else {
-    if (MainSceneSounds* const themes = Object().Get<MainSceneSounds>()) themes->Play();
+    PlayThemes();
     StoryPort::Get().ActivateNextQuest();
     CheckTipLevels();
   }
@@ -173,12 +173,17 @@ void MainSceneLoader::PlayOpening() {
 }
 
 void MainSceneLoader::PlayOpeningCutscene() {
-  const auto onEnded = [] {
+  const auto onEnded = [this] {
     MarkSeen(DBKeys::GameStartFirstTime);
     SPrefs::Save();
+    PlayThemes();
     MansionPort::Get().ProcessTasks();
   };
   CutscenePort::Get().PlayCutsceneByName("gamestart", {this, onEnded});
+}
+
+void MainSceneLoader::PlayThemes() {
+  if (MainSceneSounds* const themes = Object().Get<MainSceneSounds>()) themes->Play();
 }
 
 void MainSceneLoader::OnVideoDone() {

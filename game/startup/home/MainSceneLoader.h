@@ -30,6 +30,7 @@ class MainSceneLoader final : public Component {
   void StartAtFirstLevel();
   void PlayOpening();
   void PlayOpeningCutscene();
+  void PlayThemes();
 
   Ref<Signals> _signalBus;
   Ref<PopupManager> _popupManager;

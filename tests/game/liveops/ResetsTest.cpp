@@ -375,6 +375,7 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
   start(InMarch(kWednesday), true, [&](Game& game) {
     for (const auto& [key, value] : kHeld) game.Prefs().Set(key, value);
     game.Prefs().Set("LoadPrefab0 then", game.Prefs().GetText("LoadPrefab0"));
+    game.Prefs().Set(DBKeys::CoinDishHarvestPurchaseDate, game.Prefs().GetText(DBKeys::HarvestEndDate));
   });
   // One start in 2020, offline; and one in 2031, after which time goes on from the right day.
   start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
@@ -383,13 +384,18 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
     EXPECT_EQ(game.Prefs().GetText("LoadPrefab0"), game.Prefs().GetText("LoadPrefab0 then"));
   });
   start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
-  start(InMarch(kWednesday + 1), true, [](Game& game) { game.Prefs().Set(DBKeys::HarvestActiveCellID, 2); });
+  start(InMarch(kWednesday + 1), true, [](Game& game) {
+    EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest)) << "its week is not over";
+    game.Prefs().Set(DBKeys::HarvestActiveCellID, 2);
+  });
   start(InMarch(kWednesday + 2), true, [](Game& game) {
     EXPECT_EQ(game.Prefs().GetText(DailyTaskDraw::kDateKey), "2027-03-05");
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 2);
   });
-  start(InMarch(kWednesday + 15), true,
-        [](Game& game) { EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1); });
+  start(InMarch(kWednesday + 15), true, [](Game& game) {
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1);
+    EXPECT_FALSE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
+  });
 }
 
 }  // namespace

@@ -3,11 +3,11 @@ import json
 
 from ..jsonfile import OBJECT, JsonFile
 from ..story.script import read_story
-from . import guest, hands, life, room
+from . import guest, hands, hidden, life, room
 from .episode import Episode
 
 # The sections of an episode's file and what builds them, in this order: build(episode, section).
-SECTIONS = {"room": room.build, "guest": guest.build, "hands": hands.build, "life": life.build}
+SECTIONS = {"room": room.build, "guest": guest.build, "hands": hands.build, "life": life.build, "hidden": hidden.build}
 
 
 def sprites_in(media):
@@ -23,8 +23,8 @@ def _as_files(records):
 def _build(episode, is_downloaded):
     episode.file.check(episode.file.data, dict.fromkeys(SECTIONS, OBJECT), required=("room",))
     for name, build in SECTIONS.items():
-        if name in episode.file.data:
-            build(episode, episode.file.data[name])
+        if name in episode.file.data or name == "hidden":
+            build(episode, episode.file.data.get(name, {}))
     return {**episode.files, f"templates/MakeOverEpisode{episode.number}": episode.template(is_downloaded)}
 
 

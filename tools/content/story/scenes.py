@@ -6,8 +6,8 @@ from .staging import Line, speeches
 LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
-STAGE_LINES = "work", "choice", "later", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene"
-WITH_WORDS = "later", "name", "show", "think", "scene"
+STAGE_LINES = "work", "choice", "later", "day", "card", "film", "backdrop", "name", "show", "reveal", "think", "suspense", "scene", "scratch", "happens"
+WITH_WORDS = "later", "name", "show", "think", "scene", "happens"
 
 
 class Cutscene:
@@ -136,6 +136,14 @@ class Cutscene:
 
     def _on_reveal(self, _):
         self.command("RevealCommand")
+
+    def _on_scratch(self, _):
+        """The episode's file has the picture."""
+        self.command("ScratchPicture", TaskID=self._task.id)
+
+    def _on_happens(self, effect):
+        """The first effect of its part carries the number 0."""
+        self.command("MapTaskPlay_CMD", SceneObjectObjectUniqueName=f"{effect}0")
 
 
 def cutscenes(episode, shelf):

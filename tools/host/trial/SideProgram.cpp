@@ -59,6 +59,9 @@ std::string SideProgram::ReadAll() {
   return text;
 }
 
+void SideProgram::Stop() const { kill(id, SIGSTOP); }
+void SideProgram::GoOn() const { kill(id, SIGCONT); }
+
 void SideProgram::End(int signal) {
   if (id <= 0) return;
   kill(id, signal);

@@ -20,6 +20,9 @@ class SideProgram {
   std::string ReadLine();
   // Waits for its end, and gives what is left to read.
   std::string ReadAll();
+  // Stopped it takes calls, as the system does that for it, and answers none.
+  void Stop() const;
+  void GoOn() const;
   // Sends the signal and waits.
   void End(int signal);
 

@@ -48,7 +48,8 @@ std::string TrialPostgres::Program(const std::string& name) {
   return name;
 }
 
-TrialPostgres::TrialPostgres(bool flush) : flush(flush) {
+TrialPostgres::TrialPostgres(bool flush, std::vector<std::string> moreWords)
+    : flush(flush), moreWords(std::move(moreWords)) {
   SideProgram::LetUnprivilegedUse(folder.Path());
   const std::string said =
       SideProgram({Program("initdb"), "--pgdata", folder.Path() / "data", "--username=manor", "--auth=trust",
@@ -68,10 +69,20 @@ void TrialPostgres::Crash() {
 }
 
 void TrialPostgres::Start() {
-  process.emplace(std::vector<std::string>{Program("postgres"), "-D", folder.Path() / "data", "-h", "127.0.0.1", "-p",
-                                           Concat(port), "-k", "", "--log_min_messages=panic", "--max_connections=200",
-                                           Concat("--fsync=", flush)},
-                  true);
+  std::vector<std::string> words = {Program("postgres"),
+                                    "-D",
+                                    folder.Path() / "data",
+                                    "-h",
+                                    "127.0.0.1",
+                                    "-p",
+                                    Concat(port),
+                                    "-k",
+                                    "",
+                                    "--log_min_messages=panic",
+                                    "--max_connections=200",
+                                    Concat("--fsync=", flush)};
+  words.insert(words.end(), moreWords.begin(), moreWords.end());
+  process.emplace(words, true);
   for (const auto limit = std::chrono::steady_clock::now() + 60s; PQping(Address().c_str()) != PQPING_OK;) {
     if (std::chrono::steady_clock::now() > limit) throw std::runtime_error("PostgreSQL does not start");
     std::this_thread::sleep_for(20ms);

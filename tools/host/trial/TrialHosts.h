@@ -11,7 +11,7 @@
 class TrialPostgres {
  public:
   // With `flush` it waits for the disk, as a real one does.
-  explicit TrialPostgres(bool flush = false);
+  explicit TrialPostgres(bool flush = false, std::vector<std::string> moreWords = {});
   ~TrialPostgres() { Crash(); }
 
   // "initdb" with its folder.
@@ -25,6 +25,7 @@ class TrialPostgres {
  private:
   TempFolder folder;
   bool flush;
+  std::vector<std::string> moreWords;
   int port = 0;
   std::optional<SideProgram> process;
 };
@@ -39,6 +40,9 @@ class TrialServer {
   void Kill() { process.reset(); }
   // On the same port.
   void Start();
+  // It takes calls, and answers them only when it goes on.
+  void Hang() const { process->Stop(); }
+  void GoOn() const { process->GoOn(); }
 
   // The line of a game on the device of that player, whom Enrol enters in the database.
   HostedDocuments::Options LineOf(const std::string& player) const;

@@ -9,6 +9,7 @@
 #include "engine/ui/Rect.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
 namespace {
@@ -74,7 +75,10 @@ void RewardCart::JumpToSlot(ImageTextItem& view, size_t index) {
       .OnComplete(this, &RewardCart::OnViewLanded);
 }
 
-void RewardCart::OnViewLanded() { m_doneButton->SetInteractable(!isLeaving); }
+void RewardCart::OnViewLanded() {
+  AudioManager::Play(UIAudioClipEnum::BoosterHit);
+  m_doneButton->SetInteractable(!isLeaving);
+}
 
 void RewardCart::HideCart() {
   if (!isShowing || std::exchange(isLeaving, true)) return;

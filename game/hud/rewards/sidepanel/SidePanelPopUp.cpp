@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/Audio.h"
 #include "engine/files/Assets.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -40,6 +41,10 @@ constexpr float kMostMainX = 100;
 constexpr float kSlideInSeconds = 0.35f;
 constexpr float kWidenSeconds = 0.3f;
 constexpr float kSlideOutSeconds = 0.1f;
+
+// By PanelKind.
+constexpr const char* kLandingSounds[] = {"reward/booster-land", "reward/coin", "reward/star", "reward/heart",
+                                          "reward/heart"};
 
 float GetBoosterPanelSideScrollValue() {
   return std::clamp(Device::Current().SafeArea().min.x, kLeastMainX, kMostMainX);
@@ -282,6 +287,7 @@ Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view) {
   StartClose(kind);
   if (view && pair.itemType != RewardableItemEnum::WildCard) {
     co_await Jump(*view, PlaceOf(chosen), kInwardScale);
+    Audio::Play(kLandingSounds[kind], {.minGap = Audio::kUsualGap});
     Arrive(pair, chosen);
   }
   if (view) view->Destroy();

@@ -1,6 +1,7 @@
 #include "game/liveops/contests/duel/DavazuzevIvezaStartCheck.h"
 
 #include "engine/objects/Log.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -58,6 +59,15 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
   for (bool wasOver = false;;) {
     co_await RealSeconds(1);
     const bool isOver = DavazuzevIvezaController::instance->IsStartTimerOver();
-    if (std::exchange(wasOver, isOver) != isOver) BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
+    const bool hasChanged = std::exchange(wasOver, isOver) != isOver;
+    if (!isOver || hasChanged) ShowTimePastTheEvent(isOver);
+    if (hasChanged) BridgeSignals::OnClaimChanged.Raise(AllEvents::Lightning_Clash);
   }
+}
+
+// Else a duel that is still played would stand there as finished.
+void DavazuzevIvezaStartCheck::ShowTimePastTheEvent(bool isOver) {
+  if (!timeScript || !timeScript->IsEventIsUnlocked || timeScript->IsEventIsActive) return;
+  const TimeSpan left = DavazuzevIvezaController::instance->TimeLeft();
+  timeScript->SetTimerString(isOver ? "@Finished" : TimeUnits::Translate(left.ToText("mm'm 'ss's'")));
 }

@@ -24,6 +24,7 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void JoinSessionStart();
   // The mark appears when a duel is won while the player is at home.
   Routine WatchTheEnd();
+  void ShowTimePastTheEvent(bool isOver);
 
   Ref<PopupManager> m_popup;
 };

@@ -24,6 +24,10 @@ constexpr double kSecondsBetweenFetches = 1;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 constexpr char kTimestampField[] = "myTimestamp";
 
+DateTime TimeAtLaunch(DateTime now) {
+  return (now - TimeSpan::FromSeconds(Clock::SinceStart())).As(DateTime::Kind::Utc);
+}
+
 DocumentRef TimeDocument() {
   return Documents::In(FirebaseDocumentPaths::TestTime).At(FirebaseDocumentPaths::TimeStore);
 }
@@ -69,6 +73,15 @@ DateTime ServerTimeCheckController::GetServerDateTime() const {
   return isTimerActive ? timeAtLaunch.AddSeconds(Clock::SinceStart()) : Clock::Utc();
 }
 
+DateTime ServerTimeCheckController::CloudTime() const {
+  return cloudTimeAtLaunch ? cloudTimeAtLaunch->AddSeconds(Clock::SinceStart()) : Clock::Utc();
+}
+
+void ServerTimeCheckController::Skip(TimeSpan span) {
+  timeAtLaunch += span;
+  if (cloudTimeAtLaunch) *cloudTimeAtLaunch += span;
+}
+
 bool ServerTimeCheckController::CheckTimeMisMatched() const {
   return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMostClockDifference;
 }
@@ -102,9 +115,7 @@ void ServerTimeCheckController::FollowCorrection() {
     LifeManager::Instance->SetTimerFromKnownStartTime(true);
 }
 
-void ServerTimeCheckController::SetTime(DateTime time) {
-  timeAtLaunch = (time - TimeSpan::FromSeconds(Clock::SinceStart())).As(DateTime::Kind::Utc);
-}
+void ServerTimeCheckController::SetTime(DateTime time) { timeAtLaunch = TimeAtLaunch(time); }
 
 void ServerTimeCheckController::FetchServerTime() {
   if (NextCheck >= Clock::SinceStart()) return;
@@ -129,6 +140,7 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
 void ServerTimeCheckController::TakeServerTime(const Document& document) {
   const std::optional<DateTime> time = document[kTimestampField].AsTime();
   if (!document.IsFound() || !time) return;
+  cloudTimeAtLaunch = TimeAtLaunch(*time);
   if (!isTimerActive) SetTime(*time);
   IsServerTimeFetchSuccess = true;
   StartTimer(false);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 
 #include "engine/objects/Component.h"
@@ -28,6 +29,8 @@ class ServerTimeCheckController final : public Component {
   bool IsTimerActive() const { return isTimerActive; }
   // The device's time until the clock runs.
   DateTime GetServerDateTime() const;
+  // What the server has told, counted on; the device's time until then.
+  DateTime CloudTime() const;
   bool IsCheckedServerTime() const { return IsServerTimeFetchSuccess; }
   // The server has answered, and the device is more than 7 hours off.
   bool CheckTimeMisMatched() const;
@@ -37,7 +40,7 @@ class ServerTimeCheckController final : public Component {
   // At most one attempt in a second, and none after a success.
   void FetchServerTime();
   // For the driver, which moves the whole world's time.
-  void Skip(TimeSpan span) { timeAtLaunch += span; }
+  void Skip(TimeSpan span);
 
   void OnCreated() override;
   void OnStart() override;
@@ -52,6 +55,7 @@ class ServerTimeCheckController final : public Component {
 
   // What the clock would have shown when Clock::SinceStart was 0.
   DateTime timeAtLaunch;
+  std::optional<DateTime> cloudTimeAtLaunch;
   bool isTimerActive = false;
   bool isSetFromDevice = false;
   bool IsServerTimeFetchSuccess = false;

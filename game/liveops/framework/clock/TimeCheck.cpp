@@ -102,6 +102,10 @@ bool TimeCheck::IsTimerActive() const {
   return ServerTimeCheckController::instance && ServerTimeCheckController::instance->IsTimerActive();
 }
 
+DateTime TimeCheck::CloudTime() const {
+  return ServerTimeCheckController::instance ? ServerTimeCheckController::instance->CloudTime() : Clock::Utc();
+}
+
 DateTime TimeCheck::ServerTime() const {
   return IsTimerActive() ? ServerTimeCheckController::instance->GetServerDateTime() : Clock::Utc();
 }

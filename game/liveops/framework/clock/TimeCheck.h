@@ -34,6 +34,7 @@ class TimeCheck final : public Component, public ServerClockPort {
   bool IsClockMatching() const override;
   bool IsTimerActive() const override;
   DateTime ServerTime() const override;
+  DateTime CloudTime() const override;
   void RefreshMismatchIcons() override;
 
   void OnCreated() override;

@@ -72,11 +72,12 @@ void SeasonPassCoinChestUI::RefreshUI() {
   const SeasonPassCoinsChestState state = chest.seasonPassCoinsChestState;
   const bool isLocked = state == NOT_ACTIVE || state == ACTIVE;
   lockParent->SetActive(isLocked);
-  chestNotActiveParent->SetActive(state == NOT_ACTIVE);
   chestActiveParent->SetActive(state == ACTIVE);
   chestClaimParent->SetActive(!isLocked);
   const bool canClaim = chest.CanClaimSeasonPassCoinsChest();
   claimButtonParent->SetActive(canClaim);
+  // The rule, as long as there is nothing to take.
+  chestNotActiveParent->SetActive(state == NOT_ACTIVE || (state == READY_TO_CLAIM_REWARDS && !canClaim));
   claimedParent->SetActive(state == REWARDS_CLAIMED);
   closedChest->SetActive(state != REWARDS_CLAIMED);
   closedChest->Get<Animator>()->Play(canClaim ? "Ready" : "Still");

@@ -1,6 +1,7 @@
 #include "game/meta/cutscenes/names/NameEnterPopup.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/InputField.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -22,7 +23,8 @@ void NameEnterPopup::OnStart() {
 
 void NameEnterPopup::OnOKClicked() {
   if (std::exchange(isAnswered, true)) return;
-  const std::string name = NameField->GetText().empty() ? kNameOfTheNameless : NameField->GetText();
+  const std::string typed(Strings::Trim(NameField->GetText()));
+  const std::string name = typed.empty() ? kNameOfTheNameless : typed;
   if (name != initialName) StorePlayerName(name);
   NameField->Unfocus();
   _signalBus->Fire(NameEnterSignal{name, Data.Parameter<bool>(0).value_or(false)});

@@ -14,6 +14,9 @@ class ItemAnswer final : public InteractionEventComponent {
  public:
   static void Describe(Description<ItemAnswer>& type);
 
+  // Then it takes the place of the usual tap.
+  bool HasSound() const { return sound != nullptr; }
+
  private:
   void OnPressed(ItemVisualBase* piece) override;
 

@@ -5,6 +5,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/helpers/KovrinObjectExtensions.h"
 #include "game/meta/mansion/episodes/MapAreaComponent.h"
+#include "game/meta/mansion/items/ItemAnswer.h"
 #include "game/meta/mansion/items/ItemDataManager.h"
 #include "game/meta/mansion/items/ItemInteractionManager.h"
 #include "game/meta/mansion/items/ItemInteractionVisualHelper.h"
@@ -82,5 +83,6 @@ void MapItemVisualController::TakeTouches(InteractionItemRegister& itemRegister)
 void MapItemVisualController::OnPressed(ItemVisualBase* piece) {
   if (!piece || !IsAnimatable()) return;
   ItemInteractionVisualHelper::OnPress(piece);
-  AudioManager::Play(UIAudioClipEnum::TapItems);
+  const ItemAnswer* const answer = Object().Get<ItemAnswer>();
+  if (!answer || !answer->HasSound()) AudioManager::Play(UIAudioClipEnum::TapItems);
 }

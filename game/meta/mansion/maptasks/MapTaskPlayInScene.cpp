@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
+#include "game/meta/mansion/maptasks/MyTaskDataSaveForArea.h"
 
 REGISTER(MapTaskPlayInScene);
 REGISTER(OnGoingTaskExitMapStateManage);
@@ -31,24 +32,34 @@ void MapTaskPlayInScene::PlayAnimation(Callback<> PlayCall) {
 }
 
 void MapTaskPlayInScene::CheckForItemState() {
-  if (!Preferences::Has(TempSaveString)) return;
+  if (!HasPlayed()) return;
   TurnOffOriginalTask();
   GenerateIdleState();
 }
 
 void MapTaskPlayInScene::TurnOffOriginalTask() {
-  MapTask->MyTaskParent->SetLocalScale(0);
+  if (MapTask) MapTask->MyTaskParent->SetLocalScale(0);
   Holder->SetActive(true);
 }
 
 void MapTaskPlayInScene::GenerateIdleState() { IdleState->SetActive(true); }
 
-void MapTaskPlayInScene::SetKey() { Preferences::SetInt(TempSaveString, 1); }
+MyTaskDataSaveForArea* MapTaskPlayInScene::RoomStates() const { return Object().GetAbove<MyTaskDataSaveForArea>(); }
+
+bool MapTaskPlayInScene::HasPlayed() const {
+  return Preferences::Has(TempSaveString) || (RoomStates() && RoomStates()->GetValueFor(TempSaveString) != 0);
+}
+
+void MapTaskPlayInScene::SetKey() {
+  Preferences::SetInt(TempSaveString, 1);
+  if (RoomStates()) RoomStates()->SetValueFor(TempSaveString, 1, true);
+}
 
 void MapTaskPlayInScene::DeleteExistingKey() {
-  if (!Preferences::Has(TempSaveString)) return;
+  if (!HasPlayed()) return;
   Preferences::Delete(TempSaveString);
-  MapTask->MyTaskParent->SetLocalScale(1);
+  if (RoomStates()) RoomStates()->SetValueFor(TempSaveString, 0, true);
+  if (MapTask) MapTask->MyTaskParent->SetLocalScale(1);
   IdleState->SetActive(false);
   Preferences::Save();
   Holder->SetActive(false);

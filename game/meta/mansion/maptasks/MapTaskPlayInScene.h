@@ -8,9 +8,10 @@
 
 class Animator;
 class MyMapTask;
+class MyTaskDataSaveForArea;
 
 // Something that happens once to a thing of the room, such as a lamp that breaks. From then on its after-look stands in
-// the place of the thing's own states.
+// the place of the thing's own states, or beside them when it names no thing.
 class MapTaskPlayInScene final : public Component {
  public:
   static void Describe(Description<MapTaskPlayInScene>& type);
@@ -24,10 +25,14 @@ class MapTaskPlayInScene final : public Component {
   void SetKey();
   void DeleteExistingKey();
 
-  void OnCreated() override { CheckForItemState(); }
+  void OnStart() override { CheckForItemState(); }
 
  private:
-  // Its key in the store.
+  // The room's own states, which the player's other devices get too.
+  MyTaskDataSaveForArea* RoomStates() const;
+  bool HasPlayed() const;
+
+  // Its key in the store, and among the room's states.
   std::string TempSaveString;
   Ref<MyMapTask> MapTask;
   Ref<GameObject> IdleState;

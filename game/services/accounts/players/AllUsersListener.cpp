@@ -14,6 +14,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -33,6 +34,7 @@ constexpr int collectGCAfterUserProcessed = 100;
 constexpr float kPauseSeconds = 0.01f;
 // The changes of all players below this level are taken.
 constexpr int kBeginnersEnd = 100;
+constexpr double kLongestWaitForClock = 3;
 
 // One start, with its reads and its listener. A start that fails ends, and nothing of it is heard any more.
 struct Attempt : Tracked {
@@ -87,6 +89,15 @@ void TakeModified(const std::string& userID, const UserPtr& record) {
   TeamsPort::Get().SetOnlineUsersCount();
 }
 
+// Only who has really been deleted. A record that left the query may merely have been written by a slow clock.
+void TakeGone(const std::string& userID, const Document& last) {
+  FirebaseDocumentPaths::GetLBUserData(last.Id()).Get().Then(&Current(), [userID, last](const Document& now) {
+    if (now.IsFound()) return UserDocumentChangeOperation(userID, Change::Modified, UserManager::ToRecord(now));
+    if (now.result == CloudResult::Missing)
+      UserDocumentChangeOperation(userID, Change::Removed, UserManager::ToRecord(last));
+  });
+}
+
 void TakeRemoved(const UserPtr& record) {
   AllUsers::Users().erase(record->ID);
   if (record->ID != CurrentUser::User()->ID) return;
@@ -138,7 +149,7 @@ Routine AddUsersListening(Changes changes) {
       Current().usersProcessed = 0;
     }
     if (++taken % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
-    UserDocumentChangeOperation(userID, change, record);
+    change == Change::Removed ? TakeGone(userID, document) : UserDocumentChangeOperation(userID, change, record);
     ++Current().usersProcessed;
   }
   if (--Current().usersProcessRoutines == 0) AllUsers::isUsersLoaded() = true;
@@ -152,6 +163,20 @@ void Hear(const DocumentChanges& heard) {
   for (const Document& document : heard.added) changes.emplace_back(Change::Added, document);
   for (const Document& document : heard.modified) changes.emplace_back(Change::Modified, document);
   RunFor(&Current(), AddUsersListening(std::move(changes)));
+}
+
+// By the server's clock, which all stamps go by: by one that is ahead nobody would be heard.
+Routine ListenFromNow(CollectionRef players) {
+  ServerClockPort& clock = ServerClockPort::Get();
+  clock.FetchServerTime();
+  const double waitsUntil = Clock::SinceStart() + kLongestWaitForClock;
+  co_await Until([&] { return clock.IsServerTimeFetchSuccess() || Clock::SinceStart() >= waitsUntil; });
+  ResetListener();
+  Current().alluserlistener = players.Where(LBUserDetail::LastUpdateTime_Path, Is::Above, clock.CloudTime().Unix())
+                                  .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
+                                  .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
+                                  .Listen(&Current(), Hear);
+  DebugClass::DebugNormalMessage("UserLitening Start...");
 }
 
 }  // namespace
@@ -179,12 +204,7 @@ void UsersListening() {
   AllUsers::isUsersLoaded() = false;
   LoadGlobalLeaderBoardUser();
   LoadLocalLeaderBoardUser();
-  ResetListener();
-  Current().alluserlistener = players.Where(LBUserDetail::LastUpdateTime_Path, Is::Above, Clock::Utc().Unix())
-                                  .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
-                                  .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
-                                  .Listen(&Current(), Hear);
-  DebugClass::DebugNormalMessage("UserLitening Start...");
+  RunFor(&Current(), ListenFromNow(players));
 }
 
 void LoadGlobalLeaderBoardUser() {

@@ -156,6 +156,7 @@ class RecordUpload {
     if (SPrefs::HasKey(DBKeys::Country)) Take(user.Country, GameUtilities::GetCurrentCountry());
     if (MyLoginManager::IsLoggedInWithFacebook()) Take(user.FBUserID, SPrefs::GetString(kSocialIdKey));
     TakeTimes();
+    Take(user.MaxWinStreak, std::max(user.MaxWinStreak, MyDB::GetIntData(DBKeys::CurrentWinStreak)));
     TakeName();
     TakeAchievements();
     if (MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) == 1) changed = user.IsNoADPurchase = true;

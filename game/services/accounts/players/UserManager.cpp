@@ -3,7 +3,6 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
-#include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
@@ -14,6 +13,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -25,6 +25,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
+#include "game/shell/popups/WriteAnswers.h"
 
 namespace {
 
@@ -32,14 +33,17 @@ constexpr float kSecondsBeforeCreation = 0.5f;
 // A stamp lies up to so far ahead, so that listeners whose clocks are a little fast still hear the write.
 constexpr int kEndOfStampLead = 30;
 
-struct UserWork : Tracked {};
+struct UserWork : Tracked {
+  // The cloud has refused the newest values, so they are due again although the held record has them.
+  bool owesUpdate = false;
+};
 PerApp<UserWork> userWork;
 
 std::string SignedInId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 bool MayWriteUsers() { return InternetChecker::IsConnectedtoInternet() && !APIHandler::IsSwitchedOff(); }
 
-int64_t NewStamp() { return Clock::Utc().Unix() + Random::Range(1, kEndOfStampLead); }
+int64_t NewStamp() { return ServerClockPort::Get().CloudTime().Unix() + Random::Range(1, kEndOfStampLead); }
 
 void Stamp(LBUserDetail& user) { user.LastUpdateTime = NewStamp(); }
 
@@ -84,7 +88,9 @@ void ResetCurrentTeaData(const Callback<>& done) {
   CurrentTeam::Initialize();
   const bool hadTeam = !std::exchange(CurrentUser::User()->TeamID, "").empty();
   if (!MayWriteUsers()) return done();
-  if (hadTeam) UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamID_Path, ""}});
+  if (hadTeam)
+    WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamID_Path, ""}}),
+                              "a team that is gone");
   UserManager::UpdateUserToServer(CurrentUser::User(), done);
 }
 
@@ -133,7 +139,7 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
                                                    /*reachTruck=*/1, "", /*avatarPic=*/1, 0, 0, 0, true);
   user->FBProfilePicUrl = SPrefs::GetString(DBKeys::ProfilePicURL);
   user->GoogleProfileUrl = SPrefs::GetString(DBKeys::GoogleProfileUrl);
-  user->LastUpdateTime = Clock::Utc().Unix();
+  user->LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
   CurrentUser::SetCurrentUser(user);
   // The document goes out first: those who hear of the record may update it at once.
   UserManager::AddUser(user);
@@ -221,7 +227,7 @@ void UserManager::UpdatedUserIfRequire() {
   if (user->ID != SignedInId()) return;
   const auto write = [user](bool changed) {
     DebugClass::DebugNormalMessage("IsData Updated ", changed ? "True" : "False");
-    if (!changed) return;
+    if (!changed && !userWork->owesUpdate) return;
     UpdateUserToServer(user);
     RefreshCurrentTeam();
     CurrentUser::SetCurrentUser(user);
@@ -240,6 +246,7 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   fields.erase(LBUserDetail::ViewedUsers_Path);
   fields.erase(LBUserDetail::TeamID_Path);
   FirebaseDocumentPaths::GetLBUserData(user->ID).Update(std::move(fields)).Then(&*userWork, [done](CloudResult result) {
+    userWork->owesUpdate = result != CloudResult::Done;
     done();
     if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
   });
@@ -250,12 +257,13 @@ void UserManager::UpdateViewedUsers(const UserPtr& user, const std::function<std
   const DocumentRef place = FirebaseDocumentPaths::GetLBUserData(user->ID);
   if (!MayWriteUsers() || !place) return;
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
-  Documents::Transact([&](Transaction& transaction) {
+  const auto write = [place, change](Transaction& transaction) {
     const Document stored = transaction.Get(place);
     if (!stored.IsFound()) return;
     transaction.Update(place,
                        {{LBUserDetail::ViewedUsers_Path, change(stored[LBUserDetail::ViewedUsers_Path].Text())}});
-  });
+  };
+  WriteAnswers::LogIfFailed(Documents::Transact(write), "a profile's visitor");
 }
 
 Promise<CloudResult> UserManager::UpdateUserFields(const std::string& userId, Fields changed) {

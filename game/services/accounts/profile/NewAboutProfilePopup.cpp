@@ -28,6 +28,7 @@
 #include "game/shell/popups/PopupEffector.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 
 REGISTER(NewAboutProfilePopup);
 
@@ -46,6 +47,11 @@ bool IsOnlineAndSignedInElseSay() {
 bool IsNobody(const UserPtr& user) { return !user || PlayerTexts::IsBlank(user->ID); }
 
 std::string NumberOrDashes(int value, int least, int less = 0) { return value >= least ? Concat(value - less) : "---"; }
+
+void ShowIfAny(Text& number, int value) {
+  number.Object().Parent()->SetActive(value > 0);
+  number.SetPlain(Concat(value));
+}
 
 }  // namespace
 
@@ -168,8 +174,9 @@ void NewAboutProfilePopup::ShowStatistics() {
   HelpsMade->SetPlain(Concat(user->Help));
   HelpsReceived->SetPlain(Concat(user->Request));
   TruckCompleted->SetPlain(NumberOrDashes(user->EpisodeCompleted, 2, 1));
-  SetCompleted->SetPlain(NumberOrDashes(user->SetCompleted, 1, 1));
-  CardFound->SetPlain(NumberOrDashes(user->CardFound, 1));
+  // Only who has brought some from elsewhere: this game has no cards.
+  ShowIfAny(*SetCompleted, user->SetCompleted - 1);
+  ShowIfAny(*CardFound, user->CardFound);
   WinStreak->SetPlain(NumberOrDashes(user->MaxWinStreak, SPrefs::GetInt(DBKeys::StreakCount)));
 }
 
@@ -237,7 +244,9 @@ std::string NewAboutProfilePopup::AddViewedUser(const std::string& OldString, co
 
 void NewAboutProfilePopup::RecordView() {
   if (!CurrentUser::IsCurrentUserLoaded()) return;
-  const auto withViewer = [](const std::string& viewers) { return AddViewedUser(viewers, CurrentUser::User()->ID); };
+  const auto withViewer = [own = CurrentUser::User()->ID](const std::string& viewers) {
+    return AddViewedUser(viewers, own);
+  };
   if (withViewer(user->ViewedUsers) != user->ViewedUsers) UserManager::UpdateViewedUsers(user, withViewer);
 }
 
@@ -248,8 +257,9 @@ void NewAboutProfilePopup::UpdateProfileViewUI() {
   if (!ViewedUserList.empty()) initalIndex = Random::Range(0, int(ViewedUserList.size()));
   ShowViewers(viewerFaces);
   if (views > 0 || PlayerTexts::IsBlank(user->ViewedUsers)) return;
-  UserManager::UpdateViewedUsers(
-      user, [this](const std::string& viewers) { return GetViewsUserList(viewers, user->ID).empty() ? "" : viewers; });
+  UserManager::UpdateViewedUsers(user, [own = user->ID](const std::string& viewers) {
+    return GetViewsUserList(viewers, own).empty() ? "" : viewers;
+  });
 }
 
 void NewAboutProfilePopup::FindViewers() {
@@ -329,19 +339,22 @@ void NewAboutProfilePopup::AddFriendClick() {
   if (CheckCommonConditions()) return;
   if (FriendsPort::Get().HasRequestFrom(user->ID))
     return ToastMessageController::Show("Request Already Exist! Please Respond To Request!");
-  FriendsPort::Get().SendFriendRequest(user->ID);
-  AddBtn->SetActive(false);
-  RequestSentBtn->SetActive(true);
-  ToastMessageController::Show("Request sent");
+  FollowFriendChange(FriendsPort::Get().SendFriendRequest(user->ID), Terms::Get("Request sent"));
 }
 
 void NewAboutProfilePopup::RemoveFriendClick() {
   if (CheckCommonConditions()) return;
-  AddBtn->SetActive(true);
-  ChatBtn->SetActive(false);
-  RemoveBtn->SetActive(false);
-  FriendsPort::Get().RemoveFriend(user->ID);
-  ToastMessageController::Show(Strings::Replace(Terms::Get("{0} has been removed"), "{0}", user->DisplayName), false);
+  FollowFriendChange(FriendsPort::Get().RemoveFriend(user->ID),
+                     Strings::Replace(Terms::Get("{0} has been removed"), "{0}", user->DisplayName));
+}
+
+// The buttons follow the friends' records, which take back what could not be written.
+void NewAboutProfilePopup::FollowFriendChange(const Promise<bool>& change, std::string toast) {
+  ShowFriendButtons(false);
+  change.Then(Forever(), [popup = Ref<NewAboutProfilePopup>(this), id = user->ID, toast](bool isWritten) {
+    isWritten ? ToastMessageController::Show(toast, false) : WriteAnswers::Tell(CloudResult::Failed);
+    if (popup && popup->user && popup->user->ID == id) popup->ShowFriendButtons(false);
+  });
 }
 
 void NewAboutProfilePopup::ChatClick() {

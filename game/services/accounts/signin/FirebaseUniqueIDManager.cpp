@@ -123,15 +123,17 @@ Promise<bool> IsOfAnotherPlayer(std::string Platform, std::string PlatformID) {
 Promise<std::string> GenerateAndGetUniqueId() {
   return FirebaseInit::InitFirebase().Then(Forever(), [] {
     const DocumentRef counter = Documents::In(FirebaseDBRoots::UniqueIDRoot).At(FirebaseDBRoots::UniqueIDDoc);
-    int64_t id = 0;
-    const Promise<CloudResult> raised = Documents::Transact([&](Transaction& transaction) {
+    const auto next = std::make_shared<int64_t>(0);
+    const Promise<CloudResult> raised = Documents::Transact([counter, next](Transaction& transaction) {
       const Document document = transaction.Get(counter);
+      int64_t& id = *next;
       id = document.IsFound() ? document[FirebaseDBRoots::UniqueIDDocName].AsInteger().value_or(0) : 1;
       // To begin a broken counter anew would hand out other players' ids.
       if (id < 1 || id == std::numeric_limits<int64_t>::max()) return transaction.Cancel();
       transaction.Merge(counter, {{FirebaseDBRoots::UniqueIDDocName, id + 1}});
     });
-    return raised.Then(Forever(), [id](CloudResult result) { return result == CloudResult::Done ? Concat(id) : ""; });
+    return raised.Then(Forever(),
+                       [next](CloudResult result) { return result == CloudResult::Done ? Concat(*next) : ""; });
   });
 }
 

@@ -30,6 +30,7 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/ProfilePort.h"
+#include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/shell/screens/OnlineGate.h"
@@ -199,6 +200,7 @@ void UserPanel::ListenToProfile(bool on) {
 }
 
 void UserPanel::PlayShowMotion() {
+  AudioManager::Play(UIAudioClipEnum::OpeningPopUp);
   motion.Kill();
   motion = Tween::Sequence(this).SetUnscaled();
   for (const float scale : kOpenScales) motion.Append(Tween::Scale(m_mainPanel, scale, kOpenStepSeconds));
@@ -208,6 +210,7 @@ void UserPanel::PlayShowMotion() {
 }
 
 void UserPanel::PlayHideMotion() {
+  AudioManager::Play(UIAudioClipEnum::ClosingPopUp);
   motion.Kill();
   motion = Tween::Sequence(this)
                .SetUnscaled()

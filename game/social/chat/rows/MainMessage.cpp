@@ -21,6 +21,7 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/Team_Chat_Operations.h"
@@ -206,11 +207,15 @@ void MainMessage::HelpBtnClick() {
 
 bool MainMessage::BeginFreeHelp() {
   if (!ChatChecks::IsOnline() || !ChatChecks::IsSignedIn()) return false;
-  GameDelegates::Raise_SendHeartHelp();
-  ++CurrentUser::User()->Help;
-  ++msgUser->Request;
   ShowOwnHelp();
   return true;
+}
+
+void MainMessage::EndFreeHelp(const UserPtr& asker, CloudResult result) {
+  if (result != CloudResult::Done) return result == CloudResult::Cancelled ? void() : WriteAnswers::Tell(result);
+  GameDelegates::Raise_SendHeartHelp();
+  ++CurrentUser::User()->Help;
+  ++asker->Request;
 }
 
 void MainMessage::ShowOwnHelp() {

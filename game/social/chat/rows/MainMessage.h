@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/cloud/CloudResult.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 #include "game/social/chat/rows/InfiniteScroll_Chat.h"
@@ -46,6 +47,8 @@ class MainMessage : public Component {
  protected:
   // The first steps of a help that costs and pays nothing. False, after a toast, when he cannot help now.
   bool BeginFreeHelp();
+  // Counts it once it is given.
+  static void EndFreeHelp(const UserPtr& asker, CloudResult result);
   // Shows the request with one more giver.
   void ShowOwnHelp();
 

@@ -2,11 +2,11 @@
 
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -14,6 +14,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/MessageSendHalper.h"
@@ -40,8 +41,13 @@ struct Finding {
 
 bool WentThrough(CloudResult result, const Finding& found) {
   if (result == CloudResult::Done) return true;
-  const char* const toast = result == CloudResult::Cancelled ? found.refusal : "Try Again!";
-  if (toast) ToastMessageController::Show(toast);
+  if (result != CloudResult::Cancelled) {
+    WriteAnswers::Tell(result);
+  } else {
+    if (found.refusal) ToastMessageController::Show(found.refusal);
+    // Perhaps because an earlier try went through after all, whose answer never came.
+    TeamChatActions::PayWhatWasCutOff();
+  }
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   return false;
 }
@@ -54,10 +60,12 @@ void PayCoins(int coins) {
 void CountHelp(const std::string& helperId, const std::string& askerId, const std::string& teamId) {
   const FieldValue oneMore = FieldValue::Increment(1);
   if (CurrentUser::User()->ID == helperId) ++CurrentUser::User()->Help;
-  UserManager::UpdateUserFields(helperId, {{LBUserDetail::Help_Path, oneMore}});
-  UserManager::UpdateUserFields(askerId, {{LBUserDetail::Request_Path, oneMore}});
-  FirebaseDocumentPaths::GetLBTeamData(teamId).Update(
-      {{TeamDetail::Help_Path, oneMore}, {TeamDetail::LastUpdateTime_Path, Clock::Utc().Unix()}});
+  using WriteAnswers::LogIfFailed;
+  LogIfFailed(UserManager::UpdateUserFields(helperId, {{LBUserDetail::Help_Path, oneMore}}), "a helper's count");
+  LogIfFailed(UserManager::UpdateUserFields(askerId, {{LBUserDetail::Request_Path, oneMore}}), "an asker's count");
+  const auto counted = FirebaseDocumentPaths::GetLBTeamData(teamId).Update(
+      {{TeamDetail::Help_Path, oneMore}, {TeamDetail::LastUpdateTime_Path, ServerClockPort::Get().CloudTime().Unix()}});
+  LogIfFailed(counted, "a team's count of helps");
 }
 
 void Reward(const std::string& helperId, const std::string& askerId, const std::string& teamId) {
@@ -109,7 +117,7 @@ void Admit(Transaction& transaction, const MessageTypesClass& request, const std
       .Update(teamPlace, {{TeamDetail::TeamUserIDs_Path, Strings::Join(members, ",")},
                           {TeamDetail::Member_Path, FieldValue::Increment(1)},
                           {TeamDetail::TeamScore_Path, FieldValue::Increment(found.newMember->ReachLevel)},
-                          {TeamDetail::LastUpdateTime_Path, Clock::Utc().Unix()}})
+                          {TeamDetail::LastUpdateTime_Path, ServerClockPort::Get().CloudTime().Unix()}})
       .Update(chatPlace, {{request.FieldName(), FieldValue::DeleteField()}});
 }
 
@@ -119,13 +127,14 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
   const std::string helperId = CurrentUser::User()->ID;
   const std::string teamId = CurrentUser::User()->TeamID;
   const auto found = std::make_shared<Finding>();
-  const auto give = [&](std::string& text, Transaction& transaction) {
+  const auto give = [found, helper = *CurrentUser::User(), askerId = request.UserID](std::string& text,
+                                                                                     Transaction& transaction) {
     LifeRequest lives = ChatHandler::GetHeartCountFromStringFormat(text);
-    if (lives.IsFull() || lives.HasHelpedToday(helperId)) return transaction.Cancel();
-    lives.AddGiver(helperId);
+    if (lives.IsFull() || lives.HasHelpedToday(helper.ID)) return transaction.Cancel();
+    lives.AddGiver(helper.ID);
     text = lives.ToText();
     found->isFull = lives.IsFull();
-    LifeReqSendGetFunctionality::AddLifeRequest(transaction, request.UserID, *CurrentUser::User());
+    LifeReqSendGetFunctionality::AddLifeRequest(transaction, askerId, helper);
   };
   const std::string note = ClaimOn(teamId, request);
   UnsettledClaims::Note(kHelpClaim, note);
@@ -142,7 +151,9 @@ void TeamChatActions::Help(const MessageTypesClass& request) {
 void TeamChatActions::Accept(const MessageTypesClass& request) {
   const std::string teamId = CurrentUser::User()->TeamID;
   const auto found = std::make_shared<Finding>();
-  const auto admit = [&](Transaction& transaction) { Admit(transaction, request, teamId, *found); };
+  const auto admit = [request, teamId, found](Transaction& transaction) {
+    Admit(transaction, request, teamId, *found);
+  };
   Documents::Transact(admit).Then(Forever(), [teamId, found](CloudResult result) {
     if (!WentThrough(result, *found)) return;
     MessageSendHalper::SendJoinedMessage(found->newMember, teamId);
@@ -153,7 +164,7 @@ void TeamChatActions::Accept(const MessageTypesClass& request) {
 void TeamChatActions::Claim(const MessageTypesClass& gift) {
   const std::string playerId = CurrentUser::User()->ID;
   const auto found = std::make_shared<Finding>(Finding{.refusal = "Already Claimed"});
-  const auto claim = [&](std::string& text, Transaction& transaction) {
+  const auto claim = [playerId, found](std::string& text, Transaction& transaction) {
     PassGift stored = ChatHandler::GetCookPassClaimMsg(text);
     if (stored.IsClaimedBy(playerId)) return transaction.Cancel();
     stored.claimers.push_back(playerId);

@@ -12,7 +12,7 @@ void Help(const MessageTypesClass& request);
 void Accept(const MessageTypesClass& request);
 void Claim(const MessageTypesClass& gift);
 void ViewTeam(const std::string& teamId);
-// For helps and claims that the database has taken while the game was ending.
+// For helps and claims that the database has taken without this game having heard of it.
 void PayWhatWasCutOff();
 
 }  // namespace TeamChatActions

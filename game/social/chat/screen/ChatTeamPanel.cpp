@@ -16,7 +16,6 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
-#include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
@@ -37,7 +36,6 @@ constexpr int64_t kAskRestTicks = 4 * TimeSpan::kTicksPerHour;
 constexpr int kFullMailbox = 11;
 constexpr float kActivationSeconds = 0.1f;
 constexpr float kScrollAfterSendSeconds = 1;
-constexpr float kEmptyAfterSendSeconds = 0.3f;
 
 bool TakeNewestOwnRecord() {
   const UserPtr record = AllUsers::GetUserDetail(SPrefs::GetString(DBKeys::Login_UserID));
@@ -144,8 +142,8 @@ void ChatTeamPanel::SendMessageBtnClick(std::string str) {
   if (!PlayerTexts::IsBlank(str)) ChatMessage_inp->SetText(str);
   if (!ChatChecks::IsSendable(*ChatMessage_inp)) return;
   Bottombar2Close();
-  GenerateMessage(MessageType::ChatType, ChatMessage_inp->GetText());
-  Tween::After(this, kEmptyAfterSendSeconds, &ChatTeamPanel::waitForFlusMsg);
+  sending.SendText(*ChatMessage_inp,
+                   [this](const std::string& text) { return GenerateMessage(MessageType::ChatType, text); });
 }
 
 void ChatTeamPanel::StickerBtnClick() {
@@ -155,27 +153,30 @@ void ChatTeamPanel::StickerBtnClick() {
 }
 
 void ChatTeamPanel::SelectedEmojiSticker(int emojiIndex) {
-  if (isInitilized && ChatChecks::IsOnline() && TakeNewestOwnRecord() && IsInTeamElseSay())
-    GenerateMessage(MessageType::EmojiType, Concat(emojiIndex));
+  if (!isInitilized || !ChatChecks::IsOnline() || !TakeNewestOwnRecord() || !IsInTeamElseSay()) return;
+  sending.Send([&] { return GenerateMessage(MessageType::EmojiType, Concat(emojiIndex)); });
 }
 
 void ChatTeamPanel::AskHeartBtnClick() {
   if (!isInitilized || !MayWriteNow() || !IsInTeamElseSay()) return;
   if (LifeReqSendGetFunctionality::GetLivesDocDataCount() >= kFullMailbox)
     return ToastMessageController::Show("Your MailBox been Already Full!");
-  ResetTimer();
-  GenerateMessage(MessageType::RequestingHeartType, LifeRequest().ToText());
+  sending.Send([&] { return GenerateMessage(MessageType::RequestingHeartType, LifeRequest().ToText()); },
+               [panel = Ref<ChatTeamPanel>(this)] {
+                 SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
+                 UserManager::UpdatedUserIfRequire();
+                 if (panel) panel->SetTimer();
+               });
 }
 
-void ChatTeamPanel::GenerateMessage(MessageType messageType, std::string msg) {
+Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std::string msg) {
   Tween::After(this, kScrollAfterSendSeconds, &ChatTeamPanel::callBottom);
-  if (!CommunityPopupCotroller::THIS || !CommunityPopupCotroller::THIS->IsInitilized) return;
+  if (!CommunityPopupCotroller::THIS || !CommunityPopupCotroller::THIS->IsInitilized)
+    return Promise<CloudResult>::Done(CloudResult::Failed);
   const UserPtr user = CurrentUser::User();
   // The tab may have been opened without a network.
   CurrentTeam_ChatManager::ListenMyTeamChat(user->TeamID);
-  ChatHandler::Instance->SendMessage(MessageTypesClass::From(*user, user->TeamID, messageType, std::move(msg)));
-  CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
-  AudioManager::Play(UIAudioClipEnum::SpeechBubble);
+  return ChatHandler::Instance->SendMessage(MessageTypesClass::From(*user, user->TeamID, messageType, std::move(msg)));
 }
 
 void ChatTeamPanel::Bottombar1Close() {
@@ -188,12 +189,6 @@ void ChatTeamPanel::Bottombar2Close() {
   if (!isInitilized) return;
   ChatMessage_inp->Unfocus();
   ChatBars::Swap(*bottombar2, *bottombar1);
-}
-
-void ChatTeamPanel::ResetTimer() {
-  SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
-  UserManager::UpdatedUserIfRequire();
-  SetTimer();
 }
 
 void ChatTeamPanel::SetTimer() {
@@ -213,7 +208,3 @@ void ChatTeamPanel::SetAskHeartBtn() {
 }
 
 void ChatTeamPanel::callBottom() { CurrentTeam_ChatManager::RaiseOnNewMsgUpdate(); }
-
-void ChatTeamPanel::waitForFlusMsg() {
-  if (isInitilized) ChatMessage_inp->SetText("");
-}

@@ -5,6 +5,7 @@
 #include "engine/time/Routine.h"
 #include "game/social/chat/MessageTypesClass.h"
 #include "game/social/chat/screen/ChatKeyboard.h"
+#include "game/social/chat/screen/ChatSending.h"
 
 class Button;
 class InputField;
@@ -38,7 +39,6 @@ class ChatTeamPanel final : public Component {
   void SetAskHeartBtn();
   void SetTimer();
   void callBottom();
-  void waitForFlusMsg();
 
   void OnCreated() override { THIS = this; }
   void OnStart() override { Initilized(); }
@@ -46,8 +46,7 @@ class ChatTeamPanel final : public Component {
 
  private:
   Routine Activate();
-  void GenerateMessage(MessageType messageType, std::string msg);
-  void ResetTimer();
+  Promise<CloudResult> GenerateMessage(MessageType messageType, std::string msg);
 
   bool isInitilized = false;
   Ref<GameObject> bottombar1;
@@ -59,5 +58,6 @@ class ChatTeamPanel final : public Component {
   bool isHeartBtnOn = true;
   bool wasOnline = true;
   ChatKeyboard keyboard;
+  ChatSending sending;
   Tween countdown;
 };

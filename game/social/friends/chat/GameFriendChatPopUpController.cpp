@@ -10,7 +10,6 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
-#include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/social/chat/ChatHandler.h"
@@ -189,16 +188,12 @@ void GameFriendChatPopUpController::OnFriendshipChanged() {
     LoadChat();
 }
 
-Promise<bool> GameFriendChatPopUpController::Send(MessageType kind, std::string text) {
-  if (!currentChatPopUpGameFriendshipData) return Promise<bool>::Done(false);
+Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std::string text) {
+  if (!currentChatPopUpGameFriendshipData) return Promise<CloudResult>::Done(CloudResult::Failed);
   const GameFriendChatData entry(GameFriendsManager::UserID(), int(kind), std::move(text));
   return GameFriendsManager::Instance
       ->SendChatToGameFriend(entry, currentChatPopUpGameFriendshipData->friendshipUniqueID)
-      .Then(this, [](bool isSent) {
-        isSent ? AudioManager::Play(UIAudioClipEnum::SpeechBubble)
-               : ToastMessageController::Show(FriendsScreens::kFailed);
-        return isSent;
-      });
+      .Then(Forever(), [](bool isSent) { return isSent ? CloudResult::Done : CloudResult::Failed; });
 }
 
 void GameFriendChatPopUpController::OpenTouchKeyBoard() {
@@ -240,11 +235,7 @@ void GameFriendChatPopUpController::OnSend_ChatMessage() {
     return;
   }
   Bottombar2Close();
-  const std::string text(Strings::Trim(inputField->GetText()));
-  inputField->SetText("");
-  Send(MessageType::ChatType, text).Then(this, [this, text, receiver = gameFriendUser](bool isSent) {
-    if (!isSent && receiver == gameFriendUser && inputField->GetText().empty()) inputField->SetText(text);
-  });
+  sending.SendText(*inputField, [this](const std::string& text) { return Write(MessageType::ChatType, text); });
 }
 
 void GameFriendChatPopUpController::OnButtonClick_Sticker() {
@@ -255,20 +246,18 @@ void GameFriendChatPopUpController::OnButtonClick_Sticker() {
 }
 
 void GameFriendChatPopUpController::SelectedEmojiSticker(int emojiIndex) {
-  if (ChatChecks::IsOnline()) Send(MessageType::EmojiType, Concat(emojiIndex));
+  if (ChatChecks::IsOnline()) sending.Send([&] { return Write(MessageType::EmojiType, Concat(emojiIndex)); });
 }
 
 void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
-  if (isAskingForLife || !ChatChecks::IsOnline()) return;
-  isAskingForLife = true;
-  Send(MessageType::RequestingHeartType, ChatHandler::SetHeartCountIntoStringFormat(0, 1))
-      .Then(this, [this](bool isSent) {
-        isAskingForLife = false;
-        if (!isSent) return;
-        heartRequestTimer.StoreNow();
-        SetRequestTimerUI();
-        UserManager::UpdatedUserIfRequire();
-      });
+  if (!ChatChecks::IsOnline()) return;
+  const std::string request = ChatHandler::SetHeartCountIntoStringFormat(0, 1);
+  sending.Send([&] { return Write(MessageType::RequestingHeartType, request); },
+               [popup = Ref<GameFriendChatPopUpController>(this)] {
+                 RestTime::StoreNow(kAskTimeKey);
+                 if (popup) popup->SetRequestTimerUI();
+                 UserManager::UpdatedUserIfRequire();
+               });
 }
 
 void GameFriendChatPopUpController::SetRequestTimerUI() {

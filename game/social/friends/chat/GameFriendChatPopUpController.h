@@ -7,6 +7,7 @@
 #include "game/shell/popups/GamePopup.h"
 #include "game/social/chat/rows/ChatMessageContentSetter.h"
 #include "game/social/chat/screen/ChatKeyboard.h"
+#include "game/social/chat/screen/ChatSending.h"
 #include "game/social/friends/RestTime.h"
 #include "game/social/friends/data/GameFriendsRecords.h"
 
@@ -18,6 +19,8 @@ class SetChatHeight;
 // The chat of one friendship: texts, stickers, and asking for a life. Show it kept for reuse, then call OnOpenPopUp.
 class GameFriendChatPopUpController final : public GamePopup {
  public:
+  static constexpr char kAskTimeKey[] = "AskHeart_TimerPrivateChat";
+
   static inline Ref<GameFriendChatPopUpController> Instance;
 
   static void Describe(Description<GameFriendChatPopUpController>& type);
@@ -52,8 +55,7 @@ class GameFriendChatPopUpController final : public GamePopup {
   Routine MessageGenerateRoutine(std::vector<GameFriendChatData> messages);
   void MarkSeen();
   void OnFriendshipChanged();
-  // Says so when it could not be written.
-  Promise<bool> Send(MessageType kind, std::string text);
+  Promise<CloudResult> Write(MessageType kind, std::string text);
   void Bottombar1Close();
 
   Ref<InputField> inputField;
@@ -77,9 +79,9 @@ class GameFriendChatPopUpController final : public GamePopup {
   FriendshipPtr currentChatPopUpGameFriendshipData;
   UserPtr gameFriendUser;
   ChatKeyboard keyboard;
-  RestTime heartRequestTimer{"AskHeart_TimerPrivateChat"};
+  ChatSending sending;
+  RestTime heartRequestTimer{kAskTimeKey};
   // By kind and content; only of messages that are shown.
   std::map<MessageKey, MessageShowInformation> calculatedMessageShowInformation;
   Running loading;
-  bool isAskingForLife = false;
 };

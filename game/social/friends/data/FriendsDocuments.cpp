@@ -3,6 +3,7 @@
 #include "engine/cloud/Documents.h"
 #include "engine/json/Json.h"
 #include "game/services/accounts/records/LBUserDetail.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
 
@@ -10,8 +11,10 @@ namespace {
 
 using FriendsNames = FriendsDocuments::DataStructure;
 
-Promise<bool> TransactFriends(const std::function<void(Transaction&)>& attempt) {
-  return Documents::Transact(attempt).Then(Forever(), [](CloudResult result) { return result == CloudResult::Done; });
+Promise<bool> TransactFriends(std::function<void(Transaction&)> attempt) {
+  const Promise<CloudResult> write = Documents::Transact(std::move(attempt));
+  WriteAnswers::LogIfFailed(write, "friends' records");
+  return write.Then(Forever(), [](CloudResult result) { return result == CloudResult::Done; });
 }
 
 // A player's record within a transaction: a new one while he has no document.
@@ -82,7 +85,7 @@ DocumentRef FriendsDocuments::OfFriendship(std::string_view friendshipId) {
 
 Promise<bool> FriendsDocuments::AddRequest(const GameFriendRequest& request) {
   using namespace GameFriendsUtilities;
-  return TransactFriends([&](Transaction& transaction) {
+  return TransactFriends([=](Transaction& transaction) {
     StoredFriends sender(transaction, request.sentFromUser);
     StoredFriends receiver(transaction, request.sentToUser);
     if (!sender.isReadable || !receiver.isReadable || DoesGameFriendExist(sender.record, request.sentToUser) ||
@@ -96,7 +99,7 @@ Promise<bool> FriendsDocuments::AddRequest(const GameFriendRequest& request) {
 }
 
 Promise<bool> FriendsDocuments::DeleteRequest(const GameFriendRequest& request) {
-  return TransactFriends([&](Transaction& transaction) {
+  return TransactFriends([=](Transaction& transaction) {
     for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
       if (!OfPlayer(id)) continue;
       StoredFriends side(transaction, id);
@@ -107,7 +110,7 @@ Promise<bool> FriendsDocuments::DeleteRequest(const GameFriendRequest& request) 
 }
 
 Promise<bool> FriendsDocuments::MakeFriends(const GameFriendRequest& request, const std::string& newFriendshipId) {
-  return TransactFriends([&](Transaction& transaction) {
+  return TransactFriends([=](Transaction& transaction) {
     StoredFriends sender(transaction, request.sentFromUser);
     StoredFriends receiver(transaction, request.sentToUser);
     if (!sender.isReadable || !receiver.isReadable) return transaction.Cancel();
@@ -129,7 +132,7 @@ Promise<bool> FriendsDocuments::MakeFriends(const GameFriendRequest& request, co
 }
 
 Promise<bool> FriendsDocuments::PartFriends(const std::string& ownId, const std::string& friendId) {
-  return TransactFriends([&](Transaction& transaction) {
+  return TransactFriends([=](Transaction& transaction) {
     for (const auto& [id, other] : {std::pair(ownId, friendId), std::pair(friendId, ownId)}) {
       if (!OfPlayer(id)) continue;
       StoredFriends side(transaction, id);
@@ -140,13 +143,13 @@ Promise<bool> FriendsDocuments::PartFriends(const std::string& ownId, const std:
 }
 
 Promise<bool> FriendsDocuments::ChangeFriendship(const std::string& friendshipId,
-                                                 const std::function<bool(GameFriendshipData&)>& change) {
-  return TransactFriends([&](Transaction& transaction) { ChangeStoredFriendship(transaction, friendshipId, change); });
+                                                 std::function<bool(GameFriendshipData&)> change) {
+  return TransactFriends([=](Transaction& transaction) { ChangeStoredFriendship(transaction, friendshipId, change); });
 }
 
 Promise<bool> FriendsDocuments::GiveLife(const std::string& friendshipId, const GameFriendChatData& request,
                                          const LBUserDetail& helper) {
-  return TransactFriends([&](Transaction& transaction) {
+  return TransactFriends([=](Transaction& transaction) {
     ChangeStoredFriendship(transaction, friendshipId, [&](GameFriendshipData& stored) {
       GameFriendChatData* const entry = stored.Find(request);
       if (!entry) return false;

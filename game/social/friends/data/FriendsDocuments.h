@@ -31,8 +31,8 @@ Promise<bool> DeleteRequest(const GameFriendRequest& request);
 Promise<bool> MakeFriends(const GameFriendRequest& request, const std::string& newFriendshipId);
 Promise<bool> PartFriends(const std::string& ownId, const std::string& friendId);
 
-// `change` answers whether there is anything to write, and may run more than once.
-Promise<bool> ChangeFriendship(const std::string& friendshipId, const std::function<bool(GameFriendshipData&)>& change);
+// `change` answers whether there is anything to write; it runs later and more than once, so it owns what it uses.
+Promise<bool> ChangeFriendship(const std::string& friendshipId, std::function<bool(GameFriendshipData&)> change);
 // Puts the life into the asker's mailbox and the helper into the request. False when that is gone or full.
 Promise<bool> GiveLife(const std::string& friendshipId, const GameFriendChatData& request, const LBUserDetail& helper);
 

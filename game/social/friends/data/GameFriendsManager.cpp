@@ -15,6 +15,7 @@
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/friends/data/MyGameFriendListener.h"
 
 REGISTER(GameFriendsManager);
@@ -58,7 +59,7 @@ void LoadPlayersNamedIn(const UserGameFriendsData& record) {
 }
 
 // Does to `stored` what made `changed` of `before`.
-bool RepeatChanges(const GameFriendshipData& before, GameFriendshipData& changed, GameFriendshipData& stored) {
+bool RepeatChanges(const GameFriendshipData& before, const GameFriendshipData& changed, GameFriendshipData& stored) {
   bool differs = false;
   for (const GameFriendChatData& entry : before.gameFriendChatDatas) {
     const GameFriendChatData* const now = changed.Find(entry);
@@ -332,7 +333,9 @@ Promise<bool> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
 
 void GameFriendsManager::DeleteFriendChat(const std::string& friendshipId) {
   if (!IsReady()) return;
-  FriendsDocuments::OfFriendship(friendshipId).Delete().Then(this, [this, friendshipId] {
+  const Promise<CloudResult> deletion = FriendsDocuments::OfFriendship(friendshipId).Delete();
+  WriteAnswers::LogIfFailed(deletion, "the end of a private chat");
+  deletion.Then(this, [this, friendshipId] {
     if (DropFriendship(friendshipId)) RaiseOnGameFriendshipDataChaged();
   });
 }
@@ -340,12 +343,11 @@ void GameFriendsManager::DeleteFriendChat(const std::string& friendshipId) {
 Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData& entry,
                                                        const std::string& friendshipId) {
   if (!IsReady()) return NotWritten();
-  return FriendsDocuments::ChangeFriendship(friendshipId, [&](GameFriendshipData& stored) {
+  return FriendsDocuments::ChangeFriendship(friendshipId, [entry](GameFriendshipData& stored) {
     GameFriendChatData added = entry;
     while (std::ranges::count(stored.gameFriendChatDatas, added.chatTime, &GameFriendChatData::chatTime) > 0)
       ++added.chatTime;
     stored.gameFriendChatDatas.push_back(added);
-    stored.OnSetLastSeenMessage(UserID(), added.chatTime);
     return true;
   });
 }
@@ -364,15 +366,16 @@ Promise<bool> GameFriendsManager::GiveLife(const GameFriendChatData& request, co
 Promise<bool> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {
   const FriendshipPtr held = GetGameFriendshipDataWithFriendShipId(friendshipId);
   if (!IsReady() || !held) return NotWritten();
-  return FriendsDocuments::ChangeFriendship(friendshipId, [&](GameFriendshipData& stored) {
-    return RepeatChanges(storedFriendships[friendshipId], *held, stored);
-  });
+  return FriendsDocuments::ChangeFriendship(
+      friendshipId, [before = storedFriendships[friendshipId], now = *held](GameFriendshipData& stored) {
+        return RepeatChanges(before, now, stored);
+      });
 }
 
 Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, const std::string& message,
                                                        const std::string& friendshipId) {
   if (!IsReady()) return NotWritten();
-  return FriendsDocuments::ChangeFriendship(friendshipId, [&](GameFriendshipData& stored) {
+  return FriendsDocuments::ChangeFriendship(friendshipId, [=](GameFriendshipData& stored) {
     const auto found = std::ranges::find_if(stored.gameFriendChatDatas, [&](const GameFriendChatData& entry) {
       return entry.chatTime == messageTime && entry.chatMessage == message;
     });
@@ -383,6 +386,10 @@ Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, cons
 }
 
 void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship) {
+  // One that was taken may have been heard of again before its deletion was through.
+  std::erase_if(heartHelpsChats, [&](const GameFriendChatData& held) {
+    return std::ranges::count(friendship.friendIds, held.chatUserID) > 0 && !friendship.Find(held);
+  });
   for (const GameFriendChatData& entry : friendship.gameFriendChatDatas) {
     if (entry.chatMessageType != GameFriendChatData::kHelp || entry.chatMessage != UserID()) continue;
     if (std::ranges::none_of(heartHelpsChats, [&](const GameFriendChatData& held) { return held.IsEqual(entry); }))

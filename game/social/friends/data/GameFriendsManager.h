@@ -57,27 +57,29 @@ class GameFriendsManager final : public Component {
   void SetUserGameFriendShipData(std::string_view json);
   void RemoveFriendShipData(std::string_view json);
 
-  Promise<bool> SendFriendRequest(const std::string& userId);
-  Promise<bool> SendFriendRequest(GameFriendRequest request);
-  Promise<bool> AcceptGameFriendRequest(const std::string& senderId);
-  Promise<bool> AcceptGameFriendRequest(GameFriendRequest request);
+  [[nodiscard]] Promise<bool> SendFriendRequest(const std::string& userId);
+  [[nodiscard]] Promise<bool> SendFriendRequest(GameFriendRequest request);
+  [[nodiscard]] Promise<bool> AcceptGameFriendRequest(const std::string& senderId);
+  [[nodiscard]] Promise<bool> AcceptGameFriendRequest(GameFriendRequest request);
   // Without asking him.
-  Promise<bool> AddNewGameFriend(const std::string& userId);
-  Promise<bool> DeleteGameFriendRequest(const std::string& senderId);
-  Promise<bool> DeleteGameFriendRequest(GameFriendRequest request);
-  Promise<bool> RemoveFriend(const std::string& userId);
-  Promise<bool> RemoveFriend(GameFriend gameFriend);
+  [[nodiscard]] Promise<bool> AddNewGameFriend(const std::string& userId);
+  [[nodiscard]] Promise<bool> DeleteGameFriendRequest(const std::string& senderId);
+  [[nodiscard]] Promise<bool> DeleteGameFriendRequest(GameFriendRequest request);
+  [[nodiscard]] Promise<bool> RemoveFriend(const std::string& userId);
+  [[nodiscard]] Promise<bool> RemoveFriend(GameFriend gameFriend);
   void DeleteFriendChat(const std::string& friendshipId);
 
   // The entry gets the next second that is free, as marks and rows know entries by their time. The held record follows
   // with the listener.
-  Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
-  Promise<bool> SendTeamInviteToFriend(const std::string& userId);
+  [[nodiscard]] Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
+  [[nodiscard]] Promise<bool> SendTeamInviteToFriend(const std::string& userId);
   // Answers a request for a life, as it is stored now.
-  Promise<bool> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
+  [[nodiscard]] Promise<bool> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
   // Writes what was changed in the held record since it arrived: the own mark, entries' texts, entries taken out.
+  // Nothing is lost when it fails.
   Promise<bool> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
-  Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& message, const std::string& friendshipId);
+  [[nodiscard]] Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& message,
+                                                   const std::string& friendshipId);
 
   void SetHeartHelpChats(const GameFriendshipData& friendship);
   void OnDeleteHeartHelpRequest(const std::string& senderId, int64_t messageTime);

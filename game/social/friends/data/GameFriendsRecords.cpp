@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/Description.h"
-#include "engine/time/Clock.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/teams/HelperFunctions.h"
 
 namespace {
@@ -30,7 +30,7 @@ void GameFriendRequest::Describe(Description<GameFriendRequest>& type) {
 GameFriendRequest::GameFriendRequest() : GameFriendRequest({}, {}) {}
 
 GameFriendRequest::GameFriendRequest(std::string from, std::string to)
-    : GameFriendRequest(std::move(from), std::move(to), Clock::Utc().Unix()) {}
+    : GameFriendRequest(std::move(from), std::move(to), ServerClockPort::Get().CloudTime().Unix()) {}
 
 GameFriendRequest::GameFriendRequest(std::string from, std::string to, int64_t time)
     : sentFromUser(std::move(from)), sentToUser(std::move(to)), requestDateTime(time) {}
@@ -57,7 +57,7 @@ GameFriendChatData::GameFriendChatData() : GameFriendChatData({}, 0, {}) {}
 
 GameFriendChatData::GameFriendChatData(std::string sender, int kind, std::string content)
     : chatUserID(std::move(sender)),
-      chatTime(Clock::Utc().Unix()),
+      chatTime(ServerClockPort::Get().CloudTime().Unix()),
       chatMessageType(kind),
       chatMessage(std::move(content)) {}
 
@@ -77,13 +77,19 @@ void GameFriendshipData::Describe(Description<GameFriendshipData>& type) {
       .Field("lastSeenMessageTime", &GameFriendshipData::lastSeenMessageTime);
 }
 
-GameFriendshipData::GameFriendshipData() : friendshipStartDateTime(Clock::Utc().Unix()) {}
+GameFriendshipData::GameFriendshipData() : friendshipStartDateTime(ServerClockPort::Get().CloudTime().Unix()) {}
 
 int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
   const int64_t mark = MarkOf(userID);
-  if (mark == 0) return int(gameFriendChatDatas.size());
-  const auto seen = std::ranges::find(gameFriendChatDatas, mark, &GameFriendChatData::chatTime);
-  return seen == gameFriendChatDatas.end() ? 0 : int(gameFriendChatDatas.end() - seen) - 1;
+  auto unseen = gameFriendChatDatas.begin();
+  if (mark != 0) {
+    const auto seen = std::ranges::find(gameFriendChatDatas, mark, &GameFriendChatData::chatTime);
+    if (seen == gameFriendChatDatas.end()) return 0;
+    unseen = seen + 1;
+  }
+  // Whoever writes has not read thereby, and his own words are not new to him.
+  return int(std::count_if(unseen, gameFriendChatDatas.end(),
+                           [&](const GameFriendChatData& entry) { return entry.chatUserID != userID; }));
 }
 
 void GameFriendshipData::OnSetLastSeenMessage(std::string_view userId, int64_t messageTime) {
@@ -100,6 +106,10 @@ void GameFriendshipData::OnGameFriendsShipDataChatVisited(std::string_view userI
 int64_t GameFriendshipData::MarkOf(std::string_view userID) const {
   const size_t place = PlaceOfPlayer(*this, userID);
   return place < lastSeenMessageTime.size() ? lastSeenMessageTime[place] : 0;
+}
+
+const GameFriendChatData* GameFriendshipData::Find(const GameFriendChatData& entry) const {
+  return const_cast<GameFriendshipData*>(this)->Find(entry);
 }
 
 GameFriendChatData* GameFriendshipData::Find(const GameFriendChatData& entry) {

@@ -75,6 +75,7 @@ struct GameFriendshipData {
   int64_t MarkOf(std::string_view userID) const;
   // By IsSenderEqual.
   GameFriendChatData* Find(const GameFriendChatData& entry);
+  const GameFriendChatData* Find(const GameFriendChatData& entry) const;
   void FillEmptyMarks();
 
   std::string friendshipUniqueID;

@@ -2,8 +2,8 @@
 
 #include "engine/cloud/Documents.h"
 #include "engine/json/Json.h"
-#include "engine/objects/Log.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/friends/data/FriendsDocuments.h"
 #include "game/social/friends/data/GameFriendsRecords.h"
 
@@ -17,17 +17,22 @@ Promise<> PlayerTraces::Delete(const std::string& playerId, const std::string& t
 
     const auto record =
         Json::Read<UserGameFriendsData>(read[FriendsDocuments::DataStructure::DocumentGameFriendsData].Text());
+    // Each of these changes the other's record too. They have to be through before he ceases to be anybody.
+    std::vector<Promise<bool>> partings;
     if (record) {
-      // Each of these changes the other's record too.
-      for (const GameFriendRequest& request : record->gameFriendRequests) FriendsDocuments::DeleteRequest(request);
+      for (const GameFriendRequest& request : record->gameFriendRequests)
+        partings.push_back(FriendsDocuments::DeleteRequest(request));
       for (const GameFriend& gameFriend : record->gameFriends) {
-        FriendsDocuments::PartFriends(playerId, gameFriend.userID);
-        FriendsDocuments::OfFriendship(gameFriend.friendshipUniqueID).Delete();
+        partings.push_back(FriendsDocuments::PartFriends(playerId, gameFriend.userID));
+        WriteAnswers::LogIfFailed(FriendsDocuments::OfFriendship(gameFriend.friendshipUniqueID).Delete(),
+                                  "the end of a deleted player's chat");
       }
       batch.Delete(friends);
     }
-    return batch.Commit().Then(Forever(), [](CloudResult result) {
-      if (result != CloudResult::Done) Log::Warning("A deleted player's traces stay: ", EnumName(result));
+    return AllOf(partings).Then(Forever(), [batch]() mutable {
+      const Promise<CloudResult> end = batch.Commit();
+      WriteAnswers::LogIfFailed(end, "the end of a deleted player's traces");
+      return end.Then(Forever(), [] {});
     });
   });
 }

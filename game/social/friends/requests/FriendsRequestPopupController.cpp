@@ -46,6 +46,7 @@ void FriendsRequestPopupController::OnStart() {
 
 void FriendsRequestPopupController::OnClose() {
   PlayerListPopup::OnClose();
+  found.clear();
   if (InviteFBPanel::instance) InviteFBPanel::instance->PlayMatesTabClick();
 }
 
@@ -86,6 +87,7 @@ void FriendsRequestPopupController::SetRequestType(const std::string& userId, Fr
 
 void FriendsRequestPopupController::UpdateUsers() {
   if (IsClosing() || !APIHandler::IsLoadedUsersAndTeams()) return;
+  if (!found.empty()) return ShowFound();
   std::vector<std::string> ids = GetCurrentExistedAskToAddUsers();
   std::ranges::reverse(ids);
   // The suggestions of this showing stay, or the list would be shuffled after every press.
@@ -106,6 +108,7 @@ void FriendsRequestPopupController::UpdateUsers() {
 }
 
 void FriendsRequestPopupController::ResetUsers() {
+  found.clear();
   for (auto& [id, type] : RequestAllusersIds) {
     if (GameFriendsManager::Instance->IsUserFriend(id)) {
       type = FriendRequestType::Accept;
@@ -124,13 +127,13 @@ void FriendsRequestPopupController::FindClick(const std::string& findname) {
 }
 
 Routine FriendsRequestPopupController::Find(std::string findname) {
-  std::vector<UserPtr> found;
+  found.clear();
   for (const auto& [id, user] : AllUsers::Users()) {
     if ((IsSubStringExist(id, findname) || IsSubStringExist(user->DisplayName, findname)) &&
         id != GameFriendsManager::UserID() && !GameFriendsManager::Instance->IsUserFriend(id))
       found.push_back(user);
   }
-  ShowFound(found);
+  ShowFound();
   NoRecordFound->SetActive(false);
   if (std::ranges::count(found, findname, &LBUserDetail::ID) > 0) co_return;
 
@@ -145,14 +148,17 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   for (const UserPtr& user : served) {
     if (std::ranges::count(found, user->ID, &LBUserDetail::ID) == 0) found.push_back(user);
   }
-  ShowFound(found);
+  ShowFound();
   if (!found.empty() && !UserList.empty()) co_return;
   ToastMessageController::Show("Try Entering User ID Or Exact User Name");
   NoRecordFound->SetActive(true);
 }
 
-void FriendsRequestPopupController::ShowFound(const std::vector<UserPtr>& found) {
+void FriendsRequestPopupController::ShowFound() {
   const size_t shown = std::min(found.size(), UserList.size());
-  for (size_t i = 0; i < shown; ++i) ShowRow(i, found[i], GetFriendRequestType(found[i]->ID));
+  for (size_t i = 0; i < shown; ++i) {
+    const bool isFriend = GameFriendsManager::Instance->IsUserFriend(found[i]->ID);
+    ShowRow(i, found[i], isFriend ? FriendRequestType::Accept : GetFriendRequestType(found[i]->ID));
+  }
   FriendsScreens::HideRows(UserList, shown);
 }

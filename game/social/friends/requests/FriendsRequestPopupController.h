@@ -30,5 +30,8 @@ class FriendsRequestPopupController final : public PlayerListPopup {
   void ClearDataIfLogOutFB();
   Routine Find(std::string findname);
   // Into the rows that there are.
-  void ShowFound(const std::vector<UserPtr>& found);
+  void ShowFound();
+
+  // What the search has brought. It stays until the field is emptied, whatever happens to the friends meanwhile.
+  std::vector<UserPtr> found;
 };

@@ -74,10 +74,12 @@ void FriendsPlayerDetails::OnButtonClick_ChatWithUser() {
 Routine FriendsPlayerDetails::WaitForGameFriendShipDataToCreate() {
   constexpr int kSecondsOfLoader = 12;
   ProcessInputBlocker::Instance->OpenProcessLoader();
-  GameFriendsManager::Instance->AddNewGameFriend(userDetail->ID);
-  for (int second = 0; second < kSecondsOfLoader; ++second) {
+  const Promise<bool> adding = GameFriendsManager::Instance->AddNewGameFriend(userDetail->ID);
+  const bool isFriend = (co_await adding).value_or(false) || GameFriendsManager::Instance->IsUserFriend(userDetail->ID);
+  for (int second = 0; isFriend && second < kSecondsOfLoader; ++second) {
     if (OpenChat()) co_return ProcessInputBlocker::Instance->CloseProcessLoader();
     co_await RealSeconds(1);
   }
+  ProcessInputBlocker::Instance->CloseProcessLoader();
   ToastMessageController::Show(FriendsScreens::kFailed);
 }

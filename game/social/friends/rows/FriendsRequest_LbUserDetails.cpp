@@ -1,5 +1,7 @@
 #include "game/social/friends/rows/FriendsRequest_LbUserDetails.h"
 
+#include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -15,6 +17,24 @@
 #include "game/social/friends/requests/FriendsRequestPopupController.h"
 
 REGISTER(FriendsRequest_LbUserDetails);
+
+namespace {
+
+constexpr double kSecondsOfDoubleTap = 0.5;
+
+struct LastPress {
+  std::string id;
+  double time = -1;
+};
+PerApp<LastPress> lastPress;
+
+// An answered row goes, and the next one slides under the finger: a double tap would answer that player too.
+bool IsSlip(const std::string& id) {
+  const LastPress before = std::exchange(*lastPress, LastPress{id, Clock::SinceStart()});
+  return before.time >= 0 && before.id != id && Clock::SinceStart() - before.time < kSecondsOfDoubleTap;
+}
+
+}  // namespace
 
 void FriendsRequest_LbUserDetails::Describe(Description<FriendsRequest_LbUserDetails>& type) {
   using Self = FriendsRequest_LbUserDetails;
@@ -68,6 +88,7 @@ void FriendsRequest_LbUserDetails::SetRequestBtns(FriendRequestType type) {
 }
 
 void FriendsRequest_LbUserDetails::BtnClick(int index) {
+  if (IsSlip(GetUserID())) return;
   if (!ChatChecks::IsOnline() || !ChatChecks::IsSignedIn()) return;
   GameFriendsManager& friends = *GameFriendsManager::Instance;
   switch (const auto button = FriendRequestType(index)) {

@@ -68,11 +68,15 @@ void TeammateInvitePopUp::OnButtonClick_FriendsInvite() {
 void TeammateInvitePopUp::OnButtonClick_GlobalInvite() {
   isPanelInteracted = true;
   if (!ChatChecks::IsOnline()) return;
-  teammateRequestTimer.StoreNow();
-  SetRequestTimerUI();
-  const UserPtr own = CurrentUser::User();
-  GlobalChatManager::Instance->OnSendGlobalChatMessage(own->ID, own->TeamID, MessageType::RequestInviteToJoinTeam);
-  if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->ChatButtonClick();
+  const auto post = [own = CurrentUser::User()] {
+    return GlobalChatManager::Instance->OnSendGlobalChatMessage(own->ID, own->TeamID,
+                                                                MessageType::RequestInviteToJoinTeam);
+  };
+  sending.Send(post, [panel = Ref<TeammateInvitePopUp>(this)] {
+    RestTime::StoreNow(kAskTimeKey);
+    if (panel) panel->SetRequestTimerUI();
+    if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->ChatButtonClick();
+  });
 }
 
 void TeammateInvitePopUp::OnUpdate() {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
+#include "game/social/chat/screen/ChatSending.h"
 #include "game/social/friends/RestTime.h"
 
 class PopupManager;
@@ -10,6 +11,8 @@ class Text;
 // A leader's two ways to new members: a call in the global chat, or his friends. A tap elsewhere closes the panel.
 class TeammateInvitePopUp final : public Component {
  public:
+  static constexpr char kAskTimeKey[] = "AskTeamMate_TimerGlobalChat";
+
   static inline Ref<TeammateInvitePopUp> Instance;
 
   static void Describe(Description<TeammateInvitePopUp>& type);
@@ -39,5 +42,6 @@ class TeammateInvitePopUp final : public Component {
   double popUpInTime = 0;
   bool isPanelInteracted = false;
   Running waitAndHideCo;
-  RestTime teammateRequestTimer{"AskTeamMate_TimerGlobalChat"};
+  RestTime teammateRequestTimer{kAskTimeKey};
+  ChatSending sending;
 };

@@ -1,9 +1,10 @@
 #include "tests/driver/RaceAndDuel.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/badges/RewardClaimManger.h"
@@ -160,6 +161,8 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     InGameEventsHandler::Instance->GameWonCallback();
     game.SetUtc(InMarch(4, 0, 5));
     game.Advance(3);
+    EXPECT_THAT(game.Find("duelButton/face/left/time")->Get<Text>()->Shown(),
+                testing::MatchesRegex("(09|10)m [0-9]+s"));
     EXPECT_TRUE(game.Find("duelButton/face"));
     InGameEventsHandler::Instance->GameWonCallback();
     PassMinutes(game, 30);

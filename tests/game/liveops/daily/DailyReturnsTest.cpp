@@ -13,6 +13,7 @@
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
@@ -179,6 +180,21 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     OpenAtHome(game, kPlayTime);
     game.Tap("box5/claim");
     EXPECT_EQ(Purse(game), 30 + 20);
+  });
+}
+
+TEST(DailyReturns, TheServedStepsOfPlayTimeHold) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
+    game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
+                         R"([{"SheetName": "Playtime", "Data": [{"list": [
+      {"index": 0, "timeInMinutes": 2, "showInMinutes": 2, "rewardType": "Coin", "rewardAmount": 77}]}]}])");
+    Manor::GoHome(game);
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    GameTimeRecord::TimeSinceStart = 120;
+    OpenAtHome(game, kPlayTime);
+    EXPECT_FALSE(game.Find("box1"));
+    game.Tap("box0/claim");
+    EXPECT_EQ(Purse(game), 77);
   });
 }
 

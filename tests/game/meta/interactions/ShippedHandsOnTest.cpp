@@ -160,6 +160,7 @@ TEST(HandsOnInTheStory, SoundsOfWorkNeitherPileUpNorGoOnForEver) {
     neighbour.PlayAudio(scrub);
     EXPECT_EQ(Audio::TimesPlayed("room/scrub"), 1);
     stain.OnRelease();
+    game.Advance(0.1);
     stain.PlayAudio(scrub);
     EXPECT_EQ(Audio::TimesPlayed("room/scrub"), 2);
 

@@ -19,7 +19,11 @@ constexpr char kOnePixelPng[] =
 struct Friends final : Tracked, FriendsPort {
   Friends() { StandIn(this); }
   bool isInitialized() const override { return true; }
-  void SendFriendRequest(const std::string& userId) override { asked += userId; }
+  bool HasRequestTo(const std::string& userId) const override { return asked == userId; }
+  Promise<bool> SendFriendRequest(const std::string& userId) override {
+    asked += userId;
+    return Promise<bool>::Done(true);
+  }
   std::string asked;
 };
 

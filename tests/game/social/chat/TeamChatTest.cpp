@@ -9,12 +9,16 @@
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
 #include "game/social/chat/MessageSendHalper.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
+#include "game/social/chat/screen/ChatTeamPanel.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
 #include "game/social/community/LBPopupManager.h"
@@ -151,6 +155,71 @@ TEST(TeamChat, AHelpPaysOnceADayAndTheFifthEndsTheRequest) {
   });
 }
 
+TEST(TeamChat, WhatTheServerDoesNotTakeCostsNothing) {
+  Chat::Enter([](Game& game) {
+    game.Cloud().GoOffline();
+    Chat::Write(game, "hello");
+    game.UntilShows(Terms::Get("cloud.away"));
+    game.Tap("ask");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("ask"));
+    EXPECT_FALSE(game.Prefs().Has(ChatTeamPanel::kAskTimeKey));
+    game.Cloud().GoOnline();
+    game.Tap("write");
+    game.Advance(0.3);
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), "hello");
+    game.Tap("send");
+    game.Advance(0.5);
+    game.Tap("ask");
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("ask"));
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:hello", "RequestingHeartType:0/5/"));
+  });
+}
+
+TEST(TeamChat, ASlowAnswerTakesNeitherASecondPressNorWhatIsTypedMeanwhile) {
+  Chat::Enter([](Game& game) {
+    game.Cloud().SetDelay(2);
+    Chat::Write(game, "one");
+    Chat::Write(game, "one two");
+    game.Advance(5);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:one"));
+    game.Tap("write");
+    game.Advance(0.3);
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), " two");
+  });
+}
+
+TEST(TeamChat, TwoMessagesOfOneSecondBothStay) {
+  Chat::Enter([](Game& game) {
+    for (const char* const text : {"one", "two", "three"}) {
+      ChatTeamPanel::THIS->SendMessageBtnClick(text);
+      game.Advance(0.15);
+    }
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("ChatType:one", "ChatType:two", "ChatType:three"));
+  });
+}
+
+TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
+  Chat::Enter([](Game& game) {
+    const auto write = [&](const char* writer, Fields fields) {
+      game.Cloud().Other(writer).At(Village::PathOf("57")).Update(std::move(fields));
+      game.Advance(1);
+    };
+    write("57", UserManager::Stamped({{"Slogan", "here"}}));
+    write("61", {{"Request", FieldValue::Increment(1)}, {"LastUpdateTime", Chat::Now() - 120}});
+    EXPECT_EQ(CurrentUser::User()->ID, "57");
+    EXPECT_EQ(CurrentUser::User()->Request, 1);
+    EXPECT_TRUE(game.Find("write"));
+
+    game.Cloud().Other("62").At(Village::PathOf("62")).Update(UserManager::Stamped({{"Slogan", "bye"}}));
+    game.Advance(1);
+    game.Cloud().Other("62").At(Village::PathOf("62")).Delete();
+    game.Advance(1);
+    EXPECT_FALSE(AllUsers::GetUserDetail("62"));
+  });
+}
+
 TEST(TeamChat, AHelpKeepsWhatOthersWroteMeanwhile) {
   Chat::Enter([](Game& game) {
     const int64_t asked = Chat::Now();
@@ -249,8 +318,8 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
     game.UntilShows("Your mailbox is full");
     LifeReqSendGetFunctionality::LivesData().erase(1);
     game.Tap("ask");
-    EXPECT_EQ(game.Text("restTime"), " 03:59:59 ");
     game.Advance(0.5);
+    EXPECT_EQ(game.Text("restTime"), " 03:59:59 ");
     EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
     EXPECT_GT(game.Cloud().Peek(Village::PathOf("57"))["TeamLifeTime"].AsInteger(), 0);
 
@@ -379,7 +448,7 @@ TEST(TeamChat, WritesTellHowTheyWentAndTouchOnlyTheirOwnFields) {
   const auto body = [](Game& game) {
     const UserPtr ann = AllUsers::GetUserDetail("61");
     const auto join = [&](Callback<bool> done) { MessageSendHalper::SendJoinedMessage(ann, Chat::kTeam, done); };
-    game.Cloud().FailNext("Merge");
+    game.Cloud().FailNext("Transact");
     EXPECT_FALSE(Village::AnswerOf(game, join));
     EXPECT_TRUE(Village::AnswerOf(game, join));
 
@@ -515,6 +584,7 @@ TEST(TeamChat, AHelpItsLifeAndItsCoinsOutliveAKillTogether) {
     Chat::Open(game);
     Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
     game.Find("help")->Get<Button>()->Click();
+    game.Until("the help", [&] { return LivesOf(game, "61").IsFound(); });
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
@@ -525,6 +595,27 @@ TEST(TeamChat, AHelpItsLifeAndItsCoinsOutliveAKillTogether) {
       EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
     });
   }
+}
+
+TEST(TeamChat, AHelpWhoseAnswerWasLostIsPaidAtTheNextPress) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    const int64_t asked = Chat::Now();
+    Chat::Post(game, "61", asked, "RequestingHeartType:0/5/");
+    const MessageTypesClass request(Chat::kTeam, "61", "Ann", asked, MessageType::RequestingHeartType, "0/5/");
+    game.Cloud().FailNext("Transact");
+    TeamChatActions::Help(request);
+    game.Advance(0.5);
+    LifeRequest lives;
+    lives.AddGiver("57");
+    Chat::Plant(game, Chat::PathOf("61"), {{Concat(asked), Concat("RequestingHeartType:", lives.ToText())}});
+    for (int press = 0; press < 2; ++press) {
+      TeamChatActions::Help(request);
+      game.Advance(0.5);
+      EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+    }
+  });
 }
 
 TEST(TeamChat, AHelpThatIsUnderWayWhenTheGameRestartsIsPaidOnce) {

@@ -36,8 +36,7 @@ inline GameFriendshipData Friendship(const std::string& id = kOldFriendship) {
 
 // These writes take no time of the game's, so it has not heard of them yet.
 inline Promise<CloudResult> StoreAs(const std::string& writer, const std::string& path, const Fields& fields) {
-  DocumentClient& device = StagedCloud::Current().Other(writer);
-  return device.Transact([&](Transaction& transaction) { transaction.Merge(device.At(path), fields); });
+  return StagedCloud::Current().Other(writer).At(path).Merge(fields);
 }
 
 inline void Store(const std::string& id, const UserGameFriendsData& record) {

@@ -31,6 +31,22 @@ TEST(FriendsData, NewMessagesAreThoseAfterTheFirstEntryOfTheMark) {
   });
 }
 
+TEST(FriendsData, WhoInvitesAFriendHasNotReadWhatHeWrote) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    Say(Village::kNeighbour, kTextEntry, "hello?");
+    game.Advance(1);
+    const auto unread = [] {
+      return Manager().GetGameFriendshipDataWithUser(Village::kNeighbour)->GetNewMessagesCount(kAnn);
+    };
+    EXPECT_EQ(unread(), 1);
+    Manager().SendChatToGameFriend({kAnn, GameFriendChatData::kTeamInvite, "7"}, kOldFriendship);
+    game.Advance(1);
+    EXPECT_EQ(Friendship().gameFriendChatDatas.size(), 2u);
+    EXPECT_EQ(unread(), 1);
+  });
+}
+
 TEST(FriendsData, TwoGamesBecomeFriendsChatAndPart) {
   const SharedCloud cloud;
   const DataFolder ann = Person(kAnn), ben = Person(kBen);
@@ -136,9 +152,10 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
     EXPECT_TRUE(Manager().heartHelpsChats.empty());
     const FriendshipPtr held = Manager().GetGameFriendshipDataWithUser(kBen);
     EXPECT_THAT(ChatTexts(*held), ElementsAre("his", "hers"));
-    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 0);
+    EXPECT_EQ(held->GetNewMessagesCount(kAnn), 1);
 
     Manager().DeleteFriendChatData(held->gameFriendChatDatas[0].chatTime, "his", kOldFriendship);
+    game.Advance(0.1);
     EXPECT_THAT(ChatTexts(Friendship()), ElementsAre("hers"));
   });
 }

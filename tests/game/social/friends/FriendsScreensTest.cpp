@@ -93,8 +93,14 @@ TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
     EXPECT_FALSE(Manager().IsAlreadyRequestSent(kBen));
     Submit(game, "field", "bEn");
     game.Advance(0.3);
+    const Ids found = ListedIn(game, kFindPopup);
     AskListed(game, kBen);
+    // A double tap's second one.
+    for (const FriendsRequest_LbUserDetails* row : game.Find(kFindPopup)->GetBelow<FriendsRequest_LbUserDetails>())
+      const_cast<FriendsRequest_LbUserDetails*>(row)->BtnClick(int(FriendRequestType::Add));
     ExpectToast(game, "Request sent");
+    EXPECT_EQ(ListedIn(game, kFindPopup), found);
+    EXPECT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 2u);
   });
   Enter(cloud.On("ben", ben), [](Game& game) {
     EXPECT_FALSE(game.Find("friendRequest"));
@@ -231,7 +237,7 @@ TEST(FriendsScreens, ALeaderCallsForMembersOnceInAnHour) {
     CurrentTeam::Team()->Leader = kAnn;
     game.Tap("findMembers");
     game.Tap("callWorld");
-    game.Advance(1);
+    game.Advance(1.2);
     EXPECT_THAT(game.Text("ways/resting"), testing::HasSubstr("59:5"));
     const auto calls =
         std::ranges::count(GlobalChatManager::Instance->currentGlobalChatData, kAnn, &GlobalChatData::chatUserID);

@@ -64,7 +64,7 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   Enter(cloud.On("ben", ben), [](Game& game) {
     game.Advance(0.5);
     OpenPlaymates(game);
-    EXPECT_EQ(game.Text("mates/chat/badge"), "5");
+    EXPECT_EQ(game.Text("mates/chat/badge"), "4");
     game.Tap("mates/chat");
     game.Advance(2);
     game.Find("talk/messages")->Get<Scroll>()->SetVertical(1);
@@ -152,6 +152,7 @@ TEST(PrivateChat, AHelpIsOneWriteWithItsLifeAndCountsOnceOnTwoDevices) {
     OpenChatFromList(game);
     const std::string lives = Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", Village::kNeighbour);
     Manager().GiveLife(Friendship().gameFriendChatDatas.at(0), kOldFriendship);
+    game.Step(4);
     EXPECT_EQ(game.Cloud().Peek(lives).GetFields().size(), 1u);
     game.Find("help")->Get<Button>()->Click();
     game.Advance(1);

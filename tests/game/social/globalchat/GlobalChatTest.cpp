@@ -1,5 +1,6 @@
 #include "engine/device/System.h"
 #include "engine/input/Keyboard.h"
+#include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/globalchat/GlobalChatUIPanel.h"
@@ -74,6 +75,38 @@ TEST(GlobalChat, TheSendButtonSendsWhatStandsThereNow) {
     EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("hello", "hi", "2"));
     EXPECT_THAT(Chat::Stored(game, "57"), testing::IsEmpty());
     EXPECT_TRUE(game.Find("ownSticker"));
+  });
+}
+
+TEST(GlobalChat, WhatTheServerDoesNotTakeCostsNothing) {
+  EnterWorld([](Game& game) {
+    game.Cloud().GoOffline();
+    Chat::Write(game, "hello");
+    game.UntilShows(Terms::Get("cloud.away"));
+    game.Tap("ask");
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("ask"));
+    game.Cloud().GoOnline();
+    game.Tap("write");
+    game.Advance(0.3);
+    game.Tap("send");
+    game.Advance(1);
+    EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("hello"));
+  });
+}
+
+TEST(GlobalChat, ATimeThatHasNotComeYetStandsAboveWhatIsNewer) {
+  EnterWorld([](Game& game) {
+    const int64_t now = Chat::Now();
+    PostToWorld(game, "61", WorldEntry("61", now + 400 * 86'400, MessageType::ChatType, "from the future"));
+    PostToWorld(game, "62", WorldEntry("62", now, MessageType::ChatType, "from now"));
+    EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "from now");
+    // One's own clock is a year ahead, the server's is right.
+    game.Cloud().SetServerAhead(-400 * 86'400.0);
+    Clock::SetUtc(Clock::Utc().AddDays(400));
+    Chat::Write(game, "and I");
+    EXPECT_LT(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatTime, now + 3600);
+    EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "and I");
   });
 }
 

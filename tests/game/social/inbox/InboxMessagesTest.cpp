@@ -84,6 +84,8 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000003", {});
     game.Advance(0.5);
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
+    const std::string letter = "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002";
+    game.Until("the claim", [&] { return game.Cloud().Peek(letter)[InboxHandler::claimUserFieldName].Contains("57"); });
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {

@@ -239,6 +239,7 @@ TEST(Joining, ANetworkCutRightAfterTheWriteOnlyDelaysTheNotice) {
     Social::OpenCommunity(game);
     Teams::Open(game, "7");
     AboutJoinTeamPopup::THIS->AboutJoinClick();
+    game.Until("the write", [&] { return Teams::TeamOf(game, "57") == "7"; });
     game.SetOnline(false);
     game.Advance(3);
     game.SetOnline(true);
@@ -270,6 +271,7 @@ TEST(TeamRepair, WaitsUntilAllMembersAreRead) {
     EXPECT_EQ(Teams::Stored(game, "7")["Leader"], "99");
     game.Cloud().FailNoMore();
     Teams::Open(game, "7");
+    game.Advance(1);
     EXPECT_EQ(game.Text("summary/members"), "2/30");
     EXPECT_THAT(Teams::Stored(game, "7")["Leader"].Text(), testing::AnyOf("61", "62"));
 

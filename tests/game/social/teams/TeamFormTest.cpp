@@ -73,6 +73,7 @@ TEST(TeamForm, AKillBetweenTheFoundingAndItsPaymentCostsTheSameAndAFailureNothin
       FillForm("Jam Tarts", "Help and have fun!", 7);
       if (fails) game.Cloud().FailNext("Transact");
       CreateTeamPanel::THIS->CreateBtnClick();
+      if (!fails) game.Until("the founding", [&] { return !Teams::TeamOf(game, "57").empty(); });
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
       game.Kill();
     });

@@ -108,6 +108,12 @@ void DovraneMaskUI::OnDragging(Vec2 Position) {
   if (IsRevealed()) PerformRevealActions();
 }
 
+void DovraneMaskUI::OnDragged(const Touch& touch) {
+  if (!dragTools.empty() || !erasers.empty()) return;
+  PlayAudio();
+  OnDragging(touch.position);
+}
+
 bool DovraneMaskUI::DrawOnTheWayTo(Vec2 position) {
   if (prevDrawPosition == Vec2() || interpolationMinDistance == 0) return false;
   const Vec2 way = position - prevDrawPosition;

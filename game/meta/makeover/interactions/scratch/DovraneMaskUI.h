@@ -17,7 +17,8 @@ class Scratch;
 
 namespace Dovrane {
 
-// Rubs away the Scratch of its object, a widget or a thing in the world, wherever its tools say the finger went.
+// Rubs away the Scratch of its object, a widget or a thing in the world, wherever its tools say the finger went. A
+// widget without tools follows the finger on it.
 class DovraneMaskUI final : public DovraneMask, public PointerTarget, public Rearmable {
  public:
   static void Describe(Description<DovraneMaskUI>& type);
@@ -44,6 +45,7 @@ class DovraneMaskUI final : public DovraneMask, public PointerTarget, public Rea
   void OnUpdate() override;
   void OnResized() override { Reload(); }
   void OnDragBegan(const Touch& touch) override { prevDrawPosition = touch.position; }
+  void OnDragged(const Touch& touch) override;
 
   // Whose positions it follows.
   std::vector<Ref<ObjectDragScript>> dragTools;

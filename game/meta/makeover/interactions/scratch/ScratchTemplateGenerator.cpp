@@ -8,12 +8,16 @@
 #include "game/core/helpers/RuntimeSortingChanger.h"
 #include "game/core/services/DebugClass.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/makeover/interactions/scratch/DovraneMask.h"
 #include "game/meta/quests/engine/ActiveQuestData.h"
 #include "game/meta/quests/screens/TaskItem.h"
 
 REGISTER(ScratchTemplateGenerator);
 
 namespace {
+
+constexpr float kLookSeconds = 2.2f;
 
 int TaskInPlay() { return TaskItem::OnGoingTask ? TaskItem::OnGoingTask->TaskId : -1; }
 
@@ -51,6 +55,22 @@ void ScratchTemplateGenerator::CheckForTemplate() {
   Tween::After(this, found->TriggerDelay, [scene = found->Template] {
     if (scene) ShowScratchTemplate(*scene);
   });
+}
+
+void ScratchTemplateGenerator::Show(int taskId, Callback<> seen) {
+  const auto found = std::ranges::find(TemplateDatas, taskId, &TemplateGeneratorData::TaskID);
+  if (found == TemplateDatas.end() || !found->Template) return seen();
+  Run(ShowUntilSeen(found->Template, found->TriggerDelay, seen));
+}
+
+Routine ScratchTemplateGenerator::ShowUntilSeen(Ref<GameObject> scene, float delay, Callback<> seen) {
+  co_await Seconds(delay);
+  ShowScratchTemplate(*scene);
+  const Ref<Dovrane::DovraneMask> mask = scene->GetFirstBelow<Dovrane::DovraneMask>(true);
+  co_await Until([&] { return !mask || mask->IsRevealed() || CutsceneSkipController::IsSkipping(); });
+  if (!CutsceneSkipController::IsSkipping()) co_await Seconds(kLookSeconds);
+  if (scene) scene->SetActive(false);
+  seen();
 }
 
 void ScratchTemplateGenerator::DebugCurrentTaskNumber() const { DebugClass::DebugNormalMessage(TaskInPlay()); }

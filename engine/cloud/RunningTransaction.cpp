@@ -1,0 +1,67 @@
+#include "engine/cloud/RunningTransaction.h"
+
+#include "engine/cloud/DocumentClient.h"
+#include "engine/objects/Fault.h"
+
+namespace {
+
+constexpr int kMostConflicts = 25;
+
+// Leaves the body where it asks for such a document.
+struct NotReadYet {};
+
+}  // namespace
+
+Document Transaction::Get(const DocumentRef& at) {
+  if (!at) {
+    ending = CloudResult::Failed;
+    return {CloudResult::Failed};
+  }
+  const auto read = known.find(at.Path());
+  if (read == known.end()) {
+    awaited = at.Path();
+    throw NotReadYet();
+  }
+  seen.emplace(read->first, read->second.version);
+  return read->second;
+}
+
+void RunningTransaction::RunBody() {
+  Transaction transaction(known);
+  const bool isSound = Fault::Guard("Documents", "Transact", [&] {
+    try {
+      body(transaction);
+    } catch (const NotReadYet&) {
+      return;
+    }
+  });
+  if (!isSound) return answer.Resolve(CloudResult::Failed);
+  transaction.awaited.empty() ? Commit(transaction) : Read({transaction.awaited});
+}
+
+void RunningTransaction::Read(const std::vector<std::string>& paths) {
+  std::vector<Promise<DocumentList>> reads;
+  for (const std::string& path : paths) reads.push_back(client.Read(DocumentSelection::Of(path)));
+  AllOf(reads).Then(&client, [self = shared_from_this(), paths](const std::vector<DocumentList>& lists) {
+    for (size_t i = 0; i < paths.size(); ++i) {
+      const DocumentList& list = lists[i];
+      if (!list.IsFound()) return self->answer.Resolve(list.result);
+      self->known[paths[i]] = list.documents.empty() ? Document{.path = paths[i]} : list.documents.front();
+    }
+    self->RunBody();
+  });
+}
+
+void RunningTransaction::Commit(Transaction& transaction) {
+  // A decision not to write also rests on what was read, so it is checked like any other.
+  if (transaction.ending) transaction.writes.clear();
+  std::vector<std::string> read;
+  for (const auto& [path, version] : transaction.seen) read.push_back(path);
+  client.Commit(std::move(transaction.writes), std::move(transaction.seen))
+      .Then(&client, [self = shared_from_this(), read, ending = transaction.ending](const Committed& committed) {
+        if (committed) return self->answer.Resolve(ending.value_or(*committed));
+        if (++self->conflicts == kMostConflicts) return self->answer.Resolve(CloudResult::Failed);
+        self->known.clear();
+        self->Read(read);
+      });
+}

@@ -1,0 +1,13 @@
+#include "game/meta/cutscenes/commands/ScratchPicture.h"
+
+#include "engine/objects/Description.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
+#include "game/meta/makeover/interactions/scratch/ScratchTemplateGenerator.h"
+
+REGISTER(ScratchPicture);
+
+void ScratchPicture::Execute() {
+  const Ref<ScratchTemplateGenerator> pictures = ScratchTemplateGenerator::Instance;
+  if (CutsceneSkipController::IsSkipping() || !pictures) return Complete();
+  pictures->Show(taskId, Completion());
+}

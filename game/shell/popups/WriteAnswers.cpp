@@ -1,0 +1,26 @@
+#include "game/shell/popups/WriteAnswers.h"
+
+#include "engine/objects/Log.h"
+#include "game/core/services/InternetChecker.h"
+#include "game/shell/popups/ToastMessageController.h"
+
+Promise<bool> WriteAnswers::TellIfFailed(const Promise<CloudResult>& write) {
+  return write.Then(Forever(), [](CloudResult result) {
+    if (result != CloudResult::Done) Tell(result);
+    return result == CloudResult::Done;
+  });
+}
+
+void WriteAnswers::Tell(CloudResult failure) {
+  if (!InternetChecker::IsConnectedtoInternet())
+    return ToastMessageController::Show("Please Check Your Internet Connection!");
+  ToastMessageController::Show(failure == CloudResult::Offline ? "cloud.away"
+                                                               : "Something Went Wrong! Please Try Again Later!");
+}
+
+void WriteAnswers::LogIfFailed(const Promise<CloudResult>& write, std::string_view what) {
+  write.Then(Forever(), [what = std::string(what)](CloudResult result) {
+    if (result != CloudResult::Done && result != CloudResult::Cancelled)
+      Log::Warning("Not written: ", what, ", ", EnumName(result));
+  });
+}

@@ -1,0 +1,40 @@
+#include "game/social/chat/screen/ChatSending.h"
+
+#include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/InputField.h"
+#include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
+
+namespace {
+
+// A second press so soon is a slip, and needs no word.
+constexpr double kQuietSeconds = 1;
+
+}  // namespace
+
+void ChatSending::Send(const std::function<Promise<CloudResult>()>& write, std::function<void()> taken) {
+  if (isUnderWay) {
+    if (Clock::SinceStart() - began > kQuietSeconds) ToastMessageController::Show("Please wait!");
+    return;
+  }
+  isUnderWay = true;
+  began = Clock::SinceStart();
+  WriteAnswers::TellIfFailed(write()).Then(Forever(), [self = Ref<ChatSending>(this), taken](bool isTaken) {
+    if (self) self->isUnderWay = false;
+    if (!isTaken) return;
+    AudioManager::Play(UIAudioClipEnum::SpeechBubble);
+    if (taken) taken();
+  });
+}
+
+void ChatSending::SendText(InputField& field,
+                           const std::function<Promise<CloudResult>(const std::string& text)>& write) {
+  const std::string sent = field.GetText();
+  Send([&] { return write(std::string(Strings::Trim(sent))); },
+       [field = Ref<InputField>(&field), sent] {
+         // He may be writing on.
+         if (field && field->GetText().starts_with(sent)) field->SetText(field->GetText().substr(sent.size()));
+       });
+}

@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <thread>
+
+#include "engine/cloud/DocumentWire.h"
+#include "tests/host/RawClient.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using enum CloudResult;
+
+constexpr char kRules[] = R"({ "talks/{id}": { "read": "this:friends", "write": "this:friends" } })";
+
+// Goes by versions, as the game's own listeners do: what comes twice is no change.
+class Follower {
+ public:
+  Follower(const TrialServer& server, DocumentSelection selection)
+      : selection(std::move(selection)), line(server.LineOf("")) {}
+
+  void Look() {
+    isStale |= !line.TakeChanged({selection.Place()}).empty();
+    if (!isStale) return;
+    const DocumentNews news = line.ReadNews(selection, "", cursor);
+    if (!news.IsFound()) return;
+    isStale = false;
+    cursor = news.cursor;
+    for (const Document& document : news.fitting) {
+      if (std::exchange(versions[document.path], document.version) != document.version) ++heard[document.Id()];
+    }
+  }
+
+  bool LookUntil(size_t count) {
+    for (const auto limit = std::chrono::steady_clock::now() + 60s; heard.size() < count; Look()) {
+      if (std::chrono::steady_clock::now() > limit) return false;
+      std::this_thread::sleep_for(2ms);
+    }
+    return true;
+  }
+
+  std::map<std::string, int> heard;
+
+ private:
+  const DocumentSelection selection;
+  std::string cursor;
+  std::map<std::string, int64_t> versions;
+  bool isStale = true;
+  HostedDocuments line;
+};
+
+// Two servers before either kind of database.
+class FollowersTest : public testing::TestWithParam<bool> {
+ protected:
+  std::string Database() const { return postgres ? postgres->Address() : (folder.Path() / "documents.db").string(); }
+  std::vector<std::string> Words() const {
+    const std::string rules = folder.Path() / "rules.json";
+    std::ofstream(rules) << kRules;
+    return {"--rules", rules};
+  }
+  void Say(int number) {
+    const DocumentWrite line{WriteKind::Create, Concat("chat/", number), {{"number", number}}};
+    ASSERT_EQ(writer.Commit({.writes = {line}, .user = ""}), Done);
+  }
+
+  const TempFolder folder;
+  const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
+  const TrialServer servers[2] = {TrialServer(Database(), Words()), TrialServer(Database(), Words())};
+  HostedDocuments writer{servers[0].LineOf("")};
+};
+
+INSTANTIATE_TEST_SUITE_P(Server, FollowersTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
+
+TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
+  constexpr int kLines = 90;
+  std::deque<Follower> crowd;
+  for (int i = 0; i < 6; ++i) crowd.emplace_back(servers[i % 2], DocumentSelection{"chat"});
+  Follower late(servers[1], {.collection = "chat", .filters = {{"number", Is::AtLeast, kLines / 3}}});
+  Follower slow(servers[0], {"chat"});
+  slow.Look();
+  std::optional<Follower> leaving(std::in_place, servers[0], DocumentSelection{"chat"});
+
+  std::vector<std::jthread> threads;
+  for (Follower& follower : crowd) threads.emplace_back([&] { EXPECT_TRUE(follower.LookUntil(kLines)); });
+  for (int i = 0; i < kLines; ++i) {
+    Say(i);
+    if (i < kLines / 3) leaving->Look();
+    if (i == kLines / 3) leaving.reset();
+    if (i == kLines / 2) threads.emplace_back([&] { EXPECT_TRUE(late.LookUntil(kLines - kLines / 3)); });
+  }
+  threads.clear();
+  EXPECT_TRUE(slow.LookUntil(kLines));
+
+  std::map<std::string, int> once;
+  for (int i = 0; i < kLines; ++i) once[Concat(i)] = 1;
+  for (const Follower& follower : crowd) EXPECT_EQ(follower.heard, once);
+  EXPECT_EQ(slow.heard, once);
+  for (int i = 0; i < kLines / 3; ++i) once.erase(Concat(i));
+  EXPECT_EQ(late.heard, once);
+}
+
+// As happens behind a balancer.
+TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
+  const auto ask = [&](int server, std::string_view path, const std::string& body) {
+    const std::string answer = RawClient(servers[server].Address(), Post(path, body)).Answer();
+    EXPECT_TRUE(answer.starts_with("200 ")) << answer;
+    return Json::Parse(answer.substr(4));
+  };
+  std::string told = ask(0, "changes", R"({"places": ["chat"]})")["cursor"].Text();
+  std::string read = ask(1, "news", R"({"place": "chat"})")["cursor"].Text();
+  for (int i = 0; i < 40; ++i) {
+    Say(i);
+    told = ask(0, "changes", Concat(R"({"wait": true, "places": ["chat"], "cursor": ")", told, "\"}"))["cursor"].Text();
+    const Json::Node news =
+        ask(1, "news", Concat(R"({"place": "chat", "seen": ")", told, R"(", "cursor": ")", read, "\"}"));
+    read = news["cursor"].Text();
+    const auto isNew = [&](const Json::Node& document) { return document[0].Text() == Concat("chat/", i); };
+    ASSERT_TRUE(std::ranges::any_of(news["documents"], isNew)) << "line " << i;
+  }
+}
+
+TEST_P(FollowersTest, WhatAFriendHasHeardIsStillRefusedToAStranger) {
+  ASSERT_EQ(servers[0].Enrol("7"), Done);
+  ASSERT_EQ(servers[0].Enrol("8"), Done);
+  HostedDocuments ann(servers[0].LineOf("7"));
+  HostedDocuments eve(servers[0].LineOf("8"));
+  const DocumentSelection talk = DocumentSelection::Of("talks/1");
+  const auto say = [&](const char* text) {
+    const Fields fields = {{"friends", FieldValue::List({"7"})}, {"text", text}};
+    return ann.Commit({.writes = {{WriteKind::Merge, "talks/1", fields}}, .user = "7"});
+  };
+  ASSERT_EQ(say("Hello"), Done);
+  ann.TakeChanged({"talks/1"});
+  eve.TakeChanged({"talks/1"});
+  const std::string cursor = ann.ReadNews(talk, "7", "").cursor;
+  ASSERT_EQ(say("Listen"), Done);
+  EXPECT_EQ(ann.ReadNews(talk, "7", cursor).fitting.front()["text"], "Listen");
+  EXPECT_EQ(eve.ReadNews(talk, "8", cursor).result, Refused);
+  EXPECT_EQ(eve.ReadNews(talk, "7", cursor).result, Refused);
+}
+
+}  // namespace

@@ -1,0 +1,83 @@
+#include <gmock/gmock.h>
+
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Digest.h"
+#include "tests/host/RawClient.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+using enum CloudResult;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+constexpr const char* kHouse = "127.0.0.2";
+constexpr const char* kRead = R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam/none"})";
+constexpr const char* kRefusal = "429 That was too much at once. Come again later.\n";
+
+// What is saved up is ten times what comes in a second. Ann (7) and Eve (8) share an address.
+class LimitsTest : public testing::TestWithParam<bool> {
+ protected:
+  LimitsTest() {
+    for (const char* const player : {"7", "8"}) {
+      EXPECT_EQ(server.Enrol(player), Done);
+      headers[player] = Concat("Authorization: Bearer ", server.PassOf(player, SignedToken::RealNow() + 600),
+                               "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
+    }
+  }
+
+  std::string Ask(const std::string& headersOfPlayer, std::string_view path = "read", std::string_view body = kRead) {
+    return RawClient(server.Address(), Post(path, body, headersOfPlayer), kHouse).Answer();
+  }
+  // How many he gets before he is refused.
+  int CountUntilRefused(const std::string& headersOfPlayer, std::string_view path, std::string_view body, int most) {
+    for (int count = 0; count < most; ++count) {
+      const std::string answer = Ask(headersOfPlayer, path, body);
+      if (answer == kRefusal) return count;
+      EXPECT_THAT(answer, StartsWith("200 "));
+    }
+    return most;
+  }
+
+  const TempFolder folder;
+  const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
+  const TrialServer server{
+      postgres ? postgres->Address() : (folder.Path() / "documents.db").string(),
+      {"--player-requests", "5", "--player-megabytes", "1", "--address-requests", "30", "--address-connections", "20"}};
+  std::map<std::string, std::string> headers;
+};
+
+INSTANTIATE_TEST_SUITE_P(Server, LimitsTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
+
+TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) {
+  const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/8/Data/Film", {"film": ")",
+                                  std::string(120'000, 'x'), R"("}]]})");
+  EXPECT_THAT(CountUntilRefused(headers["8"], "commit", save, 30), testing::AllOf(testing::Ge(8), testing::Le(9)));
+  EXPECT_THAT(Ask(headers["8"]), StartsWith("200 "));
+  EXPECT_LT(CountUntilRefused(headers["8"], "read", kRead, 1000), 1000);
+  EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["8"]), kHouse).Text(),
+              HasSubstr("\r\nRetry-After: 1\r\n"));
+  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
+
+  // Strangers at the same address.
+  EXPECT_LT(CountUntilRefused("", "changes", R"({"places": ["a"]})", 3000), 3000);
+  EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
+
+  std::deque<RawClient> idle;
+  for (int i = 0; i < 20; ++i) idle.emplace_back(server.Address(), "", kHouse);
+  EXPECT_EQ(Ask(headers["7"]), "429 Too many connections are open from your address.\n");
+  EXPECT_THAT(RawClient(server.Address(), Post("read", kRead), "127.0.0.3").Answer(), StartsWith("200 "));
+}
+
+TEST_P(LimitsTest, AGameThatIsRefusedWaitsAndItsPlayerNoticesNothing) {
+  HostedDocuments line(server.LineOf("7"));
+  line.TakeChanged({"UserGameProgressData/7/Data"});
+  for (int i = 0; i < 56; ++i) {
+    const DocumentCommit save{{{WriteKind::Merge, "UserGameProgressData/7/Data/Level", {{"Level", i}}}}, {}, "7"};
+    ASSERT_EQ(line.Commit(save), Done) << i;
+  }
+  EXPECT_EQ(line.Read({"UserGameProgressData/7/Data"}, "7").documents.size(), 1u);
+}
+
+}  // namespace

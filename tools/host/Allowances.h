@@ -1,0 +1,31 @@
+#pragma once
+
+#include <chrono>
+#include <mutex>
+#include <string>
+#include <unordered_map>
+
+// How much of something each may have: so much a second on average, and what he has not used for a while at once.
+class Allowances {
+ public:
+  // A rate of 0 sets no limit.
+  Allowances(double perSecond, double saved) : perSecond(perSecond), saved(saved) {}
+
+  // 0 when he gets it, and else nothing but the seconds after which he should ask again.
+  int Take(const std::string& whose, double amount);
+
+ private:
+  using Time = std::chrono::steady_clock;
+  struct Account {
+    double left;
+    Time::time_point at;
+  };
+
+  double LeftOf(const Account& account, Time::time_point now) const;
+
+  const double perSecond;
+  const double saved;
+  std::mutex mutex;
+  std::unordered_map<std::string, Account> accounts;
+  size_t tidyAt = 10'000;
+};

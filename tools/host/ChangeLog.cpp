@@ -1,0 +1,113 @@
+#include "tools/host/ChangeLog.h"
+
+#include <algorithm>
+#include <random>
+
+#include "engine/objects/Strings.h"
+
+namespace {
+
+// Who is further behind asks the store.
+constexpr size_t kMostInPlace = 1000;
+// Some 40 MB.
+constexpr size_t kMostChanges = 300'000;
+
+}  // namespace
+
+ChangeLog::ChangeLog() : name(Concat(kSign, std::random_device()(), "-", std::random_device()(), "-")) {}
+
+void ChangeLog::Add(const ChangedPlaces& changed) {
+  const std::scoped_lock lock(mutex);
+  storeCursor = changed.cursor;
+  if (!changed.isAll && changed.places.empty()) return;
+  ++step;
+  if (changed.isAll) {
+    places.clear();
+    count = 0;
+    floor = step;
+  }
+  for (const std::string& path : changed.places) Note(path);
+  if (count > kMostChanges) ForgetOldest();
+}
+
+void ChangeLog::Note(const std::string& path) {
+  const Document document{.path = path};
+  Recent& recent = places.try_emplace(document.Collection(), Recent{.since = floor}).first->second;
+  count += 1 - std::erase_if(recent.changes, [id = document.Id()](const Change& one) { return one.id == id; });
+  recent.changes.push_back({document.Id(), step});
+  if (recent.changes.size() <= kMostInPlace) return;
+  recent.since = recent.changes.front().step;
+  recent.changes.erase(recent.changes.begin());
+  --count;
+}
+
+// The collections that have been quiet longest, which as a rule are those that nobody follows.
+void ChangeLog::ForgetOldest() {
+  std::vector<std::pair<uint64_t, std::string>> byAge;
+  for (const auto& [collection, recent] : places) byAge.emplace_back(recent.changes.back().step, collection);
+  std::ranges::sort(byAge);
+  for (const auto& [last, collection] : byAge) {
+    if (count <= kMostChanges / 2) break;
+    floor = last;
+    count -= places.extract(collection).mapped().changes.size();
+  }
+}
+
+std::string ChangeLog::Cursor() const { return storeCursor.empty() ? "" : Concat(storeCursor, name, step); }
+
+std::string ChangeLog::Present() const {
+  const std::scoped_lock lock(mutex);
+  return Cursor();
+}
+
+uint64_t ChangeLog::Step() const {
+  const std::scoped_lock lock(mutex);
+  return step;
+}
+
+std::optional<uint64_t> ChangeLog::StepOf(const std::string& cursor) const {
+  const size_t sign = cursor.find(kSign);
+  if (sign == cursor.npos || cursor.compare(sign, name.size(), name) != 0) return {};
+  const std::optional<int64_t> number = Json::Node(cursor.substr(sign + name.size())).AsInteger();
+  return number > 0 && uint64_t(*number) <= step ? std::optional(uint64_t(*number)) : std::nullopt;
+}
+
+bool ChangeLog::Knows(const std::string& cursor) const {
+  const std::scoped_lock lock(mutex);
+  return StepOf(cursor).has_value();
+}
+
+std::span<const ChangeLog::Change> ChangeLog::After(uint64_t since, const Recent& recent) {
+  const auto first = std::ranges::upper_bound(recent.changes, since, {}, &Change::step);
+  return {first, recent.changes.end()};
+}
+
+std::optional<ChangedPlaces> ChangeLog::Since(const std::string& cursor, const std::vector<std::string>& asked) const {
+  const std::scoped_lock lock(mutex);
+  const std::optional<uint64_t> since = StepOf(cursor);
+  if (!since || since < floor) return {};
+  ChangedPlaces changed{.cursor = Cursor()};
+  for (const std::string& place : asked) {
+    const DocumentSelection parts = IsDocumentPath(place) ? DocumentSelection::Of(place) : DocumentSelection{place};
+    const auto known = places.find(parts.collection);
+    if (known == places.end()) continue;
+    const auto isAsked = [&](const Change& one) { return parts.id.empty() || one.id == parts.id; };
+    // What was forgotten there may have been the one.
+    if (known->second.since > since || std::ranges::any_of(After(*since, known->second), isAsked))
+      changed.places.push_back(place);
+  }
+  return changed;
+}
+
+std::optional<ChangeLog::Changes> ChangeLog::In(const std::string& collection, const std::string& cursor) const {
+  const std::scoped_lock lock(mutex);
+  const std::optional<uint64_t> since = StepOf(cursor);
+  if (!since || since < floor) return {};
+  Changes found{.cursor = Cursor()};
+  const auto known = places.find(collection);
+  if (known == places.end()) return found;
+  if (known->second.since > since) return {};
+  const std::span<const Change> changes = After(*since, known->second);
+  found.documents.assign(changes.begin(), changes.end());
+  return found;
+}

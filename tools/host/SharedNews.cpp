@@ -1,0 +1,66 @@
+#include "tools/host/SharedNews.h"
+
+#include "engine/cloud/FieldJson.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr size_t kMostBytesOnShelf = 1 << 20;
+
+}  // namespace
+
+DocumentNews SharedNews::Read(DocumentStore& store, const DocumentSelection& selection, const std::string& cursor,
+                              const std::string& seen) {
+  // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+  const std::string present = log.Present();
+  std::optional<ChangeLog::Changes> changes;
+  if (log.Knows(seen)) changes = log.In(selection.collection, cursor);
+  if (!changes) {
+    DocumentNews news = store.ReadNews(selection, std::nullopt, ChangeLog::ForStore(cursor));
+    if (!present.empty()) news.cursor = present;
+    return news;
+  }
+  if (!selection.id.empty())
+    std::erase_if(changes->documents, [&](const ChangeLog::Change& one) { return one.id != selection.id; });
+  DocumentNews news{.cursor = changes->cursor};
+  for (const auto& document : Fetch(store, selection.collection, changes->documents)) {
+    if (selection.Fits(*document)) {
+      news.fitting.push_back(*document);
+    } else {
+      news.gone.push_back(document->path);
+    }
+  }
+  return news;
+}
+
+std::vector<std::shared_ptr<const Document>> SharedNews::Fetch(DocumentStore& store, const std::string& collection,
+                                                               const std::vector<ChangeLog::Change>& changes) {
+  std::vector<std::shared_ptr<const Document>> documents;
+  if (changes.empty()) return documents;
+  Shelf& shelf = shelves[std::hash<std::string>()(collection) % shelves.size()];
+  const std::scoped_lock lock(shelf.mutex);
+  std::vector<std::string> outdated;
+  for (const auto& [id, step] : changes) {
+    std::string path = Concat(collection, "/", id);
+    const auto copy = shelf.copies.find(path);
+    if (copy == shelf.copies.end() || copy->second.step < step) outdated.push_back(std::move(path));
+  }
+  if (!outdated.empty()) Fill(shelf, store, outdated);
+  for (const auto& [id, step] : changes) documents.push_back(shelf.copies.at(Concat(collection, "/", id)).document);
+  if (shelf.bytes > kMostBytesOnShelf) {
+    shelf.copies.clear();
+    shelf.bytes = 0;
+  }
+  return documents;
+}
+
+void SharedNews::Fill(Shelf& shelf, DocumentStore& store, const std::vector<std::string>& paths) const {
+  const uint64_t step = log.Step();
+  std::map<std::string, Document> found;
+  for (const std::string& path : paths) found[path] = {.path = path};
+  for (Document& document : store.RowsAt(paths)) found[document.path] = std::move(document);
+  for (auto& [path, document] : found) {
+    shelf.bytes += path.size() + FieldJson::Write(document.content).ToText().size();
+    shelf.copies[path] = {std::make_shared<const Document>(std::move(document)), step};
+  }
+}
