@@ -130,8 +130,16 @@ std::string Diary::Line(int day) {
                 Strings::Join(counts, ","), " | ", ResidentMegabytes(), " MB");
 }
 
+void Diary::WriteBooks(int day) {
+  std::ofstream books(folder / "books.txt", std::ios::app);
+  for (const auto& [place, sum] : earned["coins"]) books << day << " " << sum << " " << place << "\n";
+  for (const auto& [place, sum] : spent["coins"]) books << day << " " << -sum << " " << place << "\n";
+  books << day << " " << balance.at(Coin) << " = level " << game.Prefs().GetInt(DBKeys::Level) << "\n";
+}
+
 void Diary::CloseDay(int day) {
   if (!folder.empty()) {
+    WriteBooks(day);
     std::cout << Line(day) << "\n" << std::flush;
     if (!std::getenv("MANOR_MONTH_BLIND")) game.SavePicture(folder / Concat(day < 10 ? "day-0" : "day-", day, ".png"));
   }

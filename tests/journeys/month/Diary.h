@@ -12,7 +12,7 @@
 class Game;
 
 // Keeps the books of a player's days. With MANOR_MONTH=FOLDER it also prints a line a day, and leaves there a picture
-// of every day's main screen and `trail.txt`, all that he met and pressed.
+// of every day's main screen, `trail.txt`, all that he met and pressed, and `books.txt`, his coins.
 class Diary : public Tracked {
  public:
   explicit Diary(Game& game);
@@ -40,6 +40,8 @@ class Diary : public Tracked {
   // For each item: where it came from, or where it went.
   void Enter(const std::string& item, int change);
   std::string Line(int day);
+  // For tools/month: the day's coins by place, and then what is left.
+  void WriteBooks(int day);
 
   Game& game;
   std::filesystem::path folder;
