@@ -4,6 +4,7 @@
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -41,6 +42,8 @@ TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndNeverOffersARefill) {
   Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(4);
+    // The popup of a race that he has not seen would end the list.
+    CheckEventActivateDeActivate::SetIsOpenOnce(DBKeys::CarRaceEvent);
     Tracked news;
     PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
         &news, [] { PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("PrivacyPopup")); });

@@ -1,6 +1,10 @@
 #include "game/devtools/staff/FirebaseTeamChatAdmin.h"
 
+#include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/Operator.h"
 #include "engine/device/System.h"
+#include "engine/objects/Strings.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
@@ -9,6 +13,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/teams/TeamManager.h"
+#include "game/social/teams/TeamMembership.h"
 
 REGISTER(FirebaseTeamChatAdmin);
 
@@ -33,11 +38,33 @@ bool FirebaseTeamChatAdmin::KnowsBoth() const {
 
 bool FirebaseTeamChatAdmin::IsMember() const { return AllUsers::GetUserDetail(Admin_UserId)->TeamID == Admin_TeamId; }
 
-void FirebaseTeamChatAdmin::StoreTeamOfUser(const std::string& teamId) const {
-  AllUsers::GetUserDetail(Admin_UserId)->TeamID = teamId;
-  Fields changed;
-  changed[LBUserDetail::TeamID_Path] = teamId;
-  WriteAnswers::TellIfFailed(UserManager::UpdateUserFields(Admin_UserId, std::move(changed)));
+void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
+  const UserPtr user = AllUsers::GetUserDetail(Admin_UserId);
+  const std::string teamOfUser = belongs ? Admin_TeamId : "";
+  const auto written = std::make_shared<TeamPtr>();
+  // The team's list says who belongs to it, so it changes with the player's own record.
+  const auto attempt = [=, id = Admin_UserId, teamId = Admin_TeamId](Transaction& transaction) {
+    const TeamPtr team = *written = TeamManager::ReadTeam(transaction, teamId);
+    if (!team) return transaction.Cancel();
+    const TeamDetail before = *team;
+    std::vector<std::string> ids = TeamMembership::IdsOf(*team);
+    std::erase(ids, id);
+    if (belongs) ids.push_back(id);
+    team->TeamUserIDs = Strings::Join(ids, ",");
+    team->Member = int(ids.size());
+    if (leads) team->Leader = id;
+    TeamManager::WriteChanges(transaction, before, *team);
+    transaction.Update(FirebaseDocumentPaths::GetLBUserData(id),
+                       UserManager::Stamped({{LBUserDetail::TeamID_Path, teamOfUser}}));
+  };
+  const auto adopt = [=](CloudResult result) {
+    if (result == CloudResult::Done) {
+      user->TeamID = teamOfUser;
+      TeamManager::Adopt(*written);
+    }
+    return result;
+  };
+  WriteAnswers::TellIfFailed(AsOperator().Transact(attempt).Then(this, adopt));
 }
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {
@@ -45,12 +72,7 @@ void FirebaseTeamChatAdmin::Join(bool asLeader) {
   // This device has loaded only some of the players, so the team's own count goes too.
   const int loaded = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
   if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMostMembers) return;
-  StoreTeamOfUser(Admin_TeamId);
-  const auto join = [=, user = Admin_UserId](TeamDetail& team, Transaction&) {
-    ++team.Member;
-    if (asLeader) team.Leader = user;
-  };
-  WriteAnswers::TellIfFailed(TeamManager::UpdateTeamToServer(Admin_TeamId, join));
+  StoreMembership(true, asLeader);
 }
 
 void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
@@ -58,15 +80,11 @@ void FirebaseTeamChatAdmin::AddUserInTeam_OnlyAdmin() {
 }
 
 void FirebaseTeamChatAdmin::RemoveUserFromTeam_OnlyAdmin() {
-  if (!KnowsBoth() || !IsMember()) return;
-  StoreTeamOfUser("");
-  const auto leave = [](TeamDetail& team, Transaction&) { --team.Member; };
-  WriteAnswers::TellIfFailed(TeamManager::UpdateTeamToServer(Admin_TeamId, leave));
+  if (KnowsBoth() && IsMember()) StoreMembership(false);
 }
 
 void FirebaseTeamChatAdmin::ChangeTeamLeader_OnlyAdmin() {
   if (!KnowsBoth()) return;
   if (!IsMember()) return Join(true);
-  const auto appoint = [user = Admin_UserId](TeamDetail& team, Transaction&) { team.Leader = user; };
-  WriteAnswers::TellIfFailed(TeamManager::UpdateTeamToServer(Admin_TeamId, appoint));
+  StoreMembership(true, true);
 }

@@ -32,5 +32,5 @@ class FirebaseTeamChatAdmin final : public Component {
   bool IsMember() const;
   // Unless the team is full.
   void Join(bool asLeader);
-  void StoreTeamOfUser(const std::string& teamId) const;
+  void StoreMembership(bool belongs, bool leads = false) const;
 };

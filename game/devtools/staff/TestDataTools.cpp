@@ -1,5 +1,7 @@
 #include "game/devtools/staff/TestDataTools.h"
 
+#include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/Operator.h"
 #include "engine/device/System.h"
 #include "engine/objects/Log.h"
 #include "game/devtools/DevSettings.h"
@@ -51,8 +53,10 @@ void TempTestFirebase::SetIDToDelete(const std::string& typed) { IDToDelete = Ty
 
 void TempTestFirebase::DeleteID() {
   if (!System::IsInEditor()) return;
-  FirebaseUniqueIDManager::DeleteId(Concat(IDToDelete)).Then(this, [id = IDToDelete](bool isDeleted) {
-    Log::Error(isDeleted ? "Id Deleted" : "The database did not delete the id ", id);
+  // Mostly it is another player's.
+  const DocumentRef entry = AsOperator().In(FirebaseDBRoots::UniqueIDPlatformRoot).At(Concat(IDToDelete));
+  entry.Delete().Then(this, [id = IDToDelete](CloudResult result) {
+    Log::Error(result == CloudResult::Done ? "Id Deleted" : "The database did not delete the id ", id);
   });
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/cloud/Operator.h"
 #include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
@@ -82,6 +83,10 @@ TEST(PlayersGame, HasNoWayToACheatAndNoneActs) {
     game.Get<GameAutoPlayer>()->Run();
     game.Advance(5);
     EXPECT_FALSE(game.Find("stopStory"));
+    std::optional<CloudResult> answer;
+    AsOperator().At("AssetBundle/Map").Set({{"version", 1}}).Then(&admin, [&](CloudResult result) { answer = result; });
+    game.Advance(1);
+    EXPECT_EQ(answer, CloudResult::Refused);
     EXPECT_EQ(AllUsers::GetUserDetail(admin.Admin_UserId)->TeamID, "");
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 70);
     EXPECT_EQ(SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType::Cafe), 0);
@@ -179,14 +184,11 @@ TEST(StaffPanel, ItsButtonsMoveAnotherPlayerLinkAccountsAndDeleteAnId) {
     press("thirdAccount");
     press("printIds");
     EXPECT_THAT(*lines, testing::Contains("Platform Val : tester-3"));
-    const std::string own = CurrentUser::User()->ID;
-    fill("uniqueId", own);
-    game.Cloud().FailNext("Delete");
+    game.Cloud().SeedText(R"({ "UniqueIDPlatformRoot/77": { "Facebook": "somebody" } })");
+    fill("uniqueId", "77");
     press("deleteId");
-    EXPECT_THAT(*lines, testing::Contains("The database did not delete the id " + own));
-    press("deleteId");
-    EXPECT_THAT(*lines, testing::Contains("Id Deleted" + own));
-    EXPECT_FALSE(game.Cloud().Peek("UniqueIDPlatformRoot/" + own).IsFound());
+    EXPECT_THAT(*lines, testing::Contains("Id Deleted77"));
+    EXPECT_FALSE(game.Cloud().Peek("UniqueIDPlatformRoot/77").IsFound());
     press("atlasPanel");
     EXPECT_THAT(*lines, testing::Contains(testing::HasSubstr(" ===> ui/")));
   });

@@ -115,6 +115,8 @@ TEST(Buttons, ClickOnceAndComeBackToTheirOwnScale) {
     int clicks = 0;
     GameObject& tap = OnCanvas(R"({ "image": "ui/card", "components": { "TapButton": {} } })");
     tap.Get<Button>()->OnClick.Add(&tap, [&] { ++clicks; });
+    // Clicks in the same moment sound as one.
+    game.Advance(Audio::RequireClip("ui/button")->gap);
     game.Tap("widget");
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(Audio::TimesPlayed("ui/button"), 3);

@@ -1,0 +1,8 @@
+#include "engine/cloud/Operator.h"
+
+#include "engine/cloud/CloudServices.h"
+#include "engine/device/System.h"
+
+DocumentClient& AsOperator() {
+  return CloudServices::Current().OtherClient(System::IsInEditor() ? std::nullopt : std::optional<std::string>(""));
+}
