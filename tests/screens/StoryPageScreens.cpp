@@ -8,6 +8,7 @@ namespace {
 
 void ShowStoryPage(Game& game, int id) {
   game.Open("PopupStage");
+  game.Step();
   const Ref<NewspaperManager> pages = game.Get<NewspaperManager>();
   game.Until("the pages are loaded", [&] { return pages->IsReady(); });
   const NewspaperData& page = *pages->GetNewspaperData(id);
