@@ -5,7 +5,7 @@
 #include "engine/files/ContentFiles.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
-#include "tests/driver/Play.h"
+#include "tests/driver/Player.h"
 
 namespace {
 
@@ -60,16 +60,25 @@ TEST(Pace, FeaturesUnlockOneAtATime) {
   });
 }
 
-TEST(Pace, EveryDayOfTheWeekHasItsEvents) {
-  Play({.data = DataFolder().With("Level", kLastUnlockLevel)}, [](Game& game) {
+// The harvest is always there.
+std::vector<std::string> EventsRunningAt(int level) {
+  std::vector<std::string> running;
+  for (const Json::Node& event : Schedules()) {
+    const std::string name = event["EventName"].Text();
+    const bool comesAndGoes = event["timerType"].Text() != "None" && name != "BoosterHarvestEvent";
+    if (comesAndGoes && event["UnlockedAt"].Int() <= level && CheckEventActivateDeActivate::IsEventActive(name))
+      running.push_back(name);
+  }
+  return running;
+}
+
+TEST(Pace, FiveOrSixEventsRunOnEachDayOfTheWeek) {
+  constexpr int kLevel = 60;
+  Play({.data = Player().Level(kLevel)}, [](Game& game) {
     Manor::GoHome(game);
     for (int day = 0; day < 7; ++day) {
       game.SetUtc(CheckEventActivateDeActivate::GetNowDateTime().AddDays(1));
-      const auto isRunning = [](const Json::Node& event) {
-        return event["timerType"].Text() != "None" &&
-               CheckEventActivateDeActivate::IsEventActive(event["EventName"].Text());
-      };
-      EXPECT_GE(std::ranges::count_if(Schedules(), isRunning), 2) << day;
+      EXPECT_THAT(EventsRunningAt(kLevel), SizeIs(testing::AllOf(testing::Ge(5), testing::Le(6)))) << day;
     }
   });
 }

@@ -98,7 +98,7 @@ TEST(Rooms, AnEarlierEpisodeComesWithItsRevealAndTheExitLeadsBack) {
   });
 }
 
-TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExit) {
+TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExitOrTheBackKey) {
   Play({.data = InEpisode(3)}, [](Game& game) {
     Manor::GoHome(game);
     game.Tap("hud/tasks");
@@ -127,6 +127,12 @@ TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExit) {
     EXPECT_FALSE(game.Find("play"));
     EXPECT_TRUE(game.Find("exit"));
     EXPECT_NE(OpenEpisodeNumber(), 3);
+
+    game.Back();
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("play"));
+    EXPECT_FALSE(game.IsPopupOpen("GameQuit"));
+    EXPECT_EQ(OpenEpisodeNumber(), 3);
   });
 }
 

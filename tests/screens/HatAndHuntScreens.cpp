@@ -11,7 +11,7 @@ DateTime PastimeDay(int day) { return {2027, 3, day, 12, 0, 0, DateTime::Kind::U
 
 void ArriveForPastimes(Game& game, int day = 1) {
   Manor::PrepareStore();
-  game.Prefs().Set("Level", 31);
+  game.Prefs().Set("Level", 38);
   game.Prefs().Set("CoinsStorage", 24500);
   EventPlay::Arrive(game, "DailyHuntEvent", PastimeDay(day));
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();

@@ -166,7 +166,11 @@ void SceneButtonsUI::OnBackKey() {
   // The user panel takes the key itself.
   if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
-  if (blocker && !blocker->IsProcessLoadingOpen() && blocker->CanInteractWithUi()) _popupManager->Show("GameQuit");
+  if (!blocker || blocker->IsProcessLoadingOpen() || !blocker->CanInteractWithUi()) return;
+  if (IsVisiting())
+    EndVisit();
+  else
+    _popupManager->Show("GameQuit");
 }
 
 // The services may not have been ready when the scene was built behind the start screen.

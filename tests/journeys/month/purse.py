@@ -25,7 +25,6 @@ COMES_FROM = {
         'huntButton SecretHatPlayAreaPopUp hatButton EndlessTreasureController endlessButton HenryFortuneMainPopUp '
         'fortuneButton FrozenQuestMainPopUp lavaButton',
     'achievements': 'AchievementPopup dockTrophies',
-    'tile games, friends': 'CommunityPopupCotroller',
 }
 GOES_TO = {
     'more moves': 'OutOfMovePopUp',

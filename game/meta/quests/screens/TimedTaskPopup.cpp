@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -45,7 +46,7 @@ void TimedTaskPopup::Init(ActiveTaskPtr activeTask, bool openTaskPopupOnClose) {
 void TimedTaskPopup::OnStart() {
   if (IsClosing()) return;
   _signalBus->Fire(CountersInFront("TimedTaskPopup", true));
-  PriceText->SetPlain(Concat(_price));
+  PriceText->SetPlain(KovrinExtensionsMethods::ToFormat(_price));
   if (!_activeTask) return;
   TaskDescriptionText->SetTerm(_activeTask->TaskInfo->Description);
   if (const ActiveQuestPtr quest = _activeTask->activeObjective.lock(); quest && icons) {

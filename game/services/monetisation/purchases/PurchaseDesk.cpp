@@ -6,7 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/SPrefs.h"
-#include "game/level/offers/PaidOffers.h"
+#include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
@@ -25,12 +25,22 @@ bool CanShowReward() {
          !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
 }
 
+// All of it: lives for a time, passes and claims stand in other documents than the coins.
+void SaveToCloud() {
+  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
+}
+
+void DeliverAndSave(const std::function<void()>& deliver) {
+  BoughtGoods::CountWhile(deliver);
+  SaveToCloud();
+}
+
 }  // namespace
 
 void PurchaseDesk::OnCreated() {
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
-  StoreButton::AroundDelivery = BoughtGoods::CountWhile;
+  StoreButton::AroundDelivery = DeliverAndSave;
 }
 
 void PurchaseDesk::Receive(const Purchase& purchase) {
@@ -45,7 +55,7 @@ Routine PurchaseDesk::SettleWhenShowable(Purchase purchase) {
   if (!purchase.IsOpen()) co_return;
   // The button that would have reported it is gone.
   IapAnalyticEvents::Report(purchase, ShopProduct::Find(purchase.product)->inAppItemId);
-  Settle(purchase);
+  DeliverAndSave([&] { Settle(purchase); });
 }
 
 std::optional<VerifiedReceipt> PurchaseDesk::Check(const Purchase& purchase) {
@@ -67,7 +77,6 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
   BoughtGoods::CountWhile([&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); });
-  PaidOffers::SaveToCloud();
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {
