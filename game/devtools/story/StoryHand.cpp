@@ -5,13 +5,17 @@
 #include <utility>
 #include <vector>
 
+#include "engine/draw/Camera.h"
+#include "engine/draw/Scratch.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
+#include "game/meta/makeover/interactions/scratch/DovraneMaskUI.h"
 #include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/shell/popups/PopupManager.h"
@@ -106,10 +110,26 @@ void AnswerPopup(GamePopup& popup) {
   if (!IsAmong(kWanted, popup) && popups.IsOpen<TasksPopup>()) popup.OnEscapePressed();
 }
 
+// A hidden picture of the story has no skip button.
+void RubClean(Dovrane::DovraneMaskUI& mask) {
+  constexpr int kTouchesInARow = 16;
+  const Camera* const camera = Canvas::CameraOf(mask.Object());
+  if (!camera) return;
+  const Box cover = mask.Object().Get<Scratch>()->Bounds();
+  for (int touch = 0; touch < kTouchesInARow * kTouchesInARow; ++touch) {
+    const Vec2 share = (Vec2(touch % kTouchesInARow, touch / kTouchesInARow) + Vec2(0.5f, 0.5f)) / kTouchesInARow;
+    mask.OnDragging(camera->WorldToScreen(cover.min + cover.Size() * share));
+  }
+}
+
 void AnswerScene() {
   const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;
   if (choices && choices->IsOpen()) return choices->OnPressOkClick();
-  if (const GameObject* const canvas = Scenes::Find("MainCanvas")) Press(*canvas, "skipTask");
+  const GameObject* const canvas = Scenes::Find("MainCanvas");
+  if (canvas && Press(*canvas, "skipTask")) return;
+  for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
+    if (mask->IsRunning() && mask->dragTools.empty() && !mask->IsRevealed()) RubClean(*mask);
+  }
 }
 
 void AnswerInLevel(GamePopup& popup) {
