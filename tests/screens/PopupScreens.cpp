@@ -7,6 +7,7 @@ namespace {
 
 void ShowToast(Game& game, std::string_view term) {
   game.Open("PopupStage");
+  game.Step();
   // A toast stays while game time stands.
   Clock::SetScale(0);
   ToastMessageController::Show(term);
@@ -20,5 +21,6 @@ SCREEN("Toast/long", [](Game& game) {
 });
 SCREEN("Loader", [](Game& game) {
   game.Open("PopupStage");
+  game.Step();
   ProcessInputBlocker::Instance->OpenProcessLoader();
 });
