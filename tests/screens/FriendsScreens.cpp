@@ -105,6 +105,7 @@ SCREEN("Friends/teammates", [](Game& game) {
 });
 SCREEN("Friends/chat", [](Game& game) {
   MeetFriends(game);
+  game.Until("popups can open", [] { return bool(PopupManager::Instance); });
   FriendsPort::Get().ShowChat("1");
 });
 SCREEN("Friends/find", [](Game& game) {
