@@ -64,7 +64,7 @@ class DocumentServer {
     std::set<std::string> marks;
   };
 
-  // In how many seconds he may ask again; 0 for now.
+  // In how many seconds he may ask again; 0: at once.
   int Charge(const HttpRequest& request, const Caller& caller);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
