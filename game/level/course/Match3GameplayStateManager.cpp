@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"
@@ -69,6 +72,8 @@ constexpr float kGoalsLeaveSeconds = 0.5f;
 constexpr float kBeforeBoosters = 0.2f;
 constexpr float kAfterWin = 1;
 constexpr float kEndPanelSeconds = 2.5f;
+constexpr float kEndPanelEnters = 0.4f;
+constexpr float kEndPanelLeaves = 0.4f;
 constexpr float kAfterEndPanel = 0.25f;
 constexpr float kBeforeOutOfMoves = 0.5f;
 constexpr float kBeforeNextAutoPlay = 0.5f;
@@ -122,6 +127,17 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
     Fire(square);
     co_await Seconds(kBetweenFirings);
   }
+}
+
+// The ribbon over the board. A touch sends it off.
+Routine ShowGoalsMet(Ref<GameObject> panel) {
+  panel->SetActive(true);
+  co_await Seconds(kEndPanelEnters);
+  const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
+  co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
+  panel->Get<Animator>()->Play("Leave");
+  co_await Seconds(kEndPanelLeaves);
+  panel->SetActive(false);
 }
 
 }  // namespace
@@ -323,10 +339,8 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
   if (Goals().isTargetItemExist) {
-    m_goalsEndPanel->SetActive(true);
     Goals().targetsItemView->SetCoinItemView();
-    co_await Seconds(kEndPanelSeconds);
-    m_goalsEndPanel->SetActive(false);
+    co_await ShowGoalsMet(m_goalsEndPanel);
   }
   co_await Seconds(kAfterEndPanel);
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());

@@ -21,6 +21,7 @@
 #include "game/level/offers/OutOfMoveIAPHandler.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
 #include "game/level/offers/PaidOffers.h"
+#include "game/level/outofmoves/MissingGoals.h"
 #include "game/level/outofmoves/WatchAdsForMoveController.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/ports/AdsPort.h"
@@ -128,16 +129,21 @@ void OutOfMovePopUp::SetReward() {
   const bool offersAd =
       Attempt::CurrentRewardNumber == 0 && Attempt::CurrentAdNumber == 0 && GameUtilities::HasAdProvider();
   m_playOnButton->SetActive(!offersAd);
-  if (offersAd) return m_screenOne_WatchAd->SetActive(true);
+  if (offersAd) return ShowPage(*m_screenOne_WatchAd);
   const Ref<GameObject> screens[] = {m_screenOne_CoinOnly, m_screenTwo, m_screenThree};
   if (Attempt::CurrentRewardNumber >= std::ssize(screens)) return ShowLargeOffer(offer);
   GameObject& screen = *screens[Attempt::CurrentRewardNumber];
-  screen.SetActive(true);
   screen.GetFirstBelow<OutOfMovesOfferLayoutsController>()->SetOffer(offer);
+  ShowPage(screen);
+}
+
+void OutOfMovePopUp::ShowPage(GameObject& page) {
+  page.SetActive(true);
+  page.Get<MissingGoals>()->Show();
 }
 
 void OutOfMovePopUp::ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer) {
-  m_screenFour->SetActive(true);
+  ShowPage(*m_screenFour);
   m_moveCountTxt->SetPlain(Concat(Multiplier, offer.moveCount));
   m_RocketCountTxt->SetPlain(Concat(Multiplier, offer.RocketCount));
   m_bombCountTxt->SetPlain(Concat(Multiplier, offer.bombCount));
@@ -213,7 +219,7 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   secondPanel->SetActive(false);
   m_playOnButton->SetActive(false);
   m_screenOne_WatchAd->SetActive(false);
-  m_screenOne_RepeatWatchAd->SetActive(true);
+  if (!m_screenOne_RepeatWatchAd->IsActive()) ShowPage(*m_screenOne_RepeatWatchAd);
   watchAdPanelAnimationController->UserWatchedAd();
 }
 

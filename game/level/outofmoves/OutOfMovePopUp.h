@@ -56,6 +56,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
  private:
   bool IsBusy() const;
   int MovesOfAds() const;
+  static void ShowPage(GameObject& page);
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
   void AfterCompleteIntertitialAd(bool result);
