@@ -35,6 +35,7 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
@@ -84,6 +85,8 @@ constexpr int kMostMovesForEnding = 499;
 constexpr float kMultiColorSpread = 0.2f;
 constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
+// The last one has landed by then.
+constexpr float kBeforeCharging = 0.6f;
 // So many candies always stay what they are.
 constexpr int kCandiesKept = 10;
 // In the order in which they are taught: the rockets are known at level 2, then one more with each level.
@@ -133,6 +136,7 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
 Routine ShowGoalsMet(Ref<GameObject> panel) {
   panel->SetActive(true);
   co_await Seconds(kEndPanelEnters);
+  EndingShow::Wave();
   const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
   co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
   panel->Get<Animator>()->Play("Leave");
@@ -335,6 +339,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Match3LimiViewMove::ShowFiveMove = false;
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
+  EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
@@ -473,7 +478,9 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     Moves().moveItemLimitView->Shake();
     co_await Seconds(pause);
   }
-  co_await Seconds(kBeforeFiring);
+  co_await Seconds(kBeforeCharging);
+  EndingShow::Charge(squarePosList);
+  co_await Seconds(kBeforeFiring - kBeforeCharging);
   co_await FireInTurn(squarePosList);
   co_await BoardRest::Wait();
   Run(UseRemainingPowerUpsIE());
