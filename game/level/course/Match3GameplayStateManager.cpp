@@ -35,6 +35,8 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/level/course/BoardEntrance.h"
+#include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
@@ -84,6 +86,8 @@ constexpr int kMostMovesForEnding = 499;
 constexpr float kMultiColorSpread = 0.2f;
 constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
+// The last one has landed by then.
+constexpr float kBeforeCharging = 0.6f;
 // So many candies always stay what they are.
 constexpr int kCandiesKept = 10;
 // In the order in which they are taught: the rockets are known at level 2, then one more with each level.
@@ -133,6 +137,7 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
 Routine ShowGoalsMet(Ref<GameObject> panel) {
   panel->SetActive(true);
   co_await Seconds(kEndPanelEnters);
+  EndingShow::Wave();
   const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
   co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
   panel->Get<Animator>()->Play("Leave");
@@ -147,6 +152,7 @@ void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager
   type.Inject(&Self::m_popupManager)
       .Inject(&Self::m_loadingController)
       .Field("m_gamePlayCharacterPlayAnimController", &Self::m_gamePlayCharacterPlayAnimController)
+      .Field("entrance", &Self::entrance)
       .Field("m_goalsStartPanel", &Self::m_goalsStartPanel)
       .Field("m_skipEndingCanvasCompo", &Self::m_skipEndingCanvasCompo)
       .Field("m_goalsEndPanel", &Self::m_goalsEndPanel)
@@ -180,6 +186,7 @@ void Match3GameplayStateManager::ClearData() {
   inputLocks.Clear();
   isSuccessShown = isLeft = false;
   StopAll();
+  entrance->Finish();
   DeActivateSkipEnding({});
   m_goalsStartPanel->Object().SetActive(false);
   m_goalsEndPanel->SetActive(false);
@@ -213,6 +220,7 @@ void Match3GameplayStateManager::LeaveLevel() {
 
 Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   Hints().DeActivateHints();
+  entrance->Prepare();
   co_await While([&] { return m_loadingController->IsLoading(); });
   if (EventScreensPort::Get().IsDuelRunning()) {
     const Ref<GamePopup> panel = m_popupManager->Show(kDuelPanel);
@@ -221,9 +229,11 @@ Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   m_goalsStartPanel->Object().SetActive(true);
   m_goalsStartPanel->Init();
   m_goalsStartPanel->Show();
+  entrance->Play();
   co_await Seconds(kGoalsShownSeconds);
   m_goalsStartPanel->Hide();
   co_await Seconds(kGoalsLeaveSeconds);
+  entrance->Finish();
   m_musicCompo->StartLevelMusic();
   m_goalsStartPanel->Object().SetActive(false);
   if (!MyBoardManager::Instance->IsMultipleBoard()) co_return OfferExtraMoves();
@@ -335,6 +345,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Match3LimiViewMove::ShowFiveMove = false;
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
+  EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
@@ -473,7 +484,9 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     Moves().moveItemLimitView->Shake();
     co_await Seconds(pause);
   }
-  co_await Seconds(kBeforeFiring);
+  co_await Seconds(kBeforeCharging);
+  EndingShow::Charge(squarePosList);
+  co_await Seconds(kBeforeFiring - kBeforeCharging);
   co_await FireInTurn(squarePosList);
   co_await BoardRest::Wait();
   Run(UseRemainingPowerUpsIE());

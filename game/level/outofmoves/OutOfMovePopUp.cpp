@@ -1,5 +1,6 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Group.h"
@@ -78,6 +79,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descRocketCountTxt", &Self::m_descRocketCountTxt)
       .Field("m_descBombCountTxt", &Self::m_descBombCountTxt)
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
+      .Field("wallet", &Self::wallet)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
       .Field("firstPanel", &Self::firstPanel)
@@ -170,12 +172,15 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
+  // The side panel shows the coins go.
+  wallet->SetActive(false);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();
 }
 
 Routine OutOfMovePopUp::CompletePurchase() {
+  Object().Get<Animator>()->Play("Paid");
   if (!IsAutoPlaying()) co_await Seconds(kBeforeCompletion);
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
   GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
