@@ -11,12 +11,11 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/ports/CutscenePort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/loading/LoadingManager.h"
+#include "game/shell/turns/Turns.h"
 
 REGISTER(UnlockFeast);
 REGISTER(UnlockFeastPopup);
@@ -25,10 +24,9 @@ namespace {
 
 constexpr float kShownSeconds = 4;
 
-bool IsStageFree() {
+bool TakesPresses() {
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
-  return (!blocker || blocker->CanInteractWithUi()) && !LoadingManager::Instance->IsLoading() &&
-         !CutscenePort::Get().IsAnyCutsceneRunning();
+  return !blocker || blocker->CanInteractWithUi();
 }
 
 }  // namespace
@@ -55,15 +53,15 @@ void UnlockFeast::OnStart() {
 }
 
 Routine UnlockFeast::Celebrate() {
-  co_await NextFrame();
   for (const UnlockFeastEntry& entry : entries) {
     const std::string shownKey = Concat(entry.setting, ".Celebrated");
     const bool isDue = settings->GetIntConfiguration(entry.setting, 0) == MyMockScoreManager::Instance->GetLevel();
     if (!isDue || SPrefs::HasKey(shownKey)) continue;
+    const Turn turn = Turns::Join(TurnOf::NewFeature);
+    if (!co_await turn.Comes()) co_return;
     co_await Until([&] {
-      const bool isGranted =
-          entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster));
-      return isGranted && IsStageFree() && !popups->IsAnyPopupOpen();
+      return TakesPresses() &&
+             (entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster)));
     });
     SPrefs::SetInt(shownKey, 1);
     if (auto* const feast = popups->Show<UnlockFeastPopup>()) feast->Init(entry);
