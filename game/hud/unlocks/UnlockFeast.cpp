@@ -1,6 +1,6 @@
 #include "game/hud/unlocks/UnlockFeast.h"
 
-#include <algorithm>
+#include <map>
 
 #include "engine/audio/Audio.h"
 #include "engine/draw/Drawable.h"
@@ -27,7 +27,8 @@ REGISTER(UnlockFeast);
 
 namespace {
 
-constexpr char kShowsEverythingKey[] = "UnlockFeast.ShowsEverything";
+// What came up to this level needs no introduction any more.
+constexpr char kKnownLevelKey[] = "UnlockFeast.KnownLevel";
 constexpr float kFlySeconds = 0.6f;
 constexpr float kFlyHeight = 1.6f;
 // From 420 to the size of a button.
@@ -46,6 +47,15 @@ bool TakesPresses() {
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
   GameObject* const place = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
   return place && place->IsActiveHere() ? place : nullptr;
+}
+
+int LevelOfEvent(const std::string& event) {
+  static std::map<std::string, int> levels;
+  const auto [entry, isNew] = levels.try_emplace(event);
+  if (isNew) {
+    entry->second = ContentFiles::ReadJson(Concat("collections/schedules/", event, ".json"))["UnlockedAt"].Int();
+  }
+  return entry->second;
 }
 
 void StepAside(GameObject& neighbour, Vec3 from) {
@@ -111,8 +121,7 @@ void UnlockFeast::OnStart() {
 }
 
 int UnlockFeast::LevelOf(const UnlockFeastEntry& entry) const {
-  if (!entry.event.empty())
-    return ContentFiles::ReadJson(Concat("collections/schedules/", entry.event, ".json"))["UnlockedAt"].Int();
+  if (!entry.event.empty()) return LevelOfEvent(entry.event);
   return entry.setting.empty() ? entry.level : settings->GetIntConfiguration(entry.setting, 0);
 }
 
@@ -120,26 +129,22 @@ bool UnlockFeast::IsGranted(const UnlockFeastEntry& entry) const {
   return entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster));
 }
 
-void UnlockFeast::SkipWhatIsKnown() const {
-  if (SPrefs::HasKey(kShowsEverythingKey)) return;
-  SPrefs::SetInt(kShowsEverythingKey, 1);
-  for (const UnlockFeastEntry& entry : entries) {
-    if (LevelOf(entry) < MyMockScoreManager::Instance->GetLevel()) SPrefs::SetInt(entry.Key(), 1);
-  }
-}
-
 const UnlockFeastEntry* UnlockFeast::FindNew() const {
+  const int reached = MyMockScoreManager::Instance->GetLevel();
+  // Who has played before this game introduced everything must not be shown what he knows.
+  if (!SPrefs::HasKey(kKnownLevelKey)) SPrefs::SetInt(kKnownLevelKey, reached - 1);
   const UnlockFeastEntry* newest = nullptr;
+  int newestLevel = SPrefs::GetInt(kKnownLevelKey);
   for (const UnlockFeastEntry& entry : entries) {
     const int level = LevelOf(entry);
-    if (level == 0 || level > MyMockScoreManager::Instance->GetLevel() || SPrefs::HasKey(entry.Key())) continue;
-    if (PlaceOf(entry) && (!newest || level > LevelOf(*newest))) newest = &entry;
+    if (level <= newestLevel || level > reached || SPrefs::HasKey(entry.Key()) || !PlaceOf(entry)) continue;
+    newest = &entry;
+    newestLevel = level;
   }
   return newest;
 }
 
 Routine UnlockFeast::Celebrate() {
-  SkipWhatIsKnown();
   const Turn turn = Turns::Join(TurnOf::NewFeature);
   // The buttons of this level appear.
   co_await NextFrame();

@@ -52,8 +52,6 @@ class UnlockFeast final : public Component {
   const UnlockFeastEntry* FindNew() const;
   int LevelOf(const UnlockFeastEntry& entry) const;
   bool IsGranted(const UnlockFeastEntry& entry) const;
-  // Who has played before this game showed everything must not be shown what he knows.
-  void SkipWhatIsKnown() const;
 
   Ref<Signals> signals;
   Ref<GameConfigManager> settings;

@@ -94,9 +94,7 @@ TEST(HudByLevel, AreasArrowAndBackKey) {
   } cases[] = {{1, 1, true, false, false}, {2, 0, false, false, true},  {2, 1, true, false, true},
                {3, 1, false, false, true}, {21, 1, false, false, true}, {22, 1, false, true, true}};
   for (const auto& want : cases) {
-    const DataFolder data =
-        Player().Level(want.level).Stars(want.stars).With("UnlockLevel.Booster.MagicWand.Celebrated", 1);
-    AtTheHud({.data = data}, [&](Game& game) {
+    AtTheHud({.data = Player().Level(want.level).Stars(want.stars)}, [&](Game& game) {
       game.Advance(5);
       EXPECT_EQ(SceneButtonsUI::Instance->GetPointerArrowOfTaskButton() != nullptr, want.arrow) << want.level;
       EXPECT_EQ(SceneButtonsUI::Instance->Object().Find("leftButtons")->IsActiveHere(), want.left) << want.level;
