@@ -110,6 +110,7 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
   frozenQuestPlayerPrefs->currentGameplayStreak = SPrefs::GetInt(DBKeys::CurrentWinStreak);
   frozenQuestPlayerPrefs->randomSeed = GameUtilities::GetRandomSeed();
   SaveData();
+  FrozenQuestController::StartEvent();
   Reevaluate();
 }
 
@@ -146,6 +147,7 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
   frozenQuestPlayerPrefs->eventResultDeclareTime = GameUtilities::Now().Ticks();
   frozenQuestPlayerPrefs->eventResult = isWon;
   SaveData();
+  if (!isWon) FrozenQuestController::EventComplete();
 }
 
 void FrozenQuestEvent::OnEventFinished() {
@@ -154,7 +156,6 @@ void FrozenQuestEvent::OnEventFinished() {
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
   SaveData();
-  FrozenQuestController::EventComplete();
 }
 
 void FrozenQuestEvent::OnCheckForEventFinished() {

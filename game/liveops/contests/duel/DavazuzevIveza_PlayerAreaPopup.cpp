@@ -166,8 +166,8 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -kPrice, true);
     GameDelegates::Raise_OnCoinsUsed(kPrice);
   }
-  DavazuzevIvezaController::StartEvent();
   Duel().ActivateDavazuzevIveza();
+  DavazuzevIvezaController::StartEvent();
   SetEventState();
   Run(FindOpponent());
 }

@@ -16,8 +16,8 @@ class TeamTournamentController final : public Component {
   static inline Ref<TeamTournamentController> instance;
   static void Describe(Description<TeamTournamentController>& type);
 
+  // For each record, and once it is over. `rank` counts from 0.
   static void StartEvent();
-  // `rank` counts from 0.
   static void EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards);
   // The rivals: the first ten other teams that are large enough.
   static std::vector<std::string> GetRequiredTeam();
@@ -71,6 +71,7 @@ class TeamTournamentController final : public Component {
 
  private:
   bool Load();
+  void ReportOutcome() const;
 
   std::vector<GenericRewardHolder> TeamRewardsData;
   std::vector<GenericRewardHolder> UsersRewardData;

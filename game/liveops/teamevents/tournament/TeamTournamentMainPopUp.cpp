@@ -159,7 +159,6 @@ void TeamTournamentMainPopUp::ClosePopup() {
 void TeamTournamentMainPopUp::Claim() {
   const std::vector<ItemAmountPair> rewards = Tournament().Rewards();
   if (rewards.empty()) return;
-  TeamTournamentController::EventComplete(true, TeamRank - 1, rewards.front());
   AddFirebaseEntryInTestDoc(rewards, Tournament().GetRank(TeamEventEntry::OwnId()));
   Pay();
 }
