@@ -20,7 +20,13 @@
 REGISTER(FrozenQuestEvent);
 
 const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
-                                  .due = [] { return FrozenQuestEvent::Instance->TakeShare(); },
+                                  .due =
+                                      [] {
+                                        const std::vector<ItemAmountPair> share =
+                                            FrozenQuestEvent::Instance->TakeShare();
+                                        FrozenQuestController::EventComplete();
+                                        return share;
+                                      },
                                   .schedule = DBKeys::FrozenQuestEvent,
                                   .keys = {DBKeys::FrozenQuestEvent}});
 

@@ -107,7 +107,6 @@ void TeamTournamentController::UpdatedMembersAndTeams() {
   teamTournamentUsersClass->UpdateMembers();
   teamTournamentUsersClass->UpdateTeams(GetRequiredTeam());
   SaveDataKey();
-  if (!IsNewRecord()) ReportOutcome();
 }
 
 bool TeamTournamentController::UpdateOwnTeam() {

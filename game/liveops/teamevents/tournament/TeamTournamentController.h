@@ -49,6 +49,8 @@ class TeamTournamentController final : public Component {
   bool HasNewsFeedClaim();
   // What waits for him, also of a team that he has left, for the reset that pays it.
   std::vector<ItemAmountPair> TakeDue();
+  // Of a tournament that is over, once all teams are known.
+  void ReportOutcome() const;
   // His share of the team's prize, then the prize of his own place.
   std::vector<ItemAmountPair> Rewards() const;
   void OnClaimed();
@@ -71,7 +73,6 @@ class TeamTournamentController final : public Component {
 
  private:
   bool Load();
-  void ReportOutcome() const;
 
   std::vector<GenericRewardHolder> TeamRewardsData;
   std::vector<GenericRewardHolder> UsersRewardData;

@@ -48,7 +48,11 @@ void SmallPopAssetDownload::StopAllRoutineOfThisBehavior() {
 
 void SmallPopAssetDownload::HandOverToManager() {
   const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
-  if (std::exchange(report->isDownloadRunning, false) && manager) manager->FinishAreaDownload(areaUnderWay);
+  if (!report->isDownloadRunning || !manager) return;
+  // The cards are made anew as soon as the last file has come.
+  const bool hasCome = manager->IsAreaLocallyCached(areaUnderWay);
+  report->EndDownload(hasCome ? DownloadStatus::Complete : report->CurrentDownloadStatus);
+  manager->FinishAreaDownload(areaUnderWay);
 }
 
 Routine SmallPopAssetDownload::DownloadArea(int area, Callback<> onSuccess, Callback<> onFail) {
