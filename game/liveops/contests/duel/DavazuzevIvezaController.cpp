@@ -76,6 +76,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   SPrefs::SetBool(IsEventStartTypeFree, IsNextDuelFree());
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
+  StartEvent();
   startPanel = Assets::Load<Template>("Popups/DavazuzevIveza_GamePlayStartPanel");
 }
 

@@ -167,7 +167,6 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
     GameDelegates::Raise_OnCoinsUsed(kPrice);
   }
   Duel().ActivateDavazuzevIveza();
-  DavazuzevIvezaController::StartEvent();
   SetEventState();
   Run(FindOpponent());
 }
