@@ -1,6 +1,7 @@
 #include "game/level/enter/LevelEnterPopup.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
@@ -27,6 +28,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/UnlockRow.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -60,6 +62,9 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
       .Field("MultiColorBoosterItem", &Self::MultiColorBoosterItem)
       .Field("bombRocketBoosterItem", &Self::bombRocketBoosterItem)
       .Field("doublePropellerBoosterItem", &Self::doublePropellerBoosterItem)
+      .Field("boosters", &Self::boosters)
+      .Field("boosterPart", &Self::boosterPart)
+      .Field("goalPart", &Self::goalPart)
       .Field("boosterRush", &Self::boosterRush)
       .Field("OtherGameLinks", &Self::OtherGameLinks)
       .Field("myEventSidePanelManager", &Self::myEventSidePanelManager)
@@ -119,6 +124,9 @@ void LevelEnterPopup::InitBoosters() {
   for (LevelEnterBoosterItem* const toggle : Toggles()) {
     if (std::ranges::count(_preSelectedboosterTypes, toggle->GetType()) > 0) toggle->PreSelect();
   }
+  boosters->Arrange();
+  boosterPart->SetActive(boosters->HasAny());
+  goalPart->Set("alone", !boosters->HasAny());
 }
 
 void LevelEnterPopup::ShowTitle() {
@@ -138,9 +146,8 @@ void LevelEnterPopup::ShowTitle() {
 void LevelEnterPopup::ShowGoals() {
   const bool hasRush = BoosterRushPort::Get().BoosterRushIsUnlocked();
   boosterRush->SetActive(hasRush);
+  if (hasRush) BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (GameObject* const row : TargetPanel->Children()) row->Destroy();
-  if (hasRush && !bonusLook->IsActive()) GoalCaptionText->SetTerm("rush.title");
-  if (hasRush) return BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (const Match3DropTargetItemData& goal : _levelManager->GetTargetsFor(level)) {
     LevelTargetItemTemplate->Spawn<LevelTargetItem>(TargetPanel)->Init(goal);
   }
@@ -160,7 +167,17 @@ void LevelEnterPopup::ArrangeSurroundings() {
     hostess->SetSprite(hostessAfterLoss);
     AudioManager::Play(GameplayAudioClipEnum::LevelFailedSpk);
   }
-  EventScreensPort::Get().ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
+  ShowContest();
+}
+
+void LevelEnterPopup::ShowContest() {
+  EventScreensPort& events = EventScreensPort::Get();
+  myEventSidePanelManager->SetActive(true);
+  events.ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
+  const bool hasContest = events.IsEventSidePanelShowing();
+  myEventSidePanelManager->SetActive(hasContest);
+  // What the player takes part in comes before what he may buy.
+  if (hasContest || boosterRush->IsActive()) offerRopePanelObject->SetActive(false);
 }
 
 void LevelEnterPopup::PlayButtonClicked() {

@@ -51,6 +51,8 @@ void CarRaceLevelSidePanel::SetCarRaceUsers() {
   if (controller.CheckIsClaimedReward()) return ShowClaim(controller.carRaceUsersClass->Player()->Rank);
   if (controller.IsEventFinished()) return SetStartText(true);
   ShowView(View::Racers);
+  const CarRaceUser& player = *controller.carRaceUsersClass->Player();
+  ShowStanding(player.Progress() > 0 ? player.Rank : 0, Concat(player.Progress(), " / ", CarRaceUser::kLevelsToFinish));
   const std::vector<CarRaceUser> racers = controller.carRaceUsersClass->eventGrpUsers;
   for (size_t i = 0; i < rows.size(); ++i) CarRaceViews::ShowRacer(*rows[i], racers[i]);
 }
