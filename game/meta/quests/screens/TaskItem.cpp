@@ -263,8 +263,8 @@ void TaskItem::CompleteTask() {
 
   OnGoingTask = ActiveTask;
   if (GamePopup* const quit = PopupManager::Instance->FindOpen("GameQuit")) quit->Close();
-  TaskReports::Begin(ActiveQuest->Id);
   if (!IsAffordable()) return Refuse();
+  TaskReports::Begin(ActiveQuest->Id);
   if (_stepQuest) {
     TaskItemSlider->IncreaseValue();
     _MultiTaskBoxChecker->IncreaseValue();
