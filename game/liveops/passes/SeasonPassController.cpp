@@ -193,6 +193,8 @@ void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   seasonPassPlayerData.SaveCurrentSeasonPassID();
   seasonPassPlayerData.SaveRewardsPlayerData();
+  // Unless the player was there at the end.
+  CompletEvent(CurrentPassData().SidePanels);
   StartEvent(CurrentPassData().SidePanels);
 }
 
