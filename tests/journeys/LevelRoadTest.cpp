@@ -360,7 +360,7 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   });
 }
 
-TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
+TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
@@ -369,6 +369,15 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
     game.Tap("movesForAd");
     EXPECT_EQ(Moves(), allowance + 2);
     EXPECT_FALSE(game.Find("movesForAd"));
+
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    const double wonAt = Clock::SinceStart();
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.UntilShows("Level complete!");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.UntilPopup("LevelSuccessPopup");
+    EXPECT_LT(Clock::SinceStart() - wonAt, 3);
   });
 }
 
