@@ -46,6 +46,7 @@
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
+#include "game/level/reports/LevelReports.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
@@ -179,6 +180,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   Run(ShowGoalsStartPopupIE());
   Moves().LifeUsedForLevelPlay();
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
+  LevelReports::Started();
 }
 
 void Match3GameplayStateManager::ClearData() {
@@ -328,6 +330,7 @@ void Match3GameplayStateManager::OweRewards(int coinsToCome) {
 void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // What an earlier win still owes must not be overwritten.
   OwedLevelReward::Pay();
+  LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
@@ -346,6 +349,8 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
   EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
+  // Elsewhere that belongs to the ribbon.
+  if (!Goals().isTargetItemExist) EndingShow::Wave();
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
@@ -401,6 +406,7 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
   co_await FreeScreen();
+  Moves().moveItemLimitView->Shake();
   co_await Seconds(kBeforeOutOfMoves);
   co_await FreeScreen();
   m_popupManager->Show(kOutOfMovesPopup);

@@ -11,8 +11,6 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"
 #include "game/level/goals/LevelGoalItem.h"
 #include "game/level/leave/LevelExit.h"
@@ -21,7 +19,6 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/AnalyticsPort.h"
 #include "game/ports/BoosterRushPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
@@ -45,12 +42,6 @@ constexpr float kPressGap = 1;
 constexpr int kFirstLevelWithOffers = 6;
 constexpr int kSecondsPerMinute = 60;
 constexpr int kTestMinutes = 60;
-
-void CountAttempt(int level) {
-  const bool isAgain = SPrefs::GetInt(DBKeys::CurrentLevelActiveNo) == level;
-  SPrefs::SetInt(DBKeys::CurrentLevelActiveNo, level);
-  SPrefs::SetInt(DBKeys::LevelNumberOfAttempts, isAgain ? SPrefs::GetInt(DBKeys::LevelNumberOfAttempts) + 1 : 1);
-}
 
 }  // namespace
 
@@ -216,9 +207,7 @@ void LevelEnterPopup::StartLevel() {
   playButtonClicked = true;
   PopupManager->ClearQueue();
   HandOverBoosters();
-  CountAttempt(level);
   UnlockPort::Get().ClearTipLevelFlag();
-  AnalyticsPort::Get().ProgressionEvent("Start", level);
   LoadingManager::Instance->LoadMatch3Scene();
 }
 

@@ -92,7 +92,6 @@ void CarRaceLevelSidePanel::StartButtonClick() {
 Routine CarRaceLevelSidePanel::OpenRace() {
   constexpr float kSecondsToRace = 0.4f;
   co_await RealSeconds(kSecondsToRace);
-  if (!CheckConditions()) CarRaceController::StartEvent();
   // The player has gone into the level meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
   m_popupManager->Show<CarRacePlayAreaPopup>();
