@@ -63,6 +63,7 @@ void EventUsers::Describe(Description<EventUsers>& type) { DescribeAs(type, "Sta
 
 void EventUserClass::Describe(Description<EventUserClass>& type) {
   type.Field("StartDate", &EventUserClass::StartDate)
+      .Field("RivalsStartDate", &EventUserClass::RivalsStartDate)
       .Field("CurrentUserID", &EventUserClass::CurrentUserID)
       .Field("PlayTimeAtStartTime", &EventUserClass::PlayTimeAtStartTime)
       .Field("BaseTime", &EventUserClass::BaseTime)
@@ -118,6 +119,7 @@ void CommonEventController::ActivateEvent(bool CanCreateNewData) {
   SPrefs::DeleteKey(EventScoreKey);
   if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
   GenerateNewData();
+  UpdateBotScore();
   SaveDataKey();
 }
 
@@ -128,7 +130,7 @@ void CommonEventController::GenerateNewData() {
   const int range = Random::Range(BotTimersMin, BotTimersMax);
   group.PlayTimeAtStartTime = range + group.BaseTime;
   for (const int levelTime : BotHandler::GetBotTimersNew(MaxUsers - 1, range, group.BaseTime, kFastestPace)) {
-    group.AddBot(levelTime);
+    group.AddRivalSinceStart(EventNameKey, levelTime);
   }
 }
 
