@@ -57,9 +57,9 @@ Promise<> LocalNotificationManager::SetNotificationsWanted(bool wanted) {
   SPrefs::SetInt(DBKeys::Notification, wanted ? 1 : 0);
   ClearAllRegisteredNotifications();
   RemoveKey();
-  if (!wanted || !Instance) return Promise<>::Done();
+  if (!wanted) return Promise<>::Done();
   if (!IsPermissionMissing()) {
-    Instance->CreateAndAssignNotificationForFuture();
+    if (Instance) Instance->CreateAndAssignNotificationForFuture();
     return Promise<>::Done();
   }
   return Permissions::Current().Request(Permission::Notifications).Then(Forever(), [](bool isAllowed) {
