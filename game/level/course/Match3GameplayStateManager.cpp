@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"
@@ -32,6 +35,7 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
@@ -70,6 +74,8 @@ constexpr float kGoalsLeaveSeconds = 0.5f;
 constexpr float kBeforeBoosters = 0.2f;
 constexpr float kAfterWin = 1;
 constexpr float kEndPanelSeconds = 2.5f;
+constexpr float kEndPanelEnters = 0.4f;
+constexpr float kEndPanelLeaves = 0.4f;
 constexpr float kAfterEndPanel = 0.25f;
 constexpr float kBeforeOutOfMoves = 0.5f;
 constexpr float kBeforeNextAutoPlay = 0.5f;
@@ -80,6 +86,8 @@ constexpr int kMostMovesForEnding = 499;
 constexpr float kMultiColorSpread = 0.2f;
 constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
+// The last one has landed by then.
+constexpr float kBeforeCharging = 0.6f;
 // So many candies always stay what they are.
 constexpr int kCandiesKept = 10;
 // In the order in which they are taught: the rockets are known at level 2, then one more with each level.
@@ -123,6 +131,18 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
     Fire(square);
     co_await Seconds(kBetweenFirings);
   }
+}
+
+// The ribbon over the board. A touch sends it off.
+Routine ShowGoalsMet(Ref<GameObject> panel) {
+  panel->SetActive(true);
+  co_await Seconds(kEndPanelEnters);
+  EndingShow::Wave();
+  const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
+  co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
+  panel->Get<Animator>()->Play("Leave");
+  co_await Seconds(kEndPanelLeaves);
+  panel->SetActive(false);
 }
 
 }  // namespace
@@ -325,14 +345,13 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Match3LimiViewMove::ShowFiveMove = false;
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
+  EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
   if (Goals().isTargetItemExist) {
-    m_goalsEndPanel->SetActive(true);
     Goals().targetsItemView->SetCoinItemView();
-    co_await Seconds(kEndPanelSeconds);
-    m_goalsEndPanel->SetActive(false);
+    co_await ShowGoalsMet(m_goalsEndPanel);
   }
   co_await Seconds(kAfterEndPanel);
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());
@@ -465,7 +484,9 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     Moves().moveItemLimitView->Shake();
     co_await Seconds(pause);
   }
-  co_await Seconds(kBeforeFiring);
+  co_await Seconds(kBeforeCharging);
+  EndingShow::Charge(squarePosList);
+  co_await Seconds(kBeforeFiring - kBeforeCharging);
   co_await FireInTurn(squarePosList);
   co_await BoardRest::Wait();
   Run(UseRemainingPowerUpsIE());
