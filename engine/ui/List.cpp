@@ -1,6 +1,5 @@
 #include "engine/ui/List.h"
 
-#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
@@ -19,8 +18,6 @@ constexpr int kMostRounds = 12;
 constexpr int kMostLinesInView = 300;
 constexpr float kNearEnd = 2;
 constexpr float kLeastMove = 0.05f;
-// As long as a double tap.
-constexpr float kSecondsAfterRemoval = 0.3f;
 
 }  // namespace
 
@@ -146,8 +143,6 @@ void List::Recount(Place place) {
   const int along = Along();
   const float fromEnd = lines.Total() - Offset();
   const int before = std::exchange(count, std::max(source.count(), 0));
-  // The next row has moved under the finger whose press removed this one: its second tap must not press that.
-  if (place == KeepPlace && count < before) Input::Block(this, kSecondsAfterRemoval).Keep();
   for (Cell& cell : cells) {
     if (cell.rect) cell.rect->Object().EndUse();
     if (place == KeepEnd) cell.index += count - before;
