@@ -68,6 +68,8 @@ SCREEN("LevelEnterPopup", [](Game& game) {
   game.Tap("bombAndRocket");
 });
 
+SCREEN("LevelEnterPopup/first-levels", [](Game& game) { ShowDoor(game, kLevel); });
+SCREEN("LevelEnterPopup/next-booster", [](Game& game) { ShowDoor(game, 15); });
 SCREEN("LevelEnterPopup/bonus", [](Game& game) { ShowDoor(game, 20); });
 SCREEN("LevelEnterPopup/hard", [](Game& game) { ShowDoor(game, 30); });
 SCREEN("LevelEnterPopup/super-hard", [](Game& game) { ShowDoor(game, 100); });

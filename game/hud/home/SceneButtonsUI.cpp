@@ -51,8 +51,6 @@ constexpr float kRevealSeconds = 0.3f;
 constexpr float kCountdownStep = 0.5f;
 constexpr int kSecondsPerHour = 3600;
 constexpr float kDownloadDelay = 2;
-constexpr float kArrowOffset = 100;
-constexpr float kArrowDistance = 25;
 constexpr float kArrowDelay = 0.3f;
 constexpr float kArrowDelayAfterCutscene = 0.5f;
 constexpr int kFirstLevelWithBackKey = 2;
@@ -249,8 +247,7 @@ bool SceneButtonsUI::IsPointerArrowRequired(int minimumStars) const {
 void SceneButtonsUI::CheckPointerArrow() {
   const bool isRequired = IsPointerArrowRequired(1);
   if (isRequired && !_arrow) {
-    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down, kArrowOffset,
-                                  kArrowDistance);
+    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down);
   }
   if (!isRequired && _arrow) _arrow->Object().Destroy();
 }

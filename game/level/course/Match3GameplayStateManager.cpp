@@ -35,6 +35,7 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/level/course/BoardEntrance.h"
 #include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
@@ -46,6 +47,7 @@
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
+#include "game/level/reports/LevelReports.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
@@ -152,6 +154,7 @@ void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager
   type.Inject(&Self::m_popupManager)
       .Inject(&Self::m_loadingController)
       .Field("m_gamePlayCharacterPlayAnimController", &Self::m_gamePlayCharacterPlayAnimController)
+      .Field("entrance", &Self::entrance)
       .Field("m_goalsStartPanel", &Self::m_goalsStartPanel)
       .Field("m_skipEndingCanvasCompo", &Self::m_skipEndingCanvasCompo)
       .Field("m_goalsEndPanel", &Self::m_goalsEndPanel)
@@ -178,6 +181,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   Run(ShowGoalsStartPopupIE());
   Moves().LifeUsedForLevelPlay();
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
+  LevelReports::Started();
 }
 
 void Match3GameplayStateManager::ClearData() {
@@ -185,6 +189,7 @@ void Match3GameplayStateManager::ClearData() {
   inputLocks.Clear();
   isSuccessShown = isLeft = false;
   StopAll();
+  entrance->Finish();
   DeActivateSkipEnding({});
   m_goalsStartPanel->Object().SetActive(false);
   m_goalsEndPanel->SetActive(false);
@@ -222,6 +227,7 @@ void Match3GameplayStateManager::LeaveLevel() {
 
 Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   Hints().DeActivateHints();
+  entrance->Prepare();
   co_await While([&] { return m_loadingController->IsLoading(); });
   if (EventScreensPort::Get().IsDuelRunning()) {
     const Ref<GamePopup> panel = m_popupManager->Show(kDuelPanel);
@@ -230,9 +236,11 @@ Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   m_goalsStartPanel->Object().SetActive(true);
   m_goalsStartPanel->Init();
   m_goalsStartPanel->Show();
+  entrance->Play();
   co_await Seconds(kGoalsShownSeconds);
   m_goalsStartPanel->Hide();
   co_await Seconds(kGoalsLeaveSeconds);
+  entrance->Finish();
   m_musicCompo->StartLevelMusic();
   m_goalsStartPanel->Object().SetActive(false);
   if (!MyBoardManager::Instance->IsMultipleBoard()) co_return OfferExtraMoves();
@@ -327,6 +335,7 @@ void Match3GameplayStateManager::OweRewards(int coinsToCome) {
 void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // What an earlier win still owes must not be overwritten.
   OwedLevelReward::Pay();
+  LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
   UnfinishedLevel::Win();

@@ -52,7 +52,6 @@ void CarRaceInfoPopup::PlayButtonClick() {
 void CarRaceInfoPopup::WaitForNextPop() {
   CarRaceController& race = *CarRaceController::instance;
   if (!IsEventRunning() && !race.CheckIsClaimedReward()) return Close();
-  if (IsEventRunning()) CarRaceController::StartEvent();
   race.ActivateCarRace(IsEventRunning());
   PopupManager->Show<CarRacePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
   Close();

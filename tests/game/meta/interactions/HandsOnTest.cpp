@@ -173,7 +173,7 @@ TEST_F(HandsOn, ASkipTakesOnlyTheOpenKindsAndASecondPressNothing) {
   GameDelegates::Raise_OnInteractabeTaskSkip();
   EXPECT_TRUE(CharacterSpinePlayableController::isSkipRunning);
   ExpectFinishAfter(0.5);
-  EXPECT_EQ(ByteBrewEvents::TaskIteration, reports + 2);
+  EXPECT_EQ(ByteBrewEvents::TaskIteration, reports + 1) << "one skip, and nothing that he has done";
   EXPECT_EQ(Stain(), 0);
   EXPECT_FALSE(CharacterSpinePlayableController::isSkipRunning);
 }
