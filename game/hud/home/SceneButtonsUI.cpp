@@ -37,6 +37,7 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/turns/Turns.h"
 #include "game/shell/widgets/NewButtonClickEffectScript.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -332,11 +333,11 @@ void SceneButtonsUI::AutoOpenLevelPanel() {
 }
 
 Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
+  const Turn turn = Turns::Join(TurnOf::Window);
+  if (!co_await turn.Comes()) co_return;
   co_await Seconds(kAutoOpenDelay);
   while (AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton) co_await Seconds(kAutoOpenStep);
-  if (_popupManager->IsAnyPopupOpen() || HudHideShowController::Instance->IsAllUIButtonHidden() || IsVisiting() ||
-      _loadingManager->IsLoading())
-    co_return;
+  if (turn.IsOver() || _popupManager->IsAnyPopupOpen() || IsVisiting() || _loadingManager->IsLoading()) co_return;
   // The story comes first, and the refill is offered only to who asks for a level.
   const auto canPay = [](std::optional<int> cost) {
     return cost && *cost <= DataStoreManager::GetAmount(ScoreTypeEnum::Star);
