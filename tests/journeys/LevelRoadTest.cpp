@@ -286,13 +286,11 @@ TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOneAndTellWhatIsMissing
     LevelRoad::GoHome(game);
     Enter(game);
     EXPECT_EQ(Lives(), 5);
-    Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
-    const std::vector<GoalModelPtr> open = goals.GetUnfinishedTargets();
-    for (const GoalModelPtr& goal : open)
-      goals.AddToTargetItem(goal->match3targetItemType, goal->Remaining() - (goal == open.front() ? 3 : 0));
+    LevelRoad::LeaveOneGoal(3);
+    const GoalModelPtr goal = Match3MyTargetItemManager::Instance->GetUnfinishedTargets().front();
     LevelRoad::RunOutOfMoves(game);
     EXPECT_TRUE(game.Shows("Only 3 left!"));
-    game.UntilShows(Concat(open.front()->current, " / ", open.front()->amount));
+    game.UntilShows(Concat(goal->current, " / ", goal->amount));
     game.Tap("OutOfMovePopUp/close");
     EXPECT_TRUE(game.Find("progressLost"));
     EXPECT_FALSE(game.Find("progress/life"));

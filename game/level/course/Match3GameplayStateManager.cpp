@@ -349,6 +349,8 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
   EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
+  // Elsewhere that belongs to the ribbon.
+  if (!Goals().isTargetItemExist) EndingShow::Wave();
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
@@ -404,6 +406,7 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
   co_await FreeScreen();
+  Moves().moveItemLimitView->Shake();
   co_await Seconds(kBeforeOutOfMoves);
   co_await FreeScreen();
   m_popupManager->Show(kOutOfMovesPopup);
