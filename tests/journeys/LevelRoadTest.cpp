@@ -360,6 +360,30 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   });
 }
 
+TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
+  for (const int moves : {0, 1}) {
+    const DataFolder data = Player().Level(62).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
+    Play({.data = data}, [&](Game& game) {
+      Manor::EnterLevel(game, 62);
+      LevelRoad::UntilPlaying(game);
+      if (moves > 0) {
+        Match3LimitsDataManager::Instance->TriggerMove();
+        LevelRoad::RunOutOfMoves(game);
+      }
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = data}, [&](Game& game) {
+        LevelRoad::GoHome(game);
+        game.Advance(1);
+        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), moves == 0 ? 5 : 0);
+        EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), moves == 0 ? 2 : 0);
+        EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(moves));
+      });
+    }
+  }
+}
+
 TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);

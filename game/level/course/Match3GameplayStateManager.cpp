@@ -40,6 +40,7 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/LevelPay.h"
@@ -200,6 +201,10 @@ void Match3GameplayStateManager::HideOffer() {
   if (GamePopup* const offer = m_popupManager->FindOpen(kOutOfMovesPopup)) m_popupManager->Hide(offer);
 }
 
+void Match3GameplayStateManager::RegisterMove() {
+  if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
+}
+
 BoardStateEnum Match3GameplayStateManager::BoardState() const {
   return m_boardState == BoardStateEnum::Unlocked && CurrentBoardStateLocked() ? BoardStateEnum::Lock : m_boardState;
 }
@@ -334,6 +339,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
+  UnfinishedLevel::Win();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
   if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
