@@ -107,6 +107,11 @@ SCREEN("LevelOutOfMovesPopup", [](Game& game) {
 });
 
 SCREEN("OutOfMovePopUp", [](Game& game) { ShowOffer(game, 2); });
+SCREEN("OutOfMovePopUp/near", [](Game& game) {
+  Enter(game);
+  LevelRoad::LeaveOneGoal(4);
+  LevelRoad::RunOutOfMoves(game);
+});
 SCREEN("OutOfMovePopUp/last", [](Game& game) { ShowOffer(game, 3); });
 SCREEN("OutOfMovePopUp/ad", [](Game& game) { ShowAdOffer(game); });
 SCREEN("OutOfMovePopUp/again", [](Game& game) {

@@ -40,6 +40,7 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/LevelPay.h"
@@ -199,6 +200,10 @@ void Match3GameplayStateManager::HideOffer() {
   if (GamePopup* const offer = m_popupManager->FindOpen(kOutOfMovesPopup)) m_popupManager->Hide(offer);
 }
 
+void Match3GameplayStateManager::RegisterMove() {
+  if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
+}
+
 BoardStateEnum Match3GameplayStateManager::BoardState() const {
   return m_boardState == BoardStateEnum::Unlocked && CurrentBoardStateLocked() ? BoardStateEnum::Lock : m_boardState;
 }
@@ -333,6 +338,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
+  UnfinishedLevel::Win();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
   if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
@@ -349,6 +355,8 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
   EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
+  // Elsewhere that belongs to the ribbon.
+  if (!Goals().isTargetItemExist) EndingShow::Wave();
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
@@ -404,6 +412,7 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
   co_await FreeScreen();
+  Moves().moveItemLimitView->Shake();
   co_await Seconds(kBeforeOutOfMoves);
   co_await FreeScreen();
   m_popupManager->Show(kOutOfMovesPopup);

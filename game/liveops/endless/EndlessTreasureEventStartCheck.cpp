@@ -60,7 +60,6 @@ void EndlessTreasureEventStartCheck::OnCreated() {
 void EndlessTreasureEventStartCheck::OnStart() {
   Object().SetActive(IsEndlessUnlocked());
   if (!IsEndlessUnlocked()) return;
-  if (IsPauseOfWrongClock()) Cycle::SetCurrentState(Cycle::State::None);
   CheckEventStatus();
   RunAlways(CountDown());
 }
@@ -79,7 +78,7 @@ bool EndlessTreasureEventStartCheck::CheckEventStatus() {
 
 Routine EndlessTreasureEventStartCheck::CountDown() {
   while (true) {
-    if (PhaseLeft().finished) EventEnds();
+    if (PhaseLeft().finished || IsPauseOfWrongClock()) EventEnds();
     UpdateButtonInfo();
     onTimerTextChange.Raise(TimeLeftText());
     co_await RealSeconds(1);
