@@ -4,6 +4,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
@@ -89,6 +90,13 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     EXPECT_FALSE(game.Find("double"));
     game.Advance(1.5);
     game.Tap("continue");
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("coins"), "100");
+    game.TapAt({10, 10});
+    game.Step(2);
+    EXPECT_EQ(game.Text("coins"), "184");
+    game.Advance(0.4);
+    EXPECT_TRUE(LoadingManager::Instance->IsLoading());
     UntilHome(game);
     EXPECT_EQ(Coins(), 184);
   });
@@ -273,12 +281,16 @@ TEST(LevelRoad, AnInterstitialStandsInForAMissingAd) {
   });
 }
 
-TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOne) {
+TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOneAndTellWhatIsMissing) {
   Play({.data = Player().Level(5)}, [](Game& game) {
     LevelRoad::GoHome(game);
     Enter(game);
     EXPECT_EQ(Lives(), 5);
+    LevelRoad::LeaveOneGoal(3);
+    const GoalModelPtr goal = Match3MyTargetItemManager::Instance->GetUnfinishedTargets().front();
     LevelRoad::RunOutOfMoves(game);
+    EXPECT_TRUE(game.Shows("Only 3 left!"));
+    game.UntilShows(Concat(goal->current, " / ", goal->amount));
     game.Tap("OutOfMovePopUp/close");
     EXPECT_TRUE(game.Find("progressLost"));
     EXPECT_FALSE(game.Find("progress/life"));
@@ -346,6 +358,30 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
     EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
     EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
   });
+}
+
+TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
+  for (const int moves : {0, 1}) {
+    const DataFolder data = Player().Level(62).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
+    Play({.data = data}, [&](Game& game) {
+      Manor::EnterLevel(game, 62);
+      LevelRoad::UntilPlaying(game);
+      if (moves > 0) {
+        Match3LimitsDataManager::Instance->TriggerMove();
+        LevelRoad::RunOutOfMoves(game);
+      }
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = data}, [&](Game& game) {
+        LevelRoad::GoHome(game);
+        game.Advance(1);
+        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), moves == 0 ? 5 : 0);
+        EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), moves == 0 ? 2 : 0);
+        EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(moves));
+      });
+    }
+  }
 }
 
 TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
@@ -458,6 +494,7 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
          for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3, false);
          UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
          game.TapText("OK");
+         game.UntilShows("Pick your boosters");
          game.Until("they are counted", [&] { return game.Text("bombAndRocket/amount") == "4"; }, 3);
          EXPECT_TRUE(game.Find("multicolour/timeLeft"));
          game.Tap("propellers");

@@ -1,7 +1,6 @@
 #pragma once
 
 class Routine;
-enum class LevelResultType;
 
 // The steps that the ways out of a level share.
 namespace LevelExit {
@@ -12,8 +11,7 @@ bool ReturnToEditor();
 void HideHud();
 // Nothing of the level may judge, pay or open anything from here on.
 void EndLevel();
-void RecordResult(LevelResultType result);
-// Records the loss; then offers a retry, or without a life leads home.
+// Counts the loss; then offers a retry, or without a life leads home.
 void GiveUp();
 void OfferRetry();
 // For a level without data, of which nothing was built or spent: says so, and leads home.

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/lava/FrozenQuestController.h"
+#include "game/liveops/lava/FrozenQuestEvent.h"
 
 REGISTER(FrozenQuestInfoPopUp);
 
@@ -15,10 +16,14 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
       .Call("OnButtonClick_Play", &Self::OnButtonClick_Play);
 }
 
-void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) {
-  if (!canPlay) FrozenQuestController::EventComplete();
-  RefreshUI(canPlay);
+void FrozenQuestInfoPopUp::OnCreated() {
+  FrozenQuestPopup::OnCreated();
+  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
+    if (m_canPlay) RefreshUI(FrozenQuestEvent::CanCreateNewMatchmaking());
+  });
 }
+
+void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) { RefreshUI(canPlay); }
 
 void FrozenQuestInfoPopUp::ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay) {
   actionToCallOnClose = std::move(actionToCallOnPanelClose);
@@ -39,7 +44,6 @@ void FrozenQuestInfoPopUp::RefreshUI(bool canPlay) {
 
 void FrozenQuestInfoPopUp::OnButtonClick_Play() {
   if (IsClosing()) return;
-  FrozenQuestController::StartEvent();
   Data.Callback = {};
   if (m_canPlay) FrozenQuestController::Instance->OnCheckForNewMatchmaking();
   Close();

@@ -27,6 +27,8 @@ constexpr size_t kSmallestLeague = 5;
 constexpr int kLeagueSizes[] = {15, 20};
 constexpr int kBotsExtraSeconds[] = {180, 360};
 constexpr int kBotsFirstStars[] = {2, 6};
+constexpr EventReport::Run kLeagueRun{ByteBrewEventsHeader::KeyLeague, StarLeagueController::EventStartKey,
+                                      StarLeagueController::EventCompleteKey};
 
 }  // namespace
 
@@ -34,6 +36,7 @@ void KeyLeagueUser::Describe(Description<KeyLeagueUser>& type) { DescribeAs(type
 
 void KeyLeagueUsersClass::Describe(Description<KeyLeagueUsersClass>& type) {
   type.Field("StartDate", &KeyLeagueUsersClass::StartDate)
+      .Field("RivalsStartDate", &KeyLeagueUsersClass::RivalsStartDate)
       .Field("CurrentUserID", &KeyLeagueUsersClass::CurrentUserID)
       .Field("eventGrpUsers", &KeyLeagueUsersClass::eventGrpUsers);
 }
@@ -66,8 +69,13 @@ void StarLeagueController::ActivateKeyLeague() {
 
   const int size = Random::Range(kLeagueSizes[0], kLeagueSizes[1]);
   const std::vector<int> levelTimes = BotHandler::GetBotTimers(size, kBotsExtraSeconds[0], kBotsExtraSeconds[1]);
-  for (int i = 1; i < size; ++i) group.AddBot(levelTimes[i], Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
+  for (int i = 1; i < size; ++i) {
+    group.AddRivalSinceStart(DBKeys::StarLeagueEvent, levelTimes[i],
+                             Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
+  }
+  UpdateBotScore();
   SaveDataKey();
+  StartEvent();
 }
 
 void StarLeagueController::SaveDataKey() const {
@@ -92,6 +100,7 @@ void StarLeagueController::UpdateStarLeagueUsers() {
   for (const KeyLeagueUser& user : GetSortedParticipantDatas()) keyLeagueUsersClass->Find(user.UserID)->Rank = ++place;
   CheckEventActivateDeActivate::SetRank(DBKeys::StarLeagueEvent, player.Rank);
   SaveDataKey();
+  if (keyLeagueUsersClass->IsOver(DBKeys::StarLeagueEvent)) EventComplete();
 }
 
 void StarLeagueController::UpdateBotScore() {
@@ -157,17 +166,9 @@ void StarLeagueController::SetABTestingData() {
   }
 }
 
-void StarLeagueController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Start(ByteBrewEventsHeader::KeyLeague);
-  }
-}
+void StarLeagueController::StartEvent() { kLeagueRun.Begin(); }
 
-void StarLeagueController::EventComplete() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
-  }
-}
+void StarLeagueController::EventComplete() { kLeagueRun.Complete(); }
 
 void StarLeagueController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::KeyLeague, rank, rewards);

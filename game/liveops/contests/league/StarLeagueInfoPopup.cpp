@@ -52,7 +52,9 @@ void StarLeagueInfoPopup::ClosePopupClickTimeEventStart() {
 }
 
 void StarLeagueInfoPopup::CloseInfoPopup() {
-  StarLeagueController::instance->ClearDataKey();
+  // A prize keeps the group: the league may have ended while this stood open.
+  StarLeagueController& league = *StarLeagueController::instance;
+  if (league.eventState() != OnlineEventState::Win) league.ClearDataKey();
   Close();
 }
 
@@ -68,7 +70,6 @@ void StarLeagueInfoPopup::Join(bool opensMainPopup) {
     StarLeagueController::instance->ClearDataKey();
   }
   StarLeagueController::instance->ActivateKeyLeague();
-  StarLeagueController::StartEvent();
   if (StarLeagueEventStartCheck::instance) StarLeagueEventStartCheck::instance->SetRankOnLevelScreen();
   Run(WaitPlay(hasGift, opensMainPopup));
 }

@@ -6,9 +6,9 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/run/Device.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -49,15 +49,23 @@ void LocalNotificationManager::Describe(Description<LocalNotificationManager>& t
       .Field("localNotificationDatas", &LocalNotificationManager::localNotificationDatas);
 }
 
-DateTime LocalNotificationManager::Now() { return GameUtilities::Now(); }
+// The device rings by its own clock, right or wrong.
+DateTime LocalNotificationManager::Now() { return Clock::Utc(); }
 
 bool LocalNotificationManager::IsUSerHaveNotificationOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
 
-void LocalNotificationManager::SetNotificationsWanted(bool wanted) {
+Promise<> LocalNotificationManager::SetNotificationsWanted(bool wanted) {
   SPrefs::SetInt(DBKeys::Notification, wanted ? 1 : 0);
   ClearAllRegisteredNotifications();
   RemoveKey();
-  if (wanted && Instance) Instance->CreateAndAssignNotificationForFuture();
+  if (!wanted) return Promise<>::Done();
+  if (!IsPermissionMissing()) {
+    if (Instance) Instance->CreateAndAssignNotificationForFuture();
+    return Promise<>::Done();
+  }
+  return Permissions::Current().Request(Permission::Notifications).Then(Forever(), [](bool isAllowed) {
+    if (isAllowed && Instance) Instance->OnAllowed();
+  });
 }
 
 bool LocalNotificationManager::NeedsPermission() {

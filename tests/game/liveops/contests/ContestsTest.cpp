@@ -109,6 +109,8 @@ TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
     game.Back();
     LevelRoad::OpenDoor(game);
     game.Advance(1);
+    game.Tap("BlastFeverLevelSidePanel/group");
+    game.Advance(0.5);
     EXPECT_EQ(game.Text("BlastFeverLevelSidePanel/row0/name"), "You");
 
     EventPlay::WinLevel(game, [&] {
@@ -179,6 +181,8 @@ TEST(ScoreContests, BotsSpreadTheirTimeOverItsDaysAndABadRecordIsReplaced) {
     blast.ActivateEvent(true);
     // Two hours from Sunday to Tuesday, and nothing after that.
     blast._EventClass->StartDate = InMarch(1, 0).Ticks();
+    blast._EventClass->RivalsStartDate = 0;
+    for (EventUsers& user : blast._EventClass->eventGrpUsers) user.ReachScore = 0;
     for (const auto& [moment, seconds] : {std::pair(InMarch(2, 0), 2400), {InMarch(3, 0), 4800}, {InMarch(6), 4800}}) {
       game.SetUtc(moment);
       for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
@@ -436,6 +440,7 @@ TEST(Contests, ServedPrizesArePaidAndReported) {
       EventPlay::CollectReward(game);
       EXPECT_EQ(ContestCoins(game), prize);
       EXPECT_THAT(EventPlay::Reported(game, report, "Target"), testing::ElementsAre("Target_1")) << report;
+      EXPECT_THAT(EventPlay::Reported(game, report, "Event_Complete"), testing::ElementsAre("1")) << report;
     }
     EXPECT_EQ(league.RewardOf(2)->items.front().amount, 250);
   });
