@@ -1,5 +1,6 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
+#include "engine/inject/Container.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
