@@ -384,7 +384,7 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
   }
 }
 
-TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
+TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
@@ -393,6 +393,15 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
     game.Tap("movesForAd");
     EXPECT_EQ(Moves(), allowance + 2);
     EXPECT_FALSE(game.Find("movesForAd"));
+
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    const double wonAt = Clock::SinceStart();
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.UntilShows("Level complete!");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.UntilPopup("LevelSuccessPopup");
+    EXPECT_LT(Clock::SinceStart() - wonAt, 3);
   });
 }
 
