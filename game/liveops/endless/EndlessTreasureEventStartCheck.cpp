@@ -10,6 +10,7 @@
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
+#include "game/shell/localisation/EmblemTime.h"
 
 REGISTER(EndlessTreasureEventStartCheck);
 
@@ -30,9 +31,7 @@ void BeginPhase(Cycle::State state, int minutes) {
 
 void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventStartCheck>& type) {
   using Self = EndlessTreasureEventStartCheck;
-  type.Field("btnTimerTxt", &Self::btnTimerTxt)
-      .Field("unlockedObj", &Self::unlockedObj)
-      .Field("badge", &Self::badge);
+  type.Field("btnTimerTxt", &Self::btnTimerTxt).Field("unlockedObj", &Self::unlockedObj).Field("badge", &Self::badge);
 }
 
 bool EndlessTreasureEventStartCheck::IsEndlessUnlocked() { return Cycle::IsEventActive(); }
@@ -81,7 +80,7 @@ void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
   const bool pauses = Cycle::GetCurrentState() == Cycle::State::Finished;
   Object().SetActive(!pauses);
   unlockedObj->SetActive(!pauses);
-  btnTimerTxt->SetText(TimeLeftText());
+  EmblemTime::Write(*btnTimerTxt, PhaseLeft().parts.Span());
   badge->SetActive(!pauses && EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
 }
 
