@@ -98,7 +98,6 @@ void DesktopNotifications::Deliver(const Notification& notification, bool inFore
 void DesktopNotifications::Show(const Notification& notification) {
   const auto open = [this, notification] {
     openedBy = notification;
-    DeviceScreen::DropWaitingToasts();
     OnOpened.Raise(notification);
   };
   DeviceScreen::Toast(notification.title, notification.text, "icon/bell", {this, open});

@@ -85,6 +85,4 @@ void DeviceScreen::Toast(std::string_view title, std::string_view text, std::str
   ShowNextToast();
 }
 
-void DeviceScreen::DropWaitingToasts() { state->waiting.clear(); }
-
 float DeviceScreen::PixelsPerUnit() { return GetCanvas() ? GetCanvas()->PixelsPerUnit() : 1; }

@@ -14,8 +14,6 @@ enum class Layer { Banners, Cards, Toasts };
 DeviceCard* Show(std::string_view path, Layer layer);
 // Slides in from the top once the one before has gone, and goes by itself. With `pressed` it can be pressed.
 void Toast(std::string_view title, std::string_view text, std::string_view icon, Callback<> pressed = {});
-// Those that have not been shown yet.
-void DropWaitingToasts();
 float PixelsPerUnit();
 
 }  // namespace DeviceScreen

@@ -37,6 +37,12 @@ void LevelRoad::UntilPlaying(Game& game) {
   game.Until("the board takes input", isPlaying, kLimit);
 }
 
+void LevelRoad::LeaveOneGoal(int left) {
+  Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
+  for (const GoalModelPtr& goal : goals.GetUnfinishedTargets())
+    goals.AddToTargetItem(goal->match3targetItemType, goal->Remaining() - std::exchange(left, 0));
+}
+
 void LevelRoad::Win(Game& game, int collectedCoins) {
   Match3LimitsDataManager::Instance->SetMovesLeft(0);
   Match3GameplayStateManager::Instance->CompleteLevel();

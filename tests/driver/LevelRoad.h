@@ -44,6 +44,8 @@ void GoHome(Game& game);
 void OpenDoor(Game& game);
 // Until the board of the level that is being loaded takes input.
 void UntilPlaying(Game& game);
+// Meets all goals but one, of which so many pieces are left.
+void LeaveOneGoal(int left);
 // Both end the running level without playing it, and wait for its popup.
 void Win(Game& game, int collectedCoins = 0);
 void RunOutOfMoves(Game& game);

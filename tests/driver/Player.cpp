@@ -22,7 +22,8 @@ Player::Player() {
   for (const char* const mark : kStoryMarks) With(mark, mark);
 }
 
-Player& Player::Level(int level) { return With(DBKeys::Level, level); }
+// What came up to his level has been introduced to him.
+Player& Player::Level(int level) { return With(DBKeys::Level, level).With("UnlockFeast.KnownLevel", level); }
 Player& Player::Coins(int coins) { return With(DBKeys::CoinStorage, coins); }
 Player& Player::Stars(int stars) { return With(DBKeys::StarStorage, stars); }
 Player& Player::Lives(int lives) { return With(DBKeys::LifeStorage, lives); }

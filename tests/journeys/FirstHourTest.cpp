@@ -1,15 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "engine/json/Format.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
+#include "engine/ui/Text.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/level/newitem/NewItemUnlockView.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
@@ -23,6 +27,7 @@ namespace {
 using enum ScoreTypeEnum;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 constexpr int kLastLevel = 12;
 constexpr int kLostLevel = 8;
@@ -82,16 +87,29 @@ class Newcomer {
     Cutscenes::Watch(game);
     game.Advance(kSettle);
     if (game.Find("hintSpot")) DoFirstTask();
-    game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
-    // After the flights a new booster comes a frame later.
-    game.Step(2);
-    // It waits for an achievement's banner.
-    if (game.IsPopupOpen("AchievementPopAnimation")) {
-      CloseFrontmost();
-      game.Advance(kSettle);
+    Listen();
+    for (const auto& [level, booster] : kUnlocks) {
+      EXPECT_EQ(UnlockPort::Get().IsBoosterUnlocked(booster), level <= Level()) << level;
     }
-    Celebrate();
     CloseAll();
+  }
+
+  // What the main screen says by itself: each thing once the last has gone, and in the order of the line.
+  void Listen() {
+    const std::vector<std::string> order = {"landing", "remark", "new task", "new piece", "new feature", "window"};
+    std::vector<std::string> heard = {order.front()};
+    const auto isOver = [&] {
+      const std::vector<std::string> now = WhoSpeaks();
+      EXPECT_THAT(now, SizeIs(testing::Le(1))) << "at level " << Level();
+      if (!now.empty() && now.front() != heard.back()) {
+        EXPECT_GT(std::ranges::find(order, now.front()), std::ranges::find(order, heard.back())) << "level " << Level();
+        heard.push_back(now.front());
+        if (now.front() == "new feature") feasts.push_back(game.Find("reveal")->Find("title")->Get<Text>()->GetText());
+      }
+      return !Manor::OpenPopups().empty() ||
+             (!Turns::IsAnybodySpeaking() && ProcessInputBlocker::Instance->CanInteractWithUi());
+    };
+    game.Until("the main screen has said all", isOver, kLongWay);
   }
 
   void DoFirstTask() {
@@ -158,7 +176,7 @@ class Newcomer {
 
   int Level() const { return game.Prefs().GetInt("Level", 1); }
 
-  std::vector<int> feasts;
+  std::vector<std::string> feasts;
 
  private:
   void Look(const std::string& screen) {
@@ -166,13 +184,18 @@ class Newcomer {
     EXPECT_THAT(FindBlemishes(), IsEmpty()) << screen << " at level " << Level();
   }
 
-  void Celebrate() {
-    for (const auto& [level, booster] : kUnlocks) {
-      EXPECT_EQ(UnlockPort::Get().IsBoosterUnlocked(booster), level <= Level()) << level;
-    }
-    if (!game.IsPopupOpen("UnlockFeastPopup")) return;
-    feasts.push_back(Level());
-    EXPECT_TRUE(game.Shows(Concat("x", DataStoreManager::GetAmount(kUnlocks.at(Level())))));
+  std::vector<std::string> WhoSpeaks() const {
+    std::vector<std::string> now;
+    const auto add = [&](bool speaks, const char* who) {
+      if (speaks) now.push_back(who);
+    };
+    add(game.Find("hud/flights/earning"), "landing");
+    add(game.Find("remarkPanel"), "remark");
+    add(game.Find("newTasks/cards") || game.Find("newTasks/box"), "new task");
+    add(game.Get<NewItemUnlockView>()->Object().Get<Animator>()->State() == "Down", "new piece");
+    add(game.Find("reveal"), "new feature");
+    add(!Manor::OpenPopups().empty(), "window");
+    return now;
   }
 
   static bool IsCovered() { return !Manor::OpenPopups().empty() || UserPanel::instance->IsUserPanelActive(); }
@@ -220,7 +243,8 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.CheckCounters();
       player.Enter();
     }
-    EXPECT_THAT(player.feasts, ElementsAre(9, 13));
+    EXPECT_THAT(player.feasts,
+                ElementsAre("Daily Rewards", "Mallet", "Glücksrad", "Teams", "Booster-Ernte", "Kreuzschuss"));
   });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
@@ -89,6 +90,13 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     EXPECT_FALSE(game.Find("double"));
     game.Advance(1.5);
     game.Tap("continue");
+    game.Advance(0.5);
+    EXPECT_EQ(game.Text("coins"), "100");
+    game.TapAt({10, 10});
+    game.Step(2);
+    EXPECT_EQ(game.Text("coins"), "184");
+    game.Advance(0.4);
+    EXPECT_TRUE(LoadingManager::Instance->IsLoading());
     UntilHome(game);
     EXPECT_EQ(Coins(), 184);
   });
@@ -273,12 +281,16 @@ TEST(LevelRoad, AnInterstitialStandsInForAMissingAd) {
   });
 }
 
-TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOne) {
+TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOneAndTellWhatIsMissing) {
   Play({.data = Player().Level(5)}, [](Game& game) {
     LevelRoad::GoHome(game);
     Enter(game);
     EXPECT_EQ(Lives(), 5);
+    LevelRoad::LeaveOneGoal(3);
+    const GoalModelPtr goal = Match3MyTargetItemManager::Instance->GetUnfinishedTargets().front();
     LevelRoad::RunOutOfMoves(game);
+    EXPECT_TRUE(game.Shows("Only 3 left!"));
+    game.UntilShows(Concat(goal->current, " / ", goal->amount));
     game.Tap("OutOfMovePopUp/close");
     EXPECT_TRUE(game.Find("progressLost"));
     EXPECT_FALSE(game.Find("progress/life"));

@@ -79,7 +79,8 @@ SCREEN("Hud/lives", [](Game& game) {
 
 SCREEN("Hud/feast", [](Game& game) {
   HomeAt(game, 15);
-  game.UntilPopup("UnlockFeastPopup");
+  game.UntilShows("Pick it before");
+  game.Advance(0.5);
 });
 
 SCREEN("Hud/hint", [](Game& game) {

@@ -68,6 +68,8 @@ SCREEN("LevelEnterPopup", [](Game& game) {
   game.Tap("bombAndRocket");
 });
 
+SCREEN("LevelEnterPopup/first-levels", [](Game& game) { ShowDoor(game, kLevel); });
+SCREEN("LevelEnterPopup/next-booster", [](Game& game) { ShowDoor(game, 15); });
 SCREEN("LevelEnterPopup/bonus", [](Game& game) { ShowDoor(game, 20); });
 SCREEN("LevelEnterPopup/hard", [](Game& game) { ShowDoor(game, 30); });
 SCREEN("LevelEnterPopup/super-hard", [](Game& game) { ShowDoor(game, 100); });
@@ -105,6 +107,11 @@ SCREEN("LevelOutOfMovesPopup", [](Game& game) {
 });
 
 SCREEN("OutOfMovePopUp", [](Game& game) { ShowOffer(game, 2); });
+SCREEN("OutOfMovePopUp/near", [](Game& game) {
+  Enter(game);
+  LevelRoad::LeaveOneGoal(4);
+  LevelRoad::RunOutOfMoves(game);
+});
 SCREEN("OutOfMovePopUp/last", [](Game& game) { ShowOffer(game, 3); });
 SCREEN("OutOfMovePopUp/ad", [](Game& game) { ShowAdOffer(game); });
 SCREEN("OutOfMovePopUp/again", [](Game& game) {

@@ -56,8 +56,23 @@ SCREEN("CarRacePlayAreaPopup", RaceAfter(31, 12, "CarRacePlayAreaPopup"));
 SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
 SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
 SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
+SCREEN("LevelEnterPopup/rush-and-race", [](Game& game) {
+  Manor::PrepareStore();
+  game.Prefs().Set("Level", 63);
+  game.Prefs().Set("BoosterRushWinStreak", 1);
+  EventPlay::Arrive(game, "CarRaceEvent", RaceTuesday(-24 * 60));
+  for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+  RaceAndDuel::PaceRacers({200, 120, 300, 600});
+  game.Prefs().Set("Level", 66);
+  LevelRoad::OpenDoor(game);
+  game.Advance(1);
+});
 SCREEN("CarRaceLevelSidePanel/start", RaceAfter(0, 0, ""));
 SCREEN("CarRaceLevelSidePanel/racers", RaceAfter(31, 12, ""));
+SCREEN("CarRaceLevelSidePanel/unfolded", [](Game& game) {
+  RaceAfter(31, 12, "")(game);
+  game.Tap("CarRaceLevelSidePanel/group");
+});
 SCREEN("CarRaceLevelSidePanel/won", RaceAfter(25, 15, ""));
 
 SCREEN("DavazuzevIveza_PlayerAreaPopup", DuelAfter(0, 0));

@@ -19,7 +19,8 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/settings/UnlockLevels.h"
+#include "game/shell/widgets/UnlockRow.h"
 
 REGISTER(Match3BoosterItem);
 
@@ -28,7 +29,6 @@ namespace {
 using Item = Match3BoosterItem;
 using ItemState = Match3BoosterItemState;
 
-constexpr int kNeverUnlocked = 50000;
 constexpr int kEffectDue = 1;
 constexpr int kEffectShown = 2;
 constexpr float kSecondsBeforeEffect = 2;
@@ -87,14 +87,15 @@ bool Match3BoosterItem::IsAvailable() const {
   return UnlockPort::Get().IsBoosterUnlocked(boosterType) && DataStoreManager::GetAmount(boosterType) > 0;
 }
 
-int Match3BoosterItem::UnlockLevel() const {
-  return GameConfigManager::Instance->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(boosterType)),
-                                                          kNeverUnlocked);
+int Match3BoosterItem::AwaitedLevel() const {
+  const bool isThere = boosterType == Match3BoosterType::None || UnlockPort::Get().IsBoosterUnlocked(boosterType);
+  return isThere ? 0 : UnlockLevels::Of(boosterType);
 }
 
 void Match3BoosterItem::CheckState() {
-  isBoosterDisabled = !UnlockPort::Get().IsBoosterUnlocked(boosterType);
-  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Lv{0}", UnlockLevel());
+  isBoosterDisabled = AwaitedLevel() > 0;
+  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Level {0}", AwaitedLevel());
+  UnlockRow::ArrangeAround(*this);
   ChangeState(isBoosterDisabled ? ItemState::Disabled : ItemState::Enabled);
   CheckUnlock();
 }
@@ -155,7 +156,7 @@ void Match3BoosterItem::OnButtonClick() {
     return ResetView();
   }
   if (state != ItemState::Enabled)
-    return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", UnlockLevel()),
+    return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", AwaitedLevel()),
                                         false);
   if (board->IsUserInterActionLocked()) return;
   if (DataStoreManager::GetAmount(boosterType) > 0) {

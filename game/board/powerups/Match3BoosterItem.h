@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/ports/IAdRewardProvider.h"
+#include "game/shell/widgets/UnlockRow.h"
 
 class Animator;
 class Match3SoundComponent;
@@ -18,7 +19,7 @@ ENUM_NAMES(Match3BoosterItemState, None, Selected, Enabled, Disabled);
 
 // The button of one tool beside the board. Its corner shows the count, a tick while the tool is armed, or how to get
 // more; a locked one shows its level.
-class Match3BoosterItem final : public Component, public IAdRewardProvider {
+class Match3BoosterItem final : public Component, public IAdRewardProvider, public I_Unlockable {
  public:
   static void Describe(Description<Match3BoosterItem>& type);
 
@@ -40,6 +41,8 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider {
   // The running lesson may wait for this tool to be armed.
   static void TellLesson(Match3BoosterType tool);
 
+  int AwaitedLevel() const override;
+
   void WatchAds() override;
   void GiveAdWatchReward() override;
 
@@ -55,7 +58,6 @@ class Match3BoosterItem final : public Component, public IAdRewardProvider {
  private:
   void CheckState();
   bool CheckUnlock();
-  int UnlockLevel() const;
   std::string UnlockEffectKey() const;
   bool ClaimAdOffer();
   void PlayAmount(std::string_view animation);

@@ -37,6 +37,7 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/turns/Turns.h"
 #include "game/shell/widgets/NewButtonClickEffectScript.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -50,8 +51,6 @@ constexpr char kComingSoon[] = "ComingSoonLevelPopup";
 constexpr float kRevealSeconds = 0.3f;
 constexpr float kCountdownStep = 0.5f;
 constexpr float kDownloadDelay = 2;
-constexpr float kArrowOffset = 100;
-constexpr float kArrowDistance = 25;
 constexpr float kArrowDelay = 0.3f;
 constexpr float kArrowDelayAfterCutscene = 0.5f;
 constexpr int kFirstLevelWithBackKey = 2;
@@ -244,8 +243,7 @@ bool SceneButtonsUI::IsPointerArrowRequired(int minimumStars) const {
 void SceneButtonsUI::CheckPointerArrow() {
   const bool isRequired = IsPointerArrowRequired(1);
   if (isRequired && !_arrow) {
-    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down, kArrowOffset,
-                                  kArrowDistance);
+    _arrow = PointerArrow::Create(*TasksButton->Object().Get<Rect>(), PointerArrow::Direction::Down);
   }
   if (!isRequired && _arrow) _arrow->Object().Destroy();
 }
@@ -330,11 +328,11 @@ void SceneButtonsUI::AutoOpenLevelPanel() {
 }
 
 Routine SceneButtonsUI::PlayWhenIconsHaveLanded() {
+  const Turn turn = Turns::Join(TurnOf::Window);
+  if (!co_await turn.Comes()) co_return;
   co_await Seconds(kAutoOpenDelay);
   while (AllEventCollectionEffectManager::instance->isPlayingJumpAnimaiton) co_await Seconds(kAutoOpenStep);
-  if (_popupManager->IsAnyPopupOpen() || HudHideShowController::Instance->IsAllUIButtonHidden() || IsVisiting() ||
-      _loadingManager->IsLoading())
-    co_return;
+  if (turn.IsOver() || _popupManager->IsAnyPopupOpen() || IsVisiting() || _loadingManager->IsLoading()) co_return;
   // The story comes first, and the refill is offered only to who asks for a level.
   const auto canPay = [](std::optional<int> cost) {
     return cost && *cost <= DataStoreManager::GetAmount(ScoreTypeEnum::Star);

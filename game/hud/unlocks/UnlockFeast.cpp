@@ -1,52 +1,118 @@
 #include "game/hud/unlocks/UnlockFeast.h"
 
+#include <map>
+
+#include "engine/audio/Audio.h"
+#include "engine/draw/Drawable.h"
+#include "engine/files/ContentFiles.h"
 #include "engine/inject/Signals.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/ports/CutscenePort.h"
-#include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
-#include "game/startup/loading/LoadingManager.h"
+#include "game/shell/turns/Turns.h"
 
 REGISTER(UnlockFeast);
-REGISTER(UnlockFeastPopup);
 
 namespace {
 
-constexpr float kShownSeconds = 4;
+// What came up to this level needs no introduction any more.
+constexpr char kKnownLevelKey[] = "UnlockFeast.KnownLevel";
+constexpr float kFlySeconds = 0.6f;
+constexpr float kFlyHeight = 1.6f;
+// From 420 to the size of a button.
+constexpr float kLandedScale = 0.305f;
+constexpr float kHopScale = 1.25f;
+constexpr float kHopSeconds = 0.15f;
+constexpr float kStepAside = 0.08f;
+// To the next button but one.
+constexpr float kNeighbourhood = 2;
 
-bool IsStageFree() {
+bool TakesPresses() {
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
-  return (!blocker || blocker->CanInteractWithUi()) && !LoadingManager::Instance->IsLoading() &&
-         !CutscenePort::Get().IsAnyCutsceneRunning();
+  return !blocker || blocker->CanInteractWithUi();
+}
+
+GameObject* PlaceOf(const UnlockFeastEntry& entry) {
+  GameObject* const place = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
+  return place && place->IsActiveHere() ? place : nullptr;
+}
+
+int LevelOfEvent(const std::string& event) {
+  static std::map<std::string, int> levels;
+  const auto [entry, isNew] = levels.try_emplace(event);
+  if (isNew) {
+    entry->second = ContentFiles::ReadJson(Concat("collections/schedules/", event, ".json"))["UnlockedAt"].Int();
+  }
+  return entry->second;
+}
+
+void StepAside(GameObject& neighbour, Vec3 from) {
+  const Vec3 rest = neighbour.LocalPosition();
+  const Vec3 away = neighbour.Position() - from;
+  const float distance = away.Length();
+  if (distance == 0 || distance > kNeighbourhood) return;
+  Tween::Sequence(neighbour)
+      .Append(Tween::MoveLocal(neighbour, rest + away * (kStepAside / distance), kHopSeconds))
+      .Append(Tween::MoveLocal(neighbour, rest, kHopSeconds))
+      .SetUnscaled();
+}
+
+void Welcome(GameObject& place) {
+  Audio::Play("reward/booster-land");
+  Tween::Sequence(place)
+      .Append(Tween::Scale(place, kHopScale, kHopSeconds).SetEase(Ease::OutQuad))
+      .Append(Tween::Scale(place, 1, kHopSeconds).SetEase(Ease::InQuad))
+      .SetUnscaled();
+  if (auto* const picture = place.GetFirstBelow<Drawable>()) {
+    Tween::Value(picture, 1.f, 0.f, 2 * kHopSeconds, [picture](float flash) {
+      picture->SetFlash(flash);
+    }).SetUnscaled();
+  }
+  for (GameObject* const neighbour : place.Parent()->Children()) {
+    if (neighbour != &place && neighbour->IsActive()) StepAside(*neighbour, place.Position());
+  }
 }
 
 }  // namespace
 
 void UnlockFeastEntry::Describe(Description<UnlockFeastEntry>& type) {
   using Self = UnlockFeastEntry;
-  type.Field("setting", &Self::setting)
+  type.Field("level", &Self::level)
+      .Field("setting", &Self::setting)
+      .Field("event", &Self::event)
       .Field("booster", &Self::booster)
       .Field("picture", &Self::picture)
       .Field("title", &Self::title)
-      .Field("text", &Self::text);
+      .Field("text", &Self::text)
+      .Field("place", &Self::place);
+}
+
+std::string UnlockFeastEntry::Key() const {
+  return Concat(!setting.empty() ? setting : !event.empty() ? event : place, ".Celebrated");
 }
 
 void UnlockFeast::Describe(Description<UnlockFeast>& type) {
   type.Inject(&UnlockFeast::signals)
       .Inject(&UnlockFeast::settings)
-      .Inject(&UnlockFeast::popups)
       .Inject(&UnlockFeast::unlocks)
+      .Field("stage", &UnlockFeast::stage)
+      .Field("flight", &UnlockFeast::flight)
+      .Field("emblem", &UnlockFeast::emblem)
+      .Field("title", &UnlockFeast::title)
+      .Field("text", &UnlockFeast::text)
+      .Field("amount", &UnlockFeast::amount)
       .Field("entries", &UnlockFeast::entries);
 }
 
@@ -54,41 +120,67 @@ void UnlockFeast::OnStart() {
   signals->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(Celebrate()); });
 }
 
-Routine UnlockFeast::Celebrate() {
-  co_await NextFrame();
+int UnlockFeast::LevelOf(const UnlockFeastEntry& entry) const {
+  if (!entry.event.empty()) return LevelOfEvent(entry.event);
+  return entry.setting.empty() ? entry.level : settings->GetIntConfiguration(entry.setting, 0);
+}
+
+bool UnlockFeast::IsGranted(const UnlockFeastEntry& entry) const {
+  return entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster));
+}
+
+const UnlockFeastEntry* UnlockFeast::FindNew() const {
+  const int reached = MyMockScoreManager::Instance->GetLevel();
+  // Who has played before this game introduced everything must not be shown what he knows.
+  if (!SPrefs::HasKey(kKnownLevelKey)) SPrefs::SetInt(kKnownLevelKey, reached - 1);
+  const UnlockFeastEntry* newest = nullptr;
+  int newestLevel = SPrefs::GetInt(kKnownLevelKey);
   for (const UnlockFeastEntry& entry : entries) {
-    const std::string shownKey = Concat(entry.setting, ".Celebrated");
-    const bool isDue = settings->GetIntConfiguration(entry.setting, 0) == MyMockScoreManager::Instance->GetLevel();
-    if (!isDue || SPrefs::HasKey(shownKey)) continue;
-    co_await Until([&] {
-      const bool isGranted =
-          entry.booster == Match3BoosterType::None || unlocks->IsUnlocked(UnlockType::Booster, int(entry.booster));
-      return isGranted && IsStageFree() && !popups->IsAnyPopupOpen();
-    });
-    SPrefs::SetInt(shownKey, 1);
-    if (auto* const feast = popups->Show<UnlockFeastPopup>()) feast->Init(entry);
+    const int level = LevelOf(entry);
+    if (level <= newestLevel || level > reached || SPrefs::HasKey(entry.Key()) || !PlaceOf(entry)) continue;
+    newest = &entry;
+    newestLevel = level;
   }
+  return newest;
 }
 
-void UnlockFeastPopup::Describe(Description<UnlockFeastPopup>& type) {
-  type.Base<GamePopup>()
-      .Field("prize", &UnlockFeastPopup::prize)
-      .Field("title", &UnlockFeastPopup::title)
-      .Field("text", &UnlockFeastPopup::text)
-      .Field("amount", &UnlockFeastPopup::amount);
+Routine UnlockFeast::Celebrate() {
+  const Turn turn = Turns::Join(TurnOf::NewFeature);
+  // The buttons of this level appear.
+  co_await NextFrame();
+  const UnlockFeastEntry* const entry = FindNew();
+  if (!entry || !co_await turn.Comes()) co_return;
+  co_await Until([&] { return turn.IsOver() || (TakesPresses() && IsGranted(*entry)); });
+  if (turn.IsOver()) co_return;
+  SPrefs::SetInt(entry->Key(), 1);
+  co_await Reveal(entry, &turn);
 }
 
-void UnlockFeastPopup::Init(const UnlockFeastEntry& entry) {
-  prize->SetSprite(entry.picture);
-  title->SetTerm(entry.title);
-  text->SetTerm(entry.text);
-  const int owned = entry.booster == Match3BoosterType::None ? 0 : DataStoreManager::GetAmount(entry.booster);
-  amount->SetPlain(owned > 0 ? Concat("x", owned) : "");
-  AudioManager::Play(UIAudioClipEnum::NewItems);
-  Run(CloseLater());
+// A touch goes on with it, wherever it is; on a button it does what that button does.
+Routine UnlockFeast::Reveal(const UnlockFeastEntry* entry, const Turn* turn) {
+  emblem->SetSprite(entry->picture);
+  title->SetTerm(entry->event.empty() ? entry->title : entry->event);
+  text->SetTerm(entry->event.empty() ? entry->text : "feast." + entry->event);
+  amount->SetPlain(
+      entry->booster == Match3BoosterType::None ? "" : Concat("x", DataStoreManager::GetAmount(entry->booster)));
+  flight->SetLocalScale(1);
+  const Vec3 rest = flight->LocalPosition();
+  const Ref<GameObject> place = PlaceOf(*entry);
+  // A new button is there when it has landed.
+  if (place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
+  stage->SetActive(true);
+  const Ref<Animator> animator = stage->Get<Animator>();
+  const Playback showing = animator->Play("Show");
+  co_await Until([&] { return showing.IsDone() || turn->IsOver() || Input::TouchBegan(); });
+  animator->Play("Fly");
+  if (place) co_await FlyTo(place);
+  stage->SetActive(false);
+  flight->SetLocalPosition(rest);
 }
 
-Routine UnlockFeastPopup::CloseLater() {
-  co_await RealSeconds(kShownSeconds);
-  if (!IsClosing()) Close();
+Routine UnlockFeast::FlyTo(Ref<GameObject> place) {
+  Audio::Play("reward/gift-fly");
+  Tween::Scale(flight, kLandedScale, kFlySeconds).SetEase(Ease::InOutQuad).SetUnscaled();
+  co_await Tween::Jump(flight, place->Position(), kFlyHeight, 1, kFlySeconds).SetEase(Ease::InOutQuad).SetUnscaled();
+  if (place) Welcome(*place);
 }

@@ -1,30 +1,43 @@
 #pragma once
 
+#include <memory>
+#include <string>
 #include <vector>
 
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/core/items/Match3BoosterType.h"
-#include "game/shell/popups/GamePopup.h"
 
+class Animator;
 class GameConfigManager;
+class Image;
 class Signals;
 class Text;
+class Turn;
 class UnlockManager;
 struct Sprite;
 
 struct UnlockFeastEntry {
   static void Describe(Description<UnlockFeastEntry>& type);
+  // Under which the store remembers it.
+  std::string Key() const;
 
-  // The name of the setting that holds its level.
+  // Where its level stands: here, in that setting, or in the event's schedule.
+  int level = 0;
   std::string setting;
+  std::string event;
   // None for a feature.
   Match3BoosterType booster = Match3BoosterType::None;
   std::shared_ptr<const Sprite> picture;
-  // Terms.
+  // Terms; an event's are its name, and "feast." before it.
   std::string title;
   std::string text;
+  // Its button on the main screen. What is used in a level goes to the play button.
+  std::string place = "play";
 };
 
-// Celebrates, once, what the player's level has just unlocked. It only shows: the gift is in the wallet by then.
+// Shows, once, what the player's level has unlocked, and where that stands from now on: one thing a homecoming. It only
+// shows: a gift is in the wallet by then.
 class UnlockFeast final : public Component {
  public:
   static void Describe(Description<UnlockFeast>& type);
@@ -33,26 +46,22 @@ class UnlockFeast final : public Component {
 
  private:
   Routine Celebrate();
+  Routine Reveal(const UnlockFeastEntry* entry, const Turn* turn);
+  Routine FlyTo(Ref<GameObject> place);
+  // The newest that he has not seen and that stands on the screen.
+  const UnlockFeastEntry* FindNew() const;
+  int LevelOf(const UnlockFeastEntry& entry) const;
+  bool IsGranted(const UnlockFeastEntry& entry) const;
 
   Ref<Signals> signals;
   Ref<GameConfigManager> settings;
-  Ref<PopupManager> popups;
   Ref<UnlockManager> unlocks;
-  std::vector<UnlockFeastEntry> entries;
-};
-
-// Goes at a tap, or by itself.
-class UnlockFeastPopup final : public GamePopup {
- public:
-  static void Describe(Description<UnlockFeastPopup>& type);
-
-  void Init(const UnlockFeastEntry& entry);
-
- private:
-  Routine CloseLater();
-
-  Ref<Image> prize;
+  Ref<GameObject> stage;
+  Ref<GameObject> flight;
+  Ref<Image> emblem;
   Ref<Text> title;
   Ref<Text> text;
+  // Of a booster.
   Ref<Text> amount;
+  std::vector<UnlockFeastEntry> entries;
 };

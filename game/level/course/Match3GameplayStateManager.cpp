@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Random.h"
 #include "game/board/core/animation/BoardEffects.h"
 #include "game/board/core/animation/BoardRest.h"
@@ -32,6 +35,8 @@
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
+#include "game/level/course/BoardEntrance.h"
+#include "game/level/course/EndingShow.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
@@ -41,6 +46,7 @@
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/progress/OwedLevelReward.h"
+#include "game/level/reports/LevelReports.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/AccountPort.h"
@@ -69,6 +75,8 @@ constexpr float kGoalsLeaveSeconds = 0.5f;
 constexpr float kBeforeBoosters = 0.2f;
 constexpr float kAfterWin = 1;
 constexpr float kEndPanelSeconds = 2.5f;
+constexpr float kEndPanelEnters = 0.4f;
+constexpr float kEndPanelLeaves = 0.4f;
 constexpr float kAfterEndPanel = 0.25f;
 constexpr float kBeforeOutOfMoves = 0.5f;
 constexpr float kBeforeNextAutoPlay = 0.5f;
@@ -79,6 +87,8 @@ constexpr int kMostMovesForEnding = 499;
 constexpr float kMultiColorSpread = 0.2f;
 constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
+// The last one has landed by then.
+constexpr float kBeforeCharging = 0.6f;
 // So many candies always stay what they are.
 constexpr int kCandiesKept = 10;
 // In the order in which they are taught: the rockets are known at level 2, then one more with each level.
@@ -124,6 +134,18 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
   }
 }
 
+// The ribbon over the board. A touch sends it off.
+Routine ShowGoalsMet(Ref<GameObject> panel) {
+  panel->SetActive(true);
+  co_await Seconds(kEndPanelEnters);
+  EndingShow::Wave();
+  const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
+  co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
+  panel->Get<Animator>()->Play("Leave");
+  co_await Seconds(kEndPanelLeaves);
+  panel->SetActive(false);
+}
+
 }  // namespace
 
 void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager>& type) {
@@ -131,6 +153,7 @@ void Match3GameplayStateManager::Describe(Description<Match3GameplayStateManager
   type.Inject(&Self::m_popupManager)
       .Inject(&Self::m_loadingController)
       .Field("m_gamePlayCharacterPlayAnimController", &Self::m_gamePlayCharacterPlayAnimController)
+      .Field("entrance", &Self::entrance)
       .Field("m_goalsStartPanel", &Self::m_goalsStartPanel)
       .Field("m_skipEndingCanvasCompo", &Self::m_skipEndingCanvasCompo)
       .Field("m_goalsEndPanel", &Self::m_goalsEndPanel)
@@ -157,6 +180,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   Run(ShowGoalsStartPopupIE());
   Moves().LifeUsedForLevelPlay();
   LevelReportPort::Get().LogEvent_LevelEntry(PlayerLevel());
+  LevelReports::Started();
 }
 
 void Match3GameplayStateManager::ClearData() {
@@ -164,6 +188,7 @@ void Match3GameplayStateManager::ClearData() {
   inputLocks.Clear();
   isSuccessShown = isLeft = false;
   StopAll();
+  entrance->Finish();
   DeActivateSkipEnding({});
   m_goalsStartPanel->Object().SetActive(false);
   m_goalsEndPanel->SetActive(false);
@@ -197,6 +222,7 @@ void Match3GameplayStateManager::LeaveLevel() {
 
 Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   Hints().DeActivateHints();
+  entrance->Prepare();
   co_await While([&] { return m_loadingController->IsLoading(); });
   if (EventScreensPort::Get().IsDuelRunning()) {
     const Ref<GamePopup> panel = m_popupManager->Show(kDuelPanel);
@@ -205,9 +231,11 @@ Routine Match3GameplayStateManager::ShowGoalsStartPopupIE() {
   m_goalsStartPanel->Object().SetActive(true);
   m_goalsStartPanel->Init();
   m_goalsStartPanel->Show();
+  entrance->Play();
   co_await Seconds(kGoalsShownSeconds);
   m_goalsStartPanel->Hide();
   co_await Seconds(kGoalsLeaveSeconds);
+  entrance->Finish();
   m_musicCompo->StartLevelMusic();
   m_goalsStartPanel->Object().SetActive(false);
   if (!MyBoardManager::Instance->IsMultipleBoard()) co_return OfferExtraMoves();
@@ -302,6 +330,7 @@ void Match3GameplayStateManager::OweRewards(int coinsToCome) {
 void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // What an earlier win still owes must not be overwritten.
   OwedLevelReward::Pay();
+  LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
@@ -319,14 +348,15 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Match3LimiViewMove::ShowFiveMove = false;
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
+  EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
+  // Elsewhere that belongs to the ribbon.
+  if (!Goals().isTargetItemExist) EndingShow::Wave();
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
   m_musicCompo->OnWinning();
   if (Goals().isTargetItemExist) {
-    m_goalsEndPanel->SetActive(true);
     Goals().targetsItemView->SetCoinItemView();
-    co_await Seconds(kEndPanelSeconds);
-    m_goalsEndPanel->SetActive(false);
+    co_await ShowGoalsMet(m_goalsEndPanel);
   }
   co_await Seconds(kAfterEndPanel);
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());
@@ -376,6 +406,7 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
   co_await FreeScreen();
+  Moves().moveItemLimitView->Shake();
   co_await Seconds(kBeforeOutOfMoves);
   co_await FreeScreen();
   m_popupManager->Show(kOutOfMovesPopup);
@@ -459,7 +490,9 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     Moves().moveItemLimitView->Shake();
     co_await Seconds(pause);
   }
-  co_await Seconds(kBeforeFiring);
+  co_await Seconds(kBeforeCharging);
+  EndingShow::Charge(squarePosList);
+  co_await Seconds(kBeforeFiring - kBeforeCharging);
   co_await FireInTurn(squarePosList);
   co_await BoardRest::Wait();
   Run(UseRemainingPowerUpsIE());

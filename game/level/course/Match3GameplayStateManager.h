@@ -10,6 +10,7 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/core/items/ExchangeDataBase.h"
 
+class BoardEntrance;
 class GamePlayCharacterPlayAnimationManager;
 class LevelEndingSkipCanvasCompo;
 class LevelGoalsStartPanel;
@@ -100,6 +101,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   std::optional<ExchangeDataBase> m_starData;
   std::optional<ExchangeDataBase> m_coinData;
   std::optional<ExchangeDataBase> m_extraCoinData;
+  Ref<BoardEntrance> entrance;
   Ref<LevelGoalsStartPanel> m_goalsStartPanel;
   Ref<LevelEndingSkipCanvasCompo> m_skipEndingCanvasCompo;
   Ref<GameObject> m_goalsEndPanel;

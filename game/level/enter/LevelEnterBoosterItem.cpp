@@ -15,13 +15,12 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/localisation/SimpleTimeUI.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/settings/UnlockLevels.h"
 
 REGISTER(LevelEnterBoosterItem);
 
 namespace {
 
-constexpr int kNeverUnlocked = 50000;
 constexpr int kEffectDue = 1;
 constexpr int kEffectShown = 2;
 constexpr float kCountStep = 0.25f;
@@ -30,8 +29,7 @@ constexpr float kCountStep = 0.25f;
 
 void LevelEnterBoosterItem::Describe(Description<LevelEnterBoosterItem>& type) {
   using Self = LevelEnterBoosterItem;
-  type.Inject(&Self::gameConfigurationManager)
-      .Field("buttonAnimator", &Self::buttonAnimator)
+  type.Field("buttonAnimator", &Self::buttonAnimator)
       .Field("amountAnimator", &Self::amountAnimator)
       .Field("boosterCountText", &Self::boosterCountText)
       .Field("boosterUnlockText", &Self::boosterUnlockText)
@@ -48,7 +46,7 @@ void LevelEnterBoosterItem::Describe(Description<LevelEnterBoosterItem>& type) {
 void LevelEnterBoosterItem::SetType(Match3BoosterType type) {
   MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
   boosterType = type;
-  intConfiguration = ReadUnlockLevel();
+  intConfiguration = UnlockLevels::Of(boosterType);
   isBoosterDisabled = master.IsBoosterDisabled(type, master.GetLevelNumberToLoad());
   if (!preSelected) {
     state = IsUsable() ? State::Enabled : State::Disabled;
@@ -91,9 +89,9 @@ void LevelEnterBoosterItem::RefreshAfterUnlimitedFinish() {
 void LevelEnterBoosterItem::UpdateView() {
   amount = DataStoreManager::GetAmount(boosterType);
   boosterCountText->SetPlain(Concat(amount));
-  boosterUnlockText->SetTerm("Lv{0}", intConfiguration);
+  boosterUnlockText->SetTerm("Level {0}", intConfiguration);
   // A booster that only this level forbids has no level to wait for.
-  boosterUnlockText->Object().Parent()->SetActive(!UnlockPort::Get().IsBoosterUnlocked(boosterType));
+  boosterUnlockText->Object().Parent()->SetActive(AwaitedLevel() > 0);
   const int seconds = UnlimitedSeconds();
   timeArea->SetActive(seconds > 0);
   if (seconds > 0) {
@@ -113,14 +111,11 @@ void LevelEnterBoosterItem::TestEffectCheck() {
   CheckUnlock();
 }
 
-bool LevelEnterBoosterItem::IsUsable() const {
-  return UnlockPort::Get().IsBoosterUnlocked(boosterType) && !isBoosterDisabled;
+int LevelEnterBoosterItem::AwaitedLevel() const {
+  return UnlockPort::Get().IsBoosterUnlocked(boosterType) ? 0 : UnlockLevels::Of(boosterType);
 }
 
-int LevelEnterBoosterItem::ReadUnlockLevel() const {
-  return gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(boosterType)),
-                                                       kNeverUnlocked);
-}
+bool LevelEnterBoosterItem::IsUsable() const { return AwaitedLevel() == 0 && !isBoosterDisabled; }
 
 std::string LevelEnterBoosterItem::UnlockEffectKey() const { return Concat(EnumName(boosterType), "_UnlockedEffect"); }
 
@@ -131,7 +126,7 @@ void LevelEnterBoosterItem::ChangeState(State newState) {
 
 void LevelEnterBoosterItem::Refuse() {
   if (isBoosterDisabled) return ToastMessageController::Show("For this level, you can't use this booster");
-  intConfiguration = ReadUnlockLevel();
+  intConfiguration = UnlockLevels::Of(boosterType);
   if (notUnlockedText) notUnlockedText->SetPlain(RuntimeStrings::BoosterUnlockAt(intConfiguration));
   ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", intConfiguration), false);
 }

@@ -5,9 +5,9 @@
 #include "engine/time/Routine.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/shell/widgets/UnlockRow.h"
 
 class Animator;
-class GameConfigManager;
 class Match3SoundComponent;
 class SimpleTimeUI;
 class Text;
@@ -16,7 +16,7 @@ enum class LevelEnterBoosterItemState { None, Selected, Enabled, Disabled };
 ENUM_NAMES(LevelEnterBoosterItemState, None, Selected, Enabled, Disabled);
 
 // One booster that can be taken into a level. Choosing it spends nothing; the board does that.
-class LevelEnterBoosterItem final : public Component {
+class LevelEnterBoosterItem final : public Component, public I_Unlockable {
  public:
   static void Describe(Description<LevelEnterBoosterItem>& type);
 
@@ -33,6 +33,7 @@ class LevelEnterBoosterItem final : public Component {
   void RefreshAfterBuy() { Run(AnimateIncrease()); }
   void RefreshAfterUnlimitedFinish();
   void UpdateView();
+  int AwaitedLevel() const override;
 
   // For developers: the unlock effect is due again.
   void Test();
@@ -42,14 +43,12 @@ class LevelEnterBoosterItem final : public Component {
   using State = LevelEnterBoosterItemState;
 
   bool IsUsable() const;
-  int ReadUnlockLevel() const;
   std::string UnlockEffectKey() const;
   void ChangeState(State newState);
   void Refuse();
   void CheckUnlock();
   Routine AnimateIncrease();
 
-  Ref<GameConfigManager> gameConfigurationManager;
   Ref<Animator> buttonAnimator;
   Ref<Animator> amountAnimator;
   Ref<Text> boosterCountText;

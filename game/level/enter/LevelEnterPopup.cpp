@@ -1,6 +1,7 @@
 #include "game/level/enter/LevelEnterPopup.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
@@ -10,8 +11,6 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/level/enter/LevelEnterBoosterItem.h"
 #include "game/level/goals/LevelGoalItem.h"
 #include "game/level/leave/LevelExit.h"
@@ -20,7 +19,6 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/AnalyticsPort.h"
 #include "game/ports/BoosterRushPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
@@ -30,6 +28,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/UnlockRow.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -43,12 +42,6 @@ constexpr float kPressGap = 1;
 constexpr int kFirstLevelWithOffers = 6;
 constexpr int kSecondsPerMinute = 60;
 constexpr int kTestMinutes = 60;
-
-void CountAttempt(int level) {
-  const bool isAgain = SPrefs::GetInt(DBKeys::CurrentLevelActiveNo) == level;
-  SPrefs::SetInt(DBKeys::CurrentLevelActiveNo, level);
-  SPrefs::SetInt(DBKeys::LevelNumberOfAttempts, isAgain ? SPrefs::GetInt(DBKeys::LevelNumberOfAttempts) + 1 : 1);
-}
 
 }  // namespace
 
@@ -69,6 +62,9 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
       .Field("MultiColorBoosterItem", &Self::MultiColorBoosterItem)
       .Field("bombRocketBoosterItem", &Self::bombRocketBoosterItem)
       .Field("doublePropellerBoosterItem", &Self::doublePropellerBoosterItem)
+      .Field("boosters", &Self::boosters)
+      .Field("boosterPart", &Self::boosterPart)
+      .Field("goalPart", &Self::goalPart)
       .Field("boosterRush", &Self::boosterRush)
       .Field("OtherGameLinks", &Self::OtherGameLinks)
       .Field("myEventSidePanelManager", &Self::myEventSidePanelManager)
@@ -128,6 +124,9 @@ void LevelEnterPopup::InitBoosters() {
   for (LevelEnterBoosterItem* const toggle : Toggles()) {
     if (std::ranges::count(_preSelectedboosterTypes, toggle->GetType()) > 0) toggle->PreSelect();
   }
+  boosters->Arrange();
+  boosterPart->SetActive(boosters->HasAny());
+  goalPart->Set("alone", !boosters->HasAny());
 }
 
 void LevelEnterPopup::ShowTitle() {
@@ -147,9 +146,8 @@ void LevelEnterPopup::ShowTitle() {
 void LevelEnterPopup::ShowGoals() {
   const bool hasRush = BoosterRushPort::Get().BoosterRushIsUnlocked();
   boosterRush->SetActive(hasRush);
+  if (hasRush) BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (GameObject* const row : TargetPanel->Children()) row->Destroy();
-  if (hasRush && !bonusLook->IsActive()) GoalCaptionText->SetTerm("rush.title");
-  if (hasRush) return BoosterRushPort::Get().InitBoosterRushPanel(*boosterRush);
   for (const Match3DropTargetItemData& goal : _levelManager->GetTargetsFor(level)) {
     LevelTargetItemTemplate->Spawn<LevelTargetItem>(TargetPanel)->Init(goal);
   }
@@ -169,7 +167,17 @@ void LevelEnterPopup::ArrangeSurroundings() {
     hostess->SetSprite(hostessAfterLoss);
     AudioManager::Play(GameplayAudioClipEnum::LevelFailedSpk);
   }
-  EventScreensPort::Get().ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
+  ShowContest();
+}
+
+void LevelEnterPopup::ShowContest() {
+  EventScreensPort& events = EventScreensPort::Get();
+  myEventSidePanelManager->SetActive(true);
+  events.ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
+  const bool hasContest = events.IsEventSidePanelShowing();
+  myEventSidePanelManager->SetActive(hasContest);
+  // What the player takes part in comes before what he may buy.
+  if (hasContest || boosterRush->IsActive()) offerRopePanelObject->SetActive(false);
 }
 
 void LevelEnterPopup::PlayButtonClicked() {
@@ -199,9 +207,7 @@ void LevelEnterPopup::StartLevel() {
   playButtonClicked = true;
   PopupManager->ClearQueue();
   HandOverBoosters();
-  CountAttempt(level);
   UnlockPort::Get().ClearTipLevelFlag();
-  AnalyticsPort::Get().ProgressionEvent("Start", level);
   LoadingManager::Instance->LoadMatch3Scene();
 }
 

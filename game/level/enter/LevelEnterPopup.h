@@ -8,10 +8,12 @@
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/shell/popups/GamePopup.h"
 
+class Animator;
 class LevelEnterBoosterItem;
 class MyCandyLevelMaster;
 class Template;
 class Text;
+class UnlockRow;
 struct Sprite;
 
 // The one door into a level: its goals, the boosters to take along, and the play button. It spends nothing.
@@ -45,6 +47,7 @@ class LevelEnterPopup final : public GamePopup {
   void ShowTitle();
   void ShowGoals();
   void ArrangeSurroundings();
+  void ShowContest();
   void OfferLevelDownload();
   void StartLevel();
   void HandOverBoosters();
@@ -63,6 +66,10 @@ class LevelEnterPopup final : public GamePopup {
   Ref<LevelEnterBoosterItem> MultiColorBoosterItem;
   Ref<LevelEnterBoosterItem> bombRocketBoosterItem;
   Ref<LevelEnterBoosterItem> doublePropellerBoosterItem;
+  Ref<UnlockRow> boosters;
+  // The boosters with their heading. It is missing until the first of them is unlocked.
+  Ref<GameObject> boosterPart;
+  Ref<Animator> goalPart;
   Ref<GameObject> boosterRush;
   Ref<GameObject> OtherGameLinks;
   Ref<GameObject> myEventSidePanelManager;

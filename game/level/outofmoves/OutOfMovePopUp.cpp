@@ -1,5 +1,6 @@
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Group.h"
@@ -21,6 +22,7 @@
 #include "game/level/offers/OutOfMoveIAPHandler.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
 #include "game/level/offers/PaidOffers.h"
+#include "game/level/outofmoves/MissingGoals.h"
 #include "game/level/outofmoves/WatchAdsForMoveController.h"
 #include "game/level/reports/LevelReports.h"
 #include "game/ports/AdsPort.h"
@@ -77,6 +79,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
       .Field("m_descRocketCountTxt", &Self::m_descRocketCountTxt)
       .Field("m_descBombCountTxt", &Self::m_descBombCountTxt)
       .Field("m_descMultiColorBoosterCountTxt", &Self::m_descMultiColorBoosterCountTxt)
+      .Field("wallet", &Self::wallet)
       .Field("_coinNumber", &Self::_coinNumber)
       .Field("m_playOnButton", &Self::m_playOnButton)
       .Field("firstPanel", &Self::firstPanel)
@@ -128,16 +131,21 @@ void OutOfMovePopUp::SetReward() {
   const bool offersAd =
       Attempt::CurrentRewardNumber == 0 && Attempt::CurrentAdNumber == 0 && GameUtilities::HasAdProvider();
   m_playOnButton->SetActive(!offersAd);
-  if (offersAd) return m_screenOne_WatchAd->SetActive(true);
+  if (offersAd) return ShowPage(*m_screenOne_WatchAd);
   const Ref<GameObject> screens[] = {m_screenOne_CoinOnly, m_screenTwo, m_screenThree};
   if (Attempt::CurrentRewardNumber >= std::ssize(screens)) return ShowLargeOffer(offer);
   GameObject& screen = *screens[Attempt::CurrentRewardNumber];
-  screen.SetActive(true);
   screen.GetFirstBelow<OutOfMovesOfferLayoutsController>()->SetOffer(offer);
+  ShowPage(screen);
+}
+
+void OutOfMovePopUp::ShowPage(GameObject& page) {
+  page.SetActive(true);
+  page.Get<MissingGoals>()->Show();
 }
 
 void OutOfMovePopUp::ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer) {
-  m_screenFour->SetActive(true);
+  ShowPage(*m_screenFour);
   m_moveCountTxt->SetPlain(Concat(Multiplier, offer.moveCount));
   m_RocketCountTxt->SetPlain(Concat(Multiplier, offer.RocketCount));
   m_bombCountTxt->SetPlain(Concat(Multiplier, offer.bombCount));
@@ -164,12 +172,15 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
     return PaidOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
+  // The side panel shows the coins go.
+  wallet->SetActive(false);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
   CoinValueUpdated();
 }
 
 Routine OutOfMovePopUp::CompletePurchase() {
+  Object().Get<Animator>()->Play("Paid");
   if (!IsAutoPlaying()) co_await Seconds(kBeforeCompletion);
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
   GameDelegates::Raise_OnCoinsUsed(offer.coinAmount);
@@ -213,7 +224,7 @@ void OutOfMovePopUp::GiveAdWatchReward() {
   secondPanel->SetActive(false);
   m_playOnButton->SetActive(false);
   m_screenOne_WatchAd->SetActive(false);
-  m_screenOne_RepeatWatchAd->SetActive(true);
+  if (!m_screenOne_RepeatWatchAd->IsActive()) ShowPage(*m_screenOne_RepeatWatchAd);
   watchAdPanelAnimationController->UserWatchedAd();
 }
 

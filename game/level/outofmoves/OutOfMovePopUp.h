@@ -56,6 +56,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
  private:
   bool IsBusy() const;
   int MovesOfAds() const;
+  static void ShowPage(GameObject& page);
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
   void AfterCompleteIntertitialAd(bool result);
@@ -77,6 +78,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<Text> m_descRocketCountTxt;
   Ref<Text> m_descBombCountTxt;
   Ref<Text> m_descMultiColorBoosterCountTxt;
+  Ref<GameObject> wallet;
   Ref<Text> _coinNumber;
   Ref<GameObject> m_playOnButton;
   Ref<GameObject> firstPanel;

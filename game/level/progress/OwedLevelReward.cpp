@@ -2,6 +2,7 @@
 
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/reports/LevelReports.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ void OwedLevelReward::Pay() {
   const int stars = SPrefs::GetInt(kStarsKey);
   const int coins = SPrefs::GetInt(kCoinsKey);
   Settle();
+  LevelReports::SendOwedWin(coins);
   if (coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, coins, true);
   if (stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, stars, true);
 }

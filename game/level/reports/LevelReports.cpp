@@ -1,6 +1,8 @@
 #include "game/level/reports/LevelReports.h"
 
 #include "engine/device/System.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
@@ -24,6 +26,24 @@ namespace {
 constexpr int kReportedGoals = 3;
 constexpr int kMilestones[] = {10, 30};
 constexpr int kSecondsPerMinute = 60;
+constexpr char kOwedWinKey[] = "UnreportedLevelWin";
+
+// What is known of a win when the last goal falls. The ending, which brings the rest of the coins, adds no moves, tools
+// or time to it.
+struct OwedWin {
+  static void Describe(Description<OwedWin>& type) {
+    type.Field("level", &OwedWin::level)
+        .Field("firstAttempt", &OwedWin::firstAttempt)
+        .Field("win", &OwedWin::win)
+        .Field("completion", &OwedWin::completion);
+  }
+
+  int level = 0;
+  OrderedMap<std::string, std::string> firstAttempt;
+  OrderedMap<std::string, std::string> win;
+  // Of the win and of the balance.
+  OrderedMap<std::string, std::string> completion;
+};
 
 bool HasBoard() { return Match3LogManager::Instance && Match3LimitsDataManager::Instance; }
 LevelReportPort& Reports() { return LevelReportPort::Get(); }
@@ -31,6 +51,8 @@ const Match3LogManager& PlayLog() { return *Match3LogManager::Instance; }
 const Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
 const std::vector<GoalModelPtr>& Goals() { return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem; }
 int LevelNo() { return MyCandyLevelMaster::Instance->currentLevelNo; }
+// Tip levels and those after the last one have numbers of their own, which would pass for the player's.
+bool IsOnTheRoad() { return !UnlockPort::Get().IsCurrentLevelTip() && !MyCandyLevelMaster::Instance->IsLevelRandom(); }
 
 template <class T>
 void Add(EventParameters& to, std::string key, const T& value) {
@@ -67,15 +89,28 @@ void AddGoals(EventParameters& to) {
   }
 }
 
-void SendFirstAttempt(bool isWin) {
-  if (!std::exchange(GlobalVariable::isFirstAttempLevel, false)) return;
-  if (!isWin && System::IsInEditor() && DevToolsPort::Get().IsAutoPlaying()) return;
+void CountAttempt() {
+  const bool isAgain = SPrefs::GetInt(DBKeys::CurrentLevelActiveNo) == LevelNo();
+  SPrefs::SetInt(DBKeys::CurrentLevelActiveNo, LevelNo());
+  SPrefs::SetInt(DBKeys::LevelNumberOfAttempts, isAgain ? SPrefs::GetInt(DBKeys::LevelNumberOfAttempts) + 1 : 1);
+}
+
+int Attempts() { return SPrefs::GetInt(DBKeys::LevelNumberOfAttempts, 1); }
+
+// Empty unless this is the first result of the level's first attempt.
+EventParameters TakeFirstAttempt(bool isWin) {
+  if (!std::exchange(GlobalVariable::isFirstAttempLevel, false) || Attempts() > 1) return {};
+  if (!isWin && System::IsInEditor() && DevToolsPort::Get().IsAutoPlaying()) return {};
   EventParameters event;
   Add(event, "Levelno", LevelNo());
   if (isWin) Add(event, "Result", "Win");
   Add(event, "UseMoves", Moves().GetMadeMoves());
   AddMovesLeft(event);
-  Reports().FirstAttempLevelEvent(event);
+  return event;
+}
+
+void SendFirstAttempt(const EventParameters& event) {
+  if (!event.empty()) Reports().FirstAttempLevelEvent(event);
 }
 
 void RecordWin(int coins, std::optional<int> stars) {
@@ -86,43 +121,55 @@ void RecordWin(int coins, std::optional<int> stars) {
   Reports().AddEntryForLives(DataStoreManager::GetAmount(ScoreTypeEnum::Life));
 }
 
-void AddCompletion(EventParameters& to) {
-  Add(to, "LevelComplete", 1);
-  Add(to, "TimeSpent", PlayLog().GetLevelPlayTime());
-}
-
-void SendWin(int coins) {
+EventParameters WinSoFar() {
   EventParameters event;
   Add(event, "Levelno", LevelNo());
-  Add(event, "Levelstartattempts", SPrefs::GetInt(DBKeys::LevelNumberOfAttempts, 1));
+  Add(event, "Levelstartattempts", Attempts());
   AddMoves(event);
   Add(event, "totalboosterused", PlayLog().GetTotalUsedBoosterAmount());
   Add(event, "AddedMove", Moves().GetAddedMoves());
   Add(event, "totalFailcount", Reports().GetLevelFailCount());
   AddBoosters(event);
-  Add(event, "coin", coins);
+  Add(event, "coin", 0);
   Merge(event, Reports().GetExtraChanceData(true));
   AddGoals(event);
   Merge(event, Reports().GetInAppData());
-  AddCompletion(event);
   Reports().ClearExtraChancesAndPurchases();
-  Reports().WinEvent(event);
+  return event;
 }
 
-void SendBalance() {
-  if (auto event = Reports().GetDocDataToWrite()) {
-    Add(*event, "Levelno", LevelNo());
-    AddCompletion(*event);
-    Reports().CurrencyBalanceEvent(*event);
+OrderedMap<std::string, std::string> Stored(const EventParameters& event) {
+  OrderedMap<std::string, std::string> stored;
+  for (const auto& [key, value] : event) stored[key] = value;
+  return stored;
+}
+
+template <class... Parts>
+EventParameters Joined(const Parts&... parts) {
+  EventParameters event;
+  (event.insert(event.end(), parts.begin(), parts.end()), ...);
+  return event;
+}
+
+void SendBalance(const OwedWin& won) {
+  if (const auto balance = Reports().GetDocDataToWrite()) {
+    const EventParameters level{{"Levelno", Concat(won.level)}};
+    Reports().CurrencyBalanceEvent(Joined(*balance, level, won.completion));
   }
   Reports().ResetLevelBalance();
 }
 
 }  // namespace
 
+void LevelReports::Started() {
+  if (!IsOnTheRoad()) return;
+  CountAttempt();
+  AnalyticsPort::Get().ProgressionEvent("Start", LevelNo());
+}
+
 void LevelReports::OutOfMoves() {
-  if (!HasBoard()) return;
-  SendFirstAttempt(false);
+  if (!HasBoard() || !IsOnTheRoad()) return;
+  SendFirstAttempt(TakeFirstAttempt(false));
   Reports().AddEntryForLevelFail();
   std::vector<std::pair<std::string, int>> pending;
   for (const GoalModelPtr& goal : Goals()) {
@@ -132,7 +179,7 @@ void LevelReports::OutOfMoves() {
 }
 
 void LevelReports::GivenUp() {
-  if (!HasBoard()) return;
+  if (!HasBoard() || !IsOnTheRoad()) return;
   AnalyticsPort::Get().ProgressionEvent("Fail", LevelNo());
   EventParameters event;
   Add(event, "Levelno", LevelNo());
@@ -149,15 +196,30 @@ void LevelReports::GivenUp() {
   Reports().FailEvent(event);
 }
 
+void LevelReports::GoalsMet() {
+  if (!HasBoard() || !IsOnTheRoad()) return;
+  const EventParameters completion{{"LevelComplete", "1"}, {"TimeSpent", Concat(PlayLog().GetLevelPlayTime())}};
+  const OwedWin won{LevelNo(), Stored(TakeFirstAttempt(true)), Stored(WinSoFar()), Stored(completion)};
+  SPrefs::SetString(kOwedWinKey, Json::Write(won));
+}
+
 void LevelReports::Won(int coins, std::optional<int> stars) {
   if (!HasBoard()) return;
   RecordWin(coins, stars);
-  AnalyticsPort::Get().ProgressionEvent("Complete", LevelNo());
-  SendFirstAttempt(true);
-  SendWin(coins);
-  SendBalance();
+  SendOwedWin(coins);
   if (!InternetChecker::IsInternetOff() && !SPrefs::GetString(DBKeys::UserUniqueIDForDataSave).empty()) {
     Reports().WritePlayData();
   }
-  if (std::ranges::count(kMilestones, LevelNo()) > 0) Reports().LogEvent_SpecificLevelWin(LevelNo());
+}
+
+void LevelReports::SendOwedWin(int coins) {
+  std::optional<OwedWin> won = Json::Read<OwedWin>(SPrefs::GetString(kOwedWinKey));
+  SPrefs::DeleteKey(kOwedWinKey);
+  if (!won) return;
+  AnalyticsPort::Get().ProgressionEvent("Complete", won->level);
+  SendFirstAttempt(Joined(won->firstAttempt));
+  won->win["coin"] = Concat(coins);
+  Reports().WinEvent(Joined(won->win, won->completion));
+  SendBalance(*won);
+  if (std::ranges::count(kMilestones, won->level) > 0) Reports().LogEvent_SpecificLevelWin(won->level);
 }

@@ -2,13 +2,18 @@
 
 #include <optional>
 
-// What analytics hear when a level ends. They read the board, and do nothing without one.
+// What analytics hear of the levels on the player's road, from the board. Tip levels are no part of it.
 namespace LevelReports {
 
+void Started();
 // The moves have run out.
 void OutOfMoves();
 void GivenUp();
+// The last goal has fallen: from here on the win is owed a report, also by the next start.
+void GoalsMet();
 // `stars` is none for a level that has no star of its own.
 void Won(int coins, std::optional<int> stars);
+// Unless it has been sent.
+void SendOwedWin(int coins);
 
 }  // namespace LevelReports

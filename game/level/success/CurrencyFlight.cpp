@@ -1,5 +1,6 @@
 #include "game/level/success/CurrencyFlight.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
@@ -25,7 +26,8 @@ constexpr float kHitSeconds = 0.05f;
 void CurrencyFlight::Describe(Description<CurrencyFlight>& type) {
   type.Field("iconTemplate", &CurrencyFlight::iconTemplate)
       .Field("startPos", &CurrencyFlight::startPos)
-      .Field("endPos", &CurrencyFlight::endPos);
+      .Field("endPos", &CurrencyFlight::endPos)
+      .Field("landingSound", &CurrencyFlight::landingSound);
 }
 
 void CurrencyFlight::Fly(int amount, Callback<> action, float jumpPower) {
@@ -55,6 +57,7 @@ Routine CurrencyFlight::Flight(int count, float jumpPower) {
 
 void CurrencyFlight::Land(GameObject& icon) {
   std::exchange(onFirstLanding, {})();
+  Audio::Play(landingSound);
   Tween::Sequence(endPos)
       .Append(Tween::Scale(endPos, kHitScale, kHitSeconds))
       .Append(Tween::Scale(endPos, 1, kHitSeconds));

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/audio/SoundClip.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
@@ -23,5 +24,6 @@ class CurrencyFlight final : public Component {
   std::shared_ptr<const Template> iconTemplate;
   Ref<GameObject> startPos;
   Ref<GameObject> endPos;
+  SoundClipPtr landingSound;
   Callback<> onFirstLanding;
 };

@@ -1,6 +1,7 @@
 #include "game/level/success/LevelSuccessPopup.h"
 
 #include "engine/draw/Sorting.h"
+#include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
@@ -42,8 +43,9 @@ namespace {
 
 constexpr float DelayTime = 1.5f;
 constexpr float kStarCountSeconds = 1;
-constexpr float kBeforeCounting = 1;
-constexpr float kCounterSeconds = 0.6f;
+constexpr float kCountSeconds = 1;
+// So soon after "Continue" a second tap means the same.
+constexpr float kDoubleTapSeconds = 0.4f;
 constexpr float kFadeSeconds = 0.3f;
 constexpr float kCharacterSeconds = 0.7f;
 constexpr float kJumpPower = -5;
@@ -74,6 +76,7 @@ void LevelSuccessPopup::Describe(Description<LevelSuccessPopup>& type) {
       .Field("levelText", &Self::levelText)
       .Field("starPanelObject", &Self::starPanelObject)
       .Field("m_starAnimation", &Self::m_starAnimation)
+      .Field("coinAnimation", &Self::coinAnimation)
       .Field("m_wellDoneAnim", &Self::m_wellDoneAnim)
       .Field("EnWellDone", &Self::EnWellDone)
       .Field("OtherWellDone", &Self::OtherWellDone)
@@ -144,9 +147,8 @@ void LevelSuccessPopup::OnStart() {
   MyCandyLevelMaster::Instance->HideGameBoardInSceen();
   levelText->SetTerm("Level {0} complete", MyCandyLevelMaster::Instance->currentLevelNo);
   shownCoins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-  shownStars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
   ShowBalance(*coinText, shownCoins);
-  ShowBalance(*starText, shownStars);
+  ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
   starPanelObject->SetActive(starData.has_value());
   RateUs::IsLevelCompleted = true;
   ShowEventItems();
@@ -207,6 +209,8 @@ void LevelSuccessPopup::GiveAdWatchReward() {
   if (std::exchange(isDoubled, true)) return;
   _watchAdButtonGO->SetActive(false);
   ShowWon(*m_coinWonText, PaidCoins());
+  coinAnimation->Play("Bump");
+  AudioManager::Play(GameplayAudioClipEnum::CoinAdd);
   GiveCoinRewards();
 }
 
@@ -245,12 +249,15 @@ void LevelSuccessPopup::Collectable(Currencies currency, int amount, Callback<> 
   (currency == Currencies::coin ? coinFlight : starFlight)->Fly(amount, std::move(action), jumpPower);
 }
 
+// The number runs while the coins land, and ends with what the wallet holds then: an ad may have paid meanwhile.
 void LevelSuccessPopup::CountCoins() {
   if (WonCoins() == 0) return coinTweenPromise.Resolve();
   Tween::Fade(m_coinWonText, 0, kFadeSeconds);
-  Tween::After(this, kBeforeCounting, [this] {
-    Tween::Value(this, float(shownCoins), float(shownCoins + PaidCoins()), kCounterSeconds,
-                 [this](float coins) { ShowBalance(*coinText, int(std::lround(coins))); });
+  const auto show = [this](float share) {
+    const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+    ShowBalance(*coinText, shownCoins + int(std::lround(float(coins - shownCoins) * share)));
+  };
+  coinCount = Tween::Value(this, 0.f, 1.f, kCountSeconds, show).SetEase(Ease::Linear).OnComplete([this] {
     coinTweenPromise.Resolve();
   });
 }
@@ -258,15 +265,22 @@ void LevelSuccessPopup::CountCoins() {
 void LevelSuccessPopup::CountStars() {
   if (!starData) return starTweenPromise.Resolve();
   m_starAnimation->Play("Bump");
-  Tween::After(this, kBeforeCounting, [this] {
-    ShowBalance(*starText, shownStars + starData->Value);
-    starTweenPromise.Resolve();
-  });
+  ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
+  Tween::After(this, kCountSeconds, [this] { starTweenPromise.Resolve(); });
 }
 
+void LevelSuccessPopup::FinishCounting() {
+  coinCount.Complete();
+  ShowBalance(*coinText, DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
+  ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
+}
+
+// A touch shows the end at once.
 Routine LevelSuccessPopup::ReturnWhenCounted() {
-  co_await coinTweenPromise;
-  co_await starTweenPromise;
+  const double touchCountsFrom = Clock::Unscaled() + kDoubleTapSeconds;
+  const auto isTouched = [&] { return Clock::Unscaled() >= touchCountsFrom && Input::TouchBegan(); };
+  co_await Until([&] { return (coinTweenPromise.IsResolved() && starTweenPromise.IsResolved()) || isTouched(); });
+  FinishCounting();
   AudioManager::Play(GameplayAudioClipEnum::CoinAdd);
   AudioManager::Play(GameplayAudioClipEnum::StarAdd);
   CharacterHideOnCollectAnimation();

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/time/Promise.h"
 #include "game/core/items/ExchangeDataBase.h"
 #include "game/ports/IAdRewardProvider.h"
@@ -55,6 +56,7 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   void Collectable(Currencies currency, int amount, Callback<> action, float jumpPower);
   void CountCoins();
   void CountStars();
+  void FinishCounting();
   Routine ReturnWhenCounted();
 
   Ref<Text> coinText;
@@ -64,6 +66,7 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   Ref<Text> levelText;
   Ref<GameObject> starPanelObject;
   Ref<Animator> m_starAnimation;
+  Ref<Animator> coinAnimation;
   Ref<Animator> m_wellDoneAnim;
   Ref<GameObject> EnWellDone;
   Ref<GameObject> OtherWellDone;
@@ -89,9 +92,9 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   Reward extraCoinData;
   Promise<> coinTweenPromise;
   Promise<> starTweenPromise;
-  // What the two counters show.
+  Tween coinCount;
+  // What the counter showed before the win.
   int shownCoins = 0;
-  int shownStars = 0;
   double StartTime = 0;
   bool isStartedCollect = false;
   bool isDoubled = false;

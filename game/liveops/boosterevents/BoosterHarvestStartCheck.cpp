@@ -98,7 +98,10 @@ bool BoosterHarvestStartCheck::IsRecordAwaited() {
 
 void BoosterHarvestStartCheck::CheckForNewWeek() {
   const std::string stored = MyDB::GetStringData(DBKeys::HarvestEndDate);
-  if (stored.empty()) return StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+  if (stored.empty()) {
+    StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+    return HarvestController::StartEvent();
+  }
   const std::optional<DateTime> storedEnd = DateTime::Parse(stored);
   if (!storedEnd) Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
   const auto isOver = [&] {
@@ -111,6 +114,9 @@ void BoosterHarvestStartCheck::CheckForNewWeek() {
     MyDB::SETDATA(DBKeys::HarvestActiveCellID, 1);
     MyDB::SETDATA(DBKeys::PremiumHarvestActiveCellID, 1);
     MyDB::SETDATA(DBKeys::CoinHarvestActiveCellID, 1);
+    // Unless the player was there at the end.
+    HarvestController::CompletEvent();
+    HarvestController::StartEvent();
   });
 }
 
@@ -150,7 +156,6 @@ void BoosterHarvestStartCheck::OpenHarvest() {
     if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();
     return;
   }
-  HarvestController::StartEvent();
   popUpManager->Show<BoosterHarvestFirstTimePopUp>();
 }
 

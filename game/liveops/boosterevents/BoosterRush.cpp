@@ -8,6 +8,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/liveops/boosterevents/BoosterRushAnimation.h"
+#include "game/liveops/boosterevents/BoosterRushCard.h"
 #include "game/liveops/boosterevents/BoosterRushLevelEnter.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -66,6 +67,7 @@ void BoosterRush::ResetScore() {
 }
 
 void BoosterRush::InitBoosterRushPanel(GameObject& place) {
+  if (BoosterRushCard* const card = place.GetFirstBelow<BoosterRushCard>(true)) card->Init();
   if (BoosterRushLevelEnter* const panel = place.GetFirstBelow<BoosterRushLevelEnter>(true)) panel->Init();
 }
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -22,7 +21,6 @@ bool ContestStartCheck::IsRunning() const { return timeScript->IsEventActiveAndU
 
 void ContestStartCheck::StartThisEvent() {
   if (!CheckIsUnlockedAt()) return;
-  if (!CheckEventActivateDeActivate::IsEventUnlocked(timeScript->EventName)) return EventComplete();
   Settle();
   const auto takeBadge = [this](GameObject* badge) {
     if (!badge) return;

@@ -23,7 +23,6 @@ class ContestStartCheck : public MyEventsInitializer {
 
  protected:
   virtual void ShowMainPopup() = 0;
-  virtual void EventComplete() = 0;
 
   bool IsRunning() const;
   void SayLocked() const;

@@ -44,6 +44,29 @@ void EventReport::CompleteTrack(std::string_view name, std::string_view target) 
       {.Event_Complete = 1, .Event_Complete_Level = ReportedLevel(), .Target = std::string(target), .EventReward = {}});
 }
 
+void EventReport::Run::Begin(const Rewards& rewards, std::string_view target) const {
+  SPrefs::SetString(startKey, GameUtilities::Now().ToText(kReportMomentForm));
+  SPrefs::DeleteKey(completeKey);
+  SendEventReport(
+      name,
+      {.Event_Start = 1, .Event_Start_Level = ReportedLevel(), .Target = std::string(target), .EventReward = rewards});
+}
+
+void EventReport::Run::Complete(const Rewards& rewards, std::string_view target) const {
+  if (!IsOpen()) return;
+  SPrefs::SetString(completeKey, GameUtilities::Now().ToText(kReportMomentForm));
+  SendEventReport(name, {.Event_Complete = 1,
+                         .Event_Complete_Level = ReportedLevel(),
+                         .Target = std::string(target),
+                         .EventReward = rewards});
+}
+
+// Where an older game has reported a completion in each period, it stays beside the next start.
+bool EventReport::Run::IsOpen() const {
+  const auto moment = [](std::string_view key) { return DateTime::Parse(SPrefs::GetString(key)); };
+  return moment(startKey) > moment(completeKey);
+}
+
 bool EventReport::Guard::IsAlreadyAdded() const {
   const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key), kReportMomentForm);
   if (!sent) return false;

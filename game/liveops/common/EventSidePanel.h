@@ -5,9 +5,10 @@
 #include "game/liveops/panel/ManageEventSidePanel.h"
 
 class Rect;
+class Text;
 
 // The base of an event's panel beside a level's popup (events/side-panel). It is hidden until it slides in.
-// Field: Panel.
+// Fields: Panel; of a contest also ownPlace and ownPoints.
 class EventSidePanel : public Component, public I_EventSidePanel {
  public:
   static void Describe(Description<EventSidePanel>& type);
@@ -19,6 +20,9 @@ class EventSidePanel : public Component, public I_EventSidePanel {
   void SlideIn();
   void SlideOut() { SlideTo(0); }
 
+  // The player's own place, from 1 (none before), and points.
+  void ShowStanding(int place, std::string points);
+
   Ref<Rect> Panel;
   Ref<GamePopup> myPopup;
 
@@ -26,6 +30,8 @@ class EventSidePanel : public Component, public I_EventSidePanel {
   void SlideTo(float share);
   void Place(float share);
 
+  Ref<Text> ownPlace;
+  Ref<Text> ownPoints;
   float shareInSight = 0;
   Tween slide;
 };

@@ -68,17 +68,17 @@ void PlayRewardClaimBox::InfoButton() { DailyReturns::ShowBubble(m_reward, *m_in
 void PlayRewardClaimBox::OnClaimWithoutAnimation() {
   SetAsClaimed();
   PlayTimeRewardDataManager::MarkClaimed(m_id);
+  DailyReturns::ReportTarget(ByteBrewEventsHeader::PlayTime, m_id, m_reward);
+  if (m_id + 1 == PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().RewardCounts())
+    DailyReturns::ReportComplete(ByteBrewEventsHeader::PlayTime);
 }
 
 void PlayRewardClaimBox::OnClaimClick() {
   if (!IsClaimable()) return;
   OnClaimWithoutAnimation();
-  DailyReturns::ReportTarget(ByteBrewEventsHeader::PlayTime, m_id, m_reward);
   if (IsGift()) {
     SidePanelPopUp::MoveItemInScreen(m_reward, {});
   } else {
     SidePanelPopUp::MoveItemInSidePanel(m_reward[0], m_mainImage->Object().Position());
   }
-  if (m_id + 1 == PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO().RewardCounts())
-    DailyReturns::ReportComplete(ByteBrewEventsHeader::PlayTime);
 }

@@ -16,6 +16,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/common/EventReport.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayRewardClaimBox.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
@@ -60,7 +61,9 @@ void PlayTimeRewardController::OnPopupOpen() {
   PayPendingRewards();
   const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
   m_bestStreak->SetPlain(TimeUnits::Translate(Concat(best / 60, "m ", best % 60, "s")));
-  if (!std::exchange(IsEventStartKeyrTrigger, true)) DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {
+    DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
+  }
   LayOutBoxes();
   if (std::ranges::any_of(m_rewardClaimBox, [](const auto& box) { return box->IsClaimable(); })) RingBells();
   countdown = Run(CountDown());

@@ -27,7 +27,7 @@ class PlayTimeRewardController final : public GamePopup {
 
  private:
   static constexpr char kRewardTitle[] = "Play Time Reward";
-  static inline bool IsEventStartKeyrTrigger = false;
+  static constexpr char EventStartKey[] = "PlayTimeStartKey";
 
   static const TimeRewardPair& Steps();
   static void PayPendingRewards();

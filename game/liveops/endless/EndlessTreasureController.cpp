@@ -18,6 +18,13 @@
 
 REGISTER(EndlessTreasureController);
 
+namespace {
+
+constexpr EventReport::Run kEndlessRun{ByteBrewEventsHeader::EndlessTreasure, EndlessTreasureController::EventStartKey,
+                                       EndlessTreasureController::EventCompleteKey};
+
+}  // namespace
+
 void PanelDatas::Describe(Description<PanelDatas>& type) {
   type.Field("controller", &PanelDatas::controller).Field("GlowImg", &PanelDatas::GlowImg);
 }
@@ -32,17 +39,9 @@ void EndlessTreasureController::Describe(Description<EndlessTreasureController>&
       .Call("SetCurrentPanel", &Self::OnTab);
 }
 
-void EndlessTreasureController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::DayOfYear}.Take()) {
-    EventReport::Start(ByteBrewEventsHeader::EndlessTreasure);
-  }
-}
+void EndlessTreasureController::StartEvent() { kEndlessRun.Begin(); }
 
-void EndlessTreasureController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
-    EventReport::Complete(ByteBrewEventsHeader::EndlessTreasure);
-  }
-}
+void EndlessTreasureController::CompletEvent() { kEndlessRun.Complete(); }
 
 void EndlessTreasureController::CollectTargetEvent(SidePanels panel, SaleOfferCardType cardType, int Target,
                                                    const std::vector<ItemAmountPair>& rewards) {

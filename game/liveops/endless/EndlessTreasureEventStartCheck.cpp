@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/common/EventCountdown.h"
@@ -18,6 +19,8 @@ namespace {
 
 namespace Cycle = StaticEndlessTreasureEventTimer;
 
+constexpr int kMinutesBetweenDevices = 60;
+
 GlobalTimerScript::Countdown PhaseLeft() {
   return GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
 }
@@ -25,6 +28,13 @@ GlobalTimerScript::Countdown PhaseLeft() {
 void BeginPhase(Cycle::State state, int minutes) {
   Cycle::SetCurrentState(state);
   Cycle::StartTimer(minutes);
+}
+
+// Its end is farther off than a phase lasts: it began while the clock was ahead.
+bool IsPauseOfWrongClock() {
+  const std::optional<DateTime> end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
+  return Cycle::GetCurrentState() == Cycle::State::Finished && end &&
+         *end > GameUtilities::Now().AddMinutes(Cycle::eventHoldInMinutes + kMinutesBetweenDevices);
 }
 
 }  // namespace
@@ -69,7 +79,7 @@ bool EndlessTreasureEventStartCheck::CheckEventStatus() {
 
 Routine EndlessTreasureEventStartCheck::CountDown() {
   while (true) {
-    if (PhaseLeft().finished) EventEnds();
+    if (PhaseLeft().finished || IsPauseOfWrongClock()) EventEnds();
     UpdateButtonInfo();
     onTimerTextChange.Raise(TimeLeftText());
     co_await RealSeconds(1);

@@ -38,8 +38,10 @@ constexpr float kJarSquashSeconds = 0.3f;
 constexpr float kSecondsBetweenPieces = 1.6f;
 constexpr float kBarSeconds = 0.7f;
 
-constexpr EventReport::Guard kMissionStartGuard{GranyMissionPopUp::EventStartKey, EventReport::Guard::DayOfYear};
-constexpr EventReport::Guard kMissionCompleteGuard{GranyMissionPopUp::EventCompleteKey, EventReport::Guard::DayOfYear};
+constexpr EventReport::Run kMissionRun{ByteBrewEventsHeader::CookingHarvest, GranyMissionPopUp::EventStartKey,
+                                       GranyMissionPopUp::EventCompleteKey};
+
+bool WasNotedToday(const char* key) { return EventReport::Guard{key, EventReport::Guard::DayOfYear}.IsAlreadyAdded(); }
 
 }  // namespace
 
@@ -231,16 +233,14 @@ void GranyMissionPopUp::ShowRewardsInfos() {
 void GranyMissionPopUp::ShowGrandPrize() { EventClaim::ShowBubble(m_granyMissionData->JackpotReward(), *grandPrize); }
 
 void GranyMissionPopUp::StartEvent() {
-  if (kMissionStartGuard.Take()) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
+  if (!kMissionRun.IsOpen()) kMissionRun.Begin();
 }
 
-void GranyMissionPopUp::CompletEvent() {
-  if (kMissionCompleteGuard.Take()) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
-}
+void GranyMissionPopUp::CompletEvent() { kMissionRun.Complete(); }
 
-bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStartGuard.IsAlreadyAdded(); }
+bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return WasNotedToday(EventStartKey); }
 
-bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return kMissionCompleteGuard.IsAlreadyAdded(); }
+bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return WasNotedToday(EventCompleteKey); }
 
 // The first two steps are both reported as target 1.
 void GranyMissionPopUp::CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward) {

@@ -43,6 +43,8 @@ constexpr float kVineSeconds = 0.6f;
 constexpr float kSwitchSeconds = 0.54f;
 constexpr float kFlipGap = 0.04f;
 constexpr int kCellsBeforeScrolling = 3;
+constexpr EventReport::Run kHarvestRun{ByteBrewEventsHeader::DishHarvest, HarvestController::EventStartKey,
+                                       HarvestController::EventCompleteKey};
 
 void BlockHarvestInput(bool blocked, float seconds = 0) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->BlockUiInteraction(blocked, seconds);
@@ -81,17 +83,9 @@ void HarvestController::Describe(Description<HarvestController>& type) {
       .Call("InfoBtnClick", &Self::InfoBtnClick);
 }
 
-void HarvestController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::DayOfYear}.Take()) {
-    EventReport::Start(ByteBrewEventsHeader::DishHarvest);
-  }
-}
+void HarvestController::StartEvent() { kHarvestRun.Begin(); }
 
-void HarvestController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
-    EventReport::CompleteTrack(ByteBrewEventsHeader::DishHarvest, "MainPanel_Complete");
-  }
-}
+void HarvestController::CompletEvent() { kHarvestRun.Complete({}, "MainPanel_Complete"); }
 
 void HarvestController::OnEnabled() {
   Instance = this;

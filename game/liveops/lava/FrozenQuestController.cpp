@@ -16,6 +16,12 @@
 
 REGISTER(FrozenQuestController);
 
+namespace {
+
+constexpr EventReport::Run kLavaRun{ByteBrewEventsHeader::LavaQuest, "LavaQuestStartKey", "LavaQuestCompleteKey"};
+
+}  // namespace
+
 void FrozenQuestController::Describe(Description<FrozenQuestController>& type) {
   type.Field("m_frozenQuestEvent", &FrozenQuestController::m_frozenQuestEvent);
 }
@@ -82,11 +88,10 @@ void FrozenQuestController::OnRefreshUITimer() {
   }
 }
 
-void FrozenQuestController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::LavaQuest); }
+void FrozenQuestController::StartEvent() { kLavaRun.Begin(); }
 
 void FrozenQuestController::EventComplete(std::optional<ItemAmountPair> rewardData) {
-  EventReport::Complete(ByteBrewEventsHeader::LavaQuest,
-                        rewardData ? EventReport::Rewards{*rewardData} : EventReport::Rewards());
+  kLavaRun.Complete(rewardData ? EventReport::Rewards{*rewardData} : EventReport::Rewards());
 }
 
 void FrozenQuestController::CollectTargetEvent(int rank) {

@@ -18,6 +18,7 @@ class FrozenQuestController final : public Component {
   static inline Ref<FrozenQuestController> Instance;
 
   static void Describe(Description<FrozenQuestController>& type);
+  // For each run that the player joins, and once: when it is lost, or with his share when he has that.
   static void StartEvent();
   static void EventComplete(std::optional<ItemAmountPair> rewardData = {});
   static void CollectTargetEvent(int rank);

@@ -20,7 +20,13 @@
 REGISTER(FrozenQuestEvent);
 
 const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
-                                  .due = [] { return FrozenQuestEvent::Instance->TakeShare(); },
+                                  .due =
+                                      [] {
+                                        const std::vector<ItemAmountPair> share =
+                                            FrozenQuestEvent::Instance->TakeShare();
+                                        FrozenQuestController::EventComplete();
+                                        return share;
+                                      },
                                   .schedule = DBKeys::FrozenQuestEvent,
                                   .keys = {DBKeys::FrozenQuestEvent}});
 
@@ -110,6 +116,7 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
   frozenQuestPlayerPrefs->currentGameplayStreak = SPrefs::GetInt(DBKeys::CurrentWinStreak);
   frozenQuestPlayerPrefs->randomSeed = GameUtilities::GetRandomSeed();
   SaveData();
+  FrozenQuestController::StartEvent();
   Reevaluate();
 }
 
@@ -146,6 +153,7 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
   frozenQuestPlayerPrefs->eventResultDeclareTime = GameUtilities::Now().Ticks();
   frozenQuestPlayerPrefs->eventResult = isWon;
   SaveData();
+  if (!isWon) FrozenQuestController::EventComplete();
 }
 
 void FrozenQuestEvent::OnEventFinished() {
@@ -154,7 +162,6 @@ void FrozenQuestEvent::OnEventFinished() {
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
   SaveData();
-  FrozenQuestController::EventComplete();
 }
 
 void FrozenQuestEvent::OnCheckForEventFinished() {

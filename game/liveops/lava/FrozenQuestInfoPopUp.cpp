@@ -15,10 +15,7 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
       .Call("OnButtonClick_Play", &Self::OnButtonClick_Play);
 }
 
-void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) {
-  if (!canPlay) FrozenQuestController::EventComplete();
-  RefreshUI(canPlay);
-}
+void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) { RefreshUI(canPlay); }
 
 void FrozenQuestInfoPopUp::ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay) {
   actionToCallOnClose = std::move(actionToCallOnPanelClose);
@@ -39,7 +36,6 @@ void FrozenQuestInfoPopUp::RefreshUI(bool canPlay) {
 
 void FrozenQuestInfoPopUp::OnButtonClick_Play() {
   if (IsClosing()) return;
-  FrozenQuestController::StartEvent();
   Data.Callback = {};
   if (m_canPlay) FrozenQuestController::Instance->OnCheckForNewMatchmaking();
   Close();

@@ -186,14 +186,16 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
 }
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {
+  // What was taken in the ended period stays noted until the next one ends: the clock may be ahead.
+  const std::optional<DateTime> ended = SeasonPassMerge::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
+  std::erase_if(seasonPassPlayerData.collectedRewardsIDs,
+                [&](const std::string& id) { return SeasonPassMerge::PeriodOf(id) < ended; });
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
-  // A purchase that arrived during a level is of the new period already.
-  std::erase_if(seasonPassPlayerData.collectedRewardsIDs, [this](const std::string& id) {
-    return std::ranges::none_of(passes, [&](const auto& pass) { return id.starts_with(pass->SeasonPassTypeID()); });
-  });
   SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   seasonPassPlayerData.SaveCurrentSeasonPassID();
   seasonPassPlayerData.SaveRewardsPlayerData();
+  // Unless the player was there at the end.
+  CompletEvent(CurrentPassData().SidePanels);
   StartEvent(CurrentPassData().SidePanels);
 }
 

@@ -2,6 +2,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/liveops/common/EventReport.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -22,11 +23,9 @@ bool IsNotedToday(std::string_view key, SidePanels panel) {
   return noted && noted->DayOfYear() == GameUtilities::Now().DayOfYear();
 }
 
-void ReportOncePerDay(std::string_view key, SidePanels panel, const ByteBrewGameEvents& event) {
-  if (panel != SidePanels::MainPanel || IsNotedToday(key, panel)) return;
-  ReportPass(panel, event);
-  SPrefs::SetString(Format("{0}{1}", key, panel), GameUtilities::Now().ToText(SeasonPassData::kTimeForm));
-}
+// Only the main pass is reported.
+constexpr EventReport::Run kPassRun{ByteBrewEventsHeader::CookPass, "CookPassStartKeyMainPanel",
+                                    "CookPassCompleteKeyMainPanel"};
 
 }  // namespace
 
@@ -37,19 +36,11 @@ bool SeasonPassController::IsCompleteEntryAlreadyAdded(SidePanels panel) {
 }
 
 void SeasonPassController::StartEvent(SidePanels panel) {
-  ByteBrewGameEvents event;
-  event.Event_Start = 1;
-  event.Event_Start_Level = ReportedLevel();
-  event.Target = Format("{0}_Started", panel);
-  ReportOncePerDay(EventStartKey, panel, event);
+  if (panel == SidePanels::MainPanel) kPassRun.Begin({}, Format("{0}_Started", panel));
 }
 
 void SeasonPassController::CompletEvent(SidePanels panel) {
-  ByteBrewGameEvents event;
-  event.Event_Complete = 1;
-  event.Event_Complete_Level = ReportedLevel();
-  event.Target = Format("{0}_Complete", panel);
-  ReportOncePerDay(EventCompleteKey, panel, event);
+  if (panel == SidePanels::MainPanel) kPassRun.Complete({}, Format("{0}_Complete", panel));
 }
 
 void SeasonPassController::CollectTargetEvent(SidePanels panel, SeasonPassState passState, int Target,

@@ -1,12 +1,11 @@
 #include "game/social/chat/ChatTexts.h"
 
 #include "engine/objects/Strings.h"
-#include "engine/time/Clock.h"
-#include "game/core/helpers/GameUtilities.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/social/chat/ChatHandler.h"
 
 bool LifeRequest::HasHelpedToday(std::string_view playerId) const {
-  return HasHelpedSince(playerId, GameUtilities::Now().Date().Ticks());
+  return HasHelpedSince(playerId, ServerClockPort::Get().CloudTime().Date().Ticks());
 }
 
 bool LifeRequest::HasHelpedSince(std::string_view playerId, int64_t ticks) const {
@@ -17,7 +16,7 @@ bool LifeRequest::HasHelpedSince(std::string_view playerId, int64_t ticks) const
 }
 
 void LifeRequest::AddGiver(std::string_view playerId) {
-  givers[Concat(count + 1, "_", playerId)] = Clock::Utc().Ticks();
+  givers[Concat(count + 1, "_", playerId)] = ServerClockPort::Get().CloudTime().Ticks();
   count = int(givers.size());
 }
 

@@ -24,7 +24,7 @@
 #include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
-#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/settings/UnlockLevels.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/home/MainSceneSounds.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -38,7 +38,6 @@ constexpr char kLockKey[] = "MainSceneLoader";
 constexpr int kPauseFrames = 3;
 constexpr float kEpisodeSeconds = 0.5f;
 constexpr float kFirstSessionDelay = 5;
-constexpr int kNeverUnlocked = 50000;
 
 // The player must have one to try in the booster's own level.
 void CheckBoosterAdd(const BoosterKind& booster, int unlockLevel) {
@@ -78,7 +77,6 @@ bool StandsAlone() {
 void MainSceneLoader::Describe(Description<MainSceneLoader>& type) {
   type.Inject(&MainSceneLoader::_signalBus)
       .Inject(&MainSceneLoader::_popupManager)
-      .Inject(&MainSceneLoader::_gameConfigurationManager)
       .Inject(&MainSceneLoader::_LoadingManager)
       .Call("OnSkipClick", &MainSceneLoader::OnSkipClick)
       .Call("CheckBoosterUnlocks", &MainSceneLoader::CheckBoosterUnlocks);
@@ -186,18 +184,11 @@ void MainSceneLoader::PlayThemes() {
   if (MainSceneSounds* const themes = Object().Get<MainSceneSounds>()) themes->Play();
 }
 
-void MainSceneLoader::OnVideoDone() {
-  AnalyticsPort::Get().ProgressionEvent("Start", LevelProgressPort::Get().GetLevel());
-  _LoadingManager->LoadMatch3Scene();
-}
+void MainSceneLoader::OnVideoDone() { _LoadingManager->LoadMatch3Scene(); }
 
 void MainSceneLoader::CheckTipLevels() { UnlockPort::Get().CheckTipState(); }
 
 void MainSceneLoader::CheckBoosterUnlocks() {
-  const auto unlockLevelOf = [this](const BoosterKind& booster) {
-    return _gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(booster.type)),
-                                                          kNeverUnlocked);
-  };
-  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterAdd(booster, unlockLevelOf(booster));
-  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterReward(booster, unlockLevelOf(booster));
+  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterAdd(booster, UnlockLevels::Of(booster.type));
+  for (const BoosterKind& booster : BoosterKinds::kAll) CheckBoosterReward(booster, UnlockLevels::Of(booster.type));
 }

@@ -3,7 +3,6 @@
 #include "engine/objects/Component.h"
 #include "game/startup/boot/ProgressTracker.h"
 
-class GameConfigManager;
 class LoadingManager;
 class PopupManager;
 
@@ -34,7 +33,6 @@ class MainSceneLoader final : public Component {
 
   Ref<Signals> _signalBus;
   Ref<PopupManager> _popupManager;
-  Ref<GameConfigManager> _gameConfigurationManager;
   Ref<LoadingManager> _LoadingManager;
   ProgressTracker _progressTracker{"MainScene"};
   bool hasStartedSession = false;

@@ -14,7 +14,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/AdsPort.h"
-#include "game/ports/CutscenePort.h"
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/HudPort.h"
@@ -39,8 +38,6 @@ namespace {
 constexpr int kFirstLevelWithList = 2;
 constexpr float kDelayBeforeEffects = 0.5f;
 constexpr float kDelayAfterEffects = 1;
-// Between two scenes of a task the stage is empty for a moment, and a chest may follow the last one.
-constexpr float kGapBetweenScenes = 1;
 
 constexpr StartEvent kEventOrder[] = {StartEvent::CarRace, StartEvent::BlastFever, StartEvent::SpringSeason};
 
@@ -116,8 +113,12 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
   if (PlayerLevel() < kFirstLevelWithList) return Note("StartMainSceneSteps Not Start!");
   Note("StartMainSceneSteps Input Blocked");
   BlockInput(true);
+  landing = Turns::Join(TurnOf::Landing);
   const auto build = [this] { CheckForAutoOpenPopups({this, &PopUpAutoOpenManager::CheckForBoosterUnlock}); };
-  const Callback<> afterEffects(this, [this, build] { Tween::After(this, kDelayAfterEffects, build); });
+  const Callback<> afterEffects(this, [this, build] {
+    landing.Leave();
+    Tween::After(this, kDelayAfterEffects, build);
+  });
   Tween::After(this, kDelayBeforeEffects, [afterEffects] { HudPort::Get().PlayEventCollectionEffects(afterEffects); });
 }
 
@@ -126,6 +127,13 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
   BlockInput(false);
   autoOpenDatas.clear();
   actionToCallOnAutoOpenFinish();
+  Run(OpenInTurn());
+}
+
+// Some entries are made only once. After a press nothing opens, so the list is not even built: the next one has them.
+Routine PopUpAutoOpenManager::OpenInTurn() {
+  const Turn turn = Turns::Join(TurnOf::Window);
+  if (!co_await turn.Comes()) co_return;
   BuildList();
   StartAutoOpen();
 }
@@ -222,21 +230,6 @@ void PopUpAutoOpenManager::StartAutoOpen() {
   if (Scenes::Active().Name() == SceneNames::kMinigame) return;
   isListOpen = true;
   if (!autoOpenDatas.empty()) SPrefs::SetInt(LastOffersAutoOpenedDayKey, Today());
-  // An entry would close what has opened by itself before the player could see it, such as his VIP day, and cover a
-  // scene of the story that was cut off and now plays again.
-  if (!autoOpenDatas.empty() && IsScreenTaken()) return void(Run(OpenWhenScreenIsFree()));
-  OpenNextPanel();
-}
-
-bool PopUpAutoOpenManager::IsScreenTaken() const {
-  return popupManager->ActivePopups() > 0 || CutscenePort::Get().IsAnyCutsceneRunning();
-}
-
-Routine PopUpAutoOpenManager::OpenWhenScreenIsFree() {
-  while (IsScreenTaken()) {
-    co_await While([this] { return IsScreenTaken(); });
-    co_await RealSeconds(kGapBetweenScenes);
-  }
   OpenNextPanel();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
+#include "game/shell/turns/Turns.h"
 
 class GameConfigManager;
 class PopupManager;
@@ -59,7 +60,7 @@ class PopUpAutoOpenManager final : public Component {
   static int GetTotalGameOpenedDayCount();
   static void RaiseOnPopUpAlwaysAddCheck() { onPopUpAlwaysAddCheck.Raise(); }
 
-  // Gives input back, runs the action, then builds the list anew and opens its first entry.
+  // Gives input back and runs the action; then, in its turn, builds the list anew and opens its first entry.
   void CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish = {});
   // A popup that is on the list already is not added again.
   void InsertInQueue(AutoOpenData baseAutoOpenData);
@@ -81,9 +82,8 @@ class PopUpAutoOpenManager final : public Component {
   void OnStart() override;
 
  private:
-  bool IsScreenTaken() const;
-  Routine OpenWhenScreenIsFree();
   void StartMainSceneSteps();
+  Routine OpenInTurn();
   void BuildList();
   void AddEventEntries();
   void AddRewardClaimEntries();
@@ -101,4 +101,6 @@ class PopUpAutoOpenManager final : public Component {
   int showAfterLevels = 3;
   std::deque<AutoOpenData> autoOpenDatas;
   bool isListOpen = false;
+  // While the last level's earnings land.
+  Turn landing;
 };

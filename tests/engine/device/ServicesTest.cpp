@@ -49,7 +49,9 @@ TEST_F(ServicesTest, NotificationsFallDueRepeatAndOpenTheGame) {
   // What came while the game was away is shown one after the other.
   Advance(2);
   EXPECT_EQ(TextOnCard("DeviceToast(Clone)/heading"), "Daily");
-  Advance(4);
+  TapOnCard("DeviceToast(Clone)");
+  EXPECT_EQ(Notifications::Current().OpenedBy()->title, "Daily");
+  Advance(1);
   EXPECT_EQ(TextOnCard("DeviceToast(Clone)/heading"), "Gift");
   TapOnCard("DeviceToast(Clone)");
   EXPECT_EQ(Notifications::Current().OpenedBy()->title, "Gift");

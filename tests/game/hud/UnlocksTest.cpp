@@ -37,19 +37,13 @@ TEST(Unlocks, EachHasItsFeastOnceAndItsGiftBefore) {
     for (const auto& [level, booster, title] : cases) {
       EXPECT_FALSE(UnlockPort::Get().IsBoosterUnlocked(booster));
       comeHomeAt(level);
-      game.Until("the feast has its turn", [&] {
-        GamePopup* const question = PopupManager::Instance->FindOpen("NotificationAllowPopup");
-        if (question && !question->IsClosing()) PopupManager::Instance->Hide(question);
-        return game.IsPopupOpen("UnlockFeastPopup");
-      });
       game.UntilShows(title);
       if (booster != None) EXPECT_GE(DataStoreManager::GetAmount(booster), 3) << title;
-      game.Tap("great");
     }
     const int wands = DataStoreManager::GetAmount(MagicWand);
     comeHomeAt(22);
     game.Advance(3);
-    EXPECT_FALSE(game.IsPopupOpen("UnlockFeastPopup"));
+    EXPECT_FALSE(game.Shows("Magic Wand"));
     EXPECT_EQ(DataStoreManager::GetAmount(MagicWand), wands);
   });
 }

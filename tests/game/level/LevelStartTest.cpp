@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/squares/MyBoardItemSquareModel.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/drops/DropCandyItemSetModel.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "tests/driver/Player.h"
@@ -22,6 +26,31 @@ TEST(LevelStart, EveryTryIsCountedUntilTheDropsAreMadeEasier) {
     Manor::EnterLevel(game, 31);
     EXPECT_TRUE(master.IsLevelEasy());
     EXPECT_NE(master.currentDropItemSetModel->dropPosibilities, usualDrops);
+  });
+}
+
+TEST(LevelStart, TheCandiesPourInAndATouchSetsThemInTheirPlaces) {
+  Play({.data = Player().Level(31)}, [](Game& game) {
+    const auto countOutOfPlace = [] {
+      int count = 0;
+      for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+        const auto* const candy = DropCandyItemContainerController::Instance->GetDropController(square.pos);
+        count += candy && candy->Object().LocalPosition().y != 0;
+      }
+      return count;
+    };
+    Manor::EnterLevel(game, 31);
+    game.UntilShows("Goals");
+    game.Advance(0.3);
+    EXPECT_GT(countOutOfPlace(), 20);
+    game.FingerDown({960, 540});
+    EXPECT_EQ(countOutOfPlace(), 0);
+    game.FingerUp();
+
+    Manor::EnterLevel(game, 31);
+    game.UntilShows("Goals");
+    game.Advance(0.9);
+    EXPECT_EQ(countOutOfPlace(), 0);
   });
 }
 

@@ -1,4 +1,5 @@
 #include "engine/objects/Template.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "game/board/core/squares/MyBoardItemSquareModel.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
@@ -41,8 +42,7 @@ TEST(BoosterRush, TheStreakBringsItsPowerUpsIntoTheLevelAndAWinAddsToIt) {
       game.SetUtc(InMarch(1));
       LevelRoad::GoHome(game);
       LevelRoad::OpenDoor(game);
-      EXPECT_EQ(game.Find("LevelEnterPopup/lock2") != nullptr && game.Find("LevelEnterPopup/lock2")->IsActive(),
-                test.streak < 2);
+      EXPECT_EQ(game.Find("LevelEnterPopup/crown2")->Get<Image>()->Grey() > 0, test.streak < 2);
       game.Tap("LevelEnterPopup/play");
       LevelRoad::UntilPlaying(game);
       EXPECT_EQ(StreakGifts(), test.gifts) << test.streak;

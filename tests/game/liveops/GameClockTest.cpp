@@ -5,6 +5,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
+#include "game/liveops/framework/clock/KnownTime.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/clock/TimeMismatchPopUpUI.h"
@@ -146,6 +147,62 @@ TEST(GameClock, WhatAClockThatWasAheadHasEndedGoesOnWhenItIsPutRight) {
     LifeManager::Instance->SpendLife(1, 0, 12);
     EXPECT_LE(LifeManager::Instance->GetNextUpdateRemainingTime(), LifeManager::kUsualPeriodMinutes * 60);
   });
+}
+
+TEST(GameClock, ALeapOfMoreThanAWeekIsBelievedOnlyWithGoodReason) {
+  constexpr bool kOnline = true;
+  constexpr bool kOffline = false;
+  const DateTime old(2020, 1, 1, 12);
+  const DateTime far = InMarch(3).AddDays(40);
+  // When the game last looked it was the 3rd, and the device showed `device`.
+  const struct {
+    DateTime device, now;
+    bool isOnline;
+    DateTime expected;
+  } cases[] = {{InMarch(3), InMarch(3, 14), kOffline, InMarch(3, 14)},
+               {InMarch(3), InMarch(10), kOffline, InMarch(10)},
+               {InMarch(3), InMarch(1), kOffline, InMarch(1)},
+               // Ahead: with a network, or if it goes on from there on a later day.
+               {InMarch(3), far, kOnline, far},
+               {InMarch(3), far, kOffline, InMarch(3)},
+               {far, far.AddHours(2), kOffline, InMarch(3, 14)},
+               {far, far.AddDays(1), kOffline, far.AddDays(1)},
+               {InMarch(11), far, kOffline, InMarch(3)},
+               {far, InMarch(3, 13), kOffline, InMarch(3, 13)},
+               // Back: only if it goes on from there, with a network.
+               {InMarch(3), old, kOnline, InMarch(3)},
+               {InMarch(3), old, kOffline, InMarch(3)},
+               {old, old.AddDays(1), kOffline, InMarch(4)},
+               {old, old.AddDays(1), kOnline, old.AddDays(1)},
+               {old, InMarch(4), kOffline, InMarch(4)}};
+  for (const auto& [device, now, isOnline, expected] : cases) {
+    const KnownTime known{.game = InMarch(3), .device = device, .earliest = InMarch(3)};
+    EXPECT_EQ(known.At(now, isOnline), expected) << device.ToText() << ", then " << now.ToText() << " " << isOnline;
+  }
+  // Who was there by mistake may come back at once.
+  EXPECT_EQ(KnownTime({.game = InMarch(3), .device = InMarch(3)}).EarliestAfter(far), InMarch(3));
+}
+
+TEST(GameClock, WhoWasReallyAwayWithoutANetworkFindsHisLivesAndTheNextDayTheRightOne) {
+  const DataFolder data = Player().Level(12).Lives(2);
+  const auto start = [&](double days, bool isOnline, const std::function<void(Game&)>& look) {
+    Play({.data = data, .after = days * 24 * 3600}, [&](Game& game) {
+      game.SetOnline(isOnline);
+      LevelRoad::GoHome(game);
+      game.Advance(2);
+      look(game);
+    });
+  };
+  start(0, true, [](Game&) {});
+  start(10, false, [](Game& game) {
+    EXPECT_NEAR(HoursFromDevice(), -240, 1);
+    EXPECT_EQ(LifeManager::Instance->GetLife(), LifeManager::MaxLife);
+    // The network comes, and the server knows better.
+    game.SetOnline(true);
+    game.Until("the right time", [] { return std::abs(HoursFromDevice()) < 0.01; });
+  });
+  start(10, false, [](Game&) { EXPECT_NEAR(HoursFromDevice(), -240, 1); });
+  start(1, false, [](Game&) { EXPECT_NEAR(HoursFromDevice(), 0, 0.01); });
 }
 
 TEST(GameClock, PeriodsAndStoredCountdowns) {

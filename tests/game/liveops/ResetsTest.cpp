@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/files/Assets.h"
+#include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -198,6 +199,10 @@ constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                 {Endless_Treasure, 0, nullptr},
                                 {Achievements, 0, nullptr}};
 
+// Of those that owe nothing, and yet have something to lose.
+constexpr const char* kCountersOfRest[] = {DBKeys::DailyRewardCurrentStreak,
+                                           DBKeys::totalSaleOfferCollectedRewardCount};
+
 Rewards Wealth() {
   Rewards wealth;
   for (const RewardableItemEnum kind : kCounted) wealth.emplace_back(kind, DataStoreManager::GetAmount(kind));
@@ -246,6 +251,41 @@ DataFolder Reacher() {
       .With("Login_UserName", "Poppy");
 }
 
+using Store = std::map<std::string, std::string>;
+constexpr char kStoreFile[] = "store.json";
+
+// All that is stored once he has been home without a network, while the device shows that time. Then the game is
+// killed.
+Store StartOffline(const SharedCloud& cloud, const DataFolder& data, DateTime utc) {
+  Play(cloud.On("phone", data), [&](Game& game) {
+    game.SetOnline(false);
+    game.SetUtc(utc);
+    Manor::GoHome(game);
+    game.Advance(2);
+    DailyTaskDraw::CheckForTodaysTasks();
+    game.Advance(0.1);
+    Store store;
+    for (const std::string& key : Preferences::Keys()) {
+      store[key] = std::visit([](const auto& value) { return Concat(value); }, *Preferences::Get(key));
+    }
+    UserFiles::Write(kStoreFile, Json::Write(store));
+    game.Kill();
+  });
+  return Json::Read<Store>(ReadWholeFile(data.Path() / kStoreFile).value_or("")).value_or(Store());
+}
+
+// Only what every start changes is allowed to differ.
+void MeetWrongClocks(const SharedCloud& cloud, const DataFolder& data) {
+  const Store first = StartOffline(cloud, data, InMarch(kFriday, 13));
+  const Store before = StartOffline(cloud, data, InMarch(kFriday, 14));
+  for (const int days : {8, 40, -6 * 365}) StartOffline(cloud, data, InMarch(kFriday, 14, 5).AddDays(days));
+  const Store after = StartOffline(cloud, data, InMarch(kFriday, 14, 10));
+  for (const auto& [key, value] : first) {
+    if (before.contains(key) && before.at(key) == value)
+      EXPECT_EQ(after.contains(key) ? after.at(key) : "", value) << key;
+  }
+}
+
 TEST(EventResets, EveryEventHasItsCase) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
@@ -264,9 +304,11 @@ TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverI
       for (const ResetCase& row : kCases) {
         if (row.day == day) Owe(game, row.reach(game));
       }
+      for (const char* const key : kCountersOfRest) game.Prefs().Set(key, 4);
       game.Advance(0.1);
     });
   }
+  MeetWrongClocks(cloud, data);
   // The fifth week after it. Contests keep what was won until he looks, or until another player takes the device.
   for (const int dyingAt : {1, 2, 4, 0}) {
     Play(cloud.On("phone", data), [&](Game& game) {
@@ -361,9 +403,8 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
                                                    {DBKeys::SeasonPassCollectedKeysCount, 5},
                                                    {DBKeys::DailyRewardCurrentStreak, 4}};
   const DataFolder data = Reacher();
-  const auto start = [&](DateTime utc, bool isOnline, const std::function<void(Game&)>& look) {
+  const auto start = [&](DateTime utc, const std::function<void(Game&)>& look) {
     Play({.data = data}, [&](Game& game) {
-      game.SetOnline(isOnline);
       game.SetUtc(utc);
       Manor::GoHome(game);
       game.Advance(2);
@@ -372,27 +413,27 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
       game.Advance(0.1);
     });
   };
-  start(InMarch(kWednesday), true, [&](Game& game) {
+  start(InMarch(kWednesday), [&](Game& game) {
     for (const auto& [key, value] : kHeld) game.Prefs().Set(key, value);
     game.Prefs().Set("LoadPrefab0 then", game.Prefs().GetText("LoadPrefab0"));
     game.Prefs().Set(DBKeys::CoinDishHarvestPurchaseDate, game.Prefs().GetText(DBKeys::HarvestEndDate));
   });
-  // One start in 2020, offline; and one in 2031, after which time goes on from the right day.
-  start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
-  start(InMarch(kWednesday, 20), true, [&](Game& game) {
+  // One start in 2020; and one in 2031, which is believed. After it time goes on from the right day.
+  start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, [](Game&) {});
+  start(InMarch(kWednesday, 20), [&](Game& game) {
     for (const auto& [key, value] : kHeld) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
     EXPECT_EQ(game.Prefs().GetText("LoadPrefab0"), game.Prefs().GetText("LoadPrefab0 then"));
   });
-  start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, false, [](Game&) {});
-  start(InMarch(kWednesday + 1), true, [](Game& game) {
+  start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, [](Game&) {});
+  start(InMarch(kWednesday + 1), [](Game& game) {
     EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest)) << "its week is not over";
     game.Prefs().Set(DBKeys::HarvestActiveCellID, 2);
   });
-  start(InMarch(kWednesday + 2), true, [](Game& game) {
+  start(InMarch(kWednesday + 2), [](Game& game) {
     EXPECT_EQ(game.Prefs().GetText(DailyTaskDraw::kDateKey), "2027-03-05");
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 2);
   });
-  start(InMarch(kWednesday + 15), true, [](Game& game) {
+  start(InMarch(kWednesday + 15), [](Game& game) {
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1);
     EXPECT_FALSE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
   });

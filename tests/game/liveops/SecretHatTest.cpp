@@ -112,8 +112,10 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
     EXPECT_EQ(DataStoreManager::GetAmount(won.itemType), before + won.amount);
     EXPECT_THAT(Rules().GetWonRewardList(), testing::IsEmpty());
     game.Advance(1);
-    std::vector<TelemetryEntry> reports = game.Cloud().Reported();
-    EXPECT_EQ(std::ranges::count(reports, "Pick Plate", &TelemetryEntry::name), 1 + 3) << "the start, three plates";
+    EXPECT_THAT(EventPlay::Reported(game, "Pick Plate", EnumName(won.itemType)),
+                testing::ElementsAre(Concat(won.amount)));
+    const std::vector<TelemetryEntry> reports = game.Cloud().Reported();
+    EXPECT_EQ(std::ranges::count(reports, "Pick Plate", &TelemetryEntry::name), 1 + 1) << "the start, and what he won";
   });
 }
 

@@ -8,6 +8,7 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/ShopPort.h"
+#include "game/shell/turns/Turns.h"
 #include "tests/driver/Player.h"
 #include "tests/game/shell/popups/Stage.h"
 
@@ -35,11 +36,15 @@ struct Offers : Tracked, EventScreensPort, DailyRewardsPort, ShopPort {
   std::string opened;
 };
 
-PopUpAutoOpenManager& AddManager() { return GameObject::Create("list").Add<PopUpAutoOpenManager>(); }
+PopUpAutoOpenManager& AddManager() {
+  GameObject::Create("line").Add<Turns>();
+  return GameObject::Create("list").Add<PopUpAutoOpenManager>();
+}
 
 // Closes one popup after the other.
 std::vector<std::string> Drain(Game& game, PopupManager& popups) {
   std::vector<std::string> seen;
+  game.Step();
   for (; popups.IsAnyPopupOpen(); game.Advance(0.3)) {
     seen.push_back(popups.CurrentPopup()->Data.Name);
     popups.HideActivePopup();
@@ -132,8 +137,7 @@ TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
     game.Advance(0.2);
     popups.Show("A");
     game.Advance(3);
-    EXPECT_THAT(Drain(game, popups), ElementsAre("A"));
-    game.UntilPopup("DailyRewardInitilizer", 2);
+    EXPECT_THAT(Drain(game, popups), ElementsAre("A", "DailyRewardInitilizer"));
   };
   OnStage(body, Player().Level(3));
 }

@@ -1,8 +1,13 @@
-"""The ways in which a new state of a thing replaces the last. The tools begin at 0; the change comes at CHANGE."""
+"""The ways in which a new state of a thing replaces the last.
+
+The tools strike at STROKES. Then the old thing draws itself together and bursts, and at CHANGE it has gone. Who chooses
+has seen that before he confirms: the tools then work on the chosen look itself, and it lands once more.
+"""
 from .episode import units
 
-CHANGE = 0.7
-BURST_SECONDS = 1.0
+STROKES = 0.28, 0.68, 1.08
+BRACE, BURST, CHANGE = 1.22, 1.34, 1.36
+BURST_SECONDS = 0.85
 BURST_ORDER = 880
 BURST_WIDTH = 5     # of the room that one burst covers
 SEEN_WIDTH = 20     # beyond this nobody would see it
@@ -20,21 +25,32 @@ class Scene:
     """The clip of one state and the bursts that it sets off. What goes is the object "leaving"."""
 
     def __init__(self, state, parts, old_parts):
-        self._state, self.parts, self.old_parts = state, parts, old_parts
+        self.state, self.parts, self.old_parts = state, parts, old_parts
         self._tracks, self._events, self._length, self.bursts = {}, [], 0, []
+        self.lead_in = CHANGE
 
     def track(self, target, *keys):
         self._tracks[target] = [[round(time, 3), *rest] for time, *rest in keys]
         self._length = max(self._length, keys[-1][0])
 
     def move(self, part, value, *keys):
-        self.track(f"#{self._state}/{part.name}.{value}", *keys)
+        self.track(f"#{self.state}/{part.name}.{value}", *keys)
 
     def fade_in(self, part, start, seconds):
-        self.move(part, "alpha", (start, 0), (start + seconds, 1))
+        self.move(part, "alpha", (start, 0), (start + seconds, 1, "linear"))
 
-    def fade_old(self, start, seconds):
-        self.track("#leaving?.alpha", (start, 1), (start + seconds, 0))
+    def light_up(self, part, start, share, seconds):
+        """The part is bright at once, and cools down."""
+        self.move(part, "alpha", (start, 0), (start + 0.05, 1, "linear"))
+        self.track(f"#{self.state}/{part.name}/picture.flash", (start, share), (start + seconds, 0, "outQuad"))
+
+    def tremble(self, target, share=1):
+        """At each stroke of the tools, a little more each time."""
+        keys = [(0, 0)]
+        for number, stroke in enumerate(STROKES):
+            far = share * (0.07 + 0.03 * number)
+            keys += [(stroke, 0), (stroke + 0.05, far), (stroke + 0.12, -0.7 * far), (stroke + 0.2, 0)]
+        self.track(f"{target}.x", *keys)
 
     def sound(self, time, name):
         self._events.append([round(time, 3), f"sound:room/{name}"])
@@ -42,7 +58,7 @@ class Scene:
     def burst(self, time, kind, x, y):
         name = f"{kind}{len(self.bursts)}"
         self.bursts.append({"name": name, "burst": f"room/{kind}", "at": [round(x, 2), round(y, 2)], "order": BURST_ORDER, "active": False})
-        self.track(f"#{self._state}/{name}.active", (time, True), (time + BURST_SECONDS, False))
+        self.track(f"#{self.state}/{name}.active", (time, True), (time + BURST_SECONDS, False))
 
     def cover(self, time, kind, part):
         """Bursts over the whole width of a part, from left to right."""
@@ -51,67 +67,125 @@ class Scene:
         for number in range(count):
             self.burst(time + 0.05 * number, kind, part.middle[0] + width * ((number + 0.5) / count - 0.5), part.middle[1])
 
-    def lead_in(self):
-        return min(keys[0][0] for keys in self._tracks.values())
-
     def clip(self):
-        return {"clip": self._state, "length": round(self._length, 3), "tracks": self._tracks, "events": sorted(self._events)}
+        return {"clip": self.state, "length": round(self._length, 3), "tracks": self._tracks, "events": sorted(self._events)}
+
+
+def _burst_old(scene):
+    """The old thing trembles at each stroke, draws itself together and bursts."""
+    for part in scene.old_parts:
+        old = f"#leaving/{part.name}?"
+        scene.tremble(old)
+        scene.track(f"{old}.scale", (BRACE, 1), (BURST, [1.07, 0.88], "outQuad"), (BURST + 0.08, [0.94, 1.12], "outQuad"))
+    scene.track("#leaving?.alpha", (CHANGE + 0.02, 1), (CHANGE + 0.1, 0, "linear"))
+    scene.sound(BURST, "dust")
 
 
 def _clear(scene):
-    scene.sound(CHANGE, "dust")
-    scene.fade_old(CHANGE + 0.2, 0.3)
+    _burst_old(scene)
     for part in scene.old_parts:
-        scene.cover(CHANGE, "dust", part)
-        if part.stands:
-            scene.track(f"#leaving/{part.name}?.scale", (CHANGE + 0.1, 1), (CHANGE + 0.5, 0.6, "inBack"))
+        scene.cover(BURST, "dust", part)
 
 
 def _fade(scene):
+    """For what fills the picture: a light goes over it, and behind the light it is new."""
+    for part in scene.old_parts:
+        scene.track(f"#leaving/{part.name}/picture?.flash", (CHANGE - 0.18, 0), (CHANGE, 0.9, "inQuad"))
+    scene.track("#leaving?.alpha", (CHANGE, 1), (CHANGE + 0.08, 0, "linear"))
     for part in scene.parts:
-        scene.fade_in(part, CHANGE, 0.5)
-    scene.fade_old(CHANGE + 0.4, 0.3)
-    scene.cover(CHANGE + 0.2, "gleam", max(scene.parts, key=lambda part: part.size[1]))
-    scene.sound(CHANGE + 0.2, "sparkle")
+        scene.light_up(part, CHANGE - 0.02, 0.9, 0.47)
+    _shine(scene, CHANGE)
+
+
+def _shine(scene, start):
+    scene.cover(start + 0.05, "gleam", _largest(scene))
+    scene.sound(start, "cloth")
+    scene.sound(start + 0.15, "sparkle")
+
+
+def _largest(scene):
+    return max(scene.parts, key=lambda part: part.size[0] * part.size[1])
+
+
+def _pop(scene):
+    """For what is set into a wall: it stands there in a flash, and swells once."""
+    _burst_old(scene)
+    whole = _largest(scene)
+    for part in scene.parts:
+        scene.light_up(part, CHANGE + 0.02, 0.9, 0.4)
+    scene.move(whole, "scale", (CHANGE + 0.02, 1), (CHANGE + 0.16, 1.05, "outQuad"), (CHANGE + 0.36, 1))
+    scene.burst(BURST, "dust", whole.middle[0], whole.middle[1] - 1)
+    scene.burst(BURST, "splinters", *whole.middle)
+    scene.burst(CHANGE + 0.35, "gleam", *whole.middle)
+    scene.sound(CHANGE + 0.1, "glass")
+    scene.sound(CHANGE + 0.35, "sparkle")
 
 
 def _replace(scene):
-    """The old one goes in a cloud. Gives the new one; whatever belongs to it, such as a fountain's water, comes last."""
+    """Gives the new thing; whatever belongs to it, such as a fountain's water, comes last."""
     body, *trimmings = scene.parts
-    scene.fade_old(CHANGE, 0.2)
-    scene.fade_in(body, CHANGE + 0.05, 0.15)
-    scene.burst(CHANGE - 0.1, "dust", body.middle[0], body.at[1] + 1)
-    scene.burst(CHANGE + 0.3, "gleam", *body.middle)
-    scene.sound(CHANGE + 0.25, "place-big")
+    _burst_old(scene)
+    scene.fade_in(body, CHANGE + 0.1, 0.05)
+    scene.burst(BURST, "dust", body.middle[0], body.at[1] + 1)
+    scene.burst(BURST, "splinters", *body.middle)
     for part in trimmings:
-        scene.fade_in(part, CHANGE + 0.7, 0.4)
+        scene.fade_in(part, CHANGE + 0.75, 0.3)
     return body
 
 
-def _land(scene, part, start, height):
-    scene.move(part, "y", (start, height), (start + 0.2, 0, "inQuad"))
-    scene.move(part, "scale", (start + 0.2, 1), (start + 0.28, [1.04, 0.94]), (start + 0.55, 1, "outBack"))
+def _settle(scene, part, landed):
+    scene.burst(landed, "landing", part.middle[0], part.at[1] + 0.2)
+    scene.burst(landed + 0.2, "gleam", *part.middle)
+    scene.sound(landed, "place-big")
+    scene.sound(landed + 0.2, "sparkle")
+
+
+def _squash(scene, part, landed):
+    scene.move(part, "scale", (landed, 1), (landed + 0.07, [1.07, 0.9], "outQuad"), (landed + 0.18, [0.97, 1.04]), (landed + 0.32, 1))
 
 
 def _drop(scene):
-    _land(scene, _replace(scene), CHANGE + 0.05, 1)
+    body = _replace(scene)
+    scene.move(body, "y", (CHANGE + 0.1, 2.4), (CHANGE + 0.3, 0, "inQuad"))
+    _squash(scene, body, CHANGE + 0.3)
+    _settle(scene, body, CHANGE + 0.3)
 
 
 def _stretch(scene):
-    """For what reaches the ceiling."""
-    scene.move(_replace(scene), "scaleY", (CHANGE + 0.05, 1.06), (CHANGE + 0.5, 1, "outCubic"))
+    """For what reaches the ceiling: it grows out of the floor."""
+    body = _replace(scene)
+    scene.move(body, "scaleY", (CHANGE + 0.1, 0.5), (CHANGE + 0.28, 1.06, "outQuad"), (CHANGE + 0.5, 1))
+    _settle(scene, body, CHANGE + 0.28)
 
 
 def _arrive(scene):
+    scene.lead_in = 0.2
     for number, part in enumerate(scene.parts):
-        start = 0.2 + 0.15 * number
+        start = scene.lead_in + 0.15 * number
         scene.fade_in(part, start, 0.15)
         if part.hangs:
             scene.move(part, "y", (start, min(part.size[1], 2)), (start + 0.5, 0, "outCubic"))
         elif part.stands:
-            _land(scene, part, start, 0.8)
+            scene.move(part, "y", (start, 0.8), (start + 0.2, 0, "inQuad"))
+            _squash(scene, part, start + 0.2)
         scene.cover(start + 0.2, "gleam", part)
         scene.sound(start + 0.2, "place-small")
 
 
-ENTRANCES = {"clear": _clear, "fade": _fade, "drop": _drop, "stretch": _stretch, "arrive": _arrive}
+def _hop(scene):
+    body = scene.parts[0]
+    scene.tremble(f"#{scene.state}/{body.name}", 0.5)
+    scene.move(body, "y", (BRACE, 0), (BRACE + 0.14, 0.5, "outQuad"), (BRACE + 0.28, 0, "inQuad"))
+    _squash(scene, body, BRACE + 0.28)
+    _settle(scene, body, BRACE + 0.28)
+
+
+def _glow(scene):
+    for part in scene.parts:
+        scene.track(f"#{scene.state}/{part.name}/picture.flash", (BRACE, 0), (CHANGE, 0.5, "inQuad"), (CHANGE + 0.45, 0, "outQuad"))
+    _shine(scene, CHANGE)
+
+
+ENTRANCES = {"clear": _clear, "fade": _fade, "pop": _pop, "drop": _drop, "stretch": _stretch, "arrive": _arrive}
+# What the chosen look does when it is confirmed.
+CONFIRMATIONS = {"fade": _glow, "pop": _glow, "drop": _hop, "stretch": _hop}

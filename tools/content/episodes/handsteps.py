@@ -98,8 +98,9 @@ class Step:
     def tray(self):
         return self.add("tray", {**self.on_tray(), "children": [{"from": "makeover/hands/tray"}]})
 
-    def hint(self, start, end):
-        hand = self.add("hand", {"from": "makeover/hands/hand", "scale": 0.34 * self.size})
+    def hint(self, picture, start, end):
+        """A hand that carries the tool on its way."""
+        hand = self.add("hand", {"from": "makeover/hands/hand", "tool": f"beauty/{picture}", "scale": self.size})
         goal = self.add("goal", {"at": list(end)})
         return {"HandHintHandler": {"HandObject": hand, "StartPos": start, "EndPos": goal}}
 
@@ -108,20 +109,24 @@ class Step:
         tool = self.add("tool", {
             "from": "makeover/hands/tool", "picture": f"beauty/{picture}", "spray": f"hands/{spray}",
             **self.on_tray(-middle[0], -middle[1]), "hit": {"shape": 0.85, "offset": list(middle)},
-            "components": {**self.hint(self.tray(), goal), **components}})
+            "components": {**self.hint(picture, self.tray(), goal), **components}})
         self.begin.append(switch(tool, True))
         return tool
 
-    def tap_hint(self, targets, **node):
-        """A hand that taps on the first of these that is still there. Add ".PlayAnimation" for a call."""
-        hand = self.add("tapping", {"skeleton": "hand", "scale": 0.34 * self.size, "order": OVER_TOOLS, "active": False})
-        fields = {"TriggerAnimationName": "double-tap", "HandObject": hand, "hintPos": targets}
+    def tap_hint(self, targets, carries=None, **node):
+        """A hand at the first of these that is still there: it taps, or shows what the tool does there. Add
+        ".PlayAnimation" for a call."""
+        hand = {"skeleton": "hand", "scale": 0.34 * self.size, "order": OVER_TOOLS + 10, "active": False}
+        if carries:
+            hand.update(clips="hands/rub", children=[{"sprite": carries, "at": [-0.12, 0.3], "scale": 1.06, "order": OVER_TOOLS + 8}])
+        hand = self.add("tapping", hand)
+        fields = {"TriggerAnimationName": "hold" if carries else "double-tap", "HandObject": hand, "hintPos": targets}
         return self.add("hint", {**node, "components": {"HandHintTapAnimationHandler": fields}}) + ".HandHintTapAnimationHandler"
 
     def point_out_the_rest(self):
         """While the tool lies on its tray: a stain that is nearly gone is hard to find."""
         tool = next(node for node in self.objects if node["name"] == f"{self.name}-tool")
-        hint = self.tap_hint(list(self.kinds))
+        hint = self.tap_hint(list(self.kinds), carries=tool["picture"])
         tool["components"]["ObjectDragScript"] = {"onDragStart": f"{hint}.StopAnimation", "onDragEnd": f"{hint}.PlayAnimation"}
 
     def rub(self, name, tool, slot, at, reach, seconds, clip="hands/pat", component=FADE, **fields):
@@ -229,7 +234,7 @@ def comb(step):
     tool = step.add("tool", {**step.on_tray(), "order": OVER_TOOLS, "components": {"FollowMouseBlock": {
         "_draggableTransform": "#"}},
         "children": [{"sprite": "beauty/comb", "scale": 0.42, "clips": "ui/pop"}, {"burst": "hands/glitter"}]})
-    hint = step.hint(step.add("start", {"at": [0.8, 1.8]}), (1.0, 0.3))
+    hint = step.hint("comb", step.add("start", {"at": [0.8, 1.8]}), (1.0, 0.3))
     whole, stroke = 1.01, 0.012
     advance, end = step.bar(math.ceil(whole / stroke))
     step.kind("strokes", "SpineAnimationDurationChangeOnITC", {
@@ -327,7 +332,7 @@ def slices(step):
         eye = (0.38 * sign, EYES[1])
         piece = step.add(f"slice-{side}", {
             "from": "makeover/hands/tool", "picture": "beauty/cucumber", **step.on_tray(-0.24 * sign, 0.12 * sign),
-            "hit": {"shape": 0.4, "tag": "slice"}, "components": step.hint(tray, eye) if sign > 0 else {},
+            "hit": {"shape": 0.4, "tag": "slice"}, "components": step.hint("cucumber", tray, eye) if sign > 0 else {},
             "children": [{"name": "picture", "scale": 0.52 / step.size}]})
         laid = step.add(f"laid-{side}", {"sprite": "beauty/cucumber", "scale": 0.52, "at": list(eye), "order": ON_GUEST + 1})
         step.begin += [switch(piece, True), switch(laid, False)]
@@ -382,7 +387,7 @@ def mirror(step):
         "children": [{"sprite": "beauty/towel", "scale": 0.42, "clips": "ui/pop"}]})
     step.begin.append(switch(cloth, True))
     start = step.add("start", {"at": [-1.8, at[1] + 2.5]})
-    step.add("glass", {"at": list(at), "hit": [16, 11], "components": step.hint(start, (1.8, at[1] - 1))})
+    step.add("glass", {"at": list(at), "hit": [16, 11], "components": step.hint("towel", start, (1.8, at[1] - 1))})
     mist = {"sprite": "beauty/mist", "size": [6.36, 10.39], "at": list(at), "order": ON_GUEST}
     step.scratch("mist", mist, {"erasers": [cloth]}, "hands/squeak", 0.6)
 

@@ -2,7 +2,7 @@
 from ..art.rules import matches
 from ..faults import Fault, suggestion
 from ..jsonfile import LIST, OBJECT, TEXT, TEXTS, is_list, is_number
-from .entrances import ENTRANCES, Part, Scene
+from .entrances import CONFIRMATIONS, ENTRANCES, Part, Scene
 from .episode import DRAWING, in_world, units
 
 TOOLS = "Axe", "Broom", "Cutter", "Hammer", "Hammer2", "PaintBrush", "Shovel", "Trowel"
@@ -13,7 +13,7 @@ THING = {"enters": (f"one of {', '.join(ENTRANCES)}", lambda value: TEXT[1](valu
          "camera": CAMERA, "tools": LIST, "choices": OBJECT}
 HALF_HEIGHT = units(DRAWING[1] / 2)[0]
 ORDER_STEP = 10
-PAUSE_AFTER = 0.5
+PAUSE_AFTER = 1.0    # a quiet look
 TOOL_STROKES, TOOL_GAP = 3, 0.1
 
 
@@ -82,8 +82,14 @@ class Room:
         if look != "old":
             scene = Scene(state, parts, old_parts)
             ENTRANCES[thing["enters"]](scene)
-            record.update(Clip=scene.clip(), LeadIn=scene.lead_in())
+            record.update(Clip=scene.clip(), LeadIn=scene.lead_in)
             nodes += scene.bursts
+            if thing.get("choices"):
+                confirmed = Scene(state, parts, [])
+                confirmed.bursts += scene.bursts    # of which it counts on
+                CONFIRMATIONS[thing["enters"]](confirmed)
+                record.update(ConfirmedClip=confirmed.clip())
+                nodes += confirmed.bursts[len(scene.bursts):]
         self._episode.files[f"templates/{path}"] = {"name": state, "children": nodes}
         return record
 

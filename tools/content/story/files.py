@@ -7,7 +7,12 @@ from . import records
 from .cast import read_cast
 from .scenes import cutscenes
 from .script import read_story
+from .staging import LEFT, RIGHT
 from .terms import Terms, Translations
+
+
+ROOM_MIDDLE, NEAR_MIDDLE = 1296, 60     # pixels of a room's drawing
+BESIDE_PANEL = 150      # so far right of a thing the camera looks, for the panel with its choices
 
 
 class Shelf:
@@ -16,6 +21,7 @@ class Shelf:
     def __init__(self, source, episodes, sprites, translations):
         languages = JsonFile(source / "collections/Languages.json").data["LanguageList"]
         self.faults = Faults()
+        self._source = source
         self.cast = read_cast(source / "story/cast.md")
         self.terms = Terms(source / "story/translations", [language["LanguageCode"] for language in languages], self.faults,
                            translations)
@@ -32,6 +38,14 @@ class Shelf:
         with self.faults:
             name.among(self._sprites, "picture")
         return name
+
+
+    def side_of(self, episode, task):
+        """On which side of the room the task's thing stands; none for what is in the middle or everywhere."""
+        file = self._source / f"episodes/episode-{episode.number}.json"
+        thing = JsonFile(file).data["room"]["things"].get(task.thing, {}) if file.is_file() else {}
+        middle = thing.get("camera", [ROOM_MIDDLE])[0] - (BESIDE_PANEL if "choices" in thing else 0)
+        return None if abs(middle - ROOM_MIDDLE) < NEAR_MIDDLE else LEFT if middle < ROOM_MIDDLE else RIGHT
 
 
 def _text(record):

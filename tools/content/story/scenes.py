@@ -1,7 +1,7 @@
 """Turns scenes into cutscenes and their dialogues."""
 from ..faults import Fault
 from .source import Spoken, Text
-from .staging import Line, speeches
+from .staging import Line, beside_news, speeches
 
 LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
@@ -18,6 +18,7 @@ class Cutscene:
         self._speakers = shelf.cast.speakers(episode.guest)
         self._commands, self._awaited = [], []
         self._lines, self._for_next_line, self._has_backdrop = [], {}, False
+        self._room_is_new = False
         self._dialogues = self._terms = self._works = 0
 
     def play(self, lines, does_the_task):
@@ -76,8 +77,11 @@ class Cutscene:
 
     def _end_dialogue(self):
         if self._lines:
-            self._together(*[self._card(True)] * self._has_backdrop, self._dialogue(list(speeches(self._lines))))
-        self._lines, self._has_backdrop = [], False
+            talk = list(speeches(self._lines))
+            if self._room_is_new:
+                talk = beside_news(talk, self._shelf.side_of(self._episode, self._task))
+            self._together(*[self._card(True)] * self._has_backdrop, self._dialogue(talk))
+        self._lines, self._has_backdrop, self._room_is_new = [], False, False
 
     def _stage(self, verb, rest):
         if bool(rest) != (verb in WITH_WORDS):
@@ -101,6 +105,7 @@ class Cutscene:
         self._works += 1
         for _ in range(self._task.columns if self._task else 0):
             self.command("StartSkinSetSelection", SkinSetId=self._task.id)
+        self._room_is_new = bool(self._task) and not self._task.of_guest
 
     _on_choice = _on_work
 

@@ -41,6 +41,7 @@ def _speaker(side, character, mood):
 
 
 def speeches(lines):
+    """The heroine listens from the start; others come as they speak."""
     speakers = [line.character for line in lines]
     listener = next((one for one in speakers if one is not speakers[0]), None)
     is_there_already = listener and listener.code == HEROINE_CODE
@@ -54,3 +55,14 @@ def speeches(lines):
             shown[side].update(emotionTemplateName=line.emotion, DeleteEmotionTemplate=False)
         yield {"order": index + 1, "text": line.term, "side": side, "speakersList": list(shown.values()),
                "suspenseSpriteName": "suspense" if line.suspense else ""}
+
+
+def beside_news(speechs, new_thing):
+    """The same talk where the room has just changed: the first line is spoken by one alone, away from the new thing."""
+    first = speechs[0]
+    if first["side"] == new_thing:
+        for placed in speechs + [speaker for speech in speechs for speaker in speech["speakersList"]]:
+            placed["side"] = LEFT if placed["side"] == RIGHT else RIGHT
+    first["speakersList"] = [speaker for speaker in first["speakersList"] if speaker["side"] == first["side"]]
+    first["IsBesideNews"] = True
+    return speechs

@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kStepSeconds = 0.25f;
 constexpr float kStaySeconds = 1;
+constexpr float kLeaveSeconds = 0.12f;
 
 }  // namespace
 
@@ -34,8 +35,8 @@ void NextTaskHintBox::Initialize(const std::optional<HintedQuest>& quest, Vec3 e
   m_taskText->SetTerm(quest->name);
 
   mainObject->SetLocalScale(0);
-  Tween::Sequence(this)
-      .Append(Tween::Scale(mainObject, 1, kStepSeconds).SetEase(Ease::OutBack))
+  motion = Tween::Sequence(this);
+  motion.Append(Tween::Scale(mainObject, 1, kStepSeconds).SetEase(Ease::OutBack))
       .Interval(kStaySeconds)
       .Append(Tween::Scale(mainObject, 0, kStepSeconds).SetEase(Ease::OutBack))
       .Join(Tween::Move(mainObject, end, kStepSeconds).SetEase(Ease::InOutQuad))
@@ -44,6 +45,11 @@ void NextTaskHintBox::Initialize(const std::optional<HintedQuest>& quest, Vec3 e
         onComplete();
         Object().Destroy();
       });
+}
+
+void NextTaskHintBox::Leave() {
+  motion.Kill();
+  Tween::Scale(mainObject, 0, kLeaveSeconds).SetUnscaled().OnComplete(this, [this] { Object().Destroy(); });
 }
 
 void NextTaskHintBox::OpenTaskPopup() { _PopupManager->Show("TasksPopup"); }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/math/Vec.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
@@ -29,6 +30,8 @@ class NextTaskHintBox final : public Component {
 
   // `end` is in the world.
   void Initialize(const std::optional<HintedQuest>& quest, Vec3 end, Callback<> onComplete);
+  // At once, instead of in its own time.
+  void Leave();
   void OpenTaskPopup();
 
  private:
@@ -36,4 +39,5 @@ class NextTaskHintBox final : public Component {
   Ref<Image> m_taskImage;
   Ref<Text> m_taskText;
   Ref<PopupManager> _PopupManager;
+  Tween motion;
 };

@@ -15,7 +15,6 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/players/UserManager.h"
-#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(DavazuzevIvezaController);
@@ -33,6 +32,7 @@ const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
 namespace {
 
 constexpr int kMostPointsOfRival = 50;
+constexpr EventReport::Run kDuelRun{ByteBrewEventsHeader::Multiplayer, "MultiplayerStartKey", "MultiplayerCompleteKey"};
 
 bool IsDuelEventOn() { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent); }
 
@@ -76,6 +76,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   SPrefs::SetBool(IsEventStartTypeFree, IsNextDuelFree());
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
+  StartEvent();
   startPanel = Assets::Load<Template>("Popups/DavazuzevIveza_GamePlayStartPanel");
 }
 
@@ -110,7 +111,9 @@ void DavazuzevIvezaController::EndDuel() {
 DavazuzevIvezaController::Rewards DavazuzevIvezaController::TakePrize() {
   if (!HasNewsFeedClaim()) return {};
   EndDuel();
-  return RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
+  const Rewards& prize = RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
+  EventComplete(true, prize);
+  return prize;
 }
 
 void DavazuzevIvezaController::OnClaimed() {
@@ -195,16 +198,10 @@ bool DavazuzevIvezaController::Initilize() {
          (IsDuelEventOn() && !CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::DavazuzevIvezaEvent));
 }
 
-void DavazuzevIvezaController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::Multiplayer); }
+void DavazuzevIvezaController::StartEvent() { kDuelRun.Begin(); }
 
 void DavazuzevIvezaController::EventComplete(bool IsClaimAvailable, const Rewards& rewardData) {
-  const int level = SPrefs::GetInt(DBKeys::Level);
-  const ByteBrewGameEvents report{.Level = level,
-                                  .Event_Complete = 1,
-                                  .Event_Complete_Level = level,
-                                  .Target = IsClaimAvailable ? "Target_1" : "Target_2",
-                                  .EventReward = IsClaimAvailable ? rewardData : Rewards()};
-  ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::Multiplayer, report.ToDictionary());
+  IsClaimAvailable ? kDuelRun.Complete(rewardData, "Target_1") : kDuelRun.Complete({}, "Target_2");
 }
 
 void DavazuzevIvezaController::_CheatSetScore(int score) {

@@ -166,7 +166,6 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -kPrice, true);
     GameDelegates::Raise_OnCoinsUsed(kPrice);
   }
-  DavazuzevIvezaController::StartEvent();
   Duel().ActivateDavazuzevIveza();
   SetEventState();
   Run(FindOpponent());

@@ -27,6 +27,8 @@ constexpr size_t kSmallestLeague = 5;
 constexpr int kLeagueSizes[] = {15, 20};
 constexpr int kBotsExtraSeconds[] = {180, 360};
 constexpr int kBotsFirstStars[] = {2, 6};
+constexpr EventReport::Run kLeagueRun{ByteBrewEventsHeader::KeyLeague, StarLeagueController::EventStartKey,
+                                      StarLeagueController::EventCompleteKey};
 
 }  // namespace
 
@@ -68,6 +70,7 @@ void StarLeagueController::ActivateKeyLeague() {
   const std::vector<int> levelTimes = BotHandler::GetBotTimers(size, kBotsExtraSeconds[0], kBotsExtraSeconds[1]);
   for (int i = 1; i < size; ++i) group.AddBot(levelTimes[i], Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
   SaveDataKey();
+  StartEvent();
 }
 
 void StarLeagueController::SaveDataKey() const {
@@ -92,6 +95,7 @@ void StarLeagueController::UpdateStarLeagueUsers() {
   for (const KeyLeagueUser& user : GetSortedParticipantDatas()) keyLeagueUsersClass->Find(user.UserID)->Rank = ++place;
   CheckEventActivateDeActivate::SetRank(DBKeys::StarLeagueEvent, player.Rank);
   SaveDataKey();
+  if (keyLeagueUsersClass->IsOver(DBKeys::StarLeagueEvent)) EventComplete();
 }
 
 void StarLeagueController::UpdateBotScore() {
@@ -157,17 +161,9 @@ void StarLeagueController::SetABTestingData() {
   }
 }
 
-void StarLeagueController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Start(ByteBrewEventsHeader::KeyLeague);
-  }
-}
+void StarLeagueController::StartEvent() { kLeagueRun.Begin(); }
 
-void StarLeagueController::EventComplete() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
-  }
-}
+void StarLeagueController::EventComplete() { kLeagueRun.Complete(); }
 
 void StarLeagueController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::KeyLeague, rank, rewards);

@@ -28,7 +28,7 @@ class StarLeagueController final : public Component {
   static inline Ref<StarLeagueController> instance;
   static void Describe(Description<StarLeagueController>& type);
 
-  // These two at most once in a week.
+  // For each league, and once it is over.
   static void StartEvent();
   static void EventComplete();
   static void CollectTargetEvent(int rank, const EventReport::Rewards& rewards);

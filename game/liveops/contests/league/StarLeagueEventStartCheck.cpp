@@ -38,8 +38,6 @@ void StarLeagueEventStartCheck::DataLoadResult(bool isSuccess) {
 
 void StarLeagueEventStartCheck::ShowMainPopup() { m_popupManager->Show<StarLeaguePlayAreaPopup>(); }
 
-void StarLeagueEventStartCheck::EventComplete() { StarLeagueController::EventComplete(); }
-
 // Also after the end: the stars of the last levels may decide whether there is a reward.
 void StarLeagueEventStartCheck::SetRankOnLevelScreen() {
   const bool hasGroup = StarLeagueController::instance->HasDataKey();

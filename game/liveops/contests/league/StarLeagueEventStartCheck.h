@@ -19,5 +19,4 @@ class StarLeagueEventStartCheck final : public ContestStartCheck {
 
  private:
   void ShowMainPopup() override;
-  void EventComplete() override;
 };

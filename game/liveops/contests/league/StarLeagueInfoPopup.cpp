@@ -68,7 +68,6 @@ void StarLeagueInfoPopup::Join(bool opensMainPopup) {
     StarLeagueController::instance->ClearDataKey();
   }
   StarLeagueController::instance->ActivateKeyLeague();
-  StarLeagueController::StartEvent();
   if (StarLeagueEventStartCheck::instance) StarLeagueEventStartCheck::instance->SetRankOnLevelScreen();
   Run(WaitPlay(hasGift, opensMainPopup));
 }

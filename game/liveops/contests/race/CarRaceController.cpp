@@ -30,6 +30,7 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
 namespace {
 
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
+constexpr EventReport::Run kRaceRun{ByteBrewEventsHeader::CarRace, "CarRaceStartKey", "CarRaceCompleteKey"};
 
 // Only those who were first seen at the line together tie.
 int64_t FinishKey(const CarRaceUser& racer) {
@@ -89,6 +90,7 @@ void CarRaceController::ActivateCarRace(bool CanCreateNewData) {
   UserManager::UpdatedUserIfRequire();
   GenerateNewData();
   SaveDataKey();
+  StartEvent();
 }
 
 void CarRaceController::GenerateNewData() {
@@ -131,6 +133,13 @@ void CarRaceController::UpdateCarRaceUsers() {
   }
   UpdateRanks();
   SaveDataKey();
+  if (IsOutcomeKnown()) EventComplete();
+}
+
+bool CarRaceController::IsOutcomeKnown() const {
+  const bool isOver = IsEventFinished() || carRaceUsersClass->IsOver(DBKeys::CarRaceEvent);
+  return isOver || std::ranges::any_of(carRaceUsersClass->eventGrpUsers,
+                                       [](const CarRaceUser& racer) { return racer.IsPlayer() && racer.IsAtFinish(); });
 }
 
 int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) const {
@@ -227,14 +236,14 @@ bool CarRaceController::IsWinToday() {
   return false;
 }
 
-void CarRaceController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::CarRace); }
+void CarRaceController::StartEvent() { kRaceRun.Begin(); }
 
-void CarRaceController::EventComplete() { EventReport::Complete(ByteBrewEventsHeader::CarRace); }
+void CarRaceController::EventComplete() { kRaceRun.Complete(); }
 
 bool CarRaceController::IsStartEntryAlreadyAdded() {
-  return EventReport::Guard{"CarRaceStartKey", EventReport::Guard::Week}.IsAlreadyAdded();
+  return EventReport::Guard{kRaceRun.startKey, EventReport::Guard::Week}.IsAlreadyAdded();
 }
 
 bool CarRaceController::IsCompleteEntryAlreadyAdded() {
-  return EventReport::Guard{"CarRaceCompleteKey", EventReport::Guard::Week}.IsAlreadyAdded();
+  return EventReport::Guard{kRaceRun.completeKey, EventReport::Guard::Week}.IsAlreadyAdded();
 }

@@ -48,9 +48,10 @@ class CarRaceController final : public Component {
   static bool IsAlreadyOpened();
   // Who has claimed a place today meets faster bots.
   static bool IsWinToday();
+  // For each race, and once the player's place is known.
   static void StartEvent();
   static void EventComplete();
-  // Whether such a report is noted for this week. Every race is reported, so none is noted.
+  // Whether such a report is noted for this week.
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded();
 
@@ -88,6 +89,7 @@ class CarRaceController final : public Component {
 
  private:
   void GenerateNewData();
+  bool IsOutcomeKnown() const;
   void UpdateBotScore();
   void UpdateRanks();
   bool HasClaimAvailable(std::string_view userId);

@@ -20,5 +20,4 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
  private:
   void ShowMainPopup() override;
   // The race's own screen reports its end.
-  void EventComplete() override {}
 };

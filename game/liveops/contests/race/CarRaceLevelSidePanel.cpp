@@ -51,6 +51,8 @@ void CarRaceLevelSidePanel::SetCarRaceUsers() {
   if (controller.CheckIsClaimedReward()) return ShowClaim(controller.carRaceUsersClass->Player()->Rank);
   if (controller.IsEventFinished()) return SetStartText(true);
   ShowView(View::Racers);
+  const CarRaceUser& player = *controller.carRaceUsersClass->Player();
+  ShowStanding(player.Progress() > 0 ? player.Rank : 0, Concat(player.Progress(), " / ", CarRaceUser::kLevelsToFinish));
   const std::vector<CarRaceUser> racers = controller.carRaceUsersClass->eventGrpUsers;
   for (size_t i = 0; i < rows.size(); ++i) CarRaceViews::ShowRacer(*rows[i], racers[i]);
 }
@@ -90,7 +92,6 @@ void CarRaceLevelSidePanel::StartButtonClick() {
 Routine CarRaceLevelSidePanel::OpenRace() {
   constexpr float kSecondsToRace = 0.4f;
   co_await RealSeconds(kSecondsToRace);
-  if (!CheckConditions()) CarRaceController::StartEvent();
   // The player has gone into the level meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
   m_popupManager->Show<CarRacePlayAreaPopup>();

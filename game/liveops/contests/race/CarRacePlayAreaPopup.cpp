@@ -66,9 +66,6 @@ void CarRacePlayAreaPopup::NewSetUp() {
   topQuote->SetTerm(race.IsTodaysData() ? kRaceStartQuote : kRacePreviousQuote);
   const bool isOver = !race.IsTodaysData() || race.IsEventFinished();
   if (isOver && !claimButton->Object().IsActive()) SoundMissed();
-  if (!race.IsTodaysData() || (!race.CheckIsClaimedReward() && race.IsEventFinished())) {
-    CarRaceController::EventComplete();
-  }
 }
 
 void CarRacePlayAreaPopup::SetCarRaceUsers() {

@@ -50,7 +50,6 @@ void CarRaceInfoPopup::PlayButtonClick() {
 }
 
 void CarRaceInfoPopup::WaitForNextPop() {
-  CarRaceController::StartEvent();
   CarRaceController::instance->ActivateCarRace(true);
   PopupManager->Show<CarRacePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
   Close();

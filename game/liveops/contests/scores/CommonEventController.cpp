@@ -35,9 +35,7 @@ const LiveEvents::Row kBlastFever({.id = AllEvents::Blast_Fever,
 struct CommonEventController::Names {
   AllEvents event;
   EventCalenderName sheet;
-  const char* report;
-  const char* EventStartKey;
-  const char* EventCompleteKey;
+  EventReport::Run run;
   const char* infoPopup;
   const char* mainPopup;
   const char* hintPopup;
@@ -47,11 +45,18 @@ namespace {
 
 // By EventType.
 constexpr CommonEventController::Names kContestNames[] = {
-    {AllEvents::Spring_Season, EventCalenderName::SpringSeason, ByteBrewEventsHeader::SpringSeason,
-     "SpringSeasonStartKey", "SpringSeasonCompleteKey", "SpringSeasonInfoPopUp", "SpringSeasonPlayAreaPopUp",
+    {AllEvents::Spring_Season,
+     EventCalenderName::SpringSeason,
+     {ByteBrewEventsHeader::SpringSeason, "SpringSeasonStartKey", "SpringSeasonCompleteKey"},
+     "SpringSeasonInfoPopUp",
+     "SpringSeasonPlayAreaPopUp",
      "SpringSeasonHintPopUp"},
-    {AllEvents::Blast_Fever, EventCalenderName::LikeFever, ByteBrewEventsHeader::LikeFever, "LikeFeverStartKey",
-     "LikeFeverCompleteKey", "BlastFeverInfoPopUp", "BlastFeverPlayAreaPopup", "BlastFeverHintPopUp"}};
+    {AllEvents::Blast_Fever,
+     EventCalenderName::LikeFever,
+     {ByteBrewEventsHeader::LikeFever, "LikeFeverStartKey", "LikeFeverCompleteKey"},
+     "BlastFeverInfoPopUp",
+     "BlastFeverPlayAreaPopup",
+     "BlastFeverHintPopUp"}};
 
 constexpr int kFastestPace = 40;
 constexpr int kLeastPointsOfALevel = 3;
@@ -108,7 +113,7 @@ int CommonEventController::PendingProgress() const {
 
 bool CommonEventController::HasDataKey() const { return SPrefs::HasKey(EventDataKey); }
 
-void CommonEventController::ActivateEvent(bool CanCreateNewData) {
+void CommonEventController::ActivateEvent(bool CanCreateNewData, const EventReport::Rewards& gift) {
   if (HasDataKey()) {
     LoadData();
   } else {
@@ -119,6 +124,7 @@ void CommonEventController::ActivateEvent(bool CanCreateNewData) {
   if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
   GenerateNewData();
   SaveDataKey();
+  StartEvent(gift);
 }
 
 void CommonEventController::GenerateNewData() {
@@ -169,6 +175,7 @@ void CommonEventController::UpdateEventUsers() {
   for (EventUsers& user : _EventClass->eventGrpUsers) UpdateUser(user);
   UpdateRanks();
   SaveDataKey();
+  if (_EventClass->IsOver(EventNameKey)) EventComplete();
 }
 
 void CommonEventController::UpdateBotScore() {
@@ -249,16 +256,10 @@ void CommonEventController::SetABTestingData() {
   if (row.Rank == 1 && !row.rewardList.empty()) rewardData.SetData(row.rewardList);
 }
 
-void CommonEventController::StartEvent(const EventReport::Rewards& rewards) const {
-  const EventReport::Guard guard{GetNames().EventStartKey, EventReport::Guard::Day};
-  if (guard.Take()) EventReport::Start(GetNames().report, rewards);
-}
+void CommonEventController::StartEvent(const EventReport::Rewards& rewards) const { GetNames().run.Begin(rewards); }
 
-void CommonEventController::EventComplete() const {
-  const EventReport::Guard guard{GetNames().EventCompleteKey, EventReport::Guard::Week};
-  if (guard.Take()) EventReport::Complete(GetNames().report);
-}
+void CommonEventController::EventComplete() const { GetNames().run.Complete(); }
 
 void CommonEventController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) const {
-  EventReport::Target(GetNames().report, rank, rewards);
+  EventReport::Target(GetNames().run.name, rank, rewards);
 }

@@ -34,8 +34,8 @@ class CommonEventController : public Component, public I_LevelEarnings {
   static void Describe(Description<CommonEventController>& type);
   static CommonEventController& Of(EventType type);
 
-  // Loads the stored group; without one makes a new one, if it may.
-  void ActivateEvent(bool CanCreateNewData);
+  // Loads the stored group; without one makes a new one, if it may. `gift` is what the player joins with.
+  void ActivateEvent(bool CanCreateNewData, const EventReport::Rewards& gift = {});
   bool HasDataKey() const;
   void LoadOldDataIfAvalible();
   bool CheckIsNotNull() const { return _EventClass && int(_EventClass->eventGrpUsers.size()) == MaxUsers; }
@@ -62,7 +62,7 @@ class CommonEventController : public Component, public I_LevelEarnings {
 
   // Takes the served reward, once there is one.
   void SetABTestingData();
-  // At most once in a day; in a week; at every claim.
+  // For each group; once it is over; at every claim.
   void StartEvent(const EventReport::Rewards& rewards) const;
   void EventComplete() const;
   void CollectTargetEvent(int rank, const EventReport::Rewards& rewards) const;

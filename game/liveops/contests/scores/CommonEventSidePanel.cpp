@@ -85,6 +85,9 @@ void CommonEventSidePanel::SetSpringFeverUsers() {
   if (controller.HasNewsFeedClaim()) return ShowPrize(controller.GetMyRank() + 1);
   ShowView(View::Group);
   const std::vector<EventUsers>& users = controller._EventClass->eventGrpUsers;
+  for (const EventUsers& user : users) {
+    if (user.IsPlayer()) ShowStanding(controller.GetMyRank() + 1, Concat(user.Gain()));
+  }
   for (size_t i = 0; i < std::min(rows.size(), users.size()); ++i) {
     rows[i]->Show(users[i].ToUser(), users[i].Rank - 1, users[i].Gain(), users[i].IsPlayer());
   }

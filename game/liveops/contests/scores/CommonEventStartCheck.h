@@ -25,7 +25,6 @@ class CommonEventStartCheck : public ContestStartCheck {
  private:
   CommonEventController& ActiveEventClass() const { return CommonEventController::Of(eventType); }
   void ShowMainPopup() override;
-  void EventComplete() override { ActiveEventClass().EventComplete(); }
 
   CommonEventController::EventType eventType{};
 };

@@ -21,6 +21,7 @@ namespace {
 constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
 constexpr TimeSpan kLeastCorrection = TimeSpan::FromMinutes(1);
 constexpr double kSecondsBetweenFetches = 1;
+constexpr double kSecondsBetweenNotes = 60;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 constexpr char kTimestampField[] = "myTimestamp";
 
@@ -78,41 +79,111 @@ DateTime ServerTimeCheckController::CloudTime() const {
 }
 
 void ServerTimeCheckController::Skip(TimeSpan span) {
-  timeAtLaunch += span;
   if (cloudTimeAtLaunch) *cloudTimeAtLaunch += span;
+  if (!isTimerActive) return;
+  notesTime = false;
+  if (doubt == TimeSpan()) {
+    timeAtLaunch += span;
+  } else {
+    known->game = GetServerDateTime();
+    known->device = Clock::Utc();
+    FollowDevice(Clock::Utc() + span);
+  }
 }
 
 bool ServerTimeCheckController::CheckTimeMisMatched() const {
   return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMostClockDifference;
 }
 
+// Before anything starts that would ask for the time.
 void ServerTimeCheckController::OnCreated() {
   if (!instance) instance = this;
-}
-
-void ServerTimeCheckController::OnStart() {
   if (!GameUtilities::IsTimeMisMatched()) StartTimer(true);
 }
 
 void ServerTimeCheckController::StartTimer(bool IsAutoSet) {
   if (isTimerActive) return;
-  if (IsAutoSet) SetTime(Clock::Utc());
+  if (IsAutoSet) BeginWithDevice();
   isSetFromDevice = IsAutoSet;
   isTimerActive = IsAutoSet || IsServerTimeFetchSuccess;
 }
 
+void ServerTimeCheckController::BeginWithDevice() {
+  const DateTime deviceTime = Clock::Utc();
+  known = KnownTime::Stored().value_or(KnownTime{deviceTime, deviceTime, deviceTime});
+  FollowDevice(deviceTime);
+  known->earliest = known->EarliestAfter(deviceTime + doubt);
+  mayHaveBeenAway = doubt < TimeSpan();
+}
+
+void ServerTimeCheckController::FollowDevice(DateTime deviceTime) {
+  const DateTime time = known->At(deviceTime, InternetChecker::IsConnectedtoInternet());
+  doubt = time - deviceTime;
+  SetTime(time);
+}
+
 void ServerTimeCheckController::OnUpdate() {
-  const bool isAhead = isSetFromDevice && GetServerDateTime() - Clock::Utc() > kLeastCorrection;
-  if (isAhead && !GameUtilities::IsTimeMisMatched()) FollowCorrection();
+  if (!isTimerActive) return;
+  if (Clock::SinceStart() >= nextNote) NoteTime();
+  if (mayHaveBeenAway) RefillLives();
+  const bool isInDoubt = doubt != TimeSpan();
+  if (isInDoubt && InternetChecker::IsConnectedtoInternet()) AskServer();
+  if (!isSetFromDevice) return;
+  const TimeSpan setBack = GetServerDateTime() - doubt - Clock::Utc();
+  const bool isSet = (isInDoubt ? setBack.Abs() : setBack) > kLeastCorrection;
+  if (isSet && !GameUtilities::IsTimeMisMatched()) FollowCorrection();
 }
 
 // After another system was started the computer's clock can be hours ahead until the network has set it right.
 void ServerTimeCheckController::FollowCorrection() {
-  SetTime(Clock::Utc());
+  known->game = GetServerDateTime();
+  known->device = known->game - doubt;
+  FollowDevice(Clock::Utc());
+  TellTimers();
+}
+
+void ServerTimeCheckController::AskServer() {
+  if (!IsServerTimeFetchSuccess) return FetchServerTime();
+  // Without a server of its own a computer would only ask itself.
+  if (known->IsLongPast(CloudTime())) return;
+  known->game = GetServerDateTime();
+  known->earliest = known->EarliestAfter(CloudTime());
+  isSetFromDevice = false;
+  doubt = {};
+  SetTime(CloudTime());
+  TellTimers();
+}
+
+void ServerTimeCheckController::TellTimers() {
   MyTimeManager* const timers = Container::Process().Get<MyTimeManager>();
   if (timers && timers->IsReady()) timers->restartAllActiveEntries();
   if (LifeManager::Instance && LifeManager::Instance->IsReady())
     LifeManager::Instance->SetTimerFromKnownStartTime(true);
+}
+
+// They are what a player would miss who really was away.
+void ServerTimeCheckController::RefillLives() {
+  if (!LifeManager::Instance || !LifeManager::Instance->IsReady()) return;
+  mayHaveBeenAway = false;
+  LifeManager::Instance->GainLife(LifeManager::MaxLife);
+}
+
+// Often, as the game may be killed.
+void ServerTimeCheckController::NoteTime() {
+  nextNote = Clock::SinceStart() + kSecondsBetweenNotes;
+  if (!isTimerActive || !notesTime) return;
+  const DateTime now = GetServerDateTime();
+  known = {now, Clock::Utc(), known ? known->earliest : now};
+  known->Store();
+}
+
+void ServerTimeCheckController::OnPause(bool paused) {
+  if (paused) NoteTime();
+}
+
+void ServerTimeCheckController::OnQuit() {
+  NoteTime();
+  StopAll();
 }
 
 void ServerTimeCheckController::SetTime(DateTime time) { timeAtLaunch = TimeAtLaunch(time); }

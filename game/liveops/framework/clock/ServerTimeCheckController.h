@@ -7,12 +7,15 @@
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
+#include "game/liveops/framework/clock/KnownTime.h"
 
 struct Document;
 
 // The game's clock, behind GameUtilities::Now. It is set once, from a trusted device or else from the server, and from
 // then on counts the time that really passes, in the background too: setting the device's clock does not move it. Only
 // when a trusted device finds that its clock was ahead at the start does the game's go back with it.
+// Without a network KnownTime judges what the device shows; where the two differ the server decides, once it can be
+// asked.
 class ServerTimeCheckController final : public Component {
  public:
   static inline Ref<ServerTimeCheckController> instance;
@@ -43,13 +46,19 @@ class ServerTimeCheckController final : public Component {
   void Skip(TimeSpan span);
 
   void OnCreated() override;
-  void OnStart() override;
   void OnUpdate() override;
-  void OnQuit() override { StopAll(); }
+  void OnPause(bool paused) override;
+  void OnQuit() override;
 
  private:
   void SetTime(DateTime time);
+  void BeginWithDevice();
+  void FollowDevice(DateTime deviceTime);
   void FollowCorrection();
+  void AskServer();
+  static void TellTimers();
+  void RefillLives();
+  void NoteTime();
   Routine GetTimeFromServer();
   void TakeServerTime(const Document& document);
 
@@ -58,6 +67,13 @@ class ServerTimeCheckController final : public Component {
   std::optional<DateTime> cloudTimeAtLaunch;
   bool isTimerActive = false;
   bool isSetFromDevice = false;
+  std::optional<KnownTime> known;
+  // How far the game's time is from the device's, where that is not believed.
+  TimeSpan doubt;
+  bool mayHaveBeenAway = false;
+  double nextNote = 0;
+  // Not what only the driver has lived through.
+  bool notesTime = true;
   bool IsServerTimeFetchSuccess = false;
   double NextCheck = 0;
   Running routine;

@@ -2,7 +2,6 @@
 
 #include "engine/device/System.h"
 #include "engine/objects/Description.h"
-#include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/framework/schedule/EventDays.h"
@@ -68,7 +67,7 @@ DateTime EventsStarterController::GetCurrentTime() const {
 
 DateTime EventsStarterController::GetDateTimeNow() const { return GameUtilities::Now() + TestOffset(); }
 
-DateTime EventsStarterController::GetToday() const { return Clock::Local().Date() + TestOffset(); }
+DateTime EventsStarterController::GetToday() const { return GameUtilities::Now().ToLocal().Date() + TestOffset(); }
 
 DateTime EventsStarterController::GetEventStartDateTime(TimerType type, int StartDay, int /*EndDay*/) const {
   return type == TimerType::Weekly ? EventDays::StartOfLatest(Weekday(StartDay)) : GetDateTimeNow();

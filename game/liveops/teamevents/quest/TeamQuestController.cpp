@@ -38,6 +38,14 @@ bool IsQuestChestPending(int index) {
   return event.IsRewardCollectionPending(event.teamQuestData->GetChestRewardIDOf(QuestChests().at(index)));
 }
 
+constexpr EventReport::Run kQuestRun{ByteBrewEventsHeader::TeamQuest, TeamQuestController::EventStartKey,
+                                     TeamQuestController::EventCompleteKey};
+
+void ReportQuestChest(int index, const EventReport::Rewards& rewards) {
+  TeamQuestController::CollectTargetEvent(index + 1, rewards);
+  if (index + 1 == int(QuestChests().size())) TeamQuestController::CompletEvent();
+}
+
 void HideQuestMainPopUp() {
   if (TeamQuestMainPopUp::Instance) TeamQuestMainPopUp::Instance->HidePanel();
 }
@@ -146,8 +154,7 @@ void TeamQuestController::OnClaimRewardBox(int index) {
 void TeamQuestController::PayChest(int index) {
   if (!IsQuestChestPending(index)) return;
   const EventClaim claim{.rewards = QuestChests()[index].DividedRewardsOfChest(), .title = kQuestRewardTitle};
-  CollectTargetEvent(index + 1, claim.rewards);
-  if (index + 1 == int(QuestChests().size())) CompletEvent();
+  ReportQuestChest(index, claim.rewards);
   const auto record = [index] {
     TeamQuestEvent::Instance->OnQuestChestDataClaim(index);
     HideQuestMainPopUp();
@@ -168,7 +175,9 @@ void TeamQuestController::PayChestsAndClose() {
   EventClaim claim{.rewards = {}, .title = kQuestRewardTitle};
   for (int index = 0; index < int(QuestChests().size()); ++index) {
     if (!IsQuestChestPending(index)) continue;
-    for (const ItemAmountPair& item : QuestChests()[index].DividedRewardsOfChest()) claim.rewards.push_back(item);
+    const std::vector<ItemAmountPair> share = QuestChests()[index].DividedRewardsOfChest();
+    claim.rewards.insert(claim.rewards.end(), share.begin(), share.end());
+    ReportQuestChest(index, share);
   }
   if (claim.rewards.empty()) return HideQuestMainPopUp();
   const auto record = [] {
@@ -180,16 +189,10 @@ void TeamQuestController::PayChestsAndClose() {
 }
 
 void TeamQuestController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Start(ByteBrewEventsHeader::TeamQuest);
-  }
+  if (!EventReport::Guard{EventStartKey, EventReport::Guard::Week}.IsAlreadyAdded()) kQuestRun.Begin();
 }
 
-void TeamQuestController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
-    EventReport::Complete(ByteBrewEventsHeader::TeamQuest);
-  }
-}
+void TeamQuestController::CompletEvent() { kQuestRun.Complete(); }
 
 void TeamQuestController::CollectTargetEvent(int Target, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::TeamQuest, Concat("TargetChest_", Target), rewards);

@@ -69,6 +69,7 @@ void TeamQuestEvent::InitializeBasicEvent() {
 }
 
 void TeamQuestEvent::BeginRecord() {
+  TeamQuestController::CompletEvent();
   teamQuestPlayerPrefs = {.EventStartDate = eventStartDateTime->Ticks(), .currentTeamID = CurrentUser::User()->TeamID};
   lastStep.reset();
   SaveData();
@@ -142,6 +143,7 @@ void TeamQuestEvent::OnCheckForEventOver() {
   if (!teamQuestPlayerPrefs || !IsEventUnlocked() || IsEventRunning() || IsAnyRewardCollectionPending()) return;
   teamQuestPlayerPrefs->EventFinishedDate = GameUtilities::Now().Ticks();
   SaveData();
+  TeamQuestController::CompletEvent();
 }
 
 int TeamQuestEvent::GetTaskScore(std::string_view taskId) const {

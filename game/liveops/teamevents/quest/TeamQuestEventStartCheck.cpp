@@ -43,8 +43,7 @@ bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
 }
 
 void TeamQuestEventStartCheck::StartThisEvent() {
-  if (!CheckIsUnlockedAt()) return;
-  if (!IsEventAvailable()) return TeamQuestController::CompletEvent();
+  if (!CheckIsUnlockedAt() || !IsEventAvailable()) return;
   TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this);
   TeamQuestEvent::onCurrentQuestDataChanged.Add(this, &TeamQuestEventStartCheck::OnCurrentQuestDataUpdate);
   InitEventUIButton();

@@ -15,7 +15,6 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/InitializeUserData.h"
-#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
 REGISTER(TeamTournamentController);
@@ -35,6 +34,8 @@ const LiveEvents::Row kTeamTournament({.id = AllEvents::Team_Tournament,
 namespace {
 
 constexpr size_t kMostRivals = 10;
+constexpr EventReport::Run kTournamentRun{ByteBrewEventsHeader::TeamTournament, "TeamTournamentStartKey",
+                                          "TeamTournamentCompleteKey"};
 
 const GenericRewardHolder* EntryOf(const std::vector<GenericRewardHolder>& table, int rank) {
   return rank >= 0 && rank < int(table.size()) ? &table[rank] : nullptr;
@@ -95,6 +96,7 @@ void TeamTournamentController::ActivateTeamTournament() {
     EventReset::BeginAnew(AllEvents::Team_Tournament, [this] {
       teamTournamentUsersClass.emplace().Begin();
       SaveDataKey();
+      StartEvent();
     });
   }
   UpdatedMembersAndTeams();
@@ -168,6 +170,7 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   const std::string id = TeamEventEntry::OwnId();
   if (!record || record->CurrentUserID != id) return {};
   record->UpdateOwnTeam();
+  ReportOutcome();
   if (!HasClaimAvailable(id)) return {};
   std::vector<ItemAmountPair> due = Rewards();
   ClearDataKey();
@@ -198,17 +201,19 @@ void TeamTournamentController::SetABTestingData() {
   for (const EventRewardClass& row : sheet->list) UsersRewardData.push_back({row.rewardList});
 }
 
-void TeamTournamentController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::TeamTournament); }
+void TeamTournamentController::StartEvent() { kTournamentRun.Begin(); }
 
 void TeamTournamentController::EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards) {
-  ByteBrewGameEvents report;
-  report.Event_Complete = 1;
-  report.Level = report.Event_Complete_Level = SPrefs::GetInt(DBKeys::Level);
-  if (IsClaimAvailable && rank >= 0) {
-    report.Target = Concat("Target_", rank + 1);
-    if (rewards) report.AddRewards(*rewards);
-  }
-  ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::TeamTournament, report.ToDictionary());
+  if (!IsClaimAvailable || rank < 0) return kTournamentRun.Complete();
+  kTournamentRun.Complete(rewards ? EventReport::Rewards{*rewards} : EventReport::Rewards(),
+                          Concat("Target_", rank + 1));
+}
+
+void TeamTournamentController::ReportOutcome() const {
+  const std::vector<ItemAmountPair> rewards = Rewards();
+  EventComplete(HasClaimAvailable(TeamEventEntry::OwnId()) && !rewards.empty(),
+                GetTeamRank(teamTournamentUsersClass->TeamId),
+                rewards.empty() ? std::nullopt : std::optional(rewards.front()));
 }
 
 void TeamTournamentController::Tst_AddScore() {

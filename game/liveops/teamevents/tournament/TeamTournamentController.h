@@ -16,8 +16,8 @@ class TeamTournamentController final : public Component {
   static inline Ref<TeamTournamentController> instance;
   static void Describe(Description<TeamTournamentController>& type);
 
+  // For each record, and once it is over. `rank` counts from 0.
   static void StartEvent();
-  // `rank` counts from 0.
   static void EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards);
   // The rivals: the first ten other teams that are large enough.
   static std::vector<std::string> GetRequiredTeam();
@@ -49,6 +49,8 @@ class TeamTournamentController final : public Component {
   bool HasNewsFeedClaim();
   // What waits for him, also of a team that he has left, for the reset that pays it.
   std::vector<ItemAmountPair> TakeDue();
+  // Of a tournament that is over, once all teams are known.
+  void ReportOutcome() const;
   // His share of the team's prize, then the prize of his own place.
   std::vector<ItemAmountPair> Rewards() const;
   void OnClaimed();

@@ -99,7 +99,10 @@ void TeamTournamentMainPopUp::NewSetUp() {
   SetTeamTournamentTeams();
   TeamRank = Tournament().GetTeamRank(TeamEventEntry::OwnTeamId()) + 1;
   SetTeamRanktrophy();
-  if (!Tournament().IsNewRecord()) ShowFinished();
+  if (!Tournament().IsNewRecord()) {
+    ShowFinished();
+    Tournament().ReportOutcome();
+  }
   const bool hasClaim = Tournament().HasClaimAvailable(TeamEventEntry::OwnId());
   for (RankingList* const list : {TeamsBlock.Get(), MembersBlock.Get()}) {
     hasClaim ? list->ClaimButtonShow("Claim") : list->ClaimButtonHide();
@@ -159,7 +162,6 @@ void TeamTournamentMainPopUp::ClosePopup() {
 void TeamTournamentMainPopUp::Claim() {
   const std::vector<ItemAmountPair> rewards = Tournament().Rewards();
   if (rewards.empty()) return;
-  TeamTournamentController::EventComplete(true, TeamRank - 1, rewards.front());
   AddFirebaseEntryInTestDoc(rewards, Tournament().GetRank(TeamEventEntry::OwnId()));
   Pay();
 }

@@ -26,5 +26,4 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
  private:
   Routine CatchUp();
   void ShowMainPopup() override;
-  void EventComplete() override {}
 };

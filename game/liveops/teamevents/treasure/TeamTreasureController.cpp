@@ -26,6 +26,8 @@ const LiveEvents::Row kTeamTreasure({.id = AllEvents::Team_Treasure,
 namespace {
 
 constexpr char kOpenedChestsKey[] = "TeamTreasureOpenedChests";
+constexpr EventReport::Run kTreasureRun{ByteBrewEventsHeader::TeamTreasure, TeamTreasureController::EventStartKey,
+                                        TeamTreasureController::EventCompleteKey};
 
 // By a player who has left his team since.
 struct OpenedTreasureChests {
@@ -83,6 +85,7 @@ void TeamTreasureController::ActivateTeamTreasure() {
       teamTreasureUsersClass.emplace().Begin();
       teamTreasureUsersClass->claims = OpenedChests();
       SaveDataKey();
+      StartEvent();
     });
   }
   UpdatedMembers();
@@ -100,6 +103,7 @@ std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
   std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;
   record = EventRecord::Load<TeamTreasureUsersClass>(DBKeys::TeamTreasureDataKey);
   if (!record || record->CurrentUserID != TeamEventEntry::OwnId()) return {};
+  EventComplete();
   record->claims.resize(chests.size());
   record->UpdateMembers();
   std::vector<ItemAmountPair> due;
@@ -121,6 +125,7 @@ void TeamTreasureController::UpdatedMembers() {
   if (!teamTreasureUsersClass) return;
   teamTreasureUsersClass->UpdateMembers();
   SaveDataKey();
+  if (teamTreasureUsersClass->IsOver(DBKeys::TeamTreasureEvent)) EventComplete();
 }
 
 void TeamTreasureController::SaveDataKey() const {
@@ -204,17 +209,9 @@ void TeamTreasureController::SetABTestingData() {
   if (sheet->list.size() > chests.size()) m_rewardData.SetData(sheet->list.back().rewardList);
 }
 
-void TeamTreasureController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Start(ByteBrewEventsHeader::TeamTreasure);
-  }
-}
+void TeamTreasureController::StartEvent() { kTreasureRun.Begin(); }
 
-void TeamTreasureController::EventComplete() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.Take()) {
-    EventReport::Complete(ByteBrewEventsHeader::TeamTreasure);
-  }
-}
+void TeamTreasureController::EventComplete() { kTreasureRun.Complete(); }
 
 void TeamTreasureController::CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::TeamTreasure, Concat("Target_CHEST_", chestIndex + 1), rewards);

@@ -38,7 +38,7 @@ class TeamTreasureController final : public Component {
   static inline Ref<TeamTreasureController> Instance;
   static void Describe(Description<TeamTreasureController>& type);
 
-  // These two at most once in a week.
+  // For each record, and once it is over.
   static void StartEvent();
   static void EventComplete();
   // Both count from 0.

@@ -85,8 +85,6 @@ void TeamTreasureEventStartCheck::OpenMainPopup(bool isSuccess) {
 
 void TeamTreasureEventStartCheck::ShowMainPopup() { m_popupManager->Show<TeamTreasureMainPopUp>(); }
 
-void TeamTreasureEventStartCheck::EventComplete() { TeamTreasureController::EventComplete(); }
-
 void TeamTreasureEventStartCheck::SetRankOnLevelScreen() {
   const int rank = TeamTreasureController::Instance->GetRank(TeamEventEntry::OwnId());
   ShowRank(rank >= 0 ? Concat(rank + 1) : "-");

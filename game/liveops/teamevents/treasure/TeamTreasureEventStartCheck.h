@@ -30,5 +30,4 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void CheckForStartEvent(Callback<bool> action);
   void OpenMainPopup(bool isSuccess);
   void ShowMainPopup() override;
-  void EventComplete() override;
 };

@@ -18,7 +18,6 @@ bool TeamTreasureInfoPopUp::CanPlayEvent() {
 void TeamTreasureInfoPopUp::ContinueClick(bool isCloseClick) {
   if (IsClosing()) return;
   if (isCloseClick || !GameUtilities::IsLoggedIn() || !isPlay || !CanPlayEvent()) return Close();
-  TeamTreasureController::StartEvent();
   PlayButtonCLick();
 }
 

@@ -190,7 +190,7 @@ void TeamTreasureMainPopUp::PayAllAndClose() {
   for (const int chest : rewardClaimIndex) {
     const std::vector<ItemAmountPair>& items = Treasure().chests[chest].ContainsRewards.items;
     claim.rewards.insert(claim.rewards.end(), items.begin(), items.end());
-    if (isOver) TeamTreasureController::CollectTargetEvent(chest, items);
+    TeamTreasureController::CollectTargetEvent(chest, items);
   }
   if (const std::optional<ItemAmountPair> prize = Treasure().WaitingRankReward()) {
     TeamTreasureController::EventCompleteUserRank(rank, *prize);

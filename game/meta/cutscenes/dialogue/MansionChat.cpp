@@ -19,7 +19,8 @@ void Speech::Describe(Description<Speech>& type) {
       .Field("speakersList", &Speech::speakersList)
       .Field("BackgroundName", &Speech::BackgroundName)
       .Field("suspenseSpriteName", &Speech::suspenseSpriteName)
-      .Field("CanHideInBetweenStoryCharacter", &Speech::CanHideInBetweenStoryCharacter);
+      .Field("CanHideInBetweenStoryCharacter", &Speech::CanHideInBetweenStoryCharacter)
+      .Field("IsBesideNews", &Speech::IsBesideNews);
 }
 
 const Speaker* Speech::SpeakerAt(Side where) const {

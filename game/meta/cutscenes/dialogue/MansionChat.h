@@ -47,6 +47,8 @@ struct Speech {
   // Any name shows the suspense picture.
   std::string suspenseSpriteName;
   bool CanHideInBetweenStoryCharacter = false;
+  // The room has just changed: only the speaker's half is dimmed, and the box keeps to him.
+  bool IsBesideNews = false;
 };
 
 struct MansionChat {

@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/dialogue/MansionAnimationControl.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
@@ -16,6 +17,8 @@ REGISTER(MansionChatArea);
 namespace {
 
 constexpr float kSuspenseFadeSeconds = 0.5f;
+constexpr float kNarrowWidth = 1150;
+constexpr float kWideningSeconds = 0.2f;
 
 int CountCharacters(std::string_view utf8) {
   return int(std::ranges::count_if(utf8, [](unsigned char byte) { return (byte & 0xC0) != 0x80; }));
@@ -30,6 +33,7 @@ void MansionChatArea::Describe(Description<MansionChatArea>& type) {
       .Field("source", &MansionChatArea::source)
       .Field("animator", &MansionChatArea::animator)
       .Field("nextMark", &MansionChatArea::nextMark)
+      .Field("frame", &MansionChatArea::frame)
       .Field("_suspenseImage", &MansionChatArea::_suspenseImage)
       .Field("_suspenseImageObject", &MansionChatArea::_suspenseImageObject);
 }
@@ -43,6 +47,22 @@ void MansionChatArea::Fill(std::string_view line, Side speakerSide, std::string_
   message = line;
   side = speakerSide;
   _suspenseSpriteName = suspenseSpriteName;
+}
+
+void MansionChatArea::KeepToSpeaker(bool isNarrow) {
+  Rect& box = *Object().Get<Rect>();
+  if (wideWidth == 0) wideWidth = box.Width();
+  const float width = isNarrow ? std::min(kNarrowWidth, wideWidth) : wideWidth;
+  const float x = (IsRightHand(side) ? 0.5f : -0.5f) * (wideWidth - width);
+  if (width == box.Width() && x == box.AnchoredPosition().x) return;
+  const float grown = width - box.Width(), moved = x - box.AnchoredPosition().x;
+  box.SetWidth(width);
+  box.SetAnchoredPosition({x, box.AnchoredPosition().y});
+  widening.Kill();
+  if (!frame || animator->IsIn("Disabled_DialogBox")) return;
+  widening = Tween::Value(this, 1.0f, 0.0f, kWideningSeconds, [this, grown, moved](float left) {
+    frame->SetMargins({left * (grown / 2 - moved), 0, left * (grown / 2 + moved), 0});
+  });
 }
 
 std::string MansionChatArea::TermOf(const std::string& line) const {

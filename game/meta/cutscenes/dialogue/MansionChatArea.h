@@ -8,6 +8,7 @@ class AudioSource;
 class GameConfigManager;
 class Image;
 class MansionAnimationControl;
+class Rect;
 class Text;
 
 // The speech box, which types its line out. Fields: text, source, animator, nextMark, _suspenseImage,
@@ -20,6 +21,8 @@ class MansionChatArea : public ChatBaseElement {
   static void Describe(Description<MansionChatArea>& type);
 
   void Fill(std::string_view line, Side speakerSide, std::string_view suspenseSpriteName);
+  // Narrower, and on the speaker's side; or as wide as it was made.
+  void KeepToSpeaker(bool isNarrow);
   void Enter(Callback<> callback) override;
   void Exit(Callback<> callback) override;
   void Activate() override {}
@@ -52,6 +55,10 @@ class MansionChatArea : public ChatBaseElement {
   Ref<GameObject> nextMark;
   Ref<Image> _suspenseImage;
   Ref<GameObject> _suspenseImageObject;
+  // The box itself, which follows the text's width a little later.
+  Ref<Rect> frame;
+  float wideWidth = 0;
+  Tween widening;
   std::string message;
   std::string _suspenseSpriteName;
   Running activeTextCr;

@@ -8,8 +8,10 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
 #include "game/meta/cutscenes/dialogue/SpeakerImage.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/TouchDetectors.h"
@@ -24,6 +26,8 @@ namespace {
 constexpr float kLongestWaitForExits = 0.3f;
 constexpr float kPauseBeforeBoxExit = 0.05f;
 constexpr float kDimmingSeconds = 0.2f;
+// Of the speech box's height.
+constexpr float kBoxRim = 0.08f;
 constexpr char kBarsShown[] = "BlackImagesDialogueWindow";
 
 }  // namespace
@@ -45,6 +49,7 @@ void MansionChatWindow::Describe(Description<MansionChatWindow>& type) {
       .Field("NextButton", &MansionChatWindow::NextButton)
       .Field("speakers", &MansionChatWindow::speakers)
       .Field("DarkImg", &MansionChatWindow::DarkImg)
+      .Field("HalfDarkImg", &MansionChatWindow::HalfDarkImg)
       .Field("DialogueBlackScreen", &MansionChatWindow::DialogueBlackScreen)
       .Call("Initiate", &MansionChatWindow::Initiate);
 }
@@ -71,14 +76,17 @@ void MansionChatWindow::Init(const ::Speech& speech, std::string_view dialogId, 
   IsCompleted = false;
   Speech->Fill(speech.text, speech.side, speech.suspenseSpriteName);
   _dialogId = dialogId;
+  Speech->KeepToSpeaker(speech.IsBesideNews);
   FillSlots(speech);
+  if (speech.IsBesideNews) SetDarkImage(false);
+  DarkenHalf(speech.IsBesideNews ? speech.side : Side::None);
   if (speech.CanHideInBetweenStoryCharacter) HideInBetweenCharacter();
   _mode = speech.side;
   _callback = std::move(next);
   _endCallback = {this, [this, end] { StartExit(end); }};
   NextButton->Object().SetActive(false);
   Show();
-  ShowBlackScreen();
+  if (!speech.IsBesideNews) ShowBlackScreen();
 }
 
 // Who speaks comes last, as he has the last word on the dimming. Nothing is dimmed for the narrator.
@@ -117,9 +125,19 @@ void MansionChatWindow::SortLayers() {
 
 void MansionChatWindow::AwaitTap() {
   if (isLeaving) return;
+  KeepGuestBehindBox();
   NextButton->ClearCallBack();
   NextButton->Object().SetActive(true);
   NextButton->SetCallBack({this, &MansionChatWindow::OnTap});
+}
+
+// His hands would show beside it.
+void MansionChatWindow::KeepGuestBehindBox() {
+  const bool isHere = std::ranges::any_of(speakers, [](const Ref<SpeakerImage>& slot) { return slot->ShowsClient(); });
+  if (!isHere) return MakeoverStage::CutGuestAt({});
+  const Box box = Speech->Object().Get<Rect>()->ScreenBox();
+  const float rim = kBoxRim * box.Height();
+  MakeoverStage::CutGuestAt(box.max - Vec2(rim, rim));
 }
 
 void MansionChatWindow::OnTap() {
@@ -139,6 +157,8 @@ void MansionChatWindow::StartExit(const Callback<>& end) {
   _speakerActionPerformedCount = 0;
   for (const Ref<SpeakerImage>& slot : speakers) slot->Exit({this, [this] { ++_speakerActionPerformedCount; }});
   SetDarkImage(false);
+  DarkenHalf(Side::None);
+  MakeoverStage::CutGuestAt({});
   waitAndExit = RunAlways(WaitAndExit(end));
 }
 
@@ -163,8 +183,17 @@ void MansionChatWindow::SetDarkImage(bool shown) {
   darkFade = Tween::Fade(DarkImg, shown ? 1 : 0, kDimmingSeconds);
 }
 
+void MansionChatWindow::DarkenHalf(Side half) {
+  if (!HalfDarkImg) return;
+  if (half != Side::None) HalfDarkImg->Object().SetLocalScale({IsRightHand(half) ? 1.0f : -1.0f, 1, 1});
+  halfFade.Kill();
+  halfFade = Tween::Fade(HalfDarkImg, half == Side::None ? 0 : 1, kDimmingSeconds);
+}
+
 void MansionChatWindow::ShowBlackScreen() {
   if (DialogueBlackScreen->State() != kBarsShown) DialogueBlackScreen->Play(kBarsShown);
 }
 
-void MansionChatWindow::HideBlackScreen() { DialogueBlackScreen->Play("BlackImagesDialogueWindowClose"); }
+void MansionChatWindow::HideBlackScreen() {
+  if (DialogueBlackScreen->State() == kBarsShown) DialogueBlackScreen->Play("BlackImagesDialogueWindowClose");
+}

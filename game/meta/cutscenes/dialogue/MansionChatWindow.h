@@ -48,6 +48,8 @@ class MansionChatWindow : public Component {
   void Skip() { Close(_endCallback); }
   void Close(Callback<> callback);
   void SetDarkImage(bool shown);
+  // Only on one side, so that the other stays bright.
+  void DarkenHalf(Side half);
   void ShowBlackScreen();
   virtual void HideBlackScreen();
 
@@ -72,6 +74,7 @@ class MansionChatWindow : public Component {
  private:
   void SortLayers();
   void AwaitTap();
+  void KeepGuestBehindBox();
   void OnTap();
   void StartExit(const Callback<>& end);
   Routine WaitAndExit(Callback<> end);
@@ -87,6 +90,8 @@ class MansionChatWindow : public Component {
   std::string _dialogId;
   Running waitAndExit;
   Tween darkFade;
+  Ref<Image> HalfDarkImg;
+  Tween halfFade;
   size_t _speakerActionPerformedCount = 0;
   bool isLeaving = false;
 };

@@ -33,6 +33,7 @@ class SpeakerImage final : public ChatBaseElement {
 
   PortraitDoll& ActiveImage() const;
   bool IsEntered() const;
+  bool ShowsClient() const { return isFilled && showsClient; }
   // "L1" to "R3": the end of the names of its states.
   std::string_view GetAnimationName() const;
   // None while no episode is shown.

@@ -1,6 +1,7 @@
 #include "game/meta/cutscenes/engine/IdleRemarks.h"
 
 #include "engine/inject/Signals.h"
+#include "engine/time/Clock.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -8,15 +9,12 @@
 #include "game/meta/cutscenes/dialogue/RemarkBalloon.h"
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
-#include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 
 REGISTER(IdleRemarks);
 
 void IdleRemarks::Describe(Description<IdleRemarks>& type) {
-  type.Inject(&IdleRemarks::cutscenes)
-      .Inject(&IdleRemarks::results)
-      .Inject(&IdleRemarks::popups)
-      .Inject(&IdleRemarks::signals);
+  type.Inject(&IdleRemarks::cutscenes).Inject(&IdleRemarks::results).Inject(&IdleRemarks::signals);
 }
 
 void IdleRemarks::OnCreated() {
@@ -26,19 +24,16 @@ void IdleRemarks::OnCreated() {
 }
 
 Routine IdleRemarks::RemarkWhenIdle() {
-  constexpr float kSettleSeconds = 1.5f;
-  co_await Seconds(kSettleSeconds);
   // Later it would no longer be about the level.
-  if (!cutscenes || IsScreenTaken()) co_return;
+  constexpr double kMostSeconds = 5;
+  const double homecoming = Clock::Unscaled();
+  const Turn turn = Turns::Join(TurnOf::Remark);
+  if (!co_await turn.Comes() || !cutscenes || Clock::Unscaled() > homecoming + kMostSeconds) co_return;
   CutsceneData record{.name = "Match3Conclusion"};
   record.data.emplace_back().commandName = "MakeMatch3Conclusion";
   remark = cutscenes->CreateCutscene(record);
   remark->ExecutionMode = CutsceneExecutionMode::Idle;
   const Promise<> said = remark->Start();
-  co_await Until([&] { return !said.IsPending() || IsScreenTaken(); });
+  co_await Until([&] { return !said.IsPending() || turn.IsOver(); });
   RemarkBalloon::Instance->Dismiss();
-}
-
-bool IdleRemarks::IsScreenTaken() const {
-  return popups->IsAnyPopupOpen() || (cutscenes && cutscenes->IsAnyCutsceneRunning());
 }

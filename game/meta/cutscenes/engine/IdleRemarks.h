@@ -8,11 +8,10 @@
 class Cutscene;
 class CutsceneManager;
 class MyMatch3LevelResultTracker;
-class PopupManager;
 class Signals;
 
-// Back from a level, and with nothing else on the screen, it lets a character remark on the result. That cutscene runs
-// in the mode Idle and never becomes the current one: the HUD stays, and a popup or a story scene sends it away.
+// Back from a level it lets a character remark on the result, when its turn comes. That cutscene runs in the mode Idle
+// and never becomes the current one: the HUD stays, and a press or a story scene sends it away.
 class IdleRemarks final : public Component {
  public:
   static void Describe(Description<IdleRemarks>& type);
@@ -21,11 +20,9 @@ class IdleRemarks final : public Component {
 
  private:
   Routine RemarkWhenIdle();
-  bool IsScreenTaken() const;
 
   Ref<CutsceneManager> cutscenes;
   Ref<MyMatch3LevelResultTracker> results;
-  Ref<PopupManager> popups;
   Ref<Signals> signals;
   std::shared_ptr<Cutscene> remark;
 };

@@ -1,5 +1,7 @@
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
 
+#include "engine/draw/Camera.h"
+#include "engine/draw/Crop.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
@@ -69,6 +71,19 @@ void LetGuestSpeak(GameObject* copy, bool isSurprised) {
   const Ref<SkeletonView> skeleton = (copy ? *copy : guest).Get<SkeletonView>();
   skeleton->Play(0, isSurprised ? "surprised" : "talk");
   skeleton->Queue(0, Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion(), true);
+}
+
+void CutGuestAt(std::optional<Vec2> corner) {
+  const Camera* const camera = Camera::Main();
+  if (!View() || !camera) return;
+  GameObject& stage = *View()->SpinesParent;
+  Crop& crop = stage.GetOrAdd<Crop>();
+  crop.SetEnabled(corner.has_value());
+  if (!corner) return;
+  constexpr float kBeyondTheScreen = 40;
+  const Vec2 cut = camera->ScreenToWorld(*corner) - stage.Position().XY();
+  crop.SetSize(Vec2(2 * kBeyondTheScreen, 2 * kBeyondTheScreen));
+  crop.SetMargins({.right = kBeyondTheScreen - cut.x, .bottom = kBeyondTheScreen + cut.y});
 }
 
 }  // namespace MakeoverStage

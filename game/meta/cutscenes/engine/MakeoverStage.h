@@ -1,5 +1,9 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/math/Vec.h"
+
 class GameObject;
 class SpinesViewHandler;
 
@@ -17,5 +21,7 @@ void Reset();
 GameObject* CopyGuest(GameObject& holder, bool looksLeft);
 // A gesture of the copy, or without one of the guest himself; afterwards he idles again.
 void LetGuestSpeak(GameObject* copy, bool isSurprised);
+// Nothing of the guest on his stage is seen below or right of this point of the screen. Without one he is whole.
+void CutGuestAt(std::optional<Vec2> corner);
 
 }  // namespace MakeoverStage

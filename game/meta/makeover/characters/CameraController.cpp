@@ -1,6 +1,7 @@
 #include "game/meta/makeover/characters/CameraController.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/meta/makeover/episodes/MainTask.h"
 
 REGISTER(CameraController);
 
@@ -26,4 +27,15 @@ Tween CameraController::SetOrthoSize(float orthoSize, float duration) {
 Tween CameraController::ResetData(float duration) {
   for (const auto& extra : _extraCameras) extra->ResetData(duration);
   return MyCameraData::ResetData(duration);
+}
+
+void CameraController::SetEase(Ease ease) {
+  for (const auto& extra : _extraCameras) extra->SetEase(ease);
+  MyCameraData::SetEase(ease);
+}
+
+void CameraController::LookAt(const MapObjectTasks& thing, float duration) {
+  if (!thing.isCameraZoomAvalible) return void(ResetData(duration));
+  SetPos(thing.cameraZoomData.ZoomPosition, duration);
+  SetOrthoSize(thing.cameraZoomData.orthosize, duration);
 }

@@ -22,6 +22,11 @@ Tween MyCameraData::SetOrthoSize(float orthoSize, float duration) {
   return zoom = Tween::Zoom(_myCamera, orthoSize, duration);
 }
 
+void MyCameraData::SetEase(Ease ease) {
+  move.SetEase(ease);
+  zoom.SetEase(ease);
+}
+
 Tween MyCameraData::ResetData(float duration) {
   MyCameraData::SetPos(initialPos, duration);
   return MyCameraData::SetOrthoSize(initialOrthoSize, duration);

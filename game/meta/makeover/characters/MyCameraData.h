@@ -14,6 +14,8 @@ class MyCameraData : public Component {
   virtual Tween SetOrthoSize(float orthoSize, float duration);
   // Gives the zoom.
   virtual Tween ResetData(float duration);
+  // For the moves that have just begun.
+  virtual void SetEase(Ease ease);
 
   void OnStart() override;
 

@@ -21,6 +21,7 @@
 #include "game/meta/makeover/episodes/MainTaskParticles.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
+#include "game/meta/makeover/interactions/PickedChoice.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/shell/audio/AudioManager.h"
@@ -101,7 +102,7 @@ void MakeOverChoiceScrollGenerator::PlayChoice() {
   if (!interactable) return character.PlaySpineAnimation(SelectedChoiceData->SpineAnimationName, played);
 
   for (const SpineSlotDetails& slot : SelectedChoiceData->SpineSlotDetails) {
-    if (slot.IsColorChange) character.ChangeColor(slot.SlotName, Color::White());
+    if (slot.IsColorChange) character.ChangeColor(slot.SlotName, PickedChoice::kBleached);
   }
   SetInput(true);
   ShowInteractable(*interactable, Step(&MakeOverChoiceScrollGenerator::OnShowSpineOver));
@@ -156,7 +157,7 @@ void MakeOverChoiceScrollGenerator::SetChoiceSelectionData() {
   SpineTextureChange& character = *Character();
   MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
   for (const SpineSlotDetails& slot : SelectedChoiceData->SpineSlotDetails) {
-    // A hands-on task begins from white, and may have been left before the colour was on.
+    // A hands-on task begins from bleached hair, and may have been left before the colour was on.
     if (slot.IsColorChange) character.ChangeColor(slot.SlotName, slot.SlotColor);
     if (!slot.canEnableObject) continue;
     character.ToggleAttachment(slot.SlotName, 1);
@@ -223,12 +224,13 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
   const bool changesEarlierChoice = IsCutsceneRunning() && !IsCutsceneTaskPlaying();
   const int confirmation = ++roomConfirmations;
   isCurrentChoice = changesEarlierChoice ? 0 : confirmation;
-  const Callback<bool> played(
-      playing.get(), [this, confirmation, delay = task.MapObjectTask.DelayTimeToComplete](bool done) {
-        if (isCurrentChoice != confirmation) return;
-        isCurrentChoice = 0;
-        Tween::After(*playing, delay, [this, done] { OnMapObjectAnimationComplete(done); }).SetScaled();
-      });
+  const Callback<bool> played(playing.get(),
+                              [this, confirmation, delay = task.MapObjectTask.DelayTimeToComplete](bool done) {
+                                if (isCurrentChoice != confirmation) return;
+                                isCurrentChoice = 0;
+                                MyMapTaskController::instance->LookAround(
+                                    playing.get(), delay, [this, done] { OnMapObjectAnimationComplete(done); });
+                              });
   for (MyMapTask* const spot : spots)
     spot->PlayAnimation(SelectedMapChoiceData->ElementID, played, !IsCutsceneRunning());
 

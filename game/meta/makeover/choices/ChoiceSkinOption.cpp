@@ -146,8 +146,7 @@ void ChoiceSkinOption::PlayMapTaskObject() const {
   for (MyMapTask* const task : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
     if (!task || task->GetTaskID() != taskId) continue;
     // Only the story's own choice stands before its OK: the scene around it is played again after a kill.
-    Panel().IsCutsceneTaskPlaying() ? task->GenerateStateOnDemand(ChoiceData2->ElementID, true, true)
-                                    : task->TryState(ChoiceData2->ElementID);
+    task->TryState(ChoiceData2->ElementID, Panel().IsCutsceneTaskPlaying());
   }
   DebugClass::DebugNormalMessage("PlayMapTaskObjects", ChoiceData2->ElementID, " MainTask ", taskId);
 }

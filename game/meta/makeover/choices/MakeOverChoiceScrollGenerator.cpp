@@ -408,14 +408,7 @@ void MakeOverChoiceScrollGenerator::ShowViewOf(const MainTask& task) {
 }
 
 void MakeOverChoiceScrollGenerator::MoveCameraTo(const MainTask& task) {
-  CameraController* const camera = CameraController::instance;
-  if (!camera) return;
-  if (!task.MapObjectTask.isCameraZoomAvalible) {
-    camera->ResetData(kCameraSeconds);
-    return;
-  }
-  camera->SetPos(task.MapObjectTask.cameraZoomData.ZoomPosition, kCameraSeconds);
-  camera->SetOrthoSize(task.MapObjectTask.cameraZoomData.orthosize, kCameraSeconds);
+  if (CameraController::instance) CameraController::instance->LookAt(task.MapObjectTask, kCameraSeconds);
 }
 
 void MakeOverChoiceScrollGenerator::GenerateNewDataModel(const MainTask& task) {

@@ -87,7 +87,8 @@ void TaskObjects::Describe(Description<TaskObjects>& type) {
       .Field("IdleItem", &TaskObjects::IdleItem)
       .Field("Clip", &TaskObjects::Clip)
       .Field("IsFlushable", &TaskObjects::IsFlushable)
-      .Field("LeadIn", &TaskObjects::LeadIn);
+      .Field("LeadIn", &TaskObjects::LeadIn)
+      .Field("ConfirmedClip", &TaskObjects::ConfirmedClip);
 }
 
 void MapObjectTaskChoice::Describe(Description<MapObjectTaskChoice>& type) {

@@ -139,6 +139,8 @@ struct TaskObjects {
   bool IsFlushable = true;
   // Seconds at the clip's start in which only the tools work. A play without tools leaves them out.
   float LeadIn = 0;
+  // A single clip, in place of the other one when the state is on show already: an option that is confirmed.
+  ClipSetPtr ConfirmedClip;
 };
 
 struct MapObjectTaskChoice {

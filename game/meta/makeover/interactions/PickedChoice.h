@@ -14,6 +14,8 @@ using Option = CharacterChoices;
 
 // The option that was previewed last; an empty one when there is none.
 const Option& Get();
+// What dye is brushed into. Without a tint the drawn hair looks grey and old.
+inline constexpr Color kBleached{1, 0.9f, 0.66f, 1};
 // Of its first slot; white without any.
 Color SlotColor();
 // None when the option does not name that slot.

@@ -1,6 +1,5 @@
 #include "game/meta/makeover/interactions/SpineProgressBar.h"
 
-#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Ease.h"
@@ -15,6 +14,8 @@ REGISTER(SpineProgressBar);
 namespace {
 
 constexpr float kSlideSeconds = 0.5f;
+// So that many small steps end at 100.
+constexpr float kRoundingError = 0.01f;
 constexpr Vec2 kFillPosition{-5, 0};
 constexpr Margins kFillMargins{0.5f, 0, 0.5f, 0};
 
@@ -39,7 +40,7 @@ void SpineProgressBar::ShowProgressBar() {
 
 void SpineProgressBar::IncreaseProgress(float fraction) {
   EndSlide();
-  myText->SetText(FormatLocal("{0:#.0}", fraction * 100) + "%");
+  myText->SetText(Concat(int(fraction * 100 + kRoundingError), "%"));
   if (IsRunning()) progressTween = Slide{ProgressBar->Value(), fraction};
 }
 

@@ -257,7 +257,7 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
 }
 
 void MansionEpisodeAbout::SendOpenEvent() {
-  if (std::exchange(isOpenEventCalled, true)) return;
+  if (std::exchange(EpisodesAvailableInGame::Instance->isOpenEventCalled, true)) return;
   ByteBrewEvents::DownloadEvent(
       {{"Pop-up", "Open"}, {"Internet", InternetChecker::IsConnectedtoInternet() ? "True" : "False"}});
   if (TasksPopup* const popup = Object().GetAbove<TasksPopup>()) popup->Data.Callback = {popup, &CloseCallBack};

@@ -90,6 +90,5 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   Ref<::LockUnlockAnimation> LockUnlockAnimation;
   Ref<EpsiodeDownloadInsideTaskPopup> Dwonloadview;
   int EpisodeID = 0;
-  bool isOpenEventCalled = false;
   ButtonState _ButtonState = ButtonState::Help;
 };

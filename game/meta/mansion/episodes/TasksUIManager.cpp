@@ -16,6 +16,7 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
+#include "game/meta/quests/screens/TaskButton.h"
 #include "game/ports/TaskGoalsPort.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
@@ -31,9 +32,6 @@ constexpr int kFirstTaskLevel = 2;
 constexpr int kLastArrowLevel = 5;
 constexpr float kListenAfter = 0.3f;
 constexpr float kCheckAfter = 0.5f;
-constexpr float kArrowOffset = 100;
-constexpr float kArrowTravel = 60;
-constexpr float kArrowScale = 1.2f;
 
 }  // namespace
 
@@ -117,11 +115,11 @@ Routine TasksUIManager::WaitAndCheck() {
 
 void TasksUIManager::ShowPlayButtonArrowHint() {
   if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->SetActiveBottomArea(true);
-  if (!_isPlayButtonHintActive) return;
+  // A star that can be spent has a hand of its own.
+  if (!_isPlayButtonHintActive || (TaskButton::Instance && TaskButton::Instance->OffersTask())) return;
   if (!_arrow) {
     const Rect& target = miniGameBtn && miniGameBtn->Object().IsActiveHere() ? *miniGameBtn : *PlayButton;
-    _arrow = PointerArrow::Create(target, PointerArrow::Direction::Down, kArrowOffset, kArrowTravel);
-    _arrow->Object().SetLocalScale(_arrow->Object().LocalScale() * kArrowScale);
+    _arrow = PointerArrow::Create(target, PointerArrow::Direction::Down);
   }
   _arrow->Object().SetActive(true);
 }

@@ -35,6 +35,11 @@ void MakeOverMapObjectsToolManager::PlayTools(Callback<bool> OnCompleteCall,
   for (const ObjectTool& tool : ToolsToPlay) RunAlways(PlayNow(tool, {this, report}));
 }
 
+void MakeOverMapObjectsToolManager::PutAway() {
+  StopAll();
+  for (GameObject* const tool : Object().Children()) tool->Destroy();
+}
+
 Routine MakeOverMapObjectsToolManager::PlayNow(ObjectTool Tool, Callback<bool> PlayStatus) {
   co_await RealSeconds(Tool.ToolTurnOnDelay);
   const Ref<SkeletonView> skeleton = GenerateToolOnGivenPosition(GetToolByToolType(Tool.ToolType), Tool.TransformData);

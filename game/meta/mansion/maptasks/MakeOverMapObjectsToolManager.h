@@ -31,6 +31,8 @@ class MakeOverMapObjectsToolManager final : public Component {
 
   // Answers true when the last tool has gone, false for each that cannot be made, and not at all for an empty list.
   void PlayTools(Callback<bool> OnCompleteCall, const std::vector<ObjectTool>& ToolsToPlay);
+  // Takes all tools away in the midst of their work, without an answer.
+  void PutAway();
 
   TemplatePtr GetToolByToolType(ObjectToolType toolType) const { return Entry(toolType).ToolObject; }
   SoundClipPtr GetToolSoundByToolType(ObjectToolType toolType) const { return Entry(toolType).ToolSound; }

@@ -5,10 +5,12 @@
 #include "engine/draw/Atlases.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clip.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
 #include "game/core/services/DebugClass.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/CollectionExtensions.h"
@@ -102,17 +104,46 @@ GameObject* MyMapTask::GenerateTempStateOnDemand(int stateIndex, bool ForAnimati
   return Show(stateIndex, ForAnimation, !FindClone(ForAnimation ? state.AnimatedItem : state.IdleItem));
 }
 
-GameObject* MyMapTask::TryState(int stateIndex) {
-  if (!HasStates()) return nullptr;
-  ReadyChoices(Clamp(stateIndex));
-  return GenerateTempStateOnDemand(stateIndex, true);
+void MyMapTask::BeginChoice(int stateIndex) {
+  if (!GenerateStateOnDemand(stateIndex, true, false)) return;
+  const int index = Clamp(stateIndex);
+  const ClipSetPtr& clip = State(index).Clip;
+  // After a restart an option may stand here already.
+  if (settledIndex >= index || !clip || !clip->Single()) return;
+  LeaveOldLook();
+  PlayTrial(index, false, std::max(State(index).LeadIn - kBurst, 0.0f));
+}
+
+void MyMapTask::TryState(int stateIndex, bool isDataSave) {
+  if (!HasStates()) return;
+  const bool isNew = !IsOnShow(stateIndex);
+  const int index = Clamp(stateIndex);
+  if (isDataSave) {
+    GenerateStateOnDemand(index, true, true);
+  } else {
+    ReadyChoices(index);
+    GenerateTempStateOnDemand(index, true);
+  }
+  if (isNew && State(index).ConfirmedClip) PlayTrial(index, true, State(index).LeadIn);
+}
+
+void MyMapTask::PlayTrial(int stateIndex, bool isConfirmed, float from) {
+  StartClip(stateIndex, isConfirmed, from);
+  landing = RunAlways(PlayOut(stateIndex, from, {this, &MyMapTask::EndClip}));
 }
 
 void MyMapTask::TakeBackTrial() {
   if (HasStates() && GeneratedIndex != Clamp(IDBeforeAnimPlay())) GenerateCurrentState();
 }
 
+bool MyMapTask::IsOnShow(int stateIndex) const {
+  const GameObject* const shown = FindClone(State(stateIndex).AnimatedItem);
+  return GeneratedIndex == Clamp(stateIndex) && shown && shown->IsActive();
+}
+
 GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) {
+  // The panel tries each option twice.
+  if (forAnimation && landing && IsOnShow(stateIndex)) return FindClone(State(stateIndex).AnimatedItem);
   EndClip();
   GeneratedIndex = Clamp(stateIndex);
   if (!forAnimation) settledIndex = GeneratedIndex;
@@ -200,13 +231,16 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
   }
   const int index = Clamp(stateIndex);
   if (index < stateIndex) DebugClass::DebugMessageWithColor("NoMoreStates Playing latest Last state... ", "red");
+  const bool isConfirmed = stores && State(index).ConfirmedClip && IsOnShow(index);
+  EndClip();
   if (stores) PlayTools(index);
   const Ref<GameObject> shown =
       stores ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
-  const ClipSetPtr& clip = State(index).Clip;
+  const ClipSetPtr& clip = isConfirmed ? State(index).ConfirmedClip : State(index).Clip;
   const bool hasClip = clip && clip->Single();
   const float from = stores ? 0 : State(index).LeadIn;
-  if (hasClip) StartClip(index, from);
+  if (hasClip && !isConfirmed) LeaveOldLook();
+  if (hasClip) StartClip(index, isConfirmed, from);
   settledIndex = index;
   TaskPlayEvent.Raise();
   if (!hasClip) {
@@ -222,7 +256,25 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
     }
     done(true);
   };
-  Tween::After(this, clip->Single()->length - from + kMargin, finish).SetScaled();
+  RunAlways(PlayOut(index, from, {this, finish}));
+}
+
+// A touch ends the tools' work, and another one puts everything in its place.
+Routine MyMapTask::PlayOut(int stateIndex, float from, Callback<> done) {
+  const Ref<Animator> animator = MyAnim;
+  const float length = animator->ClipLength(ClipName(stateIndex));
+  const float burst = State(stateIndex).LeadIn - kBurst;
+  const double begun = Clock::Now();
+  double start = begun - from;
+  while (Clock::Now() < start + length + kMargin - Clock::kTolerance) {
+    co_await NextFrame();
+    if (!Input::TouchBegan() || Clock::Now() < begun + kDeafSeconds) continue;
+    const float next = Clock::Now() < start + burst ? burst : length;
+    if (animator && animator->IsEnabled()) animator->PlayFrom(ClipName(stateIndex), next);
+    if (const auto tools = MakeOverMapObjectsToolManager::Instace) tools->PutAway();
+    start = Clock::Now() - next;
+  }
+  done();
 }
 
 void MyMapTask::PlayTools(int stateIndex) const {
@@ -232,18 +284,24 @@ void MyMapTask::PlayTools(int stateIndex) const {
   if (IsToolsRequired && tools && entry) tools->PlayTools({}, entry->Tools);
 }
 
-void MyMapTask::StartClip(int stateIndex, float from) {
+void MyMapTask::LeaveOldLook() {
   leaving = Instantiate(LookOf(State(settledIndex), false));
-  if (leaving) {
-    leaving->SetName("leaving");
-    leaving->SetSibling(0);
-  }
+  if (!leaving) return;
+  leaving->SetName("leaving");
+  leaving->SetSibling(0);
+}
+
+void MyMapTask::StartClip(int stateIndex, bool isConfirmed, float from) {
   AddAnimationComponent();
-  AddClipToComponent(stateIndex);
+  if (isConfirmed) {
+    MyAnim->AddState(ClipName(stateIndex), State(stateIndex).ConfirmedClip->Single());
+  } else {
+    AddClipToComponent(stateIndex);
+  }
   MyAnim->PlayFrom(ClipName(stateIndex), from);
 }
 
-std::string MyMapTask::ClipName(int stateIndex) const { return Concat("state-", stateIndex); }
+std::string MyMapTask::ClipName(int stateIndex) { return Concat("state-", stateIndex); }
 
 void MyMapTask::AddClipToComponent(int ClipIndex) {
   if (const ClipSetPtr& clip = State(ClipIndex).Clip) MyAnim->AddState(ClipName(ClipIndex), clip->Single());
@@ -260,6 +318,7 @@ void MyMapTask::AddAnimationComponent() {
 }
 
 void MyMapTask::EndClip() {
+  landing.Stop();
   if (MyAnim) {
     MyAnim->Stop();
     DisableAnimationComponent();

@@ -48,8 +48,10 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void GenerateCurrentState() override;
   GameObject* GenerateStateOnDemand(int stateIndex, bool ForAnimation, bool isDataSave) override;
   GameObject* GenerateTempStateOnDemand(int stateIndex, bool ForAnimation);
-  // For a choice that is not confirmed yet, and the way back from it.
-  GameObject* TryState(int stateIndex);
+  // The story begins to ask: what stands here bursts, and the option takes its place. From now on nothing old is seen.
+  void BeginChoice(int stateIndex);
+  // For a choice that is not confirmed yet, and the way back from it. It lands as it will when it is confirmed.
+  void TryState(int stateIndex, bool isDataSave);
   void TakeBackTrial();
 
   // With the clip. They answer once, with false when nothing could be played.
@@ -102,6 +104,10 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
  private:
   // Past the clip's end, and between a rebuild and its play.
   static constexpr float kMargin = 0.1f;
+  // Before the change what stands here draws itself together, and bursts.
+  static constexpr float kBurst = 0.16f;
+  // How soon a touch may hurry a clip on. One that began it is often two.
+  static constexpr float kDeafSeconds = 0.3f;
   // How long hidden states stay, in case one is wanted back.
   static constexpr float kKeepHiddenSeconds = 1;
 
@@ -116,8 +122,12 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void ReadyChoices(int shownIndex);
   void Enter(int stateIndex, bool stores, Callback<bool> done);
   void PlayTools(int stateIndex) const;
-  void StartClip(int stateIndex, float from);
-  std::string ClipName(int stateIndex) const;
+  bool IsOnShow(int stateIndex) const;
+  void LeaveOldLook();
+  void StartClip(int stateIndex, bool isConfirmed, float from);
+  void PlayTrial(int stateIndex, bool isConfirmed, float from);
+  Routine PlayOut(int stateIndex, float from, Callback<> done);
+  static std::string ClipName(int stateIndex);
   void EndClip();
   void SwitchParticlesOff(GameObject* shown) const;
 
@@ -129,5 +139,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   int settledIndex = 0;
   Ref<GameObject> leaving;
   Tween pendingPlay;
+  // Until the option that is tried has landed.
+  Running landing;
   Running tidying;
 };

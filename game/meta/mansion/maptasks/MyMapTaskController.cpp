@@ -1,10 +1,12 @@
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
+#include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
@@ -77,7 +79,7 @@ void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpiso
   if (episode.spinesViewHandler) episode.spinesViewHandler->SetRoomView(true);
   if (!asks)
     return PlayMapTask(skinSet.areaNo, skinSet.MainTaskID, task, IAreaAnimPlayble::kNextState, std::move(done));
-  thing->GenerateStateOnDemand(choices.front().ElementID, true, false);
+  thing->BeginChoice(choices.front().ElementID);
   MakeOverChoiceScrollGenerator::Instance->PlayTask(skinSet.areaNo, skinSet.MainTaskID, task, std::move(done));
 }
 
@@ -107,22 +109,45 @@ void MyMapTaskController::PlayMapTask(int areaID, int taskID, const MainTask* ma
     DebugClass::DebugMessageWithColor("Cant Play This Animation Errror", "blue");
     return isPlaySuccess(false);
   }
+  const MapObjectTasks& work = mainTask->MapObjectTask;
+  const Ref<CameraController> camera = work.isCameraZoomAvalible ? CameraController::instance : nullptr;
+  const Tween approach =
+      camera ? Tween::After(this, kCameraDelay, [camera, &work] { camera->LookAt(work, kCameraSeconds); }).SetScaled()
+             : Tween();
+  const auto stepBack = [camera, approach] {
+    approach.Kill();
+    if (!camera) return;
+    camera->ResetData(kZoomSeconds);
+    camera->SetEase(Ease::InOutQuad);
+  };
   const auto complete = [=] {
     LastPlayed = {areaID, taskID};
+    stepBack();
     isPlaySuccess(true);
   };
   // A group answers for each of its members; the story must go on only once.
-  const auto played = [=, this, delay = mainTask->MapObjectTask.DelayTimeToComplete,
-                       heard = std::make_shared<bool>()](bool success) {
+  const auto played = [=, this, delay = work.DelayTimeToComplete, heard = std::make_shared<bool>()](bool success) {
     if (std::exchange(*heard, true)) return;
     if (!success) {
       Log::Info("Animation Not Played..");
+      stepBack();
       return isPlaySuccess(false);
     }
     DebugClass::DebugMessageWithColor("Animation Play Success", "yellow");
-    Tween::After(this, delay, complete).SetScaled();
+    LookAround(this, delay, complete);
   };
   playable->PlayAnimation(subTaskID, {this, played}, false);
+}
+
+void MyMapTaskController::LookAround(Owner owner, float seconds, Tween::Action then) {
+  RunAlways(EndByTouch(Tween::After(owner, seconds, std::move(then)).SetScaled()));
+}
+
+Routine MyMapTaskController::EndByTouch(Tween wait) {
+  while (wait.IsRunning()) {
+    co_await NextFrame();
+    if (Input::TouchBegan()) wait.Complete();
+  }
 }
 
 IAreaAnimPlayble* MyMapTaskController::GetPlayable(int taskID) const {

@@ -32,6 +32,9 @@ class MyMapTaskController final : public Component {
   // `subTaskID` is the state.
   void PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID, Callback<bool> isPlaySuccess);
 
+  // The quiet look after a piece of work, before the story goes on. A touch ends it.
+  void LookAround(Owner owner, float seconds, Tween::Action then);
+
   // A group goes before a single task; none when there is neither.
   IAreaAnimPlayble* GetPlayable(int taskID) const;
   // The groups' members, then the single ones.
@@ -51,9 +54,13 @@ class MyMapTaskController final : public Component {
  private:
   static constexpr float kZoomSeconds = 0.7f;
   static constexpr float kEndViewSeconds = 2;
+  // With the tools' first stroke.
+  static constexpr float kCameraDelay = 0.28f;
+  static constexpr float kCameraSeconds = 0.5f;
 
   static void Refuse(const SkinSetData& skinSet, const Callback<bool>& done);
   Routine PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode, Callback<bool> done);
+  Routine EndByTouch(Tween wait);
   void PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done);
 };
 

@@ -17,7 +17,6 @@
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TasksPopup.h"
-#include "game/services/analytics/events/ByteBrewEvents.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -100,7 +99,6 @@ void NoStarPopup::Play() {
 void NoStarPopup::LoadLevel() {
   PopUpAutoOpenManager::IsLevelExited = false;
   PopUpAutoOpenManager::IsLevelFailed = false;
-  ByteBrewEvents::ProgressionEvent("Start", score->GetLevel());
   OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   levels->selectedBoostersToLoad = {};
   loading->LoadMatch3Scene();

@@ -3,11 +3,18 @@
 
 #include <algorithm>
 
+#include "engine/inject/Signals.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/widgets/PointerArrow.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -17,10 +24,20 @@
 
 REGISTER(TaskButton);
 
+namespace {
+
+// Before that the HUD's own hand is there.
+constexpr int kFirstLevelWithHand = 3;
+constexpr int kLastLevelWithHand = 5;
+constexpr float kPatienceSeconds = 3;
+
+}  // namespace
+
 void TaskButton::Describe(Description<TaskButton>& type) {
   type.Inject(&TaskButton::popups)
       .InjectOptional(&TaskButton::story)
       .Inject(&TaskButton::quests)
+      .Inject(&TaskButton::bus)
       .Inject(&TaskButton::costsOfTasks)
       .Field("AlertIcon", &TaskButton::AlertIcon)
       .Field("count", &TaskButton::count)
@@ -28,6 +45,7 @@ void TaskButton::Describe(Description<TaskButton>& type) {
 }
 
 void TaskButton::OnStart() {
+  bus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { isSceneReady = true; });
   DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
     if (change.ItemType == ScoreTypeEnum::Star || change.ItemType == ScoreTypeEnum::Life) CheckAnimation();
   });
@@ -51,9 +69,29 @@ void TaskButton::TasksButtonClick() {
   if (!popups->IsAnyPopupOpen()) TasksPopup::Open();
 }
 
+void TaskButton::OnUpdate() {
+  if (hasPointed) return;
+  if (Input::TouchBegan() || !IsWaitingForPlayer()) {
+    idleSeconds = 0;
+    hasPointed = hand;
+    if (hand) hand->Object().Destroy();
+    return;
+  }
+  idleSeconds += Clock::RealDelta();
+  if (idleSeconds < kPatienceSeconds || hand) return;
+  hand = PointerArrow::Create(*Object().Get<Rect>(), PointerArrow::Direction::Down);
+}
+
+bool TaskButton::IsWaitingForPlayer() const {
+  if (!isSceneReady || !OffersTask() || popups->IsAnyPopupOpen()) return false;
+  const int level = MyMockScoreManager::Instance->GetLevel();
+  if (level < kFirstLevelWithHand || level > kLastLevelWithHand) return false;
+  return !CutsceneManager::Instance || !CutsceneManager::Instance->IsAnyCutsceneRunning();
+}
+
 void TaskButton::CheckAnimation() {
   if (!story) return;
-  const int tasks = CountTasksToDo();
+  const int tasks = tasksToDo = CountTasksToDo();
   const bool hasArea = MyAssetBundleManager::instance->IsAreaAvailableInAssetBundle(MyAssetBundleManager::ActiveArea());
   AlertIcon->SetActive(hasArea && (tasks > 0 || IsBetweenEpisodes()));
   count->SetPlain(tasks > 0 ? Concat(tasks) : "!");

@@ -9,18 +9,17 @@
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/screens/NextTaskHintBox.h"
 #include "game/hud/widgets/PointerArrow.h"
-#include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/screens/TaskIntroduceItem.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 
 REGISTER(TaskIntroduceArea);
 
 void TaskIntroduceArea::Describe(Description<TaskIntroduceArea>& type) {
   using Self = TaskIntroduceArea;
   type.Inject(&Self::_signalBus)
-      .Inject(&Self::popups)
       .InjectOptional(&Self::icons)
       .InjectOptional(&Self::story)
       .Field("TaskIntroduceItems", &Self::TaskIntroduceItems)
@@ -37,33 +36,36 @@ void TaskIntroduceArea::OnStart() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { _mainSceneReady = true; });
 }
 
-bool TaskIntroduceArea::IsScreenFree() const {
-  return !popups->IsAnyPopupOpen() && !(CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning());
-}
-
 void TaskIntroduceArea::Run() {
-  if (!Object().IsActiveHere() || _running || !_mainSceneReady || !IsScreenFree()) return;
-  std::vector<ActiveQuestPtr> quests = story->GetActiveQuests(QuestStateTypeEnum::New);
-  if (quests.empty()) return HintAtNextTask();
-  Component::Run(Introduce(std::move(quests)));
+  if (Object().IsActiveHere() && !_running && _mainSceneReady) _running = Component::Run(SpeakInTurn());
 }
 
-Routine TaskIntroduceArea::Introduce(std::vector<ActiveQuestPtr> quests) {
-  _running = true;
+Routine TaskIntroduceArea::SpeakInTurn() {
+  const Turn turn = Turns::Join(TurnOf::NewTasks);
   co_await Seconds(ShowDelay);
-  if (!IsScreenFree()) {
-    _running = false;
-    co_return;
-  }
-  for (size_t i = 0; i < TaskIntroduceItems.size(); ++i) {
-    TaskIntroduceItems[i]->Object().SetActive(i < quests.size());
-    if (i < quests.size()) TaskIntroduceItems[i]->Refresh(*quests[i]->questInfo(), *icons);
-  }
+  if (!co_await turn.Comes()) co_return;
   ShowHudArrow(false);
-  animator->Play("Show");
+  Quests quests = story->GetActiveQuests(QuestStateTypeEnum::New);
+  if (quests.empty()) {
+    co_await HintAtNextTask(&turn);
+  } else {
+    co_await Introduce(std::move(quests), &turn);
+  }
+  OnAnimationFinish();
 }
 
-void TaskIntroduceArea::HintAtNextTask() {
+Routine TaskIntroduceArea::Introduce(Quests quests, const Turn* turn) {
+  for (size_t i = 0; i < std::min(quests.size(), TaskIntroduceItems.size()) && !turn->IsOver(); ++i) {
+    for (const Ref<TaskIntroduceItem>& item : TaskIntroduceItems)
+      item->Object().SetActive(item == TaskIntroduceItems[i]);
+    TaskIntroduceItems[i]->Refresh(*quests[i]->questInfo(), *icons);
+    const Playback showing = animator->Play("Show");
+    co_await Until([&] { return showing.IsDone() || turn->IsOver(); });
+  }
+  if (turn->IsOver()) co_await animator->Play("Sink");
+}
+
+Routine TaskIntroduceArea::HintAtNextTask(const Turn* turn) {
   for (const ActiveQuestPtr& quest : story->GetActiveQuests(QuestStateTypeEnum::Active)) {
     const ActiveTaskPtr task = QuestTaskController::GetActiveTask(*quest);
     if (!task || task->State != TaskStateEnum::InProgress) continue;
@@ -72,18 +74,16 @@ void TaskIntroduceArea::HintAtNextTask() {
     const auto fetchIcon = [this, quest](const NextTaskHintBox::IconReceiver& receiver) {
       icons->GetSprite(*quest->questInfo(), receiver);
     };
-    _running = true;
-    ShowHudArrow(false);
-    return hintBox->Spawn<NextTaskHintBox>(&Object())->Initialize(
-        NextTaskHintBox::HintedQuest{task->TaskInfo->Description, {this, fetchIcon}}, Object().Position(),
-        {this, &TaskIntroduceArea::OnAnimationFinish});
+    const Ref<NextTaskHintBox> box = hintBox->Spawn<NextTaskHintBox>(&Object());
+    const NextTaskHintBox::HintedQuest hinted{task->TaskInfo->Description, {this, fetchIcon}};
+    box->Initialize(hinted, Object().Position(), {});
+    co_await Until([&] { return !box || turn->IsOver(); });
+    if (box) box->Leave();
+    co_return;
   }
 }
 
-void TaskIntroduceArea::OnAnimationFinish() {
-  ShowHudArrow(!popups->IsAnyPopupOpen());
-  _running = false;
-}
+void TaskIntroduceArea::OnAnimationFinish() { ShowHudArrow(!PopupManager::Instance->IsAnyPopupOpen()); }
 
 void TaskIntroduceArea::ShowHudArrow(bool show) {
   const SceneButtonsUI* const hud = SceneButtonsUI::Instance;

@@ -5,15 +5,15 @@
 #include "game/meta/quests/engine/ActiveQuestData.h"
 
 class Animator;
-class PopupManager;
 class QuestTaskController;
 class Signals;
 class TaskIconProvider;
 class TaskIntroduceItem;
 class Template;
+class Turn;
 
-// When the story has come to rest, shows the new quests for a moment above the tasks button; without any, it hints at
-// a task that the player can pay.
+// When the story has come to rest, a card for each new quest grows out of the tasks button and sinks back into it, one
+// after the other; without any, one hints at a task that the player can pay.
 class TaskIntroduceArea final : public Component {
  public:
   static void Describe(Description<TaskIntroduceArea>& type);
@@ -27,13 +27,14 @@ class TaskIntroduceArea final : public Component {
   void OnStart() override;
 
  private:
-  bool IsScreenFree() const;
-  Routine Introduce(std::vector<ActiveQuestPtr> quests);
-  void HintAtNextTask();
+  using Quests = std::vector<ActiveQuestPtr>;
+
+  Routine SpeakInTurn();
+  Routine Introduce(Quests quests, const Turn* turn);
+  Routine HintAtNextTask(const Turn* turn);
   void ShowHudArrow(bool show);
 
   Ref<Signals> _signalBus;
-  Ref<PopupManager> popups;
   Ref<TaskIconProvider> icons;
   Ref<QuestTaskController> story;
   std::vector<Ref<TaskIntroduceItem>> TaskIntroduceItems;
@@ -41,6 +42,6 @@ class TaskIntroduceArea final : public Component {
   // With a NextTaskHintBox.
   std::shared_ptr<const Template> hintBox;
   float ShowDelay = 0.5f;
-  bool _running = false;
+  Running _running;
   bool _mainSceneReady = false;
 };

@@ -49,8 +49,6 @@ constexpr float kFreeTaskSeconds = 0.5f;
 constexpr float kRowExitSeconds = 0.5f;
 constexpr float kRowTimerStep = 0.5f;
 constexpr float kRowArrowDelay = 1.3f;
-constexpr float kRowArrowOffset = 100;
-constexpr float kRowArrowDistance = 25;
 constexpr int kTutorialLevel = 2;
 constexpr int kTutorialTask = 1;
 
@@ -229,8 +227,8 @@ void TaskItem::OfferArrow() {
 
 void TaskItem::ShowArrow() {
   if (_arrow || !_tasksPopup || _tasksPopup->IsStoryShown()) return;
-  _arrow = PointerArrow::Create(*TaskButton->Object().Get<Rect>(), PointerArrow::Direction::Down, kRowArrowOffset,
-                                kRowArrowDistance);
+  // From below, so that price and word can be read.
+  _arrow = PointerArrow::Create(*TaskButton->Object().Get<Rect>(), PointerArrow::Direction::Up);
   // Out of the list, which would cut it off.
   _arrow->Object().SetParent(&Object().GetAbove<BaseMainTab>()->Object());
   if (MyMockScoreManager::Instance->GetLevel() == kTutorialLevel && ActiveTask->TaskId == kTutorialTask) {
@@ -265,8 +263,8 @@ void TaskItem::CompleteTask() {
 
   OnGoingTask = ActiveTask;
   if (GamePopup* const quit = PopupManager::Instance->FindOpen("GameQuit")) quit->Close();
-  TaskReports::Begin(ActiveQuest->Id);
   if (!IsAffordable()) return Refuse();
+  TaskReports::Begin(ActiveQuest->Id);
   if (_stepQuest) {
     TaskItemSlider->IncreaseValue();
     _MultiTaskBoxChecker->IncreaseValue();

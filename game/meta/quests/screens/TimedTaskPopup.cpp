@@ -12,6 +12,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/TaskIconProvider.h"
+#include "game/meta/quests/story/TaskReports.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -73,6 +74,7 @@ void TimedTaskPopup::OnFinishNowPressed() {
     return ToastMessageController::Show("Not enough coins");
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
+  if (const ActiveQuestPtr quest = _activeTask->activeObjective.lock()) TaskReports::Begin(quest->Id);
   QuestTaskController::Instance->CompleteTask(_activeTask);
   Close();
   // The coins buy off the wait, not the task's scene and its choice.

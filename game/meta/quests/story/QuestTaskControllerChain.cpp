@@ -36,6 +36,14 @@ void ReportMissingPostScene(int taskId) {
   if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
 }
 
+void ReportUnderTaskOf(const std::string& scene, const MyQuestManager& quests) {
+  const std::vector<OwedScenes::Entry> owed = OwedScenes::All();
+  const auto entry = std::ranges::find(owed, scene, &OwedScenes::Entry::name);
+  const int id = entry == owed.end() ? 0 : entry->paidTask;
+  const ActiveTaskPtr task = id > 0 ? quests.activeQuestCollection->FindTaskById(id) : nullptr;
+  if (const ActiveQuestPtr quest = task ? task->activeObjective.lock() : nullptr) TaskReports::Follow(quest->Id);
+}
+
 }  // namespace
 
 void QuestTaskController::SaveCompletedTask() {
@@ -82,6 +90,7 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
   OwedScenes::Begin(name, changedEpisode);
+  ReportUnderTaskOf(name, *_questManager);
   // Who skips the introduction has no cutscene player for the rest of that scene.
   if (CutsceneManager::Instance) {
     const Promise<> end = CutsceneManager::Instance->PlayCutsceneByName(name);

@@ -7,9 +7,13 @@
 #include "game/services/analytics/reports/GameanalyticsEvents.h"
 
 void TaskReports::Begin(int questId) {
+  Follow(questId);
+  Send({"Task_Interaction_Start"});
+}
+
+void TaskReports::Follow(int questId) {
   ByteBrewEvents::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), questId);
   ByteBrewEvents::TaskIteration = 0;
-  Send({"Task_Interaction_Start"});
 }
 
 void TaskReports::Send(std::initializer_list<const char*> flags) {

@@ -7,8 +7,10 @@ struct MyTask;
 // What the analytics hear of a task on its way.
 namespace TaskReports {
 
-// The player has pressed a task of this quest; later events carry its code.
+// The player has begun a task of this quest.
 void Begin(int questId);
+// Its scene begins, with the work in it; it may be another session by now. The events that follow carry its code.
+void Follow(int questId);
 // The event "Task", with each of these parameters set to "1".
 void Send(std::initializer_list<const char*> flags);
 void Completed(const MyTask& task, int uniqueTaskNo);

@@ -26,7 +26,6 @@ void AdReports::Step(AdProvider provider, AdType type, AdResultType result, std:
 }
 
 void AdReports::Paid(AdType type, std::string_view adButton, const AdPayment& payment) {
-  Step(AdProvider::Admob, type, AdResultType::AdPaid, adButton);
   ByteBrewEvents::WatchAdEvent({{"AdType", EnumName(type)},
                                 {"AdResult", EnumName(AdResultType::AdPaid)},
                                 {"AdButton", std::string(adButton)},

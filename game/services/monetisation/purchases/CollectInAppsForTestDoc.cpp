@@ -22,7 +22,7 @@ void CollectInAppsForTestDoc::OnStart() {
 void CollectInAppsForTestDoc::InAppClickedForLevelDoc() {
   if (!Valid) return;
   DebugClass::DebugNormalMessage("InAppClickedForLevelDoc");
-  ClickedIAP = ProductExtension::ShortId(button->ProductId());
+  ClickedIAP = button->ProductId();
   TestDocEntryLevelDoc::AddEntryForInAppClickInGameplay(ClickedIAP + ",");
   TestDocEntryAreaDoc::AddEntry(ClickedIAP, "");
 }

@@ -20,6 +20,15 @@
 
 REGISTER(IapAnalyticEvents);
 
+namespace {
+
+// Some products are sold under no item's name.
+std::string NameOf(InAppItemId item, const std::string& productId) {
+  return item == InAppItemId::None ? productId : std::string(EnumName(item));
+}
+
+}  // namespace
+
 void IapAnalyticEvents::Describe(Description<IapAnalyticEvents>& type) {
   using Self = IapAnalyticEvents;
   type.Field("inAppItemId", &Self::inAppItemId)
@@ -42,7 +51,7 @@ void IapAnalyticEvents::Attach() {
 
 void IapAnalyticEvents::InAppClicked() {
   GameDelegates::RaiseOnIAPClicked();
-  SendDaysEvent(inAppItemId, "inappclick");
+  SendDaysEvent(NameOf(inAppItemId, iapButton->ProductId()), "inappclick");
   if (UserSessionEvents::instance) UserSessionEvents::instance->LogInAppView();
 }
 
@@ -52,26 +61,25 @@ void IapAnalyticEvents::Report(const Purchase& product, InAppItemId item) {
   LevelCurrencyBalanceByteBrewData::AddEntry({}, 1, true);
   ByteBrewEvents::InAppPurchaseEvent({{"Leveltype", UserFirebaseGroupHandler::MyLevelUserGroup()},
                                       {"LevelNo", Concat(SPrefs::GetInt(DBKeys::Level))},
-                                      {"inappname", ProductExtension::ShortId(product.product)},
+                                      {"inappname", product.product},
                                       {"inappcount", "1"}});
+  const std::string name = NameOf(item, product.product);
   // A receipt is proof of payment, and stays out of the log.
   DebugClass::DebugNormalMessage("Purchase completed: ", product.product);
   const StoreProduct sold = Purchases::Current().Product(product.product).value_or(StoreProduct());
-  ByteBrewEvents::InAppPurchaseTrackingEvent("PlayStore", sold.currency, float(sold.price), EnumName(item),
-                                             "Currencies", product.receipt,
-                                             ProductExtension::GetGoogleSignature(product));
-  SendDaysEvent(item, "inapppurchased");
+  ByteBrewEvents::InAppPurchaseTrackingEvent("PlayStore", sold.currency, float(sold.price), name, "Currencies",
+                                             product.receipt, ProductExtension::GetGoogleSignature(product));
+  SendDaysEvent(name, "inapppurchased");
   if (UserSessionEvents::instance) UserSessionEvents::instance->LogInAppPurchase();
   GameDelegates::RaiseOnIAPPurchase();
 }
 
 void IapAnalyticEvents::FailedPurchaseIAP() {
   GameDelegates::RaiseOnIAPFailed();
-  SendDaysEvent(inAppItemId, "inappclose");
+  SendDaysEvent(NameOf(inAppItemId, iapButton->ProductId()), "inappclose");
 }
 
-void IapAnalyticEvents::SendDaysEvent(InAppItemId item, const char* step) {
-  ByteBrewEvents::DaysEvent({{"DayNo", Concat(InstallDayHandler::GetDaysTillInstall())},
-                             {"inappname", std::string(EnumName(item))},
-                             {step, "1"}});
+void IapAnalyticEvents::SendDaysEvent(const std::string& product, const char* step) {
+  ByteBrewEvents::DaysEvent(
+      {{"DayNo", Concat(InstallDayHandler::GetDaysTillInstall())}, {"inappname", product}, {step, "1"}});
 }

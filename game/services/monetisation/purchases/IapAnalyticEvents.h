@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -28,7 +29,7 @@ class IapAnalyticEvents final : public Component {
   static constexpr float kAttachDelay = 0.5f;
 
   void Attach();
-  static void SendDaysEvent(InAppItemId item, const char* step);
+  static void SendDaysEvent(const std::string& product, const char* step);
 
   InAppCartType cartType = InAppCartType::None;
   InAppItemType inAppItemType = InAppItemType::Consumable;

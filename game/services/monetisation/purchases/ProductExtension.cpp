@@ -44,10 +44,6 @@ int ProductExtension::Multiply(int amount, int quantity) {
   return int(std::min<int64_t>(int64_t(amount) * std::max(quantity, 1), std::numeric_limits<int>::max()));
 }
 
-std::string ProductExtension::ShortId(std::string_view productId) {
-  return std::string(Strings::Trim(productId.substr(productId.rfind('.') + 1)));
-}
-
 std::vector<Ref<StoreButton>> ProductExtension::EnabledButtonsOf(const GameObject& object) {
   std::vector<Ref<StoreButton>> enabled;
   for (StoreButton* const button : object.GetAll<StoreButton>()) {

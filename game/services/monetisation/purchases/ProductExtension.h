@@ -29,8 +29,6 @@ class ProductExtension {
   static int ReadQuantity(const Purchase& product);
   // A quantity below 2 changes nothing.
   static int Multiply(int amount, int quantity);
-  // What follows the last dot.
-  static std::string ShortId(std::string_view productId);
   static std::vector<Ref<StoreButton>> EnabledButtonsOf(const GameObject& object);
 };
 

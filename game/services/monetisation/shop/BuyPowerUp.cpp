@@ -19,14 +19,13 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/settings/GameConfigManager.h"
+#include "game/shell/settings/UnlockLevels.h"
 
 REGISTER(BuyPowerUp);
 
 void BuyPowerUp::Describe(Description<BuyPowerUp>& type) {
   using Self = BuyPowerUp;
-  type.Inject(&Self::gameConfigurationManager)
-      .Field("m_boosterType", &Self::m_boosterType)
+  type.Field("m_boosterType", &Self::m_boosterType)
       .Field("priceText", &Self::priceText)
       .Field("amountText", &Self::amountText)
       .Field("ownedText", &Self::ownedText)
@@ -46,8 +45,7 @@ void BuyPowerUp::OnStart() {
   m_boosterImage->SetSprite(table.GetSprite_Regular(m_boosterType));
   amountText->SetPlain(Concat("+", m_BuyAmount));
   isUnlocked = Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(m_boosterType));
-  unlockLevel = gameConfigurationManager->GetIntConfiguration(Concat("UnlockLevel.Booster.", EnumName(m_boosterType)),
-                                                              kNeverUnlocked);
+  unlockLevel = UnlockLevels::Of(m_boosterType);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &BuyPowerUp::DecideView);
   DecideView();
 }

@@ -3,7 +3,6 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/Match3BoosterType.h"
 
-class GameConfigManager;
 class GameObject;
 class Image;
 class Shop_PopUp;
@@ -22,8 +21,6 @@ class BuyPowerUp final : public Component {
   void OnStart() override;
 
  private:
-  static constexpr int kNeverUnlocked = 50000;
-
   Match3BoosterType m_boosterType = Match3BoosterType::None;
   Ref<Text> priceText;
   Ref<Text> amountText;
@@ -31,7 +28,6 @@ class BuyPowerUp final : public Component {
   Ref<GameObject> buyButton;
   Ref<GameObject> lockedButton;
   Ref<Image> m_boosterImage;
-  Ref<GameConfigManager> gameConfigurationManager;
   Ref<Shop_PopUp> m_shopPopUp;
   int m_price = 0;
   int m_BuyAmount = 0;

@@ -3,10 +3,8 @@
 #include "engine/inject/Signals.h"
 #include "engine/json/Json.h"
 #include "engine/motion/Tween.h"
-#include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Terms.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -14,9 +12,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/ports/CutscenePort.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 
 void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
   using Self = VIPOfferPlayerData;
@@ -26,15 +23,6 @@ void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
 }
 
 REGISTER(VIPOfferManager);
-
-namespace {
-
-// Longer than the stage is empty between two scenes of a task, and shorter than the session's popups wait.
-constexpr float kPauseAfterScene = 0.5f;
-
-bool IsSceneRunning() { return CutscenePort::Get().IsAnyCutsceneRunning(); }
-
-}  // namespace
 
 void VIPOfferManager::Describe(Description<VIPOfferManager>& type) {
   type.Inject(&VIPOfferManager::_SignalBus).Call("ClearPlayerData", &VIPOfferManager::ClearPlayerData);
@@ -79,14 +67,10 @@ void VIPOfferManager::FollowClock() {
   RaiseOnVIPOfferEventStateChanged();
 }
 
-// A scene of the story that was cut off plays again first. Who then goes on to a level is welcomed on his return.
+// Who goes on to a level before that is welcomed on his return.
 Routine VIPOfferManager::WelcomeWithDailyRewards() {
-  const auto isScreenTaken = [] { return IsSceneRunning() || PopupManager::Instance->IsAnyPopupOpen(); };
-  for (bool mustWait = IsSceneRunning(); mustWait; mustWait = isScreenTaken()) {
-    co_await While(isScreenTaken);
-    co_await RealSeconds(kPauseAfterScene);
-  }
-  if (Scenes::Active().Name() == SceneNames::kMain) OpenDailyRewards();
+  const Turn turn = Turns::Join(TurnOf::Window);
+  if (co_await turn.Comes()) OpenDailyRewards();
 }
 
 // The player's record brings what he has bought or claimed on another device.

@@ -6,9 +6,9 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/run/Device.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -49,7 +49,8 @@ void LocalNotificationManager::Describe(Description<LocalNotificationManager>& t
       .Field("localNotificationDatas", &LocalNotificationManager::localNotificationDatas);
 }
 
-DateTime LocalNotificationManager::Now() { return GameUtilities::Now(); }
+// The device rings by its own clock, right or wrong.
+DateTime LocalNotificationManager::Now() { return Clock::Utc(); }
 
 bool LocalNotificationManager::IsUSerHaveNotificationOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
 

@@ -14,6 +14,7 @@
 #include "game/shell/localisation/ThemeChanger.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/turns/Turns.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -111,16 +112,17 @@ void PlaymateFriendsNotificationPopUp::OnShowPopUp(const GameFriendRequest& requ
   standing = Run(StandWithHud());
 }
 
-// The main screen's buttons go for the story, and a stranger's wish must not stand in a guest's face.
+// The main screen's buttons go for the story, and a stranger's wish must not stand in a guest's face. It stands until
+// it is answered, so it steps aside for whatever else speaks.
 Routine PlaymateFriendsNotificationPopUp::StandWithHud() {
-  const auto isHudAway = [] {
+  const auto mustWait = [] {
     const SceneButtonsUIController* const hud = SceneButtonsUIController::Instance;
-    return hud && hud->IsAllUIButtonHidden();
+    return (hud && hud->IsAllUIButtonHidden()) || Turns::IsAnybodySpeaking();
   };
   while (true) {
-    co_await While(isHudAway);
+    co_await While(mustWait);
     FriendsScreens::PopIn(*popUpTargetUIObject);
-    co_await Until(isHudAway);
+    co_await Until(mustWait);
     FriendsScreens::PopOut(*popUpTargetUIObject);
   }
 }

@@ -151,15 +151,14 @@ Routine AllBundleDownloadPopup::Download(int area, DownloadStringType kind, floa
 }
 
 void AllBundleDownloadPopup::OnBundleFailed() {
-  CurrentDownloadStatus = DownloadStatus::Fail;
-  isDownloadRunning = false;
+  EndDownload(DownloadStatus::Fail);
   areaUnderWay.reset();
   OnFailCallBack();
 }
 
 Routine AllBundleDownloadPopup::Complete() {
   co_await FillBarAndLinger();
-  isDownloadRunning = false;
+  EndDownload(DownloadStatus::Complete);
   CloseThisPopup(true);
 }
 

@@ -18,8 +18,9 @@ constexpr char kShortBucket[] = "Download_1-2 min";
 
 std::string DownloadReport::GetDownloadMin() const {
   if (currentDownloadTime == 0) return "0";
+  const double end = isDownloadRunning ? Clock::Now() : endTime;
   for (const TimeBucket& bucket : kLongBuckets) {
-    if (Clock::Now() - currentDownloadTime > bucket.aboveSeconds) return bucket.name;
+    if (end - currentDownloadTime > bucket.aboveSeconds) return bucket.name;
   }
   return kShortBucket;
 }
@@ -27,6 +28,11 @@ std::string DownloadReport::GetDownloadMin() const {
 void DownloadReport::BeginDownload() {
   currentDownloadTime = Clock::Now();
   isDownloadRunning = true;
+}
+
+void DownloadReport::EndDownload(DownloadStatus status) {
+  CurrentDownloadStatus = status;
+  if (std::exchange(isDownloadRunning, false)) endTime = Clock::Now();
 }
 
 void DownloadReport::ReportClose() {

@@ -18,9 +18,12 @@ class DownloadReport {
   // Game time at its beginning; 0 for none.
   double currentDownloadTime = 0;
 
- protected:
   void BeginDownload();
+  void EndDownload(DownloadStatus status);
   void ReportClose();
   // The status that is reported when the game quits.
   std::string QuitStatus();
+
+ private:
+  double endTime = 0;
 };

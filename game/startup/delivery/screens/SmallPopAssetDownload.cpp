@@ -24,12 +24,14 @@ void SmallPopAssetDownload::Describe(Description<SmallPopAssetDownload>& type) {
 }
 
 void SmallPopAssetDownload::OnQuit() {
-  AnalyticsPort::Get().DownloadEvent({{"DownloadMin", GetDownloadMin()}, {"Download", QuitStatus()}});
+  // There is one on every card.
+  if (report->currentDownloadTime == 0) return;
+  AnalyticsPort::Get().DownloadEvent({{"DownloadMin", report->GetDownloadMin()}, {"Download", report->QuitStatus()}});
 }
 
 void SmallPopAssetDownload::StartDownload(int area, Callback<> onSuccess, Callback<> onFail) {
   GamePopup* const popup = PopupManager::Instance ? PopupManager::Instance->GetActivePopup() : nullptr;
-  if (popup && popup->Data.Name == kTaskPopup) popup->Data.Callback = {this, &SmallPopAssetDownload::CloseCallBack};
+  if (popup && popup->Data.Name == kTaskPopup) popup->Data.Callback = {popup, [on = report] { on->ReportClose(); }};
   isDownFailed = false;
   if (!InternetChecker::IsConnectedtoInternet()) {
     BundleDownloadPopup::NoInternetToast();
@@ -46,19 +48,22 @@ void SmallPopAssetDownload::StopAllRoutineOfThisBehavior() {
 
 void SmallPopAssetDownload::HandOverToManager() {
   const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
-  if (std::exchange(isDownloadRunning, false) && manager) manager->FinishAreaDownload(areaUnderWay);
+  if (!report->isDownloadRunning || !manager) return;
+  // The cards are made anew as soon as the last file has come.
+  const bool hasCome = manager->IsAreaLocallyCached(areaUnderWay);
+  report->EndDownload(hasCome ? DownloadStatus::Complete : report->CurrentDownloadStatus);
+  manager->FinishAreaDownload(areaUnderWay);
 }
 
 Routine SmallPopAssetDownload::DownloadArea(int area, Callback<> onSuccess, Callback<> onFail) {
-  BeginDownload();
+  report->BeginDownload();
   areaUnderWay = area;
   for (const DownloadStringType kind : kBundlesOfAnArea) {
     Routine step = Download(area, kind, 0, onFail);
     co_await step;
   }
-  isDownloadRunning = false;
+  report->EndDownload(isDownFailed ? DownloadStatus::Fail : DownloadStatus::Complete);
   if (isDownFailed) co_return;
-  CurrentDownloadStatus = DownloadStatus::Complete;
   onSuccess();
 }
 
@@ -76,7 +81,6 @@ Routine SmallPopAssetDownload::Download(int area, DownloadStringType kind, float
 void SmallPopAssetDownload::OnResult(ResultData result, int area, const Callback<>& onFail) {
   LogResult(result, area);
   if (result == ResultData::Success) return FillBar();
-  CurrentDownloadStatus = DownloadStatus::Fail;
   isDownFailed = true;
   onFail();
   BundleDownloadPopup::NoInternetToast();

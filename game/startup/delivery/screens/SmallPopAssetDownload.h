@@ -1,12 +1,14 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "game/startup/delivery/screens/DownloadBar.h"
 #include "game/startup/delivery/screens/DownloadReport.h"
 
 // A small bar that downloads one area. It goes on while it is hidden; when it is destroyed, the manager does the rest.
-class SmallPopAssetDownload final : public Component, public DownloadBar, public DownloadReport {
+class SmallPopAssetDownload final : public Component, public DownloadBar {
  public:
   static void Describe(Description<SmallPopAssetDownload>& type);
 
@@ -16,8 +18,6 @@ class SmallPopAssetDownload final : public Component, public DownloadBar, public
 
   // `onFail` runs for each of the two bundles that fails, unless it destroys the widget.
   void StartDownload(int area, Callback<> onSuccess, Callback<> onFail);
-  // The task popup has closed.
-  void CloseCallBack() { ReportClose(); }
   void StopAllRoutineOfThisBehavior();
 
  private:
@@ -26,6 +26,8 @@ class SmallPopAssetDownload final : public Component, public DownloadBar, public
   void OnResult(ResultData result, int area, const Callback<>& onFail);
   void HandOverToManager();
 
+  // Shared with the task popup, which makes its cards anew when an episode has come.
+  std::shared_ptr<DownloadReport> report = std::make_shared<DownloadReport>();
   bool isDownFailed = false;
   int areaUnderWay = 0;
 };

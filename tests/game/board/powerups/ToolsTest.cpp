@@ -113,6 +113,32 @@ TEST(Tools, OneWhoseSquareHasChangedComesBack) {
   });
 }
 
+TEST(Tools, TheRackHoldsWhatOneHasAndTheNextOneOnly) {
+  struct Case {
+    std::vector<Match3BoosterType> locked;
+    // From the top.
+    std::vector<std::string> shown;
+  };
+  PlayBoard(Field(), [](Board& board) {
+    Toolbox toolbox;
+    for (const Case& test : {Case{{Mallet, CrossBooster, BombBooster, MagicWand}, {"mallet"}},
+                             {{CrossBooster, BombBooster, MagicWand}, {"mallet", "cross"}},
+                             {{BombBooster, MagicWand}, {"mallet", "cross", "cracker"}},
+                             {{MagicWand}, {"mallet", "cross", "cracker", "wand"}},
+                             {{}, {"mallet", "wand", "cross", "cracker"}}}) {
+      toolbox.locked = {test.locked.begin(), test.locked.end()};
+      Boosters().RefreshViewsScreen();
+      board.game.Step();
+      std::vector<std::string> shown;
+      for (const std::string name : {"mallet", "wand", "cross", "cracker"}) {
+        if (board.game.Find(name)) shown.push_back(name);
+      }
+      std::ranges::sort(shown, std::greater(), [&](const std::string& name) { return board.game.PointOf(name).y; });
+      EXPECT_EQ(shown, test.shown);
+    }
+  });
+}
+
 TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
   PlayBoard(Field(), [](Board& board) {
     Toolbox toolbox;

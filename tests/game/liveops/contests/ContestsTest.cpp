@@ -109,6 +109,8 @@ TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
     game.Back();
     LevelRoad::OpenDoor(game);
     game.Advance(1);
+    game.Tap("BlastFeverLevelSidePanel/group");
+    game.Advance(0.5);
     EXPECT_EQ(game.Text("BlastFeverLevelSidePanel/row0/name"), "You");
 
     EventPlay::WinLevel(game, [&] {
@@ -436,6 +438,7 @@ TEST(Contests, ServedPrizesArePaidAndReported) {
       EventPlay::CollectReward(game);
       EXPECT_EQ(ContestCoins(game), prize);
       EXPECT_THAT(EventPlay::Reported(game, report, "Target"), testing::ElementsAre("Target_1")) << report;
+      EXPECT_THAT(EventPlay::Reported(game, report, "Event_Complete"), testing::ElementsAre("1")) << report;
     }
     EXPECT_EQ(league.RewardOf(2)->items.front().amount, 250);
   });

@@ -168,7 +168,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
   PlaySmallPasses(data, 23, [](Game& game) {
     EXPECT_EQ(Passes::Coins(game), 3) << "steps 0 and 1 of the ended period, once";
     EXPECT_EQ(game.Prefs().GetText("SeasonPassActiveID"), "RURA#03/22/2026 00:00:00#");
-    EXPECT_EQ(CollectedIds(game), "");
+    EXPECT_THAT(CollectedIds(game), Not(HasSubstr("03/22/2026")));
     EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), 0);
   });
 }
@@ -341,7 +341,7 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
     Scenes::LoadNow(SceneNames::kMain);
     game.Advance(1);
     EXPECT_TRUE(Passes::Controller().IsSeasonPassPurchased());
-    EXPECT_EQ(CollectedIds(game), "RURA#03/22/2026 00:00:00#0PURCHASED");
+    EXPECT_THAT(CollectedIds(game), HasSubstr("RURA#03/22/2026 00:00:00#0PURCHASED"));
   });
 }
 

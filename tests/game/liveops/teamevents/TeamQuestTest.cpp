@@ -273,7 +273,8 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     EXPECT_FALSE(game.IsPopupOpen(kQuestBoard));
     EXPECT_EQ(QuestCoins(game), 40 + 100 + 200 + 400);
     EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 1);
-    EXPECT_THAT(EventPlay::Reported(game, "Team Quest", "Target"), ElementsAre("TargetQuest_2", "TargetChest_2"));
+    EXPECT_THAT(EventPlay::Reported(game, "Team Quest", "Target"),
+                ElementsAre("TargetQuest_2", "TargetChest_2", "TargetChest_1", "TargetChest_3"));
   });
 }
 

@@ -124,7 +124,7 @@ TEST(StoryChain, NewQuestsStartAfterThePostSceneAndTheirPreScenesPlayInTurn) {
     const double rested = Clock::Unscaled();
     game.Advance(0.3);
     EXPECT_FALSE(isHudAway());
-    game.Until("the new tasks are introduced", [&] { return game.Find("newTasks/new2"); });
+    game.Until("the new tasks are introduced", [&] { return game.Find("newTasks/new0"); });
     EXPECT_NEAR(Clock::Unscaled() - rested, 2 + 0.5, 0.1);
   });
 }

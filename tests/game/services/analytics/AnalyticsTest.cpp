@@ -92,10 +92,10 @@ TEST(Analytics, AStoreButtonReportsItsClicksItsFailureAndItsPurchase) {
         steps.push_back(Values(entry, {"inappclick", "inappclose", "inapppurchased"}));
     }
     EXPECT_THAT(steps, ElementsAre("1 - -", "- 1 -", "1 - -", "- - 1"));
-    EXPECT_EQ(Values(Sent(game, "InapppurchaseA").at(0), {"LevelNo", "inappname"}), "12 lives");
+    EXPECT_EQ(Values(Sent(game, "InapppurchaseA").at(0), {"LevelNo", "inappname"}), "12 pack.lives");
     EXPECT_EQ(Sent(game, "TrackPurchase").size(), 1u);
     EXPECT_THAT(game.Prefs().GetText("LCBB_"), HasSubstr(R"("IapPurchased":1)"));
-    EXPECT_THAT(game.Prefs().GetText("AC_"), HasSubstr(R"("Buy":[{"Id":"lives","Count":1}])"));
+    EXPECT_THAT(game.Prefs().GetText("AC_"), HasSubstr(R"("Buy":[{"Id":"pack.lives","Count":1}])"));
   });
 }
 

@@ -288,7 +288,7 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
     EXPECT_TRUE(game.Find("coins1") && game.Find("bundle1") && game.Find("noAds") && !game.Find("coins2"));
     Buy(game, "coins1/buy");
     EXPECT_EQ(reported, 1);
-    EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "1,");
+    EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "coins.1,");
     BuildMainSceneAnew(game);
     EXPECT_FALSE(Scenes::Find("removeAds"));
     game.Tap("hud/shop");

@@ -34,7 +34,7 @@ void SpineColorChangeOnTriggerInteractableTaskContainer::Tint(Color colorvalue) 
 void SpineColorChangeOnTriggerInteractableTaskContainer::FadeBasedOnMovement() {
   fadevalue = Clamp01(fadevalue + fadeAmount * Clock::Delta());
   PlayAudio();
-  if (fadevalue < 1) return Tint(Lerp(Color::White(), PickedChoice::SlotColor(), fadevalue));
+  if (fadevalue < 1) return Tint(Lerp(PickedChoice::kBleached, PickedChoice::SlotColor(), fadevalue));
   TaskEffects::Play(FinishClip);
   ExecuteInstant();
 }

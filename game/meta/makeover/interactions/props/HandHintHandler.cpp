@@ -1,5 +1,8 @@
 #include "game/meta/makeover/interactions/props/HandHintHandler.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/objects/GameObject.h"
 #include "game/core/services/GameDelegates.h"
 
@@ -9,6 +12,10 @@ namespace {
 
 constexpr float kDragHintPause = 2;
 constexpr float kDragHintMove = 1;
+// On the last part of its way it shows what to do there.
+constexpr float kWayShare = 0.55f;
+constexpr float kRubbing = 0.3f;
+constexpr int kRubs = 3;
 
 }  // namespace
 
@@ -24,7 +31,10 @@ void HandHintHandler::OnDisabled() { GameDelegates::onInteractabeTaskSkip.Remove
 
 void HandHintHandler::OnStart() {
   const auto glide = [this, end = EndPos->Position()](float share) {
-    HandObject->SetPosition(Lerp(StartPos->Position(), end, share));
+    const float rubbing = Clamp01((share - kWayShare) / (1 - kWayShare));
+    const float aside = kRubbing * std::sin(rubbing * kRubs * 2 * std::numbers::pi_v<float>) * (1 - rubbing);
+    const Vec3 way = Lerp(StartPos->Position(), end, Eased(Ease::InOutSine, Clamp01(share / kWayShare)));
+    HandObject->SetPosition(way + Vec3(aside, aside / 2, 0));
   };
   HandMoveSequance = Tween::Sequence(this)
                          .Interval(kDragHintPause)
@@ -32,7 +42,7 @@ void HandHintHandler::OnStart() {
                            glide(0);
                            HandObject->SetActive(true);
                          })
-                         .Append(Tween::Value(this, 0.0f, 1.0f, kDragHintMove, glide))
+                         .Append(Tween::Value(this, 0.0f, 1.0f, kDragHintMove, glide).SetEase(Ease::Linear))
                          .Call([this] { HandObject->SetActive(false); })
                          .SetLoops(Tween::kEndless);
 }

@@ -1,8 +1,11 @@
 #include "game/meta/makeover/interactions/props/ObjectDragScript.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/HitArea.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -18,6 +21,9 @@ constexpr float kToolQuickTurn = 0.1f;
 constexpr float kToolTurn = 0.3f;
 constexpr float kToolSlideHome = 0.5f;
 constexpr float kLeastToolTurn = 0.01f;
+constexpr float kLeapSeconds = 0.15f;
+constexpr float kLeapHeight = 0.8f;
+constexpr float kLeapScale = 1.12f;
 
 }  // namespace
 
@@ -68,6 +74,8 @@ void ObjectDragScript::OnDisabled() {
   GameDelegates::onInteractabeTaskSkip.RemoveAll(this);
   if (!IsAlive()) return;
   slide.Kill();
+  leap.Kill();
+  isCalled = false;
   if (!canStopReturnToOriginalPos) Object().SetLocalPosition(initialPostion);
   Tween::After(this, disbleCallDelay, &ObjectDragScript::OnDragCompleteCall).SetScaled();
   isDragRunning = false;
@@ -90,8 +98,40 @@ void ObjectDragScript::OnSkip() {
   ShowHint(false);
 }
 
+// A finger that has just come down where nothing else takes it, if this is the tool next to it.
+const Touch* ObjectDragScript::Caller() const {
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase != Touch::Phase::Began) continue;
+    const Hit hit = Input::HitAt(touch.position);
+    if (hit.isWidget || (hit.target && hit.target->Get<ObjectDragScript>())) continue;
+    const auto distance = [&](const ObjectDragScript* tool) {
+      return (tool->Object().Position().XY() - touch.World()).Length();
+    };
+    std::vector<ObjectDragScript*> tools = Scenes::FindAll<ObjectDragScript>();
+    std::erase_if(tools, [](const ObjectDragScript* tool) { return !tool->IsRunning() || tool->forceStopDrag; });
+    if (!tools.empty() && std::ranges::min(tools, {}, distance) == this) return &touch;
+  }
+  return nullptr;
+}
+
+void ObjectDragScript::ComeTo(const Touch& touch) {
+  slide.Kill();
+  if (_myColider) _myColider->SetEnabled(true);
+  for (const auto& component : Object().Components()) {
+    if (auto* const target = dynamic_cast<PointerTarget*>(&*component)) target->OnPressed(touch);
+  }
+  isCalled = isDragRunning = true;
+  const Vec3 goal = Vec3(touch.World(), Object().Position().z) + _dragOffset;
+  leap = Tween::Jump(Object(), goal, kLeapHeight, 1, kLeapSeconds);
+  Tween::Sequence(Object())
+      .Append(Tween::Scale(Object(), initialScale * kLeapScale, kLeapSeconds / 2))
+      .Append(Tween::Scale(Object(), initialScale, kLeapSeconds / 2));
+  Audio::Play("reward/booster-land", {.volume = 0.5f});
+}
+
 void ObjectDragScript::OnPressed(const Touch& touch) {
   finger = touch.finger;
+  isCalled = false;
   onDragStart.Raise();
   CurrentIdleTime = 0;
   Object().SetLocalScale(initialScale);
@@ -100,7 +140,7 @@ void ObjectDragScript::OnPressed(const Touch& touch) {
 }
 
 void ObjectDragScript::OnHeld(const Touch& touch) {
-  if (touch.finger != finger || forceStopDrag || !IsRunning()) return;
+  if (touch.finger != finger || forceStopDrag || !IsRunning() || leap.IsRunning()) return;
   OneTimeCalledOnStartDrag();
   isDragRunning = true;
   const Vec3 position = Object().Position();
@@ -114,6 +154,7 @@ void ObjectDragScript::OnHeld(const Touch& touch) {
 void ObjectDragScript::OnReleased(const Touch& touch) {
   if (touch.finger != finger || forceStopDrag || !IsRunning()) return;
   isDragRunning = false;
+  leap.Kill();
   CurrentIdleTime = 0;
   if (_myColider) _myColider->SetEnabled(false);
   if (canStopReturnToOriginalPos) return EndDrag();
@@ -131,11 +172,20 @@ void ObjectDragScript::OnUpdate() {
     SwitchColliders(false);
     ShowHint(false);
   }
+  if (const Touch* const caller = isDragRunning ? nullptr : Caller()) ComeTo(*caller);
+  if (isCalled) FollowCaller();
   if (isDragRunning) return LeanToNearestTarget();
   const bool isAskew = std::abs(std::remainder(Object().LocalAngle() - initialRotation.z, 360.0f)) > kLeastToolTurn;
   if (isAskew && !turn.IsRunning()) TurnTo(initialRotation, kToolQuickTurn);
   if (CurrentIdleTime > HintTimeDelay) ShowHint(true);
   CurrentIdleTime += Clock::Delta();
+}
+
+void ObjectDragScript::FollowCaller() {
+  const auto held = std::ranges::find(Input::Touches(), finger, &Touch::finger);
+  if (held != Input::Touches().end() && held->phase != Touch::Phase::Ended) return OnHeld(*held);
+  isCalled = false;
+  OnReleased(held == Input::Touches().end() ? Touch{.finger = finger} : *held);
 }
 
 void ObjectDragScript::LeanToNearestTarget() {

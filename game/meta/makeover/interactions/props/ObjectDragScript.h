@@ -11,6 +11,7 @@
 class HitArea;
 
 // A tool that the player drags: it follows the finger with a little lag, leans to the nearest target, and slides home.
+// A finger that comes down elsewhere calls it.
 class ObjectDragScript final : public Component, public PointerTarget, public Rearmable {
  public:
   static void Describe(Description<ObjectDragScript>& type);
@@ -40,6 +41,9 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
 
  private:
   void OnSkip();
+  const Touch* Caller() const;
+  void ComeTo(const Touch& touch);
+  void FollowCaller();
   void TurnTo(Vec3 degrees, float seconds);
   void LeanToNearestTarget();
   void SwitchColliders(bool on);
@@ -74,6 +78,9 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
 
   // The one that came down last holds the tool.
   int finger = 0;
+  // That finger is not on the tool itself.
+  bool isCalled = false;
   Tween turn;
   Tween slide;
+  Tween leap;
 };

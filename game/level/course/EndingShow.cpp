@@ -1,0 +1,49 @@
+#include "game/level/course/EndingShow.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/draw/SkeletonView.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/GameObject.h"
+#include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemController.h"
+
+namespace {
+
+constexpr float kBetweenHops = 0.045f;
+constexpr float kChargeVolume = 0.5f;
+
+// Somebody may wait for the end of any other state.
+void PlayAtRest(DropCandyItemController& piece, std::string_view state) {
+  if (piece.animator && piece.animator->State() == "Idle") piece.PlayAnimation(state);
+}
+
+DropCandyItemController* PieceAt(SquarePos square) {
+  return DropCandyItemContainerController::Instance->GetDropController(square);
+}
+
+}  // namespace
+
+void EndingShow::Cheer(GameObject& character) {
+  SkeletonView* const skeleton = character.Get<SkeletonView>();
+  if (!skeleton) return;
+  skeleton->Play(0, "cheer");
+  skeleton->Queue(0, "idle", true);
+}
+
+void EndingShow::Wave() {
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    DropCandyItemController* const piece = PieceAt(square.pos);
+    if (!piece) continue;
+    Tween::After(piece, kBetweenHops * float(square.pos.SquareCol + square.pos.SquareRow),
+                 [piece] { PlayAtRest(*piece, "Hop"); });
+  }
+}
+
+void EndingShow::Charge(std::span<const SquarePos> squares) {
+  for (const SquarePos square : squares) {
+    if (DropCandyItemController* const piece = PieceAt(square)) PlayAtRest(*piece, "Charge");
+  }
+  Audio::Play("board/multicolour", {.volume = kChargeVolume});
+}

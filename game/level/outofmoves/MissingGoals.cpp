@@ -1,0 +1,84 @@
+#include "game/level/outofmoves/MissingGoals.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
+#include "game/level/goals/LevelGoalItem.h"
+
+REGISTER(MissingGoals);
+
+namespace {
+
+constexpr int kFewPieces = 15;
+// Of a goal beside the offer, when there are one, two or more of them.
+constexpr float kWidths[] = {172, 132, 104};
+constexpr float kLineRoom = 780;
+// Once the window stands.
+constexpr float kBeforeFilling = 0.4f;
+constexpr float kFillSeconds = 0.6f;
+
+}  // namespace
+
+void MissingGoals::Describe(Description<MissingGoals>& type) {
+  type.Field("heading", &MissingGoals::heading)
+      .Field("line", &MissingGoals::line)
+      .Field("arrow", &MissingGoals::arrow)
+      .Field("goals", &MissingGoals::goals)
+      .Field("goalTemplate", &MissingGoals::goalTemplate)
+      .Field("bar", &MissingGoals::bar);
+}
+
+void MissingGoals::Show() {
+  const Match3MyTargetItemManager* const manager = Match3MyTargetItemManager::Instance;
+  const std::vector<GoalModelPtr> open = manager ? manager->GetUnfinishedTargets() : std::vector<GoalModelPtr>();
+  const bool isSingle = open.size() == 1;
+  if (isSingle) ShowProgress(*open.front());
+  if (heading && isSingle && open.front()->Remaining() <= kFewPieces)
+    heading->SetTerm("offer.left", open.front()->Remaining());
+  if (arrow) {
+    arrow->SetActive(!open.empty());
+    const float width = kWidths[std::clamp<size_t>(open.size(), 1, std::size(kWidths)) - 1];
+    for (const GoalModelPtr& goal : open) AddGoal(*goal, width);
+    FitLine();
+  } else if (!isSingle) {
+    for (const GoalModelPtr& goal : open) AddGoal(*goal, 0);
+  }
+}
+
+// The template is drawn for the first width.
+void MissingGoals::AddGoal(const Match3TargetItemBaseModel& goal, float width) {
+  GameObject& item = goalTemplate->Spawn(goals);
+  item.Get<LevelGoalItem>()->Init({.type = goal.match3targetItemType, .targetItemAmount = goal.Remaining()});
+  if (width == 0) return;
+  item.Get<Rect>()->SetSize({width, width});
+  item.Children().front()->SetLocalScale(width / kWidths[0]);
+}
+
+void MissingGoals::FitLine() {
+  Layout::Now(*line);
+  line->SetLocalScale(std::min(1.f, kLineRoom / line->Get<Rect>()->Size().x));
+}
+
+void MissingGoals::ShowProgress(const Match3TargetItemBaseModel& goal) {
+  bar->SetActive(true);
+  bar->Get<Match3TargetObjectViewItemUI>()->SetDropType(goal.match3targetItemType, false);
+  const auto show = [this, amount = goal.amount](float done) {
+    bar->Find("fill")->Get<Image>()->SetFill(done / float(amount));
+    bar->Find("label")->Get<Text>()->SetPlain(Concat(std::lround(done), " / ", amount));
+  };
+  show(0);
+  const Tween filling = Tween::Value(this, 0.f, float(goal.current), kFillSeconds, show);
+  filling.SetEase(Ease::OutCubic).SetUnscaled().SetDelay(kBeforeFilling);
+  if (goal.current == 0) return;
+  filling.OnStart([this] {
+    Sound counting = Audio::Play("ui/count", {.loop = true, .owner = this});
+    Tween::After(this, kFillSeconds, [counting]() mutable { counting.Stop(); });
+  });
+}

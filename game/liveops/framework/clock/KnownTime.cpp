@@ -1,0 +1,40 @@
+#include "game/liveops/framework/clock/KnownTime.h"
+
+#include <algorithm>
+
+#include "engine/objects/Description.h"
+#include "game/liveops/common/EventRecord.h"
+
+namespace {
+
+constexpr char kKnownTimeKey[] = "KnownTime";
+constexpr int kDaysOfUsualLeap = 7;
+constexpr int kDaysToComeBack = 30;
+
+}  // namespace
+
+void KnownTime::Describe(Description<KnownTime>& type) {
+  type.Field("game", &KnownTime::game).Field("device", &KnownTime::device).Field("earliest", &KnownTime::earliest);
+}
+
+std::optional<KnownTime> KnownTime::Stored() { return EventRecord::Load<KnownTime>(kKnownTimeKey); }
+
+void KnownTime::Store() const { EventRecord::Save(kKnownTimeKey, *this); }
+
+DateTime KnownTime::At(DateTime deviceTime, bool isOnline) const {
+  // One that leaps about goes on from nowhere.
+  const bool goesOn = deviceTime.Date() > device.Date() && deviceTime < device.AddDays(kDaysToComeBack);
+  const bool isBelieved = IsLongPast(deviceTime)   ? isOnline && goesOn && IsLongPast(device)
+                          : IsFarAhead(deviceTime) ? isOnline || (goesOn && IsFarAhead(device))
+                                                   : true;
+  if (isBelieved) return deviceTime;
+  // A clock that was wrong before still counts the days.
+  const DateTime counted = deviceTime + (game - device);
+  return IsFarAhead(counted) ? game : std::max(game, counted);
+}
+
+DateTime KnownTime::EarliestAfter(DateTime time) const { return IsFarAhead(time) ? game : time; }
+
+bool KnownTime::IsLongPast(DateTime time) const { return time < earliest.AddDays(-kDaysOfUsualLeap); }
+
+bool KnownTime::IsFarAhead(DateTime time) const { return time.Date() > game.Date().AddDays(kDaysOfUsualLeap); }

@@ -1,0 +1,108 @@
+#include "game/shell/turns/Turns.h"
+
+#include <algorithm>
+
+#include "engine/app/Report.h"
+#include "engine/objects/Description.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Control.h"
+#include "game/ports/CutscenePort.h"
+#include "game/ports/HudPort.h"
+#include "game/ports/TutorialPort.h"
+#include "game/shell/popups/PopupManager.h"
+
+REGISTER(Turns);
+
+namespace {
+
+constexpr double kPauseAfterScene = 1;
+
+}  // namespace
+
+Turn& Turn::operator=(Turn&& other) noexcept {
+  Leave();
+  place = std::move(other.place);
+  return *this;
+}
+
+Turn::Coming::Coming(std::shared_ptr<Place> place)
+    : Wait(place && !place->isSpeaking && !place->isOver ? Wait(place->waiters, "Turn") : Wait()),
+      place(std::move(place)) {}
+
+Turn::Coming Turn::Comes() const { return Coming(place); }
+
+bool Turn::IsOver() const { return place && place->isOver; }
+
+void Turn::Leave() {
+  if (place) place->hasLeft = true;
+  place.reset();
+}
+
+Turn Turns::Join(TurnOf kind) {
+  if (!Instance) return {};
+  const PlacePtr place = std::make_shared<Turn::Place>();
+  place->kind = kind;
+  auto& line = Instance->line;
+  const bool isAfterSpeaker = !line.empty() && line.front()->isSpeaking;
+  line.insert(std::ranges::upper_bound(line.begin() + isAfterSpeaker, line.end(), kind, {}, &Turn::Place::kind), place);
+  return Turn(place);
+}
+
+bool Turns::IsAnybodySpeaking() {
+  return Instance && std::ranges::any_of(Instance->line, [](const PlacePtr& place) { return !place->hasLeft; });
+}
+
+void Turns::OnCreated() {
+  Instance = this;
+  Control::OnAnyClick.Add(this, &Turns::OnAnyClick);
+  Report::Add(this, "line", [this] { return Report(); });
+}
+
+void Turns::OnDestroyed() {
+  for (const PlacePtr& place : std::exchange(line, {})) End(*place);
+}
+
+// Who joins within a frame stands in the right order before the first one speaks.
+void Turns::OnUpdate() {
+  std::erase_if(line, &Turn::Place::hasLeft);
+  const bool isQuiet = line.empty() || line.front()->kind == TurnOf::Window;
+  if (isQuiet) {
+    queuedPopups.Release();
+  } else if (!queuedPopups.IsHeld() && PopupManager::Instance) {
+    queuedPopups = PopupManager::Instance->HoldQueue("Turns", this);
+  }
+  if (CutscenePort::Get().IsAnyCutsceneRunning()) quietFrom = Clock::Unscaled() + kPauseAfterScene;
+  if (line.empty()) return;
+
+  const PlacePtr next = line.front();
+  if (next->isSpeaking) {
+    // What opens a window of its own takes the screen itself.
+    next->isOver |= next->kind < TurnOf::NewFeature && IsScreenTaken();
+  } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom) {
+    next->isSpeaking = true;
+    next->waiters.Release();
+  }
+}
+
+bool Turns::IsScreenTaken() {
+  return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
+         CutscenePort::Get().IsAnyCutsceneRunning() || TutorialPort::Get().IsTutorialRunning() ||
+         HudPort::Get().IsAllUIButtonHidden();
+}
+
+// A press on a window answers that window. The pressed button acts after this, so that nothing may open here.
+void Turns::OnAnyClick(const Control& /*control*/) {
+  if (IsScreenTaken()) return;
+  for (const PlacePtr& place : std::vector(line)) End(*place);
+}
+
+void Turns::End(Turn::Place& place) {
+  place.isOver = true;
+  place.waiters.Release();
+}
+
+std::string Turns::Report() const {
+  std::string text;
+  for (const PlacePtr& place : line) text += Concat(text.empty() ? "" : ", ", EnumName(place->kind));
+  return text;
+}
