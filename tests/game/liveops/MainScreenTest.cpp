@@ -23,10 +23,7 @@ TEST(MainScreen, HasFewThingsToPressAndAllOthersWaitBehindOne) {
   for (const auto& [level, most] : {std::pair(12, 14), {66, 20}}) {
     Play({.data = Player().Level(level)}, [level, most](Game& game) {
       GoToQuietHome(game);
-      const auto counts = [](const Sight::Widget& widget) {
-        return widget.pressable && !Sight::IsCalled(*widget.object, "NewItem/plate");
-      };
-      EXPECT_LE(std::ranges::count_if(Sight::Widgets(), counts), most) << "at level " << level;
+      EXPECT_LE(std::ranges::count_if(Sight::Widgets(), &Sight::Widget::pressable), most) << "at level " << level;
 
       for (Button* const button : Scenes::Find("hud/safe")->GetBelow<Button>()) {
         GameObject& object = button->Object();
