@@ -470,6 +470,7 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
          for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3, false);
          UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
          game.TapText("OK");
+         game.UntilShows("Pick your boosters");
          game.Until("they are counted", [&] { return game.Text("bombAndRocket/amount") == "4"; }, 3);
          EXPECT_TRUE(game.Find("multicolour/timeLeft"));
          game.Tap("propellers");

@@ -29,6 +29,9 @@ def _step(level, kind, term, words):
     named = [square(word) for word in words if len(word) > 1 and word[1] == ","]
     signs = "".join(word for word in words if word != "light" and word[1:2] != ",")
     lit = sorted({*named, *level.squares_of(signs)})
+    for sign in signs:
+        if not level.squares_of(sign):
+            raise ValueError(f'the lesson lights "{sign}", which the board lacks')
     step = {"tutorialType": TUTORIALS[STEPS[kind]], "positions": [_place(at) for at in lit],
             "bubblePosition": _place(_bubble(level, lit)), "bubbleTranslationKey": f"lesson.{term}"}
     if kind == "note":

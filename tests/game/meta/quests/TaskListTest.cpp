@@ -133,7 +133,7 @@ TEST(NoStars, PlayLeadsWhereLevelAndLivesAllow) {
 TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
   ShortStory::Play({.data = ShortStory::At(1, 3).Level(2)}, [](Game& game) {
     Story::OpenList(game);
-    game.Until("the guide shows", [&] { return game.Find("TasksPopup/guide/olivia"); }, 2.5);
+    game.Until("the guide shows", [&] { return game.Find("TasksPopup/guide"); }, 2.5);
     EXPECT_TRUE(game.Find("TasksPopup/PointerArrow/arrow"));
     game.Back();
     game.TapAt({20, 540});
