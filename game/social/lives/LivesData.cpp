@@ -33,8 +33,7 @@ namespace {
 const char* WhyNoLifeNow() {
   if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
   if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
-  constexpr int kFull = LivesPort::kUsualMaxLives;
-  return SPrefs::GetInt(DBKeys::LifeStorage, kFull) >= kFull ? "Your Life is already Full" : nullptr;
+  return LivesPort::Get().Lives() >= LivesPort::Get().MaxLives() ? "Your Life is already Full" : nullptr;
 }
 
 }  // namespace

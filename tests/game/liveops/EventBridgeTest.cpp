@@ -90,6 +90,27 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
   });
 }
 
+TEST(EventBridge, ATipLevelIsNoPointInAContest) {
+  struct Tips final : Tracked, UnlockPort {
+    Tips() { StandIn(this); }
+    bool IsCurrentLevelTip() const override { return isTip; }
+    bool isTip = true;
+  };
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    LevelRoad::GoHome(game);
+    Tips tips;
+    int points = 0;
+    BridgeSignals::OnContestsScore.Add(&tips, [&] { ++points; });
+    for (const bool isTip : {true, false}) {
+      tips.isTip = isTip;
+      LevelEventsPort::Get().OweWin();
+      LevelEventsPort::Get().GameWonCallback();
+      EXPECT_EQ(points, isTip ? 0 : 1);
+    }
+  });
+}
+
 TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCounts) {
   Play({.data = Player().Level(12).With("CurrentWinStreak", 4)}, [](Game& game) {
     game.SetUtc(InMarch(2));
