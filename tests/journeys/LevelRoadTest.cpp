@@ -161,6 +161,11 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
 
     game.Advance(kTapGuard);
     game.Tap("gear");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("exit"));
+    game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");
     // The first page warns of the pass's key.
