@@ -161,6 +161,11 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
 
     game.Advance(kTapGuard);
     game.Tap("gear");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("exit"));
+    game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");
     // The first page warns of the pass's key.
@@ -384,7 +389,7 @@ TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
   }
 }
 
-TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
+TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
@@ -393,6 +398,15 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
     game.Tap("movesForAd");
     EXPECT_EQ(Moves(), allowance + 2);
     EXPECT_FALSE(game.Find("movesForAd"));
+
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    const double wonAt = Clock::SinceStart();
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.UntilShows("Level complete!");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.UntilPopup("LevelSuccessPopup");
+    EXPECT_LT(Clock::SinceStart() - wonAt, 3);
   });
 }
 

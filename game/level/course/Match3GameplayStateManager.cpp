@@ -136,13 +136,14 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
 }
 
 // The ribbon over the board. A touch sends it off.
-Routine ShowGoalsMet(Ref<GameObject> panel) {
+Routine ShowGoalsMet(Ref<GameObject> panel, bool hasEnding) {
   panel->SetActive(true);
   co_await Seconds(kEndPanelEnters);
   EndingShow::Wave();
   const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
   co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
   panel->Get<Animator>()->Play("Leave");
+  if (hasEnding) EndingShow::Charge(PowerUpSquares::Uncovered());
   co_await Seconds(kEndPanelLeaves);
   panel->SetActive(false);
 }
@@ -362,7 +363,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   m_musicCompo->OnWinning();
   if (Goals().isTargetItemExist) {
     Goals().targetsItemView->SetCoinItemView();
-    co_await ShowGoalsMet(m_goalsEndPanel);
+    co_await ShowGoalsMet(m_goalsEndPanel, hasEnding);
   }
   co_await Seconds(kAfterEndPanel);
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());

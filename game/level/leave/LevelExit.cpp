@@ -1,5 +1,7 @@
 #include "game/level/leave/LevelExit.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
@@ -53,11 +55,14 @@ void LevelExit::GiveUp() {
   AdsPort::Get().OnLevelChange();
   UnfinishedLevel::Lose(LevelResultType::Lose);
   if (!LifeManager::Instance->HasLife()) return LoadingManager::Instance->LoadMainScene();
-  if (!RecommendBooster()) OfferRetry();
+  if (!RecommendBooster()) OfferRetry(true);
 }
 
-void LevelExit::OfferRetry() {
-  if (auto* const door = PopupManager::Instance->Show<LevelEnterPopup>()) door->Init(true);
+void LevelExit::OfferRetry(bool hostessStays) {
+  auto* const door = PopupManager::Instance->Show<LevelEnterPopup>();
+  if (!door) return;
+  door->Init(true);
+  if (hostessStays) door->Object().Find("hostess")->Get<Animator>()->Stop();
 }
 
 Routine LevelExit::LeaveMissingLevel() {

@@ -13,7 +13,8 @@ void HideHud();
 void EndLevel();
 // Counts the loss; then offers a retry, or without a life leads home.
 void GiveUp();
-void OfferRetry();
+// Whoever stood beside the last popup stands beside this one too, or else steps in.
+void OfferRetry(bool hostessStays = false);
 // For a level without data, of which nothing was built or spent: says so, and leads home.
 Routine LeaveMissingLevel();
 

@@ -3,6 +3,7 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/hud/unlocks/MyTipManager.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -91,19 +92,13 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
 }
 
 TEST(EventBridge, ATipLevelIsNoPointInAContest) {
-  struct Tips final : Tracked, UnlockPort {
-    Tips() { StandIn(this); }
-    bool IsCurrentLevelTip() const override { return isTip; }
-    bool isTip = true;
-  };
   Play({.data = Player().Level(63)}, [](Game& game) {
     game.SetUtc(InMarch(3));
     LevelRoad::GoHome(game);
-    Tips tips;
     int points = 0;
-    BridgeSignals::OnContestsScore.Add(&tips, [&] { ++points; });
+    BridgeSignals::OnContestsScore.Add(Forever(), [&] { ++points; });
     for (const bool isTip : {true, false}) {
-      tips.isTip = isTip;
+      game.Get<MyTipManager>()->IsCurrentLevelTip = isTip;
       LevelEventsPort::Get().OweWin();
       LevelEventsPort::Get().GameWonCallback();
       EXPECT_EQ(points, isTip ? 0 : 1);

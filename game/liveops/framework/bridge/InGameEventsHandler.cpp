@@ -1,5 +1,6 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
+#include "engine/inject/Container.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
@@ -15,6 +16,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GameController.h"
@@ -23,7 +25,6 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
-#include "game/ports/UnlockPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 
 REGISTER(InGameEventsHandler);
@@ -196,7 +197,7 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
 }
 
 void InGameEventsHandler::OweWin() {
-  SPrefs::SetInt(kOwedWinKey, UnlockPort::Get().IsCurrentLevelTip() ? kTipWin : kWin);
+  SPrefs::SetInt(kOwedWinKey, Container::Process().Get<MyTipManager>()->IsCurrentLevelTip ? kTipWin : kWin);
 }
 
 void InGameEventsHandler::GameWonCallback() {
