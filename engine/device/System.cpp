@@ -4,10 +4,19 @@
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/time/Clock.h"
 
 namespace {
 
 PerApp<bool> inEditor;
+
+// The second half of a double tap on a link.
+constexpr double kSameLinkSeconds = 1;
+struct OpenedAddress {
+  std::string address;
+  double time = 0;
+};
+PerApp<OpenedAddress> lastOpened;
 
 }  // namespace
 
@@ -17,7 +26,12 @@ void System::SetInEditor(bool on) { *inEditor = on; }
 bool System::OpenAddress(std::string_view address) {
   constexpr std::string_view kScheme = "https://";
   const bool isPlain = std::ranges::none_of(address, [](unsigned char letter) { return letter <= ' '; });
-  if (isPlain && address.starts_with(kScheme) && address != kScheme) return OpenCheckedAddress(std::string(address));
+  if (isPlain && address.starts_with(kScheme) && address != kScheme) {
+    const double now = Clock::SinceStart();
+    const OpenedAddress before = std::exchange(*lastOpened, {std::string(address), now});
+    const bool isSecondTap = before.address == address && now - before.time < kSameLinkSeconds;
+    return isSecondTap || OpenCheckedAddress(std::string(address));
+  }
   Log::Warning("Only https addresses are opened, not ", address);
   return false;
 }

@@ -161,6 +161,11 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
 
     game.Advance(kTapGuard);
     game.Tap("gear");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("exit"));
+    game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");
     // The first page warns of the pass's key.
@@ -360,7 +365,31 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   });
 }
 
-TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
+TEST(LevelRoad, WhoClosesTheGameAfterAMoveHasLeftTheLevel) {
+  for (const int moves : {0, 1}) {
+    const DataFolder data = Player().Level(62).With("CurrentWinStreak", 5).With("BoosterRushWinStreak", 2);
+    Play({.data = data}, [&](Game& game) {
+      Manor::EnterLevel(game, 62);
+      LevelRoad::UntilPlaying(game);
+      if (moves > 0) {
+        Match3LimitsDataManager::Instance->TriggerMove();
+        LevelRoad::RunOutOfMoves(game);
+      }
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = data}, [&](Game& game) {
+        LevelRoad::GoHome(game);
+        game.Advance(1);
+        EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), moves == 0 ? 5 : 0);
+        EXPECT_EQ(game.Prefs().GetInt("BoosterRushWinStreak"), moves == 0 ? 2 : 0);
+        EXPECT_EQ(MyMatch3LevelResultTracker::Instance->GetAllResults().size(), size_t(moves));
+      });
+    }
+  }
+}
+
+TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::Ads ads;
@@ -369,6 +398,15 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnce) {
     game.Tap("movesForAd");
     EXPECT_EQ(Moves(), allowance + 2);
     EXPECT_FALSE(game.Find("movesForAd"));
+
+    Match3LimitsDataManager::Instance->SetMovesLeft(0);
+    const double wonAt = Clock::SinceStart();
+    Match3GameplayStateManager::Instance->CompleteLevel();
+    game.UntilShows("Level complete!");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.UntilPopup("LevelSuccessPopup");
+    EXPECT_LT(Clock::SinceStart() - wonAt, 3);
   });
 }
 
@@ -470,6 +508,7 @@ TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBrought) {
          for (const auto booster : {BombAndRocket, DoublePropellers}) DataStoreManager::SetAmount(booster, 3, false);
          UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::MultiColorBooster, 300);
          game.TapText("OK");
+         game.UntilShows("Pick your boosters");
          game.Until("they are counted", [&] { return game.Text("bombAndRocket/amount") == "4"; }, 3);
          EXPECT_TRUE(game.Find("multicolour/timeLeft"));
          game.Tap("propellers");

@@ -38,6 +38,20 @@ class Floors(unittest.TestCase):
         self.assertFalse(upward, "\n" + "\n".join(upward))
 
 
+class Ports(unittest.TestCase):
+    def test_only_floors_below_the_provider_ask_a_port(self):
+        """Whoever stands beside the area behind a port, or above it, includes that area."""
+        texts = {path.relative_to(TOP).as_posix(): path.read_text() for path in (TOP / "game").rglob("*")
+                 if path.suffix in (".h", ".cpp")}
+        provider = {port: floor_of(source) for source, text in texts.items() if not source.startswith("game/ports/")
+                    for port in re.findall(r"public (\w+Port)\b", text)}
+        needless = [f"{source} asks {port}" for source, text in texts.items()
+                    for port in re.findall(r"\b(\w+Port)::Get\(\)", text)
+                    if port in provider and floor_of(source) >= provider[port]]
+        self.assertGreater(len(provider), 20)
+        self.assertFalse(needless, "\n" + "\n".join(needless))
+
+
 class DevelopmentSwitch(unittest.TestCase):
     def test_only_the_main_of_the_development_build_sets_it(self):
         """No option, stored key, verb or template can reach a switch that nothing else names."""

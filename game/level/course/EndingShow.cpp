@@ -42,6 +42,7 @@ void EndingShow::Wave() {
 }
 
 void EndingShow::Charge(std::span<const SquarePos> squares) {
+  if (squares.empty()) return;
   for (const SquarePos square : squares) {
     if (DropCandyItemController* const piece = PieceAt(square)) PlayAtRest(*piece, "Charge");
   }

@@ -3,6 +3,7 @@
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/DevToolsPort.h"
@@ -18,10 +19,7 @@ void LevelPlayProvider::ShowLevelEnterPopup() { PopupManager::Instance->Show("Le
 
 std::optional<int> LevelPlayProvider::GetLevelNumberToLoad() { return Levels().GetLevelNumberToLoad(); }
 
-bool LevelPlayProvider::IsInCatalogue(int levelNo) {
-  const auto levels = Levels().GetLevelsInfo(CandyLevelTypeEnum::MainUser);
-  return levels && std::ranges::find(*levels, levelNo, &CandyLevelInfo::levelNo) != levels->end();
-}
+bool LevelPlayProvider::IsInCatalogue(int levelNo) { return LevelCatalogue::Has(levelNo); }
 
 bool LevelPlayProvider::HasEditorLevel() const { return Levels().IsEditorMode(); }
 

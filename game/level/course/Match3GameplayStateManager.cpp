@@ -40,6 +40,7 @@
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/goals/LevelGoalsStartPanel.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/LevelPay.h"
@@ -135,13 +136,14 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
 }
 
 // The ribbon over the board. A touch sends it off.
-Routine ShowGoalsMet(Ref<GameObject> panel) {
+Routine ShowGoalsMet(Ref<GameObject> panel, bool hasEnding) {
   panel->SetActive(true);
   co_await Seconds(kEndPanelEnters);
   EndingShow::Wave();
   const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
   co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
   panel->Get<Animator>()->Play("Leave");
+  if (hasEnding) EndingShow::Charge(PowerUpSquares::Uncovered());
   co_await Seconds(kEndPanelLeaves);
   panel->SetActive(false);
 }
@@ -197,6 +199,10 @@ void Match3GameplayStateManager::ClearData() {
 
 void Match3GameplayStateManager::HideOffer() {
   if (GamePopup* const offer = m_popupManager->FindOpen(kOutOfMovesPopup)) m_popupManager->Hide(offer);
+}
+
+void Match3GameplayStateManager::RegisterMove() {
+  if (Moves().GetMadeMoves() == 1 && !IsComplete()) UnfinishedLevel::Begin();
 }
 
 BoardStateEnum Match3GameplayStateManager::BoardState() const {
@@ -333,6 +339,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelReports::GoalsMet();
   OweRewards(hasEnding ? CoinsOfTheRest() : 0);
   LevelEventsPort::Get().OweWin();
+  UnfinishedLevel::Win();
   if (IsTipLevel()) return UnlockPort::Get().IncreaseTipLevel();
   LifeManager::Instance->GainLife(1, kLifeWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
   if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
@@ -356,7 +363,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   m_musicCompo->OnWinning();
   if (Goals().isTargetItemExist) {
     Goals().targetsItemView->SetCoinItemView();
-    co_await ShowGoalsMet(m_goalsEndPanel);
+    co_await ShowGoalsMet(m_goalsEndPanel, hasEnding);
   }
   co_await Seconds(kAfterEndPanel);
   Moves().SetMovesLeftAndLevelCompleted(Moves().GetRemainingMoves());

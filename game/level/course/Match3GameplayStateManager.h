@@ -31,6 +31,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) override;
   void ClearData();
   void Clear() override { ClearData(); }
+  void RegisterMove() override;
 
   BoardStateEnum BoardState() const override;
   bool CurrentBoardStateLocked() const { return !inputLocks.IsFree(); }

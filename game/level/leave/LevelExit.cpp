@@ -1,18 +1,19 @@
 #include "game/level/leave/LevelExit.h"
 
+#include "engine/motion/Animator.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
-#include "game/board/core/data/CandyLevelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
-#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/level/course/HUDMatch3.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/LevelResults.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/shell/popups/PopupManager.h"
@@ -48,25 +49,20 @@ void LevelExit::EndLevel() {
   if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->LeaveLevel();
 }
 
-void LevelExit::RecordResult(LevelResultType result) {
-  const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
-  if (!moves) return;
-  MyMatch3LevelResultTracker::Instance->OnMatch3LevelEnd(result, moves->GetRemainingMoves(),
-                                                         MyCandyLevelMaster::Instance->currentLevelNoData->totalMoves);
-}
-
 void LevelExit::GiveUp() {
   EndLevel();
   HideHud();
   AdsPort::Get().OnLevelChange();
-  MyMatch3LevelResultTracker::Instance->ResultCommented = false;
-  RecordResult(LevelResultType::Lose);
+  UnfinishedLevel::Lose(LevelResultType::Lose);
   if (!LifeManager::Instance->HasLife()) return LoadingManager::Instance->LoadMainScene();
-  if (!RecommendBooster()) OfferRetry();
+  if (!RecommendBooster()) OfferRetry(true);
 }
 
-void LevelExit::OfferRetry() {
-  if (auto* const door = PopupManager::Instance->Show<LevelEnterPopup>()) door->Init(true);
+void LevelExit::OfferRetry(bool hostessStays) {
+  auto* const door = PopupManager::Instance->Show<LevelEnterPopup>();
+  if (!door) return;
+  door->Init(true);
+  if (hostessStays) door->Object().Find("hostess")->Get<Animator>()->Stop();
 }
 
 Routine LevelExit::LeaveMissingLevel() {

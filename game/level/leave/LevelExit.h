@@ -1,7 +1,6 @@
 #pragma once
 
 class Routine;
-enum class LevelResultType;
 
 // The steps that the ways out of a level share.
 namespace LevelExit {
@@ -12,10 +11,10 @@ bool ReturnToEditor();
 void HideHud();
 // Nothing of the level may judge, pay or open anything from here on.
 void EndLevel();
-void RecordResult(LevelResultType result);
-// Records the loss; then offers a retry, or without a life leads home.
+// Counts the loss; then offers a retry, or without a life leads home.
 void GiveUp();
-void OfferRetry();
+// Whoever stood beside the last popup stands beside this one too, or else steps in.
+void OfferRetry(bool hostessStays = false);
 // For a level without data, of which nothing was built or spent: says so, and leads home.
 Routine LeaveMissingLevel();
 

@@ -6,8 +6,9 @@
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/level/progress/LevelResults.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/UnlockPort.h"
@@ -22,15 +23,10 @@ namespace {
 
 constexpr float kBeforeRetry = 0.1f;
 
-void RecordQuit(bool isTip) {
-  MyMatch3LevelResultTracker::Instance->ResultCommented = false;
+void ReportQuit(bool isTip) {
   const Ref<Match3LogManager> log = Match3LogManager::Instance;
   if (!log) return;
-  if (isTip) {
-    log->SendTipLevelQuitDebug();
-    return UnlockPort::Get().IncreaseTipLevel();
-  }
-  LevelExit::RecordResult(LevelResultType::Quit);
+  if (isTip) return log->SendTipLevelQuitDebug();
   log->SendLevelQuitDebug();
   log->SendLevelDebugs();
 }
@@ -65,7 +61,7 @@ void LevelQuitPopup::PauseLevel() {
 
 void LevelQuitPopup::CompleteQuit() {
   if (IsClosing()) return;
-  LevelEventsPort::Get().GameLossCallback();
+  UnfinishedLevel::Lose(LevelResultType::Quit);
   LevelReportPort::Get().AddEntryForQuit();
   PopUpAutoOpenManager::IsLevelExited = true;
   Close();
@@ -73,7 +69,7 @@ void LevelQuitPopup::CompleteQuit() {
   if (LevelExit::ReturnToEditor()) return;
 
   const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
-  RecordQuit(isTip);
+  ReportQuit(isTip);
   if (isTip || !LifeManager::Instance->HasLife()) {
     LevelEventsPort::Get().ReportStuckPlayer();
     return LoadingManager::Instance->LoadMainScene();

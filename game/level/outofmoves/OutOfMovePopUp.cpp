@@ -27,7 +27,6 @@
 #include "game/level/reports/LevelReports.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/DevToolsPort.h"
-#include "game/ports/LevelEventsPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/audio/AudioManager.h"
@@ -260,7 +259,6 @@ void OutOfMovePopUp::TryToCloseClicked() {
 
 void OutOfMovePopUp::OnCloseClicked() {
   if (IsBusy()) return;
-  LevelEventsPort::Get().GameLossCallback();
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelFailDebug();
   PopUpAutoOpenManager::IsLevelFailed = true;
   LevelReports::GivenUp();

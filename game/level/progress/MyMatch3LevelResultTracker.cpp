@@ -62,7 +62,11 @@ Match3LevelResultType MyMatch3LevelResultTracker::GetPlayPerformance(const Resul
 }
 
 void MyMatch3LevelResultTracker::OnMatch3LevelEnd(LevelResultType resultType, int remainingMove, int totalMove) {
-  allResults.push_back({resultType, remainingMove, totalMove, LevelMaster->currentLevelNo});
+  Add({resultType, remainingMove, totalMove, LevelMaster->currentLevelNo});
+}
+
+void MyMatch3LevelResultTracker::Add(const match3LevelResultData& result) {
+  allResults.push_back(result);
   ++Session_Index;
   if (std::ssize(allResults) > MaximumResultCount) allResults.erase(allResults.begin());
   Save();

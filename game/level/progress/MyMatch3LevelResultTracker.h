@@ -27,6 +27,7 @@ class MyMatch3LevelResultTracker final : public InjectedBaseManager<MyMatch3Leve
 
   // Of the level on the board.
   void OnMatch3LevelEnd(LevelResultType resultType, int remainingMove, int totalMove);
+  void Add(const match3LevelResultData& result);
   void Increase_TryCount();
   void Reset_TryCount();
   void RegisterLevelWinTime();

@@ -19,6 +19,7 @@ constexpr Vec3 kSunken{0.99f, 0.98f, 1};
 constexpr float kGrowSeconds = 0.25f;
 constexpr float kWobbleSeconds = 0.1f;
 constexpr float kShrinkSeconds = 0.15f;
+constexpr float kReadingSeconds = 0.8f;
 
 }  // namespace
 
@@ -27,6 +28,7 @@ void TutorialBubbleHandler::Describe(Description<TutorialBubbleHandler>& type) {
       .Field("infoText", &Bubble::infoText)
       .Field("continueIcon", &Bubble::continueIcon)
       .Field("character", &Bubble::character)
+      .Field("anywhere", &Bubble::anywhere)
       .Call("OnClick", &Bubble::OnClick);
 }
 
@@ -43,6 +45,10 @@ void TutorialBubbleHandler::SetPosition(SquarePos square) {
 void TutorialBubbleHandler::RegisterClick(Callback<> action) {
   clickAction = std::move(action);
   canvasGroup->SetTakesTouches(bool(clickAction));
+}
+
+void TutorialBubbleHandler::TakeTouchesAnywhere() {
+  widening = Tween::After(this, kReadingSeconds, [this] { anywhere->SetActive(true); });
 }
 
 void TutorialBubbleHandler::OnClick() {
@@ -83,6 +89,8 @@ void TutorialBubbleHandler::ScaleDownBubble() {
 
 void TutorialBubbleHandler::Clear() {
   continueIcon->SetActive(false);
+  widening.Kill();
+  anywhere->SetActive(false);
   RegisterClick(nullptr);
   FadeOutBubble();
 }

@@ -23,6 +23,8 @@ class TutorialBubbleHandler final : public Component {
   void SetPosition(SquarePos square);
   // In place of the last one.
   void RegisterClick(Callback<> action);
+  // Touches beside it count too, once it could be read. For when nothing else can be done.
+  void TakeTouchesAnywhere();
   void FadeInBubble();
   void FadeOutBubble();
   void ScaleUpBubble();
@@ -37,6 +39,8 @@ class TutorialBubbleHandler final : public Component {
   Ref<Text> infoText;
   Ref<GameObject> continueIcon;
   Ref<GameObject> character;
+  Ref<GameObject> anywhere;
   Callback<> clickAction;
   Tween scaling;
+  Tween widening;
 };

@@ -129,6 +129,7 @@ bool TutorialDoubleTab::IsDoubleClickActionAllowed(SquarePos position) const {
 void TutorialTapToContinue::Start() {
   ShowFade();
   ShowTappableBubble({this, [this] { Complete(); }});
+  overlays.bubble->TakeTouchesAnywhere();
 }
 
 TutorialMallet::TutorialMallet(TutorialModel model)

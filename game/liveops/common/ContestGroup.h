@@ -31,6 +31,17 @@ struct ContestGroup {
   void AddBot(int levelTime, int reachScore = 0) {
     BotHandler::GenerateBotData(eventGrpUsers.emplace_back(), levelTime, 0, reachScore);
   }
+  // For a contest that may have begun days ago: this rival has played since then. The later the player joins, the
+  // slower is the company he meets, so that he can still overtake it; but in the last third nobody gets any slower, or
+  // the last minutes would win what others have worked for.
+  void AddRivalSinceStart(std::string_view eventName, int levelTime, int reachScore = 0) {
+    constexpr double kLeastPace = 1.0 / 3;
+    const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
+    const double left = (period.end - DateTime::FromTicks(StartDate)).TotalSeconds();
+    const double pace = std::clamp(left / (period.end - period.start).TotalSeconds(), kLeastPace, 1.0);
+    RivalsStartDate = period.start.Ticks();
+    AddBot(int(levelTime / pace), reachScore);
+  }
 
   // The rivals' time: it ends with the contest, whenever one looks.
   double SecondsOfContest(std::string_view eventName) const {
@@ -40,7 +51,10 @@ struct ContestGroup {
   // So much of `allMinutes` the rivals have played, who spread them evenly over the contest's days.
   double SecondsPlayed(std::string_view eventName, int allMinutes) const {
     const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
-    return allMinutes * 60 * SecondsOfContest(eventName) / (period.end - period.start).TotalSeconds();
+    const double beforePlayer =
+        RivalsStartDate > 0 ? (DateTime::FromTicks(StartDate) - DateTime::FromTicks(RivalsStartDate)).TotalSeconds()
+                            : 0;
+    return allMinutes * 60 * (beforePlayer + SecondsOfContest(eventName)) / (period.end - period.start).TotalSeconds();
   }
   bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).end; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
@@ -77,8 +91,10 @@ struct ContestGroup {
     return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
   }
 
-  // In ticks.
+  // In ticks; the player's.
   int64_t StartDate = 0;
+  // 0 when they have begun with him.
+  int64_t RivalsStartDate = 0;
   std::string CurrentUserID;
   // The player first.
   std::vector<User> eventGrpUsers;

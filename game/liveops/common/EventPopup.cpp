@@ -3,6 +3,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 #include "game/shell/popups/PopupManager.h"
@@ -30,7 +31,19 @@ WeekMonthlyEventTimer* EventPopup::TimerOf(std::string_view eventName) {
 
 bool EventPopup::IsEventRunning() const {
   const WeekMonthlyEventTimer* const timer = TimerOf(EventName);
-  return timer && timer->IsEventActiveAndUnlocked();
+  return timer && timer->IsEventActiveAndUnlocked() && CheckEventActivateDeActivate::IsEventActive(EventName);
+}
+
+void EventPopup::OnPopupOpen() {
+  AddTimerText();
+  endWatch.Stop();
+  if (IsEventRunning()) endWatch = Run(AwaitEnd());
+}
+
+Routine EventPopup::AwaitEnd() {
+  while (IsEventRunning()) co_await RealSeconds(1);
+  if (m_timer) ShowFinished();
+  OnEventEnded();
 }
 
 void EventPopup::AddTimerText() {
@@ -60,6 +73,7 @@ void EventPopup::HintButtonClicked() {
 }
 
 void EventPopup::OnClose() {
+  endWatch.Stop();
   RemoveTimerText();
   GamePopup::OnClose();
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/time/Routine.h"
 #include "game/shell/popups/GamePopup.h"
 
 class Text;
@@ -20,12 +21,14 @@ class EventPopup : public GamePopup {
   void RemoveTimerText();
   void HintButtonClicked();
 
-  void OnPopupOpen() override { AddTimerText(); }
+  void OnPopupOpen() override;
   void OnClose() override;
 
  protected:
-  // By its timer.
+  // By its timer, but to the second: the countdown itself runs a minute longer.
   bool IsEventRunning() const;
+  // While the popup stands open. It must not offer any more what the event no longer gives.
+  virtual void OnEventEnded() {}
   // For standings of a period that is over, while the timer may count down the next one.
   void ShowFinished();
   // For standings of that kind that have no prize for the player.
@@ -34,4 +37,9 @@ class EventPopup : public GamePopup {
   std::string EventName;
   Ref<Text> m_timer;
   std::string hintPopup;
+
+ private:
+  Routine AwaitEnd();
+
+  Running endWatch;
 };

@@ -1,5 +1,6 @@
 #include "game/liveops/daily/DailyRewardContainer.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -10,7 +11,6 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
-#include "game/shell/audio/AudioManager.h"
 
 REGISTER(DailyRewardContainer);
 
@@ -93,12 +93,18 @@ void DailyRewardContainer::Breathe(bool isToday) {
 }
 
 void DailyRewardContainer::DropStamp() {
-  constexpr float kRaisedScale = 2;
-  constexpr float kFallSeconds = 0.2f;
+  // When the reward has landed.
+  constexpr float kDelay = 1.2f;
+  constexpr float kRaisedScale = 1.6f;
+  constexpr float kFallSeconds = 0.18f;
+  m_itemTickImage->SetActive(false);
   m_itemTickImage->SetLocalScale(kRaisedScale);
-  stampFall = Tween::Scale(m_itemTickImage, 1, kFallSeconds).SetEase(Ease::InQuad).SetUnscaled().OnComplete([] {
-    AudioManager::Play(UIAudioClipEnum::EnteringItems);
-  });
+  stampFall = Tween::Sequence(this)
+                  .Interval(kDelay)
+                  .Call([this] { m_itemTickImage->SetActive(true); })
+                  .Append(Tween::Scale(m_itemTickImage, 1, kFallSeconds).SetEase(Ease::InQuad))
+                  .Call([] { Audio::Play("ui/pick"); })
+                  .SetUnscaled();
 }
 
 void DailyRewardContainer::OnRewardClaimed(int claimedIndex) {

@@ -21,6 +21,7 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/hud/tweens/CoinPurse.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -48,6 +49,7 @@ void DailyRewardInitilizer::Describe(Description<DailyRewardInitilizer>& type) {
       .Field("m_infoButton", &Self::m_infoButton)
       .Field("m_nextMileStoneTxt", &Self::m_nextMileStoneTxt)
       .Field("list", &Self::list)
+      .Field("purse", &Self::purse)
       .Field("_cheatDay", &Self::_cheatDay)
       .Call("_OnCollectButtonClicked", &Self::_OnCollectButtonClicked)
       .Call("_WatchAds", &Self::_WatchAds)
@@ -210,7 +212,11 @@ void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObj
     return SidePanelPopUp::MoveItemInChest(rewards, close);
   }
   if (rewards.size() == 1) {
+    // The side panel's own counter would cover the streak.
+    const bool isCoins = rewards[0].itemType == RewardableItemEnum::Coin;
+    if (isCoins) SidePanelPopUp::SetDataForAnimation(true, false, false, false, false, false, true, &purse->Icon());
     SidePanelPopUp::MoveItemInSidePanel(rewards[0], pressed.Position());
+    if (isCoins) purse->Receive(rewards[0].amount, pressed.Position());
     Tween::After(this, kCloseAfterSeconds, [this] { OnCloseButtonClicked(); }).SetScaled();
   } else {
     SidePanelPopUp::MoveItemInScreen(rewards, close);

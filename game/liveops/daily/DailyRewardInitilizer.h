@@ -10,6 +10,7 @@
 #include "game/shell/popups/GamePopup.h"
 
 class Button;
+class CoinPurse;
 class IFirebaseDataSave;
 class List;
 class Text;
@@ -81,6 +82,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> m_infoButton;
   Ref<Text> m_nextMileStoneTxt;
   Ref<List> list;
+  Ref<CoinPurse> purse;
   std::vector<DailyRewardCellData> cells;
   Running m_timerRoutine;
   int currentDay = 0;

@@ -9,6 +9,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
@@ -16,7 +17,6 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -53,8 +53,7 @@ bool FrozenQuestEventTimer::CanShowEvent() {
 }
 
 bool FrozenQuestEventTimer::UnlockedAndActiveEventCondition() {
-  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() &&
-         LevelPlayPort::Get().IsInCatalogue(SPrefs::GetInt(DBKeys::Level));
+  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() && LevelCatalogue::HasCurrent();
 }
 
 bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEvent::Instance->IsResultWaiting(); }

@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/liveops/lava/FrozenQuestController.h"
+#include "game/liveops/lava/FrozenQuestEvent.h"
 
 REGISTER(FrozenQuestInfoPopUp);
 
@@ -13,6 +14,13 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
       .Field("eventOverText", &Self::eventOverText)
       .Field("buttonTxt", &Self::buttonTxt)
       .Call("OnButtonClick_Play", &Self::OnButtonClick_Play);
+}
+
+void FrozenQuestInfoPopUp::OnCreated() {
+  FrozenQuestPopup::OnCreated();
+  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
+    if (m_canPlay) RefreshUI(FrozenQuestEvent::CanCreateNewMatchmaking());
+  });
 }
 
 void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) { RefreshUI(canPlay); }

@@ -10,6 +10,7 @@ class FrozenQuestInfoPopUp final : public FrozenQuestPopup {
   void ShowPanel(bool canPlay);
   void ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay);
 
+  void OnCreated() override;
   void OnClose() override;
 
  private:

@@ -192,6 +192,15 @@ Routine SecretHatPlayAreaPopUp::FlyIntoBox(int picked) {
   takeButton->SetActive(true);
 }
 
+void SecretHatPlayAreaPopUp::CloseBehindCurtain() {
+  constexpr float kFallSeconds = 1;
+  constexpr float kOpenSeconds = 0.7f;
+  Tween::After(this, kFallSeconds, [this] { ClosePlayAreaPopup(); });
+  const Ref<GameObject> curtain = GameObject::Spawn("secrethat/curtain", PopupManager->DefaultCanvas());
+  Tween::After(curtain, kFallSeconds, [curtain] { curtain->GetFirstBelow<SkeletonView>()->Play(0, "Exit"); });
+  Tween::After(curtain, kFallSeconds + kOpenSeconds, [curtain] { curtain->Destroy(); });
+}
+
 void SecretHatPlayAreaPopUp::CloseHats() {
   glory->SetActive(false);
   for (int hat = 0; hat < kHats; ++hat) {

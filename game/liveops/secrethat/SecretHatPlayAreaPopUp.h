@@ -32,6 +32,8 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   // The prizes are being claimed: no more picks.
   void EndRun();
   void ClosePlayAreaPopup() { Close(); }
+  // A second later, behind the falling curtain.
+  void CloseBehindCurtain();
   void IdleHat(int plateNo);
   void DownHat(int plateNo);
 

@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "game/hud/rewards/screens/RibbonRewardScreen.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
 #include "game/liveops/secrethat/SecretHatRewardBox.h"
@@ -48,7 +49,7 @@ void SecretHatWinPopUp::ClaimRewardClick() {
 }
 
 Routine SecretHatWinPopUp::Claim() {
-  constexpr float kSlotSeconds = 0.1f, kCurtainSeconds = 1;
+  constexpr float kSlotSeconds = 0.1f;
   for (size_t i = 0; i < rewardBox->RewardItemsInBox.size() && rewardBox->RewardItemsInBox[i]->isSet; ++i) {
     co_await Seconds(kSlotSeconds);
     rewardBox->RewardItemsInBox[i]->ObjectImgAndCount_OnOff(false);
@@ -56,8 +57,9 @@ Routine SecretHatWinPopUp::Claim() {
   }
   const Ref<SecretHatPlayAreaPopUp> playArea = PopupManager->GetActivePopup<SecretHatPlayAreaPopUp>();
   const auto closeStage = [playArea] {
-    if (playArea) Tween::After(playArea, kCurtainSeconds, [playArea] { playArea->ClosePlayAreaPopup(); });
+    if (playArea) playArea->CloseBehindCurtain();
   };
   SecretHatRewardGenerator::Instance->ClaimReward({PopupManager.Get(), closeStage});
+  if (auto* const prizes = PopupManager->GetActivePopup<RibbonRewardScreen>()) prizes->CollectItself();
   Close();
 }

@@ -19,6 +19,7 @@ class TeamEventInfoPopup : public EventPopup {
 
   void OnEnabled() override;
   void OnDisabled() override;
+  void OnEventEnded() override { OpenInfoPopup(false); }
 
  protected:
   bool isPlay = false;

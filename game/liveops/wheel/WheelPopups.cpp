@@ -12,11 +12,10 @@ REGISTER(HintJackpotRewardOds);
 
 namespace {
 
-// To a tenth, or the jackpot would read as impossible.
+// The jackpot must not read as impossible.
 std::string PercentText(double share) {
-  const int tenths = int(std::lround(share * 1000));
-  if (tenths == 0 && share > 0) return "<0.1%";
-  return tenths % 10 == 0 ? Concat(tenths / 10, "%") : Concat(tenths / 10, ".", tenths % 10, "%");
+  const long percent = std::lround(share * 100);
+  return percent == 0 && share > 0 ? "<1%" : Concat(percent, "%");
 }
 
 }  // namespace

@@ -13,7 +13,10 @@ void UpdatePopupHandler::Describe(Description<UpdatePopupHandler>& type) {
 }
 
 void UpdatePopupHandler::CheckForUpdatePanel() {
+  constexpr char kPopup[] = "UpdateVersionPopup";
   if (UpdateAppManager::updateActionPending != UpdateAction::UpdateAvalible) return;
   if (container) container->SetActive(true);
-  _popUpManager->Show("UpdateVersionPopup");
+  if (!_popUpManager->IsOpen(kPopup) && !_popUpManager->IsInQueue(kPopup)) {
+    _popUpManager->Queue(PopupOptions().ToData(kPopup, GamePopupData::kUsualPriority));
+  }
 }

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/app/Report.h"
+#include "engine/inject/Signals.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Control.h"
+#include "game/core/app/StartupSignals.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/TutorialPort.h"
@@ -55,6 +57,7 @@ bool Turns::IsAnybodySpeaking() {
 void Turns::OnCreated() {
   Instance = this;
   Control::OnAnyClick.Add(this, &Turns::OnAnyClick);
+  Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { isHome = true; });
   Report::Add(this, "line", [this] { return Report(); });
 }
 
@@ -65,12 +68,7 @@ void Turns::OnDestroyed() {
 // Who joins within a frame stands in the right order before the first one speaks.
 void Turns::OnUpdate() {
   std::erase_if(line, &Turn::Place::hasLeft);
-  const bool isQuiet = line.empty() || line.front()->kind == TurnOf::Window;
-  if (isQuiet) {
-    queuedPopups.Release();
-  } else if (!queuedPopups.IsHeld() && PopupManager::Instance) {
-    queuedPopups = PopupManager::Instance->HoldQueue("Turns", this);
-  }
+  HoldQueuedPopups();
   if (CutscenePort::Get().IsAnyCutsceneRunning()) quietFrom = Clock::Unscaled() + kPauseAfterScene;
   if (line.empty()) return;
 
@@ -81,6 +79,16 @@ void Turns::OnUpdate() {
   } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom) {
     next->isSpeaking = true;
     next->waiters.Release();
+  }
+}
+
+void Turns::HoldQueuedPopups() {
+  const bool isHeard = !isHome || std::ranges::any_of(line, [](const PlacePtr& place) {
+    return !place->hasLeft && place->kind != TurnOf::Window;
+  });
+  if (!isHeard) return queuedPopups.Release();
+  if (!queuedPopups.IsHeld() && PopupManager::Instance) {
+    queuedPopups = PopupManager::Instance->HoldQueue("Turns", this);
   }
 }
 

@@ -74,12 +74,15 @@ class Turns final : public Component {
   static bool IsScreenTaken();
   void OnAnyClick(const Control& control);
   static void End(Turn::Place& place);
+  // Popups that are only queued wait for whoever is not a window himself.
+  void HoldQueuedPopups();
   std::string Report() const;
 
   // In the order of speaking.
   std::vector<PlacePtr> line;
-  // The popups that wait in their own queue.
   Lock queuedPopups;
+  // The session's start, or the return from a level, is complete: who has something to say has joined.
+  bool isHome = false;
   // On the unscaled clock. Between two scenes of the story the stage is empty for a moment.
   double quietFrom = 0;
 };

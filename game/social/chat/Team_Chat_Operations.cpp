@@ -10,6 +10,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/social/chat/LostPosts.h"
 
 namespace {
 
@@ -66,10 +67,20 @@ Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& 
   }
   const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(message.TeamID, message.UserID);
   if (!MayUseChat() || !place) return Promise<CloudResult>::Done(CloudResult::Offline);
-  return Documents::Transact([place, message](Transaction& transaction) {
+  const std::string text = Concat(message.Messagetype, ":", message.Message);
+  const std::string post = Concat(place.Path(), " ", text);
+  const auto write = [place, message, text, earlier = LostPosts::EarlierTry(post)](Transaction& transaction) {
+    const Document own = transaction.Get(place);
+    for (int64_t second = earlier; earlier > 0 && own.Has(Concat(second)); ++second) {
+      if (own[Concat(second)].Text() == text) return;
+    }
     MessageTypesClass posted = message;
-    posted.Messagetime = FirstFreeSecond(transaction.Get(place), message.Messagetime);
+    posted.Messagetime = FirstFreeSecond(own, message.Messagetime);
     transaction.Merge(place, posted.ToDictionary_NewTandrel());
+  };
+  return Documents::Transact(write).Then(Forever(), [post, second = message.Messagetime](CloudResult result) {
+    LostPosts::Note(post, second, result);
+    return result;
   });
 }
 

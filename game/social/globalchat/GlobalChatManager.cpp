@@ -13,6 +13,7 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/LostPosts.h"
 #include "game/social/globalchat/GlobalChatListener.h"
 
 REGISTER(GlobalChatManager);
@@ -141,10 +142,19 @@ Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const GlobalChat
     Log::Error("OnSendGlobalChatMessage:: globalChatData:: chatUserID:: Null or Empty");
     return Promise<CloudResult>::Done(CloudResult::Failed);
   }
-  return Documents::Transact([place, globalChatData](Transaction& transaction) {
+  const std::string post = Concat(place.Path(), " ", globalChatData.chatMessageType, ":", globalChatData.chatMessage);
+  const auto write = [place, globalChatData, earlier = LostPosts::EarlierTry(post)](Transaction& transaction) {
+    const Document own = transaction.Get(place);
     GlobalChatData entry = globalChatData;
-    entry.chatTime = FirstFreeSecond(transaction.Get(place), entry.chatTime);
+    for (entry.chatTime = earlier; earlier > 0 && own.Has(entry.FieldName()); ++entry.chatTime) {
+      if (own[entry.FieldName()] == entry.ToField().at(entry.FieldName())) return;
+    }
+    entry.chatTime = FirstFreeSecond(own, globalChatData.chatTime);
     transaction.Merge(place, entry.ToField());
+  };
+  return Documents::Transact(write).Then(Forever(), [post, second = globalChatData.chatTime](CloudResult result) {
+    LostPosts::Note(post, second, result);
+    return result;
   });
 }
 

@@ -15,7 +15,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/ports/LivesPort.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
@@ -33,8 +33,7 @@ namespace {
 const char* WhyNoLifeNow() {
   if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
   if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
-  constexpr int kFull = LivesPort::kUsualMaxLives;
-  return SPrefs::GetInt(DBKeys::LifeStorage, kFull) >= kFull ? "Your Life is already Full" : nullptr;
+  return LifeManager::Instance->GetLife() >= LifeManager::MaxLife ? "Your Life is already Full" : nullptr;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/cloud/WriteBatch.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -75,6 +76,11 @@ void TakeForm(const TeamDetail& form, TeamDetail& team) {
   team.TeamIcon = form.TeamIcon;
 }
 
+// What the form shows is chosen already. The first picture stands for no team.
+int AnyBadge() {
+  return APIHandler::THIS ? Random::Range(1, int(APIHandler::THIS->teamModuleScriptable->TeamIconList.size())) : 0;
+}
+
 bool IsOnlyWhiteSpace(std::string_view text) { return !text.empty() && PlayerTexts::IsBlank(text); }
 
 void LeadToOwnTeam() {
@@ -101,6 +107,12 @@ void PayAndAnnounce(const TeamPtr& team) {
   if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
   MessageSendHalper::SendCreateTeamMessage(CurrentUser::User(), team->TeamID);
   AllUsersListener::RaiseOnUpdateTeam(team);
+}
+
+// Perhaps not this team, but that of an earlier press, whose answer was lost.
+void PayIfItStands(const std::string& teamId) {
+  UnsettledClaims::Settle(kFoundingClaim, teamId, CloudResult::Failed);
+  CreateTeamPanel::PayWhatWasCutOff();
 }
 
 void waitForChatPopupAfterCreate(const CreateTeamPanel& form) {
@@ -180,7 +192,7 @@ void CreateTeamPanel::ClearFillData() {
   TeamDescription->SetText("");
   SetTeamType(TeamType_Public);
   SetRequiredLevel(kLeastRequiredLevel);
-  SetChangeTeamIcon(0);
+  SetChangeTeamIcon(AnyBadge());
 }
 
 void CreateTeamPanel::SetTeamType(std::string_view teamType) {
@@ -290,7 +302,7 @@ void CreateTeamPanel::CreateBtnClick() {
   TeamMembership::Found(team).Then(
       Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
         const bool founded = outcome == TeamMembership::Outcome::Done;
-        if (founded) PayAndAnnounce(team);
+        founded ? PayAndAnnounce(team) : PayIfItStands(team->TeamID);
         if (!form) return TeamActions::ShowLoader(false);
         if (!founded) return form->Fail(*form->CreateTeamBtn);
         Tween::After(form, kPauseAfterCreate, [form] { waitForChatPopupAfterCreate(*form); });

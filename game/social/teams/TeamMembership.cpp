@@ -145,11 +145,17 @@ Promise<Outcome> Found(const TeamPtr& team) {
         FirebaseDocumentPaths::GetLBUserData(team->Leader),
         UserManager::Stamped({{LBUserDetail::TeamID_Path, team->TeamID}, {LBUserDetail::Country_Path, team->Country}}));
   });
-  return write.Then(Forever(), [team](CloudResult result) {
-    if (result != CloudResult::Done) return Outcome::Failed;
+  const auto adopt = [team] {
     SetOwnTeam(team->TeamID);
     TeamManager::Adopt(team);
     return Outcome::Done;
+  };
+  return write.Then(Forever(), [team, adopt](CloudResult result) {
+    if (result == CloudResult::Done) return Promise<Outcome>::Done(adopt());
+    // The answer may have been lost: then the team stands.
+    return FirebaseDocumentPaths::GetLBTeamData(team->TeamID).Get().Then(Forever(), [adopt](const Document& stored) {
+      return stored.IsFound() ? adopt() : Outcome::Failed;
+    });
   });
 }
 

@@ -28,7 +28,7 @@ TEST(Tutorials, ASwapStepAllowsItsTwoSquaresEitherWayAndHoldsTheBoostersBack) {
       board.game.Advance(3);
       EXPECT_EQ(MovesMade(), 1);
       EXPECT_EQ(board.Count(DropItemType::MultiColorBooster), 0);
-      board.game.Tap("bubble");
+      from == 2 ? board.game.Tap("bubble") : board.Press({8, 0});
       EXPECT_FALSE(Tutorial().HasTutorial());
       board.game.Advance(2);
       EXPECT_EQ(board.Count(DropItemType::MultiColorBooster), 1);

@@ -35,6 +35,7 @@ constexpr int kMonday = 1;
 constexpr int kWednesday = 3;
 constexpr int kThursday = 4;
 constexpr int kFriday = 5;
+constexpr int kSaturday = 6;
 constexpr int kSunday = 7;
 
 struct EventWay {
@@ -177,6 +178,39 @@ TEST(AllEvents, WhatIsOverHasNoButtonButForAPrize) {
     game.Advance(1);
     EXPECT_THAT(Strings::Join(Manor::OpenPopups(), ","), StartsWith("GranyMission"));
   });
+}
+
+TEST(AllEvents, AWindowThatIsOpenWhenItsEventEndsOffersNothingMore) {
+  for (const auto& [lastDay, windows] :
+       {std::pair<int, std::vector<std::string>>{kWednesday, {"CarRaceInfoPopup", "DavazuzevIveza_PlayerAreaPopup"}},
+        {kSaturday, {"SpringSeasonInfoPopUp", "StarLeagueInfoPopup", "TeamTournamentInfoPopUp"}}}) {
+    Play({.data = Veteran()}, [&, day = lastDay, names = windows](Game& game) {
+      ArriveOn(game, day);
+      game.SetUtc(InMarch(day, 23, 58));
+      const auto buttonOf = [&](const std::string& window) {
+        GameObject* const popup = &PopupManager::Instance->FindOpen(window)->Object();
+        return popup->Find(window.starts_with("Dav") ? "play/label" : "start/label")->Get<Text>()->Shown();
+      };
+      for (const std::string& window : names) {
+        PopupManager::Instance->Show(window);
+        game.Advance(0.5);
+        EXPECT_THAT(buttonOf(window), testing::AnyOf("Play", "Start")) << window;
+      }
+      // The countdowns still show the last minute.
+      game.SetUtc(InMarch(day + 1, 0, 0, 10));
+      game.Advance(1.5);
+      for (const std::string& window : names) {
+        EXPECT_EQ(buttonOf(window), "Finished") << window;
+        PopupManager::Instance->FindOpen(window)->OnEscapePressed();
+        game.Advance(1);
+        EXPECT_FALSE(game.IsPopupOpen(window)) << window;
+      }
+      for (const char* const group :
+           {"CarRaceDataKey", "SpringDataKey", "StarLeagueDataKey", "DavazuzevIvezaDataKey"}) {
+        EXPECT_FALSE(game.Prefs().Has(group)) << group;
+      }
+    });
+  }
 }
 
 TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {

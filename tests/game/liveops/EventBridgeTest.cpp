@@ -3,6 +3,7 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/hud/unlocks/MyTipManager.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -87,6 +88,21 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
     game.Advance(4);
     game.TapText("Continue");
     game.Until("the piggy bank has its coins", [&] { return game.Prefs().GetInt("PiggyBankAmount") == 100; });
+  });
+}
+
+TEST(EventBridge, ATipLevelIsNoPointInAContest) {
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    LevelRoad::GoHome(game);
+    int points = 0;
+    BridgeSignals::OnContestsScore.Add(Forever(), [&] { ++points; });
+    for (const bool isTip : {true, false}) {
+      game.Get<MyTipManager>()->IsCurrentLevelTip = isTip;
+      LevelEventsPort::Get().OweWin();
+      LevelEventsPort::Get().GameWonCallback();
+      EXPECT_EQ(points, isTip ? 0 : 1);
+    }
   });
 }
 

@@ -18,6 +18,7 @@ const std::map<std::string, Buttons> kWishes = {
     {"Shop_PopUp", {}},
     // Between two episodes.
     {"TasksPopup", {"@Download", "cards/help"}},
+    {"AllBundleDownloadPopup", {"thisArea", "allAreas"}},
     {"EndlessTreasureController", {"free", "boosterTab", "coinTab", "mainTab"}},
     {"TeamQuestMainPopUp", {"claim", "TeamQuest_1"}},
     {"TeamQuestEventQuestInfoPopUp", {"@Choose"}},

@@ -1,9 +1,14 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <map>
 #include <numeric>
+#include <set>
+#include <sstream>
 
+#include "engine/cloud/Telemetry.h"
 #include "engine/device/StandIns.h"
+#include "engine/json/Json.h"
 #include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -137,6 +142,29 @@ std::string Read(const std::filesystem::path& file) {
   return {std::istreambuf_iterator<char>(stream), {}};
 }
 
+// A level is won once, and a run of an event begins and ends by turns; the daily ones may end without an end.
+void ExpectEachReportOnce(const std::filesystem::path& phone) {
+  const std::set<std::string> daily{"Spinner",          "Pick Plate",   "Play Time",
+                                    "Weekly Challenge", "Chef Fortune", "Daily 100 Days"};
+  std::set<std::string> told;
+  std::map<std::string, bool> isRunning;
+  const std::string journal = (phone / LocalTelemetry::kJournal).string();
+  std::istringstream lines(Read(journal + ".old") + Read(journal));
+  for (std::string line; std::getline(lines, line);) {
+    const Json::Node report = Json::Parse(line);
+    const Json::Node& details = report["parameters"];
+    const std::string name = report.Text("name", "");
+    if (name == "Completed" || name == "FirstAttempLevelA" || name == "LevelWinA" || name.starts_with("LevelWin_")) {
+      const std::string result = Concat(name, " ", details.Text("stage", ""), details.Text("Levelno", ""));
+      EXPECT_TRUE(told.insert(result).second) << result << " twice";
+    }
+    const bool begins = details.Has("Event_Start");
+    if (daily.contains(name) || (!begins && !details.Has("Event_Complete"))) continue;
+    EXPECT_NE(std::exchange(isRunning[name], begins), begins) << line;
+  }
+  EXPECT_GE(isRunning.size(), 10u);
+}
+
 TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) {
   const SharedCloud cloud;
   DataFolder phone;
@@ -158,6 +186,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
     if (HasFailure()) return;
     first = last + 1;
   }
+  ExpectEachReportOnce(phone.Path());
   for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
   Play(cloud.On("tablet", DataFolder()), [&](Game& game) {

@@ -281,7 +281,14 @@ void Regular::Visit(const std::string& button) {
   if (FrontScreen() != "home") Settle();
   diary.place = button;
   diary.Note("opens " + button);
-  game.Tap("hud/" + button);
+  try {
+    game.Tap("hud/" + button);
+  } catch (const DriverFailure&) {
+    // A window that opens by itself was quicker than he.
+    if (FrontScreen() == "home") throw;
+    Settle();
+    game.Tap("hud/" + button);
+  }
   game.Advance(2 * kGlance);
   if (FrontScreen() == "home") diary.Note("only reads " + game.Texts().front());
   Settle();

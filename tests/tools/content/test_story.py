@@ -88,6 +88,15 @@ class Story(unittest.TestCase):
                     self.assertEqual(len({speaker["speakerId"] for speaker in speech["speakersList"]}), len(sides))
         self.assertEqual(dialogues, {})
 
+    def test_who_speaks_first_of_something_new_stands_alone_and_away_from_it(self):
+        shutil.copytree(TOP / "content/episodes", self.source / "episodes")
+        talks = {talk["id"]: talk["speechs"] for talk in self.made()["Dialogues"]["Dialogs"]}
+        for name, side in {"parlour-window": "Right", "parlour-main": "Right", "parlour-second": "Left"}.items():
+            with self.subTest(name):
+                first, second, *_ = talks[f"{name}-after-1"]
+                self.assertEqual((first["side"], len(first["speakersList"]), first["IsBesideNews"]), (side, 1, True))
+                self.assertEqual((len(second["speakersList"]), "IsBesideNews" in second), (2, False))
+
     def test_stage_lines_become_commands(self):
         made = self.made()
         cases = {"maya-hair-after": "StartSkinSetSelection StartSkinSetSelection StartDialog",

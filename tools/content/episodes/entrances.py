@@ -3,6 +3,8 @@
 The tools strike at STROKES. Then the old thing draws itself together and bursts, and at CHANGE it has gone. Who chooses
 has seen that before he confirms: the tools then work on the chosen look itself, and it lands once more.
 """
+import re
+
 from .episode import units
 
 STROKES = 0.28, 0.68, 1.08
@@ -19,6 +21,14 @@ class Part:
         self.at, self.size, pivot = units(*entry["place"]), units(*entry["size"]), entry["pivot"]
         self.middle = [at + size * (0.5 - share) for at, size, share in zip(self.at, self.size, pivot)]
         self.stands, self.hangs = pivot[1] < 0.3, pivot[1] > 0.85
+        self._cells = entry.get("cells", "#")
+
+    def middles(self):
+        """Of all that stands apart in the picture, such as the two windows of one wall."""
+        columns = "".join(" #"[any(cell != "." for cell in column)] for column in zip(*self._cells.split("/")))
+        clumps = [match.span() for match in re.finditer("#+", columns)]
+        left = self.middle[0] - self.size[0] / 2
+        return [(left + self.size[0] * (start + end) / 2 / len(columns), self.middle[1]) for start, end in clumps]
 
 
 class Scene:
@@ -71,13 +81,13 @@ class Scene:
         return {"clip": self.state, "length": round(self._length, 3), "tracks": self._tracks, "events": sorted(self._events)}
 
 
-def _burst_old(scene):
+def _burst_old(scene, gone=CHANGE + 0.1):
     """The old thing trembles at each stroke, draws itself together and bursts."""
     for part in scene.old_parts:
         old = f"#leaving/{part.name}?"
         scene.tremble(old)
         scene.track(f"{old}.scale", (BRACE, 1), (BURST, [1.07, 0.88], "outQuad"), (BURST + 0.08, [0.94, 1.12], "outQuad"))
-    scene.track("#leaving?.alpha", (CHANGE + 0.02, 1), (CHANGE + 0.1, 0, "linear"))
+    scene.track("#leaving?.alpha", (CHANGE, 1), (gone, 0, "linear"))
     scene.sound(BURST, "dust")
 
 
@@ -109,14 +119,15 @@ def _largest(scene):
 
 def _pop(scene):
     """For what is set into a wall: it stands there in a flash, and swells once."""
-    _burst_old(scene)
+    _burst_old(scene, CHANGE + 0.03)
     whole = _largest(scene)
     for part in scene.parts:
         scene.light_up(part, CHANGE + 0.02, 0.9, 0.4)
     scene.move(whole, "scale", (CHANGE + 0.02, 1), (CHANGE + 0.16, 1.05, "outQuad"), (CHANGE + 0.36, 1))
-    scene.burst(BURST, "dust", whole.middle[0], whole.middle[1] - 1)
-    scene.burst(BURST, "splinters", *whole.middle)
-    scene.burst(CHANGE + 0.35, "gleam", *whole.middle)
+    for x, y in whole.middles():
+        scene.burst(BURST, "dust", x, y - 1)
+        scene.burst(BURST, "splinters", x, y)
+        scene.burst(CHANGE + 0.35, "gleam", x, y)
     scene.sound(CHANGE + 0.1, "glass")
     scene.sound(CHANGE + 0.35, "sparkle")
 

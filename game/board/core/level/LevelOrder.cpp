@@ -67,9 +67,9 @@ constexpr std::string_view kInitialising[] = {
 };
 
 constexpr std::string_view kAfterAMove[] = {
-    "MyMatch3BoosterManager", "YellowJellyManager",         "CandyDiamondRingManager", "BalanceChestManager",
-    "Match3LogManager",       "Match3MusicController",      "LetterBoxManager",        "BalloonManager",
-    "IceFreezerBlockManager", "TransporterObstacleManager",
+    "MyMatch3BoosterManager", "YellowJellyManager",         "CandyDiamondRingManager",    "BalanceChestManager",
+    "Match3LogManager",       "Match3MusicController",      "LetterBoxManager",           "BalloonManager",
+    "IceFreezerBlockManager", "TransporterObstacleManager", "Match3GameplayStateManager",
 };
 
 template <class Call>

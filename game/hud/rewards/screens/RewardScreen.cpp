@@ -1,8 +1,10 @@
 #include "game/hud/rewards/screens/RewardScreen.h"
 
 #include "engine/files/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Rect.h"
@@ -17,6 +19,7 @@ namespace {
 constexpr float kStartScale = 0.4f;
 constexpr float kJumpHeight = 0.5f;
 constexpr float kButtonLeaves = 0.2f;
+constexpr float kStageClears = 0.35f;
 
 }  // namespace
 
@@ -81,6 +84,19 @@ void RewardScreen::HideScreen() {
   AudioManager::Play(UIAudioClipEnum::GiftsFlying);
   SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_chestItemContainer, m_movablePrefs);
   Run(HideCanvas());
+}
+
+void RewardScreen::ClearStage() {
+  if (ribbonGlow) ribbonGlow->SetActive(false);
+  Tween::Fade(Object().GetOrAdd<Group>(), 0, kStageClears).SetEase(Ease::InQuad).SetUnscaled();
+  if (!myBlackBG) return;
+  Tween::KillAll(myBlackBG);
+  Tween::Fade(myBlackBG, 0, kStageClears).SetEase(Ease::InQuad).SetUnscaled();
+}
+
+Routine RewardScreen::Rest(double seconds) {
+  const double end = Clock::Unscaled() + seconds;
+  co_await Until([end] { return Clock::Unscaled() >= end || Input::TouchBegan(); });
 }
 
 void RewardScreen::RunAction() { std::exchange(m_actionHolder, {})(); }

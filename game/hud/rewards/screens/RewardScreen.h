@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/time/Routine.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/GamePopup.h"
 
@@ -35,6 +36,10 @@ class RewardScreen : public GamePopup {
   ImageTextItem& CreateView(size_t index);
   void JumpToSlot(size_t index, float seconds);
   void RunAction();
+  // Leaves the bright screen beneath, with the side panel at its edge. It still takes the touches.
+  void ClearStage();
+  // For so long, or until a touch.
+  static Routine Rest(double seconds);
 
   virtual void OnViewLanded() {}
   // The views have left; it runs the action and closes.

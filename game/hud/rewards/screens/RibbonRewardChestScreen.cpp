@@ -68,7 +68,8 @@ void RibbonRewardChestScreen::OnViewLanded() { m_tapToClaim->SetActive(true); }
 
 Routine RibbonRewardChestScreen::HideCanvas() {
   m_tapToClaim->SetActive(false);
-  co_await Seconds(kBeforeAction);
+  ClearStage();
+  co_await Rest(kBeforeAction);
   RunAction();
   co_await Seconds(kAfterChestAction);
   Close();

@@ -29,6 +29,7 @@ void RibbonRewardScreen::Describe(Description<RibbonRewardScreen>& type) {
       .Field("singleItemSize", &Self::singleItemSize)
       .Field("customGridLayout", &Self::customGridLayout)
       .Field("speed", &Self::speed)
+      .Field("autoCollectTime", &Self::autoCollectTime)
       .Field("_closeWaitTime", &Self::_closeWaitTime)
       .Call("WatchAds", &Self::WatchAds);
 }
@@ -51,6 +52,11 @@ Routine RibbonRewardScreen::OpenChest() {
   m_WatchAdButton->SetActive(CanShowWatchAd && GameUtilities::HasAdProvider());
 }
 
+void RibbonRewardScreen::OnViewLanded() {
+  if (++landed >= m_movablePrefs.size() && collectsItself)
+    Tween::After(this, autoCollectTime, [this] { HideScreen(); });
+}
+
 // The offer stays until the reward is there: an ad may fail as it opens.
 void RibbonRewardScreen::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DoubleReward); }
 
@@ -70,8 +76,8 @@ void RibbonRewardScreen::GiveAdWatchReward() {
 Routine RibbonRewardScreen::HideCanvas() {
   m_WatchAdButton->SetActive(false);
   co_await RealSeconds(kBeforeGlowGoes);
-  if (ribbonGlow) ribbonGlow->SetActive(false);
-  co_await RealSeconds(_closeWaitTime);
+  ClearStage();
+  co_await Rest(_closeWaitTime);
   RunAction();
   co_await RealSeconds(kAfterAction);
   Close();

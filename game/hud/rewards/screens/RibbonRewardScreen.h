@@ -13,12 +13,15 @@ class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
 
   // Once for each opening.
   void ShowScreen(const Pairs& pairs, Callback<> action, std::string_view title, bool canShowWatchAd);
+  // After its last prize has landed, for who has claimed already.
+  void CollectItself() { collectsItself = true; }
   void WatchAds() override;
   void GiveAdWatchReward() override;
 
  private:
   Routine OpenChest();
   Routine HideCanvas() override;
+  void OnViewLanded() override;
 
   Ref<GameObject> m_WatchAdButton;
   Vec2 normalSize;
@@ -27,4 +30,7 @@ class RibbonRewardScreen final : public RewardScreen, public IAdRewardProvider {
   bool CanShowWatchAd = false;
   float speed = 0.7f;
   float _closeWaitTime = 2;
+  float autoCollectTime = 5;
+  size_t landed = 0;
+  bool collectsItself = false;
 };

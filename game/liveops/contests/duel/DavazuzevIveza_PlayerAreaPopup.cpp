@@ -39,11 +39,14 @@ constexpr DuelWords kDuelWords[] = {{"Start", "Find An Opponent And Double Your 
                                     {"Play", "Use More Level Than your Oponent To win!"},
                                     {"Claim", "You Won the Duel!"},
                                     {"Continue", "You Loss the Duel!"}};
+constexpr char kNoMoreDuels[] = "Lightning Clash has been ended, Please wait for next week";
 constexpr int kFacesOfSearch = 12;
 constexpr float kSecondsOfAFace = 0.1f;
 constexpr float kSecondsOfBalance = 1.2f;
 
 DavazuzevIvezaController& Duel() { return *DavazuzevIvezaController::instance; }
+
+bool IsDuelSold(std::string_view event) { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(event); }
 
 bool WasDuelFree() { return SPrefs::GetBool(DavazuzevIvezaController::IsEventStartTypeFree, true); }
 
@@ -106,6 +109,11 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
 }
 
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
+  if (!IsDuelSold(EventName)) {
+    StartBtnText->SetTerm("Finished");
+    QuoteText->SetTerm(kNoMoreDuels);
+    _priceGO->SetActive(false);
+  }
   const bool isFree = DavazuzevIvezaController::IsNextDuelFree();
   isFree ? _priceText->SetTerm("Free!") : _priceText->SetText(Concat(DavazuzevIvezaController::kPrice));
   ShowPrize(isFree);
@@ -156,8 +164,9 @@ void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {
 void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
   constexpr int kPrice = DavazuzevIvezaController::kPrice;
   // Outside the event a duel would be paid for, and count for nothing.
-  if (!CheckEventActivateDeActivate::IsEventUnlockedAndActive(EventName)) {
-    return ToastMessageController::Show("Lightning Clash has been ended, Please wait for next week");
+  if (!IsDuelSold(EventName)) {
+    ToastMessageController::Show(kNoMoreDuels);
+    return Close();
   }
   if (!DavazuzevIvezaController::IsNextDuelFree()) {
     if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < kPrice) {

@@ -36,6 +36,7 @@ void KeyLeagueUser::Describe(Description<KeyLeagueUser>& type) { DescribeAs(type
 
 void KeyLeagueUsersClass::Describe(Description<KeyLeagueUsersClass>& type) {
   type.Field("StartDate", &KeyLeagueUsersClass::StartDate)
+      .Field("RivalsStartDate", &KeyLeagueUsersClass::RivalsStartDate)
       .Field("CurrentUserID", &KeyLeagueUsersClass::CurrentUserID)
       .Field("eventGrpUsers", &KeyLeagueUsersClass::eventGrpUsers);
 }
@@ -68,7 +69,11 @@ void StarLeagueController::ActivateKeyLeague() {
 
   const int size = Random::Range(kLeagueSizes[0], kLeagueSizes[1]);
   const std::vector<int> levelTimes = BotHandler::GetBotTimers(size, kBotsExtraSeconds[0], kBotsExtraSeconds[1]);
-  for (int i = 1; i < size; ++i) group.AddBot(levelTimes[i], Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
+  for (int i = 1; i < size; ++i) {
+    group.AddRivalSinceStart(DBKeys::StarLeagueEvent, levelTimes[i],
+                             Random::Range(kBotsFirstStars[0], kBotsFirstStars[1]));
+  }
+  UpdateBotScore();
   SaveDataKey();
   StartEvent();
 }

@@ -52,7 +52,9 @@ void StarLeagueInfoPopup::ClosePopupClickTimeEventStart() {
 }
 
 void StarLeagueInfoPopup::CloseInfoPopup() {
-  StarLeagueController::instance->ClearDataKey();
+  // A prize keeps the group: the league may have ended while this stood open.
+  StarLeagueController& league = *StarLeagueController::instance;
+  if (league.eventState() != OnlineEventState::Win) league.ClearDataKey();
   Close();
 }
 

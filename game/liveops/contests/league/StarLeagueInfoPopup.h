@@ -16,6 +16,7 @@ class StarLeagueInfoPopup final : public EventStartPopup {
   void CloseInfoPopup();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { OpenInfoPopup(false); }
 
  private:
   void Join(bool opensMainPopup);

@@ -19,6 +19,7 @@ class StarLeaguePlayAreaPopup final : public EventPopup {
   void ShowReward();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { NewSetUp(); }
   void OnCloseButtonClick() override { ClosePopup(); }
 
  private:

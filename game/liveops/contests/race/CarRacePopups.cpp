@@ -50,14 +50,16 @@ void CarRaceInfoPopup::PlayButtonClick() {
 }
 
 void CarRaceInfoPopup::WaitForNextPop() {
-  CarRaceController::instance->ActivateCarRace(true);
+  CarRaceController& race = *CarRaceController::instance;
+  if (!IsEventRunning() && !race.CheckIsClaimedReward()) return Close();
+  race.ActivateCarRace(IsEventRunning());
   PopupManager->Show<CarRacePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
   Close();
 }
 
 void CarRaceInfoPopup::OnCloseButtonClick() {
   if (IsPlaying || IsClosing()) return;
-  CarRaceController::instance->ActivateCarRace(true);
+  CarRaceController::instance->ActivateCarRace(IsEventRunning());
   if (CarRaceEventStartCheck::instance) CarRaceEventStartCheck::instance->SetRankOnLevelScreen();
   EventPopup::OnCloseButtonClick();
 }

@@ -17,6 +17,7 @@ class CarRaceInfoPopup final : public EventPopup {
   void PlayButtonClick();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { OpenInfoPopup(false); }
   void OnCloseButtonClick() override;
 
  private:

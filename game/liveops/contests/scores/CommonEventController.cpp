@@ -68,6 +68,7 @@ void EventUsers::Describe(Description<EventUsers>& type) { DescribeAs(type, "Sta
 
 void EventUserClass::Describe(Description<EventUserClass>& type) {
   type.Field("StartDate", &EventUserClass::StartDate)
+      .Field("RivalsStartDate", &EventUserClass::RivalsStartDate)
       .Field("CurrentUserID", &EventUserClass::CurrentUserID)
       .Field("PlayTimeAtStartTime", &EventUserClass::PlayTimeAtStartTime)
       .Field("BaseTime", &EventUserClass::BaseTime)
@@ -123,6 +124,7 @@ void CommonEventController::ActivateEvent(bool CanCreateNewData, const EventRepo
   SPrefs::DeleteKey(EventScoreKey);
   if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
   GenerateNewData();
+  UpdateBotScore();
   SaveDataKey();
   StartEvent(gift);
 }
@@ -134,7 +136,7 @@ void CommonEventController::GenerateNewData() {
   const int range = Random::Range(BotTimersMin, BotTimersMax);
   group.PlayTimeAtStartTime = range + group.BaseTime;
   for (const int levelTime : BotHandler::GetBotTimersNew(MaxUsers - 1, range, group.BaseTime, kFastestPace)) {
-    group.AddBot(levelTime);
+    group.AddRivalSinceStart(EventNameKey, levelTime);
   }
 }
 

@@ -14,6 +14,7 @@ class CommonEventInfos : public EventStartPopup {
   void ClosePopupClickTimeEventStart() override;
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { OpenInfoPopup(false); }
 
  private:
   CommonEventController& EventController() const { return CommonEventController::Of(EventType); }

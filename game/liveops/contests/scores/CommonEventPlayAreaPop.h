@@ -33,6 +33,7 @@ class CommonEventPlayAreaPop : public EventPopup {
   void ClosePlayAreaPopup();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { NewSetUp(); }
   void OnCloseButtonClick() override { ClosePlayAreaPopup(); }
 
  private:

@@ -22,7 +22,8 @@ inline Event<> OnAdWatched;
 
 // A level starts or is lost: what is pending is dropped.
 inline Event<> OnProgressReset;
-// The steps of a win, in this order: whether it was the first try; the streak grows; the contests score.
+// The steps of a win, in this order: whether it was the first try; the streak grows; the contests score
+// (not for a tip level).
 // GameDelegates::onLevelWin follows.
 inline Event<bool> OnTriesJudged;
 inline Event<> OnStreakGrown;

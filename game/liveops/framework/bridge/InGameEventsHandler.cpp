@@ -1,5 +1,6 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
+#include "engine/inject/Container.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
@@ -15,6 +16,8 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/hud/unlocks/MyTipManager.h"
+#include "game/level/leave/UnfinishedLevel.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
@@ -50,6 +53,8 @@ constexpr HuntCredit kHuntCredits[] = {
 
 constexpr int kDaysThatBreakStreak = 2;
 constexpr char kOwedWinKey[] = "UncountedWin";
+constexpr int kWin = 1;
+constexpr int kTipWin = 2;
 
 bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
@@ -85,13 +90,14 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   RunAlways(WatchMidnight());
-  if (SPrefs::HasKey(kOwedWinKey)) RunAlways(CountOwedWin());
+  if (SPrefs::HasKey(kOwedWinKey) || UnfinishedLevel::IsNoted()) RunAlways(CountOwedResult());
 }
 
-// The game has ended while a win's ending played. The events listen once home stands.
-Routine InGameEventsHandler::CountOwedWin() {
+// The game has ended in a level, or while a win's ending played. The events listen once home stands.
+Routine InGameEventsHandler::CountOwedResult() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   if (SPrefs::HasKey(kOwedWinKey)) GameWonCallback();
+  UnfinishedLevel::LoseIfCutOff();
 }
 
 // Or who sits up late would look at yesterday's calendar until he asks for a level.
@@ -190,9 +196,13 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
 }
 
-void InGameEventsHandler::OweWin() { SPrefs::SetInt(kOwedWinKey, 1); }
+void InGameEventsHandler::OweWin() {
+  SPrefs::SetInt(kOwedWinKey, Container::Process().Get<MyTipManager>()->IsCurrentLevelTip ? kTipWin : kWin);
+}
 
 void InGameEventsHandler::GameWonCallback() {
+  // The rivals win levels of the main course only.
+  const bool countsForContests = SPrefs::GetInt(kOwedWinKey) != kTipWin;
   SPrefs::DeleteKey(kOwedWinKey);
   if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
@@ -206,7 +216,7 @@ void InGameEventsHandler::GameWonCallback() {
   BridgeSignals::OnStreakGrown.Raise();
   IncreaseSeasonPassScore();
   RecordLevelTime();
-  BridgeSignals::OnContestsScore.Raise();
+  if (countsForContests) BridgeSignals::OnContestsScore.Raise();
   GameDelegates::RaiseOnLevelWin();
 }
 

@@ -88,7 +88,7 @@ class InGameEventsHandler final : public Component,
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
   Routine WatchMidnight();
-  Routine CountOwedWin();
+  Routine CountOwedResult();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 

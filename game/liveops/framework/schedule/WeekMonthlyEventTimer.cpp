@@ -13,6 +13,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
+#include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/HenryFortune.h"
@@ -24,7 +25,6 @@
 #include "game/liveops/framework/schedule/EventDays.h"
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
-#include "game/ports/LevelPlayPort.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -151,8 +151,7 @@ void WeekMonthlyEventTimer::ShowWhileOfUse() {
   const bool isWaiting =
       RewardClaimManger::IsClaimAvailable(schedule.MyEventType) || (starter && starter->IsSomethingWaiting());
   // After the last level nothing is offered that is played in levels.
-  const bool canPlay =
-      schedule.timerType == TimerType::None || LevelPlayPort::Get().IsInCatalogue(SPrefs::GetInt(DBKeys::Level));
+  const bool canPlay = schedule.timerType == TimerType::None || LevelCatalogue::HasCurrent();
   ShowIfThere(LockedButton->Parent(), (IsEventIsActive && canPlay) || isWaiting);
   if (isWaiting) ShowIfThere(MainRootOfButton, true);
 }

@@ -35,6 +35,9 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void TestRemove1Score() { TestAddScore(-1); }
 
   void OnPopupOpen() override;
+  void OnEventEnded() override {
+    if (isSetUp) NewSetUp();
+  }
   void OnCloseButtonClick() override { ClosePopup(); }
   void OnClose() override;
 

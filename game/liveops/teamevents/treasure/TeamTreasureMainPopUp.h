@@ -27,6 +27,9 @@ class TeamTreasureMainPopUp final : public EventPopup {
   void TestAdd10Score();
 
   void OnPopupOpen() override;
+  void OnEventEnded() override {
+    if (isSetUp) NewSetUp();
+  }
   void OnCloseButtonClick() override { ClosePopup(); }
   void OnClose() override;
 

@@ -54,9 +54,15 @@ GameObject& AddJoint(std::string_view name, GameObject& parent, Vec2 place) {
 
 }  // namespace
 
-void PortraitDoll::SetSprite(const SpritePtr& picture) {
-  if (picture == whole) return;
-  whole = picture;
+void PortraitDoll::Describe(Description<PortraitDoll>& type) { type.Field("picture", &PortraitDoll::picture); }
+
+void PortraitDoll::OnCreated() {
+  if (picture) SetSprite(picture);
+}
+
+void PortraitDoll::SetSprite(const SpritePtr& portrait) {
+  if (portrait == whole) return;
+  whole = portrait;
   limbs.clear();
   if (breathing) breathing->Destroy();
   if (!whole) return;

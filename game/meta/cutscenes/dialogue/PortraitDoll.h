@@ -11,11 +11,14 @@ class Image;
 // its drawing; a picture without parts is shown whole. Its eyelids are the sprite "lids/<character>".
 class PortraitDoll final : public Component {
  public:
-  void SetSprite(const SpritePtr& picture);
+  static void Describe(Description<PortraitDoll>& type);
+
+  void SetSprite(const SpritePtr& portrait);
   const SpritePtr& GetSprite() const { return whole; }
   // Nods for about as long as a line takes.
   void Speak();
 
+  void OnCreated() override;
   void OnUpdate() override;
 
  private:
@@ -29,6 +32,8 @@ class PortraitDoll final : public Component {
   void AddParts(GameObject& figure, Vec2 origin);
   void AddLids(GameObject& head);
 
+  // Shown from the start.
+  SpritePtr picture;
   SpritePtr whole;
   Ref<GameObject> breathing;
   std::vector<Limb> limbs;

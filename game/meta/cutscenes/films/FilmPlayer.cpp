@@ -1,5 +1,6 @@
 #include "game/meta/cutscenes/films/FilmPlayer.h"
 
+#include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
@@ -8,6 +9,12 @@
 #include "game/core/store/SPrefs.h"
 
 REGISTER(FilmPlayer);
+
+namespace {
+
+constexpr float kPageTurnScale = 8;
+
+}  // namespace
 
 void FilmPlayer::Describe(Description<FilmPlayer>& type) {
   type.Field("DestroyDelay", &FilmPlayer::DestroyDelay)
@@ -31,12 +38,13 @@ void FilmPlayer::PlayOn() {
   if (CurrentSpineIndex >= StepCount()) return Finish();
   PlayStep(CurrentSpineIndex, {this, [this] {
                                  ++CurrentSpineIndex;
+                                 if (std::exchange(isHurried, false) && !isSkipped) Clock::SetScale(1);
                                  PlayOn();
                                }});
 }
 
 void FilmPlayer::Finish() {
-  isPlaying = isSkipped = false;
+  isPlaying = isSkipped = isHurried = false;
   Clock::SetScale(1);
   if (SkipButton) SkipButton->SetActive(false);
   if (SkipEffect) SkipEffect->SetActive(false);
@@ -59,9 +67,15 @@ void FilmPlayer::Test() {
   StartPlay({this, [] { Log::Info("Play Success"); }});
 }
 
+void FilmPlayer::OnUpdate() {
+  if (!isPlaying || isSkipped || isHurried || !Input::TouchBegan()) return;
+  isHurried = true;
+  Clock::SetScale(kPageTurnScale);
+}
+
 // The next scene must not inherit the speed.
 void FilmPlayer::OnDestroyed() {
-  if (isSkipped) Clock::SetScale(1);
+  if (isSkipped || isHurried) Clock::SetScale(1);
 }
 
 bool FilmPlayer::SwitchOff(GameObject& skeleton) const {

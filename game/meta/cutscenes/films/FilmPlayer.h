@@ -19,6 +19,8 @@ class FilmPlayer : public Component {
   virtual void Skip();
   void Test();
 
+  // A touch turns the page: the step runs out quickly.
+  void OnUpdate() override;
   void OnDestroyed() override;
 
   int CurrentSpineIndex = 0;
@@ -43,4 +45,5 @@ class FilmPlayer : public Component {
   Callback<> completion;
   bool isPlaying = false;
   bool isSkipped = false;
+  bool isHurried = false;
 };

@@ -1,11 +1,11 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 
 #include "engine/objects/GameObject.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/mansion/MansionProvider.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
-#include "game/ports/CutscenePort.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(TimedQuestMapIndicator);
@@ -32,7 +32,8 @@ void TimedQuestMapIndicator::OnTimedTaskComplete(int taskId) {
 }
 
 void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
-  const bool isMapFree = mansion->IsMapShown() && !CutscenePort::Get().IsAnyCutsceneRunning();
+  const auto cutscenes = CutsceneManager::Instance;
+  const bool isMapFree = mansion->IsMapShown() && !(cutscenes && cutscenes->IsAnyCutsceneRunning());
   if (!_activeTask || !isMapFree || PopupManager::Instance->IsAnyPopupOpen()) return;
   Refresh();
   Countdown->IsActive() ? TimedTaskPopup::Open(_activeTask, false) : void(TasksPopup::Open());

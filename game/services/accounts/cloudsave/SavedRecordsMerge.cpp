@@ -7,8 +7,8 @@
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/SavedStoryPort.h"
-#include "game/ports/ShopPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
 
 namespace {
 
@@ -37,7 +37,8 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
       return records.Tutorial->tutorialInfo.contains(booster.claim);
     };
     if (!isGiven(own) || !isGiven(theirs) || isGiven(common)) continue;
-    const int gift = std::min(ShopPort::Get().BuyableAmount(booster.type), DataStoreManager::GetAmount(booster.type));
+    const int gift =
+        std::min(BoosterInfoData::Get().BuyableAmount(booster.type), DataStoreManager::GetAmount(booster.type));
     DataStoreManager::SetAmount(booster.type, -gift, false);
   }
 }

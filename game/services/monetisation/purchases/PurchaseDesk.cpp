@@ -6,8 +6,8 @@
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/SPrefs.h"
-#include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/BoughtGoods.h"
+#include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
@@ -18,6 +18,11 @@ REGISTER(PurchaseDesk);
 
 namespace {
 
+// While the cloud copy lacks a purchase.
+constexpr char kUnsavedKey[] = "UnsavedPurchase";
+constexpr double kFirstPause = 5;
+constexpr double kLongestPause = 60;
+
 // The wallet's managers stand, and there is a screen for the reward.
 bool CanShowReward() {
   const std::string& scene = Scenes::Active().Name();
@@ -25,22 +30,39 @@ bool CanShowReward() {
          !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
 }
 
-// All of it: lives for a time, passes and claims stand in other documents than the coins.
-void SaveToCloud() {
-  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteAllLocalDataToServer();
-}
-
-void DeliverAndSave(const std::function<void()>& deliver) {
-  BoughtGoods::CountWhile(deliver);
-  SaveToCloud();
-}
-
 }  // namespace
 
 void PurchaseDesk::OnCreated() {
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
-  StoreButton::AroundDelivery = DeliverAndSave;
+  StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
+  if (SPrefs::HasKey(kUnsavedKey)) saving = Run(SaveWhatWasCutOff());
+}
+
+void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
+  BoughtGoods::CountWhile(deliver);
+  SPrefs::SetInt(kUnsavedKey, 1);
+  // A save that is on its way may have been written before.
+  saving.Stop();
+  saving = Run(SaveToCloud());
+}
+
+Routine PurchaseDesk::SaveWhatWasCutOff() {
+  co_await Until([] { return CanShowReward(); });
+  saving = Run(SaveToCloud());
+}
+
+// All of it: lives for a time, passes and claims stand in other documents than the coins.
+Routine PurchaseDesk::SaveToCloud() {
+  FirebaseDataSaveController cloud;
+  for (double pause = kFirstPause; SPrefs::HasKey(kUnsavedKey); pause = std::min(2 * pause, kLongestPause)) {
+    while (!cloud.CanWriteToServer()) co_await RealSeconds(1);
+    if (co_await cloud.WriteAllLocalDataToServer() == true) {
+      SPrefs::DeleteKey(kUnsavedKey);
+    } else {
+      co_await RealSeconds(pause);
+    }
+  }
 }
 
 void PurchaseDesk::Receive(const Purchase& purchase) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -9,7 +10,7 @@
 #include "game/services/monetisation/purchases/Deliveries.h"
 
 // Grants every purchase, once, and confirms it in the same step. It lives as long as the process, so it also settles
-// those whose screen has gone and those that an earlier run left open.
+// those whose screen has gone and those that an earlier run left open, and goes on until the cloud copy has them.
 class PurchaseDesk final : public Component {
  public:
   static constexpr char kGrantedKey[] = "GrantedTransactions";
@@ -27,4 +28,9 @@ class PurchaseDesk final : public Component {
   static std::optional<VerifiedReceipt> Check(const Purchase& purchase);
   void Receive(const Purchase& purchase);
   Routine SettleWhenShowable(Purchase purchase);
+  void DeliverAndSave(const std::function<void()>& deliver);
+  Routine SaveToCloud();
+  Routine SaveWhatWasCutOff();
+
+  Running saving;
 };

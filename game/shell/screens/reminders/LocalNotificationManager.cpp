@@ -54,11 +54,18 @@ DateTime LocalNotificationManager::Now() { return Clock::Utc(); }
 
 bool LocalNotificationManager::IsUSerHaveNotificationOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
 
-void LocalNotificationManager::SetNotificationsWanted(bool wanted) {
+Promise<> LocalNotificationManager::SetNotificationsWanted(bool wanted) {
   SPrefs::SetInt(DBKeys::Notification, wanted ? 1 : 0);
   ClearAllRegisteredNotifications();
   RemoveKey();
-  if (wanted && Instance) Instance->CreateAndAssignNotificationForFuture();
+  if (!wanted) return Promise<>::Done();
+  if (!IsPermissionMissing()) {
+    if (Instance) Instance->CreateAndAssignNotificationForFuture();
+    return Promise<>::Done();
+  }
+  return Permissions::Current().Request(Permission::Notifications).Then(Forever(), [](bool isAllowed) {
+    if (isAllowed && Instance) Instance->OnAllowed();
+  });
 }
 
 bool LocalNotificationManager::NeedsPermission() {

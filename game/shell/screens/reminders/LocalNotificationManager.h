@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "engine/time/Promise.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
 // Schedules the reminders, and anew whenever the game is left: they call back who has been away so long. It outlives
@@ -18,8 +19,10 @@ class LocalNotificationManager final : public Component {
 
   static DateTime Now();
   static bool IsUSerHaveNotificationOn();
-  // The switch of the settings: off cancels the schedule, on makes it again.
-  static void SetNotificationsWanted(bool wanted);
+  // And the device lets the game show them.
+  static bool AreNotificationsShown() { return IsUSerHaveNotificationOn() && !IsPermissionMissing(); }
+  // The switch of the settings: off cancels the schedule, on makes it again, and asks for a permission that is missing.
+  static Promise<> SetNotificationsWanted(bool wanted);
   // Whether this version of the system asks the player before it shows notifications.
   static bool NeedsPermission();
 

@@ -177,8 +177,12 @@ void SettingsPopup::OnHintsButtonClicked(bool IsChangeState) {
 }
 
 void SettingsPopup::OnNotificationButtonClicked(bool IsChangeState) {
-  if (IsChangeState) LocalNotificationManager::SetNotificationsWanted(!NotificationsToggle);
-  NotificationsToggle = LocalNotificationManager::IsUSerHaveNotificationOn();
+  if (IsChangeState) {
+    LocalNotificationManager::SetNotificationsWanted(!NotificationsToggle).Then(this, [this] {
+      OnNotificationButtonClicked(false);
+    });
+  }
+  NotificationsToggle = LocalNotificationManager::AreNotificationsShown();
   ShowSwitch(NotificationsToggle, *NotificationButton, *NotificationOffButton);
 }
 

@@ -1,7 +1,9 @@
 #include "game/social/chat/rows/InfiniteScroll_Chat.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
@@ -40,10 +42,19 @@ void InfiniteScroll_Chat::CheckForGoToBottom() {
 void InfiniteScroll_Chat::OnLateUpdate() {
   const bool redraws = std::exchange(stale, false);
   if (std::exchange(changed, false)) {
+    if (rows.size() < shownRows.size()) MissSecondTap();
     shownRows = rows;
     list->Reload(List::KeepPlace);
   } else if (redraws) {
     list->RefreshAll();
   }
   if (std::exchange(goesToBottom, false) && !list->GetScroll().IsHeld()) list->ShowItem(list->Count() - 1, 1);
+}
+
+// The next row has moved under the finger whose tap took one away.
+void InfiniteScroll_Chat::MissSecondTap() {
+  constexpr float kSecondsOfDoubleTap = 0.3f;
+  Group& lines = list->GetScroll().Content()->Object().GetOrAdd<Group>();
+  lines.SetTakesTouches(false);
+  Tween::After(&lines, kSecondsOfDoubleTap, [&lines] { lines.SetTakesTouches(true); }).SetUnscaled();
 }

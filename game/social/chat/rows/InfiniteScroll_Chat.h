@@ -40,6 +40,8 @@ class InfiniteScroll_Chat final : public Component {
   void OnLateUpdate() override;
 
  private:
+  void MissSecondTap();
+
   struct Row {
     ScrollDataPtr data;
     float size = 0;

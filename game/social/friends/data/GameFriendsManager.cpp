@@ -16,6 +16,7 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/WriteAnswers.h"
+#include "game/social/chat/LostPosts.h"
 #include "game/social/friends/data/MyGameFriendListener.h"
 
 REGISTER(GameFriendsManager);
@@ -343,13 +344,24 @@ void GameFriendsManager::DeleteFriendChat(const std::string& friendshipId) {
 Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData& entry,
                                                        const std::string& friendshipId) {
   if (!IsReady()) return NotWritten();
-  return FriendsDocuments::ChangeFriendship(friendshipId, [entry](GameFriendshipData& stored) {
+  const std::string post = Concat(friendshipId, " ", entry.chatMessageType, ":", entry.chatMessage);
+  const auto add = [entry, earlier = LostPosts::EarlierTry(post)](GameFriendshipData& stored) {
+    const auto isEntry = [&](const GameFriendChatData& other) {
+      return other.chatTime >= earlier && other.chatUserID == entry.chatUserID &&
+             other.chatMessageType == entry.chatMessageType && other.chatMessage == entry.chatMessage;
+    };
+    if (earlier > 0 && std::ranges::any_of(stored.gameFriendChatDatas, isEntry)) return true;
     GameFriendChatData added = entry;
     while (std::ranges::count(stored.gameFriendChatDatas, added.chatTime, &GameFriendChatData::chatTime) > 0)
       ++added.chatTime;
     stored.gameFriendChatDatas.push_back(added);
     return true;
-  });
+  };
+  return FriendsDocuments::ChangeFriendship(friendshipId, add)
+      .Then(Forever(), [post, second = entry.chatTime](bool isSent) {
+        LostPosts::Note(post, second, isSent ? CloudResult::Done : CloudResult::Failed);
+        return isSent;
+      });
 }
 
 Promise<bool> GameFriendsManager::SendTeamInviteToFriend(const std::string& userId) {

@@ -284,6 +284,12 @@ void MyAssetBundleManager::RemoveVersionCached(int area, DownloadStringType kind
     updatedArea.push_back(area);
     SaveUpdatedArea();
   }
+  if (CanOfferUpdate(area) && !updateOffer) updateOffer = Run(OfferUpdateInTurn(area));
+}
+
+// What is open may be a shop, or a reward.
+Routine MyAssetBundleManager::OfferUpdateInTurn(int area) {
+  co_await While([this] { return _popupManager && _popupManager->IsAnyPopupOpen(); });
   if (CanOfferUpdate(area)) OfferUpdate(area);
 }
 
@@ -299,8 +305,7 @@ void MyAssetBundleManager::OfferUpdate(int area) {
   if (const auto controller = CacheAssetBundlesController::Instance) controller->allBundleAreasCached.erase(area);
   MansionPort::Get().RemoveFromViewSetter(area);
 
-  auto* const popup =
-      PopupManagerExtansions::Show<AllBundleDownloadPopup>(_popupManager, {.IsHidePreviousPopup = true});
+  auto* const popup = PopupManagerExtansions::Show<AllBundleDownloadPopup>(_popupManager);
   if (!popup) return;
   updatePopup = popup;
   popup->ShowUpdatePopup();

@@ -124,6 +124,7 @@ class MyAssetBundleManager final : public Component {
   void Deliver(const Order& order);
   void Fail(const Order& order);
   Routine FetchRestOf(int area);
+  Routine OfferUpdateInTurn(int area);
   bool CanOfferUpdate(int area) const;
   void OfferUpdate(int area);
 
@@ -134,4 +135,5 @@ class MyAssetBundleManager final : public Component {
   // The number of each Fetch that is running.
   std::vector<int> fetching;
   Ref<GamePopup> updatePopup;
+  Running updateOffer;
 };

@@ -181,6 +181,8 @@ TEST(ScoreContests, BotsSpreadTheirTimeOverItsDaysAndABadRecordIsReplaced) {
     blast.ActivateEvent(true);
     // Two hours from Sunday to Tuesday, and nothing after that.
     blast._EventClass->StartDate = InMarch(1, 0).Ticks();
+    blast._EventClass->RivalsStartDate = 0;
+    for (EventUsers& user : blast._EventClass->eventGrpUsers) user.ReachScore = 0;
     for (const auto& [moment, seconds] : {std::pair(InMarch(2, 0), 2400), {InMarch(3, 0), 4800}, {InMarch(6), 4800}}) {
       game.SetUtc(moment);
       for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();

@@ -7,6 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
+#include "game/liveops/contests/scores/CommonEventController.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Play.h"
@@ -72,6 +73,40 @@ TEST(Rivals, AnAveragePlayerWinsEverySecondDuelAndWithAnHourADayAThirdOfTheRaces
     for (const auto& [minutesADay, least, most] : {std::tuple(40, 0, 10), {60, 22, 55}, {80, 65, 97}}) {
       const int races = percentOf(150, [&, minutes = minutesADay] { return WinsARace(game, minutes); });
       EXPECT_TRUE(races >= least && races <= most) << races << " with " << minutesADay << " minutes a day";
+    }
+  });
+}
+
+// From that share of the contest's three days on, with three to four wins a day.
+bool WinsTheSpring(Game& game, DateTime start, double joinsAt) {
+  constexpr double kHours = 72;
+  CommonEventController& spring = *SpringSeasonController::instance;
+  game.SetUtc(start.AddHours(joinsAt * kHours));
+  spring.ClearDataKey();
+  spring.ActivateEvent(true);
+  std::vector<double> wins(11);
+  for (double& moment : wins) moment = Random::Range(0, 1000) / 1000.;
+  std::ranges::sort(wins);
+  int points = 0;
+  for (const double moment : wins) {
+    if (moment < joinsAt) continue;
+    game.SetUtc(start.AddHours(moment * kHours));
+    game.Prefs().Set("SpringScore", points += Random::Range(3, 10));
+    spring.UpdateEventUsers();
+  }
+  game.SetUtc(start.AddHours(kHours + 1));
+  spring.UpdateEventUsers();
+  return spring.CheckIsClaimRewardAvalible();
+}
+
+TEST(Rivals, AContestIsWonAsOftenFromItsMiddleAsFromItsFirstDayAndNotInItsLastHour) {
+  // He is on the board for a hundred seconds a level.
+  Play({.data = Player().Level(63).With("MinPlayTimeKey", 60).With("MaxPlayTimeKey", 140)}, [](Game& game) {
+    EventPlay::Arrive(game, "SpringSeasonEvent", InMarch(4, 8));
+    for (const auto& [joinsAt, least, most] : {std::tuple(0.01, 25, 60), {0.5, 25, 65}, {0.98, 0, 3}}) {
+      int won = 0;
+      for (int round = 0; round < 200; ++round) won += WinsTheSpring(game, InMarch(4, 0), joinsAt);
+      EXPECT_TRUE(won >= 2 * least && won <= 2 * most) << won / 2 << " per cent, joined at " << joinsAt;
     }
   });
 }

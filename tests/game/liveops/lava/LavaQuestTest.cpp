@@ -3,6 +3,7 @@
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/web/StagedWeb.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -181,6 +182,24 @@ TEST(LavaQuest, OpensAfterTwentyMinutesAndALevelLostForRealEndsTheRun) {
     EXPECT_EQ(LavaState(), EVENT_FINISHED);
     PlayFor(game, 60);
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
+  });
+}
+
+TEST(LavaQuest, AGameThatIsClosedInALevelEndsTheRun) {
+  const DataFolder data = LavaPlayer();
+  Play({.data = data}, [](Game& game) {
+    OpenCycle(game);
+    Quest().OnCheckForNewMatchMakingData();
+    CountLavaWins(2);
+    EventPlay::EnterLevel(game);
+    Match3LimitsDataManager::Instance->TriggerMove();
+    game.Advance(1);
+    game.Kill();
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, DBKeys::FrozenQuestEvent, InMarch(4, 14));
+    if (!game.IsPopupOpen(kBoard)) game.Tap("lavaButton/face");
+    game.UntilShows("You lost! Better luck next time!");
   });
 }
 

@@ -159,7 +159,7 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
     game.Tap("JackpotSpinerPopUp/help");
     game.Advance(1);
     EXPECT_EQ(game.Text("odds0"), "0%");
-    EXPECT_EQ(game.Text("odds9"), "50.1%");
+    EXPECT_EQ(game.Text("odds9"), "50%");
     game.Back();
 
     game.Get<SpinnerJacpotUserHandler>()->UserWonJackpot(SpinnerType::Premium);

@@ -313,6 +313,9 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);
     EXPECT_EQ(SavedStars(), 3);
     EXPECT_EQ(SavedState(5), kFinished);
+    SitThrough(game, "after-5");
+    EXPECT_THAT(TaskEvents(game),
+                ElementsAre("C01_T0005 Task_Interaction_Start", "C01_T0005 Start", "C01_T0005 Complete"));
   });
 }
 

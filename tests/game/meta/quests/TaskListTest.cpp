@@ -133,12 +133,25 @@ TEST(NoStars, PlayLeadsWhereLevelAndLivesAllow) {
 TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
   ShortStory::Play({.data = ShortStory::At(1, 3).Level(2)}, [](Game& game) {
     Story::OpenList(game);
-    game.Until("the guide shows", [&] { return game.Find("TasksPopup/guide/olivia"); }, 2.5);
+    game.Until("the guide shows", [&] { return game.Find("TasksPopup/guide"); }, 2.5);
     EXPECT_TRUE(game.Find("TasksPopup/PointerArrow/arrow"));
     game.Back();
     game.TapAt({20, 540});
     game.TapAt(game.PointOf("storyTab"));
     Story::Pay(game, 1);
+  });
+}
+
+TEST(TaskList, AHandComesOnceWhenNobodySpendsTheStars) {
+  ShortStory::Play({.data = ShortStory::At(1, 3).Level(4)}, [](Game& game) {
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("hud/tasks/PointerArrow"));
+    EXPECT_FALSE(game.Find("hud/play/PointerArrow"));
+    game.TapAt({960, 300});
+    game.Advance(5);
+    EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
   });
 }
 

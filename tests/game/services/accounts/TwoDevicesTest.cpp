@@ -109,6 +109,29 @@ TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
   });
 }
 
+TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
+  const auto hasLives = [] {
+    return SharedCloud::Text("UserGameProgressData/1/Data/GameModelData").find("Unlimited-Life") != std::string::npos;
+  };
+  for (const bool away : {false, true}) {
+    const SharedCloud cloud;
+    Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Advance(2);
+      ASSERT_FALSE(hasLives());
+      if (away) game.Cloud().GoOffline();
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      Purchases::Current().Buy("bundle.1");
+      game.Until("it is paid", [] { return DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0; });
+      game.Advance(away ? 40 : 1);
+      EXPECT_EQ(hasLives(), !away);
+      game.Cloud().GoOnline();
+      game.Until("the copy has it", hasLives, 61);
+    });
+  }
+}
+
 TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));

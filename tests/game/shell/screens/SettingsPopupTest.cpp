@@ -10,6 +10,9 @@
 
 namespace {
 
+// It lets every game show its notifications.
+constexpr char kFreeReminders[] = "Android OS 12 / API-31";
+
 struct Account final : Tracked, AccountPort {
   bool IsLoggedIn() const override { return true; }
   void SyncDatabase(Callback<bool> done) override { done(true); }
@@ -20,7 +23,7 @@ TEST(Settings, SwitchesShowWhatIsStoredAndFlipIt) {
       {"sound", "Sound"}, {"music", "Music"}, {"hints", "HintsOnOffKey"}, {"reminders", "Notification"}};
   Player data;
   for (const auto& [row, key] : switches) data.With(key, 0);
-  OnStage({.data = data}, [&](Game& game, PopupManager&) {
+  OnStage({.data = data, .device = {.systemText = kFreeReminders}}, [&](Game& game, PopupManager&) {
     game.Open("SettingsPopup");
     for (const auto& [row, key] : switches) {
       EXPECT_EQ(game.Prefs().GetInt(key), 0) << key;
@@ -33,7 +36,7 @@ TEST(Settings, SwitchesShowWhatIsStoredAndFlipIt) {
 }
 
 TEST(Settings, TheRemindersSwitchRulesTheScheduleAcrossStarts) {
-  const PlayOptions options{.data = Player(), .device = {.systemText = "Android OS 12 / API-31"}};
+  const PlayOptions options{.data = Player(), .device = {.systemText = kFreeReminders}};
   OnStage(options, [](Game& game, PopupManager&) {
     StartServices(game);
     game.Open("SettingsPopup");
@@ -45,6 +48,20 @@ TEST(Settings, TheRemindersSwitchRulesTheScheduleAcrossStarts) {
     EXPECT_TRUE(Notifications::Current().Scheduled().empty());
     game.Open("SettingsPopup");
     game.Tap("reminders/off");
+    EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
+  });
+}
+
+TEST(Settings, RemindersAreOffUntilTheDeviceAllowsThem) {
+  OnStage({}, [](Game& game, PopupManager&) {
+    StartServices(game);
+    game.Open("SettingsPopup");
+    for (const char* const answer : {"deny", "allow"}) {
+      StandIns::AnswerNext("Permissions.Request", answer);
+      game.Tap("reminders/off");
+      game.Advance(0.5);
+      EXPECT_EQ(game.Find("reminders/on") != nullptr, std::string_view(answer) == "allow");
+    }
     EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
   });
 }
@@ -63,7 +80,9 @@ TEST(Settings, EveryLinkOpensItsPage) {
       StandIns::ClearRecorded();
       game.Open(popup);
       game.Tap(popup + "/" + button);
+      game.TapAt(game.PointOf(popup + "/" + button));
       EXPECT_EQ(TimesOpened(address()), 1) << button;
+      game.Advance(1);
     }
   });
 }

@@ -200,6 +200,37 @@ TEST(TeamChat, TwoMessagesOfOneSecondBothStay) {
   });
 }
 
+TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
+  Chat::Enter([](Game& game) {
+    game.Cloud().FailNext("Transact");
+    const int64_t second = Chat::Now();
+    ChatTeamPanel::THIS->SendMessageBtnClick("hello");
+    game.Advance(0.5);
+    Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 1), "ChatType:hello"}});
+    game.Advance(2);
+    for (int try_ = 0; try_ < 2; ++try_) {
+      ChatTeamPanel::THIS->SendMessageBtnClick("hello");
+      game.Advance(0.5);
+      EXPECT_EQ(Chat::Stored(game, "57").size(), size_t(2 + try_)) << "the same words may be said again";
+    }
+  });
+}
+
+TEST(TeamChat, AfterARemovalTheNextRowHearsNoSecondTap) {
+  const auto body = [](Game& game) {
+    for (const char* const id : {"64", "65"}) {
+      Chat::AddPlayer(game, id, id, "");
+      Chat::Post(game, id, Chat::Now() - 60, "RequestToJoinTeamType:x");
+    }
+    game.Advance(1);
+    const Vec2 decline = game.PointOf("decline");
+    for (int tap = 0; tap < 2; ++tap) game.TapAt(decline);
+    game.Advance(1);
+    EXPECT_EQ(Chat::Rows(game), 1);
+  };
+  Chat::Enter(body, "57", "Private");
+}
+
 TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
   Chat::Enter([](Game& game) {
     const auto write = [&](const char* writer, Fields fields) {

@@ -87,6 +87,27 @@ TEST(TeamForm, AKillBetweenTheFoundingAndItsPaymentCostsTheSameAndAFailureNothin
   }
 }
 
+TEST(TeamForm, AFoundingWhoseAnswerWasLostIsNoFailureAndPaidOnce) {
+  const DataFolder data = Social::Member();
+  const SharedCloud cloud;
+  Social::Enter(cloud.On("poppy", data), [](Game& game) {
+    Social::OpenCommunity(game);
+    CreateTeamPanel::THIS->TeamName->SetText("Jam Tarts");
+    CreateTeamPanel::THIS->TeamDescription->SetText("Help and have fun!");
+    EXPECT_GT(CreateTeamPanel::THIS->ChangeTeamIconIndex, 0) << "the badge that shows is chosen";
+    game.Cloud().FailNext("Transact");
+    CreateTeamPanel::THIS->CreateBtnClick();
+    const std::string note = game.Prefs().GetText("UnsettledClaims");
+    const std::string id = note.substr(note.rfind(' ') + 1);
+    Teams::Plant(game, id, {{"57"}}, {{"TeamName", "Jam Tarts"}});
+    Teams::ExpectToast(game, "Congratulations, You have created a New team");
+    EXPECT_EQ(Teams::TeamOf(game, "57"), id);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 0);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 700, true);
+  });
+  Social::Enter(cloud.On("poppy", data), [](Game& game) { EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 700); });
+}
+
 TEST(TeamForm, RefusesInItsOrder) {
   struct Case {
     int coins, level;

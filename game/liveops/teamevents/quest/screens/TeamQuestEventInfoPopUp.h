@@ -14,6 +14,7 @@ class TeamQuestEventInfoPopUp final : public TeamEventInfoPopup {
   void ContinueClick(bool isCloseClick) override { isCloseClick ? OnCloseClick() : OnButtonClick_Play(); }
 
   void OnPopupOpen() override;
+  void OnEventEnded() override { ShowPanel(); }
   void OnEscapePressed() override { OnCloseClick(); }
 
  private:

@@ -38,6 +38,7 @@ class TeamQuestMainPopUp final : public EventPopup {
 
   void OnCreated() override;
   void OnPopupOpen() override;
+  void OnEventEnded() override { ShowPanel(); }
   void OnCloseButtonClick() override;
 
   Ref<TeamQuestMainPopUpUIAnimation> teamQuestMainPopUpUIAnimation;

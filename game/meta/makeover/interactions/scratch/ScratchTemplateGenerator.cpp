@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/inject/Signals.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Canvas.h"
@@ -68,7 +69,10 @@ Routine ScratchTemplateGenerator::ShowUntilSeen(Ref<GameObject> scene, float del
   ShowScratchTemplate(*scene);
   const Ref<Dovrane::DovraneMask> mask = scene->GetFirstBelow<Dovrane::DovraneMask>(true);
   co_await Until([&] { return !mask || mask->IsRevealed() || CutsceneSkipController::IsSkipping(); });
-  if (!CutsceneSkipController::IsSkipping()) co_await Seconds(kLookSeconds);
+  if (!CutsceneSkipController::IsSkipping()) {
+    if (Animator* const animator = scene ? scene->Get<Animator>() : nullptr) animator->Play("Seen");
+    co_await Seconds(kLookSeconds);
+  }
   if (scene) scene->SetActive(false);
   seen();
 }

@@ -1,0 +1,10 @@
+#pragma once
+
+// The levels that a player can meet one after the other.
+namespace LevelCatalogue {
+
+bool Has(int levelNo);
+// Whether there is a next level for this player.
+bool HasCurrent();
+
+}  // namespace LevelCatalogue

@@ -1,0 +1,49 @@
+#include "game/level/leave/UnfinishedLevel.h"
+
+#include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
+#include "game/core/store/SPrefs.h"
+#include "game/level/progress/MyMatch3LevelResultTracker.h"
+#include "game/ports/LevelEventsPort.h"
+#include "game/ports/UnlockPort.h"
+
+namespace {
+
+// The level's number.
+constexpr char kBegunLevelKey[] = "UnfinishedLevel";
+constexpr int kTipLevel = -1;
+
+// A tip level that was left is over; of all others the results are kept.
+void CountLoss(const match3LevelResultData& play, bool isLeftTip) {
+  SPrefs::DeleteKey(kBegunLevelKey);
+  LevelEventsPort::Get().GameLossCallback();
+  MyMatch3LevelResultTracker::Instance->ResultCommented = false;
+  isLeftTip ? UnlockPort::Get().IncreaseTipLevel() : MyMatch3LevelResultTracker::Instance->Add(play);
+}
+
+}  // namespace
+
+void UnfinishedLevel::Begin() {
+  SPrefs::SetInt(kBegunLevelKey,
+                 UnlockPort::Get().IsCurrentLevelTip() ? kTipLevel : MyCandyLevelMaster::Instance->currentLevelNo);
+}
+
+bool UnfinishedLevel::IsNoted() { return SPrefs::HasKey(kBegunLevelKey); }
+
+void UnfinishedLevel::Win() { SPrefs::DeleteKey(kBegunLevelKey); }
+
+void UnfinishedLevel::Lose(LevelResultType result) {
+  const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
+  const Ref<Match3LimitsDataManager> moves = Match3LimitsDataManager::Instance;
+  match3LevelResultData play{.LevelResult = result, .resultLevel = master.currentLevelNo};
+  if (moves) play.MovesRemaining = moves->GetRemainingMoves();
+  if (master.currentLevelNoData) play.TotalLevelMoves = master.currentLevelNoData->totalMoves;
+  CountLoss(play, result == LevelResultType::Quit && UnlockPort::Get().IsCurrentLevelTip());
+}
+
+void UnfinishedLevel::LoseIfCutOff() {
+  if (!IsNoted()) return;
+  const int level = SPrefs::GetInt(kBegunLevelKey);
+  CountLoss({.LevelResult = LevelResultType::Quit, .resultLevel = level}, level == kTipLevel);
+}

@@ -1,0 +1,21 @@
+#include "game/social/chat/LostPosts.h"
+
+#include <map>
+
+#include "engine/objects/PerApp.h"
+
+namespace {
+
+PerApp<std::map<std::string, int64_t>> lostPosts;
+
+}  // namespace
+
+int64_t LostPosts::EarlierTry(const std::string& post) {
+  const auto earlier = lostPosts->find(post);
+  return earlier == lostPosts->end() ? 0 : earlier->second;
+}
+
+void LostPosts::Note(const std::string& post, int64_t second, CloudResult answer) {
+  const bool isLost = answer == CloudResult::Offline || answer == CloudResult::Failed;
+  isLost ? void(lostPosts->emplace(post, second)) : void(lostPosts->erase(post));
+}
