@@ -164,7 +164,7 @@ class Story(unittest.TestCase):
                 self.assertIn(f"story/{name}:{line}: {complaint}", str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):
-        cases = [("share: 7", "share: 8", "must add up to 100"), ("id: 3\n", "id: 2\n", "ids begin with 1 and rise"),
+        cases = [("share: 7", "share: 8", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),
                  ("> work\n", "", '"> work" or "> choice" stands once'), ("gift 100", "gift 90", "gifts must rise")]
         for old, new, complaint in cases:
             with self.subTest(complaint):
