@@ -22,6 +22,7 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
+#include "game/shell/widgets/Drawer.h"
 
 REGISTER(UnlockFeast);
 
@@ -44,9 +45,13 @@ bool TakesPresses() {
   return !blocker || blocker->CanInteractWithUi();
 }
 
+// A button that is folded away is stood for by its drawer's opener.
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
-  GameObject* const place = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
-  return place && place->IsActiveHere() ? place : nullptr;
+  GameObject* place = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
+  if (!place || !place->IsActive()) return nullptr;
+  const Drawer* const drawer = place->GetAbove<Drawer>();
+  if (drawer && drawer->Hides(*place)) place = &drawer->Opener();
+  return place->IsActiveHere() ? place : nullptr;
 }
 
 int LevelOfEvent(const std::string& event) {
@@ -167,7 +172,7 @@ Routine UnlockFeast::Reveal(const UnlockFeastEntry* entry, const Turn* turn) {
   const Vec3 rest = flight->LocalPosition();
   const Ref<GameObject> place = PlaceOf(*entry);
   // A new button is there when it has landed.
-  if (place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
+  if (place && place->Name() == entry->place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
   stage->SetActive(true);
   const Ref<Animator> animator = stage->Get<Animator>();
   const Playback showing = animator->Play("Show");
