@@ -96,7 +96,7 @@ class Newcomer {
 
   // What the main screen says by itself: each thing once the last has gone, and in the order of the line.
   void Listen() {
-    const std::vector<std::string> order = {"landing", "remark", "new task", "new piece", "new feature", "window"};
+    const std::vector<std::string> order = {"landing", "new feature", "remark", "new task", "new piece", "window"};
     std::vector<std::string> heard = {order.front()};
     const auto isOver = [&] {
       const std::vector<std::string> now = WhoSpeaks();

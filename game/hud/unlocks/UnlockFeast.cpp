@@ -19,7 +19,6 @@
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
 #include "game/shell/widgets/Drawer.h"
@@ -39,11 +38,6 @@ constexpr float kHopSeconds = 0.15f;
 constexpr float kStepAside = 0.08f;
 // To the next button but one.
 constexpr float kNeighbourhood = 2;
-
-bool TakesPresses() {
-  const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
-  return !blocker || blocker->CanInteractWithUi();
-}
 
 // A button that is folded away is stood for by its drawer's opener.
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
@@ -155,7 +149,7 @@ Routine UnlockFeast::Celebrate() {
   co_await NextFrame();
   const UnlockFeastEntry* const entry = FindNew();
   if (!entry || !co_await turn.Comes()) co_return;
-  co_await Until([&] { return turn.IsOver() || (TakesPresses() && IsGranted(*entry)); });
+  co_await Until([&] { return turn.IsOver() || IsGranted(*entry); });
   if (turn.IsOver()) co_return;
   SPrefs::SetInt(entry->Key(), 1);
   co_await Reveal(entry, &turn);
