@@ -5,6 +5,7 @@
 
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
+#include "engine/objects/Reading.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
@@ -22,6 +23,16 @@ struct CheckedRecord {
 std::vector<CheckedRecord>& CheckedRecords() {
   static std::vector<CheckedRecord> records;
   return records;
+}
+
+struct Rules {
+  std::vector<void (*)(Reading&)> ofAll;
+  std::vector<void (*)(const Json::Node&, Reading&)> ofFiles;
+};
+
+Rules& AllRules() {
+  static Rules rules;
+  return rules;
 }
 
 void Build(const Template& source, const AssetKind& kind) {
@@ -46,7 +57,11 @@ class Checker {
     }
     for (const CheckedRecord& record : CheckedRecords()) CheckRecords(record);
     for (const std::string& file : ContentFiles::List("", ".json")) {
-      if (IsNew(nullptr, file)) ContentFiles::ReadJson(file);
+      if (!IsNew(nullptr, file)) continue;
+      const Json::Node content = ContentFiles::ReadJson(file);
+      Reading faults(Reading::Strict);
+      for (const auto rule : AllRules().ofFiles) rule(content, faults);
+      faults.ReportFaults();
     }
   }
 
@@ -77,6 +92,12 @@ class Checker {
 
 }  // namespace
 
+ContentRule::ContentRule(void (*check)(Reading& faults)) { AllRules().ofAll.push_back(check); }
+
+ContentRule::ContentRule(void (*checkFile)(const Json::Node& file, Reading& faults)) {
+  AllRules().ofFiles.push_back(checkFile);
+}
+
 bool detail::RegisterRecord(std::string_view path, const RecordType& (*type)()) {
   CheckedRecords().push_back({path, type});
   return true;
@@ -85,6 +106,9 @@ bool detail::RegisterRecord(std::string_view path, const RecordType& (*type)()) 
 std::vector<std::string> CheckContent(const std::vector<std::filesystem::path>& bundles) {
   Checker builtIn;
   builtIn.CheckNew();
+  Reading faults(Reading::Strict);
+  for (const auto rule : AllRules().ofAll) rule(faults);
+  faults.ReportFaults();
   for (const std::filesystem::path& bundle : bundles) {
     if (!ContentFiles::Mount(bundle)) Fault::Report(Concat(bundle.string(), ": cannot be mounted"));
     Checker(builtIn).CheckNew();

@@ -4,10 +4,27 @@
 #include <string>
 #include <vector>
 
+namespace Json {
+class Node;
+}
+class Reading;
+
+// What must hold between files, or of a value that its type cannot judge. It stands beside the data of which it speaks,
+// and complains of the very node that an author has to change:
+//   const ContentRule kPrices([](Reading& faults) { .. faults.Complain(ware, "has no price"); });
+class ContentRule {
+ public:
+  // Once, when all files have been read.
+  explicit ContentRule(void (*check)(Reading& faults));
+  // For each JSON file as it is written, also in bundles.
+  explicit ContentRule(void (*checkFile)(const Json::Node& file, Reading& faults));
+};
+
 // Reads all content of the running App strictly and gives what is wrong with it, one fault a line:
 //  - every asset of every kind, but for pictures and sounds, which the content tools have made and checked;
 //  - every template and scene, built asleep, so that no hook of the game runs;
-//  - the records that CHECK_CONTENT names; of any other JSON file only the syntax.
+//  - the records that CHECK_CONTENT names; of any other JSON file only the syntax;
+//  - every ContentRule.
 // Then the same with each of the bundles mounted in turn.
 std::vector<std::string> CheckContent(const std::vector<std::filesystem::path>& bundles = {});
 

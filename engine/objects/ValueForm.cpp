@@ -100,7 +100,9 @@ std::optional<int64_t> detail::ReadEnum(const Json::Node& node, Reading& reading
   if (const auto value = ParseEnum(entries, Strings::Replace(node.Text(), " ", ""), true)) return *value;
   std::vector<std::string> known;
   for (const EnumEntry& entry : entries) known.emplace_back(entry.name);
-  reading.Complain(node, Concat("no such value \"", node.Text(), "\"", Strings::Suggestion(node.Text(), known)));
+  std::string remedy = Strings::Suggestion(node.Text(), known);
+  if (remedy.empty()) remedy = Concat("; there is ", Strings::Join(known, ", "));
+  reading.Complain(node, Concat("no such value \"", node.Text(), "\"", remedy));
   return std::nullopt;
 }
 

@@ -96,6 +96,7 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     game.Step(2);
     EXPECT_EQ(game.Text("coins"), "184");
     game.Advance(0.4);
+    EXPECT_EQ(game.Text("coins"), "184");
     EXPECT_TRUE(LoadingManager::Instance->IsLoading());
     UntilHome(game);
     EXPECT_EQ(Coins(), 184);
@@ -160,6 +161,11 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     EXPECT_EQ(attempts(), std::pair(21, 2));
 
     game.Advance(kTapGuard);
+    game.Tap("gear");
+    game.Advance(0.5);
+    game.TapAt({10, 10});
+    game.Advance(0.5);
+    EXPECT_FALSE(game.Find("exit"));
     game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");

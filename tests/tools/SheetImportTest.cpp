@@ -57,8 +57,8 @@ class ContentCopy {
   // As tools/import-sheet goes on; gives the folders for the game.
   std::vector<std::filesystem::path> Build() const {
     const std::string tools = Setup::ProjectFolder() / "tools";
-    const std::string command = Concat("cd '", folder.Path().string(), "' && '", tools, "/write-levels' content && '",
-                                       tools, "/build-content' --source content --build build");
+    const std::string command =
+        Concat("cd '", folder.Path().string(), "' && '", tools, "/build-content' --source content --build build");
     EXPECT_EQ(std::system(command.c_str()), 0);
     return {Source(), folder.Path() / "build" / "content"};
   }

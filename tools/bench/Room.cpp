@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int kEpisodes = 5;
-constexpr int kBeyondTheStory = 70;
+constexpr int kBeyondTheStory = 999;
 constexpr int kLevelWithoutHints = 8;
 constexpr int kRoomRounds = 5;
 constexpr int kFramesARound = 60;

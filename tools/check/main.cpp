@@ -1,4 +1,5 @@
-// Reads all of content/ as the game would and prints what is wrong with it; see engine/app/ContentCheck.h.
+// check-content [FOLDER...]   Reads all of content/ as the game would and prints what is wrong with it; see
+// engine/app/ContentCheck.h. Files of these folders are read in place of those with the same name.
 
 #include <unistd.h>
 
@@ -8,9 +9,10 @@
 #include "engine/objects/Log.h"
 #include "engine/run/App.h"
 
-int main() {
+int main(int count, char** arguments) {
   Setup setup;
-  setup.content = Setup::GameContent();
+  setup.content.assign(arguments + 1, arguments + count);
+  std::ranges::copy(Setup::GameContent(), std::back_inserter(setup.content));
   setup.dataFolder = std::filesystem::temp_directory_path() / Concat("manor-check-", getpid());
   // The log prints each fault as it is found.
   Log::SetPrinted(LogKind::Fault);

@@ -12,7 +12,9 @@ from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
 SOURCES = ("art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "community", "tiles", "tilematch",
-           "collections/Languages.json", "collections/audio/character.json")
+           "levels", "collections/Languages.json", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json")
+# Headers of the game whose names the sources use.
+KINDS = TOP / "game/board/core/kinds", TOP / "game/core/items/RewardableItemEnum.h"
 
 
 def parse(words):
@@ -27,7 +29,7 @@ def parse(words):
 
 def build(source, target):
     with locked(target / "content.lock"):
-        output, sources = Output(target), fingerprint([source / name for name in SOURCES])
+        output, sources = Output(target), fingerprint([*(source / name for name in SOURCES), *KINDS])
         if output.is_made_from(sources):
             return
         from .road import Road

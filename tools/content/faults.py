@@ -26,9 +26,21 @@ class Faults:
             raise Fault("\n".join(self._texts))
 
 
+def place_of(path, text):
+    """"file:line" of the first line that holds the text."""
+    before, _, _ = path.read_text(encoding="utf-8").partition(text)
+    return f"{path}:{before.count(chr(10)) + 1}"
+
+
+MOST_LISTED = 60
+
+
 def suggestion(word, known):
-    close = difflib.get_close_matches(word, known, 1)
-    return f'; did you mean "{close[0]}"?' if close else ""
+    """What was probably meant, or else what there is."""
+    names = sorted(map(str, known))
+    if close := difflib.get_close_matches(word, names, 1):
+        return f'; did you mean "{close[0]}"?'
+    return f"; there is {', '.join(names)}" if 0 < len(names) <= MOST_LISTED else ""
 
 
 def run(*command, **options):

@@ -12,8 +12,10 @@ from .credits import credits_text
 from .episodes.files import episode_files
 from .faults import Faults
 from .fonts import font_files, read_fonts
+from .levels.files import level_files
 from .output import files_below
 from .packages import Packages
+from .served import check_served
 from .sound.catalogue import gather_sounds, start_sounds
 from .story.files import story_files
 from .tilematch import tilematch_files
@@ -46,6 +48,11 @@ class Road:
         for name, made in bundles.items():
             with self._faults:
                 server.update(Bundle(self._source / "bundles" / name).published(made, self._cache))
+        with self._faults:
+            for name, file in level_files(self._source).items():
+                (server if name.startswith("server/") else content)[name.removeprefix("server/")] = file
+        with self._faults:
+            check_served(self._source)
         with self._faults:
             content.update(tray_files(self._source))
         with self._faults:

@@ -4,7 +4,7 @@ import random
 import re
 from dataclasses import dataclass, replace
 
-from .faults import Fault
+from .faults import Fault, place_of, suggestion
 from .tilekinds import read_kinds
 
 LEVEL_COUNT = 200
@@ -27,12 +27,12 @@ def _read_drawing(file, block):
     heading, *rows = block
     found = HEADING.fullmatch(heading)
     if not found or not rows or any(not re.fullmatch(r"[.1-9]+", row) or len(row) != len(rows[0]) for row in rows):
-        raise Fault(f'{file}: "{heading}" needs the form "name | 6 kinds | 2 ice" and rows of one length below it')
+        raise Fault(f'{place_of(file, heading)}: must read like "Window | 6 kinds | 2 ice", with rows of one length below it, of . and 1 to 9')
     if len(rows) > MOST_ROWS or len(rows[0]) > MOST_COLUMNS:
-        raise Fault(f'{file}: "{heading}" is larger than {MOST_COLUMNS} x {MOST_ROWS}')
+        raise Fault(f'{place_of(file, heading)}: the level is larger than {MOST_COLUMNS} x {MOST_ROWS}')
     effects = {name: int(count) for count, name in re.findall(r"(\d+) (\w+)", found["effects"] or "")}
     if unknown := effects.keys() - EFFECT_LETTERS.keys():
-        raise Fault(f'{file}: "{heading}": there is no effect "{min(unknown)}"')
+        raise Fault(f'{place_of(file, heading)}: there is no effect "{min(unknown)}"{suggestion(min(unknown), EFFECT_LETTERS)}')
     return Drawing(found["name"].strip(), int(found["kinds"]), effects, [[int(cell.replace(".", "0")) for cell in row] for row in rows])
 
 
@@ -74,13 +74,14 @@ def _lay_effects(layers, effects, chance):
     def around(depth, y, x):
         return [(depth, y + dy, x + dx) for dy, dx in ((0, 1), (0, -1), (1, 0), (-1, 0))]
 
-    plain = set(_tiles(layers))
+    tiles = set(_tiles(layers))
+    plain = set(tiles)
     order = sorted(sorted(plain), key=lambda tile: chance.random() * 3 - tile[0])
     for name in sorted(effects, key=lambda name: name != "link"):
         mirrored = [(depth, y, side) for depth, y, x in order for side in (x, len(layers[depth][y]) - 1 - x)]
         left = effects[name]
         for depth, y, x in mirrored:
-            neighbours = [tile for tile in around(depth, y, x) if tile in _tiles(layers)]
+            neighbours = [tile for tile in around(depth, y, x) if tile in tiles]
             if not left or (depth, y, x) not in plain or (name == "link" and not (neighbours and plain.issuperset(neighbours))):
                 continue
             # What must be broken open needs tiles around it that can be taken first.

@@ -7,10 +7,11 @@ import json
 import random
 import re
 
-from .faults import Fault
+from .faults import Fault, place_of
 from .tilekinds import read_kinds
 
 LEVELS, FACES = 1000, 20
+FIRST_WITH_KINDS = 21       # of kinds.txt; a drawn level has its own number
 # Seven columns and five rows: more would be too small for a finger on a phone.
 REACH_X, REACH_Y = 6, 4
 MOST_FLOORS = 5
@@ -42,13 +43,18 @@ def _floor(points):
     return {"offset": [odd_x / 2, odd_y / 2], "cells": sorted([x // 2, y // 2] for x, y in points)}
 
 
-def _drawn_level(file, heading, drawings):
+def _drawn_level(file, number, heading, drawings):
+    place, kinds = place_of(file, f"### {heading}\n"), re.fullmatch(rf"{number}, (\d+) kinds", heading)
+    if not kinds:
+        raise Fault(f'{place}: must read like "### {number}, 8 kinds"')
+    if not drawings:
+        raise Fault(f"{place}: level {number} has no tiles")
     # The game lays the three tiles of its first lesson at x = -2, -1 and 0.
     floors = [{"offset": [1, 0], "cells": []} if rows == ["ooo"] else _floor(_points(rows)) for rows in drawings]
     count = sum(len(floor["cells"]) for floor in floors)
     if count % 3:
-        raise Fault(f"{file}: level {heading} has {count} tiles, which is no multiple of 3")
-    return list(range(1, int(re.search(r"(\d+) kinds", heading)[1]) + 1)), floors
+        raise Fault(f"{place}: level {number} has {count} tiles; it needs a multiple of 3, such as {count - count % 3}")
+    return list(range(1, int(kinds[1]) + 1)), floors
 
 
 @functools.cache
@@ -96,9 +102,9 @@ def tray_files(source):
     file = source / "tiles/tray-levels.md"
     if not file.exists():
         return {}
-    levels = [_drawn_level(file, heading, drawings) for heading, drawings in _drawings(file, "Levels")]
+    levels = [_drawn_level(file, number, *drawn) for number, drawn in enumerate(_drawings(file, "Levels"), 1)]
     shapes = [_points(rows) for _, drawings in _drawings(file, "Shapes") for rows in drawings]
-    counts = read_kinds(source / "tiles/kinds.txt", len(levels) + 1)
+    counts = read_kinds(source / "tiles/kinds.txt", FIRST_WITH_KINDS)
     levels += [_stacked_level(number, shapes, counts[number]) for number in range(len(levels) + 1, LEVELS + 1)]
     return {f"DM_Level/Level{number}.json": json.dumps({"listItemDataOnMaps": kinds, "listTileMaps": floors}, separators=(",", ":")).encode()
             for number, (kinds, floors) in enumerate(levels, 1)}

@@ -16,6 +16,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
+#include "game/meta/quests/story/StoryTaskCollection.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Monkey.h"
@@ -28,10 +29,16 @@ constexpr int kFirstLevelWithARoom = 2;
 
 MyQuestManager& QuestEngine() { return *Container::Process().Get<MyQuestManager>(); }
 
+// Where a task stands in the story: ids only tell tasks apart. One that the story lacks stands behind its end.
+int PlaceOf(int task) {
+  const std::vector<StoryTask> tasks = Lookup::Collection<StoryTaskCollection>("StoryTasks")->StoryTasks;
+  return int(std::ranges::find(tasks, task, &StoryTask::TaskId) - tasks.begin());
+}
+
 KovrinQuestItemData InPlayAt(const Quest& quest, int nextTask) {
   KovrinQuestItemData item(quest.Id, 0, quest.TypeId, int(QuestStateTypeEnum::Active), {}, {});
   for (const MyTaskPtr& task : quest.Tasks) {
-    const bool isDone = task->Id < nextTask;
+    const bool isDone = PlaceOf(task->Id) < PlaceOf(nextTask);
     item.Tasks.push_back({task->Id,
                           int(isDone ? TaskStateEnum::Completed : TaskStateEnum::InProgress),
                           0,
@@ -106,8 +113,8 @@ void Story::StartAt(int task) {
   KovrinQuestsData record;
   StoryQuest place{.AreaNo = 1, .EpisodeNo = 1};
   for (const QuestPtr& quest : Lookup::Collection<QuestCollection>("Quests")->QuestList) {
-    if (quest->Tasks.front()->Id > task) continue;
-    if (quest->Tasks.back()->Id < task) {
+    if (PlaceOf(quest->Tasks.front()->Id) > PlaceOf(task)) continue;
+    if (PlaceOf(quest->Tasks.back()->Id) < PlaceOf(task)) {
       record.CompletedQuests[Concat(quest->Id)] = int(QuestStateTypeEnum::Accepted);
     } else {
       record.Quests[Concat(quest->Id)] = InPlayAt(*quest, task);
@@ -116,6 +123,7 @@ void Story::StartAt(int task) {
     if (own && own->EpisodeNo > place.EpisodeNo) place = *own;
   }
   StoreQuests(record);
+  Preferences::Delete(QuestTaskController::kShownPercentageKey);
   Preferences::SetInt(DBKeys::ActiveAreaNo, place.AreaNo);
   Preferences::SetInt(DBKeys::ActiveEpisodeNo, place.EpisodeNo);
   Preferences::SetInt(DBKeys::StoryEpisodeNo, place.EpisodeNo);

@@ -9,9 +9,9 @@ class Game;
 // The driver's way through the story's tasks.
 namespace Story {
 
-// Before the first scene: stores a game in which all tasks with a lower id have been played, and this one is offered,
-// with its episode's opening seen. One beyond the last task stores a finished story. The make-over's choices are not
-// stored, and areas that need a download still need it.
+// Before the first scene: stores a game in which all tasks before this one have been played, and it is offered, with
+// its episode's opening seen. An id that no task has stores a finished story. The make-over's choices are not stored,
+// and areas that need a download still need it.
 void StartAt(int task);
 
 // The ids of the tasks that can be pressed now, lowest first.

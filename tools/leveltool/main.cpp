@@ -38,7 +38,7 @@ constexpr char kUsage[] =
   --each 1     writes a line for every play: where no rule changed, two builds write the same
 )";
 constexpr char kTable[] = "content/collections/ScriptableLevels/analysis.txt";
-constexpr char kServed[] = "content/server/tandrel/tilvessa/android/LevelData/A/Level";
+constexpr char kServed[] = "build/server/tandrel/tilvessa/android/LevelData/A/Level";
 constexpr int kMisused = 2;
 
 struct Request {

@@ -5,6 +5,10 @@
 #include <numeric>
 #include <set>
 
+#include "engine/app/ContentCheck.h"
+#include "engine/files/Assets.h"
+#include "engine/json/Json.h"
+#include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 #include "game/board/blocks/kulfi/ChocoKulfiItem.h"
 #include "game/board/core/data/CandyLevelData.h"
@@ -272,3 +276,19 @@ std::vector<std::string> LevelRules::ProblemsOf(const CandyLevelData& level) {
   if (const std::optional<std::string> refusal = LevelFile::Check(loaded)) return {*refusal};
   return Review(level).problems;
 }
+
+namespace {
+
+// Of a text that cannot be read the check has told already.
+const ContentRule kLevelsCanBeWon([](Reading&) {
+  for (const std::string& path : Assets::Paths<std::string>("collections/ScriptableLevels/0-999")) {
+    CandyLevelData level;
+    if (!Json::ReadInto(level, *Assets::Load<std::string>(path))) continue;
+    const std::vector<std::string> name = Strings::Split(path, '_');
+    for (const std::string& problem : LevelRules::ProblemsOf(level)) {
+      Fault::Report(Concat("content/levels: level ", name.at(1), ": ", problem));
+    }
+  }
+});
+
+}  // namespace

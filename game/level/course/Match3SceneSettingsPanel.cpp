@@ -19,6 +19,7 @@ void Match3SceneSettingsPanel::Describe(Description<Match3SceneSettingsPanel>& t
       .Field("MusicButtonComponent", &Self::MusicButtonComponent)
       .Field("SoundButtonComponent", &Self::SoundButtonComponent)
       .Call("SettingsButtonClick", &Self::SettingsButtonClick)
+      .Call("OnPressedBeside", &Self::OnPressedBeside)
       .Call("MusicButtonClick", &Self::MusicButtonClick)
       .Call("SoundButtonClick", &Self::SoundButtonClick)
       .Call("Exit", &Self::Exit);
@@ -39,6 +40,10 @@ void Match3SceneSettingsPanel::Open() {
 void Match3SceneSettingsPanel::Close() {
   animator->Play("Close");
   isOpen = false;
+}
+
+void Match3SceneSettingsPanel::OnPressedBeside() {
+  if (isOpen) Close();
 }
 
 void Match3SceneSettingsPanel::ShowSwitches() {

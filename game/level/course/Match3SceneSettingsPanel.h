@@ -15,6 +15,8 @@ class Match3SceneSettingsPanel final : public Component {
   void SettingsButtonClick();
   void Open();
   void Close();
+  // The open buttons lie over the board's corner.
+  void OnPressedBeside();
   void MusicButtonClick();
   void SoundButtonClick();
   void Exit();

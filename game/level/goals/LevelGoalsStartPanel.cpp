@@ -16,7 +16,7 @@ REGISTER(LevelGoalsStartPanel);
 namespace {
 
 constexpr float kDrop = 1000;
-constexpr float kLift = 100;
+constexpr float kLift = 1100;
 
 }  // namespace
 
@@ -46,7 +46,4 @@ void LevelGoalsStartPanel::Show() {
   Tween::MoveAnchoredY(_rectTransform, 0, _moveSpeed).SetEase(Ease::OutBack);
 }
 
-void LevelGoalsStartPanel::Hide() {
-  _rectTransform->SetAnchoredPosition({0, kLift});
-  Tween::MoveAnchoredY(_rectTransform, kLift + kDrop, _moveSpeed).SetEase(Ease::InBack);
-}
+void LevelGoalsStartPanel::Hide() { Tween::MoveAnchoredY(_rectTransform, kLift, _moveSpeed).SetEase(Ease::InBack); }

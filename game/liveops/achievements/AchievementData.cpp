@@ -2,10 +2,31 @@
 
 #include <algorithm>
 
+#include "engine/app/ContentCheck.h"
 #include "engine/files/Assets.h"
+#include "engine/files/ContentFiles.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Reading.h"
+#include "game/shell/localisation/TermStore.h"
 
 CHECK_CONTENT("collections/Achievements", AchievementData);
+
+namespace {
+
+const ContentRule kAchievementsCanBeReached([](Reading& faults) {
+  const Json::Node file = ContentFiles::ReadJson("collections/Achievements.json");
+  for (const Json::Node& achievement : file["achievemtCellDatas"]) {
+    for (const char* const term : {"header", "description"}) TermStore::Get().Expect(achievement[term], faults);
+    for (const Json::Node& tier : achievement["achievementTargetDatas"]) {
+      if (tier["targetAmount"].Int() < 1) faults.Complain(tier, "the tier needs a \"targetAmount\" of 1 or more");
+      if (tier["rewardData"]["amount"].Int() < 1) {
+        faults.Complain(tier, R"(the tier needs a prize, such as "rewardData": { "itemType": "Coin", "amount": 30 })");
+      }
+    }
+  }
+});
+
+}  // namespace
 
 void AchievementTargetData::Describe(Description<AchievementTargetData>& type) {
   type.Field("targetAmount", &AchievementTargetData::targetAmount)

@@ -15,8 +15,7 @@ namespace DailyTaskDraw {
 
 namespace {
 
-// Slot n draws from kRangeEnds[n] up to kRangeEnds[n + 1]: candies, boosters, all else.
-constexpr int kRangeEnds[kSlots + 1] = {0, 3, 6, 10};
+constexpr DailyTaskGroup kGroups[kSlots] = {DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others};
 
 const std::vector<DailyTaskTemplate>& TaskTemplates() { return DailyTaskDataHandler::Instance->achievementTemplates; }
 
@@ -29,22 +28,24 @@ bool IsStoredDayOver() {
   return !day || EventReset::IsPeriodOver(AllEvents::Daily_Quest, day->Date(), GameUtilities::Now().Date(), 1);
 }
 
-// Of the day that is stored. Empty when the store names a task that the game lacks.
+// Of the day that is stored, but for those that the game no longer has.
 std::vector<const DailyTaskTemplate*> StoredTasks() {
   std::vector<const DailyTaskTemplate*> tasks;
   for (int slot = 0; slot < kSlots; ++slot) {
     const auto task = std::ranges::find(TaskTemplates(), SPrefs::GetString(SlotKey(slot)), &DailyTaskTemplate::name);
-    if (task == TaskTemplates().end()) return {};
-    tasks.push_back(&*task);
+    if (task != TaskTemplates().end()) tasks.push_back(&*task);
   }
   return tasks;
 }
 
 const DailyTaskTemplate& DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
-  const DailyTaskTemplate* drawn = notThis;
-  while (drawn == notThis) drawn = &TaskTemplates().at(Random::Range(kRangeEnds[slot], kRangeEnds[slot + 1]));
-  SPrefs::SetString(SlotKey(slot), drawn->name);
-  return *drawn;
+  std::vector<const DailyTaskTemplate*> choice;
+  for (const DailyTaskTemplate& task : TaskTemplates()) {
+    if (task.group == kGroups[slot] && &task != notThis) choice.push_back(&task);
+  }
+  const DailyTaskTemplate& drawn = *choice.at(Random::Range(0, int(choice.size())));
+  SPrefs::SetString(SlotKey(slot), drawn.name);
+  return drawn;
 }
 
 void ResetAllKey() {
@@ -58,7 +59,8 @@ void ResetAllKey() {
 
 std::vector<const DailyTaskTemplate*> TodaysTasks() {
   if (!DailyTaskDataHandler::Instance || IsStoredDayOver()) return {};
-  return StoredTasks();
+  std::vector<const DailyTaskTemplate*> tasks = StoredTasks();
+  return tasks.size() == kSlots ? tasks : std::vector<const DailyTaskTemplate*>();
 }
 
 LiveEvent::Rewards TakeCompleted() {

@@ -24,7 +24,7 @@ std::vector<ItemAmountPair> TakeCompleted();
 void Activate();
 // Draws unless today has its tasks.
 void CheckForTodaysTasks();
-// Puts another task of the slot's range there; none when today has no tasks.
+// Puts another task of the slot's group there; none when today has no tasks.
 const DailyTaskTemplate* Replace(int slot);
 
 }  // namespace DailyTaskDraw

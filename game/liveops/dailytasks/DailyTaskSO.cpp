@@ -39,7 +39,8 @@ void AchievementTaskData::DeleteKeys() const {
 }  // namespace DailyTaskSO
 
 void DailyTaskTemplate::Describe(Description<DailyTaskTemplate>& type) {
-  type.Field("name", &DailyTaskTemplate::name)
+  type.Field("group", &DailyTaskTemplate::group)
+      .Field("name", &DailyTaskTemplate::name)
       .Field("description", &DailyTaskTemplate::description)
       .Field("icon", &DailyTaskTemplate::icon)
       .Field("TaskData", &DailyTaskTemplate::TaskData);

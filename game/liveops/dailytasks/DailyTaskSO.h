@@ -67,10 +67,15 @@ struct AchievementTaskData {
 
 }  // namespace DailyTaskSO
 
+// A day has one task of each, in this order.
+enum class DailyTaskGroup { None, Candies, Boosters, Others };
+ENUM_NAMES(DailyTaskGroup, None, Candies, Boosters, Others);
+
 // A task with all that its row shows.
 struct DailyTaskTemplate {
   static void Describe(Description<DailyTaskTemplate>& type);
 
+  DailyTaskGroup group{};
   // What the day's draw stores.
   std::string name;
   // A term; {0} is the first sub-task's target.

@@ -9,6 +9,7 @@
 #include "game/liveops/passes/SeasonPassController.h"
 
 REGISTER(SeasonPassRewardKeyOverride);
+CHECK_CONTENT("collections/passes/", SeasonPassData);
 
 namespace {
 

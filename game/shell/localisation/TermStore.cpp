@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/app/ContentCheck.h"
 #include "engine/files/ContentFiles.h"
+#include "engine/objects/Fault.h"
 #include "engine/objects/PerApp.h"
+#include "engine/objects/Reading.h"
 
 namespace {
 
@@ -38,6 +41,22 @@ std::vector<std::string> MarksOf(std::string_view text) {
 std::string FirstOfRepeat(std::string_view key) {
   return Strings::Replace(Strings::Replace(key, "{i}", "0"), "{i+1}", "1");
 }
+
+constexpr std::string_view kFoldersWithLabels[] = {"/templates/", "/scenes/", "/collections/"};
+
+const ContentRule kTermsAreComplete([](Reading&) {
+  std::vector<std::string> codes;
+  const Json::Node languages = ContentFiles::ReadJson("collections/Languages.json");
+  for (const Json::Node& language : languages["LanguageList"]) codes.push_back(language["LanguageCode"].Text());
+  std::ranges::for_each(TermStore::Get().Flaws(codes), Fault::Report);
+});
+
+const ContentRule kLabelsHaveTheirTerms([](const Json::Node& file, Reading&) {
+  const auto isIn = [&](std::string_view folder) { return file.File().find(folder) != std::string_view::npos; };
+  if (std::ranges::any_of(kFoldersWithLabels, isIn)) {
+    std::ranges::for_each(TermStore::Get().UnknownTermsIn(file), Fault::Report);
+  }
+});
 
 }  // namespace
 
@@ -82,7 +101,9 @@ std::vector<std::string> TermStore::Flaws(const std::vector<std::string>& langua
     for (const std::string& code : languageCodes) {
       const std::string* const text = TextIn(term, code);
       if (!text) report(term, "lacks ", code);
-      if (text && MarksOf(*text) != marks) report(term, "has other placeholders or tags in ", code);
+      if (!text || MarksOf(*text) == marks) continue;
+      report(term, "has other placeholders or tags in ", code, "; there must be ",
+             marks.empty() ? "none" : Strings::Join(marks, " and "));
     }
   }
   for (const Term& repeat : repeats) {
@@ -99,8 +120,18 @@ std::vector<std::string> TermStore::UnknownTermsIn(const Json::Node& content) co
   std::vector<std::string> unknown;
   const std::string& text = content.Text();
   if (text.size() > 1 && text[0] == '@' && text[1] != '@' && !Find(FirstOfRepeat(text.substr(1)))) {
-    unknown.push_back(Concat(PlaceOf(content), ": \"", text, "\" is in no file of content/terms/"));
+    unknown.push_back(Concat(PlaceOf(content), ": \"", text, "\" ", WhyUnknown(text.substr(1))));
   }
   for (const Json::Node& part : content) std::ranges::move(UnknownTermsIn(part), std::back_inserter(unknown));
   return unknown;
+}
+
+void TermStore::Expect(const Json::Node& term, Reading& faults) const {
+  if (!Find(term.Text())) faults.Complain(term, Concat("\"", term.Text(), "\" ", WhyUnknown(term.Text())));
+}
+
+std::string TermStore::WhyUnknown(std::string_view key) const {
+  std::vector<std::string> known;
+  for (const Term& term : terms) known.push_back(term.key);
+  return Concat("is in no file of content/terms/", Strings::Suggestion(key, known));
 }

@@ -8,6 +8,8 @@
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
 
+class Reading;
+
 // Every text that a player reads, in every language: the files of content/terms/ as one. See README.md.
 class TermStore {
  public:
@@ -40,8 +42,12 @@ class TermStore {
   std::vector<std::string> Flaws(const std::vector<std::string>& languageCodes) const;
   // A line for each "@term" in a template or scene that the store lacks.
   std::vector<std::string> UnknownTermsIn(const Json::Node& content) const;
+  // For the check of a record that names terms without the sign.
+  void Expect(const Json::Node& term, Reading& faults) const;
 
  private:
+  std::string WhyUnknown(std::string_view key) const;
+
   std::vector<Term> terms;
   std::vector<Term> repeats;
   StringMap<size_t> indexByKey;

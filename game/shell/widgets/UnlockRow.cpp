@@ -32,6 +32,7 @@ void UnlockRow::Arrange() {
   if (next != shown.end()) shown.erase(next + 1, shown.end());
 
   for (const Ref<GameObject>& item : items) item->SetActive(std::ranges::count(shown, item) > 0);
+  if (step == Vec2()) return;
   const float middle = float(shown.size() - 1) / 2;
   for (size_t i = 0; i < shown.size(); ++i) {
     shown[i]->Get<Rect>()->SetAnchoredPosition(step * (float(i) - middle));

@@ -30,7 +30,7 @@ class UnlockRow final : public Component {
  private:
   // In their order. Their anchor is the middle of the row.
   std::vector<Ref<GameObject>> items;
-  // From one item to the next.
+  // From one item to the next. Without it they stay where they are.
   Vec2 step;
   // Grows with the row: it is as long as its items and this.
   Ref<Rect> frame;

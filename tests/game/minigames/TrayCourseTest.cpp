@@ -42,8 +42,8 @@ TEST(TrayCourse, TenLevelsByTapsFromTheChoiceToHome) {
       EXPECT_EQ(game.Text("level/time"), Concat("Level ", level));
       if (level == 1 || level == 3 || level == 4) FollowTheLesson(game, level);
       if (level == 2) {
-        game.Tap("shuffle");
-        game.UntilShows("Unlock At Level 4");
+        game.Tap("suggest");
+        game.UntilShows("Unlock At Level 3");
       }
       game.Advance(1);
       ASSERT_TRUE(TrayPlay::PlaySolution(game));

@@ -20,6 +20,9 @@ TOP = Path(__file__).resolve().parents[3]
 SOURCE = TOP / "content"
 
 
+FREE_IDS = 500
+
+
 class Rooms(unittest.TestCase):
     @classmethod
     def setUpClass(cls):
@@ -67,7 +70,7 @@ def write_sixth_episode(source):
     for name in "story/episode-{}.md", "story/translations/episode-{}.md", "episodes/episode-{}.json":
         text = _as_sixth((source / name.format(2)).read_text())
         text = re.sub(r"^(## letter|## newspaper|> show) ", r"\1 further-", text, flags=re.M)
-        text = re.sub(r"^id: (\d+)", lambda found: f"id: {int(found[1]) + 56}", text, flags=re.M)
+        text = re.sub(r"^id: (\d+)", lambda found: f"id: {int(found[1]) + FREE_IDS}", text, flags=re.M)
         (source / name.format(6)).write_text(text)
     cast = (source / "story/cast.md").read_text()
     guest = re.search(r"## character theo\n.*?\n\n", cast, re.S)[0]
@@ -98,7 +101,8 @@ class SixthEpisode(unittest.TestCase):
 
         record = {Path(name).stem: text for name, text in made.items()}
         tasks = json.loads(record["MakeOverEpisode6"])["components"]["EpisodeAllMainTaskHolder"]["AllMainTasks"]
-        ids = list(range(71, 84))
+        second = read_story(source / "story").episodes[1]
+        ids = [task.id + FREE_IDS for task in second.tasks]
         self.assertEqual([task["MainTaskID"] for task in tasks], ids)
         self.assertEqual([one["MainTaskID"] for one in json.loads(record["Skins"])["skinSets"] if one["areaNo"] == 6], ids)
         played = {int(command["parameters"]["SkinSetId"]) for scene in json.loads(record["Story"])["Cutscenes"]

@@ -1,4 +1,4 @@
-"""The level files against the text pictures that they are made from."""
+"""The levels' texts, and the files that are made from them."""
 import json
 import re
 import shutil
@@ -7,20 +7,23 @@ import unittest
 from collections import Counter
 from pathlib import Path
 
-from content.faults import Fault
+from content.command import TOP
 from content.jsonfile import JsonFile
-from content.levels import files
+from content.levels.files import BUILT_IN, level_files
 from content.levels.source import read_legend, read_levels
 
+CONTENT = TOP / "content"
 HEAD = "level 1 Trial\nmoves 9\ncolours bgyr\n"
 FOLLOW_UPS = 2
 
 
 def made_from(text):
     with tempfile.TemporaryDirectory() as folder:
-        shutil.copy(files.CONTENT / "levels/legend.txt", folder)
-        Path(folder, "1.txt").write_text(HEAD + text)
-        return json.loads(files.make(Path(folder))[f"{files.BUILT_IN}/0-999/Master_1_WXYZ.json"])
+        levels = Path(folder, "levels")
+        levels.mkdir()
+        shutil.copy(CONTENT / "levels/legend.txt", levels)
+        (levels / "1.txt").write_text(HEAD + text)
+        return json.loads(level_files(Path(folder))[f"{BUILT_IN}/0-999/Master_1_WXYZ.json"])
 
 
 def kinds_in(source, legend):
@@ -33,18 +36,13 @@ def kinds_in(source, legend):
 
 
 class LevelsTest(unittest.TestCase):
-    def test_the_files_agree_with_the_pictures(self):
-        made = files.make()
-        stale = [name for name, text in made.items() if (files.CONTENT / name).read_text() != text]
-        self.assertEqual(stale + files.leftovers(made), [], "run tools/write-levels")
-
-    def test_every_lesson_has_its_text(self):
-        used = {step["bubbleTranslationKey"] for text in files.make().values()
+    def test_no_lesson_text_is_left_over(self):
+        used = {step["bubbleTranslationKey"] for text in level_files(CONTENT).values()
                 for step in json.loads(text).get("tutorialBaseData", [])}
-        self.assertEqual(used, set(JsonFile(files.CONTENT / "terms/lessons.json").data))
+        self.assertEqual(used, set(JsonFile(CONTENT / "terms/lessons.json").data))
 
     def test_every_kind_comes_back_after_its_debut(self):
-        folder = files.CONTENT / "levels"
+        folder = CONTENT / "levels"
         legend = read_legend(folder)
         uses = Counter(kind for source in read_levels(folder) for kind in kinds_in(source, legend))
         self.assertEqual({kind: count for kind, count in uses.items() if count < 1 + FOLLOW_UPS}, {})
@@ -58,11 +56,3 @@ class LevelsTest(unittest.TestCase):
         self.assertEqual(level["WoodCutterBlocks"], [{"x": 4, "y": 1, "CutterLength": 2, "Direction": 0}])
         self.assertEqual(level["ChocoKulfis"], [{"x": 3, "y": 0, "ChocoKulfiType": 3}])
         self.assertEqual([goal["targetItemAmount"] for goal in level["targetItems"]], [10, 1])
-
-    def test_mistakes_name_their_level(self):
-        for text, fault in [("goals SimpleBox\n  . .\n", "holds no SimpleBox"),
-                            ("goals RedColor 3\n  . .\n  .\n", "differ in length"),
-                            ("goals RedColor 3\n  . ?\n", "is unknown"),
-                            ("goals HenBlock\nkey A hen\n  A A\n  A .\n", "is not whole")]:
-            with self.subTest(fault), self.assertRaisesRegex(Fault, f"1.txt:1: .*{fault}"):
-                made_from(text)

@@ -88,6 +88,15 @@ class Story(unittest.TestCase):
                     self.assertEqual(len({speaker["speakerId"] for speaker in speech["speakersList"]}), len(sides))
         self.assertEqual(dialogues, {})
 
+    def test_who_speaks_first_of_something_new_stands_alone_and_away_from_it(self):
+        shutil.copytree(TOP / "content/episodes", self.source / "episodes")
+        talks = {talk["id"]: talk["speechs"] for talk in self.made()["Dialogues"]["Dialogs"]}
+        for name, side in {"parlour-window": "Right", "parlour-main": "Right", "parlour-second": "Left"}.items():
+            with self.subTest(name):
+                first, second, *_ = talks[f"{name}-after-1"]
+                self.assertEqual((first["side"], len(first["speakersList"]), first["IsBesideNews"]), (side, 1, True))
+                self.assertEqual((len(second["speakersList"]), "IsBesideNews" in second), (2, False))
+
     def test_stage_lines_become_commands(self):
         made = self.made()
         cases = {"maya-hair-after": "StartSkinSetSelection StartSkinSetSelection StartDialog",
@@ -155,7 +164,7 @@ class Story(unittest.TestCase):
                 self.assertIn(f"story/{name}:{line}: {complaint}", str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):
-        cases = [("share: 7", "share: 8", "must add up to 100"), ("id: 3\n", "id: 2\n", "ids begin with 1 and rise"),
+        cases = [("share: 7", "share: 8", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),
                  ("> work\n", "", '"> work" or "> choice" stands once'), ("gift 100", "gift 90", "gifts must rise")]
         for old, new, complaint in cases:
             with self.subTest(complaint):

@@ -58,7 +58,7 @@ class Episode:
     def template(self, is_downloaded):
         components = {
             "MakeoverEpisodeController": {"EpisodeID": self.number, **self.controller},
-            "EpisodeAllMainTaskHolder": {"AllMainTasks": [task for _, task in sorted(self.main_tasks.items())]},
+            "EpisodeAllMainTaskHolder": {"AllMainTasks": [self.main_tasks[task.id] for task in self.story.tasks if task.id in self.main_tasks]},
             "MakeoverTaskProgressMaintaner": {"makeoverTaskProgressDataSO": {"makeoverTaskProgressDatas": self.progress}}}
         if is_downloaded:
             components["EpisodeAssetBundleResource"] = {

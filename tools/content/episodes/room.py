@@ -77,7 +77,7 @@ class Room:
         state, path = f"{name}-{look}", f"rooms/{self._name}/{name}-{look}"
         parts, old_parts = self._parts_of(state), self._parts_of(f"{name}-old")
         if not parts and (look not in ("old", "new") or not self._parts_of(name)):
-            raise Fault(f'{self._episode.file.place("room", "things", name)}: the drawing has no part "{state}"')
+            raise Fault(f'{self._episode.file.place("room", "things", name)}: {self._why_missing(state, name)}')
         record, nodes = {"AnimatedItem": path}, [self._node(part) for part in parts]
         if look != "old":
             scene = Scene(state, parts, old_parts)
@@ -92,6 +92,12 @@ class Room:
                 nodes += confirmed.bursts[len(scene.bursts):]
         self._episode.files[f"templates/{path}"] = {"name": state, "children": nodes}
         return record
+
+    def _why_missing(self, state, thing):
+        drawing = self._episode.folder / "art/room" / self._name / "room.svg"
+        if drawing.is_file() and f'id="{state}' in drawing.read_text(encoding="utf-8"):
+            return f'the drawing has "{state}", but {drawing.with_name("art.json")} does not list it; add "{thing}-*" to its "parts"'
+        return f'the drawing has no part "{state}"; {drawing} needs an element with that id'
 
     def _listed(self, key, part):
         return [value for pattern, value in self._section.get(key, {}).items() if matches(part.name, pattern)]

@@ -1,10 +1,14 @@
 """What covers several squares. Each function is named as in a level's text and gets the words that follow there."""
+import inspect
 from dataclasses import dataclass, field
 
+from ..faults import Fault
 from .kinds import BLOCKS, CHOCOLATE_BOXES, COLOURS, DIRECTIONS, GOALS, LOLLIES, OBSTACLES
 
 DRAWN_HITS = 3
 CHOCOLATES_IN_A_BOX = 3
+# What the words of a block may be, where they are no numbers.
+ALLOWED = {"direction": DIRECTIONS, "way": CHOCOLATE_BOXES, "colours": COLOURS}
 
 
 @dataclass
@@ -123,15 +127,26 @@ def _patch(signs, x, y):
     return Patch(x, y, width, height)
 
 
+def _made(name, words, at):
+    try:
+        return MAKERS[name](at, *words)
+    except (TypeError, ValueError, KeyError):
+        wanted = [word.lstrip("_") for word in list(inspect.signature(MAKERS[name]).parameters)[1:]]
+        allowed = "; ".join(f"{word}: {', '.join(ALLOWED[word])}" for word in wanted if word in ALLOWED)
+        raise Fault(f'{name.place}: "{" ".join([name, *words])}" does not fit; it reads "{" ".join([name, *map(str.upper, wanted)])}"'
+                    + (f" ({allowed})" if allowed else "")) from None
+
+
 def find(picture, legend):
     """The blocks of a picture, in reading order."""
     free = {at: sign for at, sign in picture.items() if legend.get(sign, [None])[0] in MAKERS}
     while free:
         (x, y), sign = next(iter(free.items()))
         name, *words = legend[sign]
-        block = MAKERS[name](_patch(free, x, y), *words)
+        block = _made(name, words, _patch(free, x, y))
         for across in range(block.size[0]):
             for down in range(block.size[1]):
                 if free.pop((x + across, y - down), None) != sign:
-                    raise ValueError(f"the {name} at {x},{y} is not whole")
+                    across, down = block.size
+                    raise Fault(f"{sign.place}: the {name} at {x},{y} is not whole; it covers {across} x {down} squares")
         yield block

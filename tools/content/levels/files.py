@@ -1,12 +1,13 @@
 """All files that are made from the levels' texts."""
 import json
+import re
 
-from ..faults import Fault
-from .kinds import DIFFICULTIES, OBSTACLES, TOP
+from ..faults import Fault, Faults
+from ..jsonfile import JsonFile
+from .kinds import DIFFICULTIES, OBSTACLES
 from .level import Level
 from .source import read_legend, read_levels
 
-CONTENT = TOP / "content"
 BUILT_IN = "collections/ScriptableLevels"
 SERVED = [f"server/tandrel/tilvessa/{platform}/LevelData/A" for platform in ("android", "ios")]
 LAST_EASY_LEVEL = 20
@@ -27,8 +28,9 @@ def _text(record):
 def _catalogue(sources):
     def entry(source):
         usual = "EasyLevel" if source.number <= LAST_EASY_LEVEL or source.all("new") else "MediumLevel"
+        kind = source.all("kind") and source.one("kind")[0].among(DIFFICULTIES, "kind of level")
         return {"levelNo": source.number, "canyLeveltype": 0,
-                "candyLevelDifficultyType": DIFFICULTIES[source.one("kind", [usual])[0]], "testGroupEnum": ALL_TEST_GROUPS}
+                "candyLevelDifficultyType": DIFFICULTIES[kind or usual], "testGroupEnum": ALL_TEST_GROUPS}
 
     return {"updateTime": 0, "versionCode": 1, "candyLevelInfos": [entry(source) for source in sources]}
 
@@ -44,37 +46,45 @@ def _debuts(sources):
 def _level_files(source, legend):
     try:
         record = Level(source, legend).record()
-    except KeyError as error:
-        raise Fault(f"{source.place}: {error} is unknown") from None
-    except (TypeError, ValueError) as error:
-        raise Fault(f"{source.place}: {error}") from None
+    except (KeyError, TypeError, ValueError) as error:
+        raise Fault(f"{source.place}: level {source.number} cannot be read: {error!r}") from None
     yield f"{BUILT_IN}/0-999/Master_{source.number}_WXYZ.json", record
     for (more,) in source.all("served"):
+        if not re.fullmatch(r"[+-]\d+", more):
+            raise Fault(f'{more.place}: must read like "served +2"')
+        moves = record["totalMoves"] + int(more)
         for folder in SERVED:
-            yield f"{folder}/Level{source.number}.json", {**record, "totalMoves": record["totalMoves"] + int(more)}
+            yield f"{folder}/Level{source.number}.json", {**record, "totalMoves": moves}
 
 
-def make(folder=CONTENT / "levels"):
-    """The text of each file, by its path below content/."""
-    legend, sources = read_legend(folder), read_levels(folder)
-    records = dict(file for source in sources for file in _level_files(source, legend))
-    records[f"{BUILT_IN}/LevelInfoCollection.json"] = _catalogue(sources)
-    records["collections/NewItemUnlockData.json"] = _debuts(sources)
-    return {path: _text(record) for path, record in records.items()}
+def _check_lessons(record, source, terms):
+    for step in record.get("tutorialBaseData", []):
+        if (key := step["bubbleTranslationKey"]) not in terms.data:
+            raise Fault(f'{source.place}: its lesson says "{key}", which is no term of {terms.path.name}')
 
 
-def leftovers(files, content=CONTENT):
-    """Level files that no text stands for."""
-    return [path for folder in (f"{BUILT_IN}/0-999", *SERVED) for path in (content / folder).glob("*.json")
-            if str(path.relative_to(content)) not in files]
+def _refuse_hand_made(folder, files):
+    """Such a file would be played in place of the level's text."""
+    for path in sorted((folder / BUILT_IN).glob("*/*.json")):
+        if str(path.relative_to(folder)) in files:
+            raise Fault(f"{path}: hides the level of {folder / 'levels'}; draw it there, and remove this file")
 
 
-def write(content=CONTENT):
-    files = make(content / "levels")
-    for path in leftovers(files, content):
-        path.unlink()
-    for name, text in files.items():
-        path = content / name
-        if not path.is_file() or path.read_text() != text:
-            path.parent.mkdir(parents=True, exist_ok=True)
-            path.write_text(text)
+def level_files(source):
+    """The content of each file, by its path below content/ or, where it begins so, server/."""
+    folder, terms = source / "levels", source / "terms/lessons.json"
+    if not folder.is_dir():
+        return {}
+    legend, levels, faults, records = read_legend(folder), read_levels(folder), Faults(), {}
+    for level in levels:
+        with faults:
+            made = dict(_level_files(level, legend))
+            if terms.is_file():
+                _check_lessons(next(iter(made.values())), level, JsonFile(terms))
+            records |= made
+    with faults:
+        records[f"{BUILT_IN}/LevelInfoCollection.json"] = _catalogue(levels)
+    faults.stop_if_any()
+    records["collections/NewItemUnlockData.json"] = _debuts(levels)
+    _refuse_hand_made(source, records)
+    return {path: _text(record).encode() for path, record in records.items()}

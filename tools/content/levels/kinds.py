@@ -1,14 +1,13 @@
 """The numbers of the board's kinds, read from the game's own headers."""
 import re
-from pathlib import Path
 
-TOP = Path(__file__).resolve().parents[3]
+from ..kinds import GAME, enumeration
 
 
 def _enumeration(name):
-    for header in (TOP / "game/board/core/kinds").glob("*.h"):
-        if found := re.search(rf"enum class {name} {{(.*?)}}", header.read_text(), re.DOTALL):
-            return {entry: int(number) for entry, number in re.findall(r"(\w+) = (\d+)", found[1])}
+    for header in (GAME / "board/core/kinds").glob("*.h"):
+        if found := enumeration(header, name):
+            return found
     raise LookupError(name)
 
 

@@ -1,4 +1,5 @@
 """A level's tutorial steps."""
+from ..faults import Fault
 from .kinds import TUTORIALS
 from .source import square
 
@@ -28,10 +29,12 @@ def _step(level, kind, term, words):
     """`words` are squares, and signs whose squares are lit as well."""
     named = [square(word) for word in words if len(word) > 1 and word[1] == ","]
     signs = "".join(word for word in words if word != "light" and word[1:2] != ",")
-    lit = sorted({*named, *level.squares_of(signs)})
     for sign in signs:
         if not level.squares_of(sign):
-            raise ValueError(f'the lesson lights "{sign}", which the board lacks')
+            raise Fault(f'{term.place}: the lesson lights "{sign}", which the level\'s picture lacks')
+    if kind != "note" and len(named) < 1 + (kind == "swap"):
+        raise Fault(f'{kind.place}: must read like "teach swap {term} 3,0 4,0" or "teach {kind} {term} 3,0"')
+    lit = sorted({*named, *level.squares_of(signs)})
     step = {"tutorialType": TUTORIALS[STEPS[kind]], "positions": [_place(at) for at in lit],
             "bubblePosition": _place(_bubble(level, lit)), "bubbleTranslationKey": f"lesson.{term}"}
     if kind == "note":
@@ -43,5 +46,9 @@ def _step(level, kind, term, words):
 
 
 def steps(level):
+    for word, shape in (("new", "new SimpleBox box.pine 1"), ("teach", "teach swap first-swap 3,0 4,0")):
+        if any(len(words) < 2 for words in level.source.all(word)):
+            raise Fault(f'{level.source.place_of(word)}: must read like "{shape}"')
     debuts = [["note", *words[1:]] for words in level.source.all("new")]
-    return [_step(level, kind, term, words) for kind, term, *words in debuts + level.source.all("teach")]
+    taught = [[words[0].among(STEPS, "step"), *words[1:]] for words in level.source.all("teach")]
+    return [_step(level, kind, term, words) for kind, term, *words in debuts + taught]

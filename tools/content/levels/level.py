@@ -1,6 +1,8 @@
 """Makes the record of a level file from a level's text."""
 from collections import Counter
 
+from ..faults import Fault
+from ..story.source import Text
 from . import blocks, lessons
 from .kinds import COLOURS, DROPS, GOALS, LEAVE_AT_EXITS, OBSTACLES, goal_share
 from .source import HOLE, square
@@ -8,6 +10,7 @@ from .source import HOLE, square
 LEVELS_TO_A_BACKDROP = 5
 COLOUR_WEIGHT = 100
 NO_LIMIT = -1
+BALLOONS = "balloonSpawnPoint"
 BELTS = {"TransporterObstacleUp": (0, 1), "TransporterObstacleRight": (1, 0), "TransporterObstacleDown": (0, -1),
          "TransporterObstacleLeft": (-1, 0)}
 
@@ -15,16 +18,37 @@ BELTS = {"TransporterObstacleUp": (0, 1), "TransporterObstacleRight": (1, 0), "T
 class Level:
     def __init__(self, source, legend):
         self.source = source
-        own = {sign: words for sign, *words in source.all("key")}
+        own = {sign: self._checked_key(sign, words) for sign, *words in source.all("key")}
         self._pictures = [(source.picture(0), {**legend["pieces"], **own}), (source.picture(1), legend["floor"])]
+        for picture, signs in self._pictures:
+            for sign in picture.values():
+                if sign not in (HOLE, ".") and sign not in signs:
+                    raise Fault(f'{sign.place}: unknown sign "{sign}"; legend.txt has them, or a line "key {sign} .."')
         pieces = self._pictures[0][0]
         self.width, self.height = (1 + max(axis) for axis in zip(*pieces))
         self._things = {at: self._things_at(at) for at, sign in pieces.items() if sign != HOLE}
         self._blocks = [block for picture in self._pictures for block in blocks.find(*picture)]
-        self._portals = [((x + n, y), (to_x + n, to_y)) for start, end, count in source.all("portals")
-                         for (x, y), (to_x, to_y) in [(square(start), square(end))] for n in range(int(count))]
-        self._feeds = [(kind, [int(x) for x in columns.split(",")], int(every), int(most))
-                       for kind, columns, _, every, _, most in source.all("feed")]
+        self._portals = [((x + n, y), (to_x + n, to_y)) for start, end, count in self._lines("portals", "0,0 5,6 4")
+                         for (x, y), (to_x, to_y) in [(square(start), square(end))] for n in range(count.number())]
+        self._feeds = [(kind.among({**DROPS, **OBSTACLES}, "kind"), [Text(x, columns.place).number() for x in columns.split(",")],
+                        every.number(), most.number())
+                       for kind, columns, _, every, _, most in self._lines("feed", "BlueCup 2,6 every 3 most 8")]
+
+    def _lines(self, word, example):
+        for words in self.source.all(word):
+            if len(words) != len(example.split()):
+                raise Fault(f'{self.source.place_of(word)}: must read like "{word} {example}"')
+            yield words
+
+    @staticmethod
+    def _checked_key(sign, words):
+        if not words:
+            raise Fault(f'{sign.place}: must read like "key A milk 6" or "key A SimpleBox2"')
+        if words[0] not in blocks.MAKERS:
+            known = {**DROPS, **OBSTACLES, BALLOONS: 0}
+            for word in words:
+                word.among(known if len(words) > 1 else {**known, **blocks.MAKERS}, "kind")
+        return words
 
     def squares_of(self, signs):
         """Where these signs stand; those that the floor shows are not looked for among the pieces."""
@@ -33,9 +57,10 @@ class Level:
                 if found == sign]
 
     def record(self):
-        colours = [COLOURS[letter] for letter in self.source.one("colours")[0]]
+        letters = self.source.one("colours")[0]
+        colours = [COLOURS[Text(letter, letters.place).among(COLOURS, "colour")] for letter in letters]
         record = {
-            "boardWidth": self.width, "boardHeight": self.height, "totalMoves": int(self.source.one("moves")[0]),
+            "boardWidth": self.width, "boardHeight": self.height, "totalMoves": self.source.one("moves")[0].number(),
             "rewardStar": 1, "bgId": (self.source.number - 1) // LEVELS_TO_A_BACKDROP,
             "numberOfDrop": {"dropItemTypes": colours, "dropPosibility": [COLOUR_WEIGHT] * len(colours)},
             "targetItems": self._goals(), "limitBoardItemData": self._limits(), "multiBoardBase": self._areas(),
@@ -68,11 +93,13 @@ class Level:
         return supply
 
     def _goals(self):
-        supply, goals = self._supply(), []
-        for name, *amount in map(str.split, " ".join(self.source.one("goals")).split(",")):
+        supply, goals, words = self._supply(), [], self.source.one("goals")
+        for name, *amount in map(str.split, " ".join(words).split(",")):
+            name = Text(name, words[0].place).among(GOALS, "goal")
             if not amount and not supply[name]:
-                raise ValueError(f"the board holds no {name}")
-            goals.append({"type": GOALS[name], "targetItemAmount": int(amount[0]) if amount else supply[name]})
+                raise Fault(f'{name.place}: the board holds no {name}; draw some, or say how many fall in, as in "{name} 20"')
+            wanted = Text(amount[0], name.place).number() if amount else supply[name]
+            goals.append({"type": GOALS[name], "targetItemAmount": wanted})
         return goals
 
     def _limits(self):
@@ -88,11 +115,12 @@ class Level:
         return limits
 
     def _areas(self):
-        count, way = self.source.one("areas", ["0", ""])
         areas = []
-        for n in range(int(count)):
+        count, way = next(self._lines("areas", "2 across"), (None, ""))
+        count = way and way.among(("across", "down"), "way") and count.number()
+        for n in range(count or 0):
             left, bottom, right, top = 0, 0, self.width - 1, self.height - 1
-            step = ((self.width if way == "across" else self.height) + 1) // int(count)
+            step = ((self.width if way == "across" else self.height) + 1) // count
             if way == "across":
                 left, right = n * step, (n + 1) * step - 2
             else:
@@ -123,7 +151,7 @@ class Level:
         for thing in self._things[x, y]:
             if thing in DROPS:
                 record["dropItemData"] = {"dropType": DROPS[thing]}
-            elif thing == "balloonSpawnPoint":
+            elif thing == BALLOONS:
                 record[thing] = True
             else:
                 record.setdefault("obstaclesItemData", []).append({"obstacleType": OBSTACLES[thing]})

@@ -2,6 +2,7 @@
 from dataclasses import dataclass, field
 
 from ..faults import Fault
+from ..story.source import Text
 
 HOLE = "#"
 WORDS = "kind", "moves", "colours", "goals", "key", "feed", "portals", "areas", "teach", "new", "served", "wins"
@@ -9,7 +10,7 @@ WORDS = "kind", "moves", "colours", "goals", "key", "feed", "portals", "areas", 
 
 @dataclass
 class Source:
-    """One level as it is written. Squares are (column, row) from the bottom left."""
+    """One level as it is written. Squares are (column, row) from the bottom left. Each word knows its place."""
     number: int
     place: str
     lines: list = field(default_factory=list)
@@ -18,27 +19,41 @@ class Source:
     def all(self, word):
         return [line[1:] for line in self.lines if line[0] == word]
 
+    def place_of(self, word):
+        return next(line[0].place for line in self.lines if line[0] == word)
+
     def one(self, word, default=None):
         found = self.all(word)
-        if not found and default is None:
-            raise ValueError(f'"{word}" is missing')
+        if len(found) > 1:
+            raise Fault(f'{found[1][0].place}: "{word}" stands twice')
+        if not (found and found[0]) and default is None:
+            raise Fault(f'{self.place}: level {self.number} has no "{word}"')
         return found[0] if found else default
 
     def picture(self, side):
         """The signs of the left (0) or right (1) picture by square, from the top left in reading order."""
-        rows = [row[side].split() for row in self.rows if side < len(row)]
-        if rows and (len(rows) != len(self.rows) or {len(row) for row in rows} != {len(self.rows[0][0].split())}):
-            raise ValueError("the rows differ in length")
-        return {(x, len(rows) - 1 - down): sign for down, row in enumerate(rows) for x, sign in enumerate(row)}
+        rows = [(place, halves[side].split()) for place, halves in self.rows if side < len(halves)]
+        if not rows and not side:
+            raise Fault(f"{self.place}: level {self.number} has no picture; its rows are indented")
+        if rows and len(rows) != len(self.rows):
+            raise Fault(f'{self.rows[0][0]}: only some rows have a right picture, behind "|"')
+        width = len(self.rows[0][1][0].split())
+        for place, signs in rows:
+            if len(signs) != width:
+                raise Fault(f"{place}: the row has {len(signs)} squares, and the first one {width}")
+        return {(x, len(rows) - 1 - down): Text(sign, place) for down, (place, signs) in enumerate(rows)
+                for x, sign in enumerate(signs)}
 
 
 def square(text):
-    x, y = text.split(",")
+    x, comma, y = text.partition(",")
+    if not (x.isdecimal() and comma and y.isdecimal()):
+        raise Fault(f'{text.place}: "{text}" is no square; it is written column,row from the bottom left, such as 3,0')
     return int(x), int(y)
 
 
 def _lines(path):
-    for number, line in enumerate(path.read_text().splitlines(), 1):
+    for number, line in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
         if line.strip() and not line.startswith("//"):
             yield f"{path}:{number}", line
 
@@ -46,10 +61,10 @@ def _lines(path):
 def read_legend(folder):
     """For "pieces" and "floor": the words that each sign stands for."""
     legend = {}
-    for _, line in _lines(folder / "legend.txt"):
+    for place, line in _lines(folder / "legend.txt"):
         sign, *words = line.split()
         if words:
-            section[sign] = words
+            section[sign] = [Text(word, place) for word in words]
         else:
             section = legend[sign] = {}
     return legend
@@ -59,15 +74,16 @@ def read_levels(folder):
     levels = []
     for path in sorted(folder.glob("[0-9]*.txt")):
         for place, line in _lines(path):
-            words = line.split()
+            words = [Text(word, place) for word in line.split()]
             if words[0] == "level":
-                if words[1] != str(len(levels) + 1):
+                if words[1:2] != [str(len(levels) + 1)]:
                     raise Fault(f"{place}: level {len(levels) + 1} must come next")
                 levels.append(Source(len(levels) + 1, place))
-            elif line.startswith(" "):
-                levels[-1].rows.append(line.split("|"))
-            elif words[0] in WORDS:
-                levels[-1].lines.append(words)
+            elif not levels:
+                raise Fault(f'{place}: a file begins with a line such as "level {len(levels) + 1} Its name"')
+            elif line[0].isspace():
+                levels[-1].rows.append((place, line.split("|")))
             else:
-                raise Fault(f'{place}: no line begins with "{words[0]}"')
+                words[0].among(WORDS, "line")
+                levels[-1].lines.append(words)
     return levels

@@ -1,11 +1,10 @@
 """The records that the game loads about quests, episodes, characters and pages."""
-import itertools
-
 from .cast import MOODS
 from .source import Text
 
 STORY_QUEST = 1
 OPEN_AT_ONCE = 3
+GIFTS = 3       # of an episode, with its chest; the bar has room for no more
 PAY, PAY_AND_WAIT = 1, 2
 STARS = {"t": 1, "st": 2}
 GIFT_ITEMS = ("Coin", "Star", "Life", "MagicWand", "Mallet", "MultiRocket", "TNT", "MultiColorBooster", "Propeller",
@@ -37,10 +36,10 @@ def _task(task, order, episode, shelf):
             "TaskParameters": [{"Key": key, "Value": str(value)} for key, value in parameters.items()]}
 
 
-def _quest(quest, episode, shelf):
+def _quest(quest, order, episode, shelf):
     shelf.terms.add(f"TaskNames/{quest.name}", quest.title)
     needs = [{"Type": "Quest", "Value": needed.id} for needed in quest.needs]
-    return {"Id": quest.id, "TypeId": STORY_QUEST, "Order": quest.id, "Name": quest.name,
+    return {"Id": quest.id, "TypeId": STORY_QUEST, "Order": order, "Name": quest.name,
             "Thumbnail": _thumbnail(quest.tasks[0], episode, shelf), "Requirements": needs or [{"Type": "Level", "Value": 1}],
             "Tasks": [_task(task, order, episode, shelf) for order, task in enumerate(quest.tasks, 1)]}
 
@@ -52,9 +51,10 @@ def _story_task(task):
 
 def quest_collections(episodes, shelf):
     quests = [(quest, episode) for episode in episodes for quest in episode.quests]
+    tasks = [task for episode in episodes for task in (episode.welcome, *episode.tasks) if task]
     return {**FIXED,
-            "Quests": {"QuestList": [_quest(quest, episode, shelf) for quest, episode in quests]},
-            "StoryTasks": {"StoryTasks": [_story_task(task) for quest, _ in quests for task in quest.tasks]},
+            "Quests": {"QuestList": [_quest(quest, order, episode, shelf) for order, (quest, episode) in enumerate(quests, 1)]},
+            "StoryTasks": {"StoryTasks": [_story_task(task) for task in tasks]},
             "StoryQuests": {"StoryQuests": [{"QuestId": quest.id, "AreaNo": episode.number, "EpisodeNo": episode.number,
                                              "IsLastQuest": quest is episode.quests[-1]} for quest, episode in quests]}}
 
@@ -71,13 +71,14 @@ def _biography_term(character, field):
     return f"Characters/{character}.{field}"
 
 
-def _episode_records(episode, gift_ids, shelf):
+def _episode_records(episode, shelf):
     number, guest = episode.number, shelf.cast.characters[episode.guest].name
     title = shelf.terms.add(f"Episodes/{number}", episode.title)
     room = shelf.terms.add(f"Areas/{number}", episode.room_name)
     about = [shelf.terms.add(f"Episodes/{number}.card-{line}", text) for line, text in enumerate(episode.card[:-1], 1)]
     before, after = (shelf.picture(Text(f"card/{episode.guest}-{state}", episode.guest.place)) for state in ("before", "after"))
-    return ({"MyEpisodeRewardsData": [_gift(gift, next(gift_ids), shelf) for gift in episode.gifts], "episodeNo": number,
+    first_gift = 1 + GIFTS * (number - 1)       # so that no other episode's gifts move these
+    return ({"MyEpisodeRewardsData": [_gift(gift, id, shelf) for id, gift in enumerate(episode.gifts, first_gift)], "episodeNo": number,
              "name": title, "AreaName": room, "areaNo": number, "IsEndOfArea": True},
             {"areaNo": number, "name": room, "templateName": episode.room},
             {"CharacterSprite": before, "CharacterFinishSprite": after, "EpisodeIndex": number, "EpisodeName": "episode.card",
@@ -88,8 +89,7 @@ def _episode_records(episode, gift_ids, shelf):
 
 
 def episode_collections(episodes, shelf):
-    gift_ids = itertools.count(1)
-    records, areas, details, cards = zip(*(_episode_records(episode, gift_ids, shelf) for episode in episodes))
+    records, areas, details, cards = zip(*(_episode_records(episode, shelf) for episode in episodes))
     return {"Episodes": {"episodeList": records}, "Areas": {"areaList": areas},
             "CharactersInfoHolder": {"AllEpisodesDetails": details}, "GuestCards": {"InBetweenChatData": cards}}
 

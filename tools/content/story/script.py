@@ -56,7 +56,8 @@ class Quest:
 
     @property
     def id(self):
-        return self.tasks[0].id
+        """A task that is put in front later has a higher one, so the quest keeps its own."""
+        return min(task.id for task in self.tasks)
 
     @property
     def name(self):
@@ -182,16 +183,18 @@ def _form_quests(episode):
                 quest.needs.append(needed)
         quest.tasks.append(task)
         quest_of[task.name] = quest
-        task.quest_id = quest.id
     episode.quests = list(by_title.values())
-    for quest in episode.quests:
-        if any(needed.id > quest.id for needed in quest.needs):
+    for task in episode.tasks:
+        task.quest_id = quest_of[task.name].id
+    for number, quest in enumerate(episode.quests):
+        if any(needed not in episode.quests[:number] for needed in quest.needs):
             raise Fault(f"{quest.tasks[-1].place}: its quest waits for one that begins later in the file")
 
 
 def _check_sums(episode):
     if not episode.tasks or sum(task.share for task in episode.tasks) != WHOLE:
-        raise Fault(f"{episode.place}: the shares of the tasks must add up to {WHOLE}")
+        shares = sum(task.share for task in episode.tasks)
+        raise Fault(f"{episode.place}: the shares of the tasks must add up to {WHOLE}, and are {shares}")
     percents = [gift.percent for gift in episode.gifts]
     if percents[-1:] != [WHOLE] or percents != sorted(set(percents)):
         raise Fault(f'{episode.place}: the gifts must rise to "gift {WHOLE}"')
@@ -234,11 +237,17 @@ def _chain(episodes):
 
 
 def _check_ids(episodes):
-    last = 0
-    for task in (task for episode in episodes for task in (episode.welcome, *episode.tasks) if task):
-        if not last < task.id < SECOND_RECORDS_FROM or (not last and task.id != 1):
-            raise Fault(f"{task.place}: ids begin with 1 and rise through the files, staying below {SECOND_RECORDS_FROM}")
-        last = task.id
+    """Their order is the file's; an id only has to be a task's own, and to stay so."""
+    tasks = [task for episode in episodes for task in (episode.welcome, *episode.tasks) if task]
+    free, owners, faults = max(task.id for task in tasks) + 1, {}, Faults()
+    for task in tasks:
+        with faults:
+            if task.id in owners:
+                raise Fault(f'{task.place}: the id {task.id} is that of "{owners[task.id]}"; the next free one is {free}')
+            if not 0 < task.id < SECOND_RECORDS_FROM:
+                raise Fault(f"{task.place}: the id must lie between 1 and {SECOND_RECORDS_FROM - 1}; the next free one is {free}")
+            owners[task.id] = task.name
+    faults.stop_if_any()
 
 
 def read_story(folder):
@@ -247,6 +256,7 @@ def read_story(folder):
         with faults:
             episodes.append(_episode(folder / f"episode-{number}.md", number))
     faults.stop_if_any()
-    _check_ids(episodes)
+    if episodes:
+        _check_ids(episodes)
     _chain(episodes)
     return Story(episodes)

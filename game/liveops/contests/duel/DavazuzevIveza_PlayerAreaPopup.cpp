@@ -113,6 +113,7 @@ void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
     StartBtnText->SetTerm("Finished");
     QuoteText->SetTerm(kNoMoreDuels);
     _priceGO->SetActive(false);
+    RewardTag->SetActive(false);
   }
   const bool isFree = DavazuzevIvezaController::IsNextDuelFree();
   isFree ? _priceText->SetTerm("Free!") : _priceText->SetText(Concat(DavazuzevIvezaController::kPrice));

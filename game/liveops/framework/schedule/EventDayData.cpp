@@ -1,9 +1,50 @@
 #include "game/liveops/framework/schedule/EventDayData.h"
 
+#include "engine/app/ContentCheck.h"
 #include "engine/files/Assets.h"
+#include "engine/files/ContentFiles.h"
 #include "engine/objects/Description.h"
+#include "game/shell/localisation/TermStore.h"
 
 CHECK_CONTENT("collections/schedules/", EventDayData);
+
+namespace {
+
+// Within a week from Sunday to Saturday, to which the next Sunday may be added.
+void CheckWeek(const EventDayData& event, const Json::Node& lastDay, Reading& faults) {
+  if (event.WeeklyEndDay == Weekday::Sunday || event.WeeklyStartDay <= event.WeeklyEndDay) return;
+  std::vector<std::string> allowed;
+  for (const Weekday day : EnumValues<Weekday>()) {
+    if (day >= event.WeeklyStartDay) allowed.push_back(EnumName(day));
+  }
+  faults.Complain(lastDay, Concat("an event that begins on ", EnumName(event.WeeklyStartDay), " can end on ",
+                                  Strings::Join(allowed, ", "), " or Sunday, and not on ", EnumName(event.WeeklyEndDay),
+                                  ": it would never run"));
+}
+
+void CheckMonth(const EventDayData& event, const Json::Node& file, Reading& faults) {
+  const bool hasDates = event.MonthlyStartDate >= 1 && event.MonthlyStartDate <= 31 && event.MonthlyEndDate <= 31;
+  if (hasDates && (event.IsMonthEndDate || event.MonthlyStartDate <= event.MonthlyEndDate)) return;
+  faults.Complain(file, "MonthlyStartDate and MonthlyEndDate must be dates from 1 to 31, the later one last");
+}
+
+const ContentRule kSchedulesCanRun([](Reading& faults) {
+  for (const std::string& path : Assets::Paths<EventDayData>("collections/schedules/")) {
+    const auto event = Assets::Load<EventDayData>(path);
+    const Json::Node file = ContentFiles::ReadJson(path + ".json");
+    if (!event || file.IsNull()) continue;
+    // The timer's toasts begin with it.
+    TermStore::Get().Expect(file["EventName"], faults);
+    const bool isWeekly = event->timerType == TimerType::Weekly;
+    if (isWeekly) CheckWeek(*event, file.Has("WeeklyEndDay") ? file["WeeklyEndDay"] : file, faults);
+    if (event->timerType == TimerType::Monthly) CheckMonth(*event, file, faults);
+    if (event->timerType == TimerType::Specific && event->SpecificDays.empty()) {
+      faults.Complain(file, "names no \"SpecificDays\", such as [\"Monday\", \"Friday\"]: it would never run");
+    }
+  }
+});
+
+}  // namespace
 
 void ActiveMonthDate::Describe(Description<ActiveMonthDate>& type) {
   type.Field("activeMonths", &ActiveMonthDate::activeMonths)

@@ -75,17 +75,20 @@ void ChoiceSkinOption::ClearDataAndReset() {
 
 bool ChoiceSkinOption::IsSelected() const { return SelectionImage->GetSprite() == SelectedSprite; }
 
+void ChoiceSkinOption::ShowMark(bool isSelected) {
+  SelectionImage->SetSprite(isSelected ? SelectedSprite : UnSelectedSprite);
+  if (SelectedMark) SelectedMark->SetActive(isSelected);
+}
+
 void ChoiceSkinOption::SetSelected() {
-  SelectionImage->SetSprite(SelectedSprite);
-  if (SelectedMark) SelectedMark->SetActive(true);
+  ShowMark(true);
   PlayChoiceParticle();
   choiceData ? PlaySpineSlotChange() : PlayMapTaskObject();
 }
 
 void ChoiceSkinOption::SetNotSelect() {
   FinishBlickPart();
-  SelectionImage->SetSprite(UnSelectedSprite);
-  if (SelectedMark) SelectedMark->SetActive(false);
+  ShowMark(false);
 }
 
 void ChoiceSkinOption::FinishBlickPart() {
@@ -165,6 +168,8 @@ void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {
   if (!view || !character) return action();
   if ((character->Object().LocalPosition() - view->SpinePosition).Length() < kSamePlace) return action();
   Panel().EpisodeController->spinesViewHandler->SetAnimatedCurrentSpineView(*view, kWayBackSeconds);
+  // The guest is on his way, but the finger sees at once that it was felt.
+  Panel().Mark(*this);
   Panel().delayedPick.Kill();
   Panel().delayedPick = Tween::After(this, kWayBackSeconds, std::move(action)).SetScaled();
 }

@@ -31,6 +31,7 @@ class ChoiceSkinOption final : public Component {
   void SetParentID(int column) { ParentID = column; }
   void ClearDataAndReset();
 
+  void ShowMark(bool isSelected);
   void SetSelected();
   void SetNotSelect();
   bool IsSelected() const;

@@ -228,6 +228,13 @@ void MakeOverChoiceScrollGenerator::LoadOptions(int _Scroll1Data, int _Scroll2Da
   }
 }
 
+void MakeOverChoiceScrollGenerator::Mark(const ChoiceSkinOption& option) {
+  for (const auto& [column, options] : GeneratedScrollsChoiceObject) {
+    if (std::ranges::find(options, &option, &Ref<ChoiceSkinOption>::Get) == options.end()) continue;
+    for (const auto& neighbour : options) neighbour->ShowMark(neighbour.Get() == &option);
+  }
+}
+
 bool MakeOverChoiceScrollGenerator::BuildColumn(int column, bool keepsPosition) {
   if (column == 1 && (IsMapObjectScroll || !CurrentDataModel->C2.Item2)) return false;
   if (column == 2 && !CurrentDataModel->C3.Item2) return false;

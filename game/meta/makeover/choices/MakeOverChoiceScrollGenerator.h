@@ -60,6 +60,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   // An ignored column goes back to what was last picked there. The column `scrollId` stays scrolled as it is.
   void LoadOptions(int _Scroll1Data, int _Scroll2Data, int _Scroll3Data, bool ignore2ndChoice, bool ignore3rdChoice,
                    int scrollId);
+  // The tick alone; the pick follows.
+  void Mark(const ChoiceSkinOption& option);
   std::span<const CharacterChoices> GetTaskChoices(int ScrollId) const;
   int MapTaskChoicesCount() const;
   const MainTask* GetCurrentViewTaskByID(int MainTaskID) const;

@@ -315,10 +315,14 @@ Routine MyQuestManager::InitializeManager() {
   if (isReload) OnReloaded.Raise();
 }
 
-// What a newer version of the game no longer has is taken out of play. True when there was something.
+// What another version of the game has taken out goes out of play, and what it has put in comes in. True when there was
+// something.
 bool MyQuestManager::UpdateActiveQuest() {
   bool changed = false;
-  for (const ActiveQuestPtr& quest : activeQuestCollection->activeQuestList) changed |= DropWhatIsNotAuthored(*quest);
+  for (const ActiveQuestPtr& quest : activeQuestCollection->activeQuestList) {
+    changed |= DropWhatIsNotAuthored(*quest);
+    changed |= TakeNewTasks(quest);
+  }
   for (const int id : activeSerialQuestCollection.GetActivatedSerialQuestIds()) {
     if (!serialQuestCollection->FindSerialQuestById(id)) changed |= activeSerialQuestCollection.RemoveSerialQuest(id);
   }
@@ -334,6 +338,25 @@ bool MyQuestManager::DropWhatIsNotAuthored(ActiveQuestData& quest) const {
   }
   quest.ChangeState(QuestStateTypeEnum::Deleted);
   return true;
+}
+
+// Those that come before what the player has already done count as done.
+bool MyQuestManager::TakeNewTasks(const ActiveQuestPtr& quest) const {
+  const QuestPtr authored = quest->questInfo();
+  if (!authored || !quest->IsRunning()) return false;
+  std::vector<MyTaskPtr> tasks = authored->Tasks;
+  std::ranges::stable_sort(tasks, {}, &MyTask::Order);
+  std::vector<ActiveTaskPtr> added;
+  for (const MyTaskPtr& task : tasks) {
+    const ActiveTaskPtr known = Lookup::First(quest->ActiveTaskList, task->Id, &ActiveTask::TaskId);
+    if (!known) {
+      added.push_back(std::make_shared<ActiveTask>(task, quest));
+    } else if (known->IsCompleted()) {
+      added.clear();
+    }
+  }
+  std::ranges::copy(added, std::back_inserter(quest->ActiveTaskList));
+  return !added.empty();
 }
 
 bool MyQuestManager::ValidateActiveQuest() {

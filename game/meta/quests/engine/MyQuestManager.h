@@ -134,6 +134,7 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   const SerialQuestData* TimeLimitedSeriesOf(int questId) const;
   bool UpdateActiveQuest();
   bool DropWhatIsNotAuthored(ActiveQuestData& quest) const;
+  bool TakeNewTasks(const ActiveQuestPtr& quest) const;
   bool ValidateActiveQuest();
 
   Ref<MyskTypeService> _taskTypeService;

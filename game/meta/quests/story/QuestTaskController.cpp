@@ -167,7 +167,7 @@ void QuestTaskController::QuestRefreshed(const ActiveQuestPtr& quest) {
     case QuestStateTypeEnum::Accepted:
       // A late one of the episode before has no share in this one.
       if (story->EpisodeNo < activeEpisodeNo) return;
-      for (const ActiveTaskPtr& task : quest->ActiveTaskList) EpisodeCompletePercentage += StoryOf(*task).Percentage;
+      EpisodeCompletePercentage = ReachedPercentage();
       return;
     case QuestStateTypeEnum::New:
       if (story->AreaNo == ActiveAreaNo) return;
@@ -286,9 +286,10 @@ bool QuestTaskController::IsLastAreaQuest(int questId) const {
 }
 
 bool QuestTaskController::IsFirstQuestOfGivenQuestIDArea(int questId) const {
-  const StoryQuest* const before = StoryOf(questId - 1);
-  const StoryQuest* const own = StoryOf(questId);
-  return questId > kLastQuestOfTheBeginning && before && own && before->IsLastQuest && !own->IsLastQuest;
+  const std::vector<StoryQuest>& quests = StoryQuests->StoryQuests;
+  const auto own = std::ranges::find(quests, questId, &StoryQuest::QuestId);
+  if (questId <= kLastQuestOfTheBeginning || own == quests.begin() || own == quests.end()) return false;
+  return std::prev(own)->IsLastQuest && !own->IsLastQuest;
 }
 
 int QuestTaskController::GetEpisodeIDOfQuest(int questId) const {

@@ -1,5 +1,9 @@
 // Where the story stands, and what lies behind it.
+#include <array>
+
+#include "engine/json/Json.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -20,11 +24,8 @@ void AppendScenes(std::vector<std::string>& list, std::initializer_list<std::str
 
 void QuestTaskController::ComposeGraphs() {
   StoryQuests->ComposeGraphs(*_questManager->questCollection);
-  if (GetActiveQuests(&ActiveQuestData::IsRunning).empty()) {
-    FollowStartedEpisodes();
-  } else if (!FollowRunningQuests()) {
-    return;
-  }
+  if (!FollowRunningQuests()) return;
+  FollowStartedEpisodes();
   AcceptWhatCameBefore();
 
   if (const Quests running = GetActiveQuests(&ActiveQuestData::IsRunning); !running.empty()) {
@@ -33,7 +34,7 @@ void QuestTaskController::ComposeGraphs() {
   }
   activeEpisodeNo = std::max(activeEpisodeNo, 1);
   if (const MansionEpisodeData* const episode = GetEpisodeByNo(activeEpisodeNo)) ActiveAreaNo = episode->areaNo;
-  EpisodeCompletePercentage = PercentageOfEndedQuests();
+  EpisodeCompletePercentage = ReachedPercentage();
   RepairStoredPosition();
   RepairShownEpisode();
 }
@@ -77,7 +78,9 @@ void QuestTaskController::AcceptWhatCameBefore() {
   };
 
   for (const auto& [episode, lastQuest] : StoryQuests->EpisodeLastQuest) {
-    if (episode >= activeEpisodeNo) break;
+    const ActiveQuestPtr last = GetActiveQuestById(lastQuest);
+    const bool isOver = episode < activeEpisodeNo || (last && (last->IsCompleted() || last->IsEndedCompletely()));
+    if (!isOver) break;
     std::ranges::for_each(StoryQuests->EpisodeQuestGraphs.at(episode).UnorderedNodeList(), note);
   }
   for (const ActiveQuestPtr& quest : GetActiveQuests(&ActiveQuestData::IsRunning)) {
@@ -89,6 +92,16 @@ void QuestTaskController::AcceptWhatCameBefore() {
   _isQuestListDirty = true;
   // Requirements are tested against the record.
   _questManager->Save();
+}
+
+float QuestTaskController::ReachedPercentage() const {
+  using EpisodeAndPercentage = std::array<int, 2>;
+  const auto shown = Json::Read<EpisodeAndPercentage>(SPrefs::GetString(kShownPercentageKey));
+  const bool isOfThisEpisode = shown && shown->at(0) == activeEpisodeNo;
+  const int reached = std::max(int(std::lrint(PercentageOfEndedQuests())), isOfThisEpisode ? shown->at(1) : 0);
+  const std::string record = Json::Write(EpisodeAndPercentage{activeEpisodeNo, reached});
+  if (record != SPrefs::GetString(kShownPercentageKey)) SPrefs::SetString(kShownPercentageKey, record);
+  return float(reached);
 }
 
 float QuestTaskController::PercentageOfEndedQuests() const {

@@ -11,12 +11,19 @@ void ButtonItemLockManager::Describe(Description<ButtonItemLockManager>& type) {
       .Field("listObj_Locks", &Self::listObj_Locks)
       .Field("countObj", &Self::countObj)
       .Field("txtCount", &Self::txtCount)
-      .Field("addObj", &Self::addObj);
+      .Field("addObj", &Self::addObj)
+      .Field("levelText", &Self::levelText);
 }
 
 void ButtonItemLockManager::ShowButtonItem_Lock(bool isLock) {
   for (const Ref<GameObject>& part : listObj_Locks) part->SetActive(isLock);
   for (const Ref<GameObject>& part : listObj_Opens) part->SetActive(!isLock);
+}
+
+void ButtonItemLockManager::Await(int level) {
+  awaitedLevel = level;
+  levelText->SetTerm("Level {0}", level);
+  UnlockRow::ArrangeAround(*this);
 }
 
 void ButtonItemLockManager::ShowAddIcon() {

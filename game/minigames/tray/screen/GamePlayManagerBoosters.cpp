@@ -89,7 +89,9 @@ void GamePlayManager::SetUpdate_CountItem() {
   for (const auto& [booster, button] : buttons) {
     ButtonItemLockManager& look = *button->Object().Get<ButtonItemLockManager>();
     const int stock = Config::GetCount_ItemHelp(booster);
+    const bool isLocked = level < UnlockLevelOf(booster);
     look.ShowCount(stock);
-    if (stock > 0) look.ShowButtonItem_Lock(level < UnlockLevelOf(booster));
+    look.Await(isLocked ? UnlockLevelOf(booster) : 0);
+    if (stock > 0) look.ShowButtonItem_Lock(isLocked);
   }
 }

@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Rect.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/Links.h"
@@ -22,6 +23,16 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
 
+namespace {
+
+std::vector<ShopPackObject> CardsOf(const Rect& row) {
+  std::vector<ShopPackObject> packs;
+  for (GameObject* const card : row.Object().Children()) packs.push_back({{card}});
+  return packs;
+}
+
+}  // namespace
+
 void ShopPackObject::Describe(Description<ShopPackObject>& type) { type.Field("shopPack", &ShopPackObject::shopPack); }
 
 void FoldedShelf::Describe(Description<FoldedShelf>& type) {
@@ -35,9 +46,8 @@ void Shop_PopUp::Describe(Description<Shop_PopUp>& type) {
   using Self = Shop_PopUp;
   type.Base<GamePopup>()
       .Field("m_closeButton", &Self::m_closeButton)
-      .Field("_shopPackObjects", &Self::_shopPackObjects)
-      .Field("_coinPackObjects", &Self::_coinPackObjects)
       .Field("shelves", &Self::shelves)
+      .Field("shelfRoom", &Self::shelfRoom)
       .Field("_moreButtonGO", &Self::_moreButtonGO)
       .Field("_noAdsBtn", &Self::_noAdsBtn)
       .Field("noAdsBuyButton", &Self::noAdsBuyButton)
@@ -72,6 +82,8 @@ void Shop_PopUp::OnStart() {
     shelf.row->SetAnchoredPosition(shelf.at);
     shelf.row->Object().SetLocalScale(shelf.scale);
   }
+  _shopPackObjects = CardsOf(*shelves.at(0).row);
+  _coinPackObjects = CardsOf(*shelves.at(1).row);
   Init();
   if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
 }
@@ -87,9 +99,10 @@ void Shop_PopUp::PackShowRefreshData() {
 }
 
 void Shop_PopUp::ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const {
+  // The stored one may have been taken out of the shop.
+  const int shown = std::clamp(SPrefs::GetInt(indexKey), 0, int(packs.size()) - 1);
   for (int i = 0; i < std::ssize(packs); ++i) {
-    for (const Ref<GameObject>& part : packs[i].shopPack)
-      part->SetActive(moreBtnClicked || i == SPrefs::GetInt(indexKey));
+    for (const Ref<GameObject>& part : packs[i].shopPack) part->SetActive(moreBtnClicked || i == shown);
   }
 }
 
@@ -97,10 +110,18 @@ void Shop_PopUp::OnMoreButtonClick() {
   if (std::exchange(moreBtnClicked, true)) return;
   SetActiveMoreButton(false);
   PackShowRefreshData();
-  for (const FoldedShelf& shelf : shelves) {
-    Tween::MoveAnchored(shelf.row, shelf.unfoldedAt, kUnfoldSeconds).SetUnscaled();
-    Tween::Scale(shelf.row, 1.f, kUnfoldSeconds).SetUnscaled();
-  }
+  for (const FoldedShelf& shelf : shelves) Unfold(shelf);
+}
+
+// More cards than fit go to the right as far as the screen does, and then get smaller.
+void Shop_PopUp::Unfold(const FoldedShelf& shelf) const {
+  const float usual = shelfRoom->Size().x;
+  const float atRight = (Object().Get<Rect>()->Size().x - shelfRoom->Object().Parent()->Get<Rect>()->Size().x) / 2;
+  const float wanted = Layout::WantedWidth(*shelf.row, LayoutElement::kUnbounded);
+  const float scale = std::min((usual + std::max(atRight, 0.f)) / wanted, 1.f);
+  const float overhang = std::max(wanted * scale - usual, 0.f);
+  Tween::MoveAnchored(shelf.row, shelf.unfoldedAt + Vec2(overhang / 2, 0), kUnfoldSeconds).SetUnscaled();
+  Tween::Scale(shelf.row, scale, kUnfoldSeconds).SetUnscaled();
 }
 
 void Shop_PopUp::SetActiveMoreButton(bool value) { _moreButtonGO->SetActive(value); }

@@ -16,7 +16,7 @@ struct ShopPackObject {
   std::vector<Ref<GameObject>> shopPack;
 };
 
-// Where a row of cards stands while the shop shows only one pack of each group.
+// A row with a card for each pack of a group, and where it stands while the shop shows only one of them.
 struct FoldedShelf {
   static void Describe(Description<FoldedShelf>& type);
 
@@ -49,11 +49,15 @@ class Shop_PopUp final : public GamePopup {
   static constexpr float kUnfoldSeconds = 0.3f;
 
   void ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const;
+  void Unfold(const FoldedShelf& shelf) const;
 
   Ref<Button> m_closeButton;
   std::vector<ShopPackObject> _shopPackObjects;
   std::vector<ShopPackObject> _coinPackObjects;
+  // Of the offer packs and of the coin packs.
   std::vector<FoldedShelf> shelves;
+  // What the unfolded rows may fill; a long screen has more at its right.
+  Ref<Rect> shelfRoom;
   Ref<GameObject> _moreButtonGO;
   Ref<GameObject> _noAdsBtn;
   Ref<StoreButton> noAdsBuyButton;

@@ -89,6 +89,19 @@ TEST(StageProps, AFilmStepWaitsForBothItsSkeletonsOrShowsItsPicture) {
   });
 }
 
+TEST(StageProps, ATouchTurnsAFilmsPageAndOnlyThat) {
+  InTheatre([](Game& game, Theatre&) {
+    Prop(R"({ "stretch": 0, "components": { "SequencialSpinePlayVideo2": { "AllSpines": [
+        { "ObjectToTurnOn": "#first", "delayTempObjectTime": 4 }, { "ObjectToTurnOn": "#second", "delayTempObjectTime": 4 }] } },
+      "children": [{ "name": "first", "image": "ui/tick", "active": false }, { "name": "second", "image": "ui/tick", "active": false }] })");
+    SequencialSpinePlayVideo2::Instace->StartPlay({});
+    game.TapAt({300, 300});
+    game.Until("the second picture", [&] { return game.Find("second") != nullptr; }, 1);
+    game.Advance(3);
+    EXPECT_TRUE(game.Find("second"));
+  });
+}
+
 TEST(StageProps, TheOpeningFilmsCommandWaitsForItAndDoesNotNeedIt) {
   InTheatre([](Game&, Theatre& theatre) {
     Cutscene scene;

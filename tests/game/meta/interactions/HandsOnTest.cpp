@@ -255,6 +255,26 @@ TEST_F(HandsOn, OnlyAMovingToolWipesAndTheBarGoesWithIt) {
   EXPECT_EQ(root->Find("tool")->Position(), Vec3(3, 0));
 }
 
+TEST_F(HandsOn, AFingerBesideTheToolCallsItAndSendsItHome) {
+  Build({ByCall()});
+  Show();
+  const auto distance = [&](Vec2 point) { return (root->Find("tool")->Position().XY() - point).Length(); };
+  Press({-2, 1});
+  Advance(0.2);
+  EXPECT_LT(distance({-2, 1}), 0.1f);
+  Move({-1, 1}, 30);
+  EXPECT_LT(distance({-1, 1}), 0.1f);
+  Lift();
+  // Also on its way back.
+  Advance(0.1);
+  Press({0, 1});
+  Advance(0.2);
+  EXPECT_LT(distance({0, 1}), 0.1f);
+  Lift();
+  Advance(0.7);
+  EXPECT_LT(distance({3, 0}), 0.01f);
+}
+
 TEST_F(HandsOn, ASkipDuringTheWaitOfAParticleKindEndsWithThatWait) {
   Build({kSpray});
   Show();

@@ -31,7 +31,8 @@ constexpr char kTasks[] = R"([
   { "EpisodeID": 1, "MainTaskID": 2, "makeoverTaskType": "Decoration", "IsMapObjectTask": true, "MapObjectTask": {
     "AllTasks": [ { "AnimatedItem": "rooms/parlour/main-old" }, { "AnimatedItem": "rooms/parlour/clutter-new" },
       { "AnimatedItem": "rooms/parlour/main-a", "Clip": { "length": 0.8, "tracks": { "y": [[0, 1], [0.8, 0]] } } },
-      { "AnimatedItem": "rooms/parlour/main-b" }, { "AnimatedItem": "rooms/parlour/main-c" } ],
+      { "AnimatedItem": "rooms/parlour/main-b", "LeadIn": 0.8, "Clip": { "length": 1.2, "tracks": { "y": [[0, 1], [1, 0]] } },
+        "ConfirmedClip": { "length": 1.2, "tracks": { "y": [[0, 1], [1, 0]] } } }, { "AnimatedItem": "rooms/parlour/main-c" } ],
     "AllTaskChoices": [ { "ElementID": 3 }, { "ElementID": 4 } ] } },
   { "MainTaskID": 3, "makeoverTaskType": "Decoration", "IsMapObjectTask": true, "MapObjectTask": { "AllTasks": [
     { "AnimatedItem": "rooms/parlour/second-old" }, { "AnimatedItem": "rooms/parlour/second-a" }, { "AnimatedItem": "rooms/parlour/second-b" } ] } },
@@ -148,6 +149,27 @@ TEST(MapTasks, StatesBeforeTheFirstChoicePlayWithoutThePanel) {
       EXPECT_THAT(story.answers, ElementsAre());
     });
   }
+}
+
+TEST(MapTasks, TheOldLookGoesAsTheChoiceOpensAndIsNeverSeenAgain) {
+  Play({.data = Player().With(kSaved, R"([{"Key":"sofa","Value":2}])")}, [](Game& game) {
+    BuildLampAndSofa(game);
+    Story story;
+    story.Ask(kSofa);
+    EXPECT_THAT(ShownBy(kSofa), ElementsAre("leaving", "main-b"));
+    ThingOf(kSofa).TryState(4, true);
+    EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-c"));
+    ThingOf(kSofa).TryState(3, true);
+    ThingOf(kSofa).PlayAnimation(3, {&story, [&](bool played) { story.answers.push_back(played); }}, true);
+    for (int frame = 0; frame < 20; ++frame, game.Step()) EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-b"));
+    // One touch for the tools, one for the rest.
+    for (const bool isOver : {false, true}) {
+      game.TapAt({300, 300});
+      game.Advance(0.15);
+      EXPECT_EQ(story.answers.size(), size_t(isOver));
+    }
+    EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-b"));
+  });
 }
 
 TEST(MapTasks, AGroupChangesTogetherAndTheStoryHearsEachTaskOnce) {

@@ -142,6 +142,19 @@ TEST(TaskList, TheFirstTaskHasAnArrowAndNoOtherWayOut) {
   });
 }
 
+TEST(TaskList, AHandComesOnceWhenNobodySpendsTheStars) {
+  ShortStory::Play({.data = ShortStory::At(1, 3).Level(4)}, [](Game& game) {
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
+    game.Advance(2);
+    EXPECT_TRUE(game.Find("hud/tasks/PointerArrow"));
+    EXPECT_FALSE(game.Find("hud/play/PointerArrow"));
+    game.TapAt({960, 300});
+    game.Advance(5);
+    EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
+  });
+}
+
 TEST(TaskList, ItsLastRowAsksForARatingAndLeavesTheHudWhole) {
   ShortStory::Play({.data = ShortStory::At(5, 4).Level(12)}, [](Game& game) {
     Story::OpenList(game);

@@ -1,0 +1,66 @@
+// What the check of the content asks of the store: prices, goods and buttons name the same products.
+#include "engine/app/ContentCheck.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/Reading.h"
+#include "engine/objects/Strings.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/shell/localisation/TermStore.h"
+
+namespace {
+
+constexpr char kPrices[] = "settings/store.json";
+constexpr char kGoods[] = "collections/Products.json";
+
+// Their goods stand in Products.json; those of the others come from their event or offer.
+constexpr ProductFamily kFilled[] = {ProductFamily::Plain,  ProductFamily::CoinPack, ProductFamily::OfferPack,
+                                     ProductFamily::Bundle, ProductFamily::Welcome,  ProductFamily::Starter};
+
+std::vector<std::string> ProductsIn(const Json::Node& file) {
+  std::vector<std::string> ids;
+  for (const Json::Node& product : file["products"]) ids.push_back(product["id"].Text());
+  return ids;
+}
+
+void ExpectProduct(const Json::Node& product, const Json::Node& other, std::string_view what, Reading& faults) {
+  const std::string& id = product["id"].Text();
+  if (std::ranges::count(ProductsIn(other), id) > 0) return;
+  faults.Complain(product, Concat("\"", id, "\" has no line in content/", what));
+}
+
+const ContentRule kProductsArePricedAndFilled([](Reading& faults) {
+  const Json::Node prices = ContentFiles::ReadJson(kPrices);
+  const Json::Node goods = ContentFiles::ReadJson(kGoods);
+  for (const Json::Node& ware : prices["products"]) {
+    ExpectProduct(ware, goods, Concat(kGoods, ", where it says what the buyer gets"), faults);
+    if (ware["price"].Float() <= 0) {
+      faults.Complain(ware, Concat("\"", ware["id"].Text(), "\" needs a price, such as \"price\": 4.99"));
+    }
+  }
+  for (const Json::Node& product : goods["products"]) {
+    ExpectProduct(product, prices, Concat(kPrices, ", where it has its price"), faults);
+    if (product.Has("title")) TermStore::Get().Expect(product["title"], faults);
+    const auto family = ParseEnum<ProductFamily>(product.Text("family", "Plain"));
+    if (!family || std::ranges::count(kFilled, *family) == 0 || product["m_packData"].Size() > 0) continue;
+    faults.Complain(product, Concat("\"", product["id"].Text(), "\" gives nothing; list its goods in \"m_packData\""));
+  }
+});
+
+// Of a repeated button the first.
+std::string ProductOf(const Json::Node& button) {
+  return Strings::Replace(Strings::Replace(button["product"].Text(), "{i+1}", "1"), "{i}", "0");
+}
+
+void CheckButtons(const Json::Node& node, const std::vector<std::string>& known, Reading& faults) {
+  const std::string id = ProductOf(node);
+  if (!id.empty() && !id.starts_with('#') && std::ranges::count(known, id) == 0) {
+    faults.Complain(node["product"], Concat("the store sells no \"", id, "\"", Strings::Suggestion(id, known)));
+  }
+  for (const Json::Node& child : node) CheckButtons(child, known, faults);
+}
+
+const ContentRule kButtonsSellWhatThereIs([](const Json::Node& file, Reading& faults) {
+  if (file.File().find("/templates/") == std::string_view::npos) return;
+  CheckButtons(file, ProductsIn(ContentFiles::ReadJson(kPrices)), faults);
+});
+
+}  // namespace

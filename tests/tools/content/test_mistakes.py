@@ -1,0 +1,124 @@
+"""What an author is told about his typical mistakes, before the game starts.
+
+Each text is a file. Behind "<-" stands what is said of that line; the line itself ends before it.
+"""
+import os
+import subprocess
+import tempfile
+import unittest
+from pathlib import Path
+
+from content.command import TOP
+from content.faults import Fault
+from content.levels.files import level_files
+from content.served import check_served
+
+HEAD = "level 1 Trial\nmoves 9\ncolours bgyr\n"
+BOARD = "goals RedColor 3\n  . .\n"
+
+LEVELS = [
+    "level 1 Trial\nmoves 9\ncolours bgyr\nkind Hard <- unknown kind of level \"Hard\"; did you mean \"HardLevel\"?\n" + BOARD,
+    "level 1 Trial\nmoves many <- \"many\" must be a whole number\ncolours bgyr\n" + BOARD,
+    "level 1 Trial <- level 1 has no \"moves\"\ncolours bgyr\n" + BOARD,
+    "level 1 Trial\nmoves 9\ncolours bgw <- unknown colour \"w\"; there is b, g, o, p, r, y\n" + BOARD,
+    "level 2 Trial <- level 1 must come next\n",
+    HEAD + "goal RedColor 3 <- unknown line \"goal\"; did you mean \"goals\"?\n  . .\n",
+    HEAD + "goals RedCandy 3 <- unknown goal \"RedCandy\"; there is Akhrot, AnyPowerUp, \n  . .\n",
+    HEAD + "goals SimpleBox <- the board holds no SimpleBox; draw some, or say how many fall in, as in \"SimpleBox 20\"\n  . .\n",
+    HEAD + "goals RedColor 3\n  . .\n  . <- the row has 1 squares, and the first one 2\n",
+    HEAD + "goals RedColor 3\n  . ? <- unknown sign \"?\"; legend.txt has them, or a line \"key ? ..\"\n",
+    "level 1 Trial <- level 1 has no picture; its rows are indented\nmoves 9\ncolours bgyr\ngoals RedColor 3\n",
+    HEAD + "key A SimpelBox2 <- unknown kind \"SimpelBox2\"; did you mean \"SimpleBox2\"?\n" + BOARD,
+    HEAD + "key A log Upwards <- \"log Upwards\" does not fit; it reads \"log DIRECTION\" (direction: Up, Down, Left, Right)\n"
+           "goals RedColor 3\n  A .\n  A .\n",
+    HEAD + "goals HenBlock\nkey A hen\n  A A <- the hen at 0,1 is not whole; it covers 2 x 2 squares\n  A .\n",
+    HEAD + "feed BlueCup 1 <- must read like \"feed BlueCup 2,6 every 3 most 8\"\n" + BOARD,
+    HEAD + "served 2 <- must read like \"served +2\"\n" + BOARD,
+    HEAD + "teach note first I <- the lesson lights \"I\", which the level's picture lacks\n" + BOARD,
+]
+
+SERVED = '''[ {"SheetName": "CarRaces", "Data": [ <- no event reads a sheet "CarRaces"; did you mean "CarRace"?
+{"Rank": 1, "RewardType": "Coins", "RewardAmount": 300}]}] <- there is no prize "Coins"; did you mean "Coin"?'''
+
+# Read in place of the game's own files, all at once.
+CHECKED = {
+    "templates/dailytasks/tasks.json": '''{ "components": { "DailyTaskDataHandler": { "achievementTemplates": [ <- the group Others needs two tasks or more
+{ "group": "Candies", "name": "Reds", "description": "dailyTask.rot", <- "dailyTask.rot" is in no file of content/terms/; did you mean "dailyTask.red"?
+  "TaskData": { "TaskID": 1, "TaskRewards": [ { "itemType": "Coin", "amount": 30 } ],
+    "MultiTaskType": [ { "taskType": "RedCandies", "TargetValue": 2 } ] } }, <- no such value "RedCandies"; did you mean "RedCandy"?
+{ "name": "Mallets", "description": "dailyTask.red", <- the task needs a "group": Candies, Boosters or Others
+  "TaskData": { "TaskID": 2, "TaskRewards": [ { "itemType": "Coin", "amount": 30 } ],
+    "MultiTaskType": [ { "taskType": "RequestLife", "TargetValue": 2 } ] } }, <- nothing counts "RequestLife", so no player could finish it
+{ "group": "Others", "name": "Reds", "description": "dailyTask.red", <- "Reds" is that of the task in line 2
+  "TaskData": { "TaskID": 3, "TaskRewards": [ { "itemType": "Coin", "amount": 30 } ],
+    "MultiTaskType": [ { "taskType": "Coin" } ] } } <- "TargetValue" must be 1 or more
+] } } }''',
+    "collections/Achievements.json": '''{ "achievemtCellDatas": [
+{ "type": "SPEND_COINS", "header": "Coins", "description": "Coins", "achievementTargetDatas": [
+  { "targetAmount": 10, "rewardData": { "itemType": "Coin" } }, <- the tier needs a prize, such as
+  { "rewardData": { "itemType": "Coin", "amount": 9 } } ] }, <- the tier needs a "targetAmount" of 1 or more
+{ "type": "SPEND_COIN", "header": "Coins", "description": "Coins" } ] } <- no such value "SPEND_COIN"; did you mean "SPEND_COINS"?''',
+    "collections/schedules/WeekendEvent.json": '''{ "EventName": "CarRaceEvent", "MyEventType": "Car_Race", "timerType": "Weekly",
+  "WeeklyStartDay": "Saturday",
+  "WeeklyEndDay": "Monday" } <- an event that begins on Saturday can end on Saturday or Sunday, and not on Monday: it would never run''',
+    "collections/schedules/SomeDaysEvent.json": '''{ "EventName": "CarRaceEvent", "timerType": "Specific" } <- names no "SpecificDays", such as''',
+    "settings/store.json": '''{ "currency": "USD", "products": [
+{ "id": "cake", "title": "Cake", "picture": "shop/bundle-1" }, <- "cake" needs a price, such as "price": 4.99
+{ "id": "tart", "title": "Tart", "price": 2.99 } ] } <- "tart" has no line in content/collections/Products.json, where it says what the buyer gets''',
+    "collections/Products.json": '''{ "products": [
+{ "id": "cake", "family": "OfferPack", "title": "Coins" }, <- "cake" gives nothing; list its goods in "m_packData"
+{ "id": "roll", "title": "shop.rolls", "m_packData": [ <- "roll" has no line in content/settings/store.json, where it has its price
+  { "itemType": "Coins", "amount": 5 } ] } ] } <- no such value "Coins"; did you mean "Coin"?''',
+    "templates/shop/Trial.json": '''{ "children": [
+{ "from": "shop/buy", "product": "cakes" }, <- the store sells no "cakes"; did you mean "cake"?
+{ "text": "@No such text" }, <- "@No such text" is in no file of content/terms/
+{ "image": "shop/bundel-1" } ] } <- no such sprite "shop/bundel-1"; did you mean "shop/bundle-1"?''',
+    "terms/trial.json": '''{
+"Trial {0}": { "de": "Probe", "es": "Prueba {0}", "ru": "Проба {0}", "ja": "{0}" }, <- has other placeholders or tags in de; there must be {0}
+"Trial": { "de": "Probe", "es": "Prueba", "ru": "Проба" } } <- "Trial" lacks ja''',
+}
+
+
+def written(folder, name, text):
+    """Writes the file, and gives what must be said of it: place and sentence."""
+    path, lines, said = folder / name, [], []
+    for number, line in enumerate(text.split("\n"), 1):
+        line, arrow, sentence = line.partition(" <- ")
+        lines.append(line)
+        if arrow:
+            said.append((f"{name}:{number}: ", sentence))
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text("\n".join(lines), encoding="utf-8")
+    return said
+
+
+class Mistakes(unittest.TestCase):
+    def setUp(self):
+        self.folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+
+    def expect(self, sentences, told):
+        for place, sentence in sentences:
+            with self.subTest(place + sentence):
+                self.assertTrue(any(place in line and sentence in line for line in told.split("\n")), told)
+
+    def test_in_a_level(self):
+        (self.folder / "levels").mkdir()
+        (self.folder / "levels/legend.txt").symlink_to(TOP / "content/levels/legend.txt")
+        for text in LEVELS:
+            sentences = written(self.folder, "levels/1.txt", text)
+            with self.assertRaises(Fault, msg=text) as caught:
+                level_files(self.folder)
+            self.expect(sentences, str(caught.exception))
+
+    def test_in_what_is_served_to_events(self):
+        written(self.folder, "templates/events/data.json", '{ "associatedWorksheet": "CarRace" }')
+        sentences = written(self.folder, "server/a/AllEventRewardFile.json", SERVED)
+        with self.assertRaises(Fault) as caught:
+            check_served(self.folder)
+        self.expect(sentences, str(caught.exception))
+
+    def test_in_what_the_game_reads(self):
+        sentences = [said for name, text in CHECKED.items() for said in written(self.folder, name, text)]
+        done = subprocess.run([os.environ["MANOR_PROGRAMS"] + "/check-content", self.folder], cwd=TOP, capture_output=True, text=True)
+        self.assertEqual(done.returncode, 1)
+        self.expect(sentences, done.stderr)

@@ -1,0 +1,10 @@
+"""The names and numbers of the game's kinds, read from its own headers."""
+import re
+from pathlib import Path
+
+GAME = Path(__file__).resolve().parents[2] / "game"
+
+
+def enumeration(header, name):
+    found = re.search(rf"enum class {name} {{(.*?)}}", (GAME / header).read_text(encoding="utf-8"), re.DOTALL)
+    return {entry: int(number) for entry, number in re.findall(r"(\w+) = (\d+)", found[1])} if found else {}
