@@ -144,7 +144,7 @@ class Newcomer {
       game.Tap(tried.emplace_back(name));
       game.Advance(kSettle);
       game.Until("the loader has gone", [] { return !ProcessInputBlocker::Instance->IsProcessLoadingOpen(); });
-      EXPECT_TRUE(game.Texts().size() != before.size() || IsCovered()) << name << " does nothing";
+      EXPECT_TRUE(game.Texts() != before || IsCovered()) << name << " does nothing";
       game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
       CloseAll();
       game.Advance(2 * kSettle);
