@@ -27,5 +27,5 @@ void ListedButton::OnCreated() {
 // A folded button lies unseen under its rail's "+4", which bounces for it.
 void ListedButton::OnEarningsLanded() {
   const auto* const rail = Object().GetAbove<ButtonRail>();
-  if (rail && rail->Hides(Object())) MovebleItem::PlayClickEffect(rail->MoreButton());
+  if (rail && rail->Hides(Object())) MovebleItem::PlayClickEffect(rail->Opener());
 }
