@@ -22,6 +22,7 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
+#include "game/shell/widgets/Drawer.h"
 
 REGISTER(UnlockFeast);
 
@@ -165,9 +166,10 @@ Routine UnlockFeast::Reveal(const UnlockFeastEntry* entry, const Turn* turn) {
       entry->booster == Match3BoosterType::None ? "" : Concat("x", DataStoreManager::GetAmount(entry->booster)));
   flight->SetLocalScale(1);
   const Vec3 rest = flight->LocalPosition();
-  const Ref<GameObject> place = PlaceOf(*entry);
+  GameObject* const button = PlaceOf(*entry);
+  const Ref<GameObject> place = button ? &Drawer::SeenAt(*button) : nullptr;
   // A new button is there when it has landed.
-  if (place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
+  if (place && place == button && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
   stage->SetActive(true);
   const Ref<Animator> animator = stage->Get<Animator>();
   const Playback showing = animator->Play("Show");
