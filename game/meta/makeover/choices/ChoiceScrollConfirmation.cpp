@@ -62,6 +62,7 @@ void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
   OnOffChoiceSlots();
   if (IsCutsceneTaskPlaying() && ChoiceSkinOption::HasName(SelectedChoiceData->ChoiceNameAndSprite)) {
     CloseSoon();
+    BeginShow();
     return CheckForBeforeTaskZoom(Step(&MakeOverChoiceScrollGenerator::PlayChoice));
   }
   RememberChoice();
@@ -125,6 +126,7 @@ std::optional<int> MakeOverChoiceScrollGenerator::InteractableOfChoice() const {
 }
 
 void MakeOverChoiceScrollGenerator::ShowInteractable(int id, Callback<> finished) {
+  show.Release();
   CharacterSpinePlayableController* const hands = EpisodeController->characterSpinePlayableController;
   if (hands) return hands->ShowSpine(id, std::move(finished));
   Log::Error("The episode has no hands-on tasks");
@@ -132,6 +134,7 @@ void MakeOverChoiceScrollGenerator::ShowInteractable(int id, Callback<> finished
 }
 
 void MakeOverChoiceScrollGenerator::OnShowSpineOver() {
+  BeginShow();
   SetChoiceSelectionData();
   Applaud(true);
 }
@@ -181,6 +184,7 @@ void MakeOverChoiceScrollGenerator::ChangeIdle() {
 
 void MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete() {
   SetInput(true);
+  show.Release();
   const Callback<> undoTempSlots(EpisodeController,
                                  [this, task = CurrentSelectedMaintask, guest = Ref<SpineTextureChange>(Character())] {
                                    ChoiceTempSlotToggleReset(*task, guest);
@@ -289,6 +293,7 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
 void MakeOverChoiceScrollGenerator::PlayDirectly() {
   const DirectSpinePlay& play = CurrentSelectedMaintask->DirectSpinePlayData;
   if (!play.IsInteractabletask) SetInput(false);
+  BeginShow();
   OnOffSlot(*CurrentSelectedMaintask, true);
   const float wait = (CurrentSelectedMaintask->IsStartUpZoomAvalible() ? kStartZoomWait : 0) +
                      (play.IsInteractabletask ? kInteractableWait : 0);
@@ -311,6 +316,7 @@ void MakeOverChoiceScrollGenerator::OnOffSlot(const MainTask& task, bool on) {
 }
 
 void MakeOverChoiceScrollGenerator::OnDirectPlayOver() {
+  if (!show.IsHeld()) BeginShow();
   Speak(CurrentSelectedMaintask->DirectSpinePlayData.soundData);
   ChangeIdle();
   if (CurrentSelectedMaintask->CanPlayParticle) AudioManager::Play(UIAudioClipEnum::TaskComplete);
@@ -321,6 +327,7 @@ void MakeOverChoiceScrollGenerator::OnDirectPlayOver() {
 
 void MakeOverChoiceScrollGenerator::OnAnimationComplete() {
   SetInput(true);
+  show.Release();
   const MainTask* const task = CurrentSelectedMaintask;
   const DirectSpinePlay& play = task->DirectSpinePlayData;
   if (play.IsChangeMainSpineByThis) {
@@ -370,6 +377,7 @@ void MakeOverChoiceScrollGenerator::GiveUp(std::string_view reason) {
   Log::Error("The choice cannot be played: ", reason);
   const bool wasOpen = IsOpen();
   SetInput(true);
+  show.Release();
   TurnOffUI();
   ResetCamera(0);
   if (!IsCutsceneRunning()) {
@@ -388,5 +396,7 @@ void MakeOverChoiceScrollGenerator::CloseSoon() {
 void MakeOverChoiceScrollGenerator::ShowHudSoon() {
   Tween::After(this, kShortWait, [] { HudHideShowController::Show.Raise(false); });
 }
+
+void MakeOverChoiceScrollGenerator::BeginShow() { show = CutsceneSkipController::LetTouchHurry(playing.get()); }
 
 void MakeOverChoiceScrollGenerator::SetInput(bool on) { _eventSystem = on ? Lock() : Input::Block(this); }
