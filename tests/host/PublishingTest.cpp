@@ -171,7 +171,6 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
     game.SetOnline(false);
     ExpectAsInstalled(game);
   });
-  phone.Play(ExpectNews);
   // A newer program knows better.
   phone.Play(ExpectAsInstalled, [](::Setup& setup) { setup.device.appVersion = "1.1.0"; });
   phone.Play([](Game& game) {

@@ -29,6 +29,7 @@ class Publisher {
   std::vector<std::string> TellChanges() const;
   std::vector<std::string> TellWaiting() const;
   Publication Gather() const;
+  void Upload(const std::string& name) const;
   std::vector<DocumentWrite> RaiseBundleVersions() const;
   std::set<std::string> FilesOf(const PublishedFiles::State& state) const;
   bool Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more);
