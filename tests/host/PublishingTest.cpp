@@ -35,7 +35,7 @@ class Author {
  public:
   Author() {
     Write(places.program / "game/Race.cpp", "REGISTER(CarRaceInfoPopup);");
-    EXPECT_TRUE(Open().NoteProgram());
+    Open().NoteProgram();
   }
 
   void Edit(const std::string& name, const std::string& what, const std::string& with) {

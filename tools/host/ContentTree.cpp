@@ -52,9 +52,8 @@ void AddParts(ContentTree& tree, const std::string& name) {
 
 }  // namespace
 
-ContentTree::Places ContentTree::Places::OfProject() {
-  const fs::path top = Setup::ProjectFolder();
-  return {Setup::GameContent(), {top / "build/server"}, top};
+ContentTree::Places ContentTree::Places::Of(const fs::path& checkout) {
+  return {{checkout / "content", checkout / "build/content"}, {checkout / "build/server"}, checkout};
 }
 
 ContentTree ContentTree::Scan(const Places& places) {

@@ -86,14 +86,12 @@ Publisher::Publisher(DocumentStore& store, ContentTree given, std::string progra
       bundles(std::move(bundles)),
       state(PublishedFiles::State::Read(store)) {}
 
-bool Publisher::NoteProgram() {
-  if (state.program == program) return false;
+void Publisher::NoteProgram() {
   const std::string list = PublishedFiles::Put(store, tree.ToText());
-  return Replace({.program = program, .installed = list, .published = list}, {});
+  Replace({.program = program, .installed = list, .published = list}, {});
 }
 
 Publisher::Report Publisher::Publish() {
-  if (state.program != program) throw std::runtime_error("Nobody has noted what the games of this version have.");
   installed = ContentTree::Parse(PublishedFiles::Get(store, state.installed).value_or(""));
   published = ContentTree::Parse(PublishedFiles::Get(store, state.published).value_or(""));
   if (installed.empty() || published.empty()) throw std::runtime_error("The database has lost what was published.");
@@ -112,12 +110,7 @@ Publisher::Report Publisher::Publish() {
   }
   next.published = PublishedFiles::Put(store, tree.ToText());
   next.current = PublishedFiles::Put(store, Json::Write(publication));
-  if (!Replace(next, RaiseBundleVersions()))
-    throw std::runtime_error("Somebody else has published in this moment. Run it again.");
-
-  std::set<std::string> unused = FilesOf(state);
-  for (const std::string& digest : FilesOf(next)) unused.erase(digest);
-  for (const std::string& digest : unused) PublishedFiles::Remove(store, digest);
+  Replace(next, RaiseBundleVersions());
   return report;
 }
 
@@ -126,12 +119,16 @@ void Publisher::Upload(const std::string& name) const {
     throw std::runtime_error(Concat(Phrase(name), " has changed in this moment. Run it again."));
 }
 
-bool Publisher::Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more) {
+void Publisher::Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more) {
+  std::set<std::string> unused = FilesOf(state);
+  for (const std::string& digest : FilesOf(next)) unused.erase(digest);
   more.push_back({WriteKind::Set, PublishedFiles::State::kPath, next.ToFields()});
   const std::optional<CloudResult> result =
       store.Commit({.writes = std::move(more), .expected = {{PublishedFiles::State::kPath, state.documentVersion}}});
-  if (result && result != CloudResult::Done) throw std::runtime_error("The database does not take it.");
-  return result.has_value();
+  if (!result) throw std::runtime_error("Somebody else has published in this moment. Run it again.");
+  if (result != CloudResult::Done) throw std::runtime_error("The database does not take it.");
+  for (const std::string& digest : unused) PublishedFiles::Remove(store, digest);
+  state = PublishedFiles::State::Read(store);
 }
 
 std::set<std::string> Publisher::FilesOf(const PublishedFiles::State& of) const {
