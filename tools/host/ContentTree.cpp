@@ -8,6 +8,7 @@
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Setup.h"
+#include "tools/host/KnownDigests.h"
 
 namespace fs = std::filesystem;
 
@@ -38,10 +39,10 @@ void AddFolder(ContentTree& tree, const fs::path& folder, const std::string& pre
   }
 }
 
-void AddParts(ContentTree& tree, const std::string& name, const std::string& bytes) {
+void AddParts(ContentTree& tree, const std::string& name) {
   const bool isPrizes = name.ends_with("/AllEventRewardFile.json");
   if (!isPrizes && !name.starts_with("content/terms/")) return;
-  for (const Json::Node& part : Json::Parse(bytes)) {
+  for (const Json::Node& part : Json::Parse(tree.Read(name))) {
     const std::string& title = isPrizes ? part["SheetName"].Text() : part.Key();
     std::string& digest = tree.digests[Concat(name, "#", title)];
     for (const Json::Node& member : part)
@@ -51,9 +52,8 @@ void AddParts(ContentTree& tree, const std::string& name, const std::string& byt
 
 }  // namespace
 
-ContentTree::Places ContentTree::Places::OfProject() {
-  const fs::path top = Setup::ProjectFolder();
-  return {Setup::GameContent(), {top / "build/server"}, top};
+ContentTree::Places ContentTree::Places::Of(const fs::path& checkout) {
+  return {{checkout / "content", checkout / "build/content"}, {checkout / "build/server"}, checkout};
 }
 
 ContentTree ContentTree::Scan(const Places& places) {
@@ -63,10 +63,10 @@ ContentTree ContentTree::Scan(const Places& places) {
     AddFolder(tree, folder, "server/", [](const std::string&) { return true; });
   for (const char* const part : {"engine", "game"})
     AddFolder(tree, places.program / part, Concat("program/", part, "/"), IsCode);
+  KnownDigests known(Setup::ProjectFolder() / "build/serve/digests.txt");
   for (const auto& [name, place] : tree.files) {
-    const std::string bytes = ReadWholeFile(place).value_or("");
-    tree.digests[name] = Publication::DigestOf(bytes);
-    AddParts(tree, name, bytes);
+    tree.digests[name] = known.Of(place);
+    AddParts(tree, name);
   }
   return tree;
 }

@@ -16,7 +16,8 @@ struct ContentTree {
     // The folder in which engine/ and game/ lie.
     std::filesystem::path program;
 
-    static Places OfProject();
+    // With what was built there.
+    static Places Of(const std::filesystem::path& checkout);
   };
   using Digests = std::map<std::string, std::string, std::less<>>;
 

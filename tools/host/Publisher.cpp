@@ -11,6 +11,7 @@ constexpr std::string_view kContent = "content/";
 constexpr std::string_view kServer = "server/";
 constexpr std::string_view kProgram = "program/";
 constexpr std::string_view kTerms = "content/terms/";
+constexpr std::string_view kPictures = "content/atlases/";
 constexpr int64_t kMostMegabytes = 50;
 constexpr int64_t kMegabyte = 1'000'000;
 
@@ -23,6 +24,8 @@ struct Naming {
 constexpr Naming kNamings[] = {
     {"/ScriptableLevels/0-999/Master_", "_", "level {}"},
     {"/LevelData/A/Level", ".", "level {}, as the server tunes it"},
+    {kPictures, ".", "pictures {}"},
+    {"content/DM_Level/Level", ".", "level {} of the tray game"},
     {"/collections/schedules/", ".", "{}: when it runs"},
     {"/AllEventRewardFile.json#", "", "{}: its prizes"},
     {kTerms, "", "text \"{}\""},
@@ -45,6 +48,8 @@ std::string Phrase(const std::string& name) {
     std::string_view rest = std::string_view(name).substr(found + naming.before.size());
     if (!naming.after.empty()) rest = rest.substr(0, rest.find(naming.after));
     if (IsPart(rest)) rest = rest.substr(rest.find('#') + 1);
+    // The pages of one group of pictures are one thing.
+    if (naming.before == kPictures) rest = rest.substr(0, rest.find_last_not_of("-0123456789") + 1);
     return Strings::Replace(naming.phrase, "{}", rest);
   }
   return name.substr(name.find('/') + 1);
@@ -81,14 +86,12 @@ Publisher::Publisher(DocumentStore& store, ContentTree given, std::string progra
       bundles(std::move(bundles)),
       state(PublishedFiles::State::Read(store)) {}
 
-bool Publisher::NoteProgram() {
-  if (state.program == program) return false;
+void Publisher::NoteProgram() {
   const std::string list = PublishedFiles::Put(store, tree.ToText());
-  return Replace({.program = program, .installed = list, .published = list}, {});
+  Replace({.program = program, .installed = list, .published = list}, {});
 }
 
 Publisher::Report Publisher::Publish() {
-  if (state.program != program) throw std::runtime_error("Nobody has noted what the games of this version have.");
   installed = ContentTree::Parse(PublishedFiles::Get(store, state.installed).value_or(""));
   published = ContentTree::Parse(PublishedFiles::Get(store, state.published).value_or(""));
   if (installed.empty() || published.empty()) throw std::runtime_error("The database has lost what was published.");
@@ -98,29 +101,34 @@ Publisher::Report Publisher::Publish() {
 
   PublishedFiles::State next = state;
   const Publication publication = Gather();
-  for (const auto& [name, file] : publication.files) PublishedFiles::Put(store, tree.Read(Concat(kContent, name)));
+  for (const auto& [name, file] : publication.files) Upload(Concat(kContent, name));
   next.served.clear();
   for (const auto& [name, digest] : tree.digests) {
     if (!name.starts_with(kServer) || IsPart(name) || At(installed, name) == digest) continue;
-    next.served[name.substr(kServer.size())] = PublishedFiles::Put(store, tree.Read(name));
+    Upload(name);
+    next.served[name.substr(kServer.size())] = digest;
   }
   next.published = PublishedFiles::Put(store, tree.ToText());
   next.current = PublishedFiles::Put(store, Json::Write(publication));
-  if (!Replace(next, RaiseBundleVersions()))
-    throw std::runtime_error("Somebody else has published in this moment. Run it again.");
-
-  std::set<std::string> unused = FilesOf(state);
-  for (const std::string& digest : FilesOf(next)) unused.erase(digest);
-  for (const std::string& digest : unused) PublishedFiles::Remove(store, digest);
+  Replace(next, RaiseBundleVersions());
   return report;
 }
 
-bool Publisher::Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more) {
+void Publisher::Upload(const std::string& name) const {
+  if (PublishedFiles::Put(store, tree.Read(name)) != At(tree.digests, name))
+    throw std::runtime_error(Concat(Phrase(name), " has changed in this moment. Run it again."));
+}
+
+void Publisher::Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more) {
+  std::set<std::string> unused = FilesOf(state);
+  for (const std::string& digest : FilesOf(next)) unused.erase(digest);
   more.push_back({WriteKind::Set, PublishedFiles::State::kPath, next.ToFields()});
   const std::optional<CloudResult> result =
       store.Commit({.writes = std::move(more), .expected = {{PublishedFiles::State::kPath, state.documentVersion}}});
-  if (result && result != CloudResult::Done) throw std::runtime_error("The database does not take it.");
-  return result.has_value();
+  if (!result) throw std::runtime_error("Somebody else has published in this moment. Run it again.");
+  if (result != CloudResult::Done) throw std::runtime_error("The database does not take it.");
+  for (const std::string& digest : unused) PublishedFiles::Remove(store, digest);
+  state = PublishedFiles::State::Read(store);
 }
 
 std::set<std::string> Publisher::FilesOf(const PublishedFiles::State& of) const {

@@ -18,8 +18,11 @@ class Publisher {
   // `program` is the game's version; `bundles` are those of settings/server.json.
   Publisher(DocumentStore& store, ContentTree tree, std::string program, Json::Node bundles);
 
-  // Takes the tree as what the games of this version came with, unless that has been noted. True when it was news.
-  bool NoteProgram();
+  // Whether it is known what the games of this version came with.
+  bool KnowsProgram() const { return state.program == program; }
+  // Takes the tree for that. Nothing counts as published then.
+  void NoteProgram();
+  bool HasPublished() const { return !state.current.empty(); }
   // Throws a sentence when it cannot be. Whatever ends it, games have all of it or nothing.
   Report Publish();
 
@@ -29,9 +32,11 @@ class Publisher {
   std::vector<std::string> TellChanges() const;
   std::vector<std::string> TellWaiting() const;
   Publication Gather() const;
+  void Upload(const std::string& name) const;
   std::vector<DocumentWrite> RaiseBundleVersions() const;
   std::set<std::string> FilesOf(const PublishedFiles::State& state) const;
-  bool Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more);
+  // In one step, and then lets go of what nobody is given any more.
+  void Replace(const PublishedFiles::State& next, std::vector<DocumentWrite> more);
 
   DocumentStore& store;
   const ContentTree tree;

@@ -53,7 +53,13 @@ std::string FolderOf(std::string_view text) {
   return Publication::kFolder + Publication::DigestOf(text).substr(0, kNameLength);
 }
 
-// None when there is no such file.
+// It holds for a day: he may only have left the start screen three times.
+std::string RefusalOf(const std::string& folder) {
+  constexpr int64_t kDay = 24 * 3600;
+  return Concat(folder, " ", Clock::Utc().Unix() / kDay);
+}
+
+// Empty when there is no such file.
 std::string DigestOfFile(const fs::path& place) {
   const std::optional<std::string> bytes = ReadWholeFile(place);
   return bytes ? Publication::DigestOf(*bytes) : "";
@@ -137,7 +143,7 @@ void PublishedContent::TakeHeld() {
   const int starts = Json::Node(UserFiles::Read(kStarts).value_or("")).Int();
   if (starts >= kMostStarts) {
     Log::Warning("The game has not started with what was published, and goes on without it.");
-    UserFiles::Write(kRefused, folder);
+    UserFiles::Write(kRefused, RefusalOf(folder));
     return DropHeld();
   }
   const std::optional<Publication> publication = Publication::Read(*text);
@@ -175,7 +181,7 @@ Routine PublishedContent::Look() {
   co_await question;
   const std::string text = question.Text();
   const bool isNew =
-      question.Succeeded() && text != UserFiles::Read(kHeld) && FolderOf(text) != UserFiles::Read(kRefused);
+      question.Succeeded() && text != UserFiles::Read(kHeld) && RefusalOf(FolderOf(text)) != UserFiles::Read(kRefused);
   const std::optional<Publication> publication = isNew ? Publication::Read(text) : std::nullopt;
   if (IsForThisProgram(publication)) {
     Routine fetching = Fetch(text, *publication);

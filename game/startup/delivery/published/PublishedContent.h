@@ -13,7 +13,7 @@ class PublishedContent final : public Component {
   static inline Ref<PublishedContent> Instance;
 
   // Before the first scene: puts the publication that the device holds in front of the program's own files. One that
-  // has kept the game from starting several times in a row is dropped.
+  // has kept the game from starting several times in a row is dropped for a day.
   static void TakeHeld();
   // The game has started with it.
   static void NoteGoodStart();
