@@ -79,7 +79,7 @@ SCREEN("Hud/lives", [](Game& game) {
 
 SCREEN("Hud/feast", [](Game& game) {
   HomeAt(game, 15);
-  game.UntilShows("Pick it before");
+  game.Until("the cat speaks", [&] { return game.Find("reveal/words"); });
   game.Advance(0.5);
 });
 
