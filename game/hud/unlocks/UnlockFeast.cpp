@@ -39,13 +39,11 @@ constexpr float kStepAside = 0.08f;
 // To the next button but one.
 constexpr float kNeighbourhood = 2;
 
-// A button that is folded away is stood for by its drawer's opener.
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
-  GameObject* place = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
-  if (!place || !place->IsActive()) return nullptr;
-  const Drawer* const drawer = place->GetAbove<Drawer>();
-  if (drawer && drawer->Hides(*place)) place = &drawer->Opener();
-  return place->IsActiveHere() ? place : nullptr;
+  GameObject* const button = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
+  if (!button || !button->IsActive()) return nullptr;
+  GameObject& place = Drawer::SeenAt(*button);
+  return place.IsActiveHere() ? &place : nullptr;
 }
 
 int LevelOfEvent(const std::string& event) {
