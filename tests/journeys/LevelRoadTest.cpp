@@ -96,6 +96,7 @@ TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
     game.Step(2);
     EXPECT_EQ(game.Text("coins"), "184");
     game.Advance(0.4);
+    EXPECT_EQ(game.Text("coins"), "184");
     EXPECT_TRUE(LoadingManager::Instance->IsLoading());
     UntilHome(game);
     EXPECT_EQ(Coins(), 184);

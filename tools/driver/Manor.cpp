@@ -8,13 +8,13 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/liveops/panel/ButtonRail.h"
 #include "game/liveops/panel/LostLevelOffer.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/Drawer.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tools/driver/BoardSight.h"
@@ -39,6 +39,16 @@ Script::Answer AdsOn(Game&, Words& words) {
   Manor::PrepareStore();
   Preferences::SetInt(Manor::kAdsKey, 1);
   return {};
+}
+
+// The drawer may have switched off what it holds, but not the thing itself.
+bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view name) {
+  const bool isHidden = drawer.Hides(object);
+  if (isHidden && Sight::IsCalled(object, name)) return true;
+  return std::ranges::any_of(object.ChildList(), [&](const auto& child) {
+    const bool mayShow = child->IsActive() || (!isHidden && drawer.Hides(*child));
+    return mayShow && HasHidden(drawer, *child, name);
+  });
 }
 
 const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on", AdsOn);
@@ -146,10 +156,10 @@ std::optional<Vec2> Manor::PointOf(Square square) {
 }
 
 std::optional<Vec2> Manor::WayTo(const std::string& nameOrPath) {
-  const GameObject* const object = Scenes::Find(nameOrPath);
-  const ButtonRail* const rail = object ? object->GetAbove<ButtonRail>() : nullptr;
-  if (!rail || !rail->Hides(*object)) return {};
-  return Sight::ReachOf(rail->MoreButton()).point;
+  for (const Drawer* const drawer : Scenes::FindAll<Drawer>()) {
+    if (HasHidden(*drawer, drawer->Object(), nameOrPath)) return Sight::ReachOf(drawer->Opener()).point;
+  }
+  return {};
 }
 
 void Manor::SkipEventDelays() {

@@ -43,7 +43,7 @@ void EnterLevel(Game& game, int level);
 // Moves the game's own clock, which does not follow the device's.
 void SkipTime(TimeSpan span);
 
-// Where to tap first, if the object of that name waits behind a rail's "+4".
+// Where to tap first, if the object of that name waits in a closed drawer.
 std::optional<Vec2> WayTo(const std::string& nameOrPath);
 
 // On the screen; none without a board or off it.

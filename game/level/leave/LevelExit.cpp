@@ -62,7 +62,8 @@ void LevelExit::OfferRetry(bool hostessStays) {
   auto* const door = PopupManager::Instance->Show<LevelEnterPopup>();
   if (!door) return;
   door->Init(true);
-  if (hostessStays) door->Object().Find("hostess")->Get<Animator>()->Stop();
+  const GameObject* const hostess = door->Object().Find("hostess");
+  if (hostessStays && hostess) hostess->Get<Animator>()->Stop();
 }
 
 Routine LevelExit::LeaveMissingLevel() {

@@ -37,36 +37,35 @@ void MissingGoals::Describe(Description<MissingGoals>& type) {
 
 void MissingGoals::Show() {
   const Match3MyTargetItemManager* const manager = Match3MyTargetItemManager::Instance;
-  const std::vector<GoalModelPtr> open = manager ? manager->GetUnfinishedTargets() : std::vector<GoalModelPtr>();
-  const bool isSingle = open.size() == 1;
-  if (isSingle) ShowProgress(*open.front());
-  if (heading && isSingle && open.front()->Remaining() <= kFewPieces)
-    heading->SetTerm("offer.left", open.front()->Remaining());
-  if (arrow) {
-    arrow->SetActive(!open.empty());
-    const float width = kWidths[std::clamp<size_t>(open.size(), 1, std::size(kWidths)) - 1];
-    for (const GoalModelPtr& goal : open) AddGoal(*goal, width);
-    FitLine();
-  } else if (!isSingle) {
-    for (const GoalModelPtr& goal : open) AddGoal(*goal, 0);
-  }
+  if (!manager) return;
+  const std::vector<GoalModelPtr> open = manager->GetUnfinishedTargets();
+  if (open.size() == 1) ShowProgress(*open.front());
+  if (arrow && !open.empty()) return ShowBesideOffer(open);
+  // Elsewhere the bar has shown a single one.
+  if (open.size() > 1) std::ranges::for_each(open, [this](const GoalModelPtr& goal) { AddGoal(*goal); });
 }
 
-// The template is drawn for the first width.
-void MissingGoals::AddGoal(const Match3TargetItemBaseModel& goal, float width) {
+void MissingGoals::ShowBesideOffer(std::span<const GoalModelPtr> open) {
+  arrow->SetActive(true);
+  const float width = kWidths[std::min(open.size(), std::size(kWidths)) - 1];
+  for (const GoalModelPtr& goal : open) {
+    GameObject& item = AddGoal(*goal);
+    item.Get<Rect>()->SetSize({width, width});
+    // It is drawn for the first width.
+    item.Children().front()->SetLocalScale(width / kWidths[0]);
+  }
+  Layout::Now(*line);
+  line->SetLocalScale(std::min(1.f, kLineRoom / line->Get<Rect>()->Width()));
+}
+
+GameObject& MissingGoals::AddGoal(const Match3TargetItemBaseModel& goal) {
   GameObject& item = goalTemplate->Spawn(goals);
   item.Get<LevelGoalItem>()->Init({.type = goal.match3targetItemType, .targetItemAmount = goal.Remaining()});
-  if (width == 0) return;
-  item.Get<Rect>()->SetSize({width, width});
-  item.Children().front()->SetLocalScale(width / kWidths[0]);
-}
-
-void MissingGoals::FitLine() {
-  Layout::Now(*line);
-  line->SetLocalScale(std::min(1.f, kLineRoom / line->Get<Rect>()->Size().x));
+  return item;
 }
 
 void MissingGoals::ShowProgress(const Match3TargetItemBaseModel& goal) {
+  if (heading && goal.Remaining() <= kFewPieces) heading->SetTerm("offer.left", goal.Remaining());
   bar->SetActive(true);
   bar->Get<Match3TargetObjectViewItemUI>()->SetDropType(goal.match3targetItemType, false);
   const auto show = [this, amount = goal.amount](float done) {

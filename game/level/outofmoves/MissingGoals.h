@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 
 #include "engine/objects/Component.h"
 #include "game/board/core/goals/Match3TargetItemBaseModel.h"
@@ -18,9 +19,9 @@ class MissingGoals final : public Component {
   void Show();
 
  private:
-  void AddGoal(const Match3TargetItemBaseModel& goal, float width);
   void ShowProgress(const Match3TargetItemBaseModel& goal);
-  void FitLine();
+  void ShowBesideOffer(std::span<const GoalModelPtr> open);
+  GameObject& AddGoal(const Match3TargetItemBaseModel& goal);
 
   // Names the number when there is little left of one goal.
   Ref<Text> heading;

@@ -271,7 +271,9 @@ void LevelSuccessPopup::CountStars() {
 
 void LevelSuccessPopup::FinishCounting() {
   coinCount.Complete();
-  ShowBalance(*coinText, DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
+  // Coins that are still in the air count nothing again.
+  shownCoins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+  ShowBalance(*coinText, shownCoins);
   ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
 }
 

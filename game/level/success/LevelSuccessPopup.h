@@ -93,7 +93,7 @@ class LevelSuccessPopup final : public GamePopup, public IAdRewardProvider {
   Promise<> coinTweenPromise;
   Promise<> starTweenPromise;
   Tween coinCount;
-  // What the counter showed before the win.
+  // What the counter shows before it runs.
   int shownCoins = 0;
   double StartTime = 0;
   bool isStartedCollect = false;

@@ -2,7 +2,9 @@
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/social/globalchat/GlobalChatData.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/lives/LifeReqSendGetFunctionality.h"
@@ -150,6 +152,18 @@ TEST(Mailbox, AFloodOfForgedLivesShowsAHundred) {
     EXPECT_EQ(game.Text("post/badge/amount"), "100");
     OpenMailbox(game);
     EXPECT_EQ(Rows().size(), 100u);
+  });
+}
+
+TEST(Mailbox, WhoHasASeasonPassHasRoomForMoreThanFive) {
+  Social::Enter({.data = Social::Member().Lives(5)}, [](Game& game) {
+    game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, std::string("bought"));
+    LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
+    SendLives(game, {{"1000", "1:Ann"}});
+    OpenMailbox(game);
+    game.Tap("accept");
+    game.Advance(1);
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 6);
   });
 }
 
