@@ -19,6 +19,11 @@ void Drawer::Describe(Description<Drawer>& type) {
       .Call("Toggle", &Drawer::Toggle);
 }
 
+GameObject& Drawer::SeenAt(GameObject& object) {
+  const auto* const drawer = object.GetAbove<Drawer>();
+  return drawer && drawer->Hides(object) ? drawer->Opener() : object;
+}
+
 void Drawer::Open() {
   if (IsOpen()) return;
   if (openOne) openOne->Close();

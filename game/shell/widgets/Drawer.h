@@ -8,6 +8,8 @@
 class Drawer : public Component {
  public:
   static void Describe(Description<Drawer>& type);
+  // The object, or what stands for it while it waits in a closed drawer. What flies to the object lands there.
+  static GameObject& SeenAt(GameObject& object);
 
   void Open();
   void Close();
@@ -16,7 +18,7 @@ class Drawer : public Component {
 
   // Whether the object waits for this drawer to be opened.
   virtual bool Hides(const GameObject& object) const;
-  // Stands for all that the drawer hides: what flies to one of those lands here.
+  // Stands for all that the drawer hides.
   GameObject& Opener() const { return *opener; }
 
   void OnUpdate() override;

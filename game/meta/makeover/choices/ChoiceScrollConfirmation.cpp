@@ -39,7 +39,9 @@ void Speak(std::string_view soundData) {
 }
 
 void ResetCamera(float seconds) {
-  if (CameraController::instance) CameraController::instance->ResetData(seconds);
+  if (!CameraController::instance) return;
+  CameraController::instance->ResetData(seconds);
+  CameraController::instance->SetEase(Ease::InOutQuad);
 }
 
 }  // namespace
@@ -257,7 +259,7 @@ void MakeOverChoiceScrollGenerator::OnMapObjectAnimationComplete(bool played) {
     EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
     EpisodeController->spinesViewHandler->SetDefault();
   }
-  ResetCamera(0);
+  ResetCamera(kCameraSeconds);
   if (CloseButton->IsActive()) ShowHudSoon();
   FinishPlay(played);
 }
@@ -284,7 +286,7 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   TurnOffUI();
   CheckForCompleteZoomOut({this, [this] {
                              EpisodeController->spinesViewHandler->SetDefault();
-                             ResetCamera(0);
+                             ResetCamera(kCameraSeconds);
                              ShowHudSoon();
                            }});
   FinishPlay(false);
