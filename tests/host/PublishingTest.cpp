@@ -34,7 +34,7 @@ constexpr char kLevels[] = "collections/ScriptableLevels/";
 class Author {
  public:
   Author() {
-    Write(places.program / "game/Race.cpp", "REGISTER(CarRaceInfoPopup);");
+    WriteCode("");
     Open().NoteProgram();
   }
 
@@ -44,7 +44,7 @@ class Author {
   void EditServed(const std::string& name, const std::string& what, const std::string& with) {
     Edit(places.server, name, what, with);
   }
-  void EditCode() { Write(places.program / "game/Race.cpp", "REGISTER(CarRaceInfoPopup); // faster"); }
+  void WriteCode(const std::string& text) { Write(places.program / "game/Race.cpp", text); }
   void AddLevel101() {
     const std::string level = Read(places.content, Concat(kLevels, "0-999/Master_30_WXYZ.json"));
     Write(places.content.front() / kLevels / "0-999/Master_101_WXYZ.json", level);
@@ -54,6 +54,7 @@ class Author {
   void TakeAllBack() {
     remove_all(places.content.front());
     remove_all(places.server.front());
+    WriteCode("");
   }
 
   Publisher::Report Publish() { return Open().Publish(); }
@@ -134,23 +135,20 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   Author author;
   author.Edit(kSchedule, "Sunday", "Monday");
   author.EditServed(kPrizes, R"("RewardAmount": 300)", R"("RewardAmount": 345)");
-  author.EditServed(kBundle, "PK", "PK ");
   author.AddLevel101();
   author.Edit("terms/guests.json", "Große Locken", "Riesige Locken");
   author.Edit("terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
   author.Edit("settings/game.json", "content.test", "contents.test");
-  author.EditCode();
+  author.WriteCode("// faster");
   author.Edit("templates/Popups/CarRaceInfoPopup.json", "{", "{ ");
 
   const Publisher::Report report = author.Publish();
-  EXPECT_THAT(report.published,
-              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
-                          "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
-                          "makeoverepisode4", "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)"));
+  EXPECT_THAT(report.published, ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
+                                            "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
+                                            "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)"));
   EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
-                                          HasSubstr("CarRaceInfoPopup, whose code has changed")));
+                                          HasSubstr("CarRaceInfoPopup.json: it may rely on")));
   EXPECT_THAT(author.Publish().published, IsEmpty());
-  EXPECT_THAT(author.PublishedVersionsOf("4"), HasSubstr(R"("EpisodePrefabBundleVersion":2)"));
 
   const TrialServer server(author.Database());
   const Phone phone(server);
@@ -182,6 +180,9 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
 
   author.TakeAllBack();
   EXPECT_THAT(author.Publish().published, testing::Contains("level 101 (taken back)"));
+  author.EditServed(kBundle, "PK", "PK ");
+  EXPECT_THAT(author.Publish().published, ElementsAre("makeoverepisode4"));
+  EXPECT_THAT(author.PublishedVersionsOf("4"), HasSubstr(R"("EpisodePrefabBundleVersion":2)"));
 }
 
 }  // namespace

@@ -77,7 +77,7 @@ ContentTree::Digests ContentTree::Parse(std::string_view text) {
   return digests;
 }
 
-std::string ContentTree::ToText() const {
+std::string ContentTree::ToText(const Digests& digests) {
   Json::Node list = Json::Node::Object();
   for (const auto& [name, digest] : digests) list.Append(name, digest);
   return list.ToText();

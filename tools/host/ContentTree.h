@@ -23,7 +23,7 @@ struct ContentTree {
 
   static ContentTree Scan(const Places& places);
   static Digests Parse(std::string_view text);
-  std::string ToText() const;
+  static std::string ToText(const Digests& digests);
   std::string Read(const std::string& name) const;
 
   Digests digests;

@@ -10,6 +10,7 @@ namespace {
 constexpr std::string_view kContent = "content/";
 constexpr std::string_view kServer = "server/";
 constexpr std::string_view kProgram = "program/";
+constexpr const char* kSum = ".sum";
 constexpr std::string_view kTerms = "content/terms/";
 constexpr std::string_view kPictures = "content/atlases/";
 constexpr int64_t kMostMegabytes = 50;
@@ -31,6 +32,20 @@ constexpr Naming kNamings[] = {
     {kTerms, "", "text \"{}\""},
     {"server/tandrel/tilvessa/android/", "", "{}"},
     {"server/tandrel/tilvessa/ios/", "", "{}"},
+};
+
+// What travels also when code has changed, unless it is this code; all else would need a look at both.
+struct Reader {
+  std::string_view content;
+  std::string_view code;
+};
+constexpr std::string_view kNoCode = "-";
+constexpr Reader kPlainData[] = {
+    {"content/collections/ScriptableLevels/", "game/board/core/kinds/"},
+    {"content/DM_Level/", kNoCode},
+    {"content/collections/schedules/", kNoCode},
+    {kTerms, kNoCode},
+    {kServer, kNoCode},
 };
 
 const std::string& At(const ContentTree::Digests& digests, const std::string& name) {
@@ -87,7 +102,7 @@ Publisher::Publisher(DocumentStore& store, ContentTree given, std::string progra
       state(PublishedFiles::State::Read(store)) {}
 
 void Publisher::NoteProgram() {
-  const std::string list = PublishedFiles::Put(store, tree.ToText());
+  const std::string list = PublishedFiles::Put(store, ContentTree::ToText(tree.digests));
   Replace({.program = program, .installed = list, .published = list}, {});
 }
 
@@ -95,7 +110,10 @@ Publisher::Report Publisher::Publish() {
   installed = ContentTree::Parse(PublishedFiles::Get(store, state.installed).value_or(""));
   published = ContentTree::Parse(PublishedFiles::Get(store, state.published).value_or(""));
   if (installed.empty() || published.empty()) throw std::runtime_error("The database has lost what was published.");
-  FindChangedCode();
+  for (const std::string& name : Differences(installed, tree.digests)) {
+    if (name.starts_with(kProgram)) changedCode.push_back(name.substr(kProgram.size()));
+  }
+  offer = Offer();
   Report report{TellChanges(), TellWaiting()};
   if (report.published.empty()) return report;
 
@@ -103,12 +121,12 @@ Publisher::Report Publisher::Publish() {
   const Publication publication = Gather();
   for (const auto& [name, file] : publication.files) Upload(Concat(kContent, name));
   next.served.clear();
-  for (const auto& [name, digest] : tree.digests) {
-    if (!name.starts_with(kServer) || IsPart(name) || At(installed, name) == digest) continue;
+  for (const std::string& name : Differences(installed, offer)) {
+    if (!name.starts_with(kServer) || IsPart(name) || !offer.contains(name)) continue;
     Upload(name);
-    next.served[name.substr(kServer.size())] = digest;
+    next.served[name.substr(kServer.size())] = offer.at(name);
   }
-  next.published = PublishedFiles::Put(store, tree.ToText());
+  next.published = PublishedFiles::Put(store, ContentTree::ToText(offer));
   next.current = PublishedFiles::Put(store, Json::Write(publication));
   Replace(next, RaiseBundleVersions());
   return report;
@@ -140,69 +158,79 @@ std::set<std::string> Publisher::FilesOf(const PublishedFiles::State& of) const 
   return digests;
 }
 
-// A template names components, and what they read may have changed with their code.
-void Publisher::FindChangedCode() {
-  constexpr std::string_view kRegister = "REGISTER(";
+ContentTree::Digests Publisher::Offer() const {
+  ContentTree::Digests digests = tree.digests;
   for (const std::string& name : Differences(installed, tree.digests)) {
-    if (!name.starts_with(kProgram)) continue;
-    changedCode.push_back(name.substr(kProgram.size()));
-    changedParts.insert(std::filesystem::path(name).stem());
-    const std::string code = tree.Read(name);
-    for (size_t at = code.find(kRegister); at != code.npos; at = code.find(kRegister, at + 1)) {
-      const size_t start = at + kRegister.size();
-      changedParts.insert(code.substr(start, code.find(')', start) - start));
+    if (WhyItStays(name.substr(0, name.find('#'))).empty()) continue;
+    if (installed.contains(name)) {
+      digests[name] = installed.at(name);
+    } else {
+      digests.erase(name);
     }
   }
+  return digests;
 }
 
-std::string Publisher::WhyItStays(const std::string& name) const {
-  if (name == "content/settings/game.json") return "it tells games where their server is";
-  if (!tree.digests.contains(name)) return installed.contains(name) ? "a game keeps the files that it came with" : "";
-  const bool namesCode = name.starts_with("content/templates/") || name.starts_with("content/scenes/");
-  if (!namesCode || changedParts.empty() || At(installed, name) == At(tree.digests, name)) return "";
-  const std::string text = tree.Read(name);
-  for (const std::string& part : changedParts) {
-    if (text.find(Concat('"', part, '"')) != text.npos) return Concat("it uses ", part, ", whose code has changed");
+bool Publisher::LosesText(const std::string& name) const {
+  const std::string prefix = name + "#";
+  for (auto part = installed.lower_bound(prefix); part != installed.end() && part->first.starts_with(prefix); ++part) {
+    if (!tree.digests.contains(part->first)) return name.starts_with(kTerms);
   }
-  return "";
+  return false;
+}
+
+// Once code has changed, what an author has edited can no longer be told from what was changed together with the code.
+std::string Publisher::WhyItStays(const std::string& name) const {
+  if (name.starts_with(kProgram)) return "code does not travel";
+  if (name == "content/settings/game.json") return "it tells games where their server is";
+  if (!tree.digests.contains(name))
+    return name.starts_with(kContent) && installed.contains(name) ? "games keep the files that they came with" : "";
+  const auto reader = std::ranges::find_if(kPlainData, [&](const Reader& r) { return name.starts_with(r.content); });
+  const bool isBundle = name.ends_with(kSum) || tree.digests.contains(name + kSum);
+  const std::string_view code = isBundle || reader == std::end(kPlainData) ? "" : reader->code;
+  const auto changed =
+      std::ranges::find_if(changedCode, [&](const std::string& file) { return file.starts_with(code); });
+  if (At(installed, name) == At(tree.digests, name)) return "";
+  if (!changedCode.empty() && LosesText(name)) return "a text is gone, which the code that games have may show";
+  if (changed == changedCode.end()) return "";
+  return Concat("it may rely on code that has changed, such as ", *changed);
 }
 
 std::vector<std::string> Publisher::TellChanges() const {
   std::set<std::string> lines;
-  const std::set<std::string> changed = Differences(published, tree.digests);
+  const std::set<std::string> changed = Differences(published, offer);
   for (const std::string& name : changed) {
-    if (name.starts_with(kProgram) || name.ends_with(".sum") || !WhyItStays(name.substr(0, name.find('#'))).empty())
-      continue;
+    if (name.ends_with(kSum)) continue;
     // Its parts tell more.
     const auto next = changed.upper_bound(name);
     if (!IsPart(name) && next != changed.end() && next->starts_with(name + "#")) continue;
-    std::string how = tree.digests.contains(name) ? " (new)" : " (taken back)";
-    if (published.contains(name) && tree.digests.contains(name))
-      how = name.starts_with(kTerms) ? ChangedLanguages(published.at(name), tree.digests.at(name)) : "";
+    std::string how = offer.contains(name) ? " (new)" : " (taken back)";
+    if (published.contains(name) && offer.contains(name))
+      how = name.starts_with(kTerms) ? ChangedLanguages(published.at(name), offer.at(name)) : "";
     lines.insert(Phrase(name) + how);
   }
   return {lines.begin(), lines.end()};
 }
 
 std::vector<std::string> Publisher::TellWaiting() const {
-  std::vector<std::string> lines;
+  std::set<std::string> lines;
+  for (const std::string& name : Differences(installed, tree.digests)) {
+    if (name.starts_with(kProgram) || name.ends_with(kSum) || IsPart(name)) continue;
+    const std::string reason = WhyItStays(name);
+    if (!reason.empty()) lines.insert(Concat(Phrase(name), ": ", reason));
+  }
   if (!changedCode.empty()) {
     const std::string more = changedCode.size() > 1 ? Concat(" and ", changedCode.size() - 1, " more") : "";
-    lines.push_back(Concat(changedCode.front(), more, ": code does not travel"));
+    lines.insert(Concat(changedCode.front(), more, ": code does not travel"));
   }
-  for (const std::string& name : Differences(installed, tree.digests)) {
-    if (!name.starts_with(kContent) || IsPart(name)) continue;
-    const std::string reason = WhyItStays(name);
-    if (!reason.empty()) lines.push_back(Concat(Phrase(name), ": ", reason));
-  }
-  return lines;
+  return {lines.begin(), lines.end()};
 }
 
 Publication Publisher::Gather() const {
   Publication publication{.program = program};
   int64_t bytes = 0;
-  for (const std::string& name : Differences(installed, tree.digests)) {
-    if (!name.starts_with(kContent) || IsPart(name) || !WhyItStays(name).empty()) continue;
+  for (const std::string& name : Differences(installed, offer)) {
+    if (!name.starts_with(kContent) || IsPart(name)) continue;
     const auto length = int64_t(file_size(tree.files.at(name)));
     publication.files[name.substr(kContent.size())] = {At(installed, name), At(tree.digests, name), length};
     bytes += length;
@@ -216,8 +244,8 @@ Publication Publisher::Gather() const {
 
 std::vector<DocumentWrite> Publisher::RaiseBundleVersions() const {
   std::map<std::string, Fields> raised;
-  for (const std::string& name : Differences(published, tree.digests)) {
-    if (!name.starts_with(kServer) || !published.contains(name) || name.ends_with(".sum")) continue;
+  for (const std::string& name : Differences(published, offer)) {
+    if (!name.starts_with(kServer) || !published.contains(name) || name.ends_with(kSum)) continue;
     const std::string file = std::filesystem::path(name).filename();
     for (const Json::Node& kind : bundles) {
       int number = 0;

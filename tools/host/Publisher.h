@@ -27,8 +27,11 @@ class Publisher {
   Report Publish();
 
  private:
+  // What games can be given: the tree, but for what stays as they have it.
+  ContentTree::Digests Offer() const;
+  // Empty for what travels.
   std::string WhyItStays(const std::string& name) const;
-  void FindChangedCode();
+  bool LosesText(const std::string& name) const;
   std::vector<std::string> TellChanges() const;
   std::vector<std::string> TellWaiting() const;
   Publication Gather() const;
@@ -45,7 +48,6 @@ class Publisher {
   PublishedFiles::State state;
   ContentTree::Digests installed;
   ContentTree::Digests published;
-  // The components whose code has changed, and how many files of code in all.
-  std::set<std::string> changedParts;
+  ContentTree::Digests offer;
   std::vector<std::string> changedCode;
 };
