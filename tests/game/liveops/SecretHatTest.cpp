@@ -103,8 +103,8 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
     game.UntilPopup(kWin);
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Big win!"));
+    // The one press that it takes.
     game.Tap(Concat(kWin, "/claim"));
-    game.Tap("RibbonRewardScreen/done");
     game.Until("the stage closes", [&] {
       if (Manor::OpenPopups() == std::vector<std::string>{kStage}) game.TapAt(hat);
       return !game.IsPopupOpen(kStage);

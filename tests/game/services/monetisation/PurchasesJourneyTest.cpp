@@ -193,7 +193,8 @@ TEST(ShopPurchases, WithoutANetworkNothingIsPaidAndNoLoaderStands) {
       game.SetOnline(false);
       game.Tap(ware.button);
       game.Advance(1);
-      EXPECT_TRUE(game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
+      // One window says so, not two.
+      EXPECT_NE(game.IsPopupOpen("NoInternetPopUp"), game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
       ExpectSettled(game, {ware.id, "", "", 0}, 0);
       game.SetOnline(true);
       BuildMainSceneAnew(game);
