@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/draw/SleepyDisplay.h"
 #include "engine/draw/gpu/Surface.h"
 #include "engine/objects/PerApp.h"
 #include "engine/run/Device.h"
@@ -122,7 +123,9 @@ bool DesktopWindow::IsFullScreen() { return IsOpen() && (SDL_GetWindowFlags(Wind
 
 void DesktopWindow::KeepAwake(bool on) {
   if (!IsOpen() || on != (SDL_IsScreenSaverEnabled() == SDL_TRUE)) return;
-  on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  if (on) return SDL_DisableScreenSaver();
+  SDL_EnableScreenSaver();
+  LetXServerSleep(*Window());
 }
 
 bool DesktopWindow::WaitsForDisplay() { return IsOpen() && Surface::OnDesktop()->WaitsForDisplay(); }

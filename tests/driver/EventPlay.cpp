@@ -3,6 +3,7 @@
 #include "engine/cloud/StagedCloud.h"
 #include "engine/run/Device.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 
@@ -21,6 +22,8 @@ void UntilRewardScreen(Game& game) {
 
 // What asks for the player's attention at home, and has nothing to do with the event.
 void DismissQuestions(Game& game) {
+  const auto hasSaidAll = [] { return !Turns::IsAnybodySpeaking() || !Manor::OpenPopups().empty(); };
+  game.Until("the main screen has said all", hasSaidAll, kRoadLimit);
   for (int round = 0; round < 3; ++round) {
     game.Advance(1);
     for (const std::string popup : {"NotificationAllowPopup", "RateUs", "StarterPacksPanel"}) {

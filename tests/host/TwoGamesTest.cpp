@@ -57,6 +57,7 @@ void FoundAndAsk(Game& game, const std::filesystem::path& mayCrash, const std::f
   game.Tap("create");
   Teams::ExpectToast(game, "Congratulations, You have created a New team");
   AwaitOther(game, "a greeting", [&] { return game.Shows("Hello from afar"); });
+  EXPECT_EQ(game.Text("teamCard/online"), "Online: 2/2");
   std::filesystem::create_directory(mayCrash);
   AwaitOther(game, "the crash", [&] { return exists(hasCrashed); });
 

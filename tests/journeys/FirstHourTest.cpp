@@ -96,7 +96,7 @@ class Newcomer {
 
   // What the main screen says by itself: each thing once the last has gone, and in the order of the line.
   void Listen() {
-    const std::vector<std::string> order = {"landing", "remark", "new task", "new piece", "new feature", "window"};
+    const std::vector<std::string> order = {"landing", "new feature", "remark", "new task", "new piece", "window"};
     std::vector<std::string> heard = {order.front()};
     const auto isOver = [&] {
       const std::vector<std::string> now = WhoSpeaks();
@@ -144,7 +144,7 @@ class Newcomer {
       game.Tap(tried.emplace_back(name));
       game.Advance(kSettle);
       game.Until("the loader has gone", [] { return !ProcessInputBlocker::Instance->IsProcessLoadingOpen(); });
-      EXPECT_TRUE(game.Texts().size() != before.size() || IsCovered()) << name << " does nothing";
+      EXPECT_TRUE(game.Texts() != before || IsCovered()) << name << " does nothing";
       game.Until("input is let through", [] { return ProcessInputBlocker::Instance->CanInteractWithUi(); });
       CloseAll();
       game.Advance(2 * kSettle);

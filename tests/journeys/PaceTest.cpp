@@ -32,8 +32,8 @@ std::map<int, std::vector<std::string>> FeaturesByLevel() {
   for (const Json::Node& row : settings["Settings"]["rows"]) {
     if (row[size_t(0)].Text().starts_with("UnlockLevel.")) features[row[1].Int()].push_back(row[size_t(0)].Text());
   }
-  const Json::Node dock = ContentFiles::ReadJson("templates/events/dock.json");
-  for (const Json::Node& button : dock["children"]) {
+  const Json::Node daily = ContentFiles::ReadJson("templates/events/dock.json");
+  for (const Json::Node& button : daily["children"][size_t(0)]["children"]) {
     const bool isDailyReward =
         button["level"].Int() == kFixedInCode.begin()->first && button["event"].Text().ends_with("_Reward");
     if (button.Has("level") && !isDailyReward) features[button["level"].Int()].push_back(button["name"].Text());

@@ -251,7 +251,7 @@ TEST(Rooms, ASaveThatKnowsOnlyItsQuestsGetsTheLookThatTheyLeft) {
 }
 
 TEST(Rooms, AViewButtonOpensWithItsFirstChoice) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
+  Play({.data = Player().Level(20)}, [](Game& game) {
     GuestStage stage(game);
     game.Tap("roomView");
     game.Advance(1.2);

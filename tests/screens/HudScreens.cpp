@@ -3,6 +3,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/MainSceneHintHandler.h"
+#include "game/hud/unlocks/UnlockFeast.h"
 #include "game/hud/widgets/UserActionPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Rooms.h"
@@ -79,8 +80,9 @@ SCREEN("Hud/lives", [](Game& game) {
 
 SCREEN("Hud/feast", [](Game& game) {
   HomeAt(game, 15);
-  game.UntilShows("Pick it before");
-  game.Advance(0.5);
+  game.Until("the cat speaks", [&] { return game.Find("reveal/words"); });
+  // It would fly away before the picture is taken.
+  StopAllOf(game.Get<UnlockFeast>());
 });
 
 SCREEN("Hud/hint", [](Game& game) {

@@ -187,9 +187,12 @@ Vec2 Game::ReachFound(const std::string& what, const Finder& find) {
   Box before;
   for (int left = FramesIn(kTapLimit); left > 0; --left, Step()) {
     obstacle = "nothing like it is on the screen";
-    if (const std::optional<Vec2> opener = Manor::WayTo(what)) TapAt(*opener);
+    const std::vector<GameObject*> objects = find();
+    if (objects.empty()) {
+      if (const std::optional<Vec2> opener = Manor::WayTo(what)) TapAt(*opener);
+    }
     bool isFrontMost = true;
-    for (GameObject* const object : find()) {
+    for (GameObject* const object : objects) {
       const Sight::Reach reach = Sight::ReachOf(*object);
       if (std::exchange(isFrontMost, false)) obstacle = reach.obstacle;
       if (!reach.point) continue;

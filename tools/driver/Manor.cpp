@@ -2,19 +2,20 @@
 
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Scenes.h"
+#include "engine/ui/Text.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/liveops/panel/ButtonRail.h"
 #include "game/liveops/panel/LostLevelOffer.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/popups/PopContainer.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/Drawer.h"
 #include "game/startup/home/MainSceneLoader.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tools/driver/BoardSight.h"
@@ -39,6 +40,23 @@ Script::Answer AdsOn(Game&, Words& words) {
   Manor::PrepareStore();
   Preferences::SetInt(Manor::kAdsKey, 1);
   return {};
+}
+
+// By its name, or by its text in quotation marks.
+bool IsMeant(const GameObject& object, std::string_view what) {
+  if (!what.starts_with('"')) return Sight::IsCalled(object, what);
+  const auto* const text = object.Get<Text>();
+  return text && Concat("\"", text->Shown(), "\"") == what;
+}
+
+// The drawer may have switched off what it holds, but not the thing itself.
+bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view what) {
+  const bool isHidden = drawer.Hides(object);
+  if (isHidden && IsMeant(object, what)) return true;
+  return std::ranges::any_of(object.ChildList(), [&](const auto& child) {
+    const bool mayShow = child->IsActive() || (!isHidden && drawer.Hides(*child));
+    return mayShow && HasHidden(drawer, *child, what);
+  });
 }
 
 const bool kAdded = Script::AddVerb("home", Home) && Script::AddVerb("ads on", AdsOn);
@@ -145,11 +163,11 @@ std::optional<Vec2> Manor::PointOf(Square square) {
   return board->WorldPositionToScreenCoordinates(board->SquarePositionToRealGlobalPosition(pos));
 }
 
-std::optional<Vec2> Manor::WayTo(const std::string& nameOrPath) {
-  const GameObject* const object = Scenes::Find(nameOrPath);
-  const ButtonRail* const rail = object ? object->GetAbove<ButtonRail>() : nullptr;
-  if (!rail || !rail->Hides(*object)) return {};
-  return Sight::ReachOf(rail->MoreButton()).point;
+std::optional<Vec2> Manor::WayTo(const std::string& what) {
+  for (const Drawer* const drawer : Scenes::FindAll<Drawer>()) {
+    if (HasHidden(*drawer, drawer->Object(), what)) return Sight::ReachOf(drawer->Opener()).point;
+  }
+  return {};
 }
 
 void Manor::SkipEventDelays() {

@@ -10,6 +10,7 @@
 #include <fstream>
 #include <map>
 
+#include "engine/cloud/StagedCloud.h"
 #include "engine/device/Notifications.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
@@ -27,6 +28,7 @@ struct Ledger {
   bool endedAsPlanned = false;
   bool online = true;
   int64_t utcTicks = 0;
+  double serverAhead = 0;
   // The reminder that the player presses to start the game again.
   std::optional<int> openedBy;
   std::optional<Monkey> monkey;
@@ -57,6 +59,7 @@ void PlanNextStart() {
   ledger->openedBy.reset();
   ledger->online = Device::Current().IsOnline();
   ledger->utcTicks = Clock::Utc().Ticks();
+  ledger->serverAhead = StagedCloud::Current().ServerAhead();
 }
 
 // The player comes back by pressing it, and so not before its time.
@@ -101,6 +104,7 @@ void Serve(Game::Options options, const Commands& commands) {
   };
   try {
     Game game(std::move(options));
+    game.Cloud().SetServerAhead(ledger->serverAhead);
     commands(game);
   } catch (const DriverFailure& failure) {
     Print({false, Concat("no ", failure.what(), "\n")});

@@ -1,5 +1,6 @@
 #include "engine/app/Report.h"
 #include "engine/audio/Audio.h"
+#include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
@@ -204,18 +205,24 @@ Answer Set(Game&, Words& words) {
   return {};
 }
 
-Answer MoveClock(Game& game, Words& words) {
+// A moment, or a span from now.
+DateTime MomentOf(const std::string& word) {
   static const std::map<char, double> kUnits = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
-  if (!words.IsEmpty()) {
-    const std::string word = LastWord(words);
-    if (const std::optional<DateTime> moment = DateTime::Parse(word)) {
-      game.SetUtc(moment->As(DateTime::Kind::Utc));
-    } else if ((word.starts_with('+') || word.starts_with('-')) && kUnits.contains(word.back())) {
-      game.SetUtc(Clock::Utc().AddSeconds(Words(word.substr(0, word.size() - 1)).Number() * kUnits.at(word.back())));
-    } else {
-      throw Script::Misused();
-    }
-  }
+  if (const std::optional<DateTime> moment = DateTime::Parse(word)) return moment->As(DateTime::Kind::Utc);
+  if ((!word.starts_with('+') && !word.starts_with('-')) || !kUnits.contains(word.back())) throw Script::Misused();
+  return Clock::Utc().AddSeconds(Words(word.substr(0, word.size() - 1)).Number() * kUnits.at(word.back()));
+}
+
+Answer MoveClock(Game& game, Words& words) {
+  if (!words.IsEmpty()) game.SetUtc(MomentOf(LastWord(words)));
+  return {Clock::Utc().ToText() + " UTC"};
+}
+
+// As a player who sets his device's clock: the server's stays.
+Answer SetDeviceClock(Game& game, Words& words) {
+  const DateTime set = MomentOf(LastWord(words));
+  game.Cloud().SetServerAhead(game.Cloud().ServerAhead() - (set - Clock::Utc()).TotalSeconds());
+  Clock::SetUtc(set);
   return {Clock::Utc().ToText() + " UTC"};
 }
 
@@ -271,6 +278,7 @@ const bool kAdded[] = {
     Script::AddVerb("get KEY", Get),
     Script::AddVerb("set KEY VALUE", Set),
     Script::AddVerb("clock [+3h | -10m | +2d | +30s | 2027-01-01T12:00:00]", MoveClock),
+    Script::AddVerb("device-clock +3h | 2020-01-01T12:00:00", SetDeviceClock),
     Script::AddVerb("net on | off", Net),
     Script::AddVerb("focus on | off", Focus),
     Script::AddVerb("calls", DeviceCalls),

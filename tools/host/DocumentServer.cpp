@@ -8,6 +8,7 @@
 #include "engine/files/Sqlite.h"
 #include "engine/web/Serving.h"
 #include "tools/host/Postgres.h"
+#include "tools/host/PublishedFiles.h"
 
 namespace {
 
@@ -159,7 +160,7 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
                                         ? HttpAnswer{429, hint.ToText(), "application/json"}
                                         : Sentence(429, "That was too much at once. Come again later.")));
   }
-  if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(request.path));
+  if (request.method == "GET" || request.method == "HEAD") return reply(ServeFile(store, request.path));
   if (request.method != "POST") throw Refusal{405, "Only GET, HEAD and POST are served."};
   const Json::Node question = Json::Parse(request.body);
   if (!question.IsObject()) throw Refusal{400, "The body is not a JSON object."};
@@ -184,7 +185,9 @@ void DocumentServer::Answer(DocumentStore& store, const Job& job) try {
   job.reply(AnswerToException());
 }
 
-HttpAnswer DocumentServer::ServeFile(const std::string& path) const {
+HttpAnswer DocumentServer::ServeFile(DocumentStore& store, const std::string& path) const {
+  if (std::optional<std::string> published = PublishedFiles::Serve(store, path))
+    return {200, std::move(*published), "application/octet-stream"};
   WebAnswer file = options.content.empty() ? WebAnswer{.status = 404} : AnswerFromFolder(options.content, path);
   if (file.status == 403) return Sentence(403, "That path leaves the content.");
   if (file.status != 200) return Sentence(file.status, "There is no such file.");

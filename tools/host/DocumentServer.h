@@ -71,7 +71,7 @@ class DocumentServer {
   int Charge(const HttpRequest& request, const Caller& caller);
   void Admit(HttpRequest request, HttpServer::Reply reply);
   void Answer(DocumentStore& store, const Job& job);
-  HttpAnswer ServeFile(const std::string& path) const;
+  HttpAnswer ServeFile(DocumentStore& store, const std::string& path) const;
   Caller Identify(const HttpRequest& request) const;
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
   // Whether what these fields name is the caller.

@@ -14,6 +14,7 @@
 #include "engine/run/App.h"
 #include "tools/host/DocumentServer.h"
 #include "tools/host/PostgresDocuments.h"
+#include "tools/host/Publisher.h"
 
 namespace {
 
@@ -33,6 +34,8 @@ What one player and one address may do; 0 sets no limit, and 127.0.0.1 has none,
   --address-megabytes N    written a day (1000)
   --address-connections N  open at once (2000)
 These do one thing to the database, also while it is served, and end:
+  --publish              brings what has changed in content/ to the installed games, and names it
+  --released COMMIT      that is what the installed games were made from; else it is what stood here at the first start
   --reset-password NAME  gives that account a new password and prints it; its player signs in anew on each device
   --close-account NAME   nobody can sign in to it any more, or act as its player
   --write FILE           sets the documents of that file, such as letters: {"FBLeaderBoardNew/LeaderBoard/Inbox/1": {..}}
@@ -43,6 +46,8 @@ constexpr std::pair<std::string_view, const char*> kLimits[] = {{"--player-reque
                                                                 {"--address-requests", "2000"},
                                                                 {"--address-megabytes", "1000"},
                                                                 {"--address-connections", "2000"}};
+
+constexpr std::string_view kPublish = "--publish";
 
 using Words = std::map<std::string_view, std::string>;
 
@@ -55,9 +60,15 @@ std::optional<Words> ReadWords(std::span<char*> given) {
                  {"--rules", ""},
                  {"--reset-password", ""},
                  {"--close-account", ""},
-                 {"--write", ""}};
+                 {"--write", ""},
+                 {"--released", ""}};
   words.insert(std::begin(kLimits), std::end(kLimits));
   for (size_t i = 0; i < given.size(); i += 2) {
+    if (given[i] == kPublish) {
+      words[kPublish] = "yes";
+      --i;
+      continue;
+    }
     if (!words.contains(given[i]) || i + 1 == given.size()) return {};
     words.find(given[i])->second = given[i + 1];
   }
@@ -165,6 +176,45 @@ DocumentServer::Options ReadOptions(const Words& words) {
   return options;
 }
 
+void Tell(std::string_view heading, const std::vector<std::string>& lines) {
+  if (lines.empty()) return;
+  std::cout << heading << '\n';
+  for (const std::string& line : lines) std::cout << "  " << line << '\n';
+}
+
+Publisher MakePublisher(DocumentStore& store, const std::filesystem::path& checkout) {
+  const std::string settings = ReadGiven(Setup::ProjectFolder() / "content/settings/server.json");
+  return {store, ContentTree::Scan(ContentTree::Places::Of(checkout)), Device().appVersion,
+          Json::Parse(settings)["bundles"]};
+}
+
+void NoteProgram(DocumentStore& store, const std::filesystem::path& checkout) {
+  MakePublisher(store, checkout).NoteProgram();
+  std::cout << "Noted: this is what the games of version " << Device().appVersion << " came with.\n";
+}
+
+void Publish(DocumentStore& store) {
+  Publisher publisher = MakePublisher(store, Setup::ProjectFolder());
+  if (!publisher.KnowsProgram()) publisher.NoteProgram();
+  const Publisher::Report report = publisher.Publish();
+  if (report.published.empty()) std::cout << "Nothing new to publish.\n";
+  if (!publisher.HasPublished()) {
+    std::cout << "The games of version " << Device().appVersion
+              << " are taken to have come with all that stands here. If you have edited it since they were made, say "
+                 "from which commit: ./serve --released COMMIT\n";
+  }
+  Tell("Published; games have it from their next start on:", report.published);
+  Tell("This needs a new program:", report.waiting);
+}
+
+// What is edited from now on can be published.
+void NoteNewProgram(DocumentStore& store) try {
+  if (PublishedFiles::State::Read(store).program == Device().appVersion) return;
+  MakePublisher(store, Setup::ProjectFolder()).NoteProgram();
+} catch (const std::exception& error) {
+  std::cerr << "It could not be noted what the games have: " << error.what() << '\n';
+}
+
 // Each player keeps two connections.
 void AllowManySockets() {
   rlimit limit{};
@@ -188,8 +238,14 @@ int main(int count, char** given) try {
   for (const char* const task : {"--reset-password", "--close-account", "--write"}) {
     if (!words->at(task).empty()) return EXIT_SUCCESS;
   }
+  const std::unique_ptr<DocumentStore> store = options.makeStore();
+  const std::string& released = words->at("--released");
+  if (!released.empty()) NoteProgram(*store, released);
+  if (words->contains(kPublish)) Publish(*store);
+  if (!released.empty() || words->contains(kPublish)) return EXIT_SUCCESS;
   const DocumentServer server(std::move(options));
   std::cout << server.Address() << '\n' << std::flush;
+  NoteNewProgram(*store);
   pause();
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';

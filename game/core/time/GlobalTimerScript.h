@@ -9,6 +9,7 @@
 struct TimeParts {
   static TimeParts Of(TimeSpan span) { return {span.Days(), span.Hours(), span.Minutes(), span.Seconds()}; }
   bool operator==(const TimeParts&) const = default;
+  TimeSpan Span() const { return {days, hours, minutes, seconds}; }
 
   int days = 0;
   int hours = 0;

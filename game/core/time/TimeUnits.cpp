@@ -20,3 +20,32 @@ std::string TimeUnits::Translate(std::string_view duration) {
   if (Terms::Language() == "ja") std::erase(result, ' ');
   return result;
 }
+
+namespace {
+
+constexpr TimeSpan kFirstInDays = TimeSpan::FromDays(2);
+constexpr TimeSpan kFirstAsClock = TimeSpan::FromMinutes(10);
+
+}  // namespace
+
+std::string TimeUnits::Left(TimeSpan left) {
+  left = std::max(left, TimeSpan::Zero());
+  if (left >= kFirstInDays) return Format("{0}d", left.Days());
+  if (left >= TimeSpan::FromHours(1)) return Format("{0}h", int(left.TotalHours()));
+  if (left >= kFirstAsClock) return Format("{0}m", left.Minutes());
+  return ::Format("{0}:{1:00}", left.Minutes(), left.Seconds());
+}
+
+std::string TimeUnits::Countdown(TimeSpan left) {
+  if (left >= kFirstInDays || left < kFirstAsClock) return Left(left);
+  if (left < TimeSpan::FromHours(1)) return ::Format("{0}:{1:00}", left.Minutes(), left.Seconds());
+  return Format("{0}h {1}m", int(left.TotalHours()), left.Minutes());
+}
+
+std::string TimeUnits::Ago(TimeSpan since) {
+  if (since < TimeSpan::FromMinutes(1)) return Terms::Get("time.now");
+  const std::string amount = since >= TimeSpan::FromDays(1)    ? Format("{0}d", since.Days())
+                             : since >= TimeSpan::FromHours(1) ? Format("{0}h", since.Hours())
+                                                               : Format("{0}m", since.Minutes());
+  return Terms::Get("time.ago", {amount});
+}

@@ -10,6 +10,7 @@
 #include "game/hud/events/EventUnlockIconPositionManager.h"
 #include "game/level/events/Event_Collectable_Data.h"
 #include "game/ports/EventScreensPort.h"
+#include "game/shell/widgets/Drawer.h"
 
 REGISTER(AllEventCollectionEffectManager);
 
@@ -86,7 +87,7 @@ bool AllEventCollectionEffectManager::Launch(const LossableEventData& entry) {
     eventCollectablePosition[index].eventAction.Raise(amount);
   };
   ++iconsInFlight;
-  icon->GotoEvent(*found, found->movePosition->Position() + SpawnSide(entry.eventName) * kSpawnDistance, {this, land});
+  icon->GotoEvent(*found, Drawer::SeenAt(*found->movePosition).Position() + SpawnSide(entry.eventName) * kSpawnDistance, {this, land});
   std::erase_if(spawnedMovebles, [](const Ref<MovebleItem>& flown) { return !flown; });
   spawnedMovebles.push_back(icon);
   return true;

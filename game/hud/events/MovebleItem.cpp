@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
+#include "game/shell/widgets/Drawer.h"
 
 REGISTER(MovebleItem);
 
@@ -39,7 +40,7 @@ void MovebleItem::SetView(std::shared_ptr<const Sprite> icon, std::string_view t
 
 void MovebleItem::GotoEvent(const EventTargetDestination& destination, Vec3 spawnPosition, Callback<> afterMove) {
   afterMoveAction = std::move(afterMove);
-  const Ref<GameObject> button = destination.movePosition;
+  const Ref<GameObject> button = &Drawer::SeenAt(*destination.movePosition);
   const Vec3 goal = button->Position();
   Object().SetPosition({spawnPosition.x, spawnPosition.y, goal.z});
   const float height = goal.y > spawnPosition.y ? -kJumpHeight : kJumpHeight;

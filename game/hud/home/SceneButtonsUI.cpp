@@ -50,7 +50,6 @@ namespace {
 constexpr char kComingSoon[] = "ComingSoonLevelPopup";
 constexpr float kRevealSeconds = 0.3f;
 constexpr float kCountdownStep = 0.5f;
-constexpr int kSecondsPerHour = 3600;
 constexpr float kDownloadDelay = 2;
 constexpr float kArrowDelay = 0.3f;
 constexpr float kArrowDelayAfterCutscene = 0.5f;
@@ -208,11 +207,7 @@ void SceneButtonsUI::UpdateLifeView() {
 }
 
 void SceneButtonsUI::CountDown(int seconds) {
-  const auto show = [this](int left) {
-    // "01:29" must not mean hours at one time and minutes at another.
-    Time->DisplayFormat = left < kSecondsPerHour ? TimeFormatEnum::Stopwatch : TimeFormatEnum::SingleChar;
-    TimeLabel->SetLocalizationTextKey("cooldown", Time->LabelReplacement());
-  };
+  const auto show = [this](int) { TimeLabel->SetLocalizationTextKey("cooldown", Time->LabelReplacement()); };
   Time->SetTickCallback({this, show});
   Time->SetCountdown(double(seconds), kCountdownStep);
 }

@@ -18,7 +18,6 @@ void TipLevelButton::Describe(Description<TipLevelButton>& type) {
   type.Inject(&Self::tips)
       .Inject(&Self::signals)
       .Field("button", &Self::button)
-      .Field("badge", &Self::badge)
       .Field("TipLevelCountdownUI", &Self::TipLevelCountdownUI);
 }
 
@@ -36,7 +35,6 @@ void TipLevelButton::Refresh() {
   tips->CheckState();
   const auto state = tips->GetState();
   button->Object().SetActive(state != NotAvailable && state != Cooldown);
-  badge->SetActive(state != Active);
   TipLevelCountdownUI->Object().SetActive(state == Active);
   TipLevelCountdownUI->SetCountdown(double(tips->GetRemainingTime()));
 }

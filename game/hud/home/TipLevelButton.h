@@ -21,6 +21,5 @@ class TipLevelButton final : public Component {
   Ref<MyTipManager> tips;
   Ref<Signals> signals;
   Ref<Button> button;
-  Ref<GameObject> badge;
   Ref<UI_TimeDifference> TipLevelCountdownUI;
 };

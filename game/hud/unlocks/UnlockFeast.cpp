@@ -19,9 +19,9 @@
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
+#include "game/shell/widgets/Drawer.h"
 
 REGISTER(UnlockFeast);
 
@@ -39,14 +39,11 @@ constexpr float kStepAside = 0.08f;
 // To the next button but one.
 constexpr float kNeighbourhood = 2;
 
-bool TakesPresses() {
-  const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
-  return !blocker || blocker->CanInteractWithUi();
-}
-
 GameObject* PlaceOf(const UnlockFeastEntry& entry) {
-  GameObject* const place = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
-  return place && place->IsActiveHere() ? place : nullptr;
+  GameObject* const button = SceneButtonsUI::Instance ? SceneButtonsUI::Instance->Object().Find(entry.place) : nullptr;
+  if (!button || !button->IsActive()) return nullptr;
+  GameObject& place = Drawer::SeenAt(*button);
+  return place.IsActiveHere() ? &place : nullptr;
 }
 
 int LevelOfEvent(const std::string& event) {
@@ -150,7 +147,7 @@ Routine UnlockFeast::Celebrate() {
   co_await NextFrame();
   const UnlockFeastEntry* const entry = FindNew();
   if (!entry || !co_await turn.Comes()) co_return;
-  co_await Until([&] { return turn.IsOver() || (TakesPresses() && IsGranted(*entry)); });
+  co_await Until([&] { return turn.IsOver() || IsGranted(*entry); });
   if (turn.IsOver()) co_return;
   SPrefs::SetInt(entry->Key(), 1);
   co_await Reveal(entry, &turn);
@@ -167,7 +164,7 @@ Routine UnlockFeast::Reveal(const UnlockFeastEntry* entry, const Turn* turn) {
   const Vec3 rest = flight->LocalPosition();
   const Ref<GameObject> place = PlaceOf(*entry);
   // A new button is there when it has landed.
-  if (place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
+  if (place && place->Name() == entry->place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
   stage->SetActive(true);
   const Ref<Animator> animator = stage->Get<Animator>();
   const Playback showing = animator->Play("Show");

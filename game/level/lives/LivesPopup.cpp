@@ -10,6 +10,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/offers/PaidOffers.h"
@@ -28,12 +29,6 @@ constexpr char kHudKey[] = "LivesPopup";
 constexpr char kNoStarsPopup[] = "NoStarPopup";
 constexpr float kCountdownStep = 0.5f;
 constexpr float kHeartFrameSeconds = 0.1f;
-constexpr int kSecondsPerHour = 3600;
-
-std::string ClockText(int seconds) {
-  const std::string rest = Format("{0:00}:{1:00}", seconds % kSecondsPerHour / 60, seconds % 60);
-  return seconds < kSecondsPerHour ? rest : Concat(seconds / kSecondsPerHour, ":", rest);
-}
 
 }  // namespace
 
@@ -108,7 +103,7 @@ Routine LivesPopup::CountDown(bool isUnlimited) {
   while (true) {
     const int seconds =
         isUnlimited ? DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) : _lifeManager->GetNextUpdateRemainingTime();
-    Time->SetPlain(ClockText(seconds));
+    Time->SetPlain(TimeUnits::Countdown(TimeSpan::FromSeconds(seconds)));
     if (!isUnlimited) m_heartLifeGauge->SetFill(1 - float(seconds) / float(_lifeManager->LifeAddPeriod));
     co_await RealSeconds(kCountdownStep);
   }

@@ -12,6 +12,9 @@ class ContestStartCheck : public MyEventsInitializer {
  public:
   static void Describe(Description<ContestStartCheck>& type);
 
+  // What is shown of a place's own text: "3" of "03", and nothing of "--", which is no place yet.
+  static std::string_view ShownPlace(std::string_view place);
+
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
   // Brings the standings up to date, and the badge with them.
@@ -27,7 +30,7 @@ class ContestStartCheck : public MyEventsInitializer {
   bool IsRunning() const;
   void SayLocked() const;
   void SayFinished() const;
-  // The badge shows only while the contest runs.
+  // The badge shows only while the contest runs, and once there is a place.
   void ShowRank(std::string_view text);
 
   Ref<PopupManager> m_popupManager;

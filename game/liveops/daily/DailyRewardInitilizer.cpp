@@ -164,9 +164,7 @@ void DailyRewardInitilizer::OnInfoButtonClicked() {
 
 Routine DailyRewardInitilizer::CountToMidnight() {
   while (true) {
-    const TimeParts left = GlobalTimerScript::GetTimer24();
-    const std::string text = TimeUnits::Translate(left.hours > 0 ? Concat(left.hours, "h ", left.minutes, "m")
-                                                                 : Concat(left.minutes, "m ", left.seconds, "s"));
+    const std::string text = TimeUnits::Countdown(GlobalTimerScript::GetTimer24().Span());
     for (const Ref<Text>& label : m_timerText) label->SetPlain(text);
     co_await Seconds(1);
   }

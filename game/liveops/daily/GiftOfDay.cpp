@@ -60,10 +60,7 @@ Routine GiftOfDay::StartTimer() {
     const GlobalTimerScript::Countdown timer = GlobalTimerScript::GetTimer(GiftOfDayRewardTimer);
     RewardAvailable(timer.finished);
     if (timer.finished) co_return;
-    // No days are shown, so the very first second must not read as zero.
-    const TimeParts left = timer.parts.days > 0 ? TimeParts{0, 23, 59, 59} : timer.parts;
-    m_timer->SetPlain(left.hours > 0 ? TimeUnits::Format("{0:00}h {1:00}m", left.hours, left.minutes)
-                                     : TimeUnits::Format("{0:00}m {1:00}s", left.minutes, left.seconds));
+    m_timer->SetPlain(TimeUnits::Countdown(timer.parts.Span()));
     co_await Seconds(1);
   }
 }

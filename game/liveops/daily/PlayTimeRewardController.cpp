@@ -122,7 +122,7 @@ Routine PlayTimeRewardController::CountDown() {
   while (currentObject < BoxCount()) {
     const int left = Steps().SecondsTo(currentObject);
     if (left > 0) {
-      m_timerText->SetPlain(TimeUnits::Format("{0:00}m {1:00}s", left / 60, left % 60));
+      m_timerText->SetPlain(TimeUnits::Countdown(TimeSpan::FromSeconds(left)));
       while (Steps().SecondsTo(currentObject) == left) co_await NextFrame();
       continue;
     }

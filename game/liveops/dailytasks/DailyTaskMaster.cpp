@@ -31,11 +31,8 @@ REGISTER(DailyTaskMaster);
 
 namespace {
 
-constexpr float kSecondsOfHour = 3600;
 constexpr float kBetweenRowsSeconds = 0.1f;
 constexpr float kBeforeCoinsPanelSeconds = 0.2f;
-
-std::string TwoDigits(int number) { return Concat(number < 10 ? "0" : "", number); }
 
 }  // namespace
 
@@ -59,14 +56,6 @@ bool DailyTaskMaster::IsDailyTaskAvailable() {
 bool DailyTaskMaster::NotOpenedOnce() { return SPrefs::GetInt(DBKeys::DailyTaskJustUnlocked) == 0; }
 
 bool DailyTaskMaster::CheckNewsFeedClaim() { return IsDailyTaskAvailable() && DailyTaskDraw::TodaysTasks().empty(); }
-
-std::string DailyTaskMaster::CountdownText(float hours, float seconds) {
-  if (seconds >= kSecondsOfHour) return CountdownText(hours + 1, seconds - kSecondsOfHour);
-  const std::string minutes = TwoDigits(int(seconds / 60));
-  if (hours >= 1) return TimeUnits::Translate(Concat(int(hours), "h ", minutes, "m"));
-  return TimeUnits::Translate(
-      Concat(minutes, "m ", TwoDigits(std::min(int(std::lround(std::fmod(seconds, 60))), 59)), "s"));
-}
 
 bool DailyTaskMaster::CheckIsActive() const { return !LockBtn->IsActive(); }
 
@@ -190,7 +179,11 @@ void DailyTaskMaster::SetCountdown() {
   const DateTime now = GameUtilities::Now();
   Mytime = float((60 - now.Minute()) * 60 + 60 - now.Second());
   HoursCounter = float(23 - now.Hour());
-  TimerText->SetPlain(CountdownText(HoursCounter, Mytime));
+  ShowCountdown();
+}
+
+void DailyTaskMaster::ShowCountdown() {
+  TimerText->SetPlain(TimeUnits::Countdown(TimeSpan::FromHours(HoursCounter) + TimeSpan::FromSeconds(Mytime)));
 }
 
 void DailyTaskMaster::RestartCountdown() {
@@ -204,7 +197,7 @@ void DailyTaskMaster::OnUpdate() {
   if (!IsPanelActive) return;
   Mytime -= Clock::RealDelta();
   if (Mytime <= 0) return RestartCountdown();
-  TimerText->SetPlain(CountdownText(HoursCounter, Mytime));
+  ShowCountdown();
 }
 
 // The next frame sets the countdown from the clock.

@@ -25,8 +25,6 @@ class DailyTaskMaster final : public GamePopup {
   static bool IsDailyFreashUnlocked() { return IsDailyTaskAvailable() && NotOpenedOnce(); }
   // New tasks are waiting to be drawn.
   static bool CheckNewsFeedClaim();
-  // "10h 10m", and in the last hour "01m 30s".
-  static std::string CountdownText(float hours, float seconds);
 
   // It is not locked.
   bool CheckIsActive() const;
@@ -39,6 +37,7 @@ class DailyTaskMaster final : public GamePopup {
   void ShowSuccessor(AchivementButtonTemplate& row);
   void OpenNotEnoughCoinsPanel();
   // Sets it from the clock; on a new day the tasks are drawn anew.
+  void ShowCountdown();
   void RestartCountdown();
   void OpenDailyTaskPanel() { IsPanelActive = true; }
   // However the board is hidden, OnClose pays what is complete.

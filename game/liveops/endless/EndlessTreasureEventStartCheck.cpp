@@ -11,6 +11,7 @@
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
+#include "game/shell/localisation/EmblemTime.h"
 
 REGISTER(EndlessTreasureEventStartCheck);
 
@@ -89,7 +90,7 @@ void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
   const bool pauses = Cycle::GetCurrentState() == Cycle::State::Finished;
   Object().SetActive(!pauses);
   unlockedObj->SetActive(!pauses);
-  btnTimerTxt->SetText(TimeLeftText());
+  EmblemTime::Write(*btnTimerTxt, PhaseLeft().parts.Span());
   badge->SetActive(!pauses && EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
 }
 

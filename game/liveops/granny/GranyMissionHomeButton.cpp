@@ -44,7 +44,7 @@ void GranyMissionHomeButton::OnCreated() {
 void GranyMissionHomeButton::UpdateProgressStateOnButton() {
   // Also when it is over: a step that was reached in time is still paid.
   m_granyMissionData->SetDropType();
-  if (!eventTimer->IsEventActiveAndUnlocked()) return;
+  if (!eventTimer->IsEventActiveAndUnlocked() && !GrannyMissions::CanCollectReward()) return;
   m_targetImage->SetSprite(m_granyMissionData->GetTargetImage());
   m_fillerImage->SetFill(m_granyMissionData->ProgressShare());
   m_targetImage->Object().SetActive(true);

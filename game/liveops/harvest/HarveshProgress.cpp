@@ -69,6 +69,7 @@ void HarveshProgress::ShowCount(int count) {
 }
 
 void HarveshProgress::ShowReward() {
+  if (!HarvestTargetRewardImage) return;
   const bool isSingle = rewardData.size() == 1;
   HarvestTargetRewardImage->SetSprite(
       isSingle ? RewardableItemCollection::Standard()->GetItemImage(rewardData[0].itemType) : silverChest);

@@ -54,6 +54,7 @@ class HarveshProgress final : public Component {
   Running myRoutine;
   Running waitForFlights;
 
+  // The main screen has no room for it.
   Ref<Image> HarvestTargetRewardImage;
   Ref<Text> HarvestTargetRewardAmount;
   SpritePtr silverChest;

@@ -51,8 +51,7 @@ Routine HarvestTimerScript::CountDown() {
   const DateTime end = BeginWeekOfMonth();
   for (bool isOver = false; !isOver;) {
     const TimeParts left = TimeParts::Of(end - GameUtilities::Now());
-    const std::string text =
-        left.days > 0 ? TimeUnits::Format("{0}d {1}h", left.days, left.hours) : EventCountdownText(left);
+    const std::string text = EventCountdownText(left);
     for (const Ref<Text>& label : HarvestTimer) label->SetText(text);
     if (left.days > 0) co_return;
     isOver = left.hours < 1 && left.minutes < 1 && left.seconds < 1;

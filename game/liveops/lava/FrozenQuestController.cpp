@@ -11,6 +11,7 @@
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(FrozenQuestController);
@@ -82,7 +83,9 @@ void FrozenQuestController::OnRefreshUITimer() {
   if (Timers.empty()) return;
   const BaseTimer* const countdown = ShownCountdown();
   TimerString = countdown ? countdown->GetRemainingTimeString() : "@Finished";
-  for (const Ref<Text>& label : Timers) label->SetText(TimerString);
+  for (const Ref<Text>& label : Timers) {
+    countdown ? EmblemTime::Write(*label, countdown->RemainingTimeSpan()) : EmblemTime::Write(*label, TimerString);
+  }
 }
 
 void FrozenQuestController::StartEvent() { kLavaRun.Begin(); }

@@ -8,23 +8,25 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/MyDB.h"
+#include "game/liveops/badges/ClaimMark.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 
 REGISTER(ButtonRail);
 
 namespace {
 
-constexpr size_t kPlaces = 5;
-constexpr float kPitch = 140;
-constexpr Vec2 kBackingOfOne{144, 164};
+constexpr size_t kRows = 3;
+// Before it a new player has two things on each edge.
+constexpr int kLevelOfAllPlaces = 15;
+constexpr size_t kFirstPlaces = 2;
+constexpr float kPitch = 156;
+// The "+4" stands so far above the next place.
+constexpr float kMoreRise = 26;
+// Around the middles of the outermost places.
+constexpr Vec2 kBackingMargin{78, 88};
 constexpr float kSlideSeconds = 0.3f;
-constexpr double kUnfoldedSeconds = 6;
-
-bool ShowsMark(const GameObject& object) {
-  if (!object.IsActive()) return false;
-  if (object.Name() == "mark" || object.Name() == "badge") return true;
-  return std::ranges::any_of(object.ChildList(), [](const auto& child) { return ShowsMark(*child); });
-}
 
 // What has no end comes after all that has one, and what is over comes last.
 int64_t EndOf(const GameObject& button) {
@@ -38,33 +40,18 @@ int64_t EndOf(const GameObject& button) {
 }  // namespace
 
 void ButtonRail::Describe(Description<ButtonRail>& type) {
-  type.Field("holders", &ButtonRail::holders)
+  type.Base<Drawer>()
+      .Field("holders", &ButtonRail::holders)
       .Field("across", &ButtonRail::across)
       .Field("backing", &ButtonRail::backing)
-      .Field("more", &ButtonRail::more)
       .Field("moreCount", &ButtonRail::moreCount)
-      .Field("moreMark", &ButtonRail::moreMark)
-      .Call("ToggleRest", &ButtonRail::ToggleRest);
+      .Field("moreMark", &ButtonRail::moreMark);
 }
 
 bool ButtonRail::Hides(const GameObject& object) const {
-  if (isUnfolded || ranked.size() <= kPlaces) return false;
-  return std::any_of(ranked.begin() + kPlaces, ranked.end(),
+  if (IsOpen() || ranked.size() <= Places()) return false;
+  return std::any_of(ranked.begin() + std::ptrdiff_t(Places()), ranked.end(),
                      [&](const Entry& entry) { return entry.button && object.IsBelow(*entry.button); });
-}
-
-void ButtonRail::ToggleRest() {
-  isUnfolded = !isUnfolded;
-  folding.Stop();
-  if (isUnfolded) folding = RunAlways(FoldLater());
-  Arrange();
-}
-
-Routine ButtonRail::FoldLater() {
-  co_await RealSeconds(kUnfoldedSeconds);
-  isUnfolded = false;
-  CollectShown(shown);
-  Arrange();
 }
 
 void ButtonRail::OnLateUpdate() {
@@ -79,38 +66,57 @@ void ButtonRail::CollectShown(std::vector<Entry>& found) const {
   for (const Ref<GameObject>& holder : holders) {
     if (!holder->IsActive()) continue;
     for (const auto& button : holder->ChildList()) {
-      if (button->IsActive() && button->GetFirstBelow<Image>()) found.push_back({button.get(), ShowsMark(*button)});
+      if (!button->IsActive() || !button->GetFirstBelow<Image>()) continue;
+      const ClaimMark* const mark = ClaimMark::On(*button);
+      found.push_back({button.get(), mark != nullptr, mark && mark->IsDue()});
     }
   }
+}
+
+size_t ButtonRail::Places() const {
+  if (MyDB::GetIntData(DBKeys::Level) >= kLevelOfAllPlaces) return std::min(ranked.size(), kRows);
+  return ranked.size() <= kFirstPlaces ? ranked.size() : kFirstPlaces - 1;
 }
 
 void ButtonRail::Arrange() {
   ranked = shown;
   std::erase_if(ranked, [](const Entry& entry) { return !entry.button; });
   std::ranges::stable_sort(ranked, {},
-                           [](const Entry& entry) { return std::pair(!entry.hasMark, EndOf(*entry.button)); });
-  if (ranked.size() <= kPlaces) isUnfolded = false;
+                           [](const Entry& entry) { return std::pair(!entry.hasClaim, EndOf(*entry.button)); });
+  const size_t places = Places();
+  if (ranked.size() <= places && IsOpen()) return Close();
 
-  const Vec2 folded{across * 0.62f, -kPitch * 2};
+  const Vec2 folded{0, kMoreRise - kPitch * float(places)};
   for (size_t i = 0; i < ranked.size(); ++i) {
-    const bool isInSight = i < kPlaces || isUnfolded;
-    const Vec2 place{across * float(i / kPlaces), -kPitch * float(i % kPlaces)};
+    const bool isInSight = i < places || IsOpen();
+    const Vec2 place{across * float(i / kRows), -kPitch * float(i % kRows)};
     Put(*ranked[i].button, isInSight ? place : folded, isInSight);
   }
   placed.clear();
   for (const Entry& entry : ranked) placed.push_back(entry.button);
+  MarkFirst();
+  PlaceMore(folded);
+}
 
-  const size_t inSight = isUnfolded ? ranked.size() : std::min(ranked.size(), kPlaces);
-  ShowBehind(inSight);
-  const size_t rest = ranked.size() - std::min(ranked.size(), kPlaces);
-  more->SetActive(rest > 0);
+void ButtonRail::MarkFirst() {
+  std::vector<GameObject*> buttons;
+  for (const Entry& entry : ranked) buttons.push_back(entry.button);
+  const ClaimMark* const first = ClaimMark::ShowFirst(buttons);
+  moreMark->SetActive(first && Hides(first->Object()));
+}
+
+// Beside the opened drawer it closes it again.
+void ButtonRail::PlaceMore(Vec2 folded) {
+  const size_t rest = ranked.size() - Places();
+  Opener().SetActive(rest > 0);
+  backing->Object().SetActive(IsOpen());
   if (rest == 0) return;
-  moreCount->SetText(isUnfolded ? (across > 0 ? "<" : ">") : Concat("+", rest));
-  moreMark->SetActive(!isUnfolded && ranked[kPlaces].hasMark);
-  Tween::KillAll(more);
-  Tween::MoveAnchored(more, folded + Vec2(across * float((inSight - 1) / kPlaces), 0), kSlideSeconds)
-      .SetEase(Ease::OutCubic)
-      .SetUnscaled();
+  const float width = std::abs(across) * float((ranked.size() - 1) / kRows) + kBackingMargin.x;
+  backing->SetSize(Vec2(width, kPitch * float(kRows - 1) + kBackingMargin.y) + kBackingMargin);
+  moreCount->SetText(IsOpen() ? (across > 0 ? "<" : ">") : Concat("+", rest));
+  const Vec2 place = IsOpen() ? Vec2(std::copysign(width, across), -kPitch) : folded;
+  Tween::KillAll(Opener());
+  Tween::MoveAnchored(Opener(), place, kSlideSeconds).SetEase(Ease::OutCubic).SetUnscaled();
 }
 
 void ButtonRail::Put(GameObject& button, Vec2 place, bool isInSight) const {
@@ -132,13 +138,4 @@ void ButtonRail::Put(GameObject& button, Vec2 place, bool isInSight) const {
                })
       .SetEase(Ease::OutCubic)
       .SetUnscaled();
-}
-
-void ButtonRail::ShowBehind(size_t count) const {
-  backing->Object().SetActive(count > 0);
-  if (count == 0) return;
-  const Vec2 size = kBackingOfOne +
-                    Vec2(std::abs(across) * float((count - 1) / kPlaces), kPitch * float(std::min(count, kPlaces) - 1));
-  Tween::KillAll(backing);
-  Tween::Size(backing, size, kSlideSeconds).SetEase(Ease::OutCubic).SetUnscaled();
 }

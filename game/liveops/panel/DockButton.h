@@ -2,20 +2,21 @@
 
 #include <string>
 
+#include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
 
-// The main screen's button of something that is there every day. It shows from its level on.
+// In the "Daily" drawer: the button of something that is there every day.
 class DockButton final : public Component {
  public:
   static void Describe(Description<DockButton>& type);
 
   void Open();
-
-  void OnStart() override;
+  // What the drawer's own button shows while something can be claimed here.
+  const SpritePtr& Figure() const { return figure; }
 
  private:
   std::string popup;
-  int level = 0;
+  SpritePtr figure;
   bool isInScene = false;
   bool needsNetwork = false;
 };

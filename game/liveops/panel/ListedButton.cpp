@@ -3,7 +3,6 @@
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
-#include "game/liveops/panel/ButtonRail.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
 
 REGISTER(ListedButton);
@@ -21,11 +20,4 @@ void ListedButton::OnCreated() {
   auto* const flights = Object().GetAbove<AllEventCollectionEffectManager>();
   if (!flights || event == AllEvents::none) return;
   flights->eventCollectablePosition.push_back({event, &Object(), {}});
-  flights->eventCollectablePosition.back().eventAction.Add(this, [this](int) { OnEarningsLanded(); });
-}
-
-// A folded button lies unseen under its rail's "+4", which bounces for it.
-void ListedButton::OnEarningsLanded() {
-  const auto* const rail = Object().GetAbove<ButtonRail>();
-  if (rail && rail->Hides(Object())) MovebleItem::PlayClickEffect(rail->MoreButton());
 }

@@ -12,8 +12,6 @@ class ListedButton final : public Component {
   void OnCreated() override;
 
  private:
-  void OnEarningsLanded();
-
   AllEvents event = AllEvents::none;
   Ref<GameObject> mark;
 };

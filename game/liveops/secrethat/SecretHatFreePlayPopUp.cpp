@@ -41,10 +41,7 @@ void SecretHatFreePlayPopUp::OnPopupOpen() {
 
 Routine SecretHatFreePlayPopUp::CountDown() {
   while (!SecretHat::HasFreePlay()) {
-    const TimeSpan left = SecretHat::TimeToNextDay();
-    const int hours = int(left.TotalHours());
-    DailyTimerText->SetText(hours > 0 ? TimeUnits::Format("{0:D2}h {1:D2}m", hours, left.Minutes())
-                                      : TimeUnits::Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds()));
+    DailyTimerText->SetText(TimeUnits::Countdown(SecretHat::TimeToNextDay()));
     co_await Seconds(1);
   }
   OnPopupOpen();

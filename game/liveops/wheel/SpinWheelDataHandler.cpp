@@ -10,6 +10,7 @@
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/localisation/EmblemTime.h"
 
 REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
@@ -81,7 +82,7 @@ std::optional<SpinnerType> SpinWheelDataHandler::FirstOwed() {
 
 void SpinWheelDataHandler::StrikeFirstOwed() { SPrefs::SetString(kOwedKey, OwedSpins().erase(0, 1)); }
 
-void SpinWheelButton::Describe(Description<SpinWheelButton>& type) { type.Field("label", &SpinWheelButton::label); }
+void SpinWheelButton::Describe(Description<SpinWheelButton>& type) { type.Field("time", &SpinWheelButton::time); }
 
 void SpinWheelButton::OnStart() {
   Refresh();
@@ -90,7 +91,7 @@ void SpinWheelButton::OnStart() {
 
 void SpinWheelButton::Refresh() {
   const GlobalTimerScript::Countdown wait = GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey);
-  wait.finished ? label->SetTerm("wheel.free") : label->SetText(SpinnerEventHandler::TimerTextOf(wait.parts));
+  wait.finished ? time->ShowFree() : time->Show(wait.parts.Span());
   if (std::exchange(wasWaiting, !wait.finished) && wait.finished)
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
 }

@@ -6,7 +6,7 @@
 #include "engine/objects/Enum.h"
 #include "engine/objects/Event.h"
 
-class Text;
+class EmblemTime;
 
 // Lucky is the free spin, WatchAd the second one on the same wheel, Diamond the coin wheel.
 enum class SpinnerType { None, Lucky, Premium, Diamond, Booster, WatchAd };
@@ -48,6 +48,6 @@ class SpinWheelButton final : public Component {
  private:
   void Refresh();
 
-  Ref<Text> label;
+  Ref<EmblemTime> time;
   bool wasWaiting = false;
 };

@@ -40,7 +40,6 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   static bool IsTimerRunning();
   static bool IsAdWatchAvalible();
   static void SetIsAdWatchAvalible(bool isAvailable);
-  static std::string TimerTextOf(const TimeParts& left);
 
   static void StartEvent();
   static void CompleteEvent();

@@ -115,13 +115,9 @@ void SpinnerEventHandler::ShowSlots(const JackpotSpinerRewardsSO& wheel) {
   for (int field = 0; field < int(itemAmt.size()); ++field) show(field + 1, *itemAmt[field], *spinnerImages[field]);
 }
 
-std::string SpinnerEventHandler::TimerTextOf(const TimeParts& left) {
-  if (left.days > 0) return TimeUnits::Format("{0:D2}h {1:D2}m {2:D2}s", left.hours, left.minutes, left.seconds);
-  if (left.hours > 0) return TimeUnits::Format("{0:D2}h {1:D2}m", left.hours, left.minutes);
-  return TimeUnits::Format("{0:D2}m {1:D2}s", left.minutes, left.seconds);
+void SpinnerEventHandler::SetTimerText(const TimeParts& fulltime) {
+  timerText->SetText(TimeUnits::Countdown(fulltime.Span()));
 }
-
-void SpinnerEventHandler::SetTimerText(const TimeParts& fulltime) { timerText->SetText(TimerTextOf(fulltime)); }
 
 Routine SpinnerEventHandler::StartPremiumBtnAnimation(Ref<GameObject> btn) {
   constexpr float kWaitSeconds = 1;

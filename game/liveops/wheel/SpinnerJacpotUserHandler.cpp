@@ -7,6 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -77,8 +78,8 @@ void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType spinnerType) {
 void SpinnerJacpotUserHandler::SetUser(const JackpotWinnerData& jackpotWinnerData) {
   const JackpotWinnerData& winner = jackpotWinnerData;
   ShowProfile(winner.winnerName, winner.avatarID, winner.frameID);
-  timeAgo->SetTerm("wheel.minutesAgo",
-                   MinutesSinceStart() + (winner.isUser ? -winner.timeTillWon : winner.timeTillWon));
+  const int minutes = MinutesSinceStart() + (winner.isUser ? -winner.timeTillWon : winner.timeTillWon);
+  timeAgo->SetPlain(TimeUnits::Ago(TimeSpan::FromMinutes(minutes)));
 }
 
 void SpinnerJacpotUserHandler::ShowProfile(const std::string& displayName, int avatarID, int frameID) {

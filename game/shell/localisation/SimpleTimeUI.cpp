@@ -7,16 +7,6 @@
 
 REGISTER(SimpleTimeUI);
 
-namespace {
-
-std::string TextOf(TimeSpan left) {
-  if (left.Days() > 0) return TimeUnits::Format("{0}day", left.Days());
-  if (left.Hours() > 0) return TimeUnits::Format("{0:00}h {1:00}m ", left.Hours(), left.Minutes());
-  return TimeUnits::Format("{0:00}m {1:00}s ", left.Minutes(), left.Seconds());
-}
-
-}  // namespace
-
 void SimpleTimeUI::Describe(Description<SimpleTimeUI>& type) {
   type.Field("text", &SimpleTimeUI::text).Inject(&SimpleTimeUI::_localizationManager);
 }
@@ -44,9 +34,9 @@ Routine SimpleTimeUI::Display() {
   while (true) {
     const TimeSpan left = endTime - Timestamp::GetServerDateTime();
     if (left <= TimeSpan::Zero()) break;
-    text->SetText(TextOf(left));
+    text->SetText(TimeUnits::Left(left));
     OnStep(left.Seconds());
     co_await RealSeconds(wait);
   }
-  text->SetText("00h 00m 00s");
+  text->SetText(TimeUnits::Left({}));
 }

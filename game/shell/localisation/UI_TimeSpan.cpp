@@ -47,7 +47,7 @@ void UI_TimeSpan::SetTimeSpan(TimeSpan duration) {
 
 void UI_TimeSpan::UpdateTranslation() {
   if (!IsStarted) return;
-  const std::string text = GetLocalizedValue();
+  const std::string text = ShownText();
   if (_displayLabel) _displayLabel->SetText(text);
   if (_displayLabelText) _displayLabelText->SetText(text);
 }

@@ -74,8 +74,8 @@ void Turns::OnUpdate() {
 
   const PlacePtr next = line.front();
   if (next->isSpeaking) {
-    // What opens a window of its own takes the screen itself.
-    next->isOver |= next->kind < TurnOf::NewFeature && IsScreenTaken();
+    // A window takes the screen itself.
+    next->isOver |= next->kind != TurnOf::Window && IsScreenTaken();
   } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom) {
     next->isSpeaking = true;
     next->waiters.Release();

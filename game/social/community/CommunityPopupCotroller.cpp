@@ -170,7 +170,9 @@ void CommunityPopupCotroller::SetOnlineUsersCount() {
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");
   // The team's own count may be older than what this device knows of its members.
   const int members = std::max(team->Member, TeamManager::GetTotalUsersInTeamFromAllUsersData(team->TeamID));
-  const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount(), 1, std::max(members, 1));
+  // Of himself the player hears only once something of his has changed.
+  const int self = AllUsers::IsUserOnline(CurrentUser::User()->ID) ? 0 : 1;
+  const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount() + self, 1, std::max(members, 1));
   OnlineUsersText->SetTerm("Online : {0}/{1}", online, members);
 }
 

@@ -219,6 +219,7 @@ void TeamChatGenerator::UpdateTeamIcon() {
       SPrefs::DeleteKey(DBKeys::TeamIconKey);
     }
   }
-  const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
-  badge->SetSprite(pictures.GetTeamIcon(SPrefs::GetInt(DBKeys::TeamIconKey)));
+  // Who has no team keeps the picture of one.
+  if (!SPrefs::HasKey(DBKeys::TeamIconKey)) return badge->SetOverride({});
+  badge->SetOverride(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(SPrefs::GetInt(DBKeys::TeamIconKey)));
 }

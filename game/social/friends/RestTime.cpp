@@ -4,6 +4,7 @@
 
 #include "engine/ui/Text.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/shell/localisation/BaseTimer.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
@@ -25,8 +26,9 @@ bool RestTime::Show(Component& host, int64_t ticks, float minutes, Text& text, c
   const TimeSpan left = DateTime::FromTicks(ticks).AddMinutes(minutes) - GameFriendsManager::Now();
   if (ticks < 1 || left.Ticks() <= 0) return false;
   timer = std::make_unique<BaseTimer>(&host, left);
-  timer->RegisterTimerCall(&text, [&text](const std::string& time) { text.SetPlain(time); });
+  const auto show = [&text, &timer = *timer] { text.SetPlain(TimeUnits::Countdown(timer.RemainingTimeSpan())); };
+  timer->RegisterTimerCall(&text, show);
   timer->RegisterTimerOverCall(&host, [over] { over(); });
-  text.SetPlain(timer->GetRemainingTimeString());
+  show();
   return true;
 }

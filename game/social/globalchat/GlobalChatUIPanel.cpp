@@ -7,6 +7,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -244,7 +245,9 @@ void GlobalChatUIPanel::SetRequestTimerUI() {
   heartRequestTimer = std::make_unique<BaseTimer>(this, left);
   heartRequestTimer->RegisterTimerCall(this, &GlobalChatUIPanel::SetRequestTimerText);
   heartRequestTimer->RegisterTimerOverCall(this, &GlobalChatUIPanel::SetRequestTimerUI);
-  SetRequestTimerText(heartRequestTimer->GetRemainingTimeString());
+  SetRequestTimerText();
 }
 
-void GlobalChatUIPanel::SetRequestTimerText(const std::string& text) { requestLifeTimerText->SetPlain(text); }
+void GlobalChatUIPanel::SetRequestTimerText() {
+  requestLifeTimerText->SetPlain(TimeUnits::Countdown(heartRequestTimer->RemainingTimeSpan()));
+}

@@ -64,7 +64,7 @@ class GlobalChatUIPanel final : public Component {
   void OnEntryAdded(const GlobalChatData& entry);
   void OnEntryModified(const GlobalChatData& entry);
   void SetRequestTimerUI();
-  void SetRequestTimerText(const std::string& text);
+  void SetRequestTimerText();
 
   Ref<InputField> inputField;
   Ref<GameObject> Loader;

@@ -37,6 +37,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/boot/StorageSizeValidator.h"
+#include "game/startup/delivery/published/PublishedContent.h"
 
 REGISTER(Preloader);
 
@@ -134,6 +135,7 @@ Routine Preloader::Load() {
   Run(_dataManager->WaitForActivation({this, [this] { _progressTracker.UpdateProgress("data", 1); }}));
   // The container has nothing to prepare: it reads the same descriptions as the templates do.
   _progressTracker.UpdateProgress("injection", 1);
+  co_await While([] { return PublishedContent::IsAwaited(); });
   co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
   co_await LoadMainScene();
 }
@@ -168,6 +170,7 @@ void Preloader::OnProgressUpdated(const ProgressTracker& progressTracker) {
 
 void Preloader::OnMainSceneReady(const SceneReadySignal&) {
   _progressTracker.UpdateProgress("mainscene_wait", 1);
+  PublishedContent::NoteGoodStart();
   TimerHelper::Clear();
   ServerClockPort::Get().OnMainSceneReady();
   Scenes::SetPriority(Scenes::High);

@@ -8,26 +8,21 @@ REGISTER(MainScreenSettingBtn);
 
 void MainScreenSettingBtn::Describe(Description<MainScreenSettingBtn>& type) {
   using Self = MainScreenSettingBtn;
-  type.Field("animator", &Self::animator)
+  type.Base<Drawer>()
+      .Field("animator", &Self::animator)
       .Field("MusicButtonComponent", &Self::MusicButtonComponent)
       .Field("SoundButtonComponent", &Self::SoundButtonComponent)
       .Call("SettingsButtonClick", &Self::SettingsButtonClick)
-      .Call("Open", &Self::Open)
-      .Call("Close", &Self::Close)
       .Call("MusicButtonClick", &Self::MusicButtonClick)
       .Call("SoundButtonClick", &Self::SoundButtonClick);
 }
 
-void MainScreenSettingBtn::Open() {
-  animator->Play("Open");
-  isOpen = true;
+void MainScreenSettingBtn::Show(bool open) {
+  animator->Play(open ? "Open" : "Close");
+  isOpen = open;
+  if (!open) return;
   MusicButtonComponent->Init(AudioManager::MusicOn());
   SoundButtonComponent->Init(AudioManager::SFXOn());
-}
-
-void MainScreenSettingBtn::Close() {
-  animator->Play("Close");
-  isOpen = false;
 }
 
 void MainScreenSettingBtn::MusicButtonClick() {

@@ -1,19 +1,17 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "game/shell/widgets/Drawer.h"
 
 class Animator;
 class MusicButtonComponent;
 class SoundButtonComponent;
 
 // The gear of the main screen, which unfolds the switches for music and sound.
-class MainScreenSettingBtn final : public Component {
+class MainScreenSettingBtn final : public Drawer {
  public:
   static void Describe(Description<MainScreenSettingBtn>& type);
 
-  void SettingsButtonClick() { isOpen ? Close() : Open(); }
-  void Open();
-  void Close();
+  void SettingsButtonClick() { Toggle(); }
   void MusicButtonClick();
   void SoundButtonClick();
 
@@ -21,4 +19,7 @@ class MainScreenSettingBtn final : public Component {
   Ref<::MusicButtonComponent> MusicButtonComponent;
   Ref<::SoundButtonComponent> SoundButtonComponent;
   bool isOpen = false;
+
+ protected:
+  void Show(bool open) override;
 };

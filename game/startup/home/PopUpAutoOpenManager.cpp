@@ -127,7 +127,8 @@ void PopUpAutoOpenManager::CheckForAutoOpenPopups(const Callback<>& actionToCall
   BlockInput(false);
   autoOpenDatas.clear();
   actionToCallOnAutoOpenFinish();
-  Run(OpenInTurn());
+  opening.Stop();
+  opening = Run(OpenInTurn());
 }
 
 // Some entries are made only once. After a press nothing opens, so the list is not even built: the next one has them.

@@ -101,6 +101,7 @@ class PopUpAutoOpenManager final : public Component {
   int showAfterLevels = 3;
   std::deque<AutoOpenData> autoOpenDatas;
   bool isListOpen = false;
+  Running opening;
   // While the last level's earnings land.
   Turn landing;
 };

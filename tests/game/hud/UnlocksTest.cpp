@@ -155,9 +155,9 @@ TEST(TipLevels, OneADayAndTheirNumberWraps) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 19);
   });
   AtTheHud({.data = data, .after = 86000}, [](Game& game) {
-    EXPECT_FALSE(game.Find("hud/tip"));
+    EXPECT_FALSE(Scenes::Find("hud/tip"));
     game.Background(400);
-    game.Until("the next one waits", [&] { return game.Find("hud/tip") != nullptr; });
+    game.Until("the next one waits", [] { return Scenes::Find("hud/tip") != nullptr; });
   });
 }
 

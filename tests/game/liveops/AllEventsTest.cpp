@@ -366,8 +366,8 @@ TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFol
         const ButtonRail* const rail = button->GetAbove<ButtonRail>();
         if (!rail || !rail->Hides(*button)) return;
         ++folded;
-        EXPECT_NEAR(button->Position().x, rail->MoreButton().Position().x, 0.05);
-        EXPECT_NEAR(button->Position().y, rail->MoreButton().Position().y, 0.05);
+        EXPECT_NEAR(button->Position().x, rail->Opener().Position().x, 0.05);
+        EXPECT_NEAR(button->Position().y, rail->Opener().Position().y, 0.05);
       });
     }
     game.Advance(1.5);

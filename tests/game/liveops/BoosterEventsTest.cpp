@@ -142,10 +142,9 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     LevelRoad::GoHome(game);
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
-    const std::string left = game.Text("BoosterHarvestFirstTimePopUp/clock/time");
-    EXPECT_TRUE(left.starts_with("10m")) << left;
-    game.Advance(2);
-    EXPECT_LT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), left);
+    EXPECT_EQ(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), "10m");
+    game.Advance(60);
+    EXPECT_THAT(game.Text("BoosterHarvestFirstTimePopUp/clock/time"), testing::StartsWith("9:"));
     game.Tap("barrow");
     game.Advance(1);
     EXPECT_NE(game.Text("prizes/prize0/amount"), "");

@@ -272,10 +272,4 @@ TEST(DailyTasks, BelowItsLevelTheBoardIsLockedAndDrawsNothing) {
   });
 }
 
-TEST(DailyTasks, TheCountdownShowsSecondsInTheLastHour) {
-  EXPECT_EQ(DailyTaskMaster::CountdownText(10, 630), "10h 10m");
-  EXPECT_EQ(DailyTaskMaster::CountdownText(11, 3630), "12h 00m");
-  EXPECT_EQ(DailyTaskMaster::CountdownText(0, 90.4f), "01m 30s");
-}
-
 }  // namespace

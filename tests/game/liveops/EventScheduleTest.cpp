@@ -75,18 +75,24 @@ TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
     WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
     const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
     game.Step();
-    EXPECT_EQ(game.Text("left"), "01d 13h");
+    EXPECT_EQ(timer.TimerString, "01d 13h");
+    EXPECT_EQ(game.Text("left"), "37h");
     EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-02-28 00:00:00");
     EXPECT_EQ(timer.GetEventEndDateTime().ToText(), "2027-03-03 23:59:59");
     game.Tap("open");
     EXPECT_EQ(check.opened, 1);
     EXPECT_TRUE(check.own);
 
-    const std::pair<int, std::string> texts[] = {{3700, "01h 01m"}, {65, "01m 05s"}, {9, "09 sec"}, {1, "Finished"}};
-    for (const auto& [secondsLeft, text] : texts) {
+    const struct {
+      int secondsLeft;
+      const char* text;
+      const char* shown;
+    } texts[] = {{3700, "01h 01m", "1h"}, {65, "01m 05s", "1:05"}, {9, "09 sec", "0:09"}, {1, "@Finished", "Finished"}};
+    for (const auto& [secondsLeft, text, shown] : texts) {
       game.SetUtc(InMarch(4, 0, 1).AddSeconds(-secondsLeft));
       game.Background(0);
-      EXPECT_EQ(game.Text("left"), text);
+      EXPECT_EQ(timer.TimerString, text);
+      EXPECT_EQ(game.Text("left"), shown);
     }
     game.Advance(1);
     game.Tap("open");

@@ -162,8 +162,8 @@ TEST(GameClock, ALeapOfMoreThanAWeekIsBelievedOnlyWithGoodReason) {
   } cases[] = {{InMarch(3), InMarch(3, 14), kOffline, InMarch(3, 14)},
                {InMarch(3), InMarch(10), kOffline, InMarch(10)},
                {InMarch(3), InMarch(1), kOffline, InMarch(1)},
-               // Ahead: with a network, or if it goes on from there on a later day.
-               {InMarch(3), far, kOnline, far},
+               // Ahead: if it goes on from there on a later day.
+               {InMarch(3), far, kOnline, InMarch(3)},
                {InMarch(3), far, kOffline, InMarch(3)},
                {far, far.AddHours(2), kOffline, InMarch(3, 14)},
                {far, far.AddDays(1), kOffline, far.AddDays(1)},
@@ -179,8 +179,18 @@ TEST(GameClock, ALeapOfMoreThanAWeekIsBelievedOnlyWithGoodReason) {
     const KnownTime known{.game = InMarch(3), .device = device, .earliest = InMarch(3)};
     EXPECT_EQ(known.At(now, isOnline), expected) << device.ToText() << ", then " << now.ToText() << " " << isOnline;
   }
-  // Who was there by mistake may come back at once.
-  EXPECT_EQ(KnownTime({.game = InMarch(3), .device = InMarch(3)}).EarliestAfter(far), InMarch(3));
+  // Where the server knows the error it stays one.
+  KnownTime known{.game = InMarch(3), .device = far, .earliest = InMarch(3), .isServerTime = true};
+  EXPECT_EQ(known.At(far.AddDays(1), kOffline), InMarch(4));
+  // Who was there by mistake may come back for a week.
+  known.BeginAt(far);
+  known.game = far;
+  for (const int days : {1, 7}) {
+    known.BeginAt(far.AddDays(days));
+    EXPECT_FALSE(known.IsLongPast(InMarch(3))) << days;
+  }
+  known.BeginAt(far.AddDays(7).AddSeconds(1));
+  EXPECT_TRUE(known.IsLongPast(InMarch(3)));
 }
 
 TEST(GameClock, WhoWasReallyAwayWithoutANetworkFindsHisLivesAndTheNextDayTheRightOne) {
@@ -203,6 +213,24 @@ TEST(GameClock, WhoWasReallyAwayWithoutANetworkFindsHisLivesAndTheNextDayTheRigh
   });
   start(10, false, [](Game&) { EXPECT_NEAR(HoursFromDevice(), -240, 1); });
   start(1, false, [](Game&) { EXPECT_NEAR(HoursFromDevice(), 0, 0.01); });
+}
+
+TEST(GameClock, ADeviceThatIsWeeksAheadFollowsTheServerAndGoesOnWithoutIt) {
+  constexpr double kDay = 24 * 3600;
+  const DataFolder data = Player().Level(12);
+  const auto start = [&](double days, bool isOnline) {
+    Play({.data = data, .after = days * kDay}, [&](Game& game) {
+      game.Cloud().SetServerAhead(-40 * kDay);
+      game.SetOnline(isOnline);
+      LevelRoad::GoHome(game);
+      EXPECT_NEAR(HoursFromDevice(), -40 * 24, 0.1);
+      EXPECT_FALSE(game.IsPopupOpen("WelcomebackPopup"));
+    });
+  };
+  Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
+  start(40, true);
+  start(1, false);
+  start(1, true);
 }
 
 TEST(GameClock, PeriodsAndStoredCountdowns) {

@@ -16,9 +16,11 @@ TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
       game.Prefs().Set(kGiftClaimed, 1);
       EXPECT_EQ(ExclamationIconManager::instance->GetEventStatusFromLookup(AllEvents::Daily_Reward).first, level == 6);
-      EXPECT_EQ(game.Find("inboxMark") != nullptr, level == 6);
+      game.Step();
+      EXPECT_EQ(game.Find("daily/badge") != nullptr, level == 6);
       BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
-      EXPECT_FALSE(game.Find("inboxMark"));
+      game.Step();
+      EXPECT_FALSE(game.Find("daily/badge"));
 
       for (const AllEvents event : {AllEvents::Grannys_Mission, AllEvents::Booster_Harvest, AllEvents::Henerys_Fortune,
                                     AllEvents::Car_Race, AllEvents::Lava_Quest}) {

@@ -52,7 +52,7 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
   const DataFolder data = Player().Level(38).Coins(50000);
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game);
-    EXPECT_TRUE(game.Find("hatButton/mark"));
+    EXPECT_TRUE(Scenes::Find("hatButton/mark"));
     Begin(game);
     ClimbTo(game, 41);
     EXPECT_TRUE(game.Shows("Big win!"));
@@ -69,7 +69,7 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     ArriveAtHat(game, InMarch(1, 20));
     EXPECT_EQ(HatCoins(), game.Prefs().GetInt("coins after the claim"));
     EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 1);
-    EXPECT_FALSE(game.Find("hatButton/mark"));
+    EXPECT_FALSE(Scenes::Find("hatButton/mark"));
     game.SetUtc(InMarch(2));
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Secret_Hat));
     Begin(game);
@@ -103,8 +103,8 @@ TEST(SecretHat, NobodyLeavesDuringAPickAndNobodyPicksAfterTheClaim) {
     game.UntilPopup(kWin);
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Big win!"));
+    // The one press that it takes.
     game.Tap(Concat(kWin, "/claim"));
-    game.Tap("RibbonRewardScreen/done");
     game.Until("the stage closes", [&] {
       if (Manor::OpenPopups() == std::vector<std::string>{kStage}) game.TapAt(hat);
       return !game.IsPopupOpen(kStage);
@@ -185,7 +185,7 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     leave();
 
     game.Tap("hatButton/face");
-    EXPECT_EQ(game.Text("clock/time"), "02h 30m");
+    EXPECT_EQ(game.Text("clock/time"), "2h 30m");
     game.Tap("paid");
     game.UntilPopup("Shop_PopUp");
     game.Advance(1);
@@ -199,7 +199,7 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     game.SetUtc(InMarch(1, 14, 59, 50));
     game.Tap("hatButton/face");
     game.UntilShows("700");
-    game.UntilShows("00m 05s");
+    game.UntilShows("0:05");
     game.Advance(7);
     EXPECT_TRUE(game.Find("free"));
   });

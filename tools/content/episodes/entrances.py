@@ -109,7 +109,7 @@ def _fade(scene):
 
 def _shine(scene, start):
     scene.cover(start + 0.05, "gleam", _largest(scene))
-    scene.sound(start, "cloth")
+    scene.sound(start - 0.14, "cloth")
     scene.sound(start + 0.15, "sparkle")
 
 

@@ -100,7 +100,11 @@ class Step:
 
     def hint(self, picture, start, end):
         """A hand that carries the tool on its way."""
-        hand = self.add("hand", {"from": "makeover/hands/hand", "tool": f"beauty/{picture}", "scale": self.size})
+        hand = {"from": "makeover/hands/hand", "tool": f"beauty/{picture}", "scale": self.size}
+        right, up = MIDDLES.get(picture, (0, 0))
+        if up < 0:   # the hand would hide it
+            hand["toolAt"] = [round(-0.12 - right, 2), round(0.16 - up, 2)]
+        hand = self.add("hand", hand)
         goal = self.add("goal", {"at": list(end)})
         return {"HandHintHandler": {"HandObject": hand, "StartPos": start, "EndPos": goal}}
 

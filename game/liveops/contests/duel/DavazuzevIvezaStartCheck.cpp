@@ -69,5 +69,6 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
 void DavazuzevIvezaStartCheck::ShowTimePastTheEvent(bool isOver) {
   if (!timeScript || !timeScript->IsEventIsUnlocked || timeScript->IsEventIsActive) return;
   const TimeSpan left = DavazuzevIvezaController::instance->TimeLeft();
-  timeScript->SetTimerString(isOver ? "@Finished" : TimeUnits::Translate(left.ToText("mm'm 'ss's'")));
+  if (isOver) return timeScript->SetTimerString("@Finished");
+  timeScript->SetTimeLeft(left, TimeUnits::Translate(left.ToText("mm'm 'ss's'")));
 }

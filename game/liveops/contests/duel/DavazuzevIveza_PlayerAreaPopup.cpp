@@ -105,7 +105,7 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   ShowPrize(WasDuelFree());
   if (isOver) return ShowResult();
   DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
-  _30MinTimerText->SetText(TimeUnits::Translate(Duel().TimeLeft().ToText("mm'm 'ss's'")));
+  _30MinTimerText->SetText(TimeUnits::Countdown(Duel().TimeLeft()));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
@@ -152,7 +152,7 @@ void DavazuzevIveza_PlayerAreaPopup::Tick() {
   const int rivalsPoints = Duel().OppponentScore;
   const bool isSame = Duel().UpdateScore() == shown && Duel().OppponentScore == rivalsPoints;
   if (!isSame) return SetEventState();
-  _30MinTimerText->SetText(TimeUnits::Translate(Duel().TimeLeft().ToText("mm'm 'ss's'")));
+  _30MinTimerText->SetText(TimeUnits::Countdown(Duel().TimeLeft()));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {

@@ -117,7 +117,7 @@ void CommonEventPlayAreaPop::SetEventUsers() {
 
 void CommonEventPlayAreaPop::SetUsersRank() {
   const int rank = EventController().GetMyRank();
-  RankText->SetText(RankLabel(rank));
+  RankText->SetText(ContestStartCheck::ShownPlace(RankLabel(rank)));
   rank < 0 ? placeText->SetTerm("contest.noPlace") : placeText->SetTerm("contest.yourPlace", rank + 1);
   if (CommonEventStartCheck* const startCheck = CommonEventStartCheck::Of(EventType)) startCheck->UpdateRank();
 }

@@ -14,7 +14,11 @@ constexpr int kDaysToComeBack = 30;
 }  // namespace
 
 void KnownTime::Describe(Description<KnownTime>& type) {
-  type.Field("game", &KnownTime::game).Field("device", &KnownTime::device).Field("earliest", &KnownTime::earliest);
+  type.Field("game", &KnownTime::game)
+      .Field("device", &KnownTime::device)
+      .Field("earliest", &KnownTime::earliest)
+      .Field("leapt", &KnownTime::leapt)
+      .Field("isServerTime", &KnownTime::isServerTime);
 }
 
 std::optional<KnownTime> KnownTime::Stored() { return EventRecord::Load<KnownTime>(kKnownTimeKey); }
@@ -22,10 +26,11 @@ std::optional<KnownTime> KnownTime::Stored() { return EventRecord::Load<KnownTim
 void KnownTime::Store() const { EventRecord::Save(kKnownTimeKey, *this); }
 
 DateTime KnownTime::At(DateTime deviceTime, bool isOnline) const {
-  // One that leaps about goes on from nowhere.
-  const bool goesOn = deviceTime.Date() > device.Date() && deviceTime < device.AddDays(kDaysToComeBack);
+  // One that leaps about goes on from nowhere, and one that the server knows to be wrong stays wrong.
+  const bool goesOn =
+      !isServerTime && deviceTime.Date() > device.Date() && deviceTime < device.AddDays(kDaysToComeBack);
   const bool isBelieved = IsLongPast(deviceTime)   ? isOnline && goesOn && IsLongPast(device)
-                          : IsFarAhead(deviceTime) ? isOnline || (goesOn && IsFarAhead(device))
+                          : IsFarAhead(deviceTime) ? goesOn && IsFarAhead(device)
                                                    : true;
   if (isBelieved) return deviceTime;
   // A clock that was wrong before still counts the days.
@@ -33,7 +38,15 @@ DateTime KnownTime::At(DateTime deviceTime, bool isOnline) const {
   return IsFarAhead(counted) ? game : std::max(game, counted);
 }
 
-DateTime KnownTime::EarliestAfter(DateTime time) const { return IsFarAhead(time) ? game : time; }
+void KnownTime::BeginAt(DateTime time) {
+  if (IsFarAhead(time)) {
+    earliest = game;
+    leapt = time;
+  } else if (time < leapt || time > leapt.AddDays(kDaysOfUsualLeap)) {
+    earliest = time;
+    leapt = {};
+  }
+}
 
 bool KnownTime::IsLongPast(DateTime time) const { return time < earliest.AddDays(-kDaysOfUsualLeap); }
 

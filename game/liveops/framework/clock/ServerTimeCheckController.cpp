@@ -112,13 +112,14 @@ void ServerTimeCheckController::BeginWithDevice() {
   const DateTime deviceTime = Clock::Utc();
   known = KnownTime::Stored().value_or(KnownTime{deviceTime, deviceTime, deviceTime});
   FollowDevice(deviceTime);
-  known->earliest = known->EarliestAfter(deviceTime + doubt);
+  known->BeginAt(deviceTime + doubt);
   mayHaveBeenAway = doubt < TimeSpan();
 }
 
 void ServerTimeCheckController::FollowDevice(DateTime deviceTime) {
   const DateTime time = known->At(deviceTime, InternetChecker::IsConnectedtoInternet());
   doubt = time - deviceTime;
+  known->isServerTime &= (doubt - (known->game - known->device)).Abs() < kLeastCorrection;
   SetTime(time);
 }
 
@@ -147,7 +148,8 @@ void ServerTimeCheckController::AskServer() {
   // Without a server of its own a computer would only ask itself.
   if (known->IsLongPast(CloudTime())) return;
   known->game = GetServerDateTime();
-  known->earliest = known->EarliestAfter(CloudTime());
+  known->BeginAt(CloudTime());
+  known->isServerTime = true;
   isSetFromDevice = false;
   doubt = {};
   SetTime(CloudTime());
@@ -173,7 +175,9 @@ void ServerTimeCheckController::NoteTime() {
   nextNote = Clock::SinceStart() + kSecondsBetweenNotes;
   if (!isTimerActive || !notesTime) return;
   const DateTime now = GetServerDateTime();
-  known = {now, Clock::Utc(), known ? known->earliest : now};
+  if (!known) known = KnownTime{.earliest = now};
+  known->game = now;
+  known->device = Clock::Utc();
   known->Store();
 }
 

@@ -26,6 +26,7 @@
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
+#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -285,7 +286,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
     // With its spare minute, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
-    SetTimerString(CountdownText(left));
+    SetTimeLeft(left, CountdownText(left));
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
   IsEventIsActive = false;
@@ -298,13 +299,26 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
 
 void WeekMonthlyEventTimer::SetTimerString(std::string text) {
   TimerString = std::move(text);
+  timeLeft.reset();
   for (const Ref<Text>& label : TimerTextAr) {
-    if (label) label->SetText(TimerString);
+    if (label) Write(*label);
   }
 }
 
+void WeekMonthlyEventTimer::SetTimeLeft(TimeSpan left, std::string text) {
+  TimerString = std::move(text);
+  timeLeft = left;
+  for (const Ref<Text>& label : TimerTextAr) {
+    if (label) Write(*label);
+  }
+}
+
+void WeekMonthlyEventTimer::Write(Text& label) const {
+  timeLeft ? EmblemTime::Write(label, *timeLeft) : EmblemTime::Write(label, TimerString);
+}
+
 void WeekMonthlyEventTimer::AddTimerText(Text& label) {
-  label.SetText(TimerString);
+  Write(label);
   TimerTextAr.push_back(&label);
 }
 

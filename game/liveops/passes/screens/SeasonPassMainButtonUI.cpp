@@ -22,8 +22,8 @@ void SeasonPassMainButtonUI::SetUI() {
 }
 
 void SeasonPassMainButtonUI::UpdateSeasonPassTimer() {
-  Object().Get<WeekMonthlyEventTimer>()->SetTimerString(
-      SeasonPassController::instance->seasonPassActiveTimer.GetRemainingTimeString());
+  const SeasonPassActiveTimer& countdown = SeasonPassController::instance->seasonPassActiveTimer;
+  Object().Get<WeekMonthlyEventTimer>()->SetTimeLeft(countdown.remainingTimeSpan, countdown.GetRemainingTimeString());
 }
 
 void SeasonPassMainButtonUI::OnButtonClick_OpenSeasonPass() {

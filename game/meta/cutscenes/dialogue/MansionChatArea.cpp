@@ -18,7 +18,7 @@ namespace {
 
 constexpr float kSuspenseFadeSeconds = 0.5f;
 constexpr float kNarrowWidth = 1150;
-constexpr float kWideningSeconds = 0.2f;
+constexpr float kWideningSeconds = 0.12f;
 
 int CountCharacters(std::string_view utf8) {
   return int(std::ranges::count_if(utf8, [](unsigned char byte) { return (byte & 0xC0) != 0x80; }));

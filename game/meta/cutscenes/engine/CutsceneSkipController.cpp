@@ -1,5 +1,6 @@
 #include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 
+#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/core/services/DebugClass.h"
@@ -20,6 +21,26 @@ void CutsceneSkipController::ResumeIf(bool wasRunning) {
   if (wasRunning && Instance) Instance->StartSkipCutscene();
 }
 
+Lock CutsceneSkipController::LetTouchHurry(Owner owner) {
+  if (!Instance) return {};
+  Instance->showBegan = Clock::Unscaled();
+  return Instance->shows.Take("show", owner);
+}
+
+void CutsceneSkipController::OnUpdate() {
+  constexpr float kHurryTimeScale = 6;
+  // The touch that began the show is often two.
+  constexpr float kDeafSeconds = 0.3f;
+  if (isHurried || isSkipRunning || shows.IsFree() || !Input::TouchBegan()) return;
+  if (Clock::Unscaled() < showBegan + kDeafSeconds) return;
+  isHurried = true;
+  Clock::SetScale(kHurryTimeScale);
+}
+
+void CutsceneSkipController::EndHurry() {
+  if (std::exchange(isHurried, false) && !isSkipRunning) Clock::SetScale(1);
+}
+
 void CutsceneSkipController::StartSkipCutscene() {
   constexpr float kSkipTimeScale = 3;
   DebugClass::DebugErrorMessage("CutsceneSkipController.StartSkipCutscene ");
@@ -37,9 +58,10 @@ void CutsceneSkipController::StopSkipCutscene() {
 void CutsceneSkipController::OnCreated() {
   if (Instance) return Object().Destroy();
   Instance = this;
+  shows.OnFreed.Add(this, &CutsceneSkipController::EndHurry);
 }
 
 // The next scene must not inherit the speed.
 void CutsceneSkipController::OnDestroyed() {
-  if (isSkipRunning) Clock::SetScale(1);
+  if (isSkipRunning || isHurried) Clock::SetScale(1);
 }

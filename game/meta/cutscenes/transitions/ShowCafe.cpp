@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "game/hud/helpers/NewDayPopup.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/cutscenes/transitions/SomeTimeLaterTransEffect.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -33,6 +34,7 @@ void ShowCafe::ProcessCommandData() {
 Routine ShowCafe::PassTheNight() {
   constexpr float kDuskShorterBy = 0.2f;
   constexpr float kDawnShorterBy = 0.5f;
+  Lock show = CutsceneSkipController::LetTouchHurry(this);
   const Ref<GameObject> fade = GameObject::Spawn("Prefabs/TransitionEffect/FadeEffect", _popupManager->DefaultCanvas());
   co_await Tween::Fade(fade, 1, std::max(_transitionDuration - kDuskShorterBy, 0.0f));
   co_await Tween::Fade(fade, 0, std::max(_transitionDuration - kDawnShorterBy, 0.0f));
@@ -43,6 +45,7 @@ Routine ShowCafe::PassTheNight() {
   co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Hide, 0);
   co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Reveal, _transitionDuration);
 
+  show.Release();
   AudioManager::Play(UIAudioClipEnum::NewDay);
   NewDayPopup* const card = _popupManager->Show<NewDayPopup>();
   card ? card->Init(Completion()) : Complete();

@@ -1,9 +1,11 @@
 #include "game/meta/cutscenes/transitions/SomeTimeLaterTransition.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/cutscenes/transitions/SomeTimeLaterTransEffect.h"
 
 REGISTER(SomeTimeLaterTransition);
@@ -33,7 +35,14 @@ void SomeTimeLaterTransition::Execute() {
   effect->Initialize(&Camera::Main()->Object(),
                      _isHideMode ? SomeTimeLaterTransEffect::Mode::Hide : SomeTimeLaterTransEffect::Mode::Reveal,
                      _transitionDuration, _textDuration, _transitionText, _IsBigSizeText);
-  effect->StartSequence().Finally(this, &CutsceneCommand::Complete);
+  // The caption has a touch of its own, so that nobody misses it.
+  if (_isHideMode) {
+    Tween::After(this, _transitionDuration, [this] { show = CutsceneSkipController::LetTouchHurry(this); }).SetScaled();
+  }
+  effect->StartSequence().Finally(this, [this] {
+    show.Release();
+    Complete();
+  });
 }
 
 void SomeTimeLaterTransition::ExecuteInstant() {

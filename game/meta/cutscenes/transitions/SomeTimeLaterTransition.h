@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Lock.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
 // With "IsHideMode" the iris closes and shows "Text"; a second command without it opens the iris again.
@@ -16,4 +17,5 @@ class SomeTimeLaterTransition final : public CutsceneCommand {
   bool _isHideMode = false;
   std::string _transitionText;
   bool _IsBigSizeText = false;
+  Lock show;
 };

@@ -39,7 +39,9 @@ void Speak(std::string_view soundData) {
 }
 
 void ResetCamera(float seconds) {
-  if (CameraController::instance) CameraController::instance->ResetData(seconds);
+  if (!CameraController::instance) return;
+  CameraController::instance->ResetData(seconds);
+  CameraController::instance->SetEase(Ease::InOutQuad);
 }
 
 }  // namespace
@@ -62,6 +64,7 @@ void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
   OnOffChoiceSlots();
   if (IsCutsceneTaskPlaying() && ChoiceSkinOption::HasName(SelectedChoiceData->ChoiceNameAndSprite)) {
     CloseSoon();
+    BeginShow();
     return CheckForBeforeTaskZoom(Step(&MakeOverChoiceScrollGenerator::PlayChoice));
   }
   RememberChoice();
@@ -125,6 +128,7 @@ std::optional<int> MakeOverChoiceScrollGenerator::InteractableOfChoice() const {
 }
 
 void MakeOverChoiceScrollGenerator::ShowInteractable(int id, Callback<> finished) {
+  show.Release();
   CharacterSpinePlayableController* const hands = EpisodeController->characterSpinePlayableController;
   if (hands) return hands->ShowSpine(id, std::move(finished));
   Log::Error("The episode has no hands-on tasks");
@@ -132,6 +136,7 @@ void MakeOverChoiceScrollGenerator::ShowInteractable(int id, Callback<> finished
 }
 
 void MakeOverChoiceScrollGenerator::OnShowSpineOver() {
+  BeginShow();
   SetChoiceSelectionData();
   Applaud(true);
 }
@@ -181,6 +186,7 @@ void MakeOverChoiceScrollGenerator::ChangeIdle() {
 
 void MakeOverChoiceScrollGenerator::OnChoiceSelectionComplete() {
   SetInput(true);
+  show.Release();
   const Callback<> undoTempSlots(EpisodeController,
                                  [this, task = CurrentSelectedMaintask, guest = Ref<SpineTextureChange>(Character())] {
                                    ChoiceTempSlotToggleReset(*task, guest);
@@ -253,7 +259,7 @@ void MakeOverChoiceScrollGenerator::OnMapObjectAnimationComplete(bool played) {
     EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
     EpisodeController->spinesViewHandler->SetDefault();
   }
-  ResetCamera(0);
+  ResetCamera(kCameraSeconds);
   if (CloseButton->IsActive()) ShowHudSoon();
   FinishPlay(played);
 }
@@ -280,7 +286,7 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   TurnOffUI();
   CheckForCompleteZoomOut({this, [this] {
                              EpisodeController->spinesViewHandler->SetDefault();
-                             ResetCamera(0);
+                             ResetCamera(kCameraSeconds);
                              ShowHudSoon();
                            }});
   FinishPlay(false);
@@ -289,6 +295,7 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
 void MakeOverChoiceScrollGenerator::PlayDirectly() {
   const DirectSpinePlay& play = CurrentSelectedMaintask->DirectSpinePlayData;
   if (!play.IsInteractabletask) SetInput(false);
+  BeginShow();
   OnOffSlot(*CurrentSelectedMaintask, true);
   const float wait = (CurrentSelectedMaintask->IsStartUpZoomAvalible() ? kStartZoomWait : 0) +
                      (play.IsInteractabletask ? kInteractableWait : 0);
@@ -311,6 +318,7 @@ void MakeOverChoiceScrollGenerator::OnOffSlot(const MainTask& task, bool on) {
 }
 
 void MakeOverChoiceScrollGenerator::OnDirectPlayOver() {
+  if (!show.IsHeld()) BeginShow();
   Speak(CurrentSelectedMaintask->DirectSpinePlayData.soundData);
   ChangeIdle();
   if (CurrentSelectedMaintask->CanPlayParticle) AudioManager::Play(UIAudioClipEnum::TaskComplete);
@@ -321,6 +329,7 @@ void MakeOverChoiceScrollGenerator::OnDirectPlayOver() {
 
 void MakeOverChoiceScrollGenerator::OnAnimationComplete() {
   SetInput(true);
+  show.Release();
   const MainTask* const task = CurrentSelectedMaintask;
   const DirectSpinePlay& play = task->DirectSpinePlayData;
   if (play.IsChangeMainSpineByThis) {
@@ -370,6 +379,7 @@ void MakeOverChoiceScrollGenerator::GiveUp(std::string_view reason) {
   Log::Error("The choice cannot be played: ", reason);
   const bool wasOpen = IsOpen();
   SetInput(true);
+  show.Release();
   TurnOffUI();
   ResetCamera(0);
   if (!IsCutsceneRunning()) {
@@ -388,5 +398,7 @@ void MakeOverChoiceScrollGenerator::CloseSoon() {
 void MakeOverChoiceScrollGenerator::ShowHudSoon() {
   Tween::After(this, kShortWait, [] { HudHideShowController::Show.Raise(false); });
 }
+
+void MakeOverChoiceScrollGenerator::BeginShow() { show = CutsceneSkipController::LetTouchHurry(playing.get()); }
 
 void MakeOverChoiceScrollGenerator::SetInput(bool on) { _eventSystem = on ? Lock() : Input::Block(this); }

@@ -156,6 +156,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void CloseSoon();
   void ShowHudSoon();
   void SetInput(bool on);
+  void BeginShow();
 
   Ref<CutsceneManager> _cutsceneManager;
   Ref<Signals> _bus;
@@ -177,6 +178,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   std::unique_ptr<Tracked> playing = std::make_unique<Tracked>();
   // Held while a confirmed choice plays.
   Lock _eventSystem;
+  // Held while the guest plays it by himself.
+  Lock show;
   int SpineID = 0;
   int BackgroundID = 0;
   int tempC2 = 0;

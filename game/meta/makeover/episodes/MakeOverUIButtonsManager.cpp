@@ -1,6 +1,7 @@
 #include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -13,6 +14,7 @@
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/widgets/Drawer.h"
 
 REGISTER(MakeOverUIButtonsManager);
 
@@ -52,6 +54,10 @@ void MakeOverUIButtonsManager::InitializeUIButtons() {
   SetButtonUIView(SalonButtonView, IsSalonUnlocked());
   SetButtonUIView(DressUpButtonView, IsDressupUnlocked());
   SetButtonUIView(RoomButtonView, IsRoomUnlocked());
+  const bool isAnyUnlocked = IsSalonUnlocked() || IsDressupUnlocked() || IsRoomUnlocked();
+  if (isAnyUnlocked || !Object().Get<Drawer>()->IsOpen()) {
+    Object().Get<Animator>()->Play(isAnyUnlocked ? "Unlocked" : "Locked");
+  }
   CanShowSaloonIndication();
 }
 
@@ -63,7 +69,7 @@ void MakeOverUIButtonsManager::SetAndPaint(bool& flag, bool value) {
 void MakeOverUIButtonsManager::SetButtonUIView(const MakeOverUIButtonViewClass& View, bool isUnlocked) const {
   const Color color = isUnlocked ? PurpleColor : DullColor;
   View.lockedImage->SetEnabled(!isUnlocked);
-  View.buttonText->SetColor(color);
+  if (View.buttonText) View.buttonText->SetColor(color);
   View.ButtonImage->SetColor(color);
   View.ButtonBackImage->SetSprite(isUnlocked ? UnlockedButtonSprite : LockedButtonSprite);
 }

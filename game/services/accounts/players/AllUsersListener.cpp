@@ -150,10 +150,13 @@ Routine AddUsersListening(Changes changes) {
     }
     if (++taken % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
     change == Change::Removed ? TakeGone(userID, document) : UserDocumentChangeOperation(userID, change, record);
+    // Whoever comes into the query has just written.
+    if (change == Change::Added) RegisterOnlineUser(record);
     ++Current().usersProcessed;
   }
   if (--Current().usersProcessRoutines == 0) AllUsers::isUsersLoaded() = true;
   AllUsers::SortList();
+  TeamsPort::Get().SetOnlineUsersCount();
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 

@@ -13,6 +13,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/ports/CutscenePort.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
@@ -141,10 +142,7 @@ void StarterPackOpen::ResetStarterPackData() {
   SPrefs::DeleteKey(ProgressDocuments::BoughtStarterPacksKey);
 }
 
-std::string StarterPackOpen::TimeLeftText() {
-  const TimeSpan left = StarterTimeLeft();
-  return Format("{0:00} : {1:00}", left.Minutes(), left.Seconds());
-}
+std::string StarterPackOpen::TimeLeftText() { return TimeUnits::Left(StarterTimeLeft()); }
 
 void StarterPackOpen::OnCreated() {
   if (!Instance) Instance = this;

@@ -3,6 +3,7 @@
 #include "engine/device/System.h"
 #include "game/core/globals/Links.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/messages/NoInternetPopUp.h"
 
 REGISTER(ShopLoadingPopUp);
 
@@ -23,7 +24,9 @@ void ShopPurchaseFailedPopUp::Describe(Description<ShopPurchaseFailedPopUp>& typ
 
 void ShopPurchaseFailedPopUp::Report() {
   ShopLoadingPopUp::SetShown(false);
-  if (::PopupManager::Instance) ::PopupManager::Instance->Show<ShopPurchaseFailedPopUp>();
+  const Ref<::PopupManager> popups = ::PopupManager::Instance;
+  // Whoever was told why it failed need not hear that it did.
+  if (popups && !popups->IsOpen<NoInternetPopUp>()) popups->Show<ShopPurchaseFailedPopUp>();
 }
 
 void ShopPurchaseFailedPopUp::HelpClicked() {

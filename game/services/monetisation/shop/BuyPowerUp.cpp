@@ -46,6 +46,7 @@ void BuyPowerUp::OnStart() {
   amountText->SetPlain(Concat("+", m_BuyAmount));
   isUnlocked = Container::Process().Get<UnlockManager>()->IsUnlocked(UnlockType::Booster, int(m_boosterType));
   unlockLevel = UnlockLevels::Of(m_boosterType);
+  UnlockRow::ArrangeAround(*this);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &BuyPowerUp::DecideView);
   DecideView();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/core/items/Match3BoosterType.h"
+#include "game/shell/widgets/UnlockRow.h"
 
 class GameObject;
 class Image;
@@ -9,7 +10,7 @@ class Shop_PopUp;
 class Text;
 
 // A booster's card in the shop, which sells a pack of it for coins.
-class BuyPowerUp final : public Component {
+class BuyPowerUp final : public Component, public I_Unlockable {
  public:
   static void Describe(Description<BuyPowerUp>& type);
 
@@ -17,6 +18,7 @@ class BuyPowerUp final : public Component {
   void BuyThisBooster();
   void ClikedOnlockedBooster();
   void OpenInfoPanel();
+  int AwaitedLevel() const override { return isUnlocked ? 0 : unlockLevel; }
 
   void OnStart() override;
 
@@ -31,6 +33,6 @@ class BuyPowerUp final : public Component {
   Ref<Shop_PopUp> m_shopPopUp;
   int m_price = 0;
   int m_BuyAmount = 0;
-  bool isUnlocked = false;
+  bool isUnlocked = true;
   int unlockLevel = 1;
 };

@@ -1,6 +1,5 @@
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 
-#include "engine/json/Format.h"
 #include "engine/json/Json.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -25,12 +24,6 @@ void VipDataClass::Describe(Description<VipDataClass>& type) {
 bool SingleVipRecord::IsStoredPassRunning() {
   SingleVipRecord stored;
   return stored.Read() && stored.CurrentData->IsActive;
-}
-
-std::string SingleVipRecord::CountdownText(TimeSpan left) {
-  if (left.Days() >= 1) return TimeUnits::Format("{0:00} d {1:00}h", left.Days(), left.Hours());
-  if (left.Hours() >= 1) return TimeUnits::Format("{0:00} h {1:00}m", left.Hours(), left.Minutes());
-  return TimeUnits::Format("{0:00} m {1:00}s", left.Minutes(), left.Seconds());
 }
 
 bool SingleVipRecord::IsOnlineElseToast() {
@@ -99,6 +92,6 @@ void SingleVipRecord::DeliverPass(const Callback<>& shown) {
 bool SingleVipRecord::ShowTime(const std::vector<Ref<Text>>& texts) const {
   const TimeSpan left = endDate - GameUtilities::Now();
   const bool runs = !CheckIsActivate() && left > TimeSpan();
-  for (const Ref<Text>& text : texts) runs ? text->SetPlain(CountdownText(left)) : text->SetTerm("Finished");
+  for (const Ref<Text>& text : texts) runs ? text->SetPlain(TimeUnits::Left(left)) : text->SetTerm("Finished");
   return runs;
 }

@@ -27,8 +27,6 @@ using VipDataClass2 = VipDataClass;
 class SingleVipRecord {
  public:
   static bool IsStoredPassRunning();
-  // "01 d 05h", "03 h 10m", "45 m 00s".
-  static std::string CountdownText(TimeSpan left);
 
   // A record that cannot be read is discarded; one that is over becomes inactive.
   void Initilization();

@@ -1,15 +1,14 @@
 #include "game/services/monetisation/vip/VIPOfferHomeButtonUI.h"
 
-#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
+#include "game/shell/localisation/EmblemTime.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(VIPOfferHomeButtonUI);
@@ -20,18 +19,10 @@ void VIPOfferHomeButtonUI::Describe(Description<VIPOfferHomeButtonUI>& type) {
       .Field("Button", &Self::Button)
       .Field("TimerTextAr", &Self::TimerTextAr)
       .Field("TimerParent", &Self::TimerParent)
-      .Field("CaptionParent", &Self::CaptionParent)
       .Call("OnButtonClick_VIPOffer", &Self::OnButtonClick_VIPOffer);
 }
 
 DateTime VIPOfferHomeButtonUI::GetCurrentTime() { return ServerClockPort::Get().GetServerDateTime(); }
-
-std::optional<std::string> VIPOfferHomeButtonUI::CountdownText(TimeSpan left) {
-  if (left.Days() >= 1) return TimeUnits::Format("{0:00}d {1:00}h", left.Days(), left.Hours());
-  if (left.Hours() >= 1) return TimeUnits::Format("{0:00}h {1:00}m", left.Hours(), left.Minutes());
-  if (left.Minutes() >= 1) return TimeUnits::Format("{0:00}m {1:00}s", left.Minutes(), left.Seconds());
-  return std::nullopt;
-}
 
 void VIPOfferHomeButtonUI::OnEnabled() {
   if (!Instance) Instance = this;
@@ -51,26 +42,19 @@ void VIPOfferHomeButtonUI::OnStateChanged() {
 
 void VIPOfferHomeButtonUI::SetTimerText() {
   const bool runs = VIPOfferManager::Instance->IsVIPOfferPurchased();
-  Write("@VIP Offer");
   TimerParent->SetActive(runs);
-  CaptionParent->SetActive(!runs);
   countdown.Kill();
   if (!runs) return;
   DebugClass::DebugNormalMessage("ActivateTimer: VIP");
-  timeText.clear();
   Tick();
   countdown = Tween::Every(this, 1, &VIPOfferHomeButtonUI::Tick);
 }
 
 void VIPOfferHomeButtonUI::Tick() {
   if (!VIPOfferManager::Instance) return;
-  timeText = CountdownText(VIPOfferManager::Instance->offerPurchaseEndTime - GetCurrentTime()).value_or(timeText);
-  Write(timeText);
-}
-
-void VIPOfferHomeButtonUI::Write(std::string_view text) {
   std::erase_if(TimerTextAr, [](const Ref<Text>& label) { return !label; });
-  for (const Ref<Text>& label : TimerTextAr) label->SetText(text);
+  const TimeSpan left = VIPOfferManager::Instance->offerPurchaseEndTime - GetCurrentTime();
+  for (const Ref<Text>& label : TimerTextAr) EmblemTime::Write(*label, left);
 }
 
 void VIPOfferHomeButtonUI::OnButtonClick_VIPOffer() {

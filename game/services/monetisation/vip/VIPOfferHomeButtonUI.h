@@ -1,28 +1,23 @@
 #pragma once
 
-#include <optional>
-#include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
-#include "engine/time/TimeSpan.h"
 
 class GameObject;
 class PopupManager;
 class Text;
 
-// The main screen's VIP button: a caption or the time left. It opens the offer, or hands out the day's rewards.
+// The main screen's VIP button: with the time left of a pass that runs. It opens the offer, or hands out the day's
+// rewards.
 class VIPOfferHomeButtonUI final : public Component {
  public:
   static inline Ref<VIPOfferHomeButtonUI> Instance;
 
   static void Describe(Description<VIPOfferHomeButtonUI>& type);
   static DateTime GetCurrentTime();
-  // "02d 03h", "03h 10m", "59m 05s"; none in the last minute.
-  static std::optional<std::string> CountdownText(TimeSpan left);
 
   void SetTimerText();
   void OnButtonClick_VIPOffer();
@@ -36,12 +31,9 @@ class VIPOfferHomeButtonUI final : public Component {
  private:
   void OnStateChanged();
   void Tick();
-  void Write(std::string_view text);
 
   Ref<GameObject> Button;
   Ref<GameObject> TimerParent;
-  Ref<GameObject> CaptionParent;
   Ref<PopupManager> popupManager;
-  std::string timeText;
   Tween countdown;
 };

@@ -13,6 +13,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -67,11 +68,7 @@ void MainMessage::Describe(Description<MainMessage>& type) {
 }
 
 std::string MainMessage::GetPassedTime(DateTime orignalTime) {
-  const TimeSpan age = GameUtilities::Now() - orignalTime;
-  if (age.Days() >= 1) return Terms::Get("{0}d {1}h ago", {age.Days(), age.Hours()});
-  if (age.Hours() >= 1) return Terms::Get("{0}h {1}m ago", {age.Hours(), age.Minutes()});
-  if (age.Minutes() >= 1) return Terms::Get("{0}m {1}s ago", {age.Minutes(), age.Seconds()});
-  return Terms::Get("{0}s ago", {std::abs(age.Seconds()) + 1});
+  return TimeUnits::Ago(GameUtilities::Now() - orignalTime);
 }
 
 MessageTypesClass MainMessage::GetMessage() const {

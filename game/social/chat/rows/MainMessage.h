@@ -12,7 +12,7 @@
 class MainMessage : public Component {
  public:
   static void Describe(Description<MainMessage>& type);
-  // "1m 30s ago".
+  // "48m ago".
   static std::string GetPassedTime(DateTime orignalTime);
 
   virtual void UpdateData(const ScrollDataPtr& data);

@@ -9,6 +9,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -197,7 +198,7 @@ void ChatTeamPanel::SetTimer() {
   SetAskHeartBtn();
   countdown.Kill();
   if (isHeartBtnOn) return;
-  AskHeartTimertext->SetPlain(Format(" {0:D2}:{1:D2}:{2:D2} ", left.Hours(), left.Minutes(), left.Seconds()));
+  AskHeartTimertext->SetPlain(TimeUnits::Countdown(left));
   countdown = Tween::After(this, 1, &ChatTeamPanel::SetTimer);
 }
 

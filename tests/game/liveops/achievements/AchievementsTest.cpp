@@ -152,8 +152,9 @@ TEST(Achievements, TheInboxLeadsToAClaimBeforeTheDockDoes) {
     Play({.data = data}, [&](Game& game) {
       game.Prefs().Set("AlreadyAchievedStringsKey", "/Achievement.title.Levels0");
       LevelRoad::GoHome(game);
-      EXPECT_EQ(game.Find("dockTrophies/mark") != nullptr, level == 25);
-      game.Tap(level == 25 ? "dockTrophies" : "inboxButton");
+      const char* const button = level == 25 ? "dockTrophies" : "inboxButton";
+      EXPECT_TRUE(Scenes::Find(Concat(button, "/mark")));
+      game.Tap(button);
       if (level < 25) game.Tap("collect Achievements/enter");
       game.UntilPopup("AchievementPopup");
     });

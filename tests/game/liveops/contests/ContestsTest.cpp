@@ -60,7 +60,7 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     game.Tap("LevelSuccessPopup/continue");
     game.UntilScene("MainScene", 30);
     game.UntilShows("+500", 30);
-    EXPECT_EQ(game.Text("springButton/rank-badge"), "01");
+    EXPECT_EQ(game.Text("springButton/rank-badge"), "1");
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Spring_Season));
   });
   // On Tuesday only the prize keeps its button there.

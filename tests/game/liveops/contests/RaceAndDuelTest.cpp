@@ -50,7 +50,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Tap(kDuelButton);
     game.TapAt(game.PointOf(kDuelButton));
     game.Advance(2);
-    EXPECT_TRUE(game.Shows("29m 5"));
+    EXPECT_TRUE(game.Shows("29:5"));
     RaceAndDuel::PaceRival(700);
     game.Tap(kDuelButton);
     game.UntilPopup("LevelEnterPopup");
@@ -72,7 +72,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3));
     CloseAllPopups(game);
     game.Prefs().Set(DBKeys::CoinStorage, 249);
-    EXPECT_TRUE(game.Find("duelButton/mark"));
+    EXPECT_TRUE(Scenes::Find("duelButton/mark"));
     game.Tap("duelButton/face");
     game.UntilShows("3 : 2");
     game.TapText("Claim");
@@ -98,7 +98,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     game.Back();
     EventPlay::CollectReward(game);
     EXPECT_EQ(RacersCoins(game), 1000);
-    EXPECT_FALSE(game.IsPopupOpen(kDuelScreen) || game.Find("duelButton/mark"));
+    EXPECT_FALSE(game.IsPopupOpen(kDuelScreen) || Scenes::Find("duelButton/mark"));
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(9));
@@ -161,9 +161,7 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     InGameEventsHandler::Instance->GameWonCallback();
     game.SetUtc(InMarch(4, 0, 5));
     game.Advance(3);
-    EXPECT_THAT(game.Find("duelButton/face/left/time")->Get<Text>()->Shown(),
-                testing::MatchesRegex("(09|10)m [0-9]+s"));
-    EXPECT_TRUE(game.Find("duelButton/face"));
+    EXPECT_THAT(Scenes::Find("duelButton/face/left/time")->Get<Text>()->Shown(), testing::MatchesRegex("10m|9:[0-9]+"));
     InGameEventsHandler::Instance->GameWonCallback();
     PassMinutes(game, 30);
     InGameEventsHandler::Instance->GameWonCallback();
@@ -177,7 +175,7 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
     game.TapText("Claim");
     EventPlay::CollectReward(game);
     EXPECT_EQ(RacersCoins(game), 250);
-    EXPECT_FALSE(game.Find("duelButton/face"));
+    EXPECT_FALSE(Scenes::Find("duelButton/face"));
   });
 }
 
@@ -207,7 +205,7 @@ TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) 
 
     game.Prefs().Set("DavazuzevIvezaScore", 1);
     PassMinutes(game, 30);
-    game.Until("the mark", [&] { return game.Find("duelButton/mark") != nullptr; });
+    game.Until("the mark", [&] { return Scenes::Find("duelButton/mark") != nullptr; });
     EXPECT_TRUE(Scenes::Find("duelButton")->Get<NewsFeedEventBtnState>()->HasClaimAvailable());
     EventPlay::FindInInbox(game, "You won your duel!");
   });

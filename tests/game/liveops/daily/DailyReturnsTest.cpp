@@ -160,7 +160,7 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     GameTimeRecord::TimeSinceStart = 299;
     OpenAtHome(game, kPlayTime);
     game.Advance(3);
-    EXPECT_EQ(game.Text("countdown/time"), "00m 01s");
+    EXPECT_EQ(game.Text("countdown/time"), "0:01");
     EXPECT_EQ(DailyRewardsPort::Get().NextPlayTimeTarget(), 5);
     game.TapAt(game.PointOf("clock"));
     game.Advance(2);

@@ -2,6 +2,7 @@
 
 #include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
 #include "engine/web/StagedWeb.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
@@ -51,7 +52,7 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
   Play({.data = Player().Level(32).With(kCardsTaken, 7)}, [](Game& game) {
     ReachTreasure(game);
     EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 0);
-    EXPECT_EQ(game.Text("endlessButton/left/time"), "03d 23h");
+    EXPECT_EQ(Scenes::Find("endlessButton/left/time")->Get<Text>()->Shown(), "3d");
     game.Prefs().Set(kCardsTaken, 3);
     const struct {
       DateTime now;
@@ -66,7 +67,7 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       game.Advance(2);
       EXPECT_EQ(game.Prefs().GetText(kTreasurePhase), step.phase);
       EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
-      EXPECT_EQ(bool(game.Find("endlessButton/face")), step.phase == "Running");
+      EXPECT_EQ(bool(Scenes::Find("endlessButton/face")), step.phase == "Running");
       EXPECT_EQ(EventOffersPort::Get().IsEventOnOffer("EndlessTreasureController"), step.phase == "Running");
     }
   });

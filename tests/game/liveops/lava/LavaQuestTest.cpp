@@ -73,7 +73,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     }
     game.Advance(1);
     EXPECT_EQ(game.Text("FrozenQuestMainPopUp/message"), "Beat 7 levels to complete the challenge!");
-    EXPECT_THAT(game.Text("FrozenQuestMainPopUp/timer/time"), testing::StartsWith("23h 59m"));
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/timer/time"), "23h");
     game.Back();
     LeaveTenAtTheTop();
 

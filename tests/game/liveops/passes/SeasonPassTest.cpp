@@ -9,6 +9,7 @@
 #include "game/hud/events/MovebleItem.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/passes/leaderboard/CookPass_LbUserDetails.h"
 #include "game/liveops/passes/leaderboard/RecyclableScroller_CookPassLeaderBoard.h"
 #include "game/liveops/passes/screens/RecyclableScroller_SeasonPassRewards.h"
@@ -111,7 +112,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
   });
   PlaySmallPasses(data, 16, [](Game& game) {
     EXPECT_EQ(game.Prefs().GetText("SeasonPassStartTime"), "03/15/2026 00:00:00");
-    EXPECT_EQ(game.Text("passButton/time"), "05d 13h");
+    EXPECT_EQ(Scenes::Find("passButton")->Get<WeekMonthlyEventTimer>()->TimerString, "05d 13h");
     EXPECT_TRUE(game.Find("passButton/mark"));
     Passes::Open(game);
     EXPECT_TRUE(game.Find("step0/free/claim"));

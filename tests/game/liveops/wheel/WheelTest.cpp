@@ -163,7 +163,7 @@ TEST(SpinWheel, ShownOddsAreTheRealOnesAndUnsoundRowsAreRefused) {
     game.Back();
 
     game.Get<SpinnerJacpotUserHandler>()->UserWonJackpot(SpinnerType::Premium);
-    game.UntilShows("0 mins ago");
+    game.UntilShows("now");
   });
 }
 
@@ -200,14 +200,14 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
       ExpectPaidWhereItRests(game, 5000);
       EventPlay::CollectReward(game);
     }
-    EXPECT_EQ(game.Text("winner/ago"), "0 mins ago");
+    EXPECT_EQ(game.Text("winner/ago"), "now");
     EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "57");
   });
   Social::Enter(cloud.On("second", Social::Member("58", "Basil")), [](Game& game) {
     game.SetUtc(Clock::Utc().AddMinutes(90));
     game.Open("JackpotSpinerPopUp");
     game.UntilShows("Poppy");
-    EXPECT_NEAR(std::stoi(game.Text("winner/ago")), 90, 2);
+    EXPECT_EQ(game.Text("winner/ago"), "1h ago");
     game.Tap("coinTab");
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Poppy"));

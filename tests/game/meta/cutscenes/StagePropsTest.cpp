@@ -4,6 +4,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/Template.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rect.h"
@@ -12,6 +13,7 @@
 #include "game/meta/cutscenes/commands/ItemSkins.h"
 #include "game/meta/cutscenes/commands/SkinSelectionTutorialArrowController.h"
 #include "game/meta/cutscenes/dialogue/SpeakerBackground.h"
+#include "game/meta/cutscenes/engine/CutsceneSkipController.h"
 #include "game/meta/cutscenes/engine/MyCutsceneDataUpdater.h"
 #include "game/meta/cutscenes/films/AboutCharacterCustomScrollVal.h"
 #include "game/meta/cutscenes/films/FilmCommands.h"
@@ -21,6 +23,7 @@
 #include "game/meta/cutscenes/films/StoryVideoController.h"
 #include "game/meta/quests/screens/TaskProgressCanvasController.h"
 #include "game/meta/quests/story/TaskCommandData.h"
+#include "tests/driver/Player.h"
 #include "tests/game/meta/cutscenes/Theatre.h"
 #include "tools/driver/Story.h"
 
@@ -99,6 +102,22 @@ TEST(StageProps, ATouchTurnsAFilmsPageAndOnlyThat) {
     game.Until("the second picture", [&] { return game.Find("second") != nullptr; }, 1);
     game.Advance(3);
     EXPECT_TRUE(game.Find("second"));
+  });
+}
+
+TEST(StageProps, ATouchHurriesOnWhatOnlyPlaysAndNoMore) {
+  Play({.data = Player()}, [](Game& game) {
+    Manor::GoHome(game);
+    game.TapAt({900, 300});
+    EXPECT_EQ(Clock::Scale(), 1);
+    Lock show = CutsceneSkipController::LetTouchHurry(Forever());
+    game.TapAt({900, 300});
+    EXPECT_EQ(Clock::Scale(), 1) << "the second half of a double tap";
+    game.Advance(0.5);
+    game.TapAt({900, 300});
+    EXPECT_GT(Clock::Scale(), 3);
+    show.Release();
+    EXPECT_EQ(Clock::Scale(), 1);
   });
 }
 

@@ -193,7 +193,8 @@ TEST(ShopPurchases, WithoutANetworkNothingIsPaidAndNoLoaderStands) {
       game.SetOnline(false);
       game.Tap(ware.button);
       game.Advance(1);
-      EXPECT_TRUE(game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
+      // One window says so, not two.
+      EXPECT_NE(game.IsPopupOpen("NoInternetPopUp"), game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
       ExpectSettled(game, {ware.id, "", "", 0}, 0);
       game.SetOnline(true);
       BuildMainSceneAnew(game);
@@ -282,7 +283,7 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
     int reported = 0;
     GameDelegates::purchaseSuccessIAP.Add(Forever(), [&] { ++reported; });
     LevelRoad::GoHome(game);
-    EXPECT_TRUE(game.Find("removeAds"));
+    EXPECT_TRUE(Scenes::Find("removeAds"));
     game.Tap("hud/coins");
     game.Advance(1);
     EXPECT_TRUE(game.Find("coins1") && game.Find("bundle1") && game.Find("noAds") && !game.Find("coins2"));
@@ -290,7 +291,7 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
     EXPECT_EQ(reported, 1);
     EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "coins.1,");
     BuildMainSceneAnew(game);
-    EXPECT_FALSE(game.Find("removeAds"));
+    EXPECT_FALSE(Scenes::Find("removeAds"));
     game.Tap("hud/shop");
     game.Advance(1);
     EXPECT_TRUE(game.Find("coins2") && !game.Find("coins1") && !game.Find("noAds"));
@@ -342,7 +343,7 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     EXPECT_EQ(PiggyBank().GetCurrentGoldPot(), 5000);
     SPrefs::SetInt(DBKeys::Level, 6);
     BuildMainSceneAnew(game);
-    EXPECT_FALSE(game.Find("hud/piggy"));
+    EXPECT_FALSE(Scenes::Find("hud/piggy"));
   });
 }
 
@@ -355,20 +356,20 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
     EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), 2);
     BuildMainSceneAnew(game);
     EXPECT_FALSE(game.IsPopupOpen("StarterPacksPanel"));
-    EXPECT_TRUE(game.Find("starterPack"));
+    EXPECT_TRUE(Scenes::Find("starterPack"));
     for (const int next : {3, 2}) {
       game.SetUtc(Clock::Utc().AddMinutes(31));
       game.Advance(2);
       EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), next);
     }
     // Each is sold once; the VIP pass has the place afterwards.
-    EXPECT_FALSE(game.Find("hud/vip"));
+    EXPECT_FALSE(Scenes::Find("hud/vip"));
     for (const char* const offer : {"offer2/buy", "offer3/buy"}) {
       game.Open("StarterPacksPanel");
       Buy(game, offer);
       BuildMainSceneAnew(game);
     }
-    EXPECT_FALSE(game.Find("starterPack"));
+    EXPECT_FALSE(Scenes::Find("starterPack"));
   });
 }
 
@@ -434,7 +435,7 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
     game.Tap("removeAds");
     Buy(game, "NoAdsPopupController/buy");
     game.Advance(1);
-    EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || game.Find("removeAds"));
+    EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || Scenes::Find("removeAds"));
 
     // As after the deletion of his data: what is his for good comes back when he buys it again.
     SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 0);
@@ -443,7 +444,7 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
     game.Tap("NoAdsPopupController/buy");
     game.Advance(2);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::NoAds_PurchasedKey), 1);
-    EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || game.Find("removeAds"));
+    EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || Scenes::Find("removeAds"));
   });
 }
 
@@ -458,14 +459,6 @@ TEST(ShopVip, ThePanelOfALevelSellsTheSelectedPass) {
     EXPECT_EQ(CoinsOwned(), 3600);
     EXPECT_TRUE(VIPOfferManager::Instance->IsVIPOfferPurchased());
   });
-}
-
-TEST(ShopVip, Countdowns) {
-  EXPECT_EQ(VIPOfferHomeButtonUI::CountdownText(TimeSpan::FromHours(51)), "02d 03h");
-  EXPECT_EQ(VIPOfferHomeButtonUI::CountdownText(TimeSpan::FromSeconds(59 * 60 + 5)), "59m 05s");
-  EXPECT_EQ(VIPOfferHomeButtonUI::CountdownText(TimeSpan::FromSeconds(40)), std::nullopt);
-  EXPECT_EQ(SingleVipRecord::CountdownText(TimeSpan::FromHours(29)), "01 d 05h");
-  EXPECT_EQ(SingleVipRecord::CountdownText(TimeSpan::FromMinutes(45)), "45 m 00s");
 }
 
 TEST(ShopShows, CartSummaryBubbleAndFlightEndAndGrantNothing) {

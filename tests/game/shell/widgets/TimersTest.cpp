@@ -81,8 +81,7 @@ TEST(SimpleTimeUI, ShowsWhatIsLeftAndTurnsItsNeedleOnceASecond) {
   OnStage([](Game& game) {
     GameObject& label =
         Put(R"({ "text": "", "components": { "SimpleTimeUIWithClock": { "text": "#", "needleRoot": "#" } } })");
-    for (const auto& [seconds, shown] :
-         {std::pair(-1, "00h 00m 00s"), {183600, "2day"}, {3900, "01h 05m "}, {59, "00m 59s "}}) {
+    for (const auto& [seconds, shown] : {std::pair(-1, "0:00"), {183600, "2d"}, {3900, "1h"}, {59, "0:59"}}) {
       label.Get<SimpleTimeUI>()->Set(seconds);
       EXPECT_EQ(label.Get<Text>()->Shown(), shown);
     }

@@ -390,7 +390,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
     LifeReqSendGetFunctionality::LivesData().erase(1);
     game.Tap("ask");
     game.Advance(0.5);
-    EXPECT_EQ(game.Text("restTime"), " 03:59:59 ");
+    EXPECT_EQ(game.Text("restTime"), "3h 59m");
     EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("RequestingHeartType:0/5/"));
     EXPECT_GT(game.Cloud().Peek(Village::PathOf("57"))["TeamLifeTime"].AsInteger(), 0);
 
@@ -598,13 +598,10 @@ TEST(TeamChat, ALongChatOpensAtItsEndAndOffersTheWayBack) {
   });
 }
 
-TEST(TeamChat, AgesAreToldInTheirTwoLargestUnits) {
+TEST(TeamChat, AgesAreToldInTheirLargestUnit) {
   Chat::Enter([](Game&) {
-    for (const auto& [seconds, text] : {std::pair(59, "60s ago"),
-                                        {90, "1m 30s ago"},
-                                        {3900, "1h 5m ago"},
-                                        {51 * 3600, "2d 3h ago"},
-                                        {-3605, "6s ago"}}) {
+    for (const auto& [seconds, text] :
+         {std::pair(59, "now"), {90, "1m ago"}, {3900, "1h ago"}, {51 * 3600, "2d ago"}, {-3605, "now"}}) {
       EXPECT_EQ(MainMessage::GetPassedTime(GameUtilities::Now().AddSeconds(-seconds)), text);
     }
   });

@@ -56,7 +56,8 @@ TEST(Community, ABeginnerFindsLocksAndAGuestTheWayToSignIn) {
     LevelRoad::GoHome(game);
     game.Advance(0.5);
     EXPECT_FALSE(LBPopupManager::THIS || game.Find("post"));
-    game.Tap("dockRanking");
+    EXPECT_FALSE(Scenes::Find("dockRanking"));
+    game.Get<TeamChatGenerator>()->RankingClick();
     game.UntilShows("Unlocks at level 11");
 
     game.Tap("team");
@@ -82,7 +83,7 @@ TEST(Community, TheHudKeepsTheTeamsBadge) {
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(0.5);
-    EXPECT_EQ(game.Find("team/icon")->Get<Image>()->GetSprite(),
+    EXPECT_EQ(game.Find("team/icon")->Get<Image>()->ShownSprite(),
               APIHandler::THIS->teamModuleScriptable->GetTeamIcon(game.Prefs().GetInt("TeamIconKey")));
     game.SetOnline(false);
     game.Tap("team");

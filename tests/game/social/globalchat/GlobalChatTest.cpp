@@ -117,7 +117,7 @@ TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
     OpenWorld(game);
     game.Tap("ask");
     game.Advance(1.05);
-    EXPECT_THAT(game.Text("restTime"), testing::AnyOf("01:59:59", "01:59:58"));
+    EXPECT_EQ(game.Text("restTime"), "1h 59m");
     EXPECT_THAT(WorldTexts(game, "57"), testing::ElementsAre("0/3/"));
   });
   Play(cloud.On("tablet", Social::Member()), [](Game& game) {
@@ -125,7 +125,7 @@ TEST(GlobalChat, AnAskRestsTwoHoursOnEveryDevice) {
                                     DateTime::Kind::Utc)
                     .AddSeconds(1800));
     OpenWorld(game);
-    EXPECT_THAT(game.Text("restTime"), testing::StartsWith("01:29:"));
+    EXPECT_EQ(game.Text("restTime"), "1h 29m");
     game.SetUtc(Clock::Utc().AddSeconds(5400));
     game.Until("the end of the rest", [&] { return game.Find("ask") != nullptr; }, 3.5);
   });

@@ -191,7 +191,7 @@ TEST(LevelPacks, AreOfferedAtTheDoorOfALevelUntilTheyHaveCome) {
     game.Tap("LevelBundleDownloadPopup/download");
     UntilClosed(game, "LevelBundleDownloadPopup");
     EXPECT_EQ(Manager().GetTotalPendingDownloadsLevelCount(), 0);
-    EXPECT_TRUE(game.Find("LevelEnterPopup/play"));
+    game.Until("the level can be played", [&] { return game.Find("LevelEnterPopup/play") != nullptr; });
     EXPECT_FALSE(game.Find("LevelEnterPopup/download"));
   });
 }

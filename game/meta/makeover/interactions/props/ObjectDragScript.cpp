@@ -1,6 +1,5 @@
 #include "game/meta/makeover/interactions/props/ObjectDragScript.h"
 
-#include "engine/audio/Audio.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/HitArea.h"
 #include "engine/input/Input.h"
@@ -11,6 +10,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/makeover/interactions/SpineProgressUiManager.h"
+#include "game/meta/makeover/interactions/props/ToolLeap.h"
 
 REGISTER(ObjectDragScript);
 
@@ -21,9 +21,6 @@ constexpr float kToolQuickTurn = 0.1f;
 constexpr float kToolTurn = 0.3f;
 constexpr float kToolSlideHome = 0.5f;
 constexpr float kLeastToolTurn = 0.01f;
-constexpr float kLeapSeconds = 0.15f;
-constexpr float kLeapHeight = 0.8f;
-constexpr float kLeapScale = 1.12f;
 
 }  // namespace
 
@@ -121,12 +118,7 @@ void ObjectDragScript::ComeTo(const Touch& touch) {
     if (auto* const target = dynamic_cast<PointerTarget*>(&*component)) target->OnPressed(touch);
   }
   isCalled = isDragRunning = true;
-  const Vec3 goal = Vec3(touch.World(), Object().Position().z) + _dragOffset;
-  leap = Tween::Jump(Object(), goal, kLeapHeight, 1, kLeapSeconds);
-  Tween::Sequence(Object())
-      .Append(Tween::Scale(Object(), initialScale * kLeapScale, kLeapSeconds / 2))
-      .Append(Tween::Scale(Object(), initialScale, kLeapSeconds / 2));
-  Audio::Play("reward/booster-land", {.volume = 0.5f});
+  leap = LeapToFinger(Object(), initialScale, Vec3(touch.World(), Object().Position().z) + _dragOffset);
 }
 
 void ObjectDragScript::OnPressed(const Touch& touch) {

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/store/DBKeys.h"
+#include "game/meta/makeover/interactions/props/ToolLeap.h"
 #include "game/shell/audio/AudioManager.h"
 
 REGISTER(FollowMouseBlock);
@@ -76,10 +77,15 @@ void FollowMouseBlock::Press() {
   _mouseDownPos = _mousePos;
   SwitchTool(true, 0);
   _canDrag = true;
+  if (!_draggableTransform || _dragBuffer > 0) return;
+  if (!toolScale) toolScale = _draggableTransform->LocalScale();
+  slideHome.Kill();
+  leap = LeapToFinger(*_draggableTransform, *toolScale, FingerPlace());
 }
 
 void FollowMouseBlock::Release() {
   StopDragSound();
+  leap.Kill();
   if (_initialPos && !slideHome.IsRunning()) {
     slideHome = Tween::Move(_draggableTransform, *_initialPos, kWayHomeSeconds).SetUnscaled();
   }
@@ -101,9 +107,13 @@ void FollowMouseBlock::Follow() {
 }
 
 void FollowMouseBlock::Drag() {
-  if (!_draggableTransform) return;
+  if (!_draggableTransform || leap.IsRunning()) return;
   StartDragSound();
-  _draggableTransform->SetPosition(Vec3(_mousePos, _draggableTransform->Position().z) + _dragOffSet);
+  _draggableTransform->SetPosition(FingerPlace());
+}
+
+Vec3 FollowMouseBlock::FingerPlace() const {
+  return Vec3(_mousePos, _draggableTransform->Position().z) + _dragOffSet;
 }
 
 void FollowMouseBlock::SwitchTool(bool on, float seconds) {

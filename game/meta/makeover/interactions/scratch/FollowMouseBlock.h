@@ -30,6 +30,7 @@ class FollowMouseBlock : public Component {
   void Press();
   void Release();
   void Follow();
+  Vec3 FingerPlace() const;
   void NoteHome();
   void SwitchTool(bool on, float seconds);
   void StartDragSound();
@@ -52,7 +53,9 @@ class FollowMouseBlock : public Component {
   Vec2 _mouseDownPos;
   Ref<Camera> _camera;
   std::optional<Vec3> _initialPos;
+  std::optional<Vec3> toolScale;
   Tween slideHome;
+  Tween leap;
   Tween AddLastposs;
   Tween switchTool;
   bool isDragSoundIsPlaying = false;

@@ -1,6 +1,9 @@
+#include <set>
+
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
+#include "game/meta/cutscenes/dialogue/MansionChatDataManager.h"
 #include "game/meta/cutscenes/dialogue/MansionChatManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
@@ -12,7 +15,7 @@ namespace {
 constexpr const char* kScriptLanguages[] = {"en", "de", "es", "ru", "ja"};
 
 TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
-  constexpr float kSmallestLetters = 40;
+  constexpr float kSmallestLetters = 40, kSmallestNarrow = 38;
   Player player;
   player.With("GamePlayerName", "Wilhelmina Womb").With("CatName", "Marshmallow");
   Play({.data = player}, [&](Game& game) {
@@ -25,15 +28,25 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
     for (int episode = 1; Terms::Has(Concat("Episodes/", episode)); ++episode)
       std::ranges::move(words.GetLocalizationKeysWithPrefix(Concat("Story", episode, "/")), std::back_inserter(lines));
     ASSERT_GT(lines.size(), 300u);
+    // These are spoken in a narrow box, beside what has just become new.
+    std::set<std::string> narrowLines;
+    for (const MansionChat& talk : game.Get<MansionChatDataManager>()->GetCollection().Dialogs) {
+      for (const Speech& speech : talk.speechs) {
+        if (speech.IsBesideNews) narrowLines.insert(speech.text);
+      }
+    }
+    EXPECT_GT(narrowLines.size(), 20u);
     for (const char* const language : kScriptLanguages) {
       words.ChangeLanguage(language);
       game.Until("the language has changed", [&] { return Terms::Language() == language; });
       for (const std::string& line : lines) {
+        const bool isNarrow = narrowLines.contains(line.substr(line.find('/') + 1));
+        game.Get<MansionChatArea>()->KeepToSpeaker(isNarrow);
         box.SetTerm(line);
         const std::string shown = box.Shown();
         EXPECT_FALSE(box.IsCut()) << shown;
-        EXPECT_LE(box.LineCount(), 2) << shown;
-        EXPECT_GE(box.ShownSize(), kSmallestLetters) << shown;
+        EXPECT_LE(box.LineCount(), isNarrow ? 3 : 2) << shown;
+        EXPECT_GE(box.ShownSize(), isNarrow ? kSmallestNarrow : kSmallestLetters) << shown;
         EXPECT_EQ(box.MissingGlyphs(), "") << shown;
         EXPECT_EQ(shown.find_first_of("[]{}<>*"), shown.npos) << shown;
       }

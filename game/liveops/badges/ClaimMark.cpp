@@ -1,0 +1,29 @@
+#include "game/liveops/badges/ClaimMark.h"
+
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Group.h"
+
+REGISTER(ClaimMark);
+
+ClaimMark* ClaimMark::On(const GameObject& button) { return button.GetFirstBelow<ClaimMark>(); }
+
+ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons) {
+  ClaimMark* first = nullptr;
+  for (const GameObject* const button : buttons) {
+    ClaimMark* const mark = On(*button);
+    if (!mark) continue;
+    mark->SetInSight(!first && mark->IsDue());
+    if (!first && mark->IsDue()) first = mark;
+  }
+  return first;
+}
+
+// The buttons' own lists of listeners are cleared by some events.
+void ClaimMark::OnCreated() {
+  Control::OnAnyClick.Add(this, [this](const Control& control) {
+    if (&control == Object().GetAbove<Control>()) wasFollowed = true;
+  });
+}
+
+void ClaimMark::SetInSight(bool shown) { Object().GetOrAdd<Group>().SetAlpha(shown ? 1 : 0); }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "game/shell/widgets/Drawer.h"
+
+class Image;
+
+// The "Daily" button and its window, with all that is there every day. The button wears the emblem of what can be
+// claimed in it, and is there as soon as the window has something to show.
+class DailyDrawer final : public Drawer {
+ public:
+  static void Describe(Description<DailyDrawer>& type);
+
+  void OnCreated() override;
+  void OnLateUpdate() override;
+
+ private:
+  std::vector<GameObject*> Buttons() const;
+
+  Ref<GameObject> grid;
+  Ref<Image> emblem;
+  // Its events switch it on; it is seen while the window is closed.
+  Ref<GameObject> mark;
+  SpritePtr usualEmblem;
+};

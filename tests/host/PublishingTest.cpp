@@ -1,0 +1,188 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/SignedToken.h"
+#include "engine/files/Assets.h"
+#include "engine/files/UserFiles.h"
+#include "engine/run/App.h"
+#include "engine/ui/Terms.h"
+#include "engine/web/StagedWeb.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/core/app/GameSettings.h"
+#include "game/liveops/contests/race/CarRaceController.h"
+#include "game/liveops/framework/schedule/EventDayData.h"
+#include "tests/driver/LevelRoad.h"
+#include "tests/driver/Player.h"
+#include "tools/host/Publisher.h"
+#include "tools/host/trial/TrialHosts.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+constexpr char kSchedule[] = "collections/schedules/CarRaceEvent.json";
+constexpr char kPrizes[] = "tandrel/tilvessa/android/a/AllEventRewardFile.json";
+constexpr char kBundle[] = "tandrel/tilvessa/android/makeoverepisode4";
+constexpr char kLevels[] = "collections/ScriptableLevels/";
+
+// Who edits a copy of the game's content, and publishes it to a database of his own.
+class Author {
+ public:
+  Author() {
+    WriteCode("");
+    Open().NoteProgram();
+  }
+
+  void Edit(const std::string& name, const std::string& what, const std::string& with) {
+    Edit(places.content, name, what, with);
+  }
+  void EditServed(const std::string& name, const std::string& what, const std::string& with) {
+    Edit(places.server, name, what, with);
+  }
+  void WriteCode(const std::string& text) { Write(places.program / "game/Race.cpp", text); }
+  void AddLevel101() {
+    const std::string level = Read(places.content, Concat(kLevels, "0-999/Master_30_WXYZ.json"));
+    Write(places.content.front() / kLevels / "0-999/Master_101_WXYZ.json", level);
+    Edit(Concat(kLevels, "LevelInfoCollection.json"), "]}",
+         R"(,{"levelNo":101,"canyLeveltype":0,"candyLevelDifficultyType":0,"testGroupEnum":15}]})");
+  }
+  void TakeAllBack() {
+    remove_all(places.content.front());
+    remove_all(places.server.front());
+    WriteCode("");
+  }
+
+  Publisher::Report Publish() { return Open().Publish(); }
+  std::string PublishedVersionsOf(const std::string& area) {
+    return store.Read(DocumentSelection::Of("AssetBundle/MapBundle"), {}).documents.front()[area].Text();
+  }
+  std::string Database() const { return folder.Path() / "documents.db"; }
+
+ private:
+  Publisher Open() {
+    const std::string settings = Read(places.content, "settings/server.json");
+    return {store, ContentTree::Scan(places), Device().appVersion, Json::Parse(settings)["bundles"]};
+  }
+  using Roots = std::vector<fs::path>;
+
+  static std::string Read(const Roots& roots, const std::string& name) {
+    for (const fs::path& root : roots) {
+      if (const auto text = ReadWholeFile(root / name)) return *text;
+    }
+    return {};
+  }
+  static void Edit(const Roots& roots, const std::string& name, const std::string& what, const std::string& with) {
+    std::string text = Read(roots, name);
+    ASSERT_THAT(text, HasSubstr(what)) << name;
+    Write(roots.front() / name, text.replace(text.find(what), what.size(), with));
+  }
+  static void Write(const fs::path& file, const std::string& text) {
+    create_directories(file.parent_path());
+    std::ofstream(file) << text;
+  }
+
+  const TempFolder folder;
+  EmbeddedDocuments store{Database(), DocumentRules(), false};
+  // What he edits lies in front of the game's own.
+  ContentTree::Places places{
+      {folder.Path() / "content", Setup::ProjectFolder() / "content", Setup::ProjectFolder() / "build/content"},
+      {folder.Path() / "server", Setup::ProjectFolder() / "build/server"},
+      folder.Path()};
+};
+
+// The phone of somebody who had won the last level.
+class Phone {
+ public:
+  explicit Phone(const TrialServer& server) : server(server) {}
+
+  void Play(const std::function<void(Game&)>& body, const std::function<void(::Setup&)>& adjust = {}) const {
+    ::Play({.data = data, .language = "de", .adjust = adjust}, [&](Game& game) {
+      game.Web().Forward(GameSettings::Get().contentAddress, server.Address());
+      body(game);
+    });
+  }
+
+ private:
+  const TrialServer& server;
+  DataFolder data = Player().Level(101);
+};
+
+std::string RaceBegins() {
+  return std::string(EnumName(Assets::Load<EventDayData>("collections/schedules/CarRaceEvent")->WeeklyStartDay));
+}
+int LastLevel() { return MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser); }
+
+void ExpectNews(Game& game) {
+  LevelRoad::GoHome(game);
+  EXPECT_EQ(RaceBegins(), "Monday");
+  EXPECT_EQ(Terms::Get("choice.maya-hair-a"), "Riesige Locken");
+  EXPECT_EQ(Terms::Get("More to come!"), "Es geht weiter!");
+  EXPECT_EQ(LastLevel(), 101);
+}
+
+void ExpectAsInstalled(Game& game) {
+  LevelRoad::GoHome(game);
+  EXPECT_EQ(RaceBegins(), "Sunday");
+  EXPECT_EQ(LastLevel(), 100);
+}
+
+TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram) {
+  Author author;
+  author.Edit(kSchedule, "Sunday", "Monday");
+  author.EditServed(kPrizes, R"("RewardAmount": 300)", R"("RewardAmount": 345)");
+  author.AddLevel101();
+  author.Edit("terms/guests.json", "Große Locken", "Riesige Locken");
+  author.Edit("terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
+  author.Edit("settings/game.json", "content.test", "contents.test");
+  author.WriteCode("// faster");
+  author.Edit("templates/Popups/CarRaceInfoPopup.json", "{", "{ ");
+
+  const Publisher::Report report = author.Publish();
+  EXPECT_THAT(report.published, ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
+                                            "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
+                                            "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)"));
+  EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
+                                          HasSubstr("CarRaceInfoPopup.json: it may rely on")));
+  EXPECT_THAT(author.Publish().published, IsEmpty());
+
+  const TrialServer server(author.Database());
+  const Phone phone(server);
+  phone.Play([](Game& game) {
+    ExpectNews(game);
+    EXPECT_EQ(CarRaceController::instance->RewardOf(1)->RewardsList.front().amount, 345);
+    LevelRoad::OpenDoor(game);
+    EXPECT_TRUE(game.Shows("101"));
+  });
+  phone.Play([](Game& game) {
+    game.SetOnline(false);
+    ExpectNews(game);
+    for (const std::string& folder : UserFiles::ListFolders("published"))
+      UserFiles::Write(Concat("published/", folder, "/", kSchedule), "{");
+  });
+  // A part is lost: he goes on with what his game came with, until the server can be reached.
+  phone.Play([](Game& game) {
+    game.SetOnline(false);
+    ExpectAsInstalled(game);
+  });
+  // A newer program knows better.
+  phone.Play(ExpectAsInstalled, [](::Setup& setup) { setup.device.appVersion = "1.1.0"; });
+  phone.Play([](Game& game) {
+    ExpectNews(game);
+    UserFiles::Write("published/starts", "3");
+  });
+  // It seems to keep the game from starting, so it is not taken again.
+  phone.Play(ExpectAsInstalled);
+
+  author.TakeAllBack();
+  EXPECT_THAT(author.Publish().published, testing::Contains("level 101 (taken back)"));
+  author.EditServed(kBundle, "PK", "PK ");
+  EXPECT_THAT(author.Publish().published, ElementsAre("makeoverepisode4"));
+  EXPECT_THAT(author.PublishedVersionsOf("4"), HasSubstr(R"("EpisodePrefabBundleVersion":2)"));
+}
+
+}  // namespace
