@@ -16,7 +16,7 @@ namespace CurrentTeamChatListener {
 namespace {
 
 // Other devices write them. More would keep the chat from opening.
-constexpr size_t kMostOfOne = 100;
+constexpr size_t kMostOfOne = 500;
 
 // One run of the listener. When it ends, nothing that it asked for is heard any more.
 class FollowedChat : public Tracked {
