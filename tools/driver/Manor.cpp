@@ -2,6 +2,7 @@
 
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Scenes.h"
+#include "engine/ui/Text.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -41,13 +42,20 @@ Script::Answer AdsOn(Game&, Words& words) {
   return {};
 }
 
+// By its name, or by its text in quotation marks.
+bool IsMeant(const GameObject& object, std::string_view what) {
+  if (!what.starts_with('"')) return Sight::IsCalled(object, what);
+  const auto* const text = object.Get<Text>();
+  return text && Concat("\"", text->Shown(), "\"") == what;
+}
+
 // The drawer may have switched off what it holds, but not the thing itself.
-bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view name) {
+bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view what) {
   const bool isHidden = drawer.Hides(object);
-  if (isHidden && Sight::IsCalled(object, name)) return true;
+  if (isHidden && IsMeant(object, what)) return true;
   return std::ranges::any_of(object.ChildList(), [&](const auto& child) {
     const bool mayShow = child->IsActive() || (!isHidden && drawer.Hides(*child));
-    return mayShow && HasHidden(drawer, *child, name);
+    return mayShow && HasHidden(drawer, *child, what);
   });
 }
 
@@ -155,9 +163,9 @@ std::optional<Vec2> Manor::PointOf(Square square) {
   return board->WorldPositionToScreenCoordinates(board->SquarePositionToRealGlobalPosition(pos));
 }
 
-std::optional<Vec2> Manor::WayTo(const std::string& nameOrPath) {
+std::optional<Vec2> Manor::WayTo(const std::string& what) {
   for (const Drawer* const drawer : Scenes::FindAll<Drawer>()) {
-    if (HasHidden(*drawer, drawer->Object(), nameOrPath)) return Sight::ReachOf(drawer->Opener()).point;
+    if (HasHidden(*drawer, drawer->Object(), what)) return Sight::ReachOf(drawer->Opener()).point;
   }
   return {};
 }

@@ -43,8 +43,8 @@ void EnterLevel(Game& game, int level);
 // Moves the game's own clock, which does not follow the device's.
 void SkipTime(TimeSpan span);
 
-// Where to tap first, if the object of that name waits in a closed drawer.
-std::optional<Vec2> WayTo(const std::string& nameOrPath);
+// Where to tap first, if the object of that name, or with that text in quotation marks, waits in a closed drawer.
+std::optional<Vec2> WayTo(const std::string& what);
 
 // On the screen; none without a board or off it.
 std::optional<Vec2> PointOf(Square square);

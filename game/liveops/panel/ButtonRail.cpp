@@ -19,7 +19,7 @@ namespace {
 
 constexpr size_t kRows = 3;
 // Before it a new player has two things on each edge.
-constexpr int kLevelOfAllPlaces = 20;
+constexpr int kLevelOfAllPlaces = 15;
 constexpr size_t kFirstPlaces = 2;
 constexpr float kPitch = 156;
 // The "+4" stands so far above the next place.
