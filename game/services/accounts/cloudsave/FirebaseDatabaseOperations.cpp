@@ -160,17 +160,12 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
       });
 }
 
-// Levels and purchases change the wallet's document, a claim of the day or of a pass only the other one.
 Promise<> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
-  return ProgressOf(UserID).Then(Forever(), [UserID](const CollectionRef& progress) {
-    const auto note = [UserID](const Document& stored) {
-      if (UserID == DataSaveWithoutLogin::UserID()) NoteOthersWork(stored);
-    };
-    return progress.At(ProgressDocuments::GlobalData).Get().Then(Forever(), [progress, note](const Document& wallet) {
-      note(wallet);
-      return progress.At(ProgressDocuments::GameOtherIntData).Get().Then(Forever(), note);
-    });
-  });
+  return ProgressOf(UserID)
+      .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
+      .Then(Forever(), [UserID](const Document& stored) {
+        if (UserID == DataSaveWithoutLogin::UserID()) NoteOthersWork(stored);
+      });
 }
 
 Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {
