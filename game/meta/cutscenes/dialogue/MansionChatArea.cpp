@@ -94,6 +94,7 @@ void MansionChatArea::Exit(Callback<> callback) {
 bool MansionChatArea::EndLoading() {
   if (!isLoading) return false;
   StopTyping();
+  widening.Complete();
   text->SetVisible(Text::kAll);
   nextMark->SetActive(true);
   return true;
@@ -107,6 +108,8 @@ void MansionChatArea::StartTyping() {
 Routine MansionChatArea::TypeText() {
   const int length = CountCharacters(text->GetText());
   isLoading = true;
+  // Words stand on the box, not beside it.
+  co_await widening;
   for (int visible = 0; visible < length;) {
     visible += DialogSpeedPerFrame;
     text->SetVisible(visible);
