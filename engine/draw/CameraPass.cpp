@@ -97,6 +97,7 @@ void CameraPass::DrawOne(const DrawList::Item& item) {
     if (!isHidden) {
       renderer.SetClip(clip);
       ++renderer.Counts().drawables;
+      if (item.inherited.camera) renderer.Approach(pixels);
     }
     drawable.Draw(painter);
   });

@@ -75,7 +75,7 @@ class Playing {
                  .open = options.open,
                  .language = options.language,
                  .utc = data.utc ? std::optional(data.utc->AddSeconds(options.after)) : std::nullopt,
-                 .adjust = options.adjust});
+                 .adjust = [this](Setup& setup) { Adjust(setup); }});
       game.beforeKill = [&] { Finish(notes, Clock::Utc()); };
       for (const auto& change : data.changes) change();
       try {
@@ -89,6 +89,13 @@ class Playing {
     }
     Finish(notes, ended);
     return 0;
+  }
+
+  void Adjust(Setup& setup) const {
+    if (!options.realCalendar) {
+      setup.content.insert(setup.content.begin(), Setup::ProjectFolder() / "tests" / "data" / "calendar");
+    }
+    if (options.adjust) options.adjust(setup);
   }
 
   void Finish(Notes& notes, DateTime utc) const {

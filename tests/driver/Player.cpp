@@ -1,5 +1,7 @@
 #include "tests/driver/Player.h"
 
+#include "engine/files/UserFiles.h"
+#include "engine/json/Json.h"
 #include "game/core/json/JsonSupport.h"
 #include "game/core/records/KovrinDataConstants.h"
 #include "game/core/store/MyDB.h"
@@ -13,6 +15,12 @@ constexpr const char* kStoryMarks[] = {DBKeys::GameStartFirstTime2, DBKeys::Game
                                        DBKeys::GameStartFirstTime};
 
 }  // namespace
+
+int LevelBeyondTheLast() {
+  const std::filesystem::path catalogue =
+      Setup::GameContent().back() / "collections" / "ScriptableLevels" / "LevelInfoCollection.json";
+  return int(Json::Parse(ReadWholeFile(catalogue).value())["candyLevelInfos"].Size()) + 1;
+}
 
 Player::Player() {
   Prepare(&MyDB::ResetDatabase);

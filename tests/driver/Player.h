@@ -5,6 +5,9 @@
 class MySaveSystemDataModel;
 enum class Match3BoosterType;
 
+// One more than the last level that the game has.
+int LevelBeyondTheLast();
+
 // The data of somebody who has played before: the first-run defaults, at level 1, with the opening films and the first
 // cutscene behind him. Changes apply in their order: `DataFolder data = Player().Level(12).Coins(500);`
 class Player : public DataFolder {

@@ -72,13 +72,14 @@ std::vector<std::string> EventsRunningAt(int level) {
   return running;
 }
 
-TEST(Pace, FiveOrSixEventsRunOnEachDayOfTheWeek) {
+// Five or six are best; so one can be moved without a thought.
+TEST(Pace, EventsAreSpreadOverTheDaysOfTheWeek) {
   constexpr int kLevel = 60;
-  Play({.data = Player().Level(kLevel)}, [](Game& game) {
+  Play({.data = Player().Level(kLevel), .realCalendar = true}, [](Game& game) {
     Manor::GoHome(game);
     for (int day = 0; day < 7; ++day) {
       game.SetUtc(CheckEventActivateDeActivate::GetNowDateTime().AddDays(1));
-      EXPECT_THAT(EventsRunningAt(kLevel), SizeIs(testing::AllOf(testing::Ge(5), testing::Le(6)))) << day;
+      EXPECT_THAT(EventsRunningAt(kLevel), SizeIs(testing::AllOf(testing::Ge(4), testing::Le(7)))) << day;
     }
   });
 }

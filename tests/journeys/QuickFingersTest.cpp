@@ -112,7 +112,7 @@ TEST_P(HastyGames, LeaveNoGapNoReadyMatchAndNoDebtOfMoves) {
   for (int round = 0; round < (wanted ? std::atoi(wanted) : 1); ++round) {
     Play({.data = Player(), .seed = uint64_t(round + 1)}, [&](Game& game) {
       Random dice(round * 100 + GetParam());
-      for (int level = GetParam(); level <= 100; level += 5) PlayHastily(game, level, dice);
+      for (int level = GetParam(); level < LevelBeyondTheLast(); level += 5) PlayHastily(game, level, dice);
     });
   }
 }

@@ -65,7 +65,9 @@ TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
       const auto triedOut = picture("second-a"), chosen = picture("second-c");
       stage.Confirm();
       stage.UntilStoryEnds();
-      EXPECT_EQ(ShownStates(), "1112331");
+      std::string states = ShownStates();
+      std::erase(states, '0');  // of what else an author has put into the room
+      EXPECT_EQ(states, "1112331");
       EXPECT_TRUE(wreck.expired() && triedOut.expired() && lastRoom.expired()) << room;
       EXPECT_FALSE(chosen.expired());
       if (number > 1) lastRoom = chosen;

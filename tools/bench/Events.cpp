@@ -40,9 +40,9 @@ constexpr int kLevelOfAllEvents = 61;
 constexpr int kEventRounds = 9;
 constexpr double kMostCostOfEvents = 1.2;
 
-// Signed in and at home on a Thursday, where the buttons store their schedules.
+// Signed in and at home on a Friday, when the league and the tournament run: they ask no stored schedule in a level.
 void ComeHomeToEvents(Game& game) {
-  game.SetUtc({2027, 3, 4, 12, 0, 0, DateTime::Kind::Utc});
+  game.SetUtc({2027, 3, 5, 12, 0, 0, DateTime::Kind::Utc});
   Manor::PrepareStore();
   game.Prefs().Set("Level", kLevelOfAllEvents);
   game.Prefs().Set("IsLoggedInWithGoogle", 1);

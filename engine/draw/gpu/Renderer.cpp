@@ -108,6 +108,11 @@ void Renderer::Use(const Texture* texture, Mix mix, bool looks) {
   usesLooks = looks;
 }
 
+void Renderer::Approach(const Box& box) {
+  if (usedIndices > 0 && !box.Overlaps(approached)) EndRun();
+  approached = box;
+}
+
 GpuVertex* Renderer::AddTriangles(size_t vertexCount, std::span<const uint16_t> corners) {
   if (usedVertices + vertexCount > kMostVertices) Flush();
   if (usedVertices + vertexCount > vertices.size()) vertices.resize(2 * (usedVertices + vertexCount));

@@ -38,6 +38,7 @@
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
+#include "game/shell/widgets/Drawer.h"
 #include "game/shell/widgets/NewButtonClickEffectScript.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -160,7 +161,7 @@ void SceneButtonsUI::OnBackKey() {
     if (popup->Data.Name != "GameReloadPopup") popup->OnEscapePressed();
     return;
   }
-  if (MansionPort::Get().CloseChoices()) return;
+  if (MansionPort::Get().CloseChoices() || Drawer::CloseOpenOne()) return;
   // The user panel takes the key itself.
   if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;

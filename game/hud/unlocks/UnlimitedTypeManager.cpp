@@ -1,5 +1,7 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 
+#include <map>
+
 #include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
@@ -24,8 +26,14 @@ constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTyp
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
                                         UnlimitedTypeEnum::Propeller};
 
-// Holds begin and end of what the player has, in Unix seconds, also after the countdown has ended.
-std::string NotedTimeKey(UnlimitedTypeEnum type) { return Concat("TimedItem-", EnumName(type)); }
+// Holds begin and end of what the player has, in Unix seconds, also after the countdown has ended. Put together once,
+// since it is asked for every second.
+const std::string& NotedTimeKey(UnlimitedTypeEnum type) {
+  static std::map<UnlimitedTypeEnum, std::string> keys;
+  std::string& key = keys[type];
+  if (key.empty()) key = Concat("TimedItem-", EnumName(type));
+  return key;
+}
 
 }  // namespace
 
@@ -98,6 +106,7 @@ void UnlimitedTypeManager::TakeBackMistakenEnds() {
   if (!ServerClockPort::Get().IsClockMatching()) return;
   const int64_t now = Timestamp::GetServerTimeInSeconds();
   for (const UnlimitedTypeEnum kind : kKinds) {
+    if (!SPrefs::HasKey(NotedTimeKey(kind))) continue;
     const std::vector<std::string> noted = Strings::Split(SPrefs::GetString(NotedTimeKey(kind)), ' ');
     if (noted.size() != 2 || IsActive(kind)) continue;
     const int64_t begin = std::strtoll(noted[0].c_str(), nullptr, 10);

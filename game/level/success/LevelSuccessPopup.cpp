@@ -265,6 +265,7 @@ void LevelSuccessPopup::CountCoins() {
 void LevelSuccessPopup::CountStars() {
   if (!starData) return starTweenPromise.Resolve();
   m_starAnimation->Play("Bump");
+  Tween::Fade(m_StarWonText, 0, kFadeSeconds);
   ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));
   Tween::After(this, kCountSeconds, [this] { starTweenPromise.Resolve(); });
 }

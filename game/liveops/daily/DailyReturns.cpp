@@ -27,6 +27,8 @@ void DailyReturns::WriteToCloud(IFirebaseDataSave& cloudSave) {
   };
   cloudSave.WriteOtherStringDataToServer({InGameEventsHandler::Instance.Get(), report});
   cloudSave.WriteOtherIntDataToServer({InGameEventsHandler::Instance.Get(), report});
+  // By the wallet another device sees that there is something new.
+  cloudSave.WriteGlobalDataToServer();
 }
 
 void DailyReturns::ReportTarget(std::string_view event, int index, const Rewards& rewards) {

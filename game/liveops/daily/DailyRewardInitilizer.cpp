@@ -95,6 +95,8 @@ void DailyRewardInitilizer::SetScreen() {
   m_streaksCount->SetPlain(Terms::Get("Day {0}", {MyDB::GetIntData(DBKeys::DailyRewardLongestStreak) + 1}));
   if (const std::optional<int> gift = NextGiftDay()) m_nextMileStoneTxt->SetPlain(Terms::Get("Day {0}", {*gift + 1}));
   ShowButtons();
+  // At once as well, or an empty calendar would flash by.
+  OnActive();
   Run(waitAndActive());
 }
 

@@ -213,6 +213,8 @@ void SpinnerEventHandler::SaveToCloud() {
   };
   FirebaseData->WriteOtherStringDataToServer({this, report});
   FirebaseData->WriteOtherIntDataToServer({this, report});
+  // By the wallet another device sees that there is something new.
+  FirebaseData->WriteGlobalDataToServer();
 }
 
 void SpinnerEventHandler::StartTimer() const {

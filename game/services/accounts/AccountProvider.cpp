@@ -4,6 +4,10 @@
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
+#include "engine/run/App.h"
+#include "engine/time/Clock.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/store/DBKeys.h"
@@ -17,6 +21,13 @@
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+
+namespace {
+
+// Long enough to have taken up another device.
+constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
+
+}  // namespace
 
 void AccountProvider::Describe(Description<AccountProvider>& type) {
   type.Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals);
@@ -41,6 +52,15 @@ void AccountProvider::Initialize() {
   signals->Subscribe<SceneReadySignal>(this, [] {
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
+  App::OnPause.Add(this, &AccountProvider::OnPause);
+}
+
+void AccountProvider::OnPause(bool paused) {
+  if (paused) {
+    pausedAt = Clock::Utc();
+  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway && Scenes::Active().Name() == SceneNames::kMain) {
+    FirebaseDataSync::CatchUp();
+  }
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Description.h"
+#include "engine/time/DateTime.h"
 #include "game/ports/AccountPort.h"
 
 class IFirebaseDataSave;
@@ -22,6 +23,9 @@ class AccountProvider final : public Tracked, public AccountPort {
   void WriteAllLocalDataToServer() override;
 
  private:
+  void OnPause(bool paused);
+
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
+  DateTime pausedAt;
 };

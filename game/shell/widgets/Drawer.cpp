@@ -24,6 +24,12 @@ GameObject& Drawer::SeenAt(GameObject& object) {
   return drawer && drawer->Hides(object) ? drawer->Opener() : object;
 }
 
+bool Drawer::CloseOpenOne() {
+  if (!openOne) return false;
+  openOne->Close();
+  return true;
+}
+
 void Drawer::Open() {
   if (IsOpen()) return;
   if (openOne) openOne->Close();

@@ -10,6 +10,8 @@ class Drawer : public Component {
   static void Describe(Description<Drawer>& type);
   // The object, or what stands for it while it waits in a closed drawer. What flies to the object lands there.
   static GameObject& SeenAt(GameObject& object);
+  // For the back key: closes the open drawer, if there is one.
+  static bool CloseOpenOne();
 
   void Open();
   void Close();

@@ -361,7 +361,7 @@ TEST(StoryPlayer, ClosesWhatDoesNotHearTheBackKey) {
 }
 
 TEST(StoryPlayer, StopsWhenAllLevelsAreWonAndNoStarIsLeft) {
-  Play({.data = Player().Level(101).Stars(0)}, [](Game& game) {
+  Play({.data = Player().Level(LevelBeyondTheLast()).Stars(0)}, [](Game& game) {
     ComeHome(game);
     Select(game, "MansionTestAutoPlay");
     Switch(game, "WithMatch3");

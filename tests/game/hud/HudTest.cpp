@@ -115,7 +115,7 @@ TEST(HudByLevel, ButtonsOpenWhatFitsAndTheHudComesBack) {
     const char* popup;
   } cases[] = {{8, 5, "hud/play", "LevelEnterPopup"},
                {8, 0, "hud/play", "LivesPopup"},
-               {101, 5, "hud/play", "ComingSoonLevelPopup"},
+               {LevelBeyondTheLast(), 5, "hud/play", "ComingSoonLevelPopup"},
                {8, 5, "hud/lives", "FullLives"},
                {8, 4, "hud/lives", "LivesPopup"}};
   for (const auto& want : cases) {

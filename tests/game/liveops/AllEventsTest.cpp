@@ -214,7 +214,7 @@ TEST(AllEvents, AWindowThatIsOpenWhenItsEventEndsOffersNothingMore) {
 }
 
 TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
-  Play({.data = Player().Level(101)}, [](Game& game) {
+  Play({.data = Player().Level(LevelBeyondTheLast())}, [](Game& game) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
     game.Advance(3);
     EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));

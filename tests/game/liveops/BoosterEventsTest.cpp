@@ -109,7 +109,7 @@ TEST(BoosterRush, PlayNeedsALevelAndALife) {
   const struct {
     int level, lives;
     const char* popup;
-  } cases[] = {{46, 0, "LivesPopup"}, {101, 5, "ComingSoonLevelPopup"}};
+  } cases[] = {{46, 0, "LivesPopup"}, {LevelBeyondTheLast(), 5, "ComingSoonLevelPopup"}};
   for (const auto& test : cases) {
     Play({.data = Player().Level(test.level).Lives(test.lives)}, [&](Game& game) {
       LevelRoad::GoHome(game);

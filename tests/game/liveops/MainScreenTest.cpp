@@ -30,6 +30,14 @@ TEST(MainScreen, HasFewThingsToPressAndAllOthersWaitBehindOne) {
         const std::string name = Concat(object.Parent()->Name(), "/", object.Name());
         if (!game.Find(name)) EXPECT_TRUE(Manor::WayTo(name)) << name << " is out of reach at level " << level;
       }
+
+      game.TapText("Daily");
+      game.Advance(1);
+      EXPECT_TRUE(game.Find("dockCalendar"));
+      game.Back();
+      game.Advance(1);
+      EXPECT_FALSE(game.Find("dockCalendar"));
+      EXPECT_FALSE(game.IsPopupOpen("GameQuit")) << "the back key closes what is open first";
     });
   }
 }

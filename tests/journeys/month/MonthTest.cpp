@@ -20,7 +20,6 @@
 namespace {
 
 constexpr int kDays = 30;
-constexpr int kLastLevel = 100;
 constexpr int kSittingHours[] = {8, 13, 20};
 constexpr int kTriesInASitting = 6;
 constexpr int kTriesInALongEvening = 24;
@@ -28,6 +27,8 @@ constexpr int kTeamDay = 10;
 constexpr int kOfflineDay = 13;
 constexpr int kHurriedEvery = 5;
 constexpr int kTileDay = 18;
+
+int LastLevel() { return LevelBeyondTheLast() - 1; }
 
 constexpr const char* kScreensToMeet[] = {"AchievementPopup",
                                           "BlastFeverPlayAreaPopup",
@@ -67,7 +68,7 @@ int LevelsWantedBy(int day, int sitting) {
   int levels = on(day) * (sitting + 1) / int(std::size(kSittingHours));
   if (IsLongEvening(day, 2) && !IsLongEvening(day, sitting)) levels = 0;
   for (int earlier = 1; earlier < day; ++earlier) levels += on(earlier);
-  return std::min(levels, kLastLevel);
+  return std::min(levels, LastLevel());
 }
 
 // In a hurry he leaves all that calls for another day.
@@ -121,6 +122,7 @@ std::vector<int> LastDaysOfRuns() {
 }
 
 PlayOptions Seeded(PlayOptions options) {
+  options.realCalendar = true;
   if (const char* const seed = std::getenv("MANOR_MONTH_SEED")) options.seed = std::atoi(seed);
   return options;
 }
@@ -131,7 +133,7 @@ void WatchEveryAd() {
 }
 
 void EndTheMonth(Game& game, Regular& player, const SharedCloud& cloud) {
-  EXPECT_GT(player.Level(), kLastLevel);
+  EXPECT_GT(player.Level(), LastLevel());
   EXPECT_TRUE(QuestTaskController::Instance->IsStoryOver());
   player.BuyCoins();
   std::ofstream(cloud.File("had.txt")) << Belongings(game);
@@ -197,7 +199,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
     Regular player(game);
     game.Advance(3);
     EXPECT_EQ(Belongings(game), Read(cloud.File("had.txt")));
-    Sit(player, kLastLevel, kTriesInASitting);
+    Sit(player, LastLevel(), kTriesInASitting);
     player.DownloadEpisodes();
     player.diary.CloseDay(kDays + 1);
   });

@@ -37,6 +37,11 @@ class Pages(unittest.TestCase):
             for a, b in itertools.combinations(page.places.values(), 2):
                 self.assertTrue(any(a[n] + a[n + 2] <= b[n] or b[n] + b[n + 2] <= a[n] for n in (0, 1)), (a, b))
 
+    def test_what_fits_on_little_more_than_a_page_is_not_torn_apart(self):
+        for rows, pages in ((4, 1), (5, 1), (6, 2)):
+            sizes = {f"{row}-{column}": (512, 500) for row in range(rows) for column in range(4)}
+            self.assertEqual(len(pack(sizes)), pages, rows)
+
 
 class Sprites(Workshop):
     def test_later_and_deeper_rules_win(self):

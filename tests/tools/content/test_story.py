@@ -21,12 +21,12 @@ card: Two.
 card: Three.
 gift 100: Coin 5
 ## welcome
-id: 70
+id: 970
 title: Open the hatch
 ### after
 > card
 ## task attic-floor
-id: 71
+id: 971
 title: Sweep
 price: 1
 waits: none
@@ -126,7 +126,8 @@ class Story(unittest.TestCase):
         self.sprites = self.sprites | {"task/cellar-floor"}
         self.change("episode-6.md", "attic", "cellar", -1)
         made = self.made()
-        self.assertEqual([quest["Requirements"][0]["Value"] for quest in made["Quests"]["QuestList"][-2:]], [69, 70])
+        last, *sixth = made["Quests"]["QuestList"][-3:]
+        self.assertEqual([quest["Requirements"][0]["Value"] for quest in sixth], [last["Id"], 970])
         self.assertEqual(made["Episodes"]["episodeList"][-1]["MyEpisodeRewardsData"][0]["RewardID"], 16)
         self.assertEqual(made["script"]["Story6/cellar-floor-after.1"], {"en": "Treasure, <color=stress>{[PlayerName]}</color>!"})
 
@@ -134,8 +135,9 @@ class Story(unittest.TestCase):
         """Gives the number of the line."""
         file = self.source / "story" / name
         text = file.read_text()
-        file.write_text(text.replace(old, new, count))
-        return text[:text.index(old)].count("\n") + 1
+        pattern = old if isinstance(old, re.Pattern) else re.compile(re.escape(old))
+        file.write_text(pattern.sub(lambda _: new, text, max(count, 0)))
+        return text[:pattern.search(text).start()].count("\n") + 1
 
     def test_a_mistake_names_its_file_and_line(self):
         first, translations = "episode-1.md", "translations/episode-1.md"
@@ -147,13 +149,13 @@ class Story(unittest.TestCase):
                  (first, "## task parlour-finish", "## task parlour-roof", 'unknown picture "task/parlour-roof"'),
                  (first, "waits: maya-comfort", "waits: maya-extra", 'unknown earlier task "maya-extra"'),
                  (first, "price: 1", "price: one", '"one" must be a whole number'),
-                 (first, "gift 70: Mallet", "gift 70: Hammer", 'unknown item "Hammer"'),
+                 (first, re.compile(r"gift 70: \w+"), "gift 70: Hammer", 'unknown item "Hammer"'),
                  (first, "[PlayerName]", "[Player]", 'unknown name "[Player]"'),
                  (first, "Which half?", "What half?", 'not translated; translations/episode-1.md needs "en (Lucas): What half?"'),
                  (first, "Lucas (calm): Which", "Lucas calm Which", "neither"),
                  (translations, "en (Lucas): Which half?", "en (Lucas): What half?", "stale"),
-                 (translations, "en (Lucas): Which half?\nde: Welche Hälfte?", "en (Lucas): Which half?", '"de" is missing'),
-                 (translations, "de: [CatName]! Runter!", "de: Runter!", "has other [Names]"),
+                 (translations, re.compile(r"en \(Lucas\): Which half\?\nde: .*"), "en (Lucas): Which half?", '"de" is missing'),
+                 (translations, re.compile(r"de: \[CatName\]"), "de: ", "has other [Names]"),
                  ("cast.md", "portrait: character/boy", "portrait: character/lad", 'unknown picture "character/lad-happy"')]
         for name, old, new, complaint in cases:
             with self.subTest(new):
@@ -164,7 +166,7 @@ class Story(unittest.TestCase):
                 self.assertIn(f"story/{name}:{line}: {complaint}", str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):
-        cases = [("share: 7", "share: 8", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),
+        cases = [(re.compile(r"share: \d+"), "share: 99", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),
                  ("> work\n", "", '"> work" or "> choice" stands once'), ("gift 100", "gift 90", "gifts must rise")]
         for old, new, complaint in cases:
             with self.subTest(complaint):

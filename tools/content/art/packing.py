@@ -3,7 +3,8 @@ import math
 from dataclasses import dataclass, field
 
 PAGE_SIDE = 2048
-ALONE_PIXELS = 600_000   # a picture this large is a backdrop or a doll: shown seldom, and with few of its neighbours
+MOST_REST = 640          # what would fill no more of a second page lengthens the first one
+ALONE_PIXELS = 620_000   # a picture this large is a backdrop or a doll: shown seldom, and with few of its neighbours
 
 
 @dataclass
@@ -52,12 +53,19 @@ def pack(sizes):
     shared = sorted(sizes.keys() - alone, key=lambda name: (-sizes[name][1], name))
     square = math.ceil(math.sqrt(1.1 * sum(sizes[name][0] * sizes[name][1] for name in shared)))
     room = min(PAGE_SIDE, max([square, *(sizes[name][0] for name in shared)])), PAGE_SIDE
-    pages = []
-    for name in shared:
-        if not any(page.add(name, *sizes[name]) for page in pages):
-            pages.append(Page(room))
-            pages[-1].add(name, *sizes[name])
+    pages = _fill(shared, sizes, room)
+    if len(pages) == 2 and pages[1].size()[1] <= MOST_REST:
+        pages = _fill(shared, sizes, (room[0], PAGE_SIDE + MOST_REST))
     for name in sorted(alone):
         pages.append(Page(sizes[name]))
         pages[-1].add(name, *sizes[name])
+    return pages
+
+
+def _fill(names, sizes, room):
+    pages = []
+    for name in names:
+        if not any(page.add(name, *sizes[name]) for page in pages):
+            pages.append(Page(room))
+            pages[-1].add(name, *sizes[name])
     return pages

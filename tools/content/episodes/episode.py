@@ -1,5 +1,5 @@
 """One episode while it is being put together."""
-from ..faults import Fault, suggestion
+from ..faults import Fault
 from ..jsonfile import TEXT
 
 DRAWING = 2592, 1080
@@ -46,7 +46,7 @@ class Episode:
 
     def picture(self, name):
         if name not in self.sprites:
-            raise Fault(f'{self.file.place()}: there is no picture "{name}"{suggestion(name, self.sprites)}')
+            raise Fault(f'{self.file.place()}: there is no picture "{name}"; draw {self.folder / "art" / name}.svg')
         return name
 
     def choice(self, name, captions, *keys):

@@ -1,7 +1,7 @@
 """All files that are made from the script."""
 import json
 
-from ..faults import Fault, Faults
+from ..faults import Fault, Faults, suggestion
 from ..jsonfile import JsonFile
 from . import records
 from .cast import read_cast
@@ -36,7 +36,9 @@ class Shelf:
 
     def picture(self, name):
         with self.faults:
-            name.among(self._sprites, "picture")
+            if name not in self._sprites:
+                remedy = "a line in a list of art/icon/" if name.startswith("icon/") else f"art/{name}.svg"
+                raise Fault(f'{name.place}: unknown picture "{name}"{suggestion(name, self._sprites)} (a new one needs {remedy})')
         return name
 
 

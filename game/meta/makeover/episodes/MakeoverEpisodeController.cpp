@@ -89,7 +89,8 @@ void MakeoverEpisodeController::CatchUpWithStory() {
     if (std::ranges::count(owed, task) > 0) return false;
     return mainTaskLockUnlockHandler->IsPreviousArea() || Container::Process().Get<MyQuestManager>()->IsTaskDone(task);
   };
-  makeoverTaskProgressMaintaner->GenerateData(quests.front().QuestId, quests.back().QuestId, EpisodeID, isDone);
+  const auto [first, last] = std::ranges::minmax(quests, {}, &StoryQuest::QuestId);
+  makeoverTaskProgressMaintaner->GenerateData(first.QuestId, last.QuestId, EpisodeID, isDone);
 }
 
 void MakeoverEpisodeController::OnCutscene(const CutsceneSignal& signal) {

@@ -21,10 +21,10 @@ void MakeoverTaskProgressMaintaner::Describe(Description<MakeoverTaskProgressMai
 void MakeoverTaskProgressMaintaner::GenerateData(int startingTaskNo, int TaskNo, int episodeId,
                                                  const std::function<bool(int)>& isDone) {
   isAreaLoaded = false;
-  for (int quest = startingTaskNo; quest <= TaskNo; ++quest) {
-    for (const MakeoverTaskProgressData& data : makeoverTaskProgressDataSO.makeoverTaskProgressDatas) {
-      if (data.taskNo == quest && (!isDone || isDone(data.MainTaskId))) Apply(episodeId, data);
-    }
+  // In the table's order, which is the story's: a quest that was added later has a high number wherever it stands.
+  for (const MakeoverTaskProgressData& data : makeoverTaskProgressDataSO.makeoverTaskProgressDatas) {
+    const bool isMeant = data.taskNo >= startingTaskNo && data.taskNo <= TaskNo;
+    if (isMeant && (!isDone || isDone(data.MainTaskId))) Apply(episodeId, data);
   }
   if (isSlotDataChange) MakeoverEpisodeController::Instance->SaveEpisodeSpineData();
   if (isMapDataChange) AreaAnimationsController->GetSaveSystem()->SaveData();

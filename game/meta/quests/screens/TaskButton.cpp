@@ -19,6 +19,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 
@@ -83,7 +84,7 @@ void TaskButton::OnUpdate() {
 }
 
 bool TaskButton::IsWaitingForPlayer() const {
-  if (!isSceneReady || !OffersTask() || popups->IsAnyPopupOpen()) return false;
+  if (!isSceneReady || !OffersTask() || popups->IsAnyPopupOpen() || Turns::IsAnybodySpeaking()) return false;
   const int level = MyMockScoreManager::Instance->GetLevel();
   if (level < kFirstLevelWithHand || level > kLastLevelWithHand) return false;
   return !CutsceneManager::Instance || !CutsceneManager::Instance->IsAnyCutsceneRunning();

@@ -113,14 +113,11 @@ void Shop_PopUp::OnMoreButtonClick() {
   for (const FoldedShelf& shelf : shelves) Unfold(shelf);
 }
 
-// More cards than fit go to the right as far as the screen does, and then get smaller.
+// The more cards there are, the smaller they get.
 void Shop_PopUp::Unfold(const FoldedShelf& shelf) const {
-  const float usual = shelfRoom->Size().x;
-  const float atRight = (Object().Get<Rect>()->Size().x - shelfRoom->Object().Parent()->Get<Rect>()->Size().x) / 2;
   const float wanted = Layout::WantedWidth(*shelf.row, LayoutElement::kUnbounded);
-  const float scale = std::min((usual + std::max(atRight, 0.f)) / wanted, 1.f);
-  const float overhang = std::max(wanted * scale - usual, 0.f);
-  Tween::MoveAnchored(shelf.row, shelf.unfoldedAt + Vec2(overhang / 2, 0), kUnfoldSeconds).SetUnscaled();
+  const float scale = std::min(shelfRoom->Width() / wanted, 1.f);
+  Tween::MoveAnchored(shelf.row, shelf.unfoldedAt, kUnfoldSeconds).SetUnscaled();
   Tween::Scale(shelf.row, scale, kUnfoldSeconds).SetUnscaled();
 }
 

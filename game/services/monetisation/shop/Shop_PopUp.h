@@ -56,7 +56,7 @@ class Shop_PopUp final : public GamePopup {
   std::vector<ShopPackObject> _coinPackObjects;
   // Of the offer packs and of the coin packs.
   std::vector<FoldedShelf> shelves;
-  // What the unfolded rows may fill; a long screen has more at its right.
+  // As wide as an unfolded row may be.
   Ref<Rect> shelfRoom;
   Ref<GameObject> _moreButtonGO;
   Ref<GameObject> _noAdsBtn;

@@ -33,7 +33,10 @@ void ShortStory::Use(Setup& setup) {
 }
 
 void ShortStory::Play(PlayOptions options, const std::function<void(Game&)>& body) {
-  options.adjust = Use;
+  options.adjust = [also = options.adjust](Setup& setup) {
+    Use(setup);
+    if (also) also(setup);
+  };
   ::Play(options, [&](Game& game) {
     Manor::GoHome(game);
     body(game);

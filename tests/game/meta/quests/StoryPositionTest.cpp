@@ -1,3 +1,5 @@
+#include "engine/files/TempFolder.h"
+#include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/store/DBKeys.h"
@@ -51,6 +53,81 @@ TEST(StoryPosition, WhatMustHaveComeBeforeARunningQuestCountsAsDoneAndTheStoredN
     Story::OpenList(game);
     EXPECT_EQ(story.EpisodeCompletePercentage, 0) << "quest 2 belongs to the episode before";
   });
+}
+
+// A newer version of the short story, in which something has come into the midst of an episode.
+class LaterStory {
+ public:
+  void Change(const std::string& collection, std::string_view old, std::string_view now) const {
+    const std::string file = Concat("collections/", collection, ".json");
+    const std::string changed = folder.Read(file);
+    const std::string text =
+        changed.empty() ? *ReadWholeFile(Setup::ProjectFolder() / "tests/data/story" / file) : changed;
+    ASSERT_NE(text.find(old), std::string::npos) << old;
+    folder.Write(file, Strings::Replace(text, old, now));
+  }
+  void Play(const DataFolder& data, const std::function<void(Game&)>& body) const {
+    const auto use = [this](Setup& setup) { setup.content.insert(setup.content.begin(), folder.Path()); };
+    ShortStory::Play({.data = data, .adjust = use}, body);
+  }
+
+ private:
+  TempFolder folder;
+};
+
+TEST(StoryPosition, ANewQuestInTheMidstOfAnEpisodeLowersNoBarAndIsDoneForWhoeverHasPassedIt) {
+  const LaterStory later;
+  later.Change("StoryTasks", "[1, 40,", R"([9, 30, "", "", "", ""], [1, 10,)");
+  later.Change("StoryQuests", "[3,", "[9, 1, 1, false], [3,");
+  later.Change("Quests", R"({ "Id": 3, "TypeId")", R"({ "Id": 9, "TypeId": 1, "Name": "parlour-main", "Thumbnail": {},
+    "Requirements": [ { "Type": "Quest", "Value": 1 } ],
+    "Tasks": [ { "Id": 9, "Type": 1, "Order": 1, "Price": { "v": 1 }, "Description": "hud.tasks" } ] },
+    { "Id": 3, "TypeId")");
+  later.Change("Quests", R"("Requirements": [ { "Type": "Quest", "Value": 2 })",
+               R"("Requirements": [ { "Type": "Quest", "Value": 9 }, { "Type": "Quest", "Value": 2 })");
+
+  const DataFolder early = ShortStory::At(2, 5);
+  const DataFolder late = ShortStory::At(7, 5);
+  const auto percentage = [] { return QuestTaskController::Instance->EpisodeCompletePercentage; };
+  ShortStory::Play({.data = early}, [&](Game&) { EXPECT_EQ(percentage(), 40); });
+  ShortStory::Play({.data = late}, [&](Game&) { EXPECT_EQ(percentage(), 80); });
+  later.Play(early, [&](Game& game) {
+    EXPECT_EQ(percentage(), 40) << "its tasks are worth 10 now";
+    Story::Pay(game, 2);
+    ShortStory::SitThrough(game, "after-2");
+    Story::OpenList(game);
+    EXPECT_THAT(Story::OpenTasks(), testing::Contains(9));
+    EXPECT_EQ(percentage(), 40);
+  });
+  later.Play(late, [&](Game&) {
+    EXPECT_EQ(percentage(), 80);
+    EXPECT_EQ(ShortStory::SavedState(9), 10);
+  });
+  // The older version again.
+  ShortStory::Play({.data = early}, [&](Game& game) {
+    EXPECT_EQ(percentage(), 55);
+    Story::OpenList(game);
+    EXPECT_THAT(Story::OpenTasks(), ElementsAre(3, 5, 6));
+  });
+  ShortStory::Play({.data = late}, [&](Game& game) {
+    Story::Pay(game, 7);
+    ShortStory::SitThrough(game, "after-7");
+  });
+}
+
+TEST(StoryPosition, ANewTaskOfARunningQuestIsStillToBeDoneUnlessALaterOneIs) {
+  constexpr char kTaskThree[] = R"({ "Id": 3, "Type": 1, "Order": 1)";
+  constexpr char kNewTask[] =
+      R"({ "Id": 9, "Type": 1, "Order": {0}, "Price": { "v": 1 }, "Description": "hud.tasks" }, )";
+  for (const auto& [order, next] : {std::pair("0", 4), {"2", 9}}) {
+    const LaterStory later;
+    later.Change("Quests", R"({ "Id": 4, "Type": 1, "Order": 2)", R"({ "Id": 4, "Type": 1, "Order": 3)");
+    later.Change("Quests", kTaskThree, Strings::Replace(kNewTask, "{0}", order) + kTaskThree);
+    const DataFolder data = ShortStory::At(4, 5);
+    ShortStory::Play({.data = data}, [](Game&) { EXPECT_THAT(Story::OpenTasks(), testing::Contains(4)); });
+    later.Play(data, [next](Game&) { EXPECT_THAT(Story::OpenTasks(), testing::Contains(next)); });
+    ShortStory::Play({.data = data}, [](Game&) { EXPECT_THAT(Story::OpenTasks(), testing::Contains(4)); });
+  }
 }
 
 TEST(StoryPosition, TheShownEpisodeCatchesUpOnlyWhenItIsTwoBehind) {

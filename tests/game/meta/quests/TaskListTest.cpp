@@ -114,7 +114,7 @@ TEST(NoStars, WhoClosesTheAdTooEarlyMayStillPlay) {
 
 TEST(NoStars, PlayLeadsWhereLevelAndLivesAllow) {
   const std::tuple<int, int, const char*> cases[] = {
-      {8, 5, "LevelEnterPopup"}, {8, 0, "LivesPopup"}, {101, 5, "ComingSoonLevelPopup"}, {1, 5, ""}};
+      {8, 5, "LevelEnterPopup"}, {8, 0, "LivesPopup"}, {LevelBeyondTheLast(), 5, "ComingSoonLevelPopup"}, {1, 5, ""}};
   for (const auto& [level, lives, popup] : cases) {
     ShortStory::Play({.data = ShortStory::At(1, 0).Lives(lives)}, [&](Game& game) {
       RunOutOfStars(game);

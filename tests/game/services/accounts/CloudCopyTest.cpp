@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
@@ -191,6 +192,27 @@ TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
     game.UntilShows("could not be saved");
     EXPECT_EQ(SharedCloud::Progress("57", "GlobalData").version, version);
     game.Tap("SettingsPopup/close");
+  });
+}
+
+TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile) {
+  Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(3);
+    FirebaseDataSaveController cloudSave;
+    ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
+    const auto comeBackAfter = [&](double seconds, int coins) {
+      game.Cloud().SeedText(
+          Concat(R"({"UserGameProgressData/57/Data/GlobalData": {"Level": 25, "CoinsStorage": )", coins, "}}"));
+      game.SetInBackground(true);
+      game.SetUtc(Clock::Utc().AddSeconds(seconds));
+      game.SetInBackground(false);
+      game.Advance(4);
+      return game.Prefs().GetInt("CoinsStorage");
+    };
+    // An ad takes as long.
+    EXPECT_EQ(comeBackAfter(30, 400), 300);
+    EXPECT_EQ(comeBackAfter(90, 500), 500);
   });
 }
 
