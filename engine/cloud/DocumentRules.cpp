@@ -5,6 +5,7 @@
 
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/cloud/FieldChanges.h"
+#include "engine/cloud/FieldJson.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
 
@@ -50,6 +51,10 @@ std::set<std::string> ChangedFields(const Document& before, const Document& afte
   return changed;
 }
 
+size_t SizeOf(const FieldValue& value) {
+  return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : FieldJson::Write(value).ToText().size();
+}
+
 }  // namespace
 
 // "user", or "{id} and this:type!=Private adds himself".
@@ -75,6 +80,8 @@ struct DocumentRules::Rule {
   std::map<std::string, size_t, std::less<>> most;
   // In bytes; "*" is for the others.
   std::map<std::string, size_t, std::less<>> longest;
+  // All fields together, for everybody.
+  size_t largest = SIZE_MAX;
   // "members" counts them; "members player level" adds up what their documents say.
   std::map<std::string, std::vector<std::string>> sums;
 
@@ -130,8 +137,8 @@ struct DocumentRules::Rule::Case {
 };
 
 DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.Key(), '/')) {
-  static const std::vector<std::string> kKeys = {"read",      "write", "create", "delete", "fields",
-                                                 "documents", "most",  "sums",   "longest"};
+  static const std::vector<std::string> kKeys = {"read",      "write", "create", "delete",  "fields",
+                                                 "documents", "most",  "sums",   "longest", "largest"};
   if (!IsDocumentPath(node.Key()) && !node.Key().ends_with("**"))
     Complain(node, node.Key() + ": not a document's path");
   for (const Json::Node& member : node) {
@@ -147,6 +154,7 @@ DocumentRules::Rule::Rule(const Json::Node& node) : pattern(Strings::Split(node.
   for (const Json::Node& field : node["fields"]) fields[field.Key()] = ReadPermissions(field);
   for (const Json::Node& field : node["most"]) most[field.Key()] = size_t(field.Int());
   for (const Json::Node& field : node["longest"]) longest[field.Key()] = size_t(field.Int());
+  if (node.Has("largest")) largest = size_t(node["largest"].Int());
   for (const Json::Node& field : node["sums"]) sums[field.Key()] = Strings::Split(field.Text(), ' ');
 }
 
@@ -230,11 +238,13 @@ bool DocumentRules::Allow(const Write& write) const {
     return size > most && size > sizeBefore;
   };
   if (!isOwn && std::ranges::any_of(rule->most, isTooLong)) return false;
+  if (rule->largest != SIZE_MAX && SizeOf(after.content) > std::max(rule->largest, SizeOf(before.content)))
+    return false;
   // Who may create the document as such fills in what has no entry of its own.
   const bool fillsIn = !before.IsFound() && rule->create.has_value();
   return std::ranges::all_of(ChangedFields(before, after), [&](const std::string& field) {
     const auto longest = rule->longest.find(rule->longest.contains(field) ? field : "*");
-    if (longest != rule->longest.end() && after[field].Text().size() > longest->second) return false;
+    if (longest != rule->longest.end() && SizeOf(after[field]) > longest->second) return false;
     const auto own = rule->fields.find(field);
     return own != rule->fields.end() ? allows(field, own->second) : fillsIn || allows(field, rule->write);
   });

@@ -27,10 +27,11 @@ bool Holds(const FieldValue& field, Is test, const FieldValue& value) {
   return false;
 }
 
+constexpr size_t kLongestName = 1000;
+
 // 0 for a bad path.
 size_t CountParts(std::string_view path) {
-  constexpr size_t kLongest = 1000;
-  if (path.size() > kLongest || std::ranges::any_of(path, [](unsigned char c) { return c < ' '; })) return 0;
+  if (path.size() > kLongestName || std::ranges::any_of(path, [](unsigned char c) { return c < ' '; })) return 0;
   const std::vector<std::string> parts = Strings::Split(path, '/');
   const auto isBad = [](const std::string& part) { return part.empty() || part == "." || part == ".."; };
   return std::ranges::any_of(parts, isBad) ? 0 : parts.size();
@@ -74,6 +75,6 @@ bool IsDocumentPath(std::string_view path) {
 bool IsCollectionPath(std::string_view path) { return CountParts(path) % 2 == 1; }
 
 bool IsFieldName(std::string_view name) {
-  return name.find_first_of("'\";\\") == name.npos &&
+  return name.size() <= kLongestName && name.find_first_of("'\";\\") == name.npos &&
          std::ranges::none_of(name, [](unsigned char c) { return c < ' '; });
 }

@@ -10,19 +10,18 @@
 namespace {
 
 using Words = std::span<const std::string>;
-using Ids = std::set<std::string>;
+// Whoever stands there twice counts twice.
+using Ids = std::multiset<std::string>;
 
 constexpr int64_t kDay = 24 * 3600;
 constexpr int64_t kMostSecondsOff = 60;
 constexpr ptrdiff_t kMostTextsOfOne = 5;
+constexpr ptrdiff_t kMostTextsOfAKind = 20;
+constexpr size_t kLongestItem = 300;
+constexpr size_t kMostDigits = 19;
 
 bool IsDigit(char sign) { return sign >= '0' && sign <= '9'; }
 bool IsNumber(std::string_view text) { return !text.empty() && std::ranges::all_of(text, IsDigit); }
-
-Ids SetOf(const FieldValue& value) {
-  const std::vector<std::string> ids = FieldChanges::IdsIn(value);
-  return {ids.begin(), ids.end()};
-}
 
 Ids Without(const Ids& all, const Ids& some) {
   Ids left;
@@ -30,32 +29,50 @@ Ids Without(const Ids& all, const Ids& some) {
   return left;
 }
 
-Ids Added(const FieldChange& change) { return Without(SetOf(change.after), SetOf(change.before)); }
-Ids Removed(const FieldChange& change) { return Without(SetOf(change.before), SetOf(change.after)); }
+// What has come and gone in a field of ids.
+struct Moves {
+  explicit Moves(const FieldChange& change, bool isListWhenNew = false) {
+    const std::vector<std::string> before = FieldChanges::IdsIn(change.before);
+    const std::vector<std::string> after = FieldChanges::IdsIn(change.after);
+    const FieldValue& model = change.before.IsNull() && !isListWhenNew ? FieldValue("") : change.before;
+    const bool isList = model.IsList() || model.IsNull();
+    // Games read no other form than the one that they write.
+    keepsForm = change.after.IsList() == isList && change.after.IsMap() == model.IsMap() &&
+                (isList || model.IsMap() || change.after.Text() == Strings::Join(after, ","));
+    added = Without({after.begin(), after.end()}, {before.begin(), before.end()});
+    removed = Without({before.begin(), before.end()}, {after.begin(), after.end()});
+  }
+  bool Add(const std::string& id) const { return keepsForm && added == Ids{id} && removed.empty(); }
+  bool Remove() const { return keepsForm && added.empty() && !removed.empty(); }
 
-bool AddsHimself(const FieldChange& change, Words) {
-  return Added(change) == Ids{change.user} && Removed(change).empty() &&
-         FieldChanges::IdsIn(change.after).size() <= FieldChanges::IdsIn(change.before).size() + 1;
-}
+  bool keepsForm = false;
+  Ids added;
+  Ids removed;
+};
+
+bool AddsHimself(const FieldChange& change, Words) { return Moves(change).Add(change.user); }
+bool AddsHimselfToList(const FieldChange& change, Words) { return Moves(change, true).Add(change.user); }
 
 bool RemovesHimself(const FieldChange& change, Words) {
-  return Removed(change) == Ids{change.user} && Added(change).empty();
+  const Moves moves(change);
+  return moves.Remove() && moves.removed.count(change.user) == moves.removed.size();
 }
 
-bool Removes(const FieldChange& change, Words) { return !Removed(change).empty() && Added(change).empty(); }
+bool Removes(const FieldChange& change, Words) { return Moves(change).Remove(); }
 
 bool RemovesBut(const FieldChange& change, Words kept) {
-  return Removes(change, {}) && !Removed(change).contains(change.document[kept[0]].Text());
+  const Moves moves(change);
+  return moves.Remove() && !moves.removed.contains(change.document[kept[0]].Text());
 }
 
 bool RemovesBeyond(const FieldChange& change, Words most) {
-  return Removes(change, {}) && FieldChanges::IdsIn(change.after).size() >= size_t(Json::Node(most[0]).Int());
+  return Moves(change).Remove() && FieldChanges::IdsIn(change.after).size() >= size_t(Json::Node(most[0]).Int());
 }
 
 bool Admits(const FieldChange& change, Words asking) {
-  const Ids added = Added(change);
-  if (added.size() != 1 || !Removed(change).empty()) return false;
-  return std::ranges::any_of(change.related(asking[0], *added.begin(), false).GetFields(),
+  const Moves moves(change);
+  if (moves.added.empty() || !moves.Add(*moves.added.begin())) return false;
+  return std::ranges::any_of(change.related(asking[0], *moves.added.begin(), false).GetFields(),
                              [&](const auto& field) { return field.second.Text().starts_with(asking[1]); });
 }
 
@@ -137,16 +154,16 @@ bool Signs(const FieldChange& change, Words) {
   constexpr std::string_view kMarks = "{}_:,";
   std::erase_if(words, [&](std::string_view part) { return kMarks.find(part) != kMarks.npos; });
   if (!tally.IsFound()) return words == std::vector<std::string_view>{change.user};
-  return words.size() == 3 && words[0] == Concat(tally.count + 1) && words[1] == change.user && IsNumber(words[2]);
+  return words.size() == 3 && words[0] == Concat(tally.count + 1) && words[1] == change.user && IsNumber(words[2]) &&
+         words[2].size() <= kMostDigits;
 }
 
 bool Writes(const FieldChange& change, Words beginning) {
   const std::string start = Strings::Replace(beginning[0], "{user}", change.user);
   if (!change.before.IsNull() || !change.after.Text().starts_with(start)) return false;
-  if (start == beginning[0]) return true;
   return std::ranges::count_if(change.documentAfter.GetFields(), [&](const auto& field) {
            return field.second.Text().starts_with(start);
-         }) <= kMostTextsOfOne;
+         }) <= (start == beginning[0] ? kMostTextsOfAKind : kMostTextsOfOne);
 }
 
 // The items of an object's lists, each with the name of its list before it.
@@ -169,8 +186,9 @@ bool Names(const Json::Node& item, const std::string& user) {
   return std::ranges::any_of(item, [&](const Json::Node& member) { return member.IsText() && member.Text() == user; });
 }
 
-// Others' items stay, and new ones begin with his id; a request and a friend are all that he can be there.
-bool ListsHimself(const FieldChange& change, Words) {
+// Others' items stay, and new ones begin with his id; a request and a friend are all that he can be there. With a
+// list for asking the others take him only where the document's own player has asked him.
+bool ListsHimself(const FieldChange& change, Words asking) {
   constexpr ptrdiff_t kMostOfOne = 2;
   auto before = ItemsIn(change.before.Text());
   auto after = ItemsIn(change.after.Text());
@@ -178,11 +196,18 @@ bool ListsHimself(const FieldChange& change, Words) {
   const auto begins = [&](const auto& item) { return item.second.begin()->Text() == change.user; };
   if (std::ranges::count_if(*after, begins) > std::max(kMostOfOne, std::ranges::count_if(*before, begins)))
     return false;
+  const bool isAsked = asking.empty() || std::ranges::any_of(*before, [&](const auto& item) {
+                         return item.first == asking[0] && item.second.begin()->Text() == change.document.Id() &&
+                                Names(item.second, change.user);
+                       });
+  const auto isWelcome = [&](const auto& item) {
+    return begins(item) && (isAsked || item.first == asking[0]) && item.second.ToText().size() <= kLongestItem;
+  };
   for (const auto& item : *after) {
     const auto same = std::ranges::find(*before, item);
     if (same != before->end()) {
       before->erase(same);
-    } else if (!begins(item)) {
+    } else if (!isWelcome(item)) {
       return false;
     }
   }
@@ -193,10 +218,10 @@ bool IsListed(const FieldChange& change, Words list, const std::string& id) {
   return std::ranges::count(FieldChanges::IdsIn(change.related(list[0], id, true)[list[1]]), change.document.Id()) > 0;
 }
 
-// It names the one whose list has this document, or nobody once the list has it no longer.
+// It names the one whose list has this document, or nobody, once the list of the one before has it no longer.
 bool Follows(const FieldChange& change, Words list) {
   const std::string id = change.after.Text();
-  return id.empty() ? !IsListed(change, list, change.before.Text()) : IsListed(change, list, id);
+  return !IsListed(change, list, change.before.Text()) && (id.empty() || IsListed(change, list, id));
 }
 
 // Of the two it is only the new one whose document belongs to this one.
@@ -208,7 +233,8 @@ bool Succeeds(const FieldChange& change, Words belonging) {
 }
 
 // Longer ones first where one begins like another.
-constexpr FieldChanges::Kind kKinds[] = {{"adds himself", 0, AddsHimself},
+constexpr FieldChanges::Kind kKinds[] = {{"adds himself to list", 0, AddsHimselfToList},
+                                         {"adds himself", 0, AddsHimself},
                                          {"removes himself", 0, RemovesHimself},
                                          {"removes but", 1, RemovesBut},
                                          {"removes beyond", 1, RemovesBeyond},
@@ -221,6 +247,7 @@ constexpr FieldChanges::Kind kKinds[] = {{"adds himself", 0, AddsHimself},
                                          {"clears", 0, Clears},
                                          {"signs", 0, Signs},
                                          {"writes", 1, Writes},
+                                         {"lists himself by", 1, ListsHimself},
                                          {"lists himself", 0, ListsHimself},
                                          {"follows", 2, Follows},
                                          {"succeeds", 2, Succeeds}};

@@ -140,4 +140,30 @@ TEST(ServerAccounts, WhoGuessesHasToWaitButNotThePlayerOnHisOwnDevice) {
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password"), 200);
 }
 
+TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db");
+  Handset phone{"phone"};
+  phone.Enter(server);
+  ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
+  const std::string account = phone.said["id"].Text();
+  const std::vector<DocumentWrite> players = {
+      {WriteKind::Merge, "UniqueIDPlatformRoot/7", {{"Device", "phone"}, {"Goolge", FieldValue::List({account})}}},
+      {WriteKind::Merge, "UniqueIDPlatformRoot/8", {{"Goolge", FieldValue::List({"hazel@example.com"})}}},
+      {WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Coins", 200}}},
+      {WriteKind::Merge, "UserGameProgressData/8/Data/GlobalData", {{"Coins", 200}}}};
+  ASSERT_EQ(server.OpenDatabase()->Commit({.writes = players}), CloudResult::Done);
+
+  for (const auto& [name, player] : {std::pair(account, "7"), {"hazel@example.com", "8"}}) {
+    Handset thief{name};
+    thief.Enter(server);
+    const std::string pass = Json::Parse(thief.Ask(server, "pass").body)["pass"].Text();
+    HostedDocuments line({.address = server.Address(), .passFor = [&](const std::string&, bool) { return pass; }});
+    const DocumentSelection copy{Concat("UserGameProgressData/", player, "/Data")};
+    EXPECT_EQ(line.Read(copy, player).result, CloudResult::Refused) << name;
+    const DocumentWrite write{WriteKind::Merge, copy.collection + "/GlobalData", {{"Coins", 0}}};
+    EXPECT_EQ(line.Commit({.writes = {write}, .user = player}), CloudResult::Refused) << name;
+  }
+}
+
 }  // namespace

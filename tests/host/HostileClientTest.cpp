@@ -219,4 +219,62 @@ TEST_P(HostileClientTest, EverybodyMayDoWhatTheGameDoes) {
   EXPECT_EQ(Stored("LBTeam/11")["Member"], 1);
 }
 
+TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
+  const std::string many(30'000, 'W');
+  const std::string name(2000, '7');
+  const auto with = [](std::string writes, std::string_view mark, const std::string& text) {
+    return Strings::Replace(std::move(writes), mark, text);
+  };
+  const std::string next = Concat(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"].Int() + 1);
+  const std::string recent = Stored("GlobalChat/2").GetFields().rbegin()->first;
+  struct Spoiling {
+    const char* what;
+    const char* player;
+    std::string writes;
+  };
+  const std::string joins = R"(, ["Merge", "LBData/9", {"TeamID": "11"}])";
+  std::string flood;
+  for (int i = 0; i < 3000; ++i) flood += Concat(i > 0 ? ", " : "", "\"", 1000 + i, "\": \"RequestToJoinTeamType:\"");
+  const Spoiling refused[] = {
+      {"members as a list", "9", R"(["Merge", "LBTeam/11", {"TeamUserIDs": ["4", "9"]}])" + joins},
+      {"members as an object", "9", R"(["Merge", "LBTeam/11", {"TeamUserIDs": {"4": 1, "9": 1}}])" + joins},
+      {"members between many commas", "9", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,,,,,,,,,9"}])" + joins},
+      {"a member who counts often", "2",
+       R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,1,1,1,1"}], ["Merge", "LBData/2", {"TeamID": ""}])"},
+      {"viewers as a list", "9", R"(["Merge", "LBData/1", {"ViewedUsers": ["2", "9"]}])"},
+      {"claimers as a text", "9", R"(["Merge", "Inbox/7", {"claimedBy": "9"}])"},
+
+      {"a life with a long name", "9", with(R"(["Merge", "LBLivesData/2", {"NAME": "9:Eve"}])", "NAME", name)},
+      {"a long number among the helpers", "9",
+       with(R"(["Update", "GlobalChat/2", {"RECENT": "{\"chatMessage\":\"1/3/{1_9:NAME},\"}"}])", "NAME", name)},
+      {"a flood in a list", "9", with(R"(["Merge", "LBData/9", {"DisplayName": ["MANY"]}])", "MANY", many)},
+      {"a flood in many fields", "9",
+       with(R"(["Merge", "LBData/9", {"a": "MANY", "b": "MANY", "c": "MANY", "d": "MANY"}])", "MANY", many)},
+      {"a flood of requests to a team", "9", with(R"(["Merge", "LBChat/10/Messages/9", {FLOOD}])", "FLOOD", flood)},
+      {"a flood with a request to be friends", "9",
+       with(R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       "{\"gameFriendRequests\":[{\"sentFromUser\":\"9\",\"x\":\"MANY\"}],\"gameFriends\":[]}"}])",
+            "MANY", many)},
+      {"a friend who was not asked", "9",
+       R"(["Merge", "UserGameFriendDataBase/2", {"data":
+       "{\"gameFriendRequests\":[],\"gameFriends\":[{\"userID\":\"9\",\"friendshipUniqueID\":\"g\"}]}"}])"},
+
+      {"an id that comes later, beside the next one", "9",
+       R"(["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": 60}],
+          ["Merge", "UniqueIDRoot/UniqueIDDoc", {"UniqueIDDocName": NEXT}])"},
+  };
+  for (const auto& [what, player, text] : refused) {
+    const std::string writes = with(with(text, "NEXT", next), "RECENT", recent);
+    EXPECT_EQ(Do({what, player, writes.c_str()}), Refused) << what;
+  }
+  EXPECT_EQ(Do({"", "9", R"(["Merge", "UniqueIDPlatformRoot/59", {"Device": "device of 9"}])"}), Refused);
+
+  // Cleo has asked the Bakers, and then found another team.
+  EXPECT_EQ(Do({"", "3", R"(["Merge", "LBTeam/11", {"TeamUserIDs": "4,3"}], ["Merge", "LBData/3", {"TeamID": "11"}])"}),
+            Done);
+  EXPECT_EQ(
+      Do({"", "1", R"(["Merge", "LBTeam/10", {"TeamUserIDs": "1,2,3"}], ["Merge", "LBData/3", {"TeamID": "10"}])"}),
+      Refused);
+}
+
 }  // namespace

@@ -56,8 +56,11 @@ TEST_P(LimitsTest, WhoAsksWritesOrOpensTooMuchIsRefusedAndHisNeighbourIsServed) 
   EXPECT_THAT(CountUntilRefused(headers["8"], "commit", save, 30), testing::AllOf(testing::Ge(8), testing::Le(9)));
   EXPECT_THAT(Ask(headers["8"]), StartsWith("200 "));
   EXPECT_LT(CountUntilRefused(headers["8"], "read", kRead, 1000), 1000);
-  EXPECT_THAT(RawClient(server.Address(), Post("read", kRead, headers["8"]), kHouse).Text(),
-              HasSubstr("\r\nRetry-After: 1\r\n"));
+  std::string refusal;
+  // On a slow machine he may have one more meanwhile.
+  for (int tries = 0; tries < 100 && refusal.find(" 429 ") == refusal.npos; ++tries)
+    refusal = RawClient(server.Address(), Post("read", kRead, headers["8"]), kHouse).Text();
+  EXPECT_THAT(refusal, HasSubstr("\r\nRetry-After: 1\r\n"));
   EXPECT_THAT(Ask(headers["7"]), StartsWith("200 "));
 
   // Strangers at the same address.

@@ -6,6 +6,7 @@
 #include "engine/cloud/SignedToken.h"
 #include "engine/files/Assets.h"
 #include "engine/files/UserFiles.h"
+#include "engine/json/Format.h"
 #include "engine/run/App.h"
 #include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
@@ -183,6 +184,19 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   author.EditServed(kBundle, "PK", "PK ");
   EXPECT_THAT(author.Publish().published, ElementsAre("makeoverepisode4"));
   EXPECT_THAT(author.PublishedVersionsOf("4"), HasSubstr(R"("EpisodePrefabBundleVersion":2)"));
+}
+
+TEST(Publishing, AListThatNamesAFileOutsideOfTheContentIsNone) {
+  const auto isRead = [](const std::string& name, const std::string& digest) {
+    return Publication::Read(Format(R"({{"program":"1","files":{{"{0}":{{"now":"{1}","length":1}}}}}})", name, digest))
+        .has_value();
+  };
+  const std::string digest = Publication::DigestOf("a");
+  EXPECT_TRUE(isRead("terms/home.json", digest));
+  for (const char* const name : {"../Preferences.db", "terms/../../x", "/etc/x", "a\\\\b", ""})
+    EXPECT_FALSE(isRead(name, digest)) << name;
+  EXPECT_FALSE(isRead("terms/home.json", "../x"));
+  EXPECT_FALSE(Publication::Read("{ half"));
 }
 
 }  // namespace

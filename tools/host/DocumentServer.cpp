@@ -29,6 +29,8 @@ constexpr long kMostAtTheDoor = 30;
 constexpr double kSecondsSaved = 10;
 constexpr double kDay = 24 * 3600;
 constexpr double kMegabyte = 1e6;
+// Each new device has an allowance of its own. So it costs its address as much as some thousand of its documents.
+constexpr double kDeviceBytes = 100'000;
 
 struct Refusal {
   int status;
@@ -73,16 +75,10 @@ HttpAnswer AnswerTo(std::optional<CloudResult> result) {
   return AsJson(node);
 }
 
-bool NamesOneOf(const FieldValue& value, const std::set<std::string>& marks) {
-  if (value.GetKind() == FieldValue::Kind::Text) return marks.contains(SignedToken::MarkOf(value.Text()));
-  return std::ranges::any_of(value.Items(), [&](const FieldValue& item) { return NamesOneOf(item, marks); }) ||
-         std::ranges::any_of(value.Members(), [&](const auto& member) { return NamesOneOf(member.second, marks); });
-}
-
-bool NamesOnly(const FieldValue& value, const std::set<std::string>& marks) {
-  if (value.GetKind() == FieldValue::Kind::Text) return marks.contains(SignedToken::MarkOf(value.Text()));
-  return std::ranges::all_of(value.Items(), [&](const FieldValue& item) { return NamesOnly(item, marks); }) &&
-         std::ranges::all_of(value.Members(), [&](const auto& member) { return NamesOnly(member.second, marks); });
+void AddTextsIn(const FieldValue& value, std::vector<std::string>& texts) {
+  if (value.GetKind() == FieldValue::Kind::Text) texts.push_back(value.Text());
+  for (const FieldValue& item : value.Items()) AddTextsIn(item, texts);
+  for (const auto& [name, member] : value.Members()) AddTextsIn(member, texts);
 }
 
 DateTime MachineTime() {
@@ -141,7 +137,9 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const HttpReques
 
 // Of an address those without a pass have a share of their own, so that a stranger cannot use up his neighbours'.
 int DocumentServer::Charge(const HttpRequest& request, const Caller& caller) {
-  const double written = request.path == "documents/commit" ? double(request.body.size()) : 0;
+  const double written = request.path == "documents/commit"  ? double(request.body.size())
+                         : request.path == "accounts/device" ? kDeviceBytes
+                                                             : 0;
   const auto take = [written](Allowances& requests, Allowances& bytes, const std::string& whose) {
     const int wait = requests.Take(whose, 1);
     return wait > 0 || written == 0 ? wait : bytes.Take(whose, written);
@@ -214,6 +212,20 @@ std::string DocumentServer::ProvenPlayer(DocumentStore& store, const Caller& cal
   return !caller.player.empty() && Owns(store, caller.player, caller) ? caller.player : "";
 }
 
+// A device chooses its own name, which may be that of somebody's account. So it counts in its own field only.
+bool DocumentServer::IsNamed(const Fields& owner, const Caller& caller, Names how) const {
+  std::vector<bool> areHis;
+  for (const auto& [field, value] : owner) {
+    std::vector<std::string> texts;
+    AddTextsIn(value, texts);
+    for (const std::string& text : texts) {
+      const std::string mark = SignedToken::MarkOf(text);
+      areHis.push_back((mark == caller.device) == (field == options.deviceField) && caller.marks.contains(mark));
+    }
+  }
+  return how == Names::Any ? std::ranges::count(areHis, true) > 0 : std::ranges::count(areHis, false) == 0;
+}
+
 bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const Caller& caller) {
   if (options.owners.empty()) return caller.marks.contains(SignedToken::MarkOf(player));
   const std::string path = Concat(options.owners, "/", player);
@@ -221,7 +233,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
       Json::Parse(Json::Node(path).ToText()).IsNull()) {
     return false;
   }
-  std::string key = player;
+  std::string key = Concat(player, "/", caller.device);
   for (const std::string& mark : caller.marks) key += "/" + mark;
   key = Digest::Sha256(key);
   const int64_t now = SignedToken::RealNow();
@@ -229,7 +241,7 @@ bool DocumentServer::Owns(DocumentStore& store, const std::string& player, const
   if (const auto known = owning.find(key); known != owning.end() && known->second > now) return true;
   lock.unlock();
   const DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
-  if (found.documents.empty() || !NamesOneOf(found.documents.front().content, caller.marks)) return false;
+  if (found.documents.empty() || !IsNamed(found.documents.front().GetFields(), caller, Names::Any)) return false;
   lock.lock();
   if (owning.size() > kMostOwning) owning.clear();
   owning[key] = now + kOwningSeconds;
@@ -257,7 +269,7 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
   }
   if (!news.IsFound()) return Sentence(403, "The rules do not let you read that.");
   if (selection.collection == options.owners) {
-    std::erase_if(news.fitting, [&](const Document& entry) { return !NamesOneOf(entry.content, caller.marks); });
+    std::erase_if(news.fitting, [&](const Document& entry) { return !IsNamed(entry.GetFields(), caller, Names::Any); });
   }
   return AsJson(DocumentWire::Write(news));
 }
@@ -265,6 +277,9 @@ HttpAnswer DocumentServer::Read(DocumentStore& store, const Json::Node& question
 void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) KeepOut(path);
   std::vector<DocumentWrite> notes;
+  // Only the last of several would have to pass the rules, and each gives an id.
+  if (std::ranges::count(commit.writes, options.counter, &DocumentWrite::path) > 1)
+    throw Refusal{403, "Ids are given one by one."};
   for (DocumentWrite& write : commit.writes) {
     KeepOut(write.path);
     if (write.path == options.counter) {
@@ -277,7 +292,7 @@ void DocumentServer::Guard(DocumentStore& store, DocumentCommit& commit, const C
     // Whoever took a freed id would find its cloud copy and its chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
     // A game takes the id under which it finds its account, and saves there.
-    if (!NamesOnly(write.fields, caller.marks))
+    if (!IsNamed(write.fields, caller, Names::All))
       throw Refusal{403, "Only your own accounts and device can be entered as owners."};
     if (!options.counter.empty() && !MayOwn(store, place.Id(), caller))
       throw Refusal{403, "That id has not been given to you."};

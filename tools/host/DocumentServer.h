@@ -32,6 +32,8 @@ class DocumentServer {
     // The collection in which a player's document holds the accounts and the device that are his. Only they can read
     // it, or put themselves into it. Without one a pass vouches for the player's name itself.
     std::string owners = {};
+    // Its field for the device; the others name accounts.
+    std::string deviceField = {};
     // The document and its field that count the players' ids. Only the device that has raised it can own that id.
     std::string counter = {};
     std::string counterField = {};
@@ -63,6 +65,7 @@ class DocumentServer {
     std::string device;
     std::set<std::string> marks;
   };
+  enum class Names { Any, All };
 
   // In how many seconds he may ask again; 0: at once.
   int Charge(const HttpRequest& request, const Caller& caller);
@@ -71,6 +74,8 @@ class DocumentServer {
   HttpAnswer ServeFile(DocumentStore& store, const std::string& path) const;
   Caller Identify(const HttpRequest& request) const;
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
+  // Whether what these fields name is the caller.
+  bool IsNamed(const Fields& owner, const Caller& caller, Names how) const;
   bool Owns(DocumentStore& store, const std::string& player, const Caller& caller);
   HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Caller& caller, bool wantsNews);
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;

@@ -44,6 +44,7 @@ constexpr Reader kPlainData[] = {
     {"content/collections/ScriptableLevels/", "game/board/core/kinds/"},
     {"content/DM_Level/", kNoCode},
     {"content/collections/schedules/", kNoCode},
+    {"content/settings/remote-config.json", kNoCode},
     {kTerms, kNoCode},
     {kServer, kNoCode},
 };

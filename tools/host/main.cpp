@@ -155,6 +155,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
                                            words.at("--certificate"), words.at("--private-key")},
                                   .makeStore = OpenDatabase(words, settings["indexes"]),
                                   .owners = settings["owners"].Text(),
+                                  .deviceField = settings["device"].Text(),
                                   .counter = settings["counter"]["document"].Text(),
                                   .counterField = settings["counter"]["field"].Text(),
                                   .content = Setup::ProjectFolder() / "build/server"};

@@ -15,6 +15,9 @@
 namespace CurrentTeamChatListener {
 namespace {
 
+// Other devices write them. More would keep the chat from opening.
+constexpr size_t kMostOfOne = 500;
+
 // One run of the listener. When it ends, nothing that it asked for is heard any more.
 class FollowedChat : public Tracked {
  public:
@@ -60,9 +63,15 @@ class FollowedChat : public Tracked {
     if (!sender && !fields.empty()) return false;
     auto& held = ChatHistroyDict[senderId];
     auto gone = std::exchange(held, {});
+    size_t tooMany = fields.size() - std::min(fields.size(), kMostOfOne);
     for (const auto& [name, value] : fields) {
       const std::optional<StoredMessage> stored = StoredMessage::Read(name, value);
       if (!stored || held.contains(stored->time)) continue;
+      // His oldest words. What a team needs to know stays.
+      if (tooMany > 0 && (stored->kind == MessageType::ChatType || stored->kind == MessageType::EmojiType)) {
+        --tooMany;
+        continue;
+      }
       const auto before = gone.find(stored->time);
       if (before == gone.end() || before->second->Kind() != stored->kind) {
         changes.emplace_back(held[stored->time] = stored->ToRecord(teamId, *sender), Change::Added);

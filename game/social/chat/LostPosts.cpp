@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/objects/PerApp.h"
+#include "game/social/chat/MessageTypesClass.h"
 
 namespace {
 
@@ -13,6 +14,10 @@ PerApp<std::map<std::string, int64_t>> lostPosts;
 int64_t LostPosts::EarlierTry(const std::string& post) {
   const auto earlier = lostPosts->find(post);
   return earlier == lostPosts->end() ? 0 : earlier->second;
+}
+
+bool LostPosts::IsSame(int kind, const std::string& standing, const std::string& posted) {
+  return kind == int(MessageType::RequestingHeartType) || standing == posted;
 }
 
 void LostPosts::Note(const std::string& post, int64_t second, CloudResult answer) {

@@ -44,6 +44,14 @@ Fields DeletionsOf(const Document& member, const std::vector<MessageType>& kinds
   return deletions;
 }
 
+// A document takes only so much, and then he could say nothing more in this team.
+void ForgetOldest(const Document& own, Fields& changes) {
+  constexpr size_t kMostOwnMessages = 100;
+  const Fields talk = DeletionsOf(own, {MessageType::ChatType, MessageType::EmojiType});
+  const size_t surplus = talk.size() - std::min(talk.size(), kMostOwnMessages - 1);
+  changes.insert(talk.begin(), std::next(talk.begin(), ptrdiff_t(surplus)));
+}
+
 void DeleteKinds(const std::string& teamId, const std::vector<MessageType>& kinds, const Callback<bool>& done) {
   const CollectionRef chat = FirebaseDocumentPaths::GetLBTeamChatHistory(teamId);
   if (!MayUseChat() || !chat) return done(false);
@@ -67,16 +75,20 @@ Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& 
   }
   const DocumentRef place = FirebaseDocumentPaths::GetChatUserDoc(message.TeamID, message.UserID);
   if (!MayUseChat() || !place) return Promise<CloudResult>::Done(CloudResult::Offline);
-  const std::string text = Concat(message.Messagetype, ":", message.Message);
-  const std::string post = Concat(place.Path(), " ", text);
-  const auto write = [place, message, text, earlier = LostPosts::EarlierTry(post)](Transaction& transaction) {
+  const std::string post = Concat(place.Path(), " ", message.Messagetype, ":", message.Message);
+  const auto write = [place, message, earlier = LostPosts::EarlierTry(post)](Transaction& transaction) {
     const Document own = transaction.Get(place);
-    for (int64_t second = earlier; earlier > 0 && own.Has(Concat(second)); ++second) {
-      if (own[Concat(second)].Text() == text) return;
-    }
+    const auto isPosted = [&](const auto& field) {
+      const std::optional<StoredMessage> stored = StoredMessage::Read(field.first, field.second);
+      return stored && stored->time >= earlier && stored->kind == message.Kind() &&
+             LostPosts::IsSame(int(stored->kind), stored->text, message.Message);
+    };
+    if (earlier > 0 && std::ranges::any_of(own.GetFields(), isPosted)) return;
     MessageTypesClass posted = message;
     posted.Messagetime = FirstFreeSecond(own, message.Messagetime);
-    transaction.Merge(place, posted.ToDictionary_NewTandrel());
+    Fields fields = posted.ToDictionary_NewTandrel();
+    ForgetOldest(own, fields);
+    transaction.Merge(place, std::move(fields));
   };
   return Documents::Transact(write).Then(Forever(), [post, second = message.Messagetime](CloudResult result) {
     LostPosts::Note(post, second, result);

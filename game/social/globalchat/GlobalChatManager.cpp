@@ -145,10 +145,13 @@ Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const GlobalChat
   const std::string post = Concat(place.Path(), " ", globalChatData.chatMessageType, ":", globalChatData.chatMessage);
   const auto write = [place, globalChatData, earlier = LostPosts::EarlierTry(post)](Transaction& transaction) {
     const Document own = transaction.Get(place);
+    const auto isPosted = [&](const auto& field) {
+      const std::optional<GlobalChatData> stored = GlobalChatData::Read(own.Id(), field.first, field.second);
+      return stored && stored->chatTime >= earlier && stored->chatMessageType == globalChatData.chatMessageType &&
+             LostPosts::IsSame(stored->chatMessageType, stored->chatMessage, globalChatData.chatMessage);
+    };
+    if (earlier > 0 && std::ranges::any_of(own.GetFields(), isPosted)) return;
     GlobalChatData entry = globalChatData;
-    for (entry.chatTime = earlier; earlier > 0 && own.Has(entry.FieldName()); ++entry.chatTime) {
-      if (own[entry.FieldName()] == entry.ToField().at(entry.FieldName())) return;
-    }
     entry.chatTime = FirstFreeSecond(own, globalChatData.chatTime);
     transaction.Merge(place, entry.ToField());
   };

@@ -198,7 +198,8 @@ void GlobalChatUIPanel::OnSend_ChatMessage() {
   if (!ChatChecks::IsSendable(*inputField, /*trimsCleanedEnd=*/true) || !ChatChecks::IsOnline()) return;
   Bottombar2Close();
   DebugClass::DebugNormalMessage("Send Message : ", inputField->GetText());
-  sending.SendText(*inputField, [](const std::string& text) { return PostToAll(MessageType::ChatType, text); });
+  sending.SendText(*inputField, *bottombar1, *bottombar2,
+                   [](const std::string& text) { return PostToAll(MessageType::ChatType, text); });
 }
 
 void GlobalChatUIPanel::OnButtonClick_Sticker() {

@@ -3,6 +3,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
@@ -51,7 +52,26 @@ std::vector<int> TodaysIds() {
   return ids;
 }
 
-TEST(DailyTasks, OneOfEachRangeIsDrawnAndStaysForItsDateOnly) {
+std::vector<DailyTaskGroup> TodaysGroups() {
+  std::vector<DailyTaskGroup> groups;
+  for (const DailyTaskTemplate* const task : DailyTaskDraw::TodaysTasks()) groups.push_back(task->group);
+  return groups;
+}
+
+TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlace) {
+  Play({.data = Player().Level(20)}, [](Game& game) {
+    ComeHome(game);
+    std::set<std::string> drawn;
+    for (int swap = 0; swap < 300; ++swap) {
+      drawn.insert(DailyTaskDraw::Replace(swap % DailyTaskDraw::kSlots)->name);
+      ASSERT_THAT(TodaysGroups(),
+                  testing::ElementsAre(DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others));
+    }
+    EXPECT_EQ(drawn.size(), DailyTaskDataHandler::Instance->achievementTemplates.size());
+  });
+}
+
+TEST(DailyTasks, OneOfEachGroupIsDrawnAndStaysForItsDateOnly) {
   const DataFolder data = Player().Level(20);
   Play({.data = data}, [](Game& game) {
     ComeHome(game);
@@ -59,7 +79,6 @@ TEST(DailyTasks, OneOfEachRangeIsDrawnAndStaysForItsDateOnly) {
     ASSERT_EQ(ids.size(), 3u) << "also before the board has been opened";
     OpenTaskBoard(game);
     EXPECT_EQ(TodaysIds(), ids);
-    EXPECT_TRUE(ids[0] <= 3 && ids[1] > 3 && ids[1] <= 6 && ids[2] > 6);
     EXPECT_EQ(game.Prefs().GetText("DayStringForDailyTask"), "1");
     game.Prefs().Set("drawn", Concat(ids[0], ids[1], ids[2]));
     game.Prefs().Set("DailyTaskPrefix7CompleteLevelsClaimed", std::string("Claimed"));
@@ -172,7 +191,7 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.TapAt(button);
     game.Advance(3);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 1);
-    EXPECT_TRUE(TodaysIds().at(1) == 5 || TodaysIds().at(1) == 6);
+    EXPECT_NE(TodaysIds().at(1), 4);
     EXPECT_FALSE(game.Shows("Use the mallet 2 times"));
 
     GameUtilities::LoadRewardedAd(WatchAdTypes::DailyTaskButton);

@@ -108,8 +108,8 @@ void MansionChatArea::StartTyping() {
 Routine MansionChatArea::TypeText() {
   const int length = CountCharacters(text->GetText());
   isLoading = true;
-  // Words stand on the box, not beside it.
-  co_await widening;
+  // Words would stand beside a box that is still on its way.
+  co_await Until([this] { return !widening.IsRunning(); });
   for (int visible = 0; visible < length;) {
     visible += DialogSpeedPerFrame;
     text->SetVisible(visible);

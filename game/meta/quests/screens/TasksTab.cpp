@@ -98,6 +98,9 @@ Routine TasksTab::Build() {
   story = QuestTaskController::Instance;
   if (!story) co_return TasksPopup->Close();
   taskWatchAds->TurnOnOffObjectCoinAd();
+  // Already in the window's first frame, or "0%" would flash by.
+  SetBar(story->EpisodeCompletePercentage);
+  ShowCaption(story->ActiveEpisodeNo());
   co_await Seconds(kPauseBeforeBuilding);
 
   TasksPopup->SetInteraction(false);

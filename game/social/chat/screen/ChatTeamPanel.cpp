@@ -143,7 +143,7 @@ void ChatTeamPanel::SendMessageBtnClick(std::string str) {
   if (!PlayerTexts::IsBlank(str)) ChatMessage_inp->SetText(str);
   if (!ChatChecks::IsSendable(*ChatMessage_inp)) return;
   Bottombar2Close();
-  sending.SendText(*ChatMessage_inp,
+  sending.SendText(*ChatMessage_inp, *bottombar1, *bottombar2,
                    [this](const std::string& text) { return GenerateMessage(MessageType::ChatType, text); });
 }
 

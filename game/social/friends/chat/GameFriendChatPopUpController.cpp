@@ -235,7 +235,8 @@ void GameFriendChatPopUpController::OnSend_ChatMessage() {
     return;
   }
   Bottombar2Close();
-  sending.SendText(*inputField, [this](const std::string& text) { return Write(MessageType::ChatType, text); });
+  sending.SendText(*inputField, *bottombar1, *bottombar2,
+                   [this](const std::string& text) { return Write(MessageType::ChatType, text); });
 }
 
 void GameFriendChatPopUpController::OnButtonClick_Sticker() {

@@ -348,7 +348,8 @@ Promise<bool> GameFriendsManager::SendChatToGameFriend(const GameFriendChatData&
   const auto add = [entry, earlier = LostPosts::EarlierTry(post)](GameFriendshipData& stored) {
     const auto isEntry = [&](const GameFriendChatData& other) {
       return other.chatTime >= earlier && other.chatUserID == entry.chatUserID &&
-             other.chatMessageType == entry.chatMessageType && other.chatMessage == entry.chatMessage;
+             other.chatMessageType == entry.chatMessageType &&
+             LostPosts::IsSame(other.chatMessageType, other.chatMessage, entry.chatMessage);
     };
     if (earlier > 0 && std::ranges::any_of(stored.gameFriendChatDatas, isEntry)) return true;
     GameFriendChatData added = entry;

@@ -160,6 +160,8 @@ TEST(TeamChat, WhatTheServerDoesNotTakeCostsNothing) {
     game.Cloud().GoOffline();
     Chat::Write(game, "hello");
     game.UntilShows(Terms::Get("cloud.away"));
+    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), "hello") << "it shows again by itself";
+    game.Tap("cancel");
     game.Tap("ask");
     game.Advance(1);
     EXPECT_TRUE(game.Find("ask"));
@@ -167,7 +169,6 @@ TEST(TeamChat, WhatTheServerDoesNotTakeCostsNothing) {
     game.Cloud().GoOnline();
     game.Tap("write");
     game.Advance(0.3);
-    EXPECT_EQ(game.Find("input")->Get<InputField>()->GetText(), "hello");
     game.Tap("send");
     game.Advance(0.5);
     game.Tap("ask");
@@ -206,13 +207,52 @@ TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
     const int64_t second = Chat::Now();
     ChatTeamPanel::THIS->SendMessageBtnClick("hello");
     game.Advance(0.5);
-    Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 1), "ChatType:hello"}});
+    // By a later try, which was as unlucky.
+    Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 9), "ChatType:hello"}});
     game.Advance(2);
     for (int try_ = 0; try_ < 2; ++try_) {
       ChatTeamPanel::THIS->SendMessageBtnClick("hello");
       game.Advance(0.5);
       EXPECT_EQ(Chat::Stored(game, "57").size(), size_t(2 + try_)) << "the same words may be said again";
     }
+  });
+}
+
+TEST(TeamChat, AFloodOfMessagesHoldsUpNobody) {
+  Chat::Enter([](Game& game) {
+    Fields flood;
+    for (int i = 0; i < 7000; ++i) flood[Concat(Chat::Now() - 10'000 + i)] = "ChatType:a";
+    Chat::Plant(game, Chat::PathOf("62"), flood);
+    const std::clock_t began = std::clock();
+    game.Advance(1);
+    EXPECT_LT(double(std::clock() - began) / CLOCKS_PER_SEC, 2);
+    ChatTeamPanel::THIS->SendMessageBtnClick("hello");
+    game.UntilShows("hello");
+  });
+}
+
+TEST(TeamChat, WhoHasSaidMuchCanSayMore) {
+  Chat::Enter([](Game& game) {
+    Fields said = {{"1", "StartNewTeamType:x"}};
+    for (int i = 0; i < 400; ++i) said[Concat(Chat::Now() - 10'000 + i)] = "ChatType:a";
+    Chat::Plant(game, Chat::PathOf("57"), said);
+    game.Advance(1);
+    Chat::Write(game, "hello");
+    EXPECT_EQ(Chat::Stored(game, "57").size(), 101u);
+  });
+}
+
+TEST(TeamChat, ARequestWhoseAnswerWasLostStandsOnceThoughSomebodyHasHelped) {
+  Chat::Enter([](Game& game) {
+    game.Cloud().FailNext("Transact");
+    ChatTeamPanel::THIS->AskHeartBtnClick();
+    game.Advance(0.5);
+    Chat::Plant(game, Chat::PathOf("57"),
+                {{Concat(Chat::Now()), "RequestingHeartType:1/5/{1_62:638712864000000000},"}});
+    ChatTeamPanel::THIS->AskHeartBtnClick();
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Stored(game, "57").size(), 1u);
+    EXPECT_TRUE(game.Prefs().Has(ChatTeamPanel::kAskTimeKey));
   });
 }
 

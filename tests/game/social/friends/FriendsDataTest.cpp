@@ -177,6 +177,8 @@ TEST(FriendsData, AFriendshipThatTheOtherEndedMakesWayForANewOne) {
     game.Advance(1);
     Store(kAnn, {});
     Store(kBen, {});
+    AddStranger(game, kBen, "Ben");
+    Ask(kBen, kAnn);
     game.Advance(1);
     Manager().AddNewGameFriend(kBen);
     game.Advance(1);

@@ -257,6 +257,7 @@ TEST(FriendsScreens, TheChatButtonOfASocialFriendBefriendsHimAndOutlivesAFailure
     CurrentUser::User()->FBUserID = "own";
     const UserPtr best = AllUsers::Users().begin()->second;
     best->FBUserID = "his";
+    StoreAs(best->ID, Village::PathOf(best->ID), {{"FBUserID", "his"}});
     facebookLoginScript::Instance->fbFriendsDataList.data = {{.id = "unknown"}, {.id = "his"}};
     OpenPlaymates(game);
     EXPECT_EQ(game.Text("rankedHeading/count"), "2/100");

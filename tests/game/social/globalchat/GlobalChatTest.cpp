@@ -83,6 +83,7 @@ TEST(GlobalChat, WhatTheServerDoesNotTakeCostsNothing) {
     game.Cloud().GoOffline();
     Chat::Write(game, "hello");
     game.UntilShows(Terms::Get("cloud.away"));
+    game.Tap("cancel");
     game.Tap("ask");
     game.Advance(1);
     EXPECT_TRUE(game.Find("ask"));
