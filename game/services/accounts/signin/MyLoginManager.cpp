@@ -1,5 +1,6 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 
+#include "engine/cloud/Documents.h"
 #include "engine/device/System.h"
 #include "engine/files/Preferences.h"
 #include "engine/inject/Container.h"
@@ -14,6 +15,7 @@
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
@@ -263,10 +265,20 @@ void MyLoginManager::Sign_OutFromFacebook(Callback<bool> callBack) {
   if (const auto done = Begin(std::move(callBack))) RunFor(this, SignOut(kFacebook, *done));
 }
 
+// Whoever's password was reset, or account closed, is kept from his own cloud copy until he signs in anew.
+static Promise<bool> IsShutOut() {
+  const CollectionRef copy =
+      Documents::In(ProgressDocuments::Root).At(DataSaveWithoutLogin::UserID()).In(ProgressDocuments::Data);
+  return copy.At(ProgressDocuments::GlobalData).Get().Then(Forever(), [](const Document& read) {
+    return read.result == CloudResult::Refused;
+  });
+}
+
 Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
-  if (!sync || sync->outcome == FirebaseDataSync::Outcome::NotRead) co_return done(false);
-  if (sync->hasMovedOn) AccountWait::RestartAfter();
+  const bool isRead = sync && sync->outcome != FirebaseDataSync::Outcome::NotRead;
+  if (!isRead && co_await IsShutOut() != true) co_return done(false);
+  if (isRead && sync->hasMovedOn) AccountWait::RestartAfter();
   const Callback<bool> leave(this, [&provider, done](bool hasLeft) {
     if (hasLeft) {
       SPrefs::SetInt(provider.flagKey, 0);

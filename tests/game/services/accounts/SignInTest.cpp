@@ -189,6 +189,19 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   });
 }
 
+// After a reset of his password he signs in anew, and for that he has to get out.
+TEST(SignIn, WhoIsKeptFromHisCloudCopyCanSignOut) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Open("SettingsPopup");
+    game.Tap("signIn/googleOut");
+    game.Cloud().FailNext("Get", 99, CloudResult::Refused);
+    game.Tap("MiniLoginPopup/signOut");
+    game.UntilShows("You are signed out.");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
+  });
+}
+
 TEST(SignIn, WithoutAProviderNobodyGetsAFixedAccount) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
