@@ -46,6 +46,12 @@ GameObject* PlaceOf(const UnlockFeastEntry& entry) {
   return place.IsActiveHere() ? &place : nullptr;
 }
 
+// A new button is there when it has landed. Null for what has its place in a drawer, or in a level.
+GameObject* ArrivingButton(const UnlockFeastEntry& entry) {
+  GameObject* const place = PlaceOf(entry);
+  return place && place->Name() == entry.place && entry.booster == Match3BoosterType::None ? place : nullptr;
+}
+
 int LevelOfEvent(const std::string& event) {
   static std::map<std::string, int> levels;
   const auto [entry, isNew] = levels.try_emplace(event);
@@ -146,9 +152,14 @@ Routine UnlockFeast::Celebrate() {
   // The buttons of this level appear.
   co_await NextFrame();
   const UnlockFeastEntry* const entry = FindNew();
-  if (!entry || !co_await turn.Comes()) co_return;
-  co_await Until([&] { return turn.IsOver() || IsGranted(*entry); });
-  if (turn.IsOver()) co_return;
+  if (!entry) co_return;
+  const Ref<GameObject> button = ArrivingButton(*entry);
+  if (button) button->SetLocalScale(0);
+  const bool comes = co_await turn.Comes();
+  if (comes) co_await Until([&] { return turn.IsOver() || IsGranted(*entry); });
+  // Reveal takes away again what is still to arrive; by now it may have been folded away.
+  if (button) button->SetLocalScale(1);
+  if (!comes || turn.IsOver()) co_return;
   SPrefs::SetInt(entry->Key(), 1);
   co_await Reveal(entry, &turn);
 }
@@ -163,8 +174,7 @@ Routine UnlockFeast::Reveal(const UnlockFeastEntry* entry, const Turn* turn) {
   flight->SetLocalScale(1);
   const Vec3 rest = flight->LocalPosition();
   const Ref<GameObject> place = PlaceOf(*entry);
-  // A new button is there when it has landed.
-  if (place && place->Name() == entry->place && entry->booster == Match3BoosterType::None) place->SetLocalScale(0);
+  if (GameObject* const button = ArrivingButton(*entry)) button->SetLocalScale(0);
   stage->SetActive(true);
   const Ref<Animator> animator = stage->Get<Animator>();
   const Playback showing = animator->Play("Show");

@@ -50,6 +50,7 @@ void SecretHatPlayAreaPopUp::Describe(Description<SecretHatPlayAreaPopUp>& type)
       .Field("tweenMovementTemplate", &Self::tweenMovementTemplate)
       .Field("glory", &Self::glory)
       .Field("heading", &Self::heading)
+      .Field("wallet", &Self::wallet)
       .Field("takeButton", &Self::takeButton)
       .Field("LevelCounterScrollView", &Self::LevelCounterScrollView)
       .Field("SelectedLevelIndicator", &Self::SelectedLevelIndicator)
@@ -60,6 +61,7 @@ void SecretHatPlayAreaPopUp::Describe(Description<SecretHatPlayAreaPopUp>& type)
 
 void SecretHatPlayAreaPopUp::Init() {
   state = State::Ready;
+  wallet->SetActive(true);
   SecretHatData::Instance().LevelCounter = 1;
   SecretHatRewardGenerator::Instance->ResetSecretHatData();
   rewardBox->SetRewardsInRewardBox();
@@ -242,6 +244,7 @@ void SecretHatPlayAreaPopUp::OnRetry() {
 void SecretHatPlayAreaPopUp::EndRun() {
   state = State::Over;
   ShowCaptions(false);
+  wallet->SetActive(false);
 }
 
 void SecretHatPlayAreaPopUp::ShowCaptions(bool shown) {

@@ -67,6 +67,8 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   Ref<GameObject> glory;
   Ref<GameObject> takeButton;
   Ref<GameObject> heading;
+  // Gives way to the counter that the prizes fly to.
+  Ref<GameObject> wallet;
   Ref<Scroll> LevelCounterScrollView;
   // The scroll's children, from rung 1 upward.
   std::vector<Ref<LevelCounter>> LevelCounterAr;
