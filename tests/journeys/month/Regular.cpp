@@ -146,7 +146,7 @@ std::string Regular::FrontScreen() const {
     return state->BoardState() == BoardStateEnum::Lock ? "level's opening" : "board";
   }
   if (Input::IsBlocked() || !ProcessInputBlocker::Instance->CanInteractWithUi()) return "curtain";
-  if (OnHud("hintSpot")) return "first task";
+  if (OnHud("hintSpot")) return game.Find("hud/hintSpot") ? "first task" : "curtain";
   GameObject* const play = OnHud("bottom/play");
   return play && Sight::ReachOf(*play).point ? "home" : "panel";
 }
