@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
+#include "engine/objects/Strings.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/CommunityTabController.h"
@@ -31,9 +33,14 @@ inline void ComeHome(Game& game, int level, bool signedIn) {
   }
 }
 
+// Past all rules: the team's own list stays as it is.
 inline void JoinFirstTeam() {
-  CurrentUser::User()->TeamID = "80000001";
-  UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::TeamID_Path, CurrentUser::User()->TeamID}});
+  const auto user = CurrentUser::User();
+  user->TeamID = "80000001";
+  CloudServices::Current()
+      .OtherClient(std::nullopt)
+      .At(Concat("FBLeaderBoardNew/LeaderBoard/LBData/", user->ID))
+      .Merge({{LBUserDetail::TeamID_Path, user->TeamID}});
 }
 
 inline void OpenAt(Game& game, int tab) {

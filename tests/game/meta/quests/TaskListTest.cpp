@@ -146,8 +146,7 @@ TEST(TaskList, AHandComesOnceWhenNobodySpendsTheStars) {
   ShortStory::Play({.data = ShortStory::At(1, 3).Level(4)}, [](Game& game) {
     game.Advance(2);
     EXPECT_FALSE(game.Find("hud/tasks/PointerArrow"));
-    game.Advance(2);
-    EXPECT_TRUE(game.Find("hud/tasks/PointerArrow"));
+    game.Until("the hand comes once nobody speaks", [&] { return game.Find("hud/tasks/PointerArrow"); });
     EXPECT_FALSE(game.Find("hud/play/PointerArrow"));
     game.TapAt({960, 300});
     game.Advance(5);
