@@ -12,7 +12,7 @@ from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
 SOURCES = ("art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "community", "tiles", "tilematch",
-           "levels", "collections/Languages.json", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json")
+           "levels", "languages", "terms", "collections/audio/character.json", "templates/events/data.json")
 # Headers of the game whose names the sources use.
 KINDS = TOP / "game/board/core/kinds", TOP / "game/core/items/RewardableItemEnum.h"
 
