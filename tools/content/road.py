@@ -12,7 +12,6 @@ from .credits import credits_text
 from .episodes.files import episode_files
 from .faults import Faults
 from .fonts import font_files, read_fonts
-from .languages.check import check_terms
 from .languages.language import language_files
 from .levels.files import level_files
 from .output import files_below
@@ -66,8 +65,6 @@ class Road:
         with self._faults:
             village = community_files(self._source)
             content.update({**village, **chat_files(self._source, village)})
-        with self._faults:
-            check_terms(self._source, content)
         self._faults.stop_if_any()
         return {**{f"content/{name}": file for name, file in content.items()},
                 **{f"server/{name}": file for name, file in server.items()}}

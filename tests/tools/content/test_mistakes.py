@@ -143,7 +143,7 @@ class Mistakes(unittest.TestCase):
         self.expect([sentences.pop(0)], str(caught.exception))
         (self.folder / "languages/ru/language.json").write_text(TERMS["languages/de/language.json"])
         with self.assertRaises(Fault) as caught:
-            check_terms(self.folder, {})
+            check_terms(self.folder, self.folder / "build")
         self.expect(sentences, str(caught.exception))
 
     def test_in_what_the_game_reads(self):

@@ -57,20 +57,20 @@ def _compare(file, english, language):
 
 def _repeats(files, made):
     """A term may stand in two files, or be made besides, but must be the same there."""
-    first = {key: Text(text, "what the build makes") for terms in made for key, text in terms.items()}
-    for file in files:
+    first = {}
+    for file in (*made, *files):
         for key, text in file.texts.items():
             if first.setdefault(key, text) != text:
                 yield f'{text.place}: "{key}" differs from {first[key].place}'
 
 
 def _faults(source, made):
-    def read(code):
-        return {path.stem: TermsFile(path) for path in sorted((source / terms_file(code, "any")).parent.glob("*.json"))}
+    def read(folder, code):
+        return {path.stem: TermsFile(path) for path in sorted((folder / terms_file(code, "any")).parent.glob("*.json"))}
 
-    english = read(ENGLISH)
+    english = read(source, ENGLISH)
     for language in read_languages(source):
-        files = read(language.code)
+        files = read(source, language.code)
         for name in sorted(english.keys() | files.keys()):
             path = source / terms_file(language.code, name)
             if name not in files:
@@ -79,11 +79,10 @@ def _faults(source, made):
                 yield f"{path}:1: there is no {source / terms_file(ENGLISH, name)}"
             else:
                 yield from _compare(files[name], english[name].texts, language)
-        folder = terms_file(language.code, "")[:-len(".json")]
-        yield from _repeats(files.values(), [json.loads(text) for name, text in made.items() if name.startswith(folder)])
+        yield from _repeats(files.values(), read(made, language.code).values())
 
 
 def check_terms(source, made):
-    """`made` are the files that the build adds to the written ones."""
+    """`made` is the folder in which the build puts the terms that it makes."""
     if faults := list(_faults(source, made)):
         raise Fault("\n".join(faults))

@@ -79,6 +79,6 @@ def language_files(source):
     flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big"} for language in languages]
     caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.loading for language in languages}}
     records = {"collections/Languages": {"LanguageList": table},
-               "templates/language/loading": {"components": {"WelcomeSceneLoadingText": caption}},
+               "templates/language/loading": {"text": "", "components": {"WelcomeSceneLoadingText": caption}},
                "templates/language/flags": {"from": "popup/plain", "components": {"LanguageSelectPopup": {"allLanguageImage": flags}}}}
     return {f"{path}.json": (json.dumps(record, ensure_ascii=False, indent=1) + "\n").encode() for path, record in records.items()}

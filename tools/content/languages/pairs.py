@@ -91,10 +91,10 @@ class FollowingTranslations(Translations):
 
     def __init__(self, path, code):
         super().__init__(path, code)
-        self._new = []
+        self._new = {}      # heading: the line below which it belongs
 
     def _missing(self, english, speaker):
-        self._new.append((_line_of(self._last), ["", "note: to be translated", self._heading(speaker, english), f"{self._code}: {english}"]))
+        self._new.setdefault((self._heading(speaker, english), english), _line_of(self._last))
         return english
 
     def refuse_stale(self):
@@ -104,8 +104,8 @@ class FollowingTranslations(Translations):
             for text in filter(None, (self._english[entry], self._translations.get(entry))):
                 index = _line_of(text.place) - 1
                 lines[index] = f"note: was {lines[index]}"
-        for line, added in reversed(self._new):
-            lines[line:line] = added
+        for (heading, english), line in reversed(self._new.items()):
+            lines[line:line] = ["", "note: to be translated", heading, f"{self._code}: {english}"]
         if stale or self._new:
             self._path.write_text("\n".join(lines) + "\n", encoding="utf-8")
 
