@@ -91,7 +91,7 @@ class FollowingTranslations(Translations):
 
     def __init__(self, path, code):
         super().__init__(path, code)
-        self._new = {}      # heading: the line below which it belongs
+        self._new = {}      # by heading and text, the line below which it belongs
 
     def _missing(self, english, speaker):
         self._new.setdefault((self._heading(speaker, english), english), _line_of(self._last))
@@ -104,7 +104,7 @@ class FollowingTranslations(Translations):
             for text in filter(None, (self._english[entry], self._translations.get(entry))):
                 index = _line_of(text.place) - 1
                 lines[index] = f"note: was {lines[index]}"
-        for (heading, english), line in reversed(self._new.items()):
+        for (heading, english), line in reversed(sorted(self._new.items(), key=lambda item: item[1])):
             lines[line:line] = ["", "note: to be translated", heading, f"{self._code}: {english}"]
         if stale or self._new:
             self._path.write_text("\n".join(lines) + "\n", encoding="utf-8")
