@@ -137,8 +137,8 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   author.Edit(kSchedule, "Sunday", "Monday");
   author.EditServed(kPrizes, R"("RewardAmount": 300)", R"("RewardAmount": 345)");
   author.AddLevel101();
-  author.Edit("terms/guests.json", "Große Locken", "Riesige Locken");
-  author.Edit("terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
+  author.Edit("languages/de/terms/guests.json", "Große Locken", "Riesige Locken");
+  author.Edit("languages/de/terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
   author.Edit("settings/game.json", "content.test", "contents.test");
   author.WriteCode("// faster");
   author.Edit("templates/Popups/CarRaceInfoPopup.json", "{", "{ ");

@@ -45,7 +45,7 @@ constexpr Reader kPlainData[] = {
     {"content/DM_Level/", kNoCode},
     {"content/collections/schedules/", kNoCode},
     {"content/settings/remote-config.json", kNoCode},
-    {kTerms, kNoCode},
+    {kTerms, "game/shell/localisation/TermStore"},
     {kServer, kNoCode},
 };
 
@@ -162,7 +162,7 @@ std::set<std::string> Publisher::FilesOf(const PublishedFiles::State& of) const 
 ContentTree::Digests Publisher::Offer() const {
   ContentTree::Digests digests = tree.digests;
   for (const std::string& name : Differences(installed, tree.digests)) {
-    if (WhyItStays(name.substr(0, name.find('#'))).empty()) continue;
+    if (WhyItStays(name).empty()) continue;
     if (installed.contains(name)) {
       digests[name] = installed.at(name);
     } else {
@@ -173,9 +173,9 @@ ContentTree::Digests Publisher::Offer() const {
 }
 
 bool Publisher::LosesText(const std::string& name) const {
-  const std::string prefix = name + "#";
+  const std::string prefix = ContentTree::OwnerOfParts(name.substr(0, name.find('#'))) + "#";
   for (auto part = installed.lower_bound(prefix); part != installed.end() && part->first.starts_with(prefix); ++part) {
-    if (!tree.digests.contains(part->first)) return name.starts_with(kTerms);
+    if (!tree.digests.contains(part->first)) return prefix.starts_with(kTerms);
   }
   return false;
 }
@@ -184,9 +184,10 @@ bool Publisher::LosesText(const std::string& name) const {
 std::string Publisher::WhyItStays(const std::string& name) const {
   if (name.starts_with(kProgram)) return "code does not travel";
   if (name == "content/settings/game.json") return "it tells games where their server is";
-  if (!tree.digests.contains(name))
+  if (!IsPart(name) && !tree.digests.contains(name))
     return name.starts_with(kContent) && installed.contains(name) ? "games keep the files that they came with" : "";
-  const auto reader = std::ranges::find_if(kPlainData, [&](const Reader& r) { return name.starts_with(r.content); });
+  const std::string kind = ContentTree::OwnerOfParts(name);
+  const auto reader = std::ranges::find_if(kPlainData, [&](const Reader& r) { return kind.starts_with(r.content); });
   const bool isBundle = name.ends_with(kSum) || tree.digests.contains(name + kSum);
   const std::string_view code = isBundle || reader == std::end(kPlainData) ? "" : reader->code;
   const auto changed =
@@ -203,8 +204,9 @@ std::vector<std::string> Publisher::TellChanges() const {
   for (const std::string& name : changed) {
     if (name.ends_with(kSum)) continue;
     // Its parts tell more.
-    const auto next = changed.upper_bound(name);
-    if (!IsPart(name) && next != changed.end() && next->starts_with(name + "#")) continue;
+    const std::string parts = ContentTree::OwnerOfParts(name) + "#";
+    const auto part = changed.lower_bound(parts);
+    if (!IsPart(name) && part != changed.end() && part->starts_with(parts)) continue;
     std::string how = offer.contains(name) ? " (new)" : " (taken back)";
     if (published.contains(name) && offer.contains(name))
       how = name.starts_with(kTerms) ? ChangedLanguages(published.at(name), offer.at(name)) : "";

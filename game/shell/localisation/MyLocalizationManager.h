@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/ui/Terms.h"
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/shell/localisation/I_LocalizationSub.h"
 #include "game/shell/localisation/LanguageCollection.h"
@@ -29,7 +30,7 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
   static const ::LanguageCollection& LanguageCollection();
   // The stored choice, else the device's language if it is offered, else English.
   static std::string GetActiveLanguageCode();
-  // The device's language, offered or not.
+  // The offered language that fits the device's best, else English.
   static std::string GetApplicationLanguageCode();
 
   std::string ActiveLanguage() const { return _activeLanguage.empty() ? DefaultLanguageCode : _activeLanguage; }
@@ -75,7 +76,7 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
 
  private:
   Routine ChangeLanguageRoutine(std::string code);
-  std::optional<std::string> LookUpTerm(std::string_view term) const;
+  std::optional<Terms::Found> LookUpTerm(std::string_view term) const;
   void ShowLanguageInTerms() const;
   void OnContentChanged(const std::string& file);
 

@@ -35,6 +35,11 @@ TEST(Texts, ParametersAreTranslatedAndMissingTextsFallBack) {
                       {"", {}, ""}};
          for (const auto& one : cases) EXPECT_EQ(texts->GetLocalizedString(one.key, one.pairs), one.shown);
          EXPECT_EQ(Terms::Get("only.english"), "Just [[item]]");
+
+         // Each text counts as its own language does.
+         texts->ChangeLanguage("ru");
+         EXPECT_EQ(Terms::Get("trial.moves", {3}), "3 хода");
+         EXPECT_EQ(Terms::Get("only.english.moves", {21}), "21 moves");
        });
 }
 
