@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/files/TempFolder.h"
 #include "engine/inject/Signals.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -41,6 +42,23 @@ TEST(Texts, ParametersAreTranslatedAndMissingTextsFallBack) {
          EXPECT_EQ(Terms::Get("trial.moves", {3}), "3 хода");
          EXPECT_EQ(Terms::Get("only.english.moves", {21}), "21 moves");
        });
+}
+
+TEST(Texts, AChangedFileShowsAtOnceInARunningGame) {
+  const TempFolder folder;
+  folder.Write("languages/de/terms/trial.json", R"({ "The end": "Aus" })");
+  const auto watch = [&](::Setup& setup) {
+    setup.content.insert(setup.content.begin(), folder.Path());
+    setup.watchContent = true;
+  };
+  Play({.open = "PopupStage", .language = "de", .adjust = watch}, [&](Game& game) {
+    game.Step(10);
+    const Text& label = *Put(R"({ "text": "@The end" })").Get<Text>();
+    EXPECT_EQ(label.Shown(), "Aus");
+    folder.Write("languages/de/terms/trial.json", R"({ "The end": "Ende" })");
+    game.Advance(3);
+    EXPECT_EQ(label.Shown(), "Ende");
+  });
 }
 
 TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
