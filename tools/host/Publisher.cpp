@@ -60,6 +60,7 @@ const std::string& At(const ContentTree::Digests& digests, const std::string& na
 bool IsPart(std::string_view name) { return name.find('#') != name.npos; }
 
 std::string Phrase(const std::string& name) {
+  if (name.starts_with(kTerms) && !IsPart(name)) return "the English texts";
   for (const Naming& naming : kNamings) {
     const size_t found = name.find(naming.before);
     if (found == name.npos) continue;
