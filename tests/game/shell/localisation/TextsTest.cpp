@@ -65,7 +65,7 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
   const DataFolder data;
   Play({.data = data, .open = "LanguageSelectPopup"}, [](Game& game) {
     game.UntilQuiet();
-    EXPECT_EQ(Scenes::FindAll<LanguageButton>(true).size(), 10u);
+    EXPECT_EQ(Scenes::FindAll<LanguageButton>(true).size(), 2 * MyLocalizationManager::Instance->GetLanguages().size());
     const Text& term = *Put(R"({ "text": "@Coins" })").Get<Text>();
     const Text& own = *Put(R"({ "text": "Coins", "components": { "GameLocalizedLabelUI": {} } })").Get<Text>();
     std::vector<std::string> fired;
@@ -95,7 +95,7 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
 }
 
 TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
-  for (const auto& choice : {std::pair("es-MX", "es"), {"fr", "en"}, {"est", "en"}}) {
+  for (const auto& choice : {std::pair("es-MX", "es"), {"eo", "en"}, {"est", "en"}}) {
     Device device;
     device.language = choice.first;
     Play({.device = device, .open = "PopupStage"}, [&](Game& game) {
