@@ -12,6 +12,7 @@ constexpr std::string_view kServer = "server/";
 constexpr std::string_view kProgram = "program/";
 constexpr const char* kSum = ".sum";
 constexpr std::string_view kTerms = "content/terms/";
+constexpr std::string_view kLanguages = "content/languages/";
 constexpr std::string_view kPictures = "content/atlases/";
 constexpr int64_t kMostMegabytes = 50;
 constexpr int64_t kMegabyte = 1'000'000;
@@ -30,6 +31,7 @@ constexpr Naming kNamings[] = {
     {"/collections/schedules/", ".", "{}: when it runs"},
     {"/AllEventRewardFile.json#", "", "{}: its prizes"},
     {kTerms, "", "text \"{}\""},
+    {kLanguages, "/", "the language {}"},
     {"server/tandrel/tilvessa/android/", "", "{}"},
     {"server/tandrel/tilvessa/ios/", "", "{}"},
 };
@@ -58,6 +60,7 @@ const std::string& At(const ContentTree::Digests& digests, const std::string& na
 bool IsPart(std::string_view name) { return name.find('#') != name.npos; }
 
 std::string Phrase(const std::string& name) {
+  if (name.starts_with(kTerms) && !IsPart(name)) return "the English texts";
   for (const Naming& naming : kNamings) {
     const size_t found = name.find(naming.before);
     if (found == name.npos) continue;
@@ -71,12 +74,13 @@ std::string Phrase(const std::string& name) {
   return name.substr(name.find('/') + 1);
 }
 
-// " (de)" for a text of which only that language has changed.
+// " (de)" for a text of which only that language has changed. Empty when languages have only come or gone.
 std::string ChangedLanguages(const std::string& before, const std::string& now) {
   std::vector<std::string> languages;
   for (const std::string& entry : Strings::Split(now, ' ')) {
-    const size_t end = entry.find(':');
-    if (end != entry.npos && before.find(entry) == before.npos) languages.push_back(entry.substr(0, end));
+    const std::string language = entry.substr(0, entry.find(':') + 1);
+    if (language.empty() || Concat(" ", before).find(Concat(" ", language)) == std::string::npos) continue;
+    if (before.find(entry) == before.npos) languages.push_back(entry.substr(0, entry.find(':')));
   }
   return languages.empty() ? "" : Concat(" (", Strings::Join(languages, ", "), ")");
 }
@@ -203,13 +207,17 @@ std::vector<std::string> Publisher::TellChanges() const {
   const std::set<std::string> changed = Differences(published, offer);
   for (const std::string& name : changed) {
     if (name.ends_with(kSum)) continue;
-    // Its parts tell more.
+    const bool stood = published.contains(name) && offer.contains(name);
+    std::string how = stood ? "" : offer.contains(name) ? " (new)" : " (taken back)";
+    if (IsPart(name) && stood && name.starts_with(kTerms)) {
+      how = ChangedLanguages(published.at(name), offer.at(name));
+      if (how.empty()) continue;
+    }
+    // A language that comes or goes is told as a whole; of any other file its parts tell more.
+    const bool isWhole = !stood && name.starts_with(kLanguages);
     const std::string parts = ContentTree::OwnerOfParts(name) + "#";
     const auto part = changed.lower_bound(parts);
-    if (!IsPart(name) && part != changed.end() && part->starts_with(parts)) continue;
-    std::string how = offer.contains(name) ? " (new)" : " (taken back)";
-    if (published.contains(name) && offer.contains(name))
-      how = name.starts_with(kTerms) ? ChangedLanguages(published.at(name), offer.at(name)) : "";
+    if (!IsPart(name) && !isWhole && part != changed.end() && part->starts_with(parts)) continue;
     lines.insert(Phrase(name) + how);
   }
   return {lines.begin(), lines.end()};

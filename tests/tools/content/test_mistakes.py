@@ -90,7 +90,7 @@ TERMS = {
 "moves": "{0} {1|Zug|Züge}", <- "moves" counts {1}, which the English has not
 "tag": "[CatName]<br><b>{1}</b>", <- "tag" has other placeholders or tags than the English; there must be </b> and <b> and [CatName] and {0}
 "Secnd": "Zweitens", <- there is no English text "Secnd"; did you mean "Second"?
-"Last": "" } <- behind this "Last" is missing; in English it is "Last"''',
+"Last": "" } <- "Last" is missing below this line; in English it is "Last"''',
     "languages/de/terms/old.json": "{} <- there is no ",
 }
 
@@ -136,7 +136,7 @@ class Mistakes(unittest.TestCase):
     def test_in_the_texts_of_a_language(self):
         sentences = [said for name, text in TERMS.items() for said in written(self.folder, name, text)]
         # Told of the line before it.
-        sentences += [("languages/de/terms/trial.json:3: ", 'behind this "Second" is missing'),
+        sentences += [("languages/de/terms/trial.json:3: ", '"Second" is missing below this line'),
                       ("languages/de/terms/other.json: ", "the file is missing; it has the terms of ")]
         with self.assertRaises(Fault) as caught:
             read_languages(self.folder)

@@ -175,7 +175,7 @@ class Story(unittest.TestCase):
             file = f"languages/{code}/story/episode-1.md"
             line = next(number for number, text in enumerate((self.source / file).read_text().splitlines(), 1) if "Which half?" in text)
             # Below the translation of the line before.
-            self.assertIn(f'{file}:{line - 2}: behind this "en (Lucas): What half?" is missing, and its "{code}: .."', str(caught.exception))
+            self.assertIn(f'{file}:{line - 2}: "en (Lucas): What half?" is missing below this line, and its "{code}: .."', str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):
         cases = [(re.compile(r"share: \d+"), "share: 99", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),

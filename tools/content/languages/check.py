@@ -47,7 +47,7 @@ def _compare(file, english, language):
     for key, original in english.items():
         text = file.texts.get(key)
         if not text:
-            yield f'{text.place if key in file.texts else last}: behind this "{key}" is missing; in English it is "{original}"'
+            yield f'{text.place if key in file.texts else last}: "{key}" is missing below this line; in English it is "{original}"'
             continue
         last = text.place
         yield from (f'{text.place}: "{key}" {fault}' for fault in _faults_in(text, original, language))

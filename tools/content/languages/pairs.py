@@ -69,7 +69,7 @@ class Translations:
         return text
 
     def _missing(self, english, speaker):
-        raise Fault(f'{self._last}: behind this "{self._heading(speaker, english)}" is missing, and its "{self._code}: .."')
+        raise Fault(f'{self._last}: "{self._heading(speaker, english)}" is missing below this line, and its "{self._code}: .."')
 
     def refuse_stale(self):
         stale = [f"{text.place}: stale; there is no such English text" for entry, text in self._english.items() if entry not in self._used]
