@@ -7,20 +7,10 @@
 #include "game/meta/cutscenes/dialogue/MansionChatManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
-#include "game/shell/localisation/MyLocalizationManager.h"
+#include "tests/driver/Languages.h"
 #include "tests/driver/Player.h"
 
 namespace {
-
-void ForEachLanguage(Game& game, const std::function<void()>& look) {
-  MyLocalizationManager& words = *game.Get<MyLocalizationManager>();
-  for (const std::string& language : words.GetLanguageCodes()) {
-    SCOPED_TRACE(language);
-    words.ChangeLanguage(language);
-    game.Until("the language has changed", [&] { return Terms::Language() == language; });
-    look();
-  }
-}
 
 TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
   constexpr float kSmallestLetters = 40, kSmallestNarrow = 38;
