@@ -88,7 +88,7 @@ TERMS = {
     "terms/other.json": '{ "First": "1st" }',
     "languages/de/terms/trial.json": '''{ "First": "Erstens",
 "moves": "{0} {1|Zug|Züge}", <- "moves" counts {1}, which the English has not
-"tag": "[CatName]<br><b>{1}</b>", <- "tag" has other placeholders or tags than the English; there must be </b> and <b> and [CatName] and {0}
+"tag": "[CatName]<br><b>{1}</b>", <- "tag" has other placeholders or tags than the English; there must be [CatName] and {0} and </b> and <b>
 "Secnd": "Zweitens", <- there is no English text "Secnd"; did you mean "Second"?
 "Last": "" } <- "Last" is missing below this line; in English it is "Last"''',
     "languages/de/terms/old.json": "{} <- there is no ",

@@ -9,8 +9,9 @@ from .language import ENGLISH, read_languages, terms_file
 
 TERM = re.compile(r'("(?:[^"\\]|\\.)*")\s*:\s*("(?:[^"\\]|\\.)*")')
 
-# Their order is the translator's business.
-MARKS = [re.compile(pattern, re.S) for pattern in (r"\[\[.*?\]\]", r"\[CatName.*?\]", r"\{(?!\d+\|).*?\}", r"<(?!br>).*?>")]
+# Their order is the translator's business, and so is it how often he names one thing.
+PLACEHOLDERS = [re.compile(pattern, re.S) for pattern in (r"\[\[.*?\]\]", r"\[CatName.*?\]", r"\{(?!\d+\|).*?\}")]
+TAG = re.compile(r"<(?!br>).*?>", re.S)
 FORMS = re.compile(r"\{(\d+)\|(.*?)\}", re.S)
 NUMBERS = re.compile(r"\{(\d+)")
 
@@ -28,7 +29,7 @@ class TermsFile(JsonFile):
 
 
 def _marks(text):
-    return sorted(mark for pattern in MARKS for mark in pattern.findall(text))
+    return sorted({mark for pattern in PLACEHOLDERS for mark in pattern.findall(text)}) + sorted(TAG.findall(text))
 
 
 def _faults_in(text, english, language):
