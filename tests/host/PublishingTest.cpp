@@ -148,10 +148,9 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   author.Edit("templates/Popups/CarRaceInfoPopup.json", "{", "{ ");
 
   const Publisher::Report report = author.Publish();
-  EXPECT_THAT(report.published,
-              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
-                          "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
-                          "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language fr (new)"));
+  EXPECT_THAT(report.published, ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs", "level 101 (new)",
+                                            "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)",
+                                            "the language fr (new)", "the list of levels"));
   EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
                                           HasSubstr("CarRaceInfoPopup.json: it may rely on")));
   EXPECT_THAT(author.Publish().published, IsEmpty());
