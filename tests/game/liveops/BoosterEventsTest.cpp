@@ -203,7 +203,7 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
 
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
-    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 40 blue candies to win"), std::string::npos);
+    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 40 blue sweets to win"), std::string::npos);
     EXPECT_FALSE(BoosterHarvest::CanOpenFirstTime());
 
     game.Prefs().Set("HarvestActiveCellID", 27);

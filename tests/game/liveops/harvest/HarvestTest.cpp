@@ -62,7 +62,7 @@ TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
     EXPECT_EQ(FarmCoins(game), 20);
     EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "7/100");
     game.Tap("boosterTab");
-    game.UntilShows("Panel Already Open!");
+    game.UntilShows("This one is already open!");
   });
 }
 

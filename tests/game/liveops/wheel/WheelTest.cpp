@@ -200,7 +200,7 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
       ExpectPaidWhereItRests(game, 5000);
       EventPlay::CollectReward(game);
     }
-    EXPECT_EQ(game.Text("winner/ago"), "now");
+    EXPECT_EQ(game.Text("winner/ago"), "just now");
     EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "57");
   });
   Social::Enter(cloud.On("second", Social::Member("58", "Basil")), [](Game& game) {

@@ -114,7 +114,7 @@ TEST(Settings, RestoringSaysWhetherItHasWorked) {
     game.SetOnline(true);
     game.Advance(2);
     game.Tap("restore");
-    game.UntilShows("Restore Progress Successfully");
+    game.UntilShows("Your purchases are restored!");
     EXPECT_EQ(game.Prefs().GetInt("NoAds_PurchasedKey"), 0);
   });
 }
