@@ -16,10 +16,10 @@ struct State : Tracked {
 };
 PerApp<State> state;
 
-std::optional<std::string> LookUp(std::string_view term) {
-  std::optional<std::string> text;
-  if (state->lookupOwner && state->lookup) Fault::Guard("Terms", "lookup", [&] { text = state->lookup(term); });
-  return text;
+std::optional<Terms::Found> LookUp(std::string_view term) {
+  std::optional<Terms::Found> found;
+  if (state->lookupOwner && state->lookup) Fault::Guard("Terms", "lookup", [&] { found = state->lookup(term); });
+  return found;
 }
 
 }  // namespace
@@ -42,10 +42,12 @@ void Terms::SetLanguage(std::string_view language) {
 
 const std::string& Terms::Language() { return state->language; }
 
-std::string Terms::Get(std::string_view term) { return LookUp(term).value_or(std::string(term)); }
+std::string Terms::Get(std::string_view term) { return Get(term, {}); }
 
 std::string Terms::Get(std::string_view term, const std::vector<FormatValue>& arguments) {
-  return arguments.empty() ? Get(term) : FormatList(Get(term), arguments, NumberSigns::Local());
+  const Found found = LookUp(term).value_or(std::string(term));
+  if (arguments.empty()) return found.text;
+  return FormatList(Plurals::Choose(found.text, arguments, found.plurals), arguments, NumberSigns::Local());
 }
 
 bool Terms::Has(std::string_view term) { return LookUp(term).has_value(); }

@@ -7,13 +7,21 @@
 #include <vector>
 
 #include "engine/json/Format.h"
+#include "engine/json/Plurals.h"
 #include "engine/objects/Event.h"
 
 // Translated texts. A Text that is given "@Lives" shows the term "Lives" and follows every change of language.
 class Terms {
  public:
+  struct Found {
+    Found(std::string text, PluralRule plurals = PluralRule::One) : text(std::move(text)), plurals(plurals) {}
+
+    std::string text;
+    // That of the language in which the text is.
+    PluralRule plurals;
+  };
   // Answers none for a term that it does not know.
-  using Lookup = std::function<std::optional<std::string>(std::string_view term)>;
+  using Lookup = std::function<std::optional<Found>(std::string_view term)>;
 
   // The lookup is dropped with its owner. Both setters call Changed.
   static void SetLookup(Owner owner, Lookup lookup);
@@ -24,7 +32,7 @@ class Terms {
 
   // The translation, or else the term itself.
   static std::string Get(std::string_view term);
-  // Filled as by FormatLocal.
+  // Filled as by FormatLocal, with the form of a word that fits a number: "{0} {0|move|moves}".
   static std::string Get(std::string_view term, const std::vector<FormatValue>& arguments);
   static bool Has(std::string_view term);
   // "@Lives" translated, "@@home" as "@home", any other text as it is.

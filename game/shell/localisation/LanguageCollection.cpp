@@ -8,7 +8,8 @@ CHECK_CONTENT(LanguageCollection::kPath, LanguageCollection);
 void LanguageData::Describe(Description<LanguageData>& type) {
   type.Field("Id", &LanguageData::Id)
       .Field("Name", &LanguageData::Name)
-      .Field("LanguageCode", &LanguageData::LanguageCode);
+      .Field("LanguageCode", &LanguageData::LanguageCode)
+      .Field("Plurals", &LanguageData::Plurals);
 }
 
 void LanguageCollection::Describe(Description<LanguageCollection>& type) {

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/json/Plurals.h"
 #include "engine/objects/Strings.h"
 
 template <class T>
@@ -16,6 +17,7 @@ struct LanguageData {
   // In the language itself: "Deutsch".
   std::string Name;
   std::string LanguageCode;
+  PluralRule Plurals = PluralRule::One;
 };
 
 // The languages that the game offers, in the order of the language popup. Every term has a text in each of them.

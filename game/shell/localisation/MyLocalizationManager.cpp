@@ -191,10 +191,15 @@ Routine MyLocalizationManager::ChangeLanguageRoutine(std::string code) {
   _signalBus->Fire(ChangedLanguageSignal{ActiveLanguage()});
 }
 
-std::optional<std::string> MyLocalizationManager::LookUpTerm(std::string_view term) const {
-  const std::string* const text = TermStore::Get().TextOf(term, Terms::Language());
-  return text ? std::optional(TermParameters::Fill(GetCatLocalizedString(Placeholders::Displayable(*text))))
-              : std::nullopt;
+std::optional<Terms::Found> MyLocalizationManager::LookUpTerm(std::string_view term) const {
+  for (const std::string& code : {Terms::Language(), std::string(DefaultLanguageCode)}) {
+    const std::string* const text = TermStore::Get().TextOf(term, code);
+    if (!text) continue;
+    const LanguageData* const language = GetLanguage(code, true);
+    return Terms::Found(TermParameters::Fill(GetCatLocalizedString(Placeholders::Displayable(*text))),
+                        language ? language->Plurals : PluralRule::One);
+  }
+  return std::nullopt;
 }
 
 void MyLocalizationManager::ShowLanguageInTerms() const {

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/ui/Terms.h"
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/shell/localisation/I_LocalizationSub.h"
 #include "game/shell/localisation/LanguageCollection.h"
@@ -75,7 +76,7 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
 
  private:
   Routine ChangeLanguageRoutine(std::string code);
-  std::optional<std::string> LookUpTerm(std::string_view term) const;
+  std::optional<Terms::Found> LookUpTerm(std::string_view term) const;
   void ShowLanguageInTerms() const;
   void OnContentChanged(const std::string& file);
 

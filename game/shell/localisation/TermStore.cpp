@@ -23,6 +23,9 @@ const std::string* TextIn(const TermStore::Term& term, const std::string& langua
   return text && !text->empty() ? text : nullptr;
 }
 
+// "{0|move|moves}": which forms there are is the language's business.
+bool IsChoiceOfForms(std::string_view mark) { return mark[0] == '{' && mark.find('|') != mark.npos; }
+
 // The placeholders and tags of a text. Their order is the translator's business, and so are line breaks.
 std::vector<std::string> MarksOf(std::string_view text) {
   std::vector<std::string> marks;
@@ -32,7 +35,7 @@ std::vector<std::string> MarksOf(std::string_view text) {
       if (end != text.npos) marks.emplace_back(text.substr(at, end + close.size() - at));
     }
   }
-  std::erase(marks, "<br>");
+  std::erase_if(marks, [](const std::string& mark) { return mark == "<br>" || IsChoiceOfForms(mark); });
   std::ranges::sort(marks);
   return marks;
 }
@@ -86,9 +89,7 @@ const TermStore::Term* TermStore::Find(std::string_view key) const {
 
 const std::string* TermStore::TextOf(std::string_view key, const std::string& languageCode) const {
   const Term* const term = Find(key);
-  if (!term) return nullptr;
-  const std::string* const text = TextIn(*term, languageCode);
-  return text ? text : TextIn(*term, kEnglish);
+  return term ? TextIn(*term, languageCode) : nullptr;
 }
 
 std::vector<std::string> TermStore::Flaws(const std::vector<std::string>& languageCodes) const {

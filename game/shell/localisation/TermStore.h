@@ -34,7 +34,7 @@ class TermStore {
   // In the order of the files.
   const std::vector<Term>& All() const { return terms; }
   const Term* Find(std::string_view key) const;
-  // The text in that language, else in English; none for an unknown term.
+  // None for an unknown term, and for one without a text in that language.
   const std::string* TextOf(std::string_view key, const std::string& languageCode) const;
 
   // What is wrong, a line each: a term that lacks one of these languages, whose placeholders or tags differ from the

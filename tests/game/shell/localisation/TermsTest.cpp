@@ -43,7 +43,8 @@ TEST(TermStore, NamesWhatIsWrongWithATerm) {
   EXPECT_THAT(store.Flaws({"en", "de"}),
               ElementsAre(HasSubstr("\"Lacking\" lacks de"), HasSubstr("\"Get {0}\" has other"),
                           HasSubstr("\"Pet [CatName]\" has other"), HasSubstr("\"Twice\" differs in de")));
-  EXPECT_EQ(*store.TextOf("Lacking", "de"), "Lacking");
+  EXPECT_EQ(*store.TextOf("Lacking", "en"), "Lacking");
+  EXPECT_FALSE(store.TextOf("Lacking", "de"));
   EXPECT_THAT(store.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }] })")),
               ElementsAre(HasSubstr("@Nobody")));
 }
