@@ -107,7 +107,7 @@ TEST(EventSchedule, ButtonsSayWhyTheyRefuse) {
     AddEventButton("Later", ScheduleOf("BoosterRushEvent"), -400);
     AddEventButton("Online", R"({ "UnlockedAt": 1, "timerType": "None" })");
     game.Tap("Later/locked");
-    game.UntilShows("Later unlocks at Level-45!");
+    game.UntilShows("Later unlocks at level 45!");
     EXPECT_EQ(Schedules::GetRank("Later"), 0);
 
     game.SetOnline(false);

@@ -407,7 +407,7 @@ TEST(TeamQuestPictures, TheIconFollowsHisQuestAndANameMakesRoom) {
 TEST(TeamQuestEntry, ATeamOfFourIsSentToItsScreen) {
   InQuestTeam({"", "", ""}, [](Game& game) {
     game.Tap(kQuestButton);
-    game.UntilShows("Your team needs at least 5 members to take part in the Team Quest!");
+    game.UntilShows("Your team needs at least 5 members for the Team Quest!");
     game.UntilPopup("CommunityPopupCotroller");
     EXPECT_FALSE(game.IsPopupOpen(kQuestStart));
   });

@@ -60,7 +60,7 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
     game.SetOnline(false);
     game.Advance(1);
     game.TapText("Free spin");
-    game.UntilShows("Internet");
+    game.UntilShows("internet");
     game.SetOnline(true);
     game.Advance(3);
 
@@ -207,7 +207,7 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
     game.SetUtc(Clock::Utc().AddMinutes(90));
     game.Open("JackpotSpinerPopUp");
     game.UntilShows("Poppy");
-    EXPECT_EQ(game.Text("winner/ago"), "1h ago");
+    EXPECT_EQ(game.Text("winner/ago"), "1 hour ago");
     game.Tap("coinTab");
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Poppy"));

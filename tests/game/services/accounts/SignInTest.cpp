@@ -129,7 +129,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
 
     game.SetOnline(false);
     game.Tap("MiniLoginPopup/google");
-    game.UntilShows("Connection!");
+    game.UntilShows("connection!");
     game.SetOnline(true);
 
     SignIn::As(game);

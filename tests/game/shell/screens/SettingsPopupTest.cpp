@@ -94,7 +94,7 @@ TEST(Settings, AccountActionsNeedANetworkAndASignIn) {
     game.UntilShows("first!");
     game.SetOnline(false);
     settings.OnDeleteButtonClick();
-    game.UntilShows("Connection!");
+    game.UntilShows("connection!");
     game.SetOnline(true);
     Account account;
     AccountPort::StandIn(&account);

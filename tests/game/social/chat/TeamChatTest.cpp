@@ -386,7 +386,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
   Chat::Enter([](Game& game) {
     for (int life = 1; life <= 11; ++life) LifeReqSendGetFunctionality::LivesData()[life] = "61:Ann";
     game.Tap("ask");
-    game.UntilShows("Your mailbox is full");
+    game.UntilShows("Your mailbox is already full");
     LifeReqSendGetFunctionality::LivesData().erase(1);
     game.Tap("ask");
     game.Advance(0.5);
