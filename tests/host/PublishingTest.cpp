@@ -52,6 +52,9 @@ class Author {
     Edit(Concat(kLevels, "LevelInfoCollection.json"), "]}",
          R"(,{"levelNo":101,"canyLeveltype":0,"candyLevelDifficultyType":0,"testGroupEnum":15}]})");
   }
+  void AddLanguage() {
+    Write(places.content.front() / "languages/fr/terms/screens.json", R"({ "More to come!": "À suivre !" })");
+  }
   void TakeAllBack() {
     remove_all(places.content.front());
     remove_all(places.server.front());
@@ -137,16 +140,18 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   author.Edit(kSchedule, "Sunday", "Monday");
   author.EditServed(kPrizes, R"("RewardAmount": 300)", R"("RewardAmount": 345)");
   author.AddLevel101();
-  author.Edit("terms/guests.json", "Große Locken", "Riesige Locken");
-  author.Edit("terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
+  author.Edit("languages/de/terms/guests.json", "Große Locken", "Riesige Locken");
+  author.Edit("languages/de/terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
+  author.AddLanguage();
   author.Edit("settings/game.json", "content.test", "contents.test");
   author.WriteCode("// faster");
   author.Edit("templates/Popups/CarRaceInfoPopup.json", "{", "{ ");
 
   const Publisher::Report report = author.Publish();
-  EXPECT_THAT(report.published, ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
-                                            "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
-                                            "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)"));
+  EXPECT_THAT(report.published,
+              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
+                          "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
+                          "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language fr (new)"));
   EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
                                           HasSubstr("CarRaceInfoPopup.json: it may rely on")));
   EXPECT_THAT(author.Publish().published, IsEmpty());

@@ -167,7 +167,7 @@ TEST(Sheets, AWrongHeaderOrCellIsNamedWithItsLineAndNothingIsWritten) {
   const ContentCopy content;
   const auto sources = [&] {
     return content.Read("levels/001-010.txt") + content.Read("story/episode-1.md") +
-           content.Read("story/translations/episode-1.md");
+           content.Read("languages/de/story/episode-1.md");
   };
   const std::string before = sources();
   for (const auto& each : cases) {

@@ -7,12 +7,14 @@ import time
 from pathlib import Path
 
 from .cache import Cache, default_folder, locked
-from .faults import Fault
+from .faults import Fault, Faults
 from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
 SOURCES = ("art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "community", "tiles", "tilematch",
-           "levels", "collections/Languages.json", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json")
+           "levels", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json")
+# Of each language. All other terms are only checked, so that a changed text costs no more than that.
+LANGUAGE_SOURCES = "language.json", "story", "villagers.md", "terms/startup.json"
 # Headers of the game whose names the sources use.
 KINDS = TOP / "game/board/core/kinds", TOP / "game/core/items/RewardableItemEnum.h"
 
@@ -29,17 +31,38 @@ def parse(words):
 
 def build(source, target):
     with locked(target / "content.lock"):
-        output, sources = Output(target), fingerprint([*(source / name for name in SOURCES), *KINDS])
-        if output.is_made_from(sources):
-            return
-        from .road import Road
-        began = time.monotonic()
-        with Cache(default_folder()) as cache:
-            output.publish(Road(source, cache).make(), sources)
-            if cache.made:
-                counts = ", ".join(f"{kind} {count}" for kind, count in collections.Counter(cache.made).items())
-                print(f"Content made in {time.monotonic() - began:.1f} s: {counts}", file=sys.stderr)
-                cache.forget_unused()
+        faults = Faults()
+        with faults:
+            make(source, target)
+        with faults:
+            check_texts(source, target)
+        faults.stop_if_any()
+
+
+def make(source, target):
+    files = [*(source / name for name in SOURCES), *KINDS]
+    files += [file for name in LANGUAGE_SOURCES for file in sorted(source.glob(f"languages/*/{name}"))]
+    output, sources = Output(target), fingerprint(files)
+    if output.is_made_from(sources):
+        return
+    from .road import Road
+    began = time.monotonic()
+    with Cache(default_folder()) as cache:
+        output.publish(Road(source, cache).make(), sources)
+        if cache.made:
+            counts = ", ".join(f"{kind} {count}" for kind, count in collections.Counter(cache.made).items())
+            print(f"Content made in {time.monotonic() - began:.1f} s: {counts}", file=sys.stderr)
+            cache.forget_unused()
+
+
+def check_texts(source, target):
+    passed, made = target / "texts-checked", target / "content"
+    state = fingerprint(folder / name for folder in (source, made) for name in ("terms", "languages"))
+    if passed.is_file() and passed.read_text() == state:
+        return
+    from .languages.check import check_terms
+    check_terms(source, made)
+    passed.write_text(state)
 
 
 def show(options):

@@ -16,13 +16,15 @@ class Packages:
     def __init__(self, cache):
         self._cache = cache
         self.version = digest(*(file.read_bytes() for file in MANIFESTS))
+        # What is drawn from icons stays as it is when a font comes or goes.
+        self.icon_version = json.loads(MANIFESTS[1].read_bytes())["packages"][f"node_modules/{ICON_PACKAGE}"]["integrity"]
 
     def folder(self, package):
         return self._cache.get("packages", self.version, _install, MANIFESTS[0]) / "node_modules" / package
 
     def icons(self):
         """A folder with one file for each icon, named like it, that holds its SVG elements (32 x 32)."""
-        return self._cache.get("icons", self.version, self._split_icons, ICON_PACKAGE)
+        return self._cache.get("icons", self.icon_version, self._split_icons, ICON_PACKAGE)
 
     def _split_icons(self, folder):
         icons = json.loads((self.folder(ICON_PACKAGE) / "icons.json").read_bytes())

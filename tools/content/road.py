@@ -12,6 +12,7 @@ from .credits import credits_text
 from .episodes.files import episode_files
 from .faults import Faults
 from .fonts import font_files, read_fonts
+from .languages.language import language_files
 from .levels.files import level_files
 from .output import files_below
 from .packages import Packages
@@ -58,7 +59,7 @@ class Road:
         with self._faults:
             content.update(story_files(self._source, self._sprite_names))
         with self._faults:
-            content.update(country_files(self._source))
+            content.update({**language_files(self._source), **country_files(self._source)})
         with self._faults:
             content.update(tilematch_files(self._source))
         with self._faults:

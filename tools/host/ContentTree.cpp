@@ -20,10 +20,14 @@ constexpr auto kSources = std::to_array<std::string_view>(
      "fonts.json", "credits.txt", "settings/server.json", "settings/document-rules.json", "settings/accounts.json",
      "settings/translation-tool.json"});
 
+// Of a language's folder, what the build makes the list of languages from.
+constexpr std::string_view kLanguageSource = "/language.json";
+constexpr std::string_view kTerms = "content/terms/";
+constexpr std::string_view kLanguages = "content/languages/";
 constexpr size_t kPartDigest = 6;
 
 bool IsForGames(std::string_view name) {
-  return !name.ends_with(".md") &&
+  return !name.ends_with(".md") && !name.ends_with(kLanguageSource) &&
          std::ranges::none_of(kSources, [&](std::string_view source) { return name.starts_with(source); });
 }
 
@@ -39,15 +43,26 @@ void AddFolder(ContentTree& tree, const fs::path& folder, const std::string& pre
   }
 }
 
-void AddParts(ContentTree& tree, const std::string& name) {
-  const bool isPrizes = name.ends_with("/AllEventRewardFile.json");
-  if (!isPrizes && !name.starts_with("content/terms/")) return;
-  for (const Json::Node& part : Json::Parse(tree.Read(name))) {
-    const std::string& title = isPrizes ? part["SheetName"].Text() : part.Key();
-    std::string& digest = tree.digests[Concat(name, "#", title)];
-    for (const Json::Node& member : part)
+void AddPrizes(ContentTree& tree, const std::string& name) {
+  for (const Json::Node& sheet : Json::Parse(tree.Read(name))) {
+    std::string& digest = tree.digests[Concat(name, "#", sheet["SheetName"].Text())];
+    for (const Json::Node& member : sheet)
       digest += Concat(member.Key(), ":", Publication::DigestOf(member.ToText()).substr(0, kPartDigest), " ");
   }
+}
+
+void AddTexts(ContentTree& tree, const std::string& name) {
+  const std::string owner = ContentTree::OwnerOfParts(name);
+  const std::string language =
+      owner == name ? "en" : name.substr(kLanguages.size(), name.find('/', kLanguages.size()) - kLanguages.size());
+  for (const Json::Node& text : Json::Parse(tree.Read(name)))
+    tree.digests[Concat(owner, "#", text.Key())] +=
+        Concat(language, ":", Publication::DigestOf(text.ToText()).substr(0, kPartDigest), " ");
+}
+
+void AddParts(ContentTree& tree, const std::string& name) {
+  if (name.ends_with("/AllEventRewardFile.json")) return AddPrizes(tree, name);
+  if (ContentTree::OwnerOfParts(name).starts_with(kTerms)) AddTexts(tree, name);
 }
 
 }  // namespace
@@ -81,6 +96,13 @@ std::string ContentTree::ToText(const Digests& digests) {
   Json::Node list = Json::Node::Object();
   for (const auto& [name, digest] : digests) list.Append(name, digest);
   return list.ToText();
+}
+
+std::string ContentTree::OwnerOfParts(const std::string& name) {
+  const size_t folder = name.starts_with(kLanguages) ? name.find('/', kLanguages.size()) : name.npos;
+  constexpr std::string_view kInside = "/terms/";
+  if (folder == name.npos || name.compare(folder, kInside.size(), kInside) != 0) return name;
+  return Concat(kTerms, name.substr(folder + kInside.size()));
 }
 
 std::string ContentTree::Read(const std::string& name) const {

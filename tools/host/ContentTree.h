@@ -25,6 +25,8 @@ struct ContentTree {
   static Digests Parse(std::string_view text);
   static std::string ToText(const Digests& digests);
   std::string Read(const std::string& name) const;
+  // The file below which the parts of this one are listed. All languages of a text are one part, of the English file.
+  static std::string OwnerOfParts(const std::string& name);
 
   Digests digests;
   std::map<std::string, std::filesystem::path, std::less<>> files;

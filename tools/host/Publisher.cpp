@@ -12,6 +12,7 @@ constexpr std::string_view kServer = "server/";
 constexpr std::string_view kProgram = "program/";
 constexpr const char* kSum = ".sum";
 constexpr std::string_view kTerms = "content/terms/";
+constexpr std::string_view kLanguages = "content/languages/";
 constexpr std::string_view kPictures = "content/atlases/";
 constexpr int64_t kMostMegabytes = 50;
 constexpr int64_t kMegabyte = 1'000'000;
@@ -30,6 +31,7 @@ constexpr Naming kNamings[] = {
     {"/collections/schedules/", ".", "{}: when it runs"},
     {"/AllEventRewardFile.json#", "", "{}: its prizes"},
     {kTerms, "", "text \"{}\""},
+    {kLanguages, "/", "the language {}"},
     {"server/tandrel/tilvessa/android/", "", "{}"},
     {"server/tandrel/tilvessa/ios/", "", "{}"},
 };
@@ -45,7 +47,7 @@ constexpr Reader kPlainData[] = {
     {"content/DM_Level/", kNoCode},
     {"content/collections/schedules/", kNoCode},
     {"content/settings/remote-config.json", kNoCode},
-    {kTerms, kNoCode},
+    {kTerms, "game/shell/localisation/TermStore"},
     {kServer, kNoCode},
 };
 
@@ -58,6 +60,7 @@ const std::string& At(const ContentTree::Digests& digests, const std::string& na
 bool IsPart(std::string_view name) { return name.find('#') != name.npos; }
 
 std::string Phrase(const std::string& name) {
+  if (name.starts_with(kTerms) && !IsPart(name)) return "the English texts";
   for (const Naming& naming : kNamings) {
     const size_t found = name.find(naming.before);
     if (found == name.npos) continue;
@@ -71,12 +74,13 @@ std::string Phrase(const std::string& name) {
   return name.substr(name.find('/') + 1);
 }
 
-// " (de)" for a text of which only that language has changed.
+// " (de)" for a text of which only that language has changed. Empty when languages have only come or gone.
 std::string ChangedLanguages(const std::string& before, const std::string& now) {
   std::vector<std::string> languages;
   for (const std::string& entry : Strings::Split(now, ' ')) {
-    const size_t end = entry.find(':');
-    if (end != entry.npos && before.find(entry) == before.npos) languages.push_back(entry.substr(0, end));
+    const std::string language = entry.substr(0, entry.find(':') + 1);
+    if (language.empty() || Concat(" ", before).find(Concat(" ", language)) == std::string::npos) continue;
+    if (before.find(entry) == before.npos) languages.push_back(entry.substr(0, entry.find(':')));
   }
   return languages.empty() ? "" : Concat(" (", Strings::Join(languages, ", "), ")");
 }
@@ -162,7 +166,7 @@ std::set<std::string> Publisher::FilesOf(const PublishedFiles::State& of) const 
 ContentTree::Digests Publisher::Offer() const {
   ContentTree::Digests digests = tree.digests;
   for (const std::string& name : Differences(installed, tree.digests)) {
-    if (WhyItStays(name.substr(0, name.find('#'))).empty()) continue;
+    if (WhyItStays(name).empty()) continue;
     if (installed.contains(name)) {
       digests[name] = installed.at(name);
     } else {
@@ -173,9 +177,9 @@ ContentTree::Digests Publisher::Offer() const {
 }
 
 bool Publisher::LosesText(const std::string& name) const {
-  const std::string prefix = name + "#";
+  const std::string prefix = ContentTree::OwnerOfParts(name.substr(0, name.find('#'))) + "#";
   for (auto part = installed.lower_bound(prefix); part != installed.end() && part->first.starts_with(prefix); ++part) {
-    if (!tree.digests.contains(part->first)) return name.starts_with(kTerms);
+    if (!tree.digests.contains(part->first)) return prefix.starts_with(kTerms);
   }
   return false;
 }
@@ -184,9 +188,10 @@ bool Publisher::LosesText(const std::string& name) const {
 std::string Publisher::WhyItStays(const std::string& name) const {
   if (name.starts_with(kProgram)) return "code does not travel";
   if (name == "content/settings/game.json") return "it tells games where their server is";
-  if (!tree.digests.contains(name))
+  if (!IsPart(name) && !tree.digests.contains(name))
     return name.starts_with(kContent) && installed.contains(name) ? "games keep the files that they came with" : "";
-  const auto reader = std::ranges::find_if(kPlainData, [&](const Reader& r) { return name.starts_with(r.content); });
+  const std::string kind = ContentTree::OwnerOfParts(name);
+  const auto reader = std::ranges::find_if(kPlainData, [&](const Reader& r) { return kind.starts_with(r.content); });
   const bool isBundle = name.ends_with(kSum) || tree.digests.contains(name + kSum);
   const std::string_view code = isBundle || reader == std::end(kPlainData) ? "" : reader->code;
   const auto changed =
@@ -202,12 +207,17 @@ std::vector<std::string> Publisher::TellChanges() const {
   const std::set<std::string> changed = Differences(published, offer);
   for (const std::string& name : changed) {
     if (name.ends_with(kSum)) continue;
-    // Its parts tell more.
-    const auto next = changed.upper_bound(name);
-    if (!IsPart(name) && next != changed.end() && next->starts_with(name + "#")) continue;
-    std::string how = offer.contains(name) ? " (new)" : " (taken back)";
-    if (published.contains(name) && offer.contains(name))
-      how = name.starts_with(kTerms) ? ChangedLanguages(published.at(name), offer.at(name)) : "";
+    const bool stood = published.contains(name) && offer.contains(name);
+    std::string how = stood ? "" : offer.contains(name) ? " (new)" : " (taken back)";
+    if (IsPart(name) && stood && name.starts_with(kTerms)) {
+      how = ChangedLanguages(published.at(name), offer.at(name));
+      if (how.empty()) continue;
+    }
+    // A language that comes or goes is told as a whole; of any other file its parts tell more.
+    const bool isWhole = !stood && name.starts_with(kLanguages);
+    const std::string parts = ContentTree::OwnerOfParts(name) + "#";
+    const auto part = changed.lower_bound(parts);
+    if (!IsPart(name) && !isWhole && part != changed.end() && part->starts_with(parts)) continue;
     lines.insert(Phrase(name) + how);
   }
   return {lines.begin(), lines.end()};

@@ -88,32 +88,31 @@ std::vector<ContentSources::Section> ContentSources::Sections(std::string_view f
 }
 
 bool ContentSources::SetTerm(const std::string& key, const std::string& language, const std::string& text) {
-  // One language of a term, or the brace that ends the term.
-  static const std::regex kEntry(R"re("([^"]+)":\s*("(?:[^"\\]|\\.)*")|\})re");
-  const std::string opening = Concat(" ", Json::Node(key).ToText(), ":");
-  const std::string quoted = Json::Node(text).ToText();
-  for (const auto& [stem, file] : Open("terms", "")) {
-    auto line = std::ranges::find_if(file->lines, [&](const std::string& each) {
-      return each.size() > 1 && each.compare(1, opening.size(), opening) == 0;
-    });
-    for (size_t from = opening.size() + 1; line != file->lines.end(); ++line, from = 0) {
-      for (std::sregex_iterator entry(line->begin() + long(from), line->end(), kEntry), none; entry != none; ++entry) {
-        const size_t at = from + size_t(entry->position((*entry)[1].matched ? 2 : 0));
-        if ((*entry)[1].matched && (*entry)[1] != language) continue;
-        if (PlaceholdersOf(text) != PlaceholdersOf((*entry)[1].matched ? entry->str(2) : key))
-          throw std::invalid_argument(Concat("\"", text, "\" has other placeholders than the text of \"", key, "\""));
-        if ((*entry)[1].matched) {
-          line->replace(at, size_t(entry->length(2)), quoted);
-          return true;
-        }
-        // A term that is its own English text has no entry for it.
-        if (language != "en") throw std::invalid_argument(Concat("\"", key, "\" has no language \"", language, "\""));
-        if (text != key) line->insert(line->find_last_not_of(' ', at - 1) + 1, ", \"en\": " + quoted);
-        return true;
-      }
+  static const std::regex kText(R"re("(?:[^"\\]|\\.)*")re");
+  const std::string folder = language == "en" ? "terms" : Concat("languages/", language, "/terms");
+  if (!is_directory(content / folder)) throw std::invalid_argument(Concat("there is no language \"", language, "\""));
+  const std::string opening = Concat(Json::Node(key).ToText(), ":");
+  for (const auto& [stem, file] : Open(folder, "")) {
+    for (std::string& line : file->lines) {
+      const size_t start = line.find(opening);
+      std::smatch old;
+      if (start == line.npos || start != line.find_first_not_of("{ ")) continue;
+      if (!std::regex_search(line.cbegin() + long(start + opening.size()), line.cend(), old, kText)) continue;
+      if (PlaceholdersOf(text) != PlaceholdersOf(old.str()))
+        throw std::invalid_argument(Concat("\"", text, "\" has other placeholders than the text of \"", key, "\""));
+      line.replace(old[0].first, old[0].second, Json::Node(text).ToText());
+      return true;
     }
   }
   return false;
+}
+
+std::vector<std::string> ContentSources::Languages() const {
+  std::vector<std::string> folders;
+  for (const auto& entry : std::filesystem::directory_iterator(content / "languages")) {
+    if (entry.is_directory()) folders.push_back(Concat("languages/", entry.path().filename().string()));
+  }
+  return folders;
 }
 
 void ContentSources::SettleStory() {
@@ -123,23 +122,26 @@ void ContentSources::SettleStory() {
   for (const char* const part : {"collections", "skeletons", "bundles"}) {
     std::filesystem::create_directory_symlink(std::filesystem::absolute(content / part), draft.Path() / part);
   }
-  const auto translations = Open("story/translations", "");
-  for (const auto& [path, file] : files) {
-    const std::string name = path.lexically_relative(content);
-    if (name.starts_with("story/")) draft.Write(name, Strings::Join(file.lines, "\n"));
+  std::map<std::string, File*> translations;
+  for (const std::string& language : Languages()) {
+    const std::string about = language + "/language.json";
+    draft.Write(about, ReadWholeFile(content / about).value_or(""));
+    const std::string folder = language + "/story";
+    if (!is_directory(content / folder)) continue;
+    for (const auto& [stem, file] : Open(folder, "")) translations[Concat(folder, "/", stem, ".md")] = file;
   }
+  for (const auto& [stem, file] : script) draft.Write(Concat("story/", stem, ".md"), Strings::Join(file->lines, "\n"));
+  for (const auto& [name, file] : translations) draft.Write(name, Strings::Join(file->lines, "\n"));
   const std::string command =
       Concat("PYTHONPATH=", ForShell(Setup::ProjectFolder() / "tools"), " /usr/bin/python3 -m content.story.settle ",
              ForShell(draft.Path()), " 2>", ForShell(draft.Path() / "faults"));
   if (std::system(command.c_str()) != 0) Blame(draft.Read("faults"));
-  for (const auto& [stem, file] : translations) {
-    file->lines = Strings::Split(draft.Read(Concat("story/translations/", stem, ".md")), '\n');
-  }
+  for (const auto& [name, file] : translations) file->lines = Strings::Split(draft.Read(name), '\n');
 }
 
 // A fault of the whole, such as a wrong sum, goes to the last row that changed the file.
 void ContentSources::Blame(const std::string& faults) const {
-  static const std::regex kFault(R"((story/[\w-]+\.md):(\d+): (.*))");
+  static const std::regex kFault(R"(((?:languages/\w+/)?story/[\w-]+\.md):(\d+): (.*))");
   std::smatch fault;
   if (!std::regex_search(faults, fault, kFault)) throw std::runtime_error(faults);
   const File& file = files.at(content / fault.str(1));

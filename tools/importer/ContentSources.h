@@ -45,7 +45,7 @@ class ContentSources {
 
   // Of the files in the folder whose names begin with `name`.
   std::vector<Section> Sections(std::string_view folder, std::string_view name, std::string_view headingPrefix);
-  // False when content/terms/ has no such term.
+  // False when the written terms of that language have no such key.
   bool SetTerm(const std::string& key, const std::string& language, const std::string& text);
   // Has the content road read the changed script, and takes over the translations that follow it. What the road refuses
   // is thrown as a SheetError.
@@ -58,6 +58,8 @@ class ContentSources {
 
  private:
   std::vector<std::pair<std::string, File*>> Open(std::string_view folder, std::string_view name);
+  // Their folders, "languages/de".
+  std::vector<std::string> Languages() const;
   [[noreturn]] void Blame(const std::string& faults) const;
 
   std::filesystem::path content;

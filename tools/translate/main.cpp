@@ -8,7 +8,9 @@
 #include "engine/run/App.h"
 #include "tools/translate/MultiLanguageTextCollector.h"
 #include "tools/translate/ReadXMLFileCustom.h"
+#include "tools/translate/TextFile.h"
 #include "tools/translate/TranslateAllLanguage.h"
+#include "tools/translate/TranslateExtension.h"
 
 namespace {
 
@@ -17,7 +19,8 @@ constexpr char kUsage[] =
     "manor-translate collect LIST TEXT...     adds texts to a list, one a line\n"
     "manor-translate translate LIST CODE...   writes LanguageData.json; name \"en\" first\n"
     "manor-translate split LIST CODE...       writes LanguageData_<code>.json for each language\n"
-    "manor-translate terms FILE CODE...       checks a LanguageData.json and prints it as a file of content/terms/\n";
+    "manor-translate terms FILE CODE...       checks a LanguageData.json and writes terms_<code>.json for each "
+    "language\n";
 
 using Words = std::vector<std::string>;
 
@@ -55,7 +58,7 @@ void Split(const std::string& file, const Words& codes) {
   translator.CreateEveryNewFile();
 }
 
-void PrintTerms(const std::string& file, const Words& codes) {
+void WriteTerms(const std::string& file, const Words& codes) {
   const std::optional<std::string> text = ReadWholeFile(file);
   if (!text) throw std::runtime_error("Cannot read " + file);
   ReadXMLFileCustom reader;
@@ -64,18 +67,19 @@ void PrintTerms(const std::string& file, const Words& codes) {
   reader.RemoveSpaceAndNewline();
   reader.RemoveDuplicateKeys();
   reader.RecheckKeyAndEnglishKey();
-  Json::Node terms = Json::Node::Object();
-  for (const XML_KeyValuePair& pair : reader.outPutOfParse) {
-    Json::Node& term = terms.Set(pair.mainKey, Json::Node::Object());
-    // With a string missing nobody can tell which language the others are in.
-    if (pair.languageStrings.size() != codes.size()) continue;
-    for (size_t i = 0; i < codes.size(); ++i) term.Set(codes[i], pair.languageStrings[i]);
+  for (size_t i = 0; i < codes.size(); ++i) {
+    Json::Node terms = Json::Node::Object();
+    for (const XML_KeyValuePair& pair : reader.outPutOfParse) {
+      // With a string missing nobody can tell which language the others are in.
+      if (pair.languageStrings.size() == codes.size()) terms.Set(pair.mainKey, pair.languageStrings[i]);
+    }
+    WriteTextFile(Concat(TranslationToolSettings::Get().folder, "/terms_", codes[i], ".json"),
+                  terms.ToText(Json::Indented) + "\n");
   }
-  std::cout << terms.ToText(Json::Indented) << "\n";
 }
 
 constexpr std::pair<std::string_view, void (*)(const std::string&, const Words&)> kCommands[] = {
-    {"collect", Collect}, {"translate", Translate}, {"split", Split}, {"terms", PrintTerms}};
+    {"collect", Collect}, {"translate", Translate}, {"split", Split}, {"terms", WriteTerms}};
 
 }  // namespace
 

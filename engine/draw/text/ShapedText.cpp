@@ -31,7 +31,11 @@ bool IsControl(char32_t code) { return code < ' ' || (code >= 0x7F && code < 0xA
 bool IsHangul(char32_t code) { return code >= 0xAC00 && code <= 0xD7A3; }
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
+bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
+// Also what Chinese writes; that text has no kana.
 bool IsJapanese(char32_t code) { return code >= 0x3040 && code < 0xFF00; }
+// French and others write them before a sign; few fonts have them all, but the shaper makes them of the plain one.
+bool IsNarrowSpace(char32_t code) { return (code >= 0x2000 && code <= 0x200A) || code == 0x202F || code == 0x205F; }
 
 // Japanese has no spaces, but most of its phrases end in one of these, and a word in other letters follows.
 bool EndsPhrase(char32_t code, char32_t next) {
@@ -66,11 +70,12 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
   std::vector<utf32_t> units(codes.size());
   for (size_t i = 0; i < codes.size(); ++i) units[i] = ForBreaks(codes, i);
   set_linebreaks_utf32(units.data(), units.size(), nullptr, breaks.data());
+  const bool hasPhrases = std::ranges::any_of(codes, IsKana);
   for (size_t i = 0; i < codes.size(); ++i) {
     // Korean is written with spaces and reads better when its words stay whole.
     const bool insideWord = IsHangul(codes[i]) && IsHangul(codes[i + 1]);
     if (breaks[i] == LINEBREAK_ALLOWBREAK && !insideWord) letters[i].breakAfter = Break::Allowed;
-    letters[i].insidePhrase = i + 1 < codes.size() && !IsSpace(codes[i]) && IsJapanese(codes[i + 1]) &&
+    letters[i].insidePhrase = hasPhrases && i + 1 < codes.size() && !IsSpace(codes[i]) && IsJapanese(codes[i + 1]) &&
                               (IsJapanese(codes[i]) || codes[i] < 0x80) && !EndsPhrase(codes[i], codes[i + 1]);
     if (breaks[i] == LINEBREAK_MUSTBREAK && EndsLine(codes[i])) letters[i].breakAfter = Break::Forced;
     letters[i].space = IsSpace(codes[i]);
@@ -143,7 +148,7 @@ class Shaper {
 
   Font* FontFor(int index) const {
     if (!style.fonts || style.fonts->empty()) return nullptr;
-    const char32_t code = codes[index];
+    const char32_t code = IsNarrowSpace(codes[index]) ? U' ' : codes[index];
     const bool asEmoji = index + 1 < text.Length() && codes[index + 1] == kAsEmoji;
     Font* plain = nullptr;
     for (const std::string& name : *style.fonts) {

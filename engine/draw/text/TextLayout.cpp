@@ -113,9 +113,13 @@ float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
   return fitting;
 }
 
-bool EndsAtSpaces(const ShapedText& text, const std::vector<Line>& lines) {
+// Whether its lines may as well end at other places like these: at other spaces or, in Chinese, behind any sign.
+bool EndsFreely(const ShapedText& text, const std::vector<Line>& lines) {
+  constexpr char32_t kFirstChinese = 0x2E80;
+  const bool hasPhrases = std::ranges::any_of(text.letters, &ShapedText::Letter::insidePhrase);
   return std::ranges::all_of(lines, [&](const Line& line) {
-    return line.end == text.Length() || (line.end > 0 && text.letters[line.end - 1].space);
+    return line.end == text.Length() || (line.end > 0 && text.letters[line.end - 1].space) ||
+           (line.end > 0 && !hasPhrases && text.markup.codes[line.end - 1] >= kFirstChinese);
   });
 }
 
@@ -123,14 +127,13 @@ bool EndsAtSpaces(const ShapedText& text, const std::vector<Line>& lines) {
 bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& style) {
   constexpr size_t kMostLinesOfSpeech = 3;
   constexpr float kLonely = 0.25f;
-  if (!style.wrap || block.lines.size() < 2 || block.splitsWord || !EndsAtSpaces(text, block.lines)) return false;
+  if (!style.wrap || block.lines.size() < 2 || block.splitsWord || !EndsFreely(text, block.lines)) return false;
   if (int(style.align) % 3 == 1) return true;
   return style.leastShare < 1 && block.lines.size() <= kMostLinesOfSpeech &&
          InkWidth(text, block.lines.back()) < kLonely * block.size.x;
 }
 
-// Lines of like length read better than one word left alone at the end. Scripts without spaces keep their phrases
-// together instead.
+// Lines of like length read better than one word left alone at the end. Japanese keeps its phrases together instead.
 void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
   if (!WantsBalance(block, text, style)) return;
   float fitting = block.size.x;

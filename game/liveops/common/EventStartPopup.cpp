@@ -3,7 +3,10 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 void EventStartPopup::Describe(Description<EventStartPopup>& type) {
   using Self = EventStartPopup;
@@ -18,7 +21,10 @@ void EventStartPopup::Describe(Description<EventStartPopup>& type) {
       .Call("ClosePopupClickTimeEventStart", &Self::ClosePopupClickTimeEventStart);
 }
 
-void EventStartPopup::GiveStartGift(const ItemAmountPair& gift, GameObject& heartIcon) {
+void EventStartPopup::GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon) {
+  const CheckEventActivateDeActivate::Period period =
+      CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now());
+  GivenOnce::Note(Concat(event, "Start"), {period.start, period.end}, {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, heartIcon.Position());
   heartIcon.SetActive(false);
 }

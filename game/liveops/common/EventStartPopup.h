@@ -12,7 +12,7 @@ class EventStartPopup : public EventPopup {
  public:
   static void Describe(Description<EventStartPopup>& type);
   // Grants it; it flies from the icon (events/gift).
-  static void GiveStartGift(const ItemAmountPair& gift, GameObject& heartIcon);
+  static void GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon);
 
   virtual void StartButtonClick() = 0;
   virtual void ClosePopupClickTimeEventStart() = 0;

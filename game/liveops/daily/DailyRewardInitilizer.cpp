@@ -27,6 +27,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
@@ -197,6 +198,7 @@ void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
   Rewards rewards = RewardsOf(day);
   for (ItemAmountPair& reward : rewards) reward.amount *= _2xReward ? 2 : 1;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
+  GivenOnce::Note("DailyReward", GivenOnce::Time::Today(), rewards);
   Grant(day, rewards, _2xReward ? *adButton : collectButton->Object());
   ShowButtons();
   SetData(!cells.empty());

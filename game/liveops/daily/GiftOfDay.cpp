@@ -17,6 +17,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/helpers/GameExtensions.h"
@@ -76,8 +77,9 @@ void GiftOfDay::Claim() {
   if (booster == 0) return;
   GlobalTimerScript::SetTimer(GiftOfDayRewardTimer, timeInHour * 60);
   MyDB::SETDATA(GiftOfDay_CurrentReward, 0);
-  SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1},
-                                      m_giftImage->Object().Position());
+  const ItemAmountPair gift(GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1);
+  GivenOnce::Note("GiftOfDay", GivenOnce::Time::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
+  SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
   m_Routine = Run(StartTimer());
   DailyReturns::WriteToCloud(*FirebaseData);
 }

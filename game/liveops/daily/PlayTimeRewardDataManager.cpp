@@ -5,6 +5,7 @@
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -16,10 +17,13 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace {
 
 constexpr char kDayKey[] = "PlayTimeDay";
+
+std::string GiftNameOf(int step) { return Concat("PlayTime", step + 1); }
 
 }  // namespace
 
@@ -83,6 +87,14 @@ void PlayTimeRewardDataManager::OnCreated() {
     if (scene == SceneNames::kMain) CheckDay();
   });
   DataDeletion::OnWipe.Add(this, [] { PlaytimeRewards::ForgetClaims(); });
+  GameDelegates::OnDataSync.Add(this, &PlayTimeRewardDataManager::TakeClaimsOfOtherDevices);
+}
+
+void PlayTimeRewardDataManager::TakeClaimsOfOtherDevices() {
+  for (int step = 0; step < GetPlayTimeRewardSO().RewardCounts(); ++step) {
+    if (GivenOnce::IsGiven(GiftNameOf(step)))
+      InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
+  }
 }
 
 void PlayTimeRewardDataManager::CheckDay() {
@@ -114,6 +126,7 @@ bool PlayTimeRewardDataManager::IsReachedAndUnpaid(int step) const {
 }
 
 void PlayTimeRewardDataManager::MarkClaimed(int step) {
+  GivenOnce::Note(GiftNameOf(step), GivenOnce::Time::Today(), Instance->GetPlayTimeRewardSO().GetItemAmountData(step));
   InGameEventsHandler::Instance->PlaytimeReward.SetPlayTimeRewardClaimStatus(step);
 }
 

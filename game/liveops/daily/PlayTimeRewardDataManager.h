@@ -68,6 +68,7 @@ class PlayTimeRewardDataManager final : public Component {
  private:
   void TakeServedSteps();
   bool IsReachedAndUnpaid(int step) const;
+  void TakeClaimsOfOtherDevices();
 
   bool isServed = false;
   std::shared_ptr<TimeRewardPair> m_timeRewardPair;

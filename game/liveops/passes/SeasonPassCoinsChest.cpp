@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/json/Format.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/GameExtensions.h"
 
 namespace {
@@ -80,6 +81,7 @@ std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeReward() {
   const std::string key = SeasonPassCoinChestRewardKey();
   if (!IsSeasonPassCoinsChestRewardCollected()) player.collectedRewardsIDs.push_back(key);
   player.collectedRewardsIDs.push_back(Concat(key, kPaidUpTo, paidCoins + currentCoinsCount));
+  GivenOnce::Note(player.collectedRewardsIDs.back(), GivenOnce::Time::ForGood(), items);
   player.SaveRewardsPlayerData();
   UpdateChestState();
   return items;

@@ -22,6 +22,7 @@
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/SeasonPassMerge.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -279,6 +280,8 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
   seasonPassPlayerData.collectedRewardsIDs.push_back(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
+  GivenOnce::Note(seasonPassPlayerData.collectedRewardsIDs.back(), GivenOnce::Time::ForGood(),
+                  CurrentPassData().ItemsOf(target, state));
   seasonPassPlayerData.SaveRewardsPlayerData();
   RaiseOnSeasonPassRewardClaimed();
 }

@@ -22,6 +22,7 @@
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -32,6 +33,7 @@
 namespace {
 
 constexpr int kFreeSpinLevel = 10;
+constexpr char kAdSpin[] = "AdSpin";
 // An ad that is closed early never answers; its button is back behind it by then.
 constexpr float kAdButtonAwaySeconds = 2;
 constexpr EventReport::Guard kWheelStartGuard{SpinnerEventHandler::EventStartKey, EventReport::Guard::Day};
@@ -56,7 +58,9 @@ bool SpinnerEventHandler::IsTimerRunning() {
   return !GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey).finished;
 }
 
-bool SpinnerEventHandler::IsAdWatchAvalible() { return SPrefs::GetInt(DBKeys::SpinWatchAd) == 0; }
+bool SpinnerEventHandler::IsAdWatchAvalible() {
+  return SPrefs::GetInt(DBKeys::SpinWatchAd) == 0 && !GivenOnce::IsGiven(kAdSpin);
+}
 
 void SpinnerEventHandler::SetIsAdWatchAvalible(bool isAvailable) {
   SPrefs::SetInt(DBKeys::SpinWatchAd, isAvailable ? 0 : 1);
@@ -183,6 +187,10 @@ void SpinnerEventHandler::GiveReward(SpinnerType kind, int rewardId) {
   const std::vector<ItemAmountPair> rewards = {RewardData(kind).GetReward(rewardId)};
   CollectTargetEvent(kind, rewardId + 1, rewards);
   AddFirebaseEntryInTestDoc(kind, rewards);
+  if (kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd) {
+    const DateTime day = turnBegan.Date();
+    GivenOnce::Note(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, rewards);
+  }
   if (kind == SpinnerType::Lucky) {
     StartTimer();
     SetIsAdWatchAvalible(true);

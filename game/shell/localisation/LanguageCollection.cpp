@@ -9,6 +9,7 @@ void LanguageData::Describe(Description<LanguageData>& type) {
   type.Field("Id", &LanguageData::Id)
       .Field("Name", &LanguageData::Name)
       .Field("LanguageCode", &LanguageData::LanguageCode)
+      .Field("Devices", &LanguageData::Devices)
       .Field("Plurals", &LanguageData::Plurals);
 }
 

@@ -17,10 +17,12 @@ struct LanguageData {
   // In the language itself: "Deutsch".
   std::string Name;
   std::string LanguageCode;
+  // How the tags of the devices begin that start in it, such as "zh-hant"; in lower case.
+  std::vector<std::string> Devices;
   PluralRule Plurals = PluralRule::One;
 };
 
-// The languages that the game offers, in the order of the language popup. Every term has a text in each of them.
+// The languages that the game offers, in the order of the language popup: each folder of content/languages/ is one.
 struct LanguageCollection {
   static constexpr char kPath[] = "PartialTranslations/Languages";
 

@@ -19,12 +19,6 @@ namespace {
 
 constexpr char kDefaultCatName[] = "Cat";
 
-// By the start of the device's tag; the first that fits holds.
-constexpr std::pair<std::string_view, std::string_view> kDeviceLanguages[] = {
-    {"zh-hans", "zh"}, {"zh-hant", "hk"}, {"zh-tw", "hk"}, {"zh-hk", "hk"}, {"zh-mo", "hk"}, {"zh", "zh"},
-    {"nl", "nl"},      {"fr", "fr"},      {"de", "de"},    {"it", "it"},    {"ja", "ja"},    {"ko", "ko"},
-    {"pt", "pt"},      {"ru", "ru"},      {"es", "es"},    {"tr", "tr"}};
-
 }  // namespace
 
 void MyLocalizationManager::Describe(Description<MyLocalizationManager>& type) {
@@ -45,10 +39,16 @@ std::string MyLocalizationManager::GetActiveLanguageCode() {
 
 std::string MyLocalizationManager::GetApplicationLanguageCode() {
   const std::string tag = Strings::Replace(Strings::Lower(Device::Current().language), "_", "-") + "-";
-  for (const auto& [start, code] : kDeviceLanguages) {
-    if (tag.starts_with(Concat(start, "-"))) return std::string(code);
+  std::string code = DefaultLanguageCode;
+  size_t longest = 0;
+  for (const LanguageData& language : LanguageCollection().LanguageList) {
+    for (const std::string& start : language.Devices) {
+      if (start.size() <= longest || !tag.starts_with(Concat(start, "-"))) continue;
+      longest = start.size();
+      code = language.LanguageCode;
+    }
   }
-  return DefaultLanguageCode;
+  return code;
 }
 
 void MyLocalizationManager::SetActiveLanguage(std::string_view code) {
@@ -163,8 +163,8 @@ void MyLocalizationManager::OnCreated() {
   const std::string code = GetActiveLanguageCode();
   havePartialSupport = LoadPartialTranslation(code);
   if (havePartialSupport) _activeLanguage = code;
-  Terms::SetLookup(this, [this](std::string_view term) { return LookUpTerm(term); });
   ShowLanguageInTerms();
+  Terms::SetLookup(this, [this](std::string_view term) { return LookUpTerm(term); });
   Assets::OnFileChanged.Add(this, &MyLocalizationManager::OnContentChanged);
 }
 
@@ -193,7 +193,7 @@ Routine MyLocalizationManager::ChangeLanguageRoutine(std::string code) {
 
 std::optional<Terms::Found> MyLocalizationManager::LookUpTerm(std::string_view term) const {
   for (const std::string& code : {Terms::Language(), std::string(DefaultLanguageCode)}) {
-    const std::string* const text = TermStore::Get().TextOf(term, code);
+    const std::string* const text = TermStore::Get(code).Find(term);
     if (!text) continue;
     const LanguageData* const language = GetLanguage(code, true);
     return Terms::Found(TermParameters::Fill(GetCatLocalizedString(Placeholders::Displayable(*text))),
@@ -209,7 +209,7 @@ void MyLocalizationManager::ShowLanguageInTerms() const {
 }
 
 void MyLocalizationManager::OnContentChanged(const std::string& file) {
-  if (!file.starts_with("terms/")) return;
+  if (!file.starts_with("terms/") && !file.starts_with("languages/")) return;
   TermStore::Forget();
   _translationDict.clear();
   LoadTranslation(ActiveLanguage());

@@ -30,7 +30,7 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
   static const ::LanguageCollection& LanguageCollection();
   // The stored choice, else the device's language if it is offered, else English.
   static std::string GetActiveLanguageCode();
-  // The device's language, offered or not.
+  // The offered language that fits the device's best, else English.
   static std::string GetApplicationLanguageCode();
 
   std::string ActiveLanguage() const { return _activeLanguage.empty() ? DefaultLanguageCode : _activeLanguage; }

@@ -9,9 +9,7 @@
 std::shared_ptr<Translation> Translation::Load(const std::string& code) {
   auto table = std::make_shared<Translation>();
   table->LanguageCode = code;
-  for (const TermStore::Term& term : TermStore::Get().All()) {
-    if (const std::string* const text = term.texts.Find(code)) table->KeyValueList.emplace_back(term.key, *text);
-  }
+  for (const TermStore::Term& term : TermStore::Get(code).All()) table->KeyValueList.emplace_back(term.key, term.text);
   table->AfterLoad();
   return table->KeyValueList.empty() ? nullptr : table;
 }

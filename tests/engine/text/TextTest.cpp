@@ -59,14 +59,15 @@ TEST_F(TextTest, KnownTagsVanishAndAllOthersShowAsWritten) {
 TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
   EXPECT_THAT(LinesOf(Label("Swap two sweets\nnow", {220, 500}, kFixed)), ElementsAre("Swap two ", "sweets\n", "now"));
   EXPECT_THAT(LinesOf(Label("今日は晴れ。明日", {205, 500}, kFixed)), ElementsAre("今日は", "晴れ。明日"));
-  EXPECT_THAT(LinesOf(Label("旅行会社一覧表", {205, 500}, kFixed)), ElementsAre("旅行会社一", "覧表"));
+  EXPECT_THAT(LinesOf(Label("旅行会社一覧表", {205, 500}, kFixed)), ElementsAre("旅行会社", "一覧表"));
+  EXPECT_THAT(LinesOf(Label("好，今天收拾厨房和花园", {365, 500}, kFixed)), ElementsAre("好，今天收拾", "厨房和花园"));
   EXPECT_THAT(LinesOf(Label("사탕을 바꾸세요", {215, 500}, kFixed)), ElementsAre("사탕을 ", "바꾸세요"));
   EXPECT_EQ(Label("Wwwwwwwwwwww", {120, 500}, kFixed).LineCount(), 4);
 }
 
 TEST_F(TextTest, EveryScriptHasGlyphsAndAMissingOneKeepsTheLineWhole) {
   for (const char* text :
-       {"Zażółć Ğış Việt", "Привет", "مرحبا", "你好", "こんにちは", "안녕", "สวัสดี", "नमस्ते", "★ 5 ₽…"}) {
+       {"Zażółć Ğış Việt", "Привет", "مرحبا", "你好", "こんにちは", "안녕", "สวัสดี", "नमस्ते", "★ 5 ₽…", "Prêt\u202F?"}) {
     EXPECT_EQ(Label(text).MissingGlyphs(), "") << text;
   }
   const Text& odd = Label("a\U0010FFFDb\xFF\x01");

@@ -1,6 +1,7 @@
 #include "engine/cloud/StagedCloud.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
@@ -231,6 +232,33 @@ TEST(GameClock, ADeviceThatIsWeeksAheadFollowsTheServerAndGoesOnWithoutIt) {
   start(40, true);
   start(1, false);
   start(1, true);
+}
+
+TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasket) {
+  constexpr double kDay = 24 * 3600;
+  const DataFolder data = Player().Level(64);
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(2);
+    game.Prefs().Set(DBKeys::HarvestCurrentProgress, 20);
+    game.Prefs().Set(DBKeys::DailyRewardCurrentStreak, 4);
+  });
+  // Its days, and those of the world.
+  const struct {
+    double days, error;
+    bool isOnline;
+  } starts[] = {{5, 5, true}, {0.01, 5, false}, {0.01, 5, true}, {0.01 - 5, 0, true}};
+  for (const auto& [days, error, isOnline] : starts) {
+    Play({.data = data, .after = days * kDay}, [&](Game& game) {
+      game.Cloud().SetServerAhead(-error * kDay);
+      game.SetOnline(isOnline);
+      LevelRoad::GoHome(game);
+      game.Advance(2);
+      EXPECT_NEAR(HoursFromDevice(), -error * 24, 0.1);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 20) << days << " " << isOnline;
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 4) << days << " " << isOnline;
+    });
+  }
 }
 
 TEST(GameClock, PeriodsAndStoredCountdowns) {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "engine/files/Assets.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
@@ -22,7 +24,9 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -364,6 +368,54 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
     game.Advance(3);
     ExpectPaid(game);
   });
+}
+
+// Neither has seen the other's payment. What lives on one device alone, such as a race, is played on each.
+TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
+  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,
+                                   Team_Quest,  Cafe_Pass,     Lava_Quest,  PlayTime_Reward};
+  for (const int day : {kMonday, kWednesday, kFriday}) {
+    const SharedCloud cloud;
+    const DataFolder phone = Reacher();
+    const DataFolder tablet = Reacher();
+    const auto play = [&](const char* device, int hour, const std::function<void(Game&)>& body) {
+      Play(cloud.On(device, device == std::string("phone") ? phone : tablet), [&](Game& game) {
+        ArriveAt(game, InMarch(day, hour));
+        body(game);
+      });
+    };
+    const auto save = [](Game& game) {
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(1);
+    };
+    const auto payAll = [&](Game& game) {
+      for (const ResetCase& row : kCases) {
+        if (row.day == day && std::ranges::count(kShared, row.event) > 0) row.reach(game);
+      }
+      EventPeriodsPort::Get().PayBeforeLeaving();
+      // Its record goes with the player, not with the device.
+      GameExtensions::AddInInventory(TeamQuestEvent::Instance->TakePending());
+    };
+    for (const char* const device : {"phone", "tablet", "phone"}) play(device, 8, save);
+    play("tablet", 9, [&](Game& game) {
+      game.Cloud().GoOffline();
+      payAll(game);
+      game.Kill();
+    });
+    play("phone", 9, [&](Game& game) {
+      const Rewards before = Wealth();
+      payAll(game);
+      EXPECT_NE(Json::Write(Wealth()), Json::Write(before));
+      save(game);
+      std::ofstream(cloud.File("paid")) << Json::Write(Wealth());
+    });
+    for (const char* const device : {"tablet", "phone", "tablet"}) {
+      play(device, 10, [&](Game& game) {
+        save(game);
+        EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("paid")).value_or("")) << device << ", day " << day;
+      });
+    }
+  }
 }
 
 TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {

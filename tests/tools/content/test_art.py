@@ -102,7 +102,8 @@ class Sprites(Workshop):
 
     def test_variants_cells_and_pictures_of_skeletons(self):
         atlas = self.built({"art/a/right.svg": svg(box(0, 0, 20, 20)), "skeletons/cat/tail.svg": svg(box(0, 0, 9, 9)),
-                            "art/a/art.json": {"right": {"pivot": [10, 10], "cells": [2, 1], "variants": {
+                            "art/a/art.json": {"ri*": {"variants": {"small-ri*": {"scale": 0.5}}},
+                                               "right": {"pivot": [10, 10], "cells": [2, 1], "variants": {
                                 "left": {"mirror": True}, "-blue": {"recolor": {"#ff0000": "#0000FF"}},
                                 "-glow": {"fill": "#0000FF", "blur": 3, "pad": 10}}}}})
         for name, point, colour in [("a/left", (35, 10), RED), ("a/right-blue", (5, 10), BLUE),
@@ -110,6 +111,7 @@ class Sprites(Workshop):
             self.assertEqual(atlas.picture(name).getpixel(point), colour, name)
         self.assertIsNone(atlas.picture("a/right-2").getchannel("A").getbbox())
         self.assertEqual(atlas.sprites["a/left"]["pivot"], [.75, .5])
+        self.assertIn("a/small-right", atlas.sprites)
         self.assertEqual(atlas.sprites["a/right-glow"]["size"], [60, 40])
         self.assertGreater(atlas.picture("a/right-glow").getpixel((7, 20))[3], 0)
 

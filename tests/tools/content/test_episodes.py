@@ -33,7 +33,7 @@ class Rooms(unittest.TestCase):
     def build(self, change=lambda section: None):
         section = copy.deepcopy(self.file.data["room"])
         change(section)
-        episode = Episode(self.story, self.file, SOURCE, self.sprites, ["en", "de", "es", "ru", "ja"])
+        episode = Episode(self.story, self.file, SOURCE, self.sprites)
         room.build(episode, section)
         return episode
 
@@ -50,7 +50,7 @@ class Rooms(unittest.TestCase):
             "room.things.main.tools: must be": lambda section: section["things"]["main"].update(tools=[["Saw", 1, 2]]),
             'the story says "> choice"': lambda section: section["things"]["walls"].pop("choices"),
             'has no part "walls-d"': lambda section: section["things"]["walls"]["choices"].update(d={}),
-            'choices.a: "ja" is missing': lambda section: section["things"]["floor"]["choices"]["a"].pop("ja"),
+            "choices.a: must be its English name": lambda section: section["things"]["floor"]["choices"].update(a={"en": "Rug"}),
             "no such part": lambda section: section["moves"].update({"finish-new-9": "sway"}),
         }
         for said, change in cases.items():
@@ -67,7 +67,8 @@ def _as_sixth(text):
 
 def write_sixth_episode(source):
     """A script with its translations, a member of the cast, and the episode's file."""
-    for name in "story/episode-{}.md", "story/translations/episode-{}.md", "episodes/episode-{}.json":
+    translations = (f"languages/{folder.name}/story/episode-{{}}.md" for folder in source.glob("languages/*") if (folder / "story").is_dir())
+    for name in "story/episode-{}.md", "episodes/episode-{}.json", *translations:
         text = _as_sixth((source / name.format(2)).read_text())
         text = re.sub(r"^(## letter|## newspaper|> show) ", r"\1 further-", text, flags=re.M)
         text = re.sub(r"^id: (\d+)", lambda found: f"id: {int(found[1]) + FREE_IDS}", text, flags=re.M)
@@ -81,7 +82,7 @@ def write_sixth_episode(source):
 class SixthEpisode(unittest.TestCase):
     def test_it_needs_only_its_script_its_file_and_its_drawings(self):
         source = Path(self.enterContext(tempfile.TemporaryDirectory()))
-        for folder in "story", "episodes", "skeletons":
+        for folder in "story", "episodes", "skeletons", "languages":
             shutil.copytree(SOURCE / folder, source / folder)
         for folder in "collections", "bundles":
             (source / folder).symlink_to(SOURCE / folder)

@@ -10,6 +10,8 @@ from pathlib import Path
 
 from content.command import TOP
 from content.faults import Fault
+from content.languages.check import check_terms
+from content.languages.language import read_languages
 from content.levels.files import level_files
 from content.served import check_served
 
@@ -73,9 +75,23 @@ CHECKED = {
 { "from": "shop/buy", "product": "cakes" }, <- the store sells no "cakes"; did you mean "cake"?
 { "text": "@No such text" }, <- "@No such text" is in no file of content/terms/
 { "image": "shop/bundel-1" } ] } <- no such sprite "shop/bundel-1"; did you mean "shop/bundle-1"?''',
-    "terms/trial.json": '''{
-"Trial {0}": { "de": "Probe", "es": "Prueba {0}", "ru": "Проба {0}", "ja": "{0}" }, <- has other placeholders or tags in de; there must be {0}
-"Trial": { "de": "Probe", "es": "Prueba", "ru": "Проба" } } <- "Trial" lacks ja''',
+}
+
+# A language of two forms and one of three beside the English texts.
+TERMS = {
+    "languages/en/language.json": '{ "order": 1, "name": "English", "devices": ["en"], "plurals": "One" }',
+    "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One" }',
+    "languages/ru/language.json": '{ "order": 3, "name": "Русский", "devices": ["ru"],\n"plural": "Slavic" } <- no such field',
+    "terms/trial.json": '''{ "First": "First", // a note <- "First" differs from
+"moves": "{0} {0|move|moves|of them}", <- "{0|move|moves|of them}" has 3 forms, and English needs 2
+"tag": "<b>{0}</b> [CatName]", "Second": "Second", "Last": "Last" }''',
+    "terms/other.json": '{ "First": "1st" }',
+    "languages/de/terms/trial.json": '''{ "First": "Erstens",
+"moves": "{0} {1|Zug|Züge}", <- "moves" counts {1}, which the English has not
+"tag": "[CatName]<br><b>{1}</b>", <- "tag" has other placeholders or tags than the English; there must be [CatName] and {0} and </b> and <b>
+"Secnd": "Zweitens", <- there is no English text "Secnd"; did you mean "Second"?
+"Last": "" } <- "Last" is missing below this line; in English it is "Last"''',
+    "languages/de/terms/old.json": "{} <- there is no ",
 }
 
 
@@ -115,6 +131,19 @@ class Mistakes(unittest.TestCase):
         sentences = written(self.folder, "server/a/AllEventRewardFile.json", SERVED)
         with self.assertRaises(Fault) as caught:
             check_served(self.folder)
+        self.expect(sentences, str(caught.exception))
+
+    def test_in_the_texts_of_a_language(self):
+        sentences = [said for name, text in TERMS.items() for said in written(self.folder, name, text)]
+        # Told of the line before it.
+        sentences += [("languages/de/terms/trial.json:3: ", '"Second" is missing below this line'),
+                      ("languages/de/terms/other.json: ", "the file is missing; it has the terms of ")]
+        with self.assertRaises(Fault) as caught:
+            read_languages(self.folder)
+        self.expect([sentences.pop(0)], str(caught.exception))
+        (self.folder / "languages/ru/language.json").write_text(TERMS["languages/de/language.json"])
+        with self.assertRaises(Fault) as caught:
+            check_terms(self.folder, self.folder / "build")
         self.expect(sentences, str(caught.exception))
 
     def test_in_what_the_game_reads(self):

@@ -46,11 +46,13 @@ class Story(unittest.TestCase):
     def setUp(self):
         self.source = Path(self.enterContext(tempfile.TemporaryDirectory()))
         shutil.copytree(TOP / "content/story", self.source / "story")
-        (self.source / "collections").mkdir()
-        shutil.copy(TOP / "content/collections/Languages.json", self.source / "collections")
+        shutil.copytree(TOP / "content/languages", self.source / "languages")
 
     def made(self):
-        return {Path(name).stem: json.loads(text) for name, text in story_files(self.source, self.sprites).items()}
+        """The records by their names; "script" has the terms of each language."""
+        files = {Path(name): json.loads(text) for name, text in story_files(self.source, self.sprites).items()}
+        script = {path.parts[1] if path.parts[0] == "languages" else "en": terms for path, terms in files.items() if path.stem == "script"}
+        return {**{path.stem: record for path, record in files.items()}, "script": script}
 
     def commands(self, made, name):
         return next(scene["data"] for scene in made["Story"]["Cutscenes"] if scene["name"] == name)
@@ -82,7 +84,8 @@ class Story(unittest.TestCase):
         for scene in scenes.values():
             for command in scene["data"]:
                 for speech in dialogues.pop(command["parameters"]["DialogId"]) if command["commandName"] == "StartDialog" else ():
-                    self.assertCountEqual(made["script"][f'Story{scene["episode"]}/{speech["text"]}'], ["en", "de", "es", "ru", "ja"])
+                    for language, terms in made["script"].items():
+                        self.assertIn(f'Story{scene["episode"]}/{speech["text"]}', terms, language)
                     sides = [speaker["side"] for speaker in speech["speakersList"]]
                     self.assertIn(speech["side"], sides or ["None"])
                     self.assertEqual(len({speaker["speakerId"] for speaker in speech["speakersList"]}), len(sides))
@@ -112,35 +115,36 @@ class Story(unittest.TestCase):
 
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
         terms = self.made()["script"]
-        sentence = next(texts for key, texts in terms.items() if key.startswith("Story5/") and "OR ELSE NO BUNS" in texts["en"])
-        for language, rest in sentence.items():
+        sentence = next(key for key, text in terms["en"].items() if key.startswith("Story5/") and "OR ELSE NO BUNS" in text)
+        for texts in terms.values():
+            rest = texts[sentence]
             for piece in range(1, 6):
-                back = terms[f"Pages/recipe-{piece}.text2"][language].replace("<br>", " ")
+                back = texts[f"Pages/recipe-{piece}.text2"].replace("<br>", " ")
                 self.assertIn(back, rest)
                 rest = rest.replace(back, "", 1)
             self.assertFalse(any(map(str.isalpha, re.sub("<.*?>", "", rest))), rest)
 
     def test_a_further_episode_is_content_only(self):
         (self.source / "story/episode-6.md").write_text(SIXTH)
-        (self.source / "collections/Languages.json").write_text('{"LanguageList": [{"LanguageCode": "en"}]}')
+        shutil.rmtree(self.source / "languages")
         self.sprites = self.sprites | {"task/cellar-floor"}
-        self.change("episode-6.md", "attic", "cellar", -1)
+        self.change("story/episode-6.md", "attic", "cellar", -1)
         made = self.made()
         last, *sixth = made["Quests"]["QuestList"][-3:]
         self.assertEqual([quest["Requirements"][0]["Value"] for quest in sixth], [last["Id"], 970])
         self.assertEqual(made["Episodes"]["episodeList"][-1]["MyEpisodeRewardsData"][0]["RewardID"], 16)
-        self.assertEqual(made["script"]["Story6/cellar-floor-after.1"], {"en": "Treasure, <color=stress>{[PlayerName]}</color>!"})
+        self.assertEqual(made["script"]["en"]["Story6/cellar-floor-after.1"], "Treasure, <color=stress>{[PlayerName]}</color>!")
 
     def change(self, name, old, new, count=1):
         """Gives the number of the line."""
-        file = self.source / "story" / name
+        file = self.source / name
         text = file.read_text()
         pattern = old if isinstance(old, re.Pattern) else re.compile(re.escape(old))
         file.write_text(pattern.sub(lambda _: new, text, max(count, 0)))
         return text[:pattern.search(text).start()].count("\n") + 1
 
     def test_a_mistake_names_its_file_and_line(self):
-        first, translations = "episode-1.md", "translations/episode-1.md"
+        first, german = "story/episode-1.md", "languages/de/story/episode-1.md"
         cases = [(first, "> name cat", "> nane cat", 'unknown stage line "nane"; did you mean "name"?'),
                  (first, "Lucas (calm)", "Theo (calm)", 'unknown speaker "Theo"'),
                  (first, "Cat (happy)", "Cat (worried)", 'unknown mood "worried"'),
@@ -151,19 +155,27 @@ class Story(unittest.TestCase):
                  (first, "price: 1", "price: one", '"one" must be a whole number'),
                  (first, re.compile(r"gift 70: \w+"), "gift 70: Hammer", 'unknown item "Hammer"'),
                  (first, "[PlayerName]", "[Player]", 'unknown name "[Player]"'),
-                 (first, "Which half?", "What half?", 'not translated; translations/episode-1.md needs "en (Lucas): What half?"'),
-                 (first, "Lucas (calm): Which", "Lucas calm Which", "neither"),
-                 (translations, "en (Lucas): Which half?", "en (Lucas): What half?", "stale"),
-                 (translations, re.compile(r"en \(Lucas\): Which half\?\nde: .*"), "en (Lucas): Which half?", '"de" is missing'),
-                 (translations, re.compile(r"de: \[CatName\]"), "de: ", "has other [Names]"),
-                 ("cast.md", "portrait: character/boy", "portrait: character/lad", 'unknown picture "character/lad-happy"')]
+                 (german, "en (Lucas): Which half?", "en (Lucas): What half?", "stale"),
+                 (german, re.compile(r"en \(Lucas\): Which half\?\nde: .*"), "en (Lucas): Which half?", '"de" is missing'),
+                 (german, re.compile(r"de: \[CatName\]"), "de: ", "has other [Names]"),
+                 ("story/cast.md", "portrait: character/boy", "portrait: character/lad", 'unknown picture "character/lad-happy"')]
         for name, old, new, complaint in cases:
             with self.subTest(new):
                 self.setUp()
                 line = self.change(name, old, new)
                 with self.assertRaises(Fault) as caught:
                     self.made()
-                self.assertIn(f"story/{name}:{line}: {complaint}", str(caught.exception))
+                self.assertIn(f"/{name}:{line}: {complaint}", str(caught.exception))
+
+    def test_each_language_is_told_where_a_new_line_belongs(self):
+        self.change("story/episode-1.md", "Which half?", "What half?")
+        with self.assertRaises(Fault) as caught:
+            self.made()
+        for code in "de", "ja":
+            file = f"languages/{code}/story/episode-1.md"
+            line = next(number for number, text in enumerate((self.source / file).read_text().splitlines(), 1) if "Which half?" in text)
+            # Below the translation of the line before.
+            self.assertIn(f'{file}:{line - 2}: "en (Lucas): What half?" is missing below this line, and its "{code}: .."', str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):
         cases = [(re.compile(r"share: \d+"), "share: 99", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),
@@ -171,7 +183,7 @@ class Story(unittest.TestCase):
         for old, new, complaint in cases:
             with self.subTest(complaint):
                 self.setUp()
-                self.change("episode-1.md", old, new)
+                self.change("story/episode-1.md", old, new)
                 self.assertRaisesRegex(Fault, rf"episode-1.md:\d+: .*{complaint}", self.made)
 
 

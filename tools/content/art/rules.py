@@ -35,6 +35,13 @@ DRAWING = {**LOOK, "parts": OBJECT, "whole": SWITCH, "variants": OBJECT,
            "cells": ("columns and rows", lambda value: is_list(value, _is_count, 2))}
 
 
+def _starred(name, pattern, variants):
+    """A star in a variant's name stands for what the pattern's star does."""
+    before, _, after = pattern.partition("*")
+    star = name[len(before):len(name) - len(after)]
+    return {variant.replace("*", star): look for variant, look in variants.items()}
+
+
 def matches(name, pattern):
     return any(fnmatch.fnmatchcase(name, choice.strip()) for choice in pattern.split("|"))
 
@@ -57,8 +64,9 @@ class Rules:
         name = self._name_of(drawing)
         for pattern, rule in self._file.data.items():
             if name and matches(name, pattern):
-                added = {field: {**settings.get(field, {}), **rule.get(field, {})} for field in ("parts", "variants")}
-                settings.update(rule, **added)
+                variants = _starred(name, pattern, rule.get("variants", {}))
+                settings.update(rule, parts={**settings.get("parts", {}), **rule.get("parts", {})},
+                                variants={**settings.get("variants", {}), **variants})
                 places.update({part: self._file.place(pattern, "parts", part) for part in rule.get("parts", {})})
 
     def _name_of(self, drawing):

@@ -54,7 +54,7 @@ class Studio:
         window = recipe.window or (None if recipe.shapes else (0, 0, *recipe.drawing.size))
         ingredients = [CODE, text, window, effects]
         if icons.REFERENCE.search(text):
-            ingredients += [ICON_CODE, self._packages.version]
+            ingredients += [ICON_CODE, self._packages.icon_version]
         if "<text" in text:
             ingredients += [self._packages.version, [font.file.name for font in self._fonts]]
         make = functools.partial(self._render, recipe, text, window, effects)

@@ -1,6 +1,5 @@
 """One episode while it is being put together."""
 from ..faults import Fault
-from ..jsonfile import TEXT
 
 DRAWING = 2592, 1080
 PIXELS_PER_UNIT = 100
@@ -18,20 +17,19 @@ def in_world(x, y):
 class Episode:
     """Each section of the episode's file has a module, which reads `file` and `story` and adds to the rest."""
 
-    def __init__(self, story, file, folder, sprites, languages):
+    def __init__(self, story, file, folder, sprites):
         self.story = story          # of story/script.py
         self.number = story.number
         self.file = file
         self.folder = folder        # where its art and skeletons lie: content/, or its bundle
         self.sprites = sprites      # name: entry of its atlas, for all that the episode may show
-        self._languages = languages
 
         self.main_tasks = {}        # id: MainTask
         self.progress = []          # MakeoverTaskProgressData
         self.controller = {}        # fields of MakeoverEpisodeController
         self.children = []          # of the root; one named like an object of the template room/episode changes that
         self.files = {}             # path without ".json": record; they travel with the episode
-        self.terms = {}
+        self.captions = {}          # English, by the term's key
         self.items = []             # ItemData of what answers a finger
 
     def add_task(self, task, kind, **fields):
@@ -49,10 +47,11 @@ class Episode:
             raise Fault(f'{self.file.place()}: there is no picture "{name}"; draw {self.folder / "art" / name}.svg')
         return name
 
-    def choice(self, name, captions, *keys):
-        """Caption and picture of the option `name`, such as "parlour-walls-a". `keys` lead to its captions in the file."""
-        self.file.check(captions, dict.fromkeys(self._languages, TEXT), *keys, required=self._languages)
-        self.terms[f"choice.{name}"] = captions
+    def choice(self, name, caption, *keys):
+        """Caption and picture of the option `name`, such as "parlour-walls-a". `keys` lead to its caption in the file."""
+        if not caption or not isinstance(caption, str):
+            raise Fault(f"{self.file.place(*keys)}: must be its English name")
+        self.captions[f"choice.{name}"] = caption
         return {"ChoiceName": f"@choice.{name}", "ChoiceSprite": self.picture(f"choice/{name}")}
 
     def template(self, is_downloaded):

@@ -2,6 +2,8 @@
 import json
 
 from ..jsonfile import OBJECT, JsonFile
+from ..languages.pairs import Choices
+from ..languages.terms import Terms
 from ..story.script import read_story
 from . import guest, hands, hidden, life, room
 from .episode import Episode
@@ -32,18 +34,18 @@ def episode_files(source, built_in, bundles, faults):
     """Adds to the made files of the game and of its bundles (name: files). An episode that has a bundle goes there."""
     if not (source / "episodes").is_dir():
         return
-    languages = [language["LanguageCode"] for language in JsonFile(source / "collections/Languages.json").data["LanguageList"]]
-    common, skin_sets, items, terms = sprites_in(built_in), [], [], {}
+    common, skin_sets, items, terms = sprites_in(built_in), [], [], Terms(source, faults, Choices)
     for story in read_story(source / "story").episodes:
         with faults:
             bundle = f"makeoverepisode{story.number}"
             folder = source / "bundles" / bundle if bundle in bundles else source
             episode = Episode(story, JsonFile(source / f"episodes/episode-{story.number}.json"), folder,
-                              {**sprites_in(bundles.get(bundle, {})), **common}, languages)
+                              {**sprites_in(bundles.get(bundle, {})), **common})
             bundles.get(bundle, built_in).update(_as_files(_build(episode, bundle in bundles)))
             items += episode.items
-            terms.update(episode.terms)
+            for key, caption in episode.captions.items():
+                terms.add(key, caption, f"story/episode-{story.number}.md")
             skin_sets += [{"MainTaskID": number, "areaNo": story.number, "TaskType": task["makeoverTaskType"]}
                           for number, task in sorted(episode.main_tasks.items())]
-    built_in.update(_as_files({"collections/Skins": {"skinSets": skin_sets}, "collections/Items": {"itemList": items},
-                               "terms/choices": terms}))
+    built_in.update(_as_files({"collections/Skins": {"skinSets": skin_sets}, "collections/Items": {"itemList": items}}))
+    built_in.update(terms.files("choices"))

@@ -52,8 +52,8 @@ class Room:
         if bool(options) != task.is_choice:
             raise Fault(f'{episode.file.place(*keys)}: the story says "> {"choice" if task.is_choice else "work"}" at {task.place}')
         states = [self._state(task.thing, look, thing) for look in ("old", *(options or ["new"]))]
-        choices = [{"ElementID": index, "ChoiceNameAndSprite": episode.choice(f"{task.name}-{look}", captions, *keys, "choices", look)}
-                   for index, (look, captions) in enumerate(options.items(), 1)]
+        choices = [{"ElementID": index, "ChoiceNameAndSprite": episode.choice(f"{task.name}-{look}", caption, *keys, "choices", look)}
+                   for index, (look, caption) in enumerate(options.items(), 1)]
         x, y, zoom = thing["camera"]
         episode.add_task(task, "Decoration", IsMapObjectTask=True, MapObjectTask={
             "AllTasks": states, "AllTaskChoices": choices, "DelayTimeToComplete": PAUSE_AFTER, "isCameraZoomAvalible": zoom > 1,

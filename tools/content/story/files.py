@@ -3,12 +3,13 @@ import json
 
 from ..faults import Fault, Faults, suggestion
 from ..jsonfile import JsonFile
+from ..languages.pairs import Translations
 from . import records
 from .cast import read_cast
 from .scenes import cutscenes
 from .script import read_story
 from .staging import LEFT, RIGHT
-from .terms import Terms, Translations
+from .terms import ScriptTerms
 
 
 ROOM_MIDDLE, NEAR_MIDDLE = 1296, 60     # pixels of a room's drawing
@@ -19,12 +20,10 @@ class Shelf:
     """What all makers look up, and what they leave for the files that are written last."""
 
     def __init__(self, source, episodes, sprites, translations):
-        languages = JsonFile(source / "collections/Languages.json").data["LanguageList"]
         self.faults = Faults()
         self._source = source
         self.cast = read_cast(source / "story/cast.md")
-        self.terms = Terms(source / "story/translations", [language["LanguageCode"] for language in languages], self.faults,
-                           translations)
+        self.terms = ScriptTerms(source, self.faults, translations)
         self.dialogues, self.emotions, self.page_ids = [], {}, {}
         self._sprites = sprites
         for episode in episodes:
@@ -86,9 +85,9 @@ def story_files(source, sprites, translations=Translations):
                    **records.cast_collections(shelf), **records.page_collections(episodes, shelf),
                    "Cutscenes/Story": {"Cutscenes": [{"id": number, **scene} for number, scene in enumerate(scenes, 1)]},
                    "DialoguesData/Dialogues": {"Dialogs": shelf.dialogues}}
-    shelf.terms.refuse_stale()
+    texts = shelf.terms.files("script")
     shelf.faults.stop_if_any()
     files = {**{f"collections/{name}": record for name, record in collections.items()},
              "Dialog/Emotions/SpeakerEmotionCollection": {"Emotions": list(shelf.emotions.values())},
-             "templates/story/names": records.names_template(episodes, shelf.cast), "terms/script": shelf.terms.table}
-    return {f"{path}.json": _text(record) for path, record in files.items()}
+             "templates/story/names": records.names_template(episodes, shelf.cast)}
+    return {**{f"{path}.json": _text(record) for path, record in files.items()}, **texts}

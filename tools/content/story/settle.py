@@ -3,8 +3,8 @@ import sys
 from pathlib import Path
 
 from ..faults import Fault
+from ..languages.pairs import FollowingTranslations
 from .files import story_files
-from .terms import FollowingTranslations
 
 
 class AnyPicture:

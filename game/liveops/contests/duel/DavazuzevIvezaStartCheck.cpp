@@ -34,10 +34,9 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
   return DavazuzevIvezaController::instance->HasNewsFeedClaim();
 }
 
-// The half hour of a duel may reach past the event's end.
+// The half hour of a duel may reach past the event's end, and who has lost wants to know it too.
 bool DavazuzevIvezaStartCheck::IsSomethingWaiting() const {
-  return DavazuzevIvezaController::instance->UpdateScore() == DavazuzevIvezaController::EventState::Running ||
-         IsClaimAvailable();
+  return DavazuzevIvezaController::instance->UpdateScore() != DavazuzevIvezaController::EventState::NotActivate;
 }
 
 void DavazuzevIvezaStartCheck::StartThisEvent() {

@@ -5,6 +5,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
@@ -145,6 +146,9 @@ std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
 
 void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
+  const CheckEventActivateDeActivate::Period period = keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent);
+  if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
+    GivenOnce::Note(DBKeys::StarLeagueEvent, {period.start, period.end}, prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();
 }

@@ -63,7 +63,7 @@ void StarLeagueInfoPopup::Join(bool opensMainPopup) {
   const bool hasGift = std::exchange(isInfiniteHeartLifeAvailble, false);
   if (hasGift) {
     StarLeagueEventStartCheck::DeleteOpenOnce();
-    GiveStartGift(kLeagueStartGift, *HeartIcon);
+    GiveStartGift(EventName, kLeagueStartGift, *HeartIcon);
   }
   // He will not see the ranking, whose closing drops a lost league; it would keep him out of this one.
   if (!opensMainPopup && StarLeagueController::instance->eventState() == OnlineEventState::Loss) {

@@ -5,6 +5,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/InitializeUserData.h"
@@ -247,6 +248,8 @@ void CommonEventController::OnClaimed() {
   if (!player) return;
   player->IsClaimed = true;
   SaveDataKey();
+  const CheckEventActivateDeActivate::Period period = _EventClass->PeriodOf(EventNameKey);
+  GivenOnce::Note(EventNameKey, {period.start, period.end}, rewardData.ItemCollection());
 }
 
 void CommonEventController::SetABTestingData() {

@@ -51,7 +51,7 @@ void CommonEventInfos::Join(const ItemAmountPair& gift) {
   if (isInfiniteHeartLifeAvailble) {
     EventController().ClearDataKey();
     CheckEventActivateDeActivate::DeleteEventKeys(EventName, true, true);
-    GiveStartGift(gift, *HeartIcon);
+    GiveStartGift(EventName, gift, *HeartIcon);
   }
   CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   EventController().ActivateEvent(true,

@@ -111,7 +111,8 @@ void CommonEventSidePanel::StartButtonClick() {
     CheckEventActivateDeActivate::DeleteEventKeys(EventController().EventNameKey, true, true);
     // The group is the record that the gift was given.
     EventController().ActivateEvent(true);
-    EventStartPopup::GiveStartGift({RewardableItemEnum::Unlimited_Life, kMinutesOfPanelGift}, *HeartIcon);
+    EventStartPopup::GiveStartGift(EventController().EventNameKey,
+                                   {RewardableItemEnum::Unlimited_Life, kMinutesOfPanelGift}, *HeartIcon);
   }
   Run(OpenMainPopup());
 }

@@ -29,7 +29,9 @@ DateTime KnownTime::At(DateTime deviceTime, bool isOnline) const {
   // One that leaps about goes on from nowhere, and one that the server knows to be wrong stays wrong.
   const bool goesOn =
       !isServerTime && deviceTime.Date() > device.Date() && deviceTime < device.AddDays(kDaysToComeBack);
-  const bool isBelieved = IsLongPast(deviceTime)   ? isOnline && goesOn && IsLongPast(device)
+  const bool isStillWrong = isServerTime && deviceTime >= device;
+  const bool isBelieved = isStillWrong             ? false
+                          : IsLongPast(deviceTime) ? isOnline && goesOn && IsLongPast(device)
                           : IsFarAhead(deviceTime) ? goesOn && IsFarAhead(device)
                                                    : true;
   if (isBelieved) return deviceTime;

@@ -112,6 +112,7 @@ void ServerTimeCheckController::BeginWithDevice() {
   const DateTime deviceTime = Clock::Utc();
   known = KnownTime::Stored().value_or(KnownTime{deviceTime, deviceTime, deviceTime});
   FollowDevice(deviceTime);
+  isNewDay = deviceTime.Date() > known->game.Date();
   known->BeginAt(deviceTime + doubt);
   mayHaveBeenAway = doubt < TimeSpan();
 }
@@ -128,7 +129,7 @@ void ServerTimeCheckController::OnUpdate() {
   if (Clock::SinceStart() >= nextNote) NoteTime();
   if (mayHaveBeenAway) RefillLives();
   const bool isInDoubt = doubt != TimeSpan();
-  if (isInDoubt && InternetChecker::IsConnectedtoInternet()) AskServer();
+  if ((isInDoubt || isNewDay) && InternetChecker::IsConnectedtoInternet()) AskServer();
   if (!isSetFromDevice) return;
   const TimeSpan setBack = GetServerDateTime() - doubt - Clock::Utc();
   const bool isSet = (isInDoubt ? setBack.Abs() : setBack) > kLeastCorrection;
@@ -143,8 +144,11 @@ void ServerTimeCheckController::FollowCorrection() {
   TellTimers();
 }
 
+// Also whether a new day is one, before home opens and begins events anew.
 void ServerTimeCheckController::AskServer() {
   if (!IsServerTimeFetchSuccess) return FetchServerTime();
+  const bool isDayRight = doubt == TimeSpan() && (CloudTime() - GetServerDateTime()).Abs() <= kMostClockDifference;
+  if (std::exchange(isNewDay, false) && isDayRight) return;
   // Without a server of its own a computer would only ask itself.
   if (known->IsLongPast(CloudTime())) return;
   known->game = GetServerDateTime();

@@ -14,8 +14,8 @@ struct Document;
 // The game's clock, behind GameUtilities::Now. It is set once, from a trusted device or else from the server, and from
 // then on counts the time that really passes, in the background too: setting the device's clock does not move it. Only
 // when a trusted device finds that its clock was ahead at the start does the game's go back with it.
-// Without a network KnownTime judges what the device shows; where the two differ the server decides, once it can be
-// asked.
+// Without a network KnownTime judges what the device shows; where the two differ, and at the start of each new day, the
+// server decides, once it can be asked.
 class ServerTimeCheckController final : public Component {
  public:
   static inline Ref<ServerTimeCheckController> instance;
@@ -71,6 +71,8 @@ class ServerTimeCheckController final : public Component {
   // How far the game's time is from the device's, where that is not believed.
   TimeSpan doubt;
   bool mayHaveBeenAway = false;
+  // Since the last start, by the device, and the server has not been asked yet.
+  bool isNewDay = false;
   double nextNote = 0;
   // Not what only the driver has lived through.
   bool notesTime = true;

@@ -15,6 +15,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
@@ -86,23 +87,37 @@ bool TeamQuestEvent::IsPeriodOver() const {
 std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   std::vector<ItemAmountPair> due;
   if (!teamQuestPlayerPrefs) return due;
-  const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
-    teamQuestPlayerPrefs->OnRewardCollected(id);
-    if (const TeamSingleQuestData* const quest = teamQuestData->GetQuestOf(id)) {
-      EventReset::Add(due, {{RewardableItemEnum::Coin, quest->questReward.amount}});
-      teamQuestPlayerPrefs->AddDoneTask(id);
-      if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
-    }
-    for (const TeamQuestCheckPointRewardData& chest : chests) {
-      if (teamQuestData->GetChestRewardIDOf(chest) != id) continue;
-      EventReset::Add(due, chest.DividedRewardsOfChest());
-      const std::optional<ItemAmountPair> ofRank = &chest == &chests.back() ? RewardOfRank() : std::nullopt;
-      if (ofRank) EventReset::Add(due, {*ofRank});
-    }
+    EventReset::Add(due, RewardsOf(id));
+    NoteCollected(id);
+    if (!teamQuestData->GetQuestOf(id)) continue;
+    teamQuestPlayerPrefs->AddDoneTask(id);
+    if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
   }
   if (!due.empty()) SaveData();
   return due;
+}
+
+// A quest's coins, or a chest's share; with the last chest comes the prize of his place.
+std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) const {
+  std::vector<ItemAmountPair> rewards;
+  if (const TeamSingleQuestData* const quest = teamQuestData->GetQuestOf(id))
+    rewards.emplace_back(RewardableItemEnum::Coin, quest->questReward.amount);
+  const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
+  for (const TeamQuestCheckPointRewardData& chest : chests) {
+    if (teamQuestData->GetChestRewardIDOf(chest) != id) continue;
+    EventReset::Add(rewards, chest.DividedRewardsOfChest());
+    const std::optional<ItemAmountPair> ofRank = &chest == &chests.back() ? RewardOfRank() : std::nullopt;
+    if (ofRank) EventReset::Add(rewards, {*ofRank});
+  }
+  return rewards;
+}
+
+void TeamQuestEvent::NoteCollected(const std::string& id) {
+  const CheckEventActivateDeActivate::Period period = CheckEventActivateDeActivate::GetPeriod(
+      DBKeys::TeamQuestEvent, eventStartDateTime.value_or(GameUtilities::Now()));
+  GivenOnce::Note(id, {period.start, period.end}, RewardsOf(id));
+  teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 
 bool TeamQuestEvent::IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const {
@@ -275,7 +290,7 @@ void TeamQuestEvent::OnQuestEventDataClaim(std::string_view questRewardID) {
   if (!teamQuestData->GetQuestOf(questRewardID) || !IsRewardCollectionPending(id)) {
     return onRecalculateTeamQuestEventData.Raise();
   }
-  teamQuestPlayerPrefs->OnRewardCollected(id);
+  NoteCollected(id);
   teamQuestPlayerPrefs->AddDoneTask(id);
   teamQuestPlayerPrefs->ClearActiveTask();
   SaveAndTell();
@@ -295,7 +310,7 @@ void TeamQuestEvent::OnQuestChestDataClaim(int chestIndex) {
   const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
   const std::string id = teamQuestData->GetChestRewardIDOf(chests.at(chestIndex));
   if (!IsRewardCollectionPending(id)) return onRecalculateTeamQuestEventData.Raise();
-  teamQuestPlayerPrefs->OnRewardCollected(id);
+  NoteCollected(id);
   SaveAndTell();
   if (chestIndex + 1 != int(chests.size())) return;
   if (const std::optional<ItemAmountPair> ofRank = RewardOfRank()) GameExtensions::AddInInventory(*ofRank);

@@ -100,6 +100,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool IsPeriodOver() const;
   void BeginRecord();
   std::optional<ItemAmountPair> RewardOfRank() const;
+  std::vector<ItemAmountPair> RewardsOf(const std::string& id) const;
+  void NoteCollected(const std::string& id);
   void OnGameEventTargetRaise(EventGoalTarget target, int progress);
   void CheckForGameProgessDataAdd();
   std::vector<int>& CountersFor(const TeamSingleQuestData& quest);

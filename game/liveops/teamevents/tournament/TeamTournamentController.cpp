@@ -9,6 +9,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -173,12 +174,15 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   ReportOutcome();
   if (!HasClaimAvailable(id)) return {};
   std::vector<ItemAmountPair> due = Rewards();
+  OnClaimed();
   ClearDataKey();
   return due;
 }
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
+  const CheckEventActivateDeActivate::Period period = teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent);
+  GivenOnce::Note(DBKeys::TeamTournamentEvent, {period.start, period.end}, Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

@@ -5,6 +5,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -110,8 +111,12 @@ std::vector<ItemAmountPair> TeamTreasureController::TakeDue() {
   for (const int chest : WaitingChests()) {
     EventReset::Add(due, chests[chest].ContainsRewards.items);
     record->claims[chest] = true;
+    NoteGiven(chest + 1, chests[chest].ContainsRewards.items);
   }
-  if (const std::optional<ItemAmountPair> prize = WaitingRankReward()) EventReset::Add(due, {*prize});
+  if (const std::optional<ItemAmountPair> prize = WaitingRankReward()) {
+    EventReset::Add(due, {*prize});
+    NoteGiven(kPrizeOfPlace, {*prize});
+  }
   if (!IsNewRecord()) {
     ClearDataKey();
     return due;
@@ -192,6 +197,12 @@ void TeamTreasureController::OnClaimed(int claimNo) {
   if (!teamTreasureUsersClass) return;
   teamTreasureUsersClass->claims[claimNo] = true;
   SaveDataKey();
+  NoteGiven(claimNo + 1, chests[claimNo].ContainsRewards.items);
+}
+
+void TeamTreasureController::NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const {
+  const CheckEventActivateDeActivate::Period period = teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent);
+  GivenOnce::Note(Concat(DBKeys::TeamTreasureEvent, number), {period.start, period.end}, rewards);
 }
 
 void TeamTreasureController::SetABTestingData() {

@@ -74,6 +74,9 @@ class TeamTreasureController final : public Component {
   // By the stored record, one of these two waits.
   bool CanCollectReward();
   void OnClaimed(int claimNo);
+  // That of a chest, from 1, or of the player's place.
+  static constexpr int kPrizeOfPlace = 0;
+  void NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const;
   // What waits for him, also in a team that he has left, for the reset that pays it. The chests stay open for him in
   // whatever team he plays on.
   std::vector<ItemAmountPair> TakeDue();

@@ -192,15 +192,18 @@ void TeamTreasureMainPopUp::PayAllAndClose() {
     claim.rewards.insert(claim.rewards.end(), items.begin(), items.end());
     TeamTreasureController::CollectTargetEvent(chest, items);
   }
-  if (const std::optional<ItemAmountPair> prize = Treasure().WaitingRankReward()) {
+  const std::optional<ItemAmountPair> prize = Treasure().WaitingRankReward();
+  if (prize) {
     TeamTreasureController::EventCompleteUserRank(rank, *prize);
     claim.rewards.push_back(*prize);
   }
   AddFirebaseEntryInTestDoc(claim.rewards, isOver ? rank : rank + 1);
   members->ClaimButtonHide();
   const auto record = [&] {
-    if (isOver) return Treasure().ClearDataKey();
     for (const int chest : rewardClaimIndex) Treasure().OnClaimed(chest);
+    if (!isOver) return;
+    if (prize) Treasure().NoteGiven(TeamTreasureController::kPrizeOfPlace, {*prize});
+    Treasure().ClearDataKey();
   };
   claim.Pay(record, {this, [this] { Close(); }});
 }

@@ -137,7 +137,9 @@ void EpisodeGiftBoxDetail::CheckForRewardComplete() {
 
 void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
   if (RewardIndex >= BoxCount()) return;
-  GameExtensions::AddInInventory(episode->MyEpisodeRewardsData[RewardIndex].rewards);
+  const MansionEpisodeData::AllRewards& gift = episode->MyEpisodeRewardsData[RewardIndex];
+  GameExtensions::AddInInventory(gift.rewards);
+  GiftRecord::NoteGiven(episode->episodeNo, gift.RewardID, gift.rewards);
   isGiftUnderWay = true;
   TurnOnBlocker();
   SkeletonView& visual = *GiftBoxesOnProgress_Spine[RewardIndex];

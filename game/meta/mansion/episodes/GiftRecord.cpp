@@ -4,8 +4,10 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 void GiftRecord::Describe(Description<GiftRecord>& type) {
   type.Field("Item1", &GiftRecord::episode).Field("Item2", &GiftRecord::granted);
@@ -18,6 +20,10 @@ GiftRecord GiftRecord::Load() {
 }
 
 void GiftRecord::Clear() { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, ""); }
+
+void GiftRecord::NoteGiven(int episode, int rewardId, const std::vector<ItemAmountPair>& rewards) {
+  GivenOnce::Note(Concat("StoryGift ", episode, " ", rewardId), GivenOnce::Time::ForGood(), rewards);
+}
 
 void GiftRecord::Save() const { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, Json::Write(*this)); }
 

@@ -4,8 +4,7 @@
 #include <string>
 #include <vector>
 
-template <class T>
-class Description;
+#include "game/shell/helpers/ItemAmountPair.h"
 
 // Which gift boxes of an episode have been granted; stored as {"Item1":"1","Item2":[1,2]}.
 struct GiftRecord {
@@ -13,6 +12,7 @@ struct GiftRecord {
   // What is missing or cannot be read is an empty record of episode 1.
   static GiftRecord Load();
   static void Clear();
+  static void NoteGiven(int episode, int rewardId, const std::vector<ItemAmountPair>& rewards);
 
   void Save() const;
   bool Has(int rewardId) const;

@@ -110,7 +110,10 @@ void MansionEpisodeCompletePopup::GrantChest() {
   const GiftRecord record = GiftRecord::Load();
   for (const MansionEpisodeData::AllRewards& entry : _episode.MyEpisodeRewardsData) {
     const bool isChest = &entry == &_episode.MyEpisodeRewardsData.back();
-    if (isChest || !record.Has(entry.RewardID)) GameExtensions::AddInInventory(entry.rewards);
+    if (isChest || !record.Has(entry.RewardID)) {
+      GameExtensions::AddInInventory(entry.rewards);
+      GiftRecord::NoteGiven(_episode.episodeNo, entry.RewardID, entry.rewards);
+    }
     if (isChest) m_chestItemContainer = entry.rewards;
   }
   GiftRecord::Clear();

@@ -9,6 +9,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 
@@ -16,11 +17,17 @@ namespace {
 
 constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, ProgressDocuments::GiftTimerKey,
                                         DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
-constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   ProgressDocuments::AchievementsKey,
-                                          DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
-                                          DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
-                                          DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
-                                          DBKeys::vipOfferPlayerDataKey};
+constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
+                                          ProgressDocuments::AchievementsKey,
+                                          DBKeys::SeasonPassActiveID,
+                                          DBKeys::SeasonPassCollectedRewardsIDs,
+                                          DBKeys::SeasonPassPurchaseIDs,
+                                          ProgressDocuments::SpinnerTimerKey,
+                                          DBKeys::lastWelcomeBackRewardDate,
+                                          DBKeys::minigameData,
+                                          DBKeys::vipOfferPlayerDataKey,
+                                          ProgressDocuments::FreeCoinsTimerKey,
+                                          GivenOnce::Key};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,

@@ -52,34 +52,79 @@ void NoteOthersWork(const Document& stored) {
   KnownCopy::NoteShares(stored.GetFields());
 }
 
+// One save of one document.
+class Save {
+ public:
+  Save(std::string user, const char* name, WriteKind kind, Fields (*collect)())
+      : user(std::move(user)), name(name), kind(kind), collect(collect) {}
+
+  // What to write over that; none when another device has saved meanwhile.
+  std::optional<Fields> Over(const Document& found) {
+    if (stored) ForgetContent();
+    stored.reset();
+    if (DataManager::IsDataDeleted() || user != DataSaveWithoutLogin::UserID()) return std::nullopt;
+    NoteOthersWork(found);
+    if (DataSaveWithoutLogin::IsCopyUnread()) return std::nullopt;
+    stored = found;
+    Fields written = collect();
+    content = written;
+    if (kind == WriteKind::Merge) content.insert(found.GetFields().begin(), found.GetFields().end());
+    KnownCopy::Note(name, content);
+    // Already now: what a game wins whose end cuts off the answer would else be counted twice.
+    KnownCopy::NoteShares(content);
+    return written;
+  }
+
+  bool End(CloudResult result) {
+    const bool isDone = result == CloudResult::Cancelled ? false : IsDoneElseLog(result);
+    if (!stored) return false;
+    if (user != DataSaveWithoutLogin::UserID()) return isDone;
+    if (!isDone) {
+      ForgetContent();
+      return false;
+    }
+    KnownCopy::NoteShares(content);
+    KnownCopy::NoteStanding(name);
+    BoughtGoods::SettleIn(content);
+    return true;
+  }
+
+ private:
+  void ForgetContent() {
+    stored->IsFound() ? KnownCopy::NoteShares(stored->GetFields()) : KnownCopy::ForgetShares(content);
+  }
+
+  std::string user;
+  const char* name;
+  WriteKind kind;
+  Fields (*collect)();
+  std::optional<Document> stored;
+  Fields content;
+};
+
+// Both devices may be in front: nothing comes between the look and the write. The body runs again only when another
+// device has been quicker, and then finds its work.
+Promise<bool> WriteAtOnce(const DocumentRef& document, const std::shared_ptr<Save>& save) {
+  const auto attempt = [=](Transaction& transaction) {
+    const std::optional<Fields> written = save->Over(transaction.Get(document));
+    written ? void(transaction.Set(document, *written)) : transaction.Cancel();
+  };
+  return Documents::Transact(attempt).Then(Forever(), [save](CloudResult result) { return save->End(result); });
+}
+
 Promise<bool> WriteProgress(const std::string& user, const char* name, WriteKind kind, Fields (*collect)()) {
+  const auto save = std::make_shared<Save>(user, name, kind, collect);
   return ProgressOf(user).Then(Forever(), [=](const CollectionRef& progress) {
     const DocumentRef document = progress.At(name);
+    // Its balances are added up, so that a save in between would cost all that the other device has won.
+    if (name == std::string_view(ProgressDocuments::GlobalData)) return WriteAtOnce(document, save);
     return document.Get().Then(Forever(), [=](const Document& stored) {
       const bool isAnswer = stored.IsFound() || stored.result == CloudResult::Missing;
       if (!isAnswer) return Promise<bool>::Done(IsDoneElseLog(stored.result));
-      if (DataManager::IsDataDeleted() || user != DataSaveWithoutLogin::UserID()) return Promise<bool>::Done(false);
-      NoteOthersWork(stored);
-      if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(false);
-      Fields written = collect();
-      Fields content = written;
-      if (kind == WriteKind::Merge) content.insert(stored.GetFields().begin(), stored.GetFields().end());
-      KnownCopy::Note(name, content);
-      // Already now: what a game wins whose end cuts off the answer would else be counted twice.
-      KnownCopy::NoteShares(content);
-      const auto answer = kind == WriteKind::Merge ? document.Merge(written) : document.Set(written);
-      return answer.Then(Forever(), [=](CloudResult result) {
-        const bool isDone = IsDoneElseLog(result);
-        if (user != DataSaveWithoutLogin::UserID()) return isDone;
-        if (!isDone) {
-          stored.IsFound() ? KnownCopy::NoteShares(stored.GetFields()) : KnownCopy::ForgetShares(content);
-          return false;
-        }
-        KnownCopy::NoteShares(content);
-        KnownCopy::NoteStanding(name);
-        BoughtGoods::SettleIn(content);
-        return true;
-      });
+      const std::optional<Fields> written = save->Over(stored);
+      if (!written) return Promise<bool>::Done(false);
+      const auto answer = kind == WriteKind::Merge ? document.Merge(*written) : document.Set(*written);
+      return answer.Then(Forever(), [save](CloudResult result) { return save->End(result); });
     });
   });
 }

@@ -17,6 +17,7 @@
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
@@ -45,6 +46,7 @@ constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
 constexpr std::pair<std::string_view, std::string (*)(const std::string&, const std::string&)> kJoinedRecords[] = {
     {DBKeys::EpisodeCompletedRewardInfos, ClaimsMerge::JoinEpisodeGifts},
     {ProgressDocuments::AchievementsKey, ClaimsMerge::JoinAchievements},
+    {GivenOnce::Key, GivenOnce::Join},
     {DBKeys::vipOfferPlayerDataKey, ClaimsMerge::JoinSingleVipPasses}};
 
 MergeRule RuleFor(std::string_view field) {
@@ -141,6 +143,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
   WithCountersFollowing([&] {
+    GivenOnce::TakeBackWhatIsTwice(ServeData);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);

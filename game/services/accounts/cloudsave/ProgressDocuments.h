@@ -34,8 +34,10 @@ inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
 inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char SpinnerTimerKey[] = "SpinnerTimer";
 inline constexpr char GiftTimerKey[] = "GiftOfDayRewardTimer";
+inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
 // Each holds the moment from which the next one is free.
-inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, DBKeys::lastWelcomeBackRewardDate};
+inline constexpr const char* WaitKeys[] = {SpinnerTimerKey, GiftTimerKey, FreeCoinsTimerKey,
+                                           DBKeys::lastWelcomeBackRewardDate};
 // The rewards for allowing reminders and for the latest update, which each player gets once; the larger number holds.
 inline constexpr const char* GivenOnceKeys[] = {"GetNotificationRewardKey", DBKeys::lastUpdateVersion};
 inline constexpr char AchievementsKey[] = "AchievementDataKey";

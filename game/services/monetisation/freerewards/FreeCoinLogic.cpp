@@ -14,6 +14,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -62,8 +63,10 @@ void FreeCoinLogic::Claim() {
   if (!InternetChecker::IsConnectedtoInternet())
     return ToastMessageController::Show("Please Check Your Internet Connection!");
   if (!HasEnded()) return ToastMessageController::Show("Cant Claim Currently ! Please Try Again Later!");
-  SPrefs::SetString(kKey, Concat(GameUtilities::Now().AddMinutes(m_timeInMinutes).Ticks()));
+  const DateTime next = GameUtilities::Now().AddMinutes(m_timeInMinutes);
+  SPrefs::SetString(kKey, Concat(next.Ticks()));
   const ItemAmountPair coins(RewardableItemEnum::Coin, RewardAmount());
+  GivenOnce::Note("FreeCoins", GivenOnce::Time::Until(next), {coins});
   SidePanelPopUp::MoveItemInSidePanel(coins, m_coinOrigin->Position());
   GameEventsDataCollect::AddEventRewardData("FreeCoins", {coins},
                                             Concat("FreeCoin :- date ", GameUtilities::GetDataEntryDateString()));

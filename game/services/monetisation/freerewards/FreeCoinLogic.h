@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "engine/time/TimeSpan.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Animator;
@@ -17,7 +18,7 @@ class Text;
 class FreeCoinLogic final : public Component {
  public:
   // The ticks of the moment at which it is full again.
-  static constexpr char kKey[] = "FreeReward_FreeCoins";
+  static constexpr const char* kKey = ProgressDocuments::FreeCoinsTimerKey;
 
   static void Describe(Description<FreeCoinLogic>& type);
   // For badges; false until the first claim.

@@ -179,6 +179,21 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
   });
 }
 
+TEST(LightningClash, WhoHasLostAfterTheEventsEndLearnsIt) {
+  Play({.data = Player().Level(63)}, [](Game& game) {
+    EventPlay::Arrive(game, kDuelEvent, InMarch(3, 23, 45));
+    RaceAndDuel::PaceRival(600);
+    game.SetUtc(InMarch(4, 0, 20));
+    game.Advance(3);
+    CloseAllPopups(game);
+    game.Tap("duelButton/face");
+    game.UntilShows("LOSS");
+    game.TapText("Continue");
+    game.Advance(2);
+    EXPECT_FALSE(Scenes::Find("duelButton/face"));
+  });
+}
+
 TEST(LightningClash, OffersItselfStandsBesideALostLevelAndItsPrizeIsInTheInbox) {
   Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
     game.Prefs().Set("DavazuzevIvezaDataKey", std::string("{broken"));

@@ -238,7 +238,7 @@ TEST(CloudCopy, AFirstSaveThatFailedIsNotTakenForADeletedPlayer) {
   Play({.data = SignedIn(Player().Level(35)), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
     FirebaseDataSaveController cloudSave;
-    game.Cloud().FailNext("Set", 99).FailNext("Merge", 99);
+    game.Cloud().FailNext("Set", 99).FailNext("Merge", 99).FailNext("Transact", 99);
     EXPECT_FALSE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
     game.Cloud().FailNoMore();
     EXPECT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));

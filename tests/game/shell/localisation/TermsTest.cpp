@@ -9,12 +9,9 @@
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-TEST(TermStore, EveryTermOfTheGameIsCompleteAndEveryLabelHasItsTerm) {
-  Play({}, [](Game& game) {
+TEST(TermStore, EveryLabelHasItsTerm) {
+  Play({}, [](Game&) {
     const TermStore& store = TermStore::Get();
-    const std::vector<std::string> codes = game.Get<MyLocalizationManager>()->GetLanguageCodes();
-    EXPECT_THAT(codes, testing::IsSupersetOf({"en", "de", "es", "ru", "ja"}));
-    EXPECT_EQ(Strings::Join(store.Flaws(codes), "\n"), "");
     for (const char* const folder : {"templates", "scenes", "collections"}) {
       for (const std::string& file : ContentFiles::List(folder, ".json")) {
         EXPECT_EQ(Strings::Join(store.UnknownTermsIn(ContentFiles::ReadJson(file)), "\n"), "");
@@ -34,18 +31,15 @@ TEST(TermStore, KnowsTheCountriesOfThePlayers) {
   });
 }
 
-TEST(TermStore, NamesWhatIsWrongWithATerm) {
-  TermStore store;
-  store.Add(Json::Parse(R"json({
-    "Good {0} <b>[[n]]</b>": { "de": "<b>[[n]]</b><br>gut {0}" }, "Lacking": { "es": "Falta" },
-    "Get {0}": { "de": "Hol {1}" }, "Pet [CatName]": { "de": "Katze" }, "Same": { "de": "Gleich" }, "Twice": { "de": "A" } })json"));
-  store.Add(Json::Parse(R"({ "Same": { "de": "Gleich" }, "Twice": { "de": "B" } })"));
-  EXPECT_THAT(store.Flaws({"en", "de"}),
-              ElementsAre(HasSubstr("\"Lacking\" lacks de"), HasSubstr("\"Get {0}\" has other"),
-                          HasSubstr("\"Pet [CatName]\" has other"), HasSubstr("\"Twice\" differs in de")));
-  EXPECT_EQ(*store.TextOf("Lacking", "en"), "Lacking");
-  EXPECT_FALSE(store.TextOf("Lacking", "de"));
-  EXPECT_THAT(store.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }] })")),
+TEST(TermStore, AlsoReadsWhatWasDownloadedForAnOlderProgram) {
+  TermStore german("de");
+  german.Add(Json::Parse(R"({ "a": { "en": "A", "de": "Ah" }, "b": { "es": "Be" }, "c": "Ce", "a": "no" })"));
+  EXPECT_EQ(*german.Find("a") + *german.Find("c"), "AhCe");
+  EXPECT_FALSE(german.Find("b"));
+  TermStore english("en");
+  english.Add(Json::Parse(R"({ "a": { "en": "A", "de": "Ah" }, "Same": { "de": "Gleich" } })"));
+  EXPECT_EQ(*english.Find("a") + *english.Find("Same"), "ASame");
+  EXPECT_THAT(english.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }] })")),
               ElementsAre(HasSubstr("@Nobody")));
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/files/TempFolder.h"
 #include "engine/inject/Signals.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -35,14 +36,36 @@ TEST(Texts, ParametersAreTranslatedAndMissingTextsFallBack) {
                       {"", {}, ""}};
          for (const auto& one : cases) EXPECT_EQ(texts->GetLocalizedString(one.key, one.pairs), one.shown);
          EXPECT_EQ(Terms::Get("only.english"), "Just [[item]]");
+
+         // Each text counts as its own language does.
+         texts->ChangeLanguage("ru");
+         EXPECT_EQ(Terms::Get("trial.moves", {3}), "3 хода");
+         EXPECT_EQ(Terms::Get("only.english.moves", {21}), "21 moves");
        });
+}
+
+TEST(Texts, AChangedFileShowsAtOnceInARunningGame) {
+  const TempFolder folder;
+  folder.Write("languages/de/terms/trial.json", R"({ "The end": "Aus" })");
+  const auto watch = [&](::Setup& setup) {
+    setup.content.insert(setup.content.begin(), folder.Path());
+    setup.watchContent = true;
+  };
+  Play({.open = "PopupStage", .language = "de", .adjust = watch}, [&](Game& game) {
+    game.Step(10);
+    const Text& label = *Put(R"({ "text": "@The end" })").Get<Text>();
+    EXPECT_EQ(label.Shown(), "Aus");
+    folder.Write("languages/de/terms/trial.json", R"({ "The end": "Ende" })");
+    game.Advance(3);
+    EXPECT_EQ(label.Shown(), "Ende");
+  });
 }
 
 TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
   const DataFolder data;
   Play({.data = data, .open = "LanguageSelectPopup"}, [](Game& game) {
     game.UntilQuiet();
-    EXPECT_EQ(Scenes::FindAll<LanguageButton>(true).size(), 10u);
+    EXPECT_EQ(Scenes::FindAll<LanguageButton>(true).size(), 2 * MyLocalizationManager::Instance->GetLanguages().size());
     const Text& term = *Put(R"({ "text": "@Coins" })").Get<Text>();
     const Text& own = *Put(R"({ "text": "Coins", "components": { "GameLocalizedLabelUI": {} } })").Get<Text>();
     std::vector<std::string> fired;
@@ -72,7 +95,7 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
 }
 
 TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
-  for (const auto& choice : {std::pair("es-MX", "es"), {"fr", "en"}, {"est", "en"}}) {
+  for (const auto& choice : {std::pair("es-MX", "es"), {"eo", "en"}, {"est", "en"}}) {
     Device device;
     device.language = choice.first;
     Play({.device = device, .open = "PopupStage"}, [&](Game& game) {

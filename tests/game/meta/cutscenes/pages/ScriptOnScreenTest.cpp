@@ -7,12 +7,10 @@
 #include "game/meta/cutscenes/dialogue/MansionChatManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/mansion/characters/StoryFlowInetweenChat.h"
-#include "game/shell/localisation/MyLocalizationManager.h"
+#include "tests/driver/Languages.h"
 #include "tests/driver/Player.h"
 
 namespace {
-
-constexpr const char* kScriptLanguages[] = {"en", "de", "es", "ru", "ja"};
 
 TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
   constexpr float kSmallestLetters = 40, kSmallestNarrow = 38;
@@ -23,7 +21,7 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
     game.Get<MansionChatManager>()->StartDialog("gamestart-1");
     game.Advance(1);
     Text& box = *game.Get<MansionChatArea>()->text;
-    MyLocalizationManager& words = *game.Get<MyLocalizationManager>();
+    const MyLocalizationManager& words = *game.Get<MyLocalizationManager>();
     std::vector<std::string> lines;
     for (int episode = 1; Terms::Has(Concat("Episodes/", episode)); ++episode)
       std::ranges::move(words.GetLocalizationKeysWithPrefix(Concat("Story", episode, "/")), std::back_inserter(lines));
@@ -36,9 +34,7 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
       }
     }
     EXPECT_GT(narrowLines.size(), 20u);
-    for (const char* const language : kScriptLanguages) {
-      words.ChangeLanguage(language);
-      game.Until("the language has changed", [&] { return Terms::Language() == language; });
+    ForEachLanguage(game, [&] {
       for (const std::string& line : lines) {
         const bool isNarrow = narrowLines.contains(line.substr(line.find('/') + 1));
         game.Get<MansionChatArea>()->KeepToSpeaker(isNarrow);
@@ -50,14 +46,14 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
         EXPECT_EQ(box.MissingGlyphs(), "") << shown;
         EXPECT_EQ(shown.find_first_of("[]{}<>*"), shown.npos) << shown;
       }
-    }
+    });
   });
 }
 
 TEST(ScriptOnScreen, EveryGuestsCardIsWholeInEveryLanguage) {
-  for (const char* const language : kScriptLanguages) {
-    Play({.data = Player(), .language = language}, [&](Game& game) {
-      Manor::GoHome(game);
+  Play({.data = Player()}, [](Game& game) {
+    Manor::GoHome(game);
+    ForEachLanguage(game, [&] {
       for (int episode = 1; StoryFlowInetweenChat::GetCharacterSprite(episode); ++episode) {
         StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(episode, false, {});
         game.Advance(1);
@@ -66,7 +62,7 @@ TEST(ScriptOnScreen, EveryGuestsCardIsWholeInEveryLanguage) {
           EXPECT_FALSE(text->IsCut() || text->HasMissingGlyphs()) << text->Shown();
       }
     });
-  }
+  });
 }
 
 TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {

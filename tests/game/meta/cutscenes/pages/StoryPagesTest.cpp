@@ -7,6 +7,7 @@
 #include "game/meta/cutscenes/pages/NewspaperFactory.h"
 #include "game/meta/cutscenes/pages/NewspaperManager.h"
 #include "game/meta/cutscenes/pages/SupportMessageRewardItem.h"
+#include "tests/driver/Languages.h"
 #include "tests/game/shell/screens/Stage.h"
 #include "tools/driver/Blemishes.h"
 
@@ -23,23 +24,23 @@ std::string PopupOfPage(const NewspaperData& page) {
 }
 
 TEST(StoryPages, EveryPageIsWholeInEveryLanguage) {
-  for (const char* const language : {"en", "de", "es", "ru", "ja"}) {
-    OnStage({.data = Player(), .language = language}, [&](Game& game, PopupManager& popups) {
-      const std::vector<NewspaperData>& pages = LoadedPages(game).NewspaperCollection->Newspapers;
-      ASSERT_FALSE(pages.empty());
+  OnStage({.data = Player()}, [](Game& game, PopupManager& popups) {
+    const std::vector<NewspaperData>& pages = LoadedPages(game).NewspaperCollection->Newspapers;
+    ASSERT_FALSE(pages.empty());
+    ForEachLanguage(game, [&] {
       for (const NewspaperData& page : pages) {
         popups.Show(PopupOfPage(page), {.quickParams = {page}});
         game.Advance(2);
-        EXPECT_THAT(FindBlemishes(), testing::IsEmpty()) << language << " " << page.Title;
+        EXPECT_THAT(FindBlemishes(), testing::IsEmpty()) << page.Title;
         for (const std::string& term : {page.Title, page.Text, page.Text2}) {
           const std::string text = Terms::Get(term);
-          EXPECT_TRUE(game.Shows(text.substr(0, text.find("<br>")))) << language << " " << term;
+          EXPECT_TRUE(game.Shows(text.substr(0, text.find("<br>")))) << term;
         }
         game.Tap("continue");
         UntilNoPopup(game);
       }
     });
-  }
+  });
 }
 
 TEST(StoryPages, ANewspaperHoldsTheHudAndCannotBeTappedAwayInItsFirstSecond) {

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/cloud/FieldValue.h"
+#include "engine/time/DateTime.h"
+#include "game/shell/helpers/ItemAmountPair.h"
+
+// What a player gets once in a time: the day's gift, an event's prize. A device pays it at once, with or without a
+// network, and notes it here; the notes travel with the cloud copy. Where two devices have paid the same, the one that
+// comes to the copy later takes its own payment back, so that the purse holds it once.
+namespace GivenOnce {
+
+using Rewards = std::vector<ItemAmountPair>;
+
+inline constexpr char Key[] = "GivenOnce";
+
+// Two payments of one gift are the same when their times overlap.
+struct Time {
+  static Time Today();
+  static Time Until(DateTime end);
+  static Time ForGood();
+
+  DateTime from;
+  DateTime until;
+};
+
+// In the step that stores its claim.
+void Note(std::string_view gift, const Time& time, const Rewards& rewards);
+// On any device, as far as this one knows.
+bool IsGiven(std::string_view gift);
+
+// Before the balances of these documents are merged.
+void TakeBackWhatIsTwice(const std::vector<Fields>& documents);
+std::string Join(const std::string& own, const std::string& theirs);
+
+}  // namespace GivenOnce

@@ -1,0 +1,114 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/files/UserFiles.h"
+#include "game/core/items/BoosterKinds.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/time/GameTimeRecord.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/daily/GiftOfDay.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/wheel/SpinnerEventHandler.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+
+namespace {
+
+void OpenGift(Game& game, const char* popup) {
+  PopupManager::Instance->Show(popup);
+  game.UntilPopup(popup);
+  game.Advance(0.6);
+}
+
+void LeaveGift(Game& game, const char* popup) {
+  game.Advance(3);
+  if (game.IsPopupOpen("RibbonRewardScreen")) EventPlay::CollectReward(game);
+  if (game.IsPopupOpen(popup)) game.Back();
+  game.Advance(3);
+}
+
+void TakeCalendarsDay(Game& game) {
+  OpenGift(game, "DailyRewardInitilizer");
+  game.Tap("collect");
+  LeaveGift(game, "DailyRewardInitilizer");
+}
+
+void TakeFirstBoxAndGiftOfTheDay(Game& game) {
+  GameTimeRecord::TimeSinceStart = 6 * 60;
+  game.Prefs().Set(GiftOfDay::GiftOfDay_CurrentReward, 3);
+  OpenGift(game, "PlayTimeRewardController");
+  game.Tap("box0/claim");
+  game.Tap("giftOfDay/take");
+  LeaveGift(game, "PlayTimeRewardController");
+}
+
+void TakeFreeSpin(Game& game) {
+  OpenGift(game, "JackpotSpinerPopUp");
+  SpinWeelTypeClass row{ZUR_Spinner::Free, {}};
+  for (int slot = 0; slot < 10; ++slot) row.list.push_back({{RewardableItemEnum::Unlimited_Life, 30}, 10});
+  SpinnerEventHandler::instance->_ABTestingdata.list = {row};
+  SpinnerEventHandler::instance->IsABTestingDataLoaded = true;
+  game.Tap("free/spin");
+  game.UntilPopup("RibbonRewardScreen", 20);
+  LeaveGift(game, "JackpotSpinerPopUp");
+}
+
+void TakeFreeCoins(Game& game) {
+  OpenGift(game, "FreeCoinsPopup");
+  game.Tap("claim");
+  LeaveGift(game, "FreeCoinsPopup");
+}
+
+std::string Belongings() {
+  std::string all = Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), " coins");
+  for (const BoosterKind& booster : BoosterKinds::kAll) {
+    all += Concat(", ", DataStoreManager::GetAmount(booster.type), " ", EnumName(booster.type));
+  }
+  return all;
+}
+
+// The tablet lies beside the phone, and its cloud is slow.
+TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(14).Coins(1000)));
+  const PlayOptions tablet = cloud.On("tablet", SignedIn(Player().Level(14).Coins(1000)));
+  const auto arrive = [](Game& game) {
+    Manor::GoHome(game);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(2);
+  };
+  const auto takeAll = [](Game& game) {
+    for (const auto take : {TakeCalendarsDay, TakeFirstBoxAndGiftOfTheDay, TakeFreeSpin, TakeFreeCoins}) {
+      const std::string before = Belongings();
+      const int minutes = DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life);
+      take(game);
+      EXPECT_TRUE(Belongings() != before || DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life) > minutes);
+    }
+  };
+  for (const PlayOptions& device : {phone, tablet, phone}) Play(device, arrive);
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Cloud().GoOffline();
+    takeAll(game);
+  });
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    takeAll(game);
+    arrive(game);
+    std::ofstream(cloud.File("purse")) << Belongings();
+  });
+  for (const PlayOptions& device : {tablet, phone, tablet}) {
+    Play(device, [&](Game& game) {
+      arrive(game);
+      EXPECT_EQ(Belongings(), ReadWholeFile(cloud.File("purse")).value_or("")) << device.device.id;
+      EXPECT_LE(DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life), 30) << device.device.id;
+      EXPECT_TRUE(SpinnerEventHandler::IsTimerRunning());
+      EXPECT_TRUE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(0));
+    });
+  }
+}
+
+}  // namespace

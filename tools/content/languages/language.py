@@ -1,0 +1,84 @@
+"""The languages of the game: one folder each, with a file that says what is the language's own."""
+import json
+from dataclasses import dataclass
+from pathlib import Path
+
+from ..jsonfile import NUMBER, TEXT, TEXTS, JsonFile
+
+ENGLISH = "en"
+LOADING = "Loading..."
+# The forms of a word that changes with a number, by the names of engine/json/Plurals.h.
+FORMS = {"One": 2, "ZeroOrOne": 2, "Slavic": 3, "None": 1}
+FIELDS = {"order": NUMBER, "name": TEXT, "devices": TEXTS,
+          "plurals": (f"one of {', '.join(FORMS)}", lambda value: value in FORMS)}
+
+
+@dataclass(frozen=True)
+class Language:
+    code: str
+    folder: Path
+    order: int
+    name: str
+    devices: list
+    plurals: str
+
+    @property
+    def forms(self):
+        return FORMS[self.plurals]
+
+    @property
+    def loading(self):
+        """The one word that shows before the game has read a term. Where it is missing, the check of the terms says so."""
+        file = self.folder.parents[1] / terms_file(self.code, "startup")
+        return JsonFile(file).data.get(LOADING, LOADING) if file.is_file() else LOADING
+
+    @property
+    def locale(self):
+        """As the common locale data name it."""
+        return self.devices[0]
+
+
+def _read(folder):
+    file = JsonFile(folder / "language.json")
+    file.check(file.data, FIELDS, required=FIELDS)
+    return Language(folder.name, folder, **file.data)
+
+
+def read_languages(source):
+    """In the order of the language window. A trial folder may have none, and then speaks English."""
+    folders = (folder for folder in source.glob("languages/*") if folder.is_dir())
+    return sorted(map(_read, folders), key=lambda language: language.order)
+
+
+def read_translations(source):
+    """All languages but English."""
+    return [language for language in read_languages(source) if language.code != ENGLISH]
+
+
+def terms_file(code, name):
+    """Where the game looks for the terms of a language, below content/."""
+    return f"terms/{name}.json" if code == ENGLISH else f"languages/{code}/terms/{name}.json"
+
+
+def terms_files(name, texts):
+    """`texts` has the terms of each language."""
+    def written(terms):
+        lines = (f"{json.dumps(key, ensure_ascii=False)}:{json.dumps(text, ensure_ascii=False)}" for key, text in terms.items())
+        return ("{" + ",\n".join(lines) + "}\n").encode()
+
+    return {terms_file(code, name): written(terms) for code, terms in texts.items()}
+
+
+def language_files(source):
+    """What the game must know of all languages before it speaks one."""
+    languages = read_languages(source)
+    if not languages:
+        return {}
+    table = [{"Id": language.order, "Name": language.name, "LanguageCode": language.code, "Devices": [tag.lower() for tag in language.devices],
+              "Plurals": language.plurals} for language in languages]
+    flags = [{"languageName": language.name, "languageSprite": f"language/{language.code}_big"} for language in languages]
+    caption = {"Text": "#", "LanguageKeysToLoadingTexts": {language.code: language.loading for language in languages}}
+    records = {"collections/Languages": {"LanguageList": table},
+               "templates/language/loading": {"text": "", "components": {"WelcomeSceneLoadingText": caption}},
+               "templates/language/flags": {"from": "popup/plain", "components": {"LanguageSelectPopup": {"allLanguageImage": flags}}}}
+    return {f"{path}.json": (json.dumps(record, ensure_ascii=False, indent=1) + "\n").encode() for path, record in records.items()}

@@ -1,0 +1,114 @@
+"""The Markdown files of a language: each English text with its translation below."""
+import re
+
+from ..faults import Fault
+from ..story.source import Text, numbered_lines
+from .language import ENGLISH
+
+PAIR = re.compile(r"([a-z]{2})(?: \((.+?)\))?: *(.+)")
+NAME = re.compile(r"\[\w*\]")
+# The names of an episode's choices, which stand in another file than its script.
+CHOICES = "## choices"
+
+
+def _marks(text):
+    return sorted(NAME.findall(text)), text.count("*")
+
+
+class Translations:
+    """An entry is found by its English text and speaker, so it goes stale when they change."""
+
+    def __init__(self, path, code):
+        self._path, self._code = path, code
+        self._english, self._translations, self._used = {}, {}, set()
+        self._last = f"{path}:1"        # where the entry of the text before stands
+        entry, is_mine = None, self.has("")
+        for line, place in numbered_lines(path):
+            if line.startswith("#"):
+                entry, is_mine = None, self.has(line)
+            elif is_mine:
+                entry = self._add(PAIR.fullmatch(line), place, entry)
+
+    @staticmethod
+    def has(heading):
+        """Whether what stands below it is asked for here."""
+        return heading != CHOICES
+
+    def _add(self, pair, place, entry):
+        """Gives the entry to which the next line belongs."""
+        if not pair or pair[1] not in (ENGLISH, self._code) or (entry is None and pair[1] != ENGLISH):
+            raise Fault(f'{place}: must read "en: text" or "en (Speaker): text", or below it "{self._code}: text"')
+        text = Text(pair[3], place)
+        if pair[1] == ENGLISH:
+            entry = pair[2] or "", text
+            self._english.setdefault(entry, text)
+        elif entry in self._translations:
+            raise Fault(f"{place}: this is translated twice")
+        else:
+            self._translations[entry] = text
+        return entry
+
+    def _heading(self, speaker, english):
+        return f"{ENGLISH} ({speaker}): {english}" if speaker else f"{ENGLISH}: {english}"
+
+    def of(self, english, speaker=""):
+        """Texts must be asked for in the order of the file, so that a missing one can be told with its place."""
+        if NAME.fullmatch(english):
+            return english
+        entry = speaker, english
+        if entry not in self._english:
+            return self._missing(english, speaker)
+        self._used.add(entry)
+        self._last = self._english[entry].place
+        text = self._translations.get(entry)
+        if not text:
+            raise Fault(f'{self._last}: "{self._code}" is missing')
+        self._last = text.place
+        if _marks(text) != _marks(english):
+            raise Fault(f"{text.place}: has other [Names] or *stresses* than the English")
+        return text
+
+    def _missing(self, english, speaker):
+        raise Fault(f'{self._last}: "{self._heading(speaker, english)}" is missing below this line, and its "{self._code}: .."')
+
+    def refuse_stale(self):
+        stale = [f"{text.place}: stale; there is no such English text" for entry, text in self._english.items() if entry not in self._used]
+        if stale:
+            raise Fault("\n".join(stale))
+
+
+class Choices(Translations):
+    """Of an episode, at the end of its script."""
+
+    @staticmethod
+    def has(heading):
+        return heading == CHOICES
+
+
+class FollowingTranslations(Translations):
+    """Rewrites its file where Translations would refuse it: a new text stands in English until it is translated, and a
+    stale entry is kept as notes."""
+
+    def __init__(self, path, code):
+        super().__init__(path, code)
+        self._new = {}      # by heading and text, the line below which it belongs
+
+    def _missing(self, english, speaker):
+        self._new.setdefault((self._heading(speaker, english), english), _line_of(self._last))
+        return english
+
+    def refuse_stale(self):
+        lines = self._path.read_text(encoding="utf-8").splitlines()
+        stale = self._english.keys() - self._used
+        for entry in stale:
+            for text in filter(None, (self._english[entry], self._translations.get(entry))):
+                index = _line_of(text.place) - 1
+                lines[index] = f"note: was {lines[index]}"
+        for (heading, english), line in reversed(sorted(self._new.items(), key=lambda item: item[1])):
+            lines[line:line] = ["", "note: to be translated", heading, f"{self._code}: {english}"]
+        if stale or self._new:
+            self._path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+
+
+def _line_of(place):
+    return int(place.rpartition(":")[2])
