@@ -55,6 +55,9 @@ TEST(EpisodeGifts, TwoThatAreDueComeOneAfterTheOtherAndNeverAgain) {
     game.Until("the bar rises", [] { return Scenes::Find("progress/tip/sparks") != nullptr; });
     game.Tap("TasksPopup/close");
     game.Tap("hud/tasks");
+    game.Until("the first is paid", [] { return Coins() > kStartCoins; });
+    // Nobody hurries past what he is given.
+    game.Back();
     game.UntilPopup(kGiftScreen);
     EXPECT_FLOAT_EQ(Scenes::Find("gifts/box2")->LocalPosition().x, 332.5f);
     EXPECT_EQ(Coins(), kStartCoins + 10);

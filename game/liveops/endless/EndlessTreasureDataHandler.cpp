@@ -5,10 +5,13 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
+#include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -89,6 +92,9 @@ void EndlessTreasureDataHandler::PlayerConsumedOffer(SidePanels panel, Callback<
   if (!card) return shown();
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
+  const auto end = GlobalTimerScript::StoredMoment(StaticEndlessTreasureEventTimer::ChefEndlessTreasureEventTimerKey);
+  if (end && PriceOf(*card) != SaleOfferCardType::InAppPurchase)
+    GivenOnce::Note(Concat("Treasure ", int(panel), " ", count), GivenOnce::Time::Until(*end), card->giveRewards);
   EndlessTreasureController::CollectTargetEvent(panel, PriceOf(*card), next, card->giveRewards);
   const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
   if (!popup) return PayOnScreen(panel, card->giveRewards, std::move(shown));

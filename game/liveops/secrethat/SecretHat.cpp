@@ -7,14 +7,19 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 namespace {
+
+constexpr char kFreeRun[] = "SecretHatRun";
 
 DateTime LocalNow() { return GameUtilities::Now().ToLocal(); }
 
 }  // namespace
 
-bool SecretHat::HasFreePlay() { return GetSecretHatEventTime().Date() < LocalNow().Date(); }
+bool SecretHat::HasFreePlay() {
+  return GetSecretHatEventTime().Date() < LocalNow().Date() && !GivenOnce::IsGiven(kFreeRun);
+}
 
 DateTime SecretHat::GetSecretHatEventTime() {
   const std::string text = SPrefs::GetString(PickPlateTime);
@@ -25,6 +30,9 @@ DateTime SecretHat::GetSecretHatEventTime() {
 
 void SecretHat::UseFreePlay() {
   SPrefs::SetString(PickPlateTime, Concat(LocalNow().Date().Ticks()));
+  const DateTime today = LocalNow().Date();
+  // What it brings is played for, so that nothing is taken back.
+  GivenOnce::Note(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
   SPrefs::Save();
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }

@@ -236,11 +236,13 @@ TEST_F(ThemeTest, StylesStartFromEachOtherAndALanguageReplacesSingleFields) {
     "styles": { "small": { "from": "button", "size": 32 },
                 "button": { "size": 40, "fit": [24, 40], "color": "gold", "outline": ["#1c5a12", 4] } },
     "de pt": { "styles": { "small": { "size": 30 } } }, "pt-BR": { "colors": { "gold": "#ffffff" } } })");
+  WriteContent("languages/pt/theme.json", R"({ "styles": { "small": { "spacing": 0.5 } } })");
   EXPECT_FLOAT_EQ(Theme::Style("small").outline, 0.1f);
   EXPECT_FLOAT_EQ(Theme::Style("small").leastShare, 0.75f);
   EXPECT_EQ(Theme::Style("small").color, Color::Rgb(0xffc83d));
   Terms::SetLanguage("pt-BR");
   EXPECT_EQ(Theme::Style("small").size, 30);
+  EXPECT_EQ(Theme::Style("small").spacing, 0.5f);
   EXPECT_FLOAT_EQ(Theme::Style("small").outline, 0.1f);
   EXPECT_EQ(Theme::Style("small").color, Color::White());
 }

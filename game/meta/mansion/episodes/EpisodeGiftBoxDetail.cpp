@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/core/services/DontSaveAnything.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -27,6 +28,7 @@ constexpr Vec3 kGiftLanding{0, -100, 0};
 constexpr float kGiftJumpHeight = 300;
 constexpr float kGiftJumpSeconds = 0.4f;
 constexpr float kGiftGrowSeconds = 0.3f;
+constexpr float kFrameToShow = 0.05f;
 constexpr Vec2 kTipFromBox{-80, 268};
 constexpr float kTipOpenSeconds = 0.2f;
 constexpr float kAdBlockSeconds = 0.5f;
@@ -141,6 +143,7 @@ void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
   GameExtensions::AddInInventory(gift.rewards);
   GiftRecord::NoteGiven(episode->episodeNo, gift.RewardID, gift.rewards);
   isGiftUnderWay = true;
+  jumpEnd = Clock::Now() + kGiftJumpSeconds + kFrameToShow;
   TurnOnBlocker();
   SkeletonView& visual = *GiftBoxesOnProgress_Spine[RewardIndex];
   visual.Play(0, "Idle", true);
@@ -152,6 +155,8 @@ void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
       .Join(Tween::Scale(visual.Object(), 1, kGiftGrowSeconds))
       .OnComplete(this, [this, RewardIndex] { ShowGiftInChest(RewardIndex); });
 }
+
+bool EpisodeGiftBoxDetail::IsBoxJumping() const { return Clock::Now() < jumpEnd; }
 
 void EpisodeGiftBoxDetail::ShowGiftInChest(int index) {
   HolderOf(index).SetActive(false);

@@ -26,6 +26,8 @@ class EpisodeGiftBoxDetail final : public Component {
   // Grants the boxes that are due, one chest screen after the other, and then releases the blocker.
   void CheckForRewardComplete();
   bool IsRewardReady() const { return DueGift().has_value(); }
+  // Already paid; what it holds shows in a moment.
+  bool IsBoxJumping() const;
   // For a story that has entered its next episode while the popup was open.
   void FollowActiveEpisode();
   void TurnOnBlocker();
@@ -76,4 +78,5 @@ class EpisodeGiftBoxDetail final : public Component {
   std::vector<Ref<ImageTextItem>> Rewards;
   GiftRecord CompletedRewards;
   bool isGiftUnderWay = false;
+  double jumpEnd = 0;
 };

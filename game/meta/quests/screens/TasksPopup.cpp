@@ -15,6 +15,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/hud/panels/HudHideShowController.h"
+#include "game/meta/mansion/episodes/EpisodeGiftBoxDetail.h"
 #include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TaskItem.h"
@@ -76,6 +77,8 @@ void TasksPopup::OnClose() {
 }
 
 void TasksPopup::Close() {
+  const EpisodeGiftBoxDetail* const gifts = Object().GetFirstBelow<EpisodeGiftBoxDetail>();
+  if (gifts && gifts->IsBoxJumping()) return;
   if (!IsAnimationPlaying() && !IsClosing()) GamePopup::Close();
 }
 

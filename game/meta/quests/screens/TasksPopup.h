@@ -24,7 +24,7 @@ class TasksPopup final : public GamePopup {
   // On its to-do list; the one that is open already, if there is one.
   static TasksPopup* Open();
 
-  // Refuses while a task is being paid.
+  // Refuses while a task is being paid or a gift box opens.
   void Close();
   void SetInteraction(bool value);
   void IncrementAnimationCounter() { ++animCounter; }

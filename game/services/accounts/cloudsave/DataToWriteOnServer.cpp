@@ -17,17 +17,11 @@ namespace {
 
 constexpr const char* kTextsAlways[] = {DBKeys::EpisodeCompletedRewardInfos, ProgressDocuments::GiftTimerKey,
                                         DBKeys::LastGameOpenDate, "LastWelcomeBackRewardDate"};
-constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,
-                                          ProgressDocuments::AchievementsKey,
-                                          DBKeys::SeasonPassActiveID,
-                                          DBKeys::SeasonPassCollectedRewardsIDs,
-                                          DBKeys::SeasonPassPurchaseIDs,
-                                          ProgressDocuments::SpinnerTimerKey,
-                                          DBKeys::lastWelcomeBackRewardDate,
-                                          DBKeys::minigameData,
-                                          DBKeys::vipOfferPlayerDataKey,
-                                          ProgressDocuments::FreeCoinsTimerKey,
-                                          GivenOnce::Key};
+constexpr const char* kTextsIfStored[] = {DBKeys::UnlockedCharacterString,   ProgressDocuments::AchievementsKey,
+                                          DBKeys::SeasonPassActiveID,        DBKeys::SeasonPassCollectedRewardsIDs,
+                                          DBKeys::SeasonPassPurchaseIDs,     ProgressDocuments::SpinnerTimerKey,
+                                          DBKeys::lastWelcomeBackRewardDate, DBKeys::minigameData,
+                                          DBKeys::vipOfferPlayerDataKey,     ProgressDocuments::FreeCoinsTimerKey};
 constexpr const char* kMarkedIntegers[] = {
     DBKeys::DailyRewardClaimed,       DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
     DBKeys::DailyRewardLongestStreak, "GiftOfDay_CurrentReward",   DBKeys::TileMatchLevel,
@@ -56,6 +50,7 @@ Fields DataToWriteOnServer::GetGlobalData() {
   Fields fields;
   for (const char* const key : ProgressDocuments::ResourceKeys) fields[key] = MyDB::GetIntData(key);
   for (const char* const key : ProgressDocuments::PositionKeys) fields[key] = MyDB::GetIntData(key);
+  if (MyDB::HasKey(GivenOnce::Key)) fields[GivenOnce::Key] = MyDB::GetStringData(GivenOnce::Key);
   return fields;
 }
 

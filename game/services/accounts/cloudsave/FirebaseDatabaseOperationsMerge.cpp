@@ -46,7 +46,6 @@ constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
 constexpr std::pair<std::string_view, std::string (*)(const std::string&, const std::string&)> kJoinedRecords[] = {
     {DBKeys::EpisodeCompletedRewardInfos, ClaimsMerge::JoinEpisodeGifts},
     {ProgressDocuments::AchievementsKey, ClaimsMerge::JoinAchievements},
-    {GivenOnce::Key, GivenOnce::Join},
     {DBKeys::vipOfferPlayerDataKey, ClaimsMerge::JoinSingleVipPasses}};
 
 MergeRule RuleFor(std::string_view field) {
@@ -143,7 +142,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
   WithCountersFollowing([&] {
-    GivenOnce::TakeBackWhatIsTwice(ServeData);
+    for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
@@ -153,7 +152,10 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
+  WithCountersFollowing([&] {
+    GivenOnce::TakeBackWhatIsTwice(ServeData);
+    MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
+  });
   NoteAgreed(ServeData);
 }
 
@@ -241,6 +243,10 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
 }
 
 bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
+  if (field == GivenOnce::Key) {
+    SPrefs::SetString(field, GivenOnce::Join(SPrefs::GetString(field), value));
+    return true;
+  }
   const bool isPosition = IsAmong(field, ProgressDocuments::PositionKeys);
   if (const std::optional<int> count = CountIn(value, isPosition ? ProgressDocuments::MostEpisodes : kLargestCount)) {
     SetGreaterValueFromPair(field, *count);

@@ -20,7 +20,7 @@ using GivenOnce::Rewards;
 
 constexpr char kOwnNameKey[] = "GivenOnceBy";
 // For so long two devices may miss each other.
-constexpr int kDaysNoted = 14;
+constexpr int kDaysNoted = 7;
 
 struct Payment {
   static void Describe(Description<Payment>& type) {
@@ -127,14 +127,11 @@ bool GivenOnce::IsGiven(std::string_view gift) {
   });
 }
 
-void GivenOnce::TakeBackWhatIsTwice(const std::vector<Fields>& documents) {
+void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {
+  const auto text = document.find(Key);
   // Balances that are not added up hold everything once.
-  if (!KnownCopy::Balance(DBKeys::CoinStorage)) return;
-  const std::string field = Concat(ProgressDocuments::OtherStringMarker, Key);
-  Payments theirs;
-  for (const Fields& document : documents) {
-    if (const auto text = document.find(field); text != document.end()) theirs = ReadPayments(text->second.Text());
-  }
+  if (text == document.end() || !KnownCopy::Balance(DBKeys::CoinStorage)) return;
+  const Payments theirs = ReadPayments(text->second.Text());
   Payments own = NotedPayments();
   const std::string name = OwnName();
   for (Payment& payment : own) {

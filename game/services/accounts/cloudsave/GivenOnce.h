@@ -9,7 +9,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 // What a player gets once in a time: the day's gift, an event's prize. A device pays it at once, with or without a
-// network, and notes it here; the notes travel with the cloud copy. Where two devices have paid the same, the one that
+// network, and notes it here; the notes travel with the balances. Where two devices have paid the same, the one that
 // comes to the copy later takes its own payment back, so that the purse holds it once.
 namespace GivenOnce {
 
@@ -32,8 +32,8 @@ void Note(std::string_view gift, const Time& time, const Rewards& rewards);
 // On any device, as far as this one knows.
 bool IsGiven(std::string_view gift);
 
-// Before the balances of these documents are merged.
-void TakeBackWhatIsTwice(const std::vector<Fields>& documents);
+// Before the balances in that document of the copy are merged.
+void TakeBackWhatIsTwice(const Fields& document);
 std::string Join(const std::string& own, const std::string& theirs);
 
 }  // namespace GivenOnce
