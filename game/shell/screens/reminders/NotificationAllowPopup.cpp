@@ -13,6 +13,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
@@ -91,6 +92,7 @@ void NotificationAllowPopup::RewardGranted() {
   if (IsRewardGranted()) return ClosePopup();
   isClick = false;
   SPrefs::SetInt(kRewardKey, 1);
+  AccountPort::Get().NoteGivenForGood("Reminders", m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
 }
