@@ -19,8 +19,8 @@ namespace {
 using GivenOnce::Rewards;
 
 constexpr char kOwnNameKey[] = "GivenOnceBy";
-// For so long two devices may miss each other.
-constexpr int kDaysNoted = 7;
+// For so long two devices may miss each other. The notes stay a day longer, as their clocks may differ.
+constexpr int kDaysToMeet = 7;
 
 struct Payment {
   static void Describe(Description<Payment>& type) {
@@ -49,9 +49,12 @@ using Payments = std::vector<Payment>;
 Payments ReadPayments(const std::string& text) { return Json::Read<Payments>(text).value_or(Payments()); }
 Payments NotedPayments() { return ReadPayments(SPrefs::GetString(GivenOnce::Key)); }
 
+bool IsOlderThan(const Payment& payment, int days) {
+  return payment.until < GameUtilities::Now().AddDays(-days).Unix();
+}
+
 std::string TextOf(Payments payments) {
-  const int64_t oldest = GameUtilities::Now().AddDays(-kDaysNoted).Unix();
-  std::erase_if(payments, [&](const Payment& payment) { return payment.until < oldest; });
+  std::erase_if(payments, [](const Payment& payment) { return IsOlderThan(payment, kDaysToMeet + 1); });
   return payments.empty() ? std::string() : Json::Write(payments);
 }
 
@@ -136,7 +139,8 @@ void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {
   const std::string name = OwnName();
   for (Payment& payment : own) {
     const auto isSame = [&](const Payment& other) { return payment.IsSame(other); };
-    if (payment.by != name || payment.isTakenBack || std::ranges::any_of(theirs, isSame)) continue;
+    if (payment.by != name || payment.isTakenBack || IsOlderThan(payment, kDaysToMeet)) continue;
+    if (std::ranges::any_of(theirs, isSame)) continue;
     Rewards paidElsewhere;
     for (const Payment& other : theirs) {
       if (other.by != name && payment.IsSameGift(other))
