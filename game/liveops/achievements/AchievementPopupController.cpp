@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/json/Format.h"
 #include "engine/json/Json.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
@@ -268,7 +267,7 @@ void AchievementPopupController::OnListOpened(AchievementPopup& list) {
 
 void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
   if (!IsUnlocked()) {
-    const std::string text = Concat(Terms::Get("It will unlocked at level-"), AchievementStaticClass::UnlockedAt);
+    const std::string text = Terms::Get("It will unlocked at level-", {AchievementStaticClass::UnlockedAt});
     return ToastMessageController::Show(text, false);
   }
   PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});

@@ -8,7 +8,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/run/Device.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -37,8 +36,6 @@ void NotificationAllowPopup::Describe(Description<NotificationAllowPopup>& type)
       .Field("textWithReward", &NotificationAllowPopup::textWithReward)
       .Field("m_packData", &NotificationAllowPopup::m_packData)
       .Field("rewardAmountString", &NotificationAllowPopup::rewardAmountString)
-      .Field("colorPartString", &NotificationAllowPopup::colorPartString)
-      .Field("insideColorString", &NotificationAllowPopup::insideColorString)
       .Field("infoString", &NotificationAllowPopup::infoString)
       .Field("amountText", &NotificationAllowPopup::amountText)
       .Field("infoText", &NotificationAllowPopup::infoText)
@@ -50,7 +47,7 @@ bool NotificationAllowPopup::IsRewardGranted() { return SPrefs::HasKey(kRewardKe
 
 void NotificationAllowPopup::OnStart() {
   amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
-  infoText->SetTerm(infoString, Format(colorPartString, Terms::Get(insideColorString)));
+  infoText->SetTerm(infoString);
   textWithReward->SetActive(!IsRewardGranted());
   SPrefs::SetInt(DBKeys::NotificationAllowedLevel, SPrefs::GetInt(DBKeys::Level) + kLevelsUntilNextRequest);
 }

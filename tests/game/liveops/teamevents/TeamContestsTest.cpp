@@ -215,7 +215,7 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 9;
       game.Tap(Concat(button, "/face"));
       game.Tap(Concat("Team", name, "InfoPopUp/start"));
-      game.UntilShows(Concat("Your team must have at least 10 members to participate in the Team ", name, "!"));
+      game.UntilShows(Concat("Your team needs at least 10 members for the Team ", name, "!"));
       game.TapText("OK");
       game.Advance(1);
       EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());

@@ -47,7 +47,7 @@ TEST(AreaDownload, AllAreasComeVideoFirstAndTheBarNeverMovesBack) {
       values.push_back(value);
     });
     PopupManager::Instance->CurrentPopup()->OnEscapePressed();
-    game.UntilShows("Downloading...2/4");
+    game.UntilShows("Downloading... 2/4");
     UntilClosed(game);
 
     EXPECT_THAT(Fetched(game), ElementsAre("makeoverepisodeStartVideo4", "makeoverepisode4",
