@@ -131,7 +131,9 @@ bool WritesLatin(const std::string& language) {
 // A text of the game that its language has otherwise, or one with a word that no other language has.
 bool IsEnglish(const std::string& words) {
   static const std::regex englishWords(R"(\b(the|your|you|and|with|players?|left)\b)", std::regex::icase);
+  static const std::regex word("[a-z]{3}", std::regex::icase);
   if (std::regex_search(words, englishWords)) return true;
+  if (!std::regex_search(words, word)) return false;
   const auto isText = [&](const TermStore::Term& term) { return term.text == words; };
   return std::ranges::any_of(TermStore::Get().All(), isText) &&
          std::ranges::none_of(TermStore::Get(Terms::Language()).All(), isText);
