@@ -158,7 +158,7 @@ std::vector<std::string> FindUntranslated() {
     const bool isKey = text->Source() == "@" + words && !Terms::Has(words);
     const bool isPlayers = !isKey && std::regex_search(std::string(text->Object().Name()), ownWords);
     const auto& languages = MyLocalizationManager::Instance->GetLanguages();
-    if (isPlayers || std::ranges::contains(languages, words, &LanguageData::Name)) continue;
+    if (isPlayers || std::ranges::count(languages, words, &LanguageData::Name)) continue;
     const bool isEnglish = isLatin ? IsEnglish(words) : HasLatin(std::regex_replace(words, everywhere, ""));
     if (isKey || isEnglish) found.push_back(Concat(Sight::ShortPath(text->Object()), ": \"", words, "\""));
   }
