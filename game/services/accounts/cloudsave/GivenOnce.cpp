@@ -28,6 +28,7 @@ struct Payment {
         .Field("by", &Payment::by)
         .Field("from", &Payment::from)
         .Field("until", &Payment::until)
+        .Field("paid", &Payment::paid)
         .Field("rewards", &Payment::rewards)
         .Field("isTakenBack", &Payment::isTakenBack);
   }
@@ -40,6 +41,8 @@ struct Payment {
   // In Unix seconds.
   int64_t from = 0;
   int64_t until = 0;
+  // A prize may be fetched long after its event.
+  int64_t paid = 0;
   Rewards rewards;
   bool isTakenBack = false;
 };
@@ -50,7 +53,7 @@ Payments ReadPayments(const std::string& text) { return Json::Read<Payments>(tex
 Payments NotedPayments() { return ReadPayments(SPrefs::GetString(GivenOnce::Key)); }
 
 bool IsOlderThan(const Payment& payment, int days) {
-  return payment.until < GameUtilities::Now().AddDays(-days).Unix();
+  return std::max(payment.until, payment.paid) < GameUtilities::Now().AddDays(-days).Unix();
 }
 
 std::string TextOf(Payments payments) {
@@ -119,15 +122,19 @@ void GivenOnce::Note(std::string_view gift, const Time& time, const Rewards& rew
                       .by = OwnName(),
                       .from = time.from.Unix(),
                       .until = time.until.Unix(),
+                      .paid = GameUtilities::Now().Unix(),
                       .rewards = rewards});
   SPrefs::SetString(Key, TextOf(std::move(payments)));
 }
 
 bool GivenOnce::IsGiven(std::string_view gift) {
-  const int64_t now = GameUtilities::Now().Unix();
-  return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) {
-    return payment.gift == gift && payment.from <= now && now < payment.until;
-  });
+  const DateTime now = GameUtilities::Now();
+  return IsGiven(gift, {now, now.AddSeconds(1)});
+}
+
+bool GivenOnce::IsGiven(std::string_view gift, const Time& time) {
+  const Payment asked{.gift = std::string(gift), .from = time.from.Unix(), .until = time.until.Unix()};
+  return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) { return payment.IsSameGift(asked); });
 }
 
 void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {

@@ -17,6 +17,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -387,6 +388,8 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
     EXPECT_THAT(EventPlay::Reported(game, "Team Tournament", "Target"), testing::ElementsAre("Target_1"));
 
     game.Prefs().Set("TeamTournamentDataKey", won);
+    EXPECT_FALSE(TheTournament().HasNewsFeedClaim()) << "no device pays it again";
+    game.Prefs().Set(GivenOnce::Key, "");
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     EventPlay::SetClockByHand(game);
