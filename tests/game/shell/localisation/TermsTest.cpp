@@ -61,8 +61,9 @@ TEST(TimeUnits, LabelsShowOneUnitAndAClockInTheLastTenMinutes) {
     const char* ago;
   } cases[] = {{{3, 5, 0, 0}, "3d", "3d", "3d ago"},      {{2, 0, 0, 0}, "2d", "2d", "2d ago"},
                {{1, 5, 7, 0}, "29h", "29h 7m", "1d ago"}, {{11, 20, 0}, "11h", "11h 20m", "11h ago"},
-               {{0, 29, 59}, "29m", "29:59", "29m ago"},  {{0, 9, 41}, "9:41", "9:41", "9m ago"},
-               {{0, 0, 5}, "0:05", "0:05", "now"},        {{0, 0, -5}, "0:00", "0:00", "now"}};
+               {{12, 0, 30}, "12h", "12h", "12h ago"},    {{0, 29, 59}, "29m", "29:59", "29m ago"},
+               {{0, 9, 41}, "9:41", "9:41", "9m ago"},    {{0, 0, 5}, "0:05", "0:05", "now"},
+               {{0, 0, -5}, "0:00", "0:00", "now"}};
   Play({.language = "en"}, [&](Game& game) {
     game.Step();
     for (const auto& row : cases) {
