@@ -14,7 +14,7 @@ pkg_check_modules(OUTSIDE REQUIRED
   harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining
   fribidi                                   # orders right-to-left text
   libunibreak                               # knows where a line may break in every script
-  nlohmann_json                             # parses JSON
+  RapidJSON                                 # parses JSON
   pugixml                                   # parses XML
   sqlite3                                   # preferences and documents that survive a kill
   physfs                                    # reads folders and zip archives as one tree

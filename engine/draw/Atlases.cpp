@@ -14,6 +14,7 @@
 namespace {
 
 constexpr std::string_view kFolder = "atlases";
+constexpr std::string_view kNames = "atlases/names.txt";
 constexpr std::string_view kBundlePrefix = "atlases/bundle-";
 constexpr Color kUnreadable = Color::Rgb(0xff00ff).WithAlpha(0.5f);
 
@@ -118,28 +119,49 @@ Sprite ReadSprite(const Json::Node& node, Vec2 pageSize) {
   return sprite;
 }
 
+// An atlas of the game itself is read when one of its sprites is first wanted: a list that the build makes tells which.
 class Index : public Tracked {
  public:
   Index() { Assets::OnFileChanged.Add(this, &Index::Forget); }
 
-  const StringMap<Entry>& Entries() {
-    if (version != ContentFiles::Version()) FollowFiles();
-    return entries;
+  bool Has(std::string_view name) {
+    FollowFiles();
+    return unread.contains(name) || entries.contains(name);
   }
 
   const Entry* Find(std::string_view name) {
-    const auto found = Entries().find(name);
+    FollowFiles();
+    if (const auto waiting = unread.find(name); waiting != unread.end()) ReadNow(std::string(waiting->second));
+    const auto found = entries.find(name);
     return found == entries.end() ? nullptr : &found->second;
+  }
+
+  std::vector<std::string> Names() {
+    FollowFiles();
+    std::vector<std::string> names;
+    for (const auto& [name, entry] : entries) names.push_back(name);
+    for (const auto& [name, file] : unread) names.push_back(name);
+    std::ranges::sort(names);
+    return names;
+  }
+
+  const StringMap<Entry>& EntriesWith(const std::string& file) {
+    FollowFiles();
+    ReadNow(file);
+    return entries;
   }
 
  private:
   void FollowFiles() {
+    if (version == ContentFiles::Version()) return;
     std::set<std::string> present;
     for (const std::string& file : ContentFiles::List(kFolder, ".json")) present.insert(Strings::Lower(file));
     // A bundle may have given way to another version of itself.
     for (const std::string& file : std::set(atlases)) {
       if (!present.contains(file) || file.starts_with(kBundlePrefix)) Forget(file);
     }
+    std::erase_if(present, [this](const std::string& file) { return atlases.contains(file); });
+    if (!present.empty()) NoteNames(present);
     // The game's own sprites hide those of a bundle.
     for (const bool bundled : {false, true}) {
       for (const std::string& file : present) {
@@ -149,8 +171,27 @@ class Index : public Tracked {
     version = ContentFiles::Version();
   }
 
+  // Each line of the list names an atlas and its sprites.
+  void NoteNames(const std::set<std::string>& wanted) {
+    for (const std::string& line : Strings::Split(ContentFiles::Read(kNames).value_or(""), '\n')) {
+      const std::vector<std::string> names = Strings::Split(line, '\t');
+      if (!wanted.contains(names.front())) continue;
+      atlases.insert(names.front());
+      for (size_t i = 1; i < names.size(); ++i) unread.try_emplace(names[i], names.front());
+    }
+  }
+
+  void ReadNow(const std::string& file) {
+    if (std::erase_if(unread, [&](const auto& entry) { return entry.second == file; }) > 0) Read(file);
+  }
+
   void Forget(const std::string& file) {
-    if (atlases.erase(file) == 0) return;
+    const auto isIts = [&](const auto& entry) { return entry.second == file || file == kNames; };
+    for (const auto& entry : unread) {
+      if (isIts(entry)) atlases.erase(entry.second);
+    }
+    const bool wasUnread = std::erase_if(unread, isIts) > 0;
+    if (!wasUnread && atlases.erase(file) == 0) return;
     std::erase_if(entries, [&](const auto& entry) { return entry.second.atlas == file; });
     version.reset();
   }
@@ -167,6 +208,7 @@ class Index : public Tracked {
       const size_t page = node.Int("page", 0);
       const Sprite sprite = page < pages.size() && pages[page] ? ReadSprite(node, pages[page]->size) : Sprite();
       if (sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0) {
+        if (unread.contains(sprite.name)) continue;
         entries.try_emplace(sprite.name, Entry{pages[page], sprite, PackedCells(node.Text("cells", "")), file});
       } else {
         Fault::Report(Concat(node.File(), ":", node.Line(), ": ", node.Key(), ": a sprite needs a page and a size"));
@@ -177,13 +219,15 @@ class Index : public Tracked {
   std::optional<int> version;
   std::set<std::string> atlases;
   StringMap<Entry> entries;
+  // From a sprite to its atlas.
+  StringMap<std::string> unread;
 };
 
 PerApp<Index> known;
 
 }  // namespace
 
-bool Atlases::Has(const std::string& name) { return known->Find(name) != nullptr; }
+bool Atlases::Has(const std::string& name) { return known->Has(name); }
 
 SpritePtr Atlases::Load(const std::string& name) {
   const Entry* const entry = known->Find(name);
@@ -194,17 +238,12 @@ SpritePtr Atlases::Load(const std::string& name) {
   return sprite;
 }
 
-std::vector<std::string> Atlases::Names() {
-  std::vector<std::string> names;
-  for (const auto& [name, entry] : known->Entries()) names.push_back(name);
-  std::ranges::sort(names);
-  return names;
-}
+std::vector<std::string> Atlases::Names() { return known->Names(); }
 
 std::vector<std::string> Atlases::OneSpriteOfEachPage(const std::string& group) {
   const std::string file = Concat(kFolder, "/", group, ".json");
   std::map<std::string, std::string> byPage;
-  for (const auto& [name, entry] : known->Entries()) {
+  for (const auto& [name, entry] : known->EntriesWith(file)) {
     if (entry.atlas == file) byPage.try_emplace(entry.page->file, name);
   }
   std::vector<std::string> names;

@@ -1,5 +1,9 @@
+#include <rapidjson/error/en.h>
+#include <rapidjson/memorystream.h>
+#include <rapidjson/reader.h>
+
+#include <algorithm>
 #include <mutex>
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "engine/json/Node.h"
@@ -11,6 +15,8 @@ namespace {
 // Nodes are copied and freed by recursion, so a hostile text must not nest without end.
 constexpr size_t kDeepest = 200;
 
+constexpr unsigned kUsualFlags = rapidjson::kParseCommentsFlag | rapidjson::kParseFullPrecisionFlag;
+
 thread_local std::string lastError;
 
 const std::string* Remember(std::string_view file) {
@@ -20,87 +26,79 @@ const std::string* Remember(std::string_view file) {
   return file.empty() ? nullptr : &*files->emplace(file).first;
 }
 
-struct Position {
-  int line = 1;
-  // The parser reads one character past a number, which may be the end of the line.
-  int lineOfLastSign = 1;
-};
-
-struct CountingIterator {
-  using iterator_category = std::input_iterator_tag;
-  using value_type = char;
-  using difference_type = std::ptrdiff_t;
-  using pointer = const char*;
-  using reference = const char&;
-
-  reference operator*() const { return *at; }
-  bool operator==(const CountingIterator& other) const { return at == other.at; }
-  CountingIterator& operator++() {
-    if (*at++ == '\n') {
-      ++position->line;
-    } else {
-      position->lineOfLastSign = position->line;
-    }
-    return *this;
-  }
-
-  const char* at;
-  Position* position;
-};
-
 // The names of its operations are those that the parser calls.
 // NOLINTBEGIN(readability-identifier-naming)
 class TreeBuilder {
  public:
-  explicit TreeBuilder(std::string_view file) : file(Remember(file)) {}
+  TreeBuilder(std::string_view text, std::string_view file)
+      : file(Remember(file)), text(text), stream(text.data(), text.size()), counted(text.data()) {}
 
-  bool null() { return Put({}); }
-  bool boolean(bool value) { return Put(value); }
-  bool number_integer(int64_t value) { return Put(value); }
-  bool number_unsigned(uint64_t value) { return value > INT64_MAX ? Put(double(value)) : Put(value); }
-  bool number_float(double value, const std::string&) { return Put(value); }
-  bool string(std::string& value) { return Put(value); }
-  bool binary(nlohmann::json::binary_t&) { return false; }
-  bool start_object(size_t) { return Open(Node::Object()); }
-  bool start_array(size_t) { return Open(Node::List()); }
-  bool end_object() { return Close(); }
-  bool end_array() { return Close(); }
-  bool key(std::string& name) {
-    nextKey = name;
-    return true;
+  // Empty when all went well. Only a text with other than plain signs need be looked at for broken ones.
+  std::string Build() {
+    const bool isPlain = std::ranges::none_of(text, [](char sign) { return sign < 0; });
+    rapidjson::Reader reader;
+    const rapidjson::ParseResult result =
+        isPlain ? reader.Parse<kUsualFlags>(stream, *this)
+                : reader.Parse < kUsualFlags | rapidjson::kParseValidateEncodingFlag > (stream, *this);
+    const size_t end = result ? stream.Tell() : std::min(result.Offset(), text.size());
+    if (result && end == text.size()) return {};
+    const char* const why = open.size() > kDeepest ? "nested too deeply"
+                            : result               ? "something follows the end"
+                                                   : GetParseError_En(result.Code());
+    const auto line = 1 + std::ranges::count(text.substr(0, end), '\n');
+    return Concat(file ? *file + ":" : "line ", line, ": ", why);
   }
-  bool parse_error(size_t, const std::string&, const std::exception& error) {
-    const std::string_view text = error.what();
-    const size_t detail = text.find(" - ");
-    return Refuse(detail == text.npos ? text : text.substr(detail + 3));
+
+  bool Null() { return Put({}); }
+  bool Bool(bool value) { return Put(value); }
+  bool Int(int value) { return Put(value); }
+  bool Uint(unsigned value) { return Put(value); }
+  bool Int64(int64_t value) { return Put(value); }
+  bool Uint64(uint64_t value) { return value > INT64_MAX ? Put(double(value)) : Put(value); }
+  bool Double(double value) { return Put(value); }
+  bool RawNumber(const char*, unsigned, bool) { return false; }
+  bool String(const char* value, unsigned length, bool) { return Put(std::string(value, length)); }
+  bool StartObject() { return Open(Node::Object()); }
+  bool StartArray() { return Open(Node::List()); }
+  bool EndObject(unsigned) { return Close(); }
+  bool EndArray(unsigned) { return Close(); }
+  bool Key(const char* name, unsigned length, bool) {
+    nextKey.assign(name, length);
+    return true;
   }
 
   Node root;
-  Position position;
 
  private:
+  // The stream stands behind the last sign of the value.
+  int Line() {
+    const char* const last = text.data() + stream.Tell() - 1;
+    line += int(std::count(counted, last, '\n'));
+    counted = last;
+    return line;
+  }
+
   Node* Store(Node node) {
-    node.SetPlace(file, position.lineOfLastSign);
+    node.SetPlace(file, Line());
     if (open.empty()) return &(root = std::move(node));
     Node& parent = *open.back();
     return parent.IsList() ? &parent.Add(std::move(node)) : &parent.Append(std::move(nextKey), std::move(node));
   }
   bool Put(Node node) { return Store(std::move(node)) != nullptr; }
   bool Open(Node node) {
-    if (open.size() == kDeepest) return Refuse("nested too deeply");
     open.push_back(Store(std::move(node)));
-    return true;
+    return open.size() <= kDeepest;
   }
   bool Close() {
     open.pop_back();
     return true;
   }
-  bool Refuse(std::string_view why) {
-    lastError = Concat(file ? *file + ":" : "line ", position.lineOfLastSign, ": ", why);
-    return false;
-  }
 
   const std::string* file;
+  std::string_view text;
+  rapidjson::MemoryStream stream;
+  const char* counted;
+  int line = 1;
   std::vector<Node*> open;
   std::string nextKey;
 };
@@ -109,13 +107,9 @@ class TreeBuilder {
 }  // namespace
 
 Node Parse(std::string_view text, std::string_view file) {
-  lastError.clear();
-  TreeBuilder builder(file);
-  const CountingIterator first{text.data(), &builder.position};
-  const CountingIterator last{text.data() + text.size(), &builder.position};
-  const bool whole = nlohmann::json::sax_parse(first, last, &builder, nlohmann::json::input_format_t::json,
-                                               /*strict=*/true, /*ignore_comments=*/true);
-  return whole ? std::move(builder.root) : Node();
+  TreeBuilder builder(text, file);
+  lastError = builder.Build();
+  return lastError.empty() ? std::move(builder.root) : Node();
 }
 
 const std::string& Error() { return lastError; }

@@ -65,7 +65,9 @@ void Overlay(Json::Node& base, const Json::Node& changes) {
   }
 }
 
-// The file with the entries of the language worked in: first those of "pt", then those of "pt-BR".
+std::string FileOf(const std::string& language) { return Concat("languages/", language, "/theme.json"); }
+
+// The file with what is the language's own worked in: first that of "pt", then that of "pt-BR".
 Json::Node ReadForLanguage(const std::string& language) {
   const Json::Node file = ContentFiles::ReadJson(kFile);
   Json::Node theme = file;
@@ -76,6 +78,7 @@ Json::Node ReadForLanguage(const std::string& language) {
         Overlay(theme, entry);
       }
     }
+    Overlay(theme, ContentFiles::ReadJson(FileOf(code)));
   }
   return theme;
 }
@@ -83,7 +86,7 @@ Json::Node ReadForLanguage(const std::string& language) {
 struct Tables : Tracked {
   Tables() {
     Assets::OnFileChanged.Add(this, [](const std::string& file) {
-      if (file != kFile) return;
+      if (file != kFile && file != FileOf(Terms::Language())) return;
       Theme::Forget();
       Terms::Changed();
     });

@@ -1,10 +1,14 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 #include "engine/objects/Callback.h"
 #include "game/ports/Port.h"
 
 class GameObject;
 class GamePopup;
+struct ItemAmountPair;
 
 // The sign-in and the cloud copy, for the floors below the services.
 class AccountPort : public Port<AccountPort> {
@@ -20,4 +24,6 @@ class AccountPort : public Port<AccountPort> {
   virtual bool CanWriteToServer() const { return false; }
   virtual void WriteAllLocalDataToServer() {}
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
+  // In the step that pays it: a further device of the player pays that gift no more.
+  virtual void NoteGivenForGood(std::string_view /*gift*/, const std::vector<ItemAmountPair>& /*rewards*/) {}
 };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <regex>
 
 #include "engine/cloud/EmbeddedDocuments.h"
 #include "engine/cloud/SignedToken.h"
@@ -45,15 +46,23 @@ class Author {
   void EditServed(const std::string& name, const std::string& what, const std::string& with) {
     Edit(places.server, name, what, with);
   }
+  // Whatever stands there today.
+  void SetValue(const std::string& name, const std::string& key, const std::string& value) {
+    SetValue(places.content, name, key, value);
+  }
+  void SetServedValue(const std::string& name, const std::string& key, const std::string& value) {
+    SetValue(places.server, name, key, value);
+  }
   void WriteCode(const std::string& text) { Write(places.program / "game/Race.cpp", text); }
-  void AddLevel101() {
+  void AddLevel() {
+    const int number = LevelBeyondTheLast();
     const std::string level = Read(places.content, Concat(kLevels, "0-999/Master_30_WXYZ.json"));
-    Write(places.content.front() / kLevels / "0-999/Master_101_WXYZ.json", level);
+    Write(places.content.front() / kLevels / Concat("0-999/Master_", number, "_WXYZ.json"), level);
     Edit(Concat(kLevels, "LevelInfoCollection.json"), "]}",
-         R"(,{"levelNo":101,"canyLeveltype":0,"candyLevelDifficultyType":0,"testGroupEnum":15}]})");
+         Concat(R"(,{"levelNo":)", number, R"(,"canyLeveltype":0,"candyLevelDifficultyType":0,"testGroupEnum":15}]})"));
   }
   void AddLanguage() {
-    Write(places.content.front() / "languages/fr/terms/screens.json", R"({ "More to come!": "À suivre !" })");
+    Write(places.content.front() / "languages/la/terms/screens.json", R"({ "More to come!": "Plura veniunt!" })");
   }
   void TakeAllBack() {
     remove_all(places.content.front());
@@ -85,6 +94,12 @@ class Author {
     ASSERT_THAT(text, HasSubstr(what)) << name;
     Write(roots.front() / name, text.replace(text.find(what), what.size(), with));
   }
+  static void SetValue(const Roots& roots, const std::string& name, const std::string& key, const std::string& value) {
+    const std::string text = Read(roots, name);
+    std::smatch found;
+    ASSERT_TRUE(std::regex_search(text, found, std::regex(Concat('"', key, R"(": ("[^"]*"|\d+))")))) << name;
+    Write(roots.front() / name, Concat(found.prefix().str(), '"', key, "\": ", value, found.suffix().str()));
+  }
   static void Write(const fs::path& file, const std::string& text) {
     create_directories(file.parent_path());
     std::ofstream(file) << text;
@@ -113,45 +128,51 @@ class Phone {
 
  private:
   const TrialServer& server;
-  DataFolder data = Player().Level(101);
+  DataFolder data = Player().Level(LevelBeyondTheLast());
 };
 
 std::string RaceBegins() {
   return std::string(EnumName(Assets::Load<EventDayData>("collections/schedules/CarRaceEvent")->WeeklyStartDay));
 }
 int LastLevel() { return MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser); }
+std::string RaceBeganInTheProgram() {
+  return std::string(
+      Json::Parse(*ReadWholeFile(Setup::ProjectFolder() / "content" / kSchedule))["WeeklyStartDay"].Text());
+}
+std::string RaceBeginsNow() { return RaceBeganInTheProgram() == "Monday" ? "Sunday" : "Monday"; }
 
 void ExpectNews(Game& game) {
   LevelRoad::GoHome(game);
-  EXPECT_EQ(RaceBegins(), "Monday");
+  EXPECT_EQ(RaceBegins(), RaceBeginsNow());
   EXPECT_EQ(Terms::Get("choice.maya-hair-a"), "Riesige Locken");
   EXPECT_EQ(Terms::Get("More to come!"), "Es geht weiter!");
-  EXPECT_EQ(LastLevel(), 101);
+  EXPECT_EQ(LastLevel(), LevelBeyondTheLast());
 }
 
 void ExpectAsInstalled(Game& game) {
   LevelRoad::GoHome(game);
-  EXPECT_EQ(RaceBegins(), "Sunday");
-  EXPECT_EQ(LastLevel(), 100);
+  EXPECT_EQ(RaceBegins(), RaceBeganInTheProgram());
+  EXPECT_EQ(LastLevel(), LevelBeyondTheLast() - 1);
 }
 
 TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram) {
   Author author;
-  author.Edit(kSchedule, "Sunday", "Monday");
-  author.EditServed(kPrizes, R"("RewardAmount": 300)", R"("RewardAmount": 345)");
-  author.AddLevel101();
-  author.Edit("languages/de/terms/guests.json", "Große Locken", "Riesige Locken");
-  author.Edit("languages/de/terms/screens.json", "Bald gibt's mehr!", "Es geht weiter!");
+  author.SetValue(kSchedule, "WeeklyStartDay", Concat('"', RaceBeginsNow(), '"'));
+  author.SetServedValue(kPrizes, "RewardAmount", "345");
+  author.AddLevel();
+  author.SetValue("languages/de/terms/guests.json", "choice.maya-hair-a", R"("Riesige Locken")");
+  author.SetValue("languages/de/terms/screens.json", "More to come!", R"("Es geht weiter!")");
   author.AddLanguage();
   author.Edit("settings/game.json", "content.test", "contents.test");
   author.WriteCode("// faster");
   author.Edit("templates/Popups/CarRaceInfoPopup.json", "{", "{ ");
 
+  const std::string level = Concat("level ", LevelBeyondTheLast());
   const Publisher::Report report = author.Publish();
   EXPECT_THAT(report.published,
-              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
-                          "collections/ScriptableLevels/LevelInfoCollection.json", "level 101 (new)",
-                          "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language fr (new)"));
+              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs", Concat(level, " (new)"),
+                          "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language la (new)",
+                          "the list of levels"));
   EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
                                           HasSubstr("CarRaceInfoPopup.json: it may rely on")));
   EXPECT_THAT(author.Publish().published, IsEmpty());
@@ -162,7 +183,7 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
     ExpectNews(game);
     EXPECT_EQ(CarRaceController::instance->RewardOf(1)->RewardsList.front().amount, 345);
     LevelRoad::OpenDoor(game);
-    EXPECT_TRUE(game.Shows("101"));
+    EXPECT_TRUE(game.Shows(Concat(LevelBeyondTheLast())));
   });
   phone.Play([](Game& game) {
     game.SetOnline(false);
@@ -185,7 +206,7 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   phone.Play(ExpectAsInstalled);
 
   author.TakeAllBack();
-  EXPECT_THAT(author.Publish().published, testing::Contains("level 101 (taken back)"));
+  EXPECT_THAT(author.Publish().published, testing::Contains(Concat(level, " (taken back)")));
   author.EditServed(kBundle, "PK", "PK ");
   EXPECT_THAT(author.Publish().published, ElementsAre("makeoverepisode4"));
   EXPECT_THAT(author.PublishedVersionsOf("4"), HasSubstr(R"("EpisodePrefabBundleVersion":2)"));

@@ -180,7 +180,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     }
     game.SetOnline(false);
     AskForDeletion(game);
-    expectAllKept("Connection!");
+    expectAllKept("connection!");
     game.SetOnline(true);
 
     const Ref<GameObject> kept = &GameObject::Create("kept");

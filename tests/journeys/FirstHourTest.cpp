@@ -244,7 +244,7 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
       player.Enter();
     }
     EXPECT_THAT(player.feasts,
-                ElementsAre("Daily Rewards", "Mallet", "Glücksrad", "Teams", "Booster-Ernte", "Kreuzschuss"));
+                ElementsAre("Daily rewards", "Mallet", "Glücksrad", "Teams", "Booster-Ernte", "Kreuzschuss"));
   });
 }
 

@@ -22,7 +22,7 @@ constexpr int kStripWidth = kMoments * (kTile + kGap) - kGap;
 constexpr SquarePos kMiddle{4, 4};
 
 constexpr char kHeading[] =
-    "Swap two neighbouring sweets to line up three of a kind. Bigger matches leave a power-up behind.\n"
+    "Swap two neighbouring sweets to line up three of a kind. Bigger matches leave a special sweet behind.\n"
     "Read each row from left to right: first the board before the move, with the action about to start in its middle.";
 
 constexpr char kBoard[] = R"(? ? ? ? ? ? ? ? ?

@@ -9,35 +9,59 @@
 #include "tests/pictures/PowerUpSheet.h"
 #include "tests/pictures/Sheet.h"
 #include "tests/support/ChildProcess.h"
-#include "tools/driver/Blemishes.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
 constexpr char kUsage[] =
-    "usage: ./test --pictures [NAME] [--device phone,long,tablet] [--language en,de] [--jobs N]\n"
-    "       ./test --pictures --power-ups [NAME]\n";
+    "usage: ./test --pictures [NAME] [LANGUAGE] [--device phone,long,tablet] [--jobs N] [--list]\n"
+    "       ./test --pictures --power-ups [NAME]\n"
+    "\n"
+    "NAME is a part of a screen's name, or several parted by commas; LANGUAGE a code such as fr, or fr,it, or all.\n"
+    "--list only lists what is wrong, which is far quicker.\n";
 
 struct Wishes {
   std::string name;
   std::vector<std::string> devices{"phone", "long", "tablet"};
   std::vector<std::string> languages{"en"};
   size_t jobs = std::max(1u, std::thread::hardware_concurrency() / 2);
+  bool draws = true;
 };
+
+// Empty unless all of the word are languages.
+std::vector<std::string> LanguagesIn(const std::string& word) {
+  const std::filesystem::path folder = Setup::ProjectFolder() / "content/languages";
+  const auto isLanguage = [&](const std::string& code) { return exists(folder / code / "language.json"); };
+  std::vector<std::string> codes = Strings::Split(word, ',');
+  if (word == "all") {
+    codes.clear();
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) codes.push_back(entry.path().filename());
+    std::ranges::sort(codes);
+  }
+  return std::ranges::all_of(codes, isLanguage) ? codes : std::vector<std::string>();
+}
 
 std::optional<Wishes> ReadWishes(std::span<char*> words) {
   Wishes wishes;
   for (size_t i = 0; i < words.size(); ++i) {
     const std::string word = words[i];
+    if (std::vector<std::string> languages = LanguagesIn(word); !languages.empty()) {
+      wishes.languages = std::move(languages);
+      continue;
+    }
     if (!word.starts_with('-')) {
       wishes.name = word;
+      continue;
+    }
+    if (word == "--list") {
+      wishes.draws = false;
       continue;
     }
     if (++i == words.size()) return std::nullopt;
     if (word == "--device") {
       wishes.devices = Strings::Split(words[i], ',');
     } else if (word == "--language") {
-      wishes.languages = Strings::Split(words[i], ',');
+      wishes.languages = LanguagesIn(words[i]);
     } else if (word == "--jobs") {
       wishes.jobs = std::max(1, Json::Node(words[i]).Int());
     } else {
@@ -46,7 +70,7 @@ std::optional<Wishes> ReadWishes(std::span<char*> words) {
   }
   const bool known =
       std::ranges::all_of(wishes.devices, [](const auto& name) { return Device::Named(name).has_value(); });
-  return known ? std::optional(wishes) : std::nullopt;
+  return known && !wishes.languages.empty() ? std::optional(wishes) : std::nullopt;
 }
 
 std::filesystem::path PicturesFolder() { return Setup::ProjectFolder() / "build" / "pictures"; }
@@ -54,18 +78,18 @@ std::filesystem::path PicturesFolder() { return Setup::ProjectFolder() / "build"
 // One device in one language: the pictures of all states, then their sheets.
 class Series {
  public:
-  Series(std::string device, std::string language)
-      : name(device + "-" + language), device(std::move(device)), language(std::move(language)) {}
+  Series(std::string device, std::string language, bool draws)
+      : name(device + "-" + language), device(std::move(device)), language(std::move(language)), draws(draws) {}
 
   // Gives the blemishes, a line each.
-  std::vector<std::string> Draw(const std::vector<Screens::State>& states, size_t jobs) {
+  std::vector<std::string> Go(const std::vector<Screens::State>& states, size_t jobs) {
     std::deque<ChildProcess> running;
     for (const Screens::State& state : states) {
       if (running.size() == jobs) {
         running.front().Wait();
         running.pop_front();
       }
-      running.emplace_back([&] { return Photograph(state); });
+      running.emplace_back([&] { return Inspect(state); });
     }
     for (ChildProcess& child : running) child.Wait();
 
@@ -78,7 +102,7 @@ class Series {
       for (const std::string& line : found) all.push_back(Concat(name, " ", state.name, ": ", line));
       tiles.push_back({state.name, FileOf(state), int(found.size())});
     }
-    DrawSheets(tiles);
+    if (draws) DrawSheets(tiles);
     return all;
   }
 
@@ -90,17 +114,17 @@ class Series {
     return PicturesFolder() / name / (FileName(state) + ".png");
   }
 
-  int Photograph(const Screens::State& state) const {
+  int Inspect(const Screens::State& state) const {
     const TempFolder data;
     Game game({.data = data.Path(), .device = *Device::Named(device), .language = language});
     std::vector<std::string> found;
     try {
       Screens::Show(game, state);
-      found = FindBlemishes();
+      found = Screens::Inspect(state);
     } catch (const std::exception& failure) {
       found.emplace_back(failure.what());
     }
-    Fault::Guard("picture", state.name, [&] { game.SavePicture(FileOf(state)); });
+    if (draws) Fault::Guard("picture", state.name, [&] { game.SavePicture(FileOf(state)); });
     for (const std::string& fault : Fault::Take()) found.push_back("fault: " + fault);
     found.emplace_back(kDone);
     notes.Write(FileName(state), Strings::Join(found, "\n"));
@@ -120,6 +144,7 @@ class Series {
   std::string name;
   std::string device;
   std::string language;
+  bool draws;
   TempFolder notes;
 };
 
@@ -141,11 +166,14 @@ int main(int count, char** words) {
   std::string list;
   for (const std::string& device : wishes->devices) {
     for (const std::string& language : wishes->languages) {
-      for (const std::string& line : Series(device, language).Draw(states, wishes->jobs)) list += line + "\n";
+      for (const std::string& line : Series(device, language, wishes->draws).Go(states, wishes->jobs))
+        list += line + "\n";
     }
   }
+  create_directories(PicturesFolder());
   std::ofstream(PicturesFolder() / "blemishes.txt") << list;
-  std::printf("%s%zu screens, each also at full size in build/pictures/<device>-<language>/; %zu blemishes\n",
-              list.c_str(), states.size(), size_t(std::ranges::count(list, '\n')));
+  std::printf("%s%zu screens%s; %zu blemishes\n", list.c_str(), states.size(),
+              wishes->draws ? ", each also at full size in build/pictures/<device>-<language>/" : "",
+              size_t(std::ranges::count(list, '\n')));
   return list.empty() ? 0 : 1;
 }

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "tests/driver/Play.h"
-#include "tools/driver/Blemishes.h"
 #include "tools/driver/Screens.h"
 
 namespace {
@@ -15,13 +14,6 @@ struct Viewing {
 // The screens are dealt out to so many tests, which run side by side.
 constexpr size_t kShares = 6;
 
-// Developers' tools, and what tests alone show, speak English.
-bool IsEnglishOnly(const std::string& screen) {
-  constexpr const char* kStarts[] = {"DevTools",         "Device",   "Editor", "Guards", "Kit", "LevelSelectionPopup",
-                                     "MansionPopupTest", "Showcase", "Toast",  "Tools"};
-  return std::ranges::any_of(kStarts, [&](const char* start) { return screen.starts_with(start); });
-}
-
 class AllScreens : public testing::TestWithParam<std::tuple<Viewing, size_t>> {};
 
 // Each language meets another shape here; the picture sheets can try all pairs.
@@ -33,9 +25,7 @@ TEST_P(AllScreens, HaveNoBlemishes) {
     Play({.device = viewing.device, .language = viewing.language}, [&](Game& game) {
       SCOPED_TRACE(state.name);
       Screens::Show(game, state);
-      EXPECT_THAT(FindBlemishes(), testing::IsEmpty());
-      if (viewing.language != "ja" || IsEnglishOnly(state.name)) return;
-      EXPECT_THAT(FindUntranslated(), testing::IsEmpty());
+      EXPECT_THAT(Screens::Inspect(state), testing::IsEmpty());
     });
   }
 }

@@ -18,6 +18,8 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/shell/localisation/TermStore.h"
 #include "tools/driver/Sight.h"
 
 namespace {
@@ -116,6 +118,27 @@ class Inspection {
   std::vector<std::string> found;
 };
 
+bool HasLatin(const std::string& words) {
+  static const std::regex latin("[A-Za-z]");
+  return std::regex_search(words, latin);
+}
+
+// By the language's own name.
+bool WritesLatin(const std::string& language) {
+  return HasLatin(MyLocalizationManager::Instance->GetLanguageName(language));
+}
+
+// A text of the game that its language has otherwise, or one with a word that no other language has.
+bool IsEnglish(const std::string& words) {
+  static const std::regex englishWords(R"(\b(the|your|you|and|with|players?|left)\b)", std::regex::icase);
+  static const std::regex word("[a-z]{3}", std::regex::icase);
+  if (std::regex_search(words, englishWords)) return true;
+  if (!std::regex_search(words, word)) return false;
+  const auto isText = [&](const TermStore::Term& term) { return term.text == words; };
+  return std::ranges::any_of(TermStore::Get().All(), isText) &&
+         std::ranges::none_of(TermStore::Get(Terms::Language()).All(), isText);
+}
+
 }  // namespace
 
 std::vector<std::string> FindBlemishes() { return Inspection().Run(); }
@@ -125,7 +148,8 @@ std::vector<std::string> FindUntranslated() {
       "name|slogan|words|sender|description|typed|value|game|playerId|version|wish|sentence|buyer", std::regex::icase);
   static const std::regex everywhere(
       R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|English|Deutsch|Español|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
-  static const std::regex latin("[A-Za-z]");
+  if (Terms::Language() == TermStore::kEnglish) return {};
+  const bool isLatin = WritesLatin(Terms::Language());
   std::vector<std::string> found;
   for (const DrawOrder::Shown& shown : DrawOrder::Visible()) {
     const auto* const text = dynamic_cast<Text*>(shown.drawable);
@@ -133,8 +157,9 @@ std::vector<std::string> FindUntranslated() {
     const std::string words = text->Shown();
     const bool isKey = text->Source() == "@" + words && !Terms::Has(words);
     const bool isPlayers = !isKey && std::regex_search(std::string(text->Object().Name()), ownWords);
-    if (!isPlayers && std::regex_search(std::regex_replace(words, everywhere, ""), latin))
-      found.push_back(Concat(Sight::ShortPath(text->Object()), ": ", words));
+    if (isPlayers) continue;
+    const bool isEnglish = isLatin ? IsEnglish(words) : HasLatin(std::regex_replace(words, everywhere, ""));
+    if (isKey || isEnglish) found.push_back(Concat(Sight::ShortPath(text->Object()), ": \"", words, "\""));
   }
   return found;
 }

@@ -8,6 +8,6 @@
 // of the last cover that takes all touches counts.
 std::vector<std::string> FindBlemishes();
 
-// For a language with a script of its own, where Latin letters betray a key or an English text: the visible labels that
-// have some, but for those that hold a player's own words.
+// The visible labels that are still English, but for those that hold a player's own words. In a language with a script
+// of its own Latin letters betray them.
 std::vector<std::string> FindUntranslated();

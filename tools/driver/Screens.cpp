@@ -1,12 +1,22 @@
 #include "tools/driver/Screens.h"
 
+#include <algorithm>
 #include <map>
+
+#include "tools/driver/Blemishes.h"
 
 namespace {
 
 std::map<std::string, std::function<void(Game&)>>& Added() {
   static std::map<std::string, std::function<void(Game&)>> added;
   return added;
+}
+
+// Developers' tools, and what tests alone show, speak English.
+bool IsForDevelopers(const std::string& screen) {
+  constexpr const char* kStarts[] = {"DevTools",         "Device",   "Editor", "Guards", "Kit", "LevelSelectionPopup",
+                                     "MansionPopupTest", "Showcase", "Toast",  "Tools"};
+  return std::ranges::any_of(kStarts, [&](const char* start) { return screen.starts_with(start); });
 }
 
 }  // namespace
@@ -32,4 +42,11 @@ std::vector<Screens::State> Screens::All() {
 void Screens::Show(Game& game, const State& state) {
   state.reach(game);
   game.UntilQuiet();
+}
+
+std::vector<std::string> Screens::Inspect(const State& state) {
+  std::vector<std::string> found = FindBlemishes();
+  if (IsForDevelopers(state.name)) return found;
+  for (std::string& text : FindUntranslated()) found.push_back(std::move(text) + " is still English");
+  return found;
 }

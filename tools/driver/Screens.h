@@ -21,6 +21,8 @@ std::vector<State> All();
 
 // Reaches the state and waits until nothing but loops moves.
 void Show(Game& game, const State& state);
+// What is wrong with it as it stands, a line each: its blemishes, and what is still English in another language.
+std::vector<std::string> Inspect(const State& state);
 
 }  // namespace Screens
 

@@ -53,6 +53,12 @@ std::vector<GameObject*> PresentObjects() {
   return objects;
 }
 
+bool HasActive(std::span<const std::unique_ptr<GameObject>> objects, std::string_view nameOrPath) {
+  return std::ranges::any_of(objects, [&](const std::unique_ptr<GameObject>& object) {
+    return object->IsActiveHere() && (IsCalled(*object, nameOrPath) || HasActive(object->ChildList(), nameOrPath));
+  });
+}
+
 std::string TextOn(const GameObject& object) {
   for (const Text* const text : object.GetBelow<Text>()) {
     if (!text->Shown().empty()) return text->Shown();
@@ -108,6 +114,9 @@ bool IsCalled(const GameObject& object, std::string_view nameOrPath) {
 }
 
 std::vector<GameObject*> Named(std::string_view nameOrPath) {
+  // Who waits for a thing asks in every frame, and names are compared far quicker than all is looked at.
+  const auto mayShow = [&](const std::unique_ptr<Scene>& scene) { return HasActive(scene->Roots(), nameOrPath); };
+  if (std::ranges::none_of(Scenes::All(), mayShow)) return {};
   std::vector<GameObject*> objects = PresentObjects();
   std::erase_if(objects, [&](const GameObject* object) { return !IsCalled(*object, nameOrPath); });
   return objects;

@@ -136,7 +136,7 @@ std::vector<int> Story::OpenTasks() {
        QuestEngine().activeQuestCollection->GetActiveQuests(&ActiveQuestData::IsRunning)) {
     if (const ActiveTaskPtr task = QuestTaskController::GetActiveTask(*quest)) tasks.push_back(task->TaskId);
   }
-  std::ranges::sort(tasks);
+  std::ranges::sort(tasks, {}, PlaceOf);
   return tasks;
 }
 

@@ -14,6 +14,8 @@ constexpr const char* kSum = ".sum";
 constexpr std::string_view kTerms = "content/terms/";
 constexpr std::string_view kLanguages = "content/languages/";
 constexpr std::string_view kPictures = "content/atlases/";
+// Which sprite is in which of them: it changes with them.
+constexpr std::string_view kPictureNames = "content/atlases/names.txt";
 constexpr int64_t kMostMegabytes = 50;
 constexpr int64_t kMegabyte = 1'000'000;
 
@@ -25,11 +27,23 @@ struct Naming {
 };
 constexpr Naming kNamings[] = {
     {"/ScriptableLevels/0-999/Master_", "_", "level {}"},
+    {"/ScriptableLevels/LevelInfoCollection.json", "", "the list of levels"},
     {"/LevelData/A/Level", ".", "level {}, as the server tunes it"},
     {kPictures, ".", "pictures {}"},
     {"content/DM_Level/Level", ".", "level {} of the tray game"},
     {"/collections/schedules/", ".", "{}: when it runs"},
     {"/AllEventRewardFile.json#", "", "{}: its prizes"},
+    {"content/settings/store.json", "", "the shop: its prices"},
+    {"content/collections/Products.json", "", "the shop: what its packs hold"},
+    {"content/templates/Popups/Shop_PopUp.json", "", "the shop: its shelves"},
+    {"content/templates/dailytasks/tasks.json", "", "the daily tasks"},
+    {"content/collections/Achievements.json", "", "the achievements"},
+    {"content/collections/Quests.json", "", "the story: its tasks"},
+    {"content/collections/StoryQuests.json", "", "the story: its tasks"},
+    {"content/collections/StoryTasks.json", "", "the story: its tasks"},
+    {"content/collections/Cutscenes/", "", "the story: its scenes"},
+    {"content/collections/DialoguesData/", "", "the story: its scenes"},
+    {"content/collections/tilematch/", "", "the levels of the tile game"},
     {kTerms, "", "text \"{}\""},
     {kLanguages, "/", "the language {}"},
     {"server/tandrel/tilvessa/android/", "", "{}"},
@@ -56,6 +70,9 @@ const std::string& At(const ContentTree::Digests& digests, const std::string& na
   const auto found = digests.find(name);
   return found == digests.end() ? kNone : found->second;
 }
+
+// What changes only together with something that is told.
+bool IsCompanion(std::string_view name) { return name.ends_with(kSum) || name == kPictureNames; }
 
 bool IsPart(std::string_view name) { return name.find('#') != name.npos; }
 
@@ -206,7 +223,7 @@ std::vector<std::string> Publisher::TellChanges() const {
   std::set<std::string> lines;
   const std::set<std::string> changed = Differences(published, offer);
   for (const std::string& name : changed) {
-    if (name.ends_with(kSum)) continue;
+    if (IsCompanion(name)) continue;
     const bool stood = published.contains(name) && offer.contains(name);
     std::string how = stood ? "" : offer.contains(name) ? " (new)" : " (taken back)";
     if (IsPart(name) && stood && name.starts_with(kTerms)) {
@@ -226,7 +243,7 @@ std::vector<std::string> Publisher::TellChanges() const {
 std::vector<std::string> Publisher::TellWaiting() const {
   std::set<std::string> lines;
   for (const std::string& name : Differences(installed, tree.digests)) {
-    if (name.starts_with(kProgram) || name.ends_with(kSum) || IsPart(name)) continue;
+    if (name.starts_with(kProgram) || IsCompanion(name) || IsPart(name)) continue;
     const std::string reason = WhyItStays(name);
     if (!reason.empty()) lines.insert(Concat(Phrase(name), ": ", reason));
   }

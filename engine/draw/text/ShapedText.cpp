@@ -73,7 +73,7 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
   const bool hasPhrases = std::ranges::any_of(codes, IsKana);
   for (size_t i = 0; i < codes.size(); ++i) {
     // Korean is written with spaces and reads better when its words stay whole.
-    const bool insideWord = IsHangul(codes[i]) && IsHangul(codes[i + 1]);
+    const bool insideWord = !IsSpace(codes[i]) && (IsHangul(codes[i]) || IsHangul(codes[i + 1]));
     if (breaks[i] == LINEBREAK_ALLOWBREAK && !insideWord) letters[i].breakAfter = Break::Allowed;
     letters[i].insidePhrase = hasPhrases && i + 1 < codes.size() && !IsSpace(codes[i]) && IsJapanese(codes[i + 1]) &&
                               (IsJapanese(codes[i]) || codes[i] < 0x80) && !EndsPhrase(codes[i], codes[i + 1]);

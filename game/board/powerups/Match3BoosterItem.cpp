@@ -156,8 +156,7 @@ void Match3BoosterItem::OnButtonClick() {
     return ResetView();
   }
   if (state != ItemState::Enabled)
-    return ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", AwaitedLevel()),
-                                        false);
+    return ToastMessageController::Show(Terms::Get("This booster will unlocked at level", {AwaitedLevel()}), false);
   if (board->IsUserInterActionLocked()) return;
   if (DataStoreManager::GetAmount(boosterType) > 0) {
     Select();

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Ref.h"
 
-// Texts that many screens show; each is also its own term. Blanks at their ends join them to a name or a number.
+// Texts that many screens show; most are terms.
 class RuntimeStrings final : public Tracked {
  public:
   // The first one made.

@@ -2,24 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/objects/Strings.h"
+#include "engine/json/Format.h"
 #include "engine/ui/Terms.h"
-
-std::string TimeUnits::Translate(std::string_view duration) {
-  const auto isLetter = [](char sign) { return (sign >= 'a' && sign <= 'z') || (sign >= 'A' && sign <= 'Z'); };
-  std::string result;
-  for (auto rest = duration.begin(); rest != duration.end();) {
-    const auto first = std::find_if(rest, duration.end(), isLetter);
-    const auto last = std::find_if_not(first, duration.end(), isLetter);
-    const std::string word(first, last);
-    const std::string term = Concat("unit.", word);
-    result.append(rest, first).append(Terms::Has(term) ? Terms::Get(term) : word);
-    rest = last;
-  }
-  // Japanese sets no spaces between them.
-  if (Terms::Language() == "ja") std::erase(result, ' ');
-  return result;
-}
 
 namespace {
 
@@ -30,23 +14,32 @@ constexpr TimeSpan kFirstAsClock = TimeSpan::FromMinutes(10);
 
 std::string TimeUnits::Left(TimeSpan left) {
   left = std::max(left, TimeSpan::Zero());
-  if (left >= kFirstInDays) return Format("{0}d", left.Days());
-  if (left >= TimeSpan::FromHours(1)) return Format("{0}h", int(left.TotalHours()));
-  if (left >= kFirstAsClock) return Format("{0}m", left.Minutes());
-  return ::Format("{0}:{1:00}", left.Minutes(), left.Seconds());
+  if (left >= kFirstInDays) return Terms::Get("time.days", {left.Days()});
+  if (left >= TimeSpan::FromHours(1)) return Terms::Get("time.hours", {int(left.TotalHours())});
+  if (left >= kFirstAsClock) return Terms::Get("time.minutes", {left.Minutes()});
+  return Format("{0}:{1:00}", left.Minutes(), left.Seconds());
 }
 
 std::string TimeUnits::Countdown(TimeSpan left) {
   if (left >= kFirstInDays || left < kFirstAsClock) return Left(left);
-  if (left < TimeSpan::FromHours(1)) return ::Format("{0}:{1:00}", left.Minutes(), left.Seconds());
+  if (left < TimeSpan::FromHours(1)) return Format("{0}:{1:00}", left.Minutes(), left.Seconds());
   if (left.Minutes() == 0) return Left(left);
-  return Format("{0}h {1}m", int(left.TotalHours()), left.Minutes());
+  return Terms::Get("time.hoursAndMinutes", {int(left.TotalHours()), left.Minutes()});
+}
+
+std::string TimeUnits::Exact(TimeSpan duration) {
+  duration = std::max(duration, TimeSpan::Zero());
+  if (duration.Days() > 0) return Terms::Get("time.daysAndHours", {duration.Days(), duration.Hours()});
+  if (duration.Hours() > 0) return Terms::Get("time.hoursAndMinutes", {duration.Hours(), duration.Minutes()});
+  if (duration.Minutes() > 0) return Terms::Get("time.minutesAndSeconds", {duration.Minutes(), duration.Seconds()});
+  return Terms::Get("time.seconds", {duration.Seconds()});
 }
 
 std::string TimeUnits::Ago(TimeSpan since) {
-  if (since < TimeSpan::FromMinutes(1)) return Terms::Get("time.now");
-  const std::string amount = since >= TimeSpan::FromDays(1)    ? Format("{0}d", since.Days())
-                             : since >= TimeSpan::FromHours(1) ? Format("{0}h", since.Hours())
-                                                               : Format("{0}m", since.Minutes());
-  return Terms::Get("time.ago", {amount});
+  if (since >= TimeSpan::FromDays(1)) return Terms::Get("time.daysAgo", {since.Days()});
+  if (since >= TimeSpan::FromHours(1)) return Terms::Get("time.hoursAgo", {since.Hours()});
+  if (since >= TimeSpan::FromMinutes(1)) return Terms::Get("time.minutesAgo", {since.Minutes()});
+  return Terms::Get("time.justNow");
 }
+
+std::string TimeUnits::Minutes(int minutes) { return Terms::Get("time.minutes", {FormatLocal("{0:n0}", minutes)}); }

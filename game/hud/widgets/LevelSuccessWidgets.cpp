@@ -4,7 +4,6 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
@@ -76,8 +75,7 @@ void LevelSuccessPopUpTimeShare::OnEnabled() {
   const bool isComing = minutes >= 1 && SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
   m_playtimeObject->SetActive(isComing);
   if (!isComing) return;
-  const std::string unit = Terms::Get(minutes == 1 ? "playtime.minute" : Minute);
-  m_playtimeText->SetText(Terms::Get(PlayTimeRewardText, {minutes, unit}));
+  m_playtimeText->SetTerm(PlayTimeRewardText, minutes);
 }
 
 void LevelSuccessPopUpTimeShare::ShareButton() {

@@ -31,8 +31,6 @@ class LevelSuccessAnimationComponent final : public Component {
 class LevelSuccessPopUpTimeShare final : public Component {
  public:
   static constexpr char PlayTimeRewardText[] = "Next Play Time Reward In <color=#22762AHi>";
-  static constexpr char Minute[] = "minutes";
-  static constexpr char PrefixStreakMessage[] = "You've Passed<color=#22762AHi>";
 
   static void Describe(Description<LevelSuccessPopUpTimeShare>& type);
 

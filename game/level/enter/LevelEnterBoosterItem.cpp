@@ -128,7 +128,7 @@ void LevelEnterBoosterItem::Refuse() {
   if (isBoosterDisabled) return ToastMessageController::Show("For this level, you can't use this booster");
   intConfiguration = UnlockLevels::Of(boosterType);
   if (notUnlockedText) notUnlockedText->SetPlain(RuntimeStrings::BoosterUnlockAt(intConfiguration));
-  ToastMessageController::Show(Concat(Terms::Get("This booster will unlocked at level"), " ", intConfiguration), false);
+  ToastMessageController::Show(Terms::Get("This booster will unlocked at level", {intConfiguration}), false);
 }
 
 void LevelEnterBoosterItem::CheckUnlock() {

@@ -132,6 +132,6 @@ void NewItemUnlockView::RotateObject() {
 }
 
 void NewItemUnlockView::ShowInfoText() {
-  const std::string text = Concat(Terms::Get("This Item unlock at"), " ", shownLevel);
+  const std::string text = Terms::Get("This Item unlock at", {shownLevel});
   if (!RewardPort::Get().ShowInfoBubble(text, *_ropeBg)) ToastMessageController::Show(text, false);
 }

@@ -1,6 +1,5 @@
 #include "game/liveops/achievements/AchievementButton.h"
 
-#include "engine/json/Format.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Terms.h"
@@ -35,6 +34,5 @@ void AchievementButton::SetNotification() {
 
 void AchievementButton::OnAchievementButtonClick() {
   if (AchievementStaticClass::IsUnlocked()) return AchievementPopupController::instance->OpenPopup();
-  ToastMessageController::Show(Concat(Terms::Get("Will be unlocked at level : "), AchievementStaticClass::UnlockedAt),
-                               false);
+  ToastMessageController::Show(Terms::Get("Will be unlocked at level : ", {AchievementStaticClass::UnlockedAt}), false);
 }

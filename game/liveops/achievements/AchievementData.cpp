@@ -48,7 +48,8 @@ void AchievementData::Describe(Description<AchievementData>& type) {
 void AchivementProgressData::Describe(Description<AchivementProgressData>& type) {
   type.Field("type", &AchivementProgressData::type)
       .Field("CurrentProgress", &AchivementProgressData::CurrentProgress)
-      .Field("Claimed", &AchivementProgressData::Claimed);
+      .Field("Claimed", &AchivementProgressData::Claimed)
+      .Field("Targets", &AchivementProgressData::Targets);
 }
 
 void AchievementProgressClass::Describe(Description<AchievementProgressClass>& type) {

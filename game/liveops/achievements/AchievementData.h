@@ -43,7 +43,7 @@ struct AchievementTargetData {
 
   // Counted from the claim of the tier before.
   int targetAmount = 0;
-  // What the tier asked for before it was raised; 0 if it never was. Who had done that by then has reached it.
+  // What it asked for when records did not hold the targets yet, if that was less.
   int formerTarget = 0;
   ItemAmountPair rewardData;
 };
@@ -85,12 +85,14 @@ struct AchivementProgressData {
   // A copy of the type's counter.
   int CurrentProgress = 0;
   std::vector<bool> Claimed;
+  // What the tiers asked for when the game was last played: who had done that has reached them.
+  std::vector<int> Targets;
 };
 
 struct AchievementProgressClass {
   static void Describe(Description<AchievementProgressClass>& type);
 
-  // That of the records which now begin. Older ones know the targets as they were before.
+  // Older records are judged by the tiers' former targets.
   static constexpr int kTargetsVersion = 2;
 
   std::string StartDate;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/json/Format.h"
 #include "engine/json/Json.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
@@ -126,16 +125,21 @@ void AchievementPopupController::LoadRecords() {
 }
 
 void AchievementPopupController::KeepWhatWasReached() {
-  int& version = achievementProgressClass.TargetsVersion;
-  if (std::exchange(version, AchievementProgressClass::kTargetsVersion) == AchievementProgressClass::kTargetsVersion) {
-    return;
-  }
+  constexpr int kVersion = AchievementProgressClass::kTargetsVersion;
+  const bool isOld = std::exchange(achievementProgressClass.TargetsVersion, kVersion) != kVersion;
   for (const AchievemtCellData& data : achievementData->achievemtCellDatas) {
-    const int next = RecordOf(data.type)->ClaimedInARow();
+    AchivementProgressData& record = *RecordOf(data.type);
+    std::vector<int> known;
+    std::ranges::transform(data.achievementTargetDatas, std::back_inserter(known),
+                           &AchievementTargetData::targetAmount);
+    known.swap(record.Targets);
+
+    const int next = record.ClaimedInARow();
     if (next >= data.TierCount()) continue;
     const auto& [target, formerTarget, reward] = data.achievementTargetDatas[next];
+    const int reachedAt = next < std::ssize(known) ? known[next] : isOld ? formerTarget : 0;
     const int count = AchievementStaticClass::GetAmount(data.type);
-    if (formerTarget > 0 && count >= formerTarget && count < target) {
+    if (reachedAt > 0 && count >= reachedAt && count < target) {
       AchievementStaticClass::SetAmount(data.type, target, true);
     }
   }
@@ -268,7 +272,7 @@ void AchievementPopupController::OnListOpened(AchievementPopup& list) {
 
 void AchievementPopupController::OpenPopup(Callback<> OncloseAction) {
   if (!IsUnlocked()) {
-    const std::string text = Concat(Terms::Get("It will unlocked at level-"), AchievementStaticClass::UnlockedAt);
+    const std::string text = Terms::Get("It will unlocked at level-", {AchievementStaticClass::UnlockedAt});
     return ToastMessageController::Show(text, false);
   }
   PopupManagerExtansions::Show<AchievementPopup>(m_popupManager, {.callback = OncloseAction});

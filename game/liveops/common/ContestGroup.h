@@ -11,6 +11,7 @@
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 
 struct ByGain {
   bool operator()(const IBotData& a, const IBotData& b) const { return a.Gain() > b.Gain(); }
@@ -89,6 +90,12 @@ struct ContestGroup {
 
   CheckEventActivateDeActivate::Period PeriodOf(std::string_view eventName) const {
     return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
+  }
+
+  // In which its prizes are given once.
+  GivenOnce::Time TimeOfPrizes(std::string_view eventName) const {
+    const CheckEventActivateDeActivate::Period period = PeriodOf(eventName);
+    return {period.start, period.end};
   }
 
   // In ticks; the player's.

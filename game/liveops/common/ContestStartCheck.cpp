@@ -60,7 +60,7 @@ void ContestStartCheck::UnlockedBtnClick() {
 }
 
 void ContestStartCheck::SayLocked() const {
-  ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), timeScript->schedule.UnlockedAt), false);
+  ToastMessageController::Show(Terms::Get("Event Unlock At Level", {timeScript->schedule.UnlockedAt}), false);
 }
 
 void ContestStartCheck::SayFinished() const {
@@ -68,5 +68,5 @@ void ContestStartCheck::SayFinished() const {
   const bool isWeekly = schedule.timerType == TimerType::Weekly || schedule.timerType == TimerType::Specific;
   const char* const wait =
       isWeekly ? "has been finished, Please wait for next week" : "has been finished, Please wait for next month";
-  ToastMessageController::Show(Concat(Terms::Get(timeScript->EventName), " ", Terms::Get(wait)), false);
+  ToastMessageController::Show(Terms::Get(wait, {Terms::Get(timeScript->EventName)}), false);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -40,7 +39,7 @@ void PlayRewardClaimBox::Describe(Description<PlayRewardClaimBox>& type) {
 
 void PlayRewardClaimBox::Init(const std::vector<ItemAmountPair>& rewards, int minutes) {
   m_reward = rewards;
-  m_timeTargetTxt->SetPlain(TimeUnits::Translate(Concat(minutes, "M")));
+  m_timeTargetTxt->SetPlain(TimeUnits::Minutes(minutes));
   m_singleItem->SetActive(!IsGift());
   if (IsGift()) return;
   m_mainImage->SetSprite(RewardableItemCollection::Standard()->GetItemImage(rewards[0].itemType));

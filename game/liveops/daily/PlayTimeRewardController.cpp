@@ -1,11 +1,9 @@
 #include "game/liveops/daily/PlayTimeRewardController.h"
 
-#include "engine/json/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
@@ -59,8 +57,8 @@ int PlayTimeRewardController::BoxCount() const {
 void PlayTimeRewardController::OnPopupOpen() {
   if (!Instance) Instance = this;
   PayPendingRewards();
-  const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
-  m_bestStreak->SetPlain(TimeUnits::Translate(Concat(best / 60, "m ", best % 60, "s")));
+  const TimeSpan best = TimeSpan::FromSeconds(MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime));
+  m_bestStreak->SetPlain(TimeUnits::Exact(best));
   if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) {
     DailyReturns::ReportStart(ByteBrewEventsHeader::PlayTime);
   }

@@ -43,7 +43,7 @@ void InboxMessageCard::UpdateData(const InboxMessage& shown) {
   isCollected = message.IsClaimedBy(CurrentUser::User()->ID);
   if (isCollected) ChangeToClaimedState();
   versionNumber->Object().SetActive(message.IsPlatformNote());
-  versionNumber->SetPlain(Concat(Terms::Get("Version:"), Device::Current().appVersion));
+  versionNumber->SetTerm("Version:", Device::Current().appVersion);
 }
 
 void InboxMessageCard::ShowRewards() {

@@ -14,7 +14,6 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/popups/ToastMessageController.h"
 
@@ -159,10 +158,6 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
 
 void FrozenQuestEvent::OnEventFinished() {
   if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
-  if (Record().HasUnpaidWin()) {
-    const DateTime begin = DateTime::FromTicks(Record().frozenQuestEventMatchStartTime, DateTime::Kind::Utc);
-    GivenOnce::Note(DBKeys::FrozenQuestEvent, {begin, EventMatchEndDateTime()}, {GetEventReward()});
-  }
   frozenQuestPlayerPrefs->isEventFinished = true;
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;

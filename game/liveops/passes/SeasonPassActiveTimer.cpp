@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/json/Format.h"
 #include "engine/objects/Component.h"
 #include "game/core/time/TimeUnits.h"
 
@@ -22,9 +21,4 @@ Routine SeasonPassActiveTimer::TimerRoutine() {
   }
 }
 
-std::string SeasonPassActiveTimer::GetRemainingTimeString() const {
-  const TimeSpan left = remainingTimeSpan;
-  if (left > TimeSpan::FromDays(1)) return TimeUnits::Format(PassTimerDaysTextFormat, left.Days(), left.Hours());
-  if (left > TimeSpan::FromHours(1)) return TimeUnits::Format(PassTimerHourTextFormat, left.Hours(), left.Minutes());
-  return TimeUnits::Format(PassTimerMinuteTextFormat, left.Minutes(), left.Seconds());
-}
+std::string SeasonPassActiveTimer::GetRemainingTimeString() const { return TimeUnits::Exact(remainingTimeSpan); }

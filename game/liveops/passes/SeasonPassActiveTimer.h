@@ -12,10 +12,6 @@ class Component;
 // Listeners are written as for Event.
 class SeasonPassActiveTimer {
  public:
-  static constexpr char PassTimerDaysTextFormat[] = "{0:00}d {1:00}h";
-  static constexpr char PassTimerHourTextFormat[] = "{0:00}h {1:00}m";
-  static constexpr char PassTimerMinuteTextFormat[] = "{0:00}m {1:00}s";
-
   // Again whenever time has passed that it could not count; the listeners stay.
   void StartTimerRoutine(Component& host, TimeSpan remaining);
   bool IsRunning() const { return routine.IsRunning(); }

@@ -16,6 +16,7 @@
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
@@ -86,6 +87,10 @@ bool AccountProvider::CanWriteToServer() const { return cloudSave->CanWriteToSer
 
 void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
   cloudSave->WriteGlobalDataToServer(std::move(done));
+}
+
+void AccountProvider::NoteGivenForGood(std::string_view gift, const std::vector<ItemAmountPair>& rewards) {
+  GivenOnce::Note(gift, GivenOnce::Time::ForGood(), rewards);
 }
 
 void AccountProvider::WriteAllLocalDataToServer() { cloudSave->WriteAllLocalDataToServer(); }

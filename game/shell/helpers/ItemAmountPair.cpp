@@ -10,8 +10,8 @@ void ItemAmountPair::Describe(Description<ItemAmountPair>& type) {
 
 std::string ItemAmountPair::AmountDisplayString() const {
   if (itemType == RewardableItemEnum::Jackpot) return {};
-  return TimeUnits::Translate(KovrinExtensionsMethods::ToFormat(amount) +
-                              (RewardDataType::IsInifiniteType(itemType) ? "m" : ""));
+  return RewardDataType::IsInifiniteType(itemType) ? TimeUnits::Minutes(amount)
+                                                   : KovrinExtensionsMethods::ToFormat(amount);
 }
 
 void RewardDataType::Describe(Description<RewardDataType>& type) {
@@ -26,6 +26,4 @@ bool RewardDataType::IsInifiniteType(RewardableItemEnum type) {
          type == Unlimited_Propeller;
 }
 
-std::string RewardDataType::GetAmountString() const {
-  return TimeUnits::Translate(KovrinExtensionsMethods::ToFormat(Amount) + (IsInifiniteType() ? " M" : ""));
-}
+std::string RewardDataType::GetAmountString() const { return ItemAmountPair(rewardType, Amount).AmountDisplayString(); }

@@ -8,9 +8,6 @@ namespace {
 
 constexpr char TimerDaysFullTextFormat[] = "{0:00}:{1:00}:{2:00}:{3:00}";
 constexpr char TimerHoursFullTextFormat[] = "{0:00}:{1:00}:{2:00}";
-constexpr char TimerDaysTextFormat[] = "{0:00}d {1:00}h";
-constexpr char TimerHourTextFormat[] = "{0:00}h {1:00}m";
-constexpr char TimerMinuteTextFormat[] = "{0:00}m {1:00}s";
 
 }  // namespace
 
@@ -31,10 +28,7 @@ std::string BaseTimer::GetRemainingTimeString() const {
       if (left.Days() > 0)
         return Format(TimerDaysFullTextFormat, left.Days(), left.Hours(), left.Minutes(), left.Seconds());
       return Format(TimerHoursFullTextFormat, left.Hours(), left.Minutes(), left.Seconds());
-    case TimerTextStringType::DIGITAL_TEXT_FORMAT:
-      if (left.Days() > 0) return TimeUnits::Format(TimerDaysTextFormat, left.Days(), left.Hours());
-      if (left.Hours() > 0) return TimeUnits::Format(TimerHourTextFormat, left.Hours(), left.Minutes());
-      return TimeUnits::Format(TimerMinuteTextFormat, left.Minutes(), left.Seconds());
+    case TimerTextStringType::DIGITAL_TEXT_FORMAT: return TimeUnits::Exact(left);
   }
   return {};
 }

@@ -5,7 +5,7 @@
 
 #include "engine/objects/Enum.h"
 
-// "2 days 5 hours", "2 d 5 hrs", "2d 5h", "05:03".
+// "2 days 5 hours", twice "2d 5h", "05:03".
 enum class TimeFormatEnum { Default = 0, Short = 1, SingleChar = 2, Stopwatch = 3 };
 ENUM_NAMES(TimeFormatEnum, Default, Short, SingleChar, Stopwatch);
 
@@ -13,14 +13,9 @@ enum class TimeSpanKeyEnum { None = 0, Second = 1, Minute = 2, Hour = 3, Day = 4
 
 // How one format writes a duration.
 struct I_FormatProviderTime {
-  // Plural and singular of day, hour, minute and second.
-  std::array<std::string_view, 8> UnitKeys;
-  // Whether those are terms, and not the units themselves.
-  bool UnitsAreTerms = false;
-  std::string_view BaseFormat = "[[Separator]][[Amount]] [[Unit]]";
+  // The terms for a number of days, hours, minutes and seconds, as in "{0}d". Without them two digits show.
+  std::array<std::string_view, 4> UnitKeys;
   std::string_view Separator = " ";
-  std::string_view NumberFormat = "D";
-  std::string_view TimeOrderFormat = "[[Day]][[Hour]][[Minute]][[Second]]";
   bool HideZero = true;
 };
 

@@ -38,7 +38,9 @@ std::string MyLocalizationManager::GetActiveLanguageCode() {
 }
 
 std::string MyLocalizationManager::GetApplicationLanguageCode() {
-  const std::string tag = Strings::Replace(Strings::Lower(Device::Current().language), "_", "-") + "-";
+  // A device may tell its script only by its region: "zh" in "TW".
+  const Device& device = Device::Current();
+  const std::string tag = Strings::Replace(Strings::Lower(Concat(device.language, "-", device.region, "-")), "_", "-");
   std::string code = DefaultLanguageCode;
   size_t longest = 0;
   for (const LanguageData& language : LanguageCollection().LanguageList) {

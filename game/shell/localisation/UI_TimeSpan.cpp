@@ -1,9 +1,9 @@
 #include "game/shell/localisation/UI_TimeSpan.h"
 
+#include "engine/json/Format.h"
+#include "engine/objects/Strings.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/time/TimeUnits.h"
-#include "game/shell/localisation/MyLocalizationManager.h"
 
 REGISTER(UI_TimeSpan);
 
@@ -11,30 +11,19 @@ namespace {
 
 struct Unit {
   TimeSpanKeyEnum key;
-  const char* placeholder;
   int64_t ticks;
 };
 
-constexpr Unit kUnits[] = {{TimeSpanKeyEnum::Day, "Day", TimeSpan::kTicksPerDay},
-                           {TimeSpanKeyEnum::Hour, "Hour", TimeSpan::kTicksPerHour},
-                           {TimeSpanKeyEnum::Minute, "Minute", TimeSpan::kTicksPerMinute},
-                           {TimeSpanKeyEnum::Second, "Second", TimeSpan::kTicksPerSecond}};
-
-std::string UnitText(const I_FormatProviderTime& format, size_t unit, int64_t amount, bool isFirst) {
-  const std::string_view entry = format.UnitKeys[2 * unit + (amount < 2 ? 1 : 0)];
-  MyLocalizationManager* const translator = format.UnitsAreTerms ? MyLocalizationManager::Instance.Get() : nullptr;
-  return Placeholders::Fill(format.BaseFormat,
-                            {"Separator", std::string(isFirst ? "" : format.Separator), "Amount",
-                             Format(Concat("{0:", format.NumberFormat, "}"), amount), "Unit",
-                             translator ? translator->GetLocalizedString(entry) : TimeUnits::Translate(entry)});
-}
+constexpr Unit kUnits[] = {{TimeSpanKeyEnum::Day, TimeSpan::kTicksPerDay},
+                           {TimeSpanKeyEnum::Hour, TimeSpan::kTicksPerHour},
+                           {TimeSpanKeyEnum::Minute, TimeSpan::kTicksPerMinute},
+                           {TimeSpanKeyEnum::Second, TimeSpan::kTicksPerSecond}};
 
 }  // namespace
 
 void UI_TimeSpan::Describe(Description<UI_TimeSpan>& type) {
   type.Field("DisplayFormat", &UI_TimeSpan::DisplayFormat)
       .Field("DisplayUnit", &UI_TimeSpan::DisplayUnit)
-      .Field("twoDigits", &UI_TimeSpan::twoDigits)
       .Field("_displayLabel", &UI_TimeSpan::_displayLabel)
       .Field("_displayLabelText", &UI_TimeSpan::_displayLabelText)
       .Field("Duration", &UI_TimeSpan::Duration);
@@ -53,23 +42,20 @@ void UI_TimeSpan::UpdateTranslation() {
 }
 
 std::string UI_TimeSpan::GetLocalizedValue() const {
-  const I_FormatProviderTime* const provider = TimeFormatExtensions::GetTimeFormatProvider(DisplayFormat);
-  if (!provider) return {};
-  I_FormatProviderTime format = *provider;
-  if (twoDigits) format.NumberFormat = "D2";
+  const I_FormatProviderTime* const format = TimeFormatExtensions::GetTimeFormatProvider(DisplayFormat);
+  if (!format) return {};
   const TimeSpanKeyEnum largest = MaxDisplayUnit();
-  ReplacementList parts;
+  std::vector<std::string> parts;
   int64_t rest = Duration.Ticks();
-  int written = 0;
-  for (size_t i = 0; i < std::size(kUnits) && written < DisplayUnit; ++i) {
+  for (size_t i = 0; i < std::size(kUnits) && std::ssize(parts) < DisplayUnit; ++i) {
     if (kUnits[i].key > largest) continue;
     const int64_t amount = rest / kUnits[i].ticks;
     rest %= kUnits[i].ticks;
-    if (amount == 0 && format.HideZero) continue;
-    parts.insert(parts.end(), {kUnits[i].placeholder, UnitText(format, i, amount, written == 0)});
-    ++written;
+    if (amount == 0 && format->HideZero) continue;
+    const std::string_view term = format->UnitKeys[i];
+    parts.push_back(term.empty() ? Format("{0:00}", amount) : Terms::Get(term, {amount}));
   }
-  return parts.empty() ? "" : Placeholders::Displayable(Placeholders::Fill(format.TimeOrderFormat, parts));
+  return Strings::Join(parts, format->Separator);
 }
 
 void UI_TimeSpan::OnStart() {

@@ -26,8 +26,6 @@ class UI_TimeSpan : public Component {
   TimeFormatEnum DisplayFormat = TimeFormatEnum::Default;
   // How many units show at most. The largest is at least this TimeSpanKeyEnum.
   int DisplayUnit = 2;
-  // "02h 05m", as the countdowns beside it write it.
-  bool twoDigits = false;
   TimeSpan Duration;
 
  protected:

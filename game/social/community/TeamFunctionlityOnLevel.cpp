@@ -1,7 +1,6 @@
 #include "game/social/community/TeamFunctionlityOnLevel.h"
 
 #include "engine/objects/Description.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -15,7 +14,7 @@ void TeamFunctionlityOnLevel::Describe(Description<TeamFunctionlityOnLevel>& typ
 }
 
 void TeamFunctionlityOnLevel::InitializeFunctionality() {
-  for (const Ref<Text>& label : UnlockLevelText) label->SetPlain(Concat(TeamUnlockLevel, "!"));
+  for (const Ref<Text>& label : UnlockLevelText) label->SetTerm("community.locked", TeamUnlockLevel);
 }
 
 bool TeamFunctionlityOnLevel::IsUnlockedTeamFunctionality() const {

@@ -83,7 +83,7 @@ void SelectBlock::Set_F_Or_G_Profile() {
 
 void SelectBlock::OnClick() {
   if (blockdata.islocked)
-    return ToastMessageController::Show(Concat(Terms::Get("It will Unlocked at level"), " ", UnlockedLevel), false);
+    return ToastMessageController::Show(Terms::Get("It will Unlocked at level", {UnlockedLevel}), false);
   if (blockdata.thisBlock == WhichBlock::ConnectWithGoogle) return void(_popupManager->Show<MiniLoginPopup>());
   ProfileEditor* const editor = Object().GetAbove<ProfileEditor>();
   if (blockdata.thisBlock == WhichBlock::FrameBlock) return editor->SelectFrameClick(index);

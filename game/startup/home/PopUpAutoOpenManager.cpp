@@ -160,7 +160,9 @@ void PopUpAutoOpenManager::AddRewardClaimEntries() {
   Note("AutoPopup : PopUpAutoOpenManager :CheckForRewardClaimPopup");
   RaiseOnPopUpAlwaysAddCheck();
   if (ServerClockPort::Get().IsClockMatching()) {
-    if (UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible) {
+    // Another device may have been paid since the start.
+    if (UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible &&
+        UpdateAppManager::CanClaimUpdateReward()) {
       InsertInQueue(AutoOpenData("UpdateClaimPopup"));
     }
     AddWelcomeBack();

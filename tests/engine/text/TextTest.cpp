@@ -62,6 +62,7 @@ TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
   EXPECT_THAT(LinesOf(Label("旅行会社一覧表", {205, 500}, kFixed)), ElementsAre("旅行会社", "一覧表"));
   EXPECT_THAT(LinesOf(Label("好，今天收拾厨房和花园", {365, 500}, kFixed)), ElementsAre("好，今天收拾", "厨房和花园"));
   EXPECT_THAT(LinesOf(Label("사탕을 바꾸세요", {215, 500}, kFixed)), ElementsAre("사탕을 ", "바꾸세요"));
+  EXPECT_THAT(LinesOf(Label("친구 Google로 로그인", {220, 500}, kFixed)), ElementsAre("친구 ", "Google로 ", "로그인"));
   EXPECT_EQ(Label("Wwwwwwwwwwww", {120, 500}, kFixed).LineCount(), 4);
 }
 
@@ -236,11 +237,13 @@ TEST_F(ThemeTest, StylesStartFromEachOtherAndALanguageReplacesSingleFields) {
     "styles": { "small": { "from": "button", "size": 32 },
                 "button": { "size": 40, "fit": [24, 40], "color": "gold", "outline": ["#1c5a12", 4] } },
     "de pt": { "styles": { "small": { "size": 30 } } }, "pt-BR": { "colors": { "gold": "#ffffff" } } })");
+  WriteContent("languages/pt/theme.json", R"({ "styles": { "small": { "spacing": 0.5 } } })");
   EXPECT_FLOAT_EQ(Theme::Style("small").outline, 0.1f);
   EXPECT_FLOAT_EQ(Theme::Style("small").leastShare, 0.75f);
   EXPECT_EQ(Theme::Style("small").color, Color::Rgb(0xffc83d));
   Terms::SetLanguage("pt-BR");
   EXPECT_EQ(Theme::Style("small").size, 30);
+  EXPECT_EQ(Theme::Style("small").spacing, 0.5f);
   EXPECT_FLOAT_EQ(Theme::Style("small").outline, 0.1f);
   EXPECT_EQ(Theme::Style("small").color, Color::White());
 }

@@ -89,7 +89,7 @@ TEST(HudWidgets, TheSuccessWidgetsTellThePlayTimeSlideAndShare) {
         { "name": "shade", "group": 0, "active": false },
         { "name": "close", "from": "button/close", "interactable": false,
           "press": "LevelSuccessPopUpTimeShare.ShareClosed" } ] })");
-    EXPECT_EQ(Part(widget, "time").Get<Text>()->Shown(), "Next play-time reward in 7 minutes.");
+    EXPECT_EQ(Part(widget, "time").Get<Text>()->Shown(), "Next playtime reward in 7 minutes.");
     widget.Get<LevelSuccessPopUpTimeShare>()->ShareButton();
     EXPECT_NEAR(ScaleAfter(game, 0.6, Part(widget, "card")), 1, 0.01);
     EXPECT_NEAR(Part(widget, "shade").Get<Group>()->Alpha(), 0.6, 0.01);

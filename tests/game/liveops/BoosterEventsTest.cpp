@@ -149,8 +149,8 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     game.Advance(1);
     EXPECT_NE(game.Text("prizes/prize0/amount"), "");
     game.Tap("BoosterHarvestFirstTimePopUp/help");
-    game.UntilShows("3/1/2027");
-    EXPECT_TRUE(game.Shows("3/7/2027"));
+    game.UntilShows("1/3/2027");
+    EXPECT_TRUE(game.Shows("7/3/2027"));
     game.Tap("HintShowManager/calendar");
     game.UntilShows("Event calendar");
     game.Advance(1);
@@ -203,7 +203,7 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
 
     game.Tap("harvestButton/face");
     game.UntilPopup("BoosterHarvestFirstTimePopUp");
-    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 40 blue candies to win"), std::string::npos);
+    EXPECT_NE(game.Text("BoosterHarvestFirstTimePopUp/task").find(" 40 blue sweets to win"), std::string::npos);
     EXPECT_FALSE(BoosterHarvest::CanOpenFirstTime());
 
     game.Prefs().Set("HarvestActiveCellID", 27);

@@ -75,7 +75,7 @@ TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
     WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
     const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
     game.Step();
-    EXPECT_EQ(timer.TimerString, "01d 13h");
+    EXPECT_EQ(timer.TimerString, "1d 13h");
     EXPECT_EQ(game.Text("left"), "37h");
     EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-02-28 00:00:00");
     EXPECT_EQ(timer.GetEventEndDateTime().ToText(), "2027-03-03 23:59:59");
@@ -87,7 +87,7 @@ TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
       int secondsLeft;
       const char* text;
       const char* shown;
-    } texts[] = {{3700, "01h 01m", "1h"}, {65, "01m 05s", "1:05"}, {9, "09 sec", "0:09"}, {1, "@Finished", "Finished"}};
+    } texts[] = {{3700, "1h 1m", "1h"}, {65, "1m 5s", "1:05"}, {9, "9s", "0:09"}, {1, "@Finished", "Finished"}};
     for (const auto& [secondsLeft, text, shown] : texts) {
       game.SetUtc(InMarch(4, 0, 1).AddSeconds(-secondsLeft));
       game.Background(0);
@@ -107,7 +107,7 @@ TEST(EventSchedule, ButtonsSayWhyTheyRefuse) {
     AddEventButton("Later", ScheduleOf("BoosterRushEvent"), -400);
     AddEventButton("Online", R"({ "UnlockedAt": 1, "timerType": "None" })");
     game.Tap("Later/locked");
-    game.UntilShows("Later unlocks at Level-45!");
+    game.UntilShows("Later unlocks at level 45!");
     EXPECT_EQ(Schedules::GetRank("Later"), 0);
 
     game.SetOnline(false);
@@ -189,13 +189,13 @@ TEST(EventSchedule, WindowsAndStoredMarks) {
       std::string schedule;
       int day;
       std::string text;
-    } cases[] = {{repeating, 10, "04d 12h"},
+    } cases[] = {{repeating, 10, "4d 12h"},
                  {repeating, 14, "@Finished"},
-                 {weekend, 5, "02d 12h"},
-                 {weekend, 7, "12h 01m"},
+                 {weekend, 5, "2d 12h"},
+                 {weekend, 7, "12h 1m"},
                  {weekend, 4, ""},
                  {R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Tuesday")", 6, ""},
-                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 01m"}};
+                 {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 1m"}};
     for (const auto& [schedule, day, text] : cases) {
       game.SetUtc(InMarch(day));
       WeekMonthlyEventTimer& timer = AddEventButton("Fair", "{ \"UnlockedAt\": 1, " + schedule + " }");

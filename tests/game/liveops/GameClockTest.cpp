@@ -257,8 +257,32 @@ TEST(GameClock, ADeviceThatIsDaysAheadCostsNeitherAStreakNorAFilledBasket) {
       EXPECT_NEAR(HoursFromDevice(), -error * 24, 0.1);
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 20) << days << " " << isOnline;
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), 4) << days << " " << isOnline;
+      game.Kill();
     });
   }
+}
+
+TEST(GameClock, AStreakThatAWrongClockHasBrokenOfflineGoesOnWhenItIsPutRight) {
+  const DataFolder data = Player().Level(12);
+  const auto start = [&](double days, int streak, int claimed, int takes) {
+    Play({.data = data, .after = days * 24 * 3600}, [&](Game& game) {
+      game.SetOnline(false);
+      LevelRoad::GoHome(game);
+      game.Advance(2);
+      if (streak >= 0) EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardCurrentStreak), streak) << days;
+      if (streak >= 0) EXPECT_EQ(game.Prefs().GetInt(DBKeys::DailyRewardClaimed), claimed) << days;
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, takes);
+      if (streak < 0) game.Prefs().Set(DBKeys::DailyRewardCurrentStreak, 4);
+    });
+  };
+  start(0, -1, 0, 0);
+  start(3, 0, 0, 1);
+  // What he took of the wrong day is today's.
+  start(-3, 4, 1, 1);
+  start(1, 5, 0, 0);
+  // Who was really away begins anew.
+  start(3, 0, 0, 0);
+  start(1, 1, 0, 0);
 }
 
 TEST(GameClock, PeriodsAndStoredCountdowns) {

@@ -224,13 +224,17 @@ void Owe(Game& game, const Rewards& rewards) {
 
 void ExpectPaid(Game& game) { EXPECT_EQ(Json::Write(Wealth()), game.Prefs().GetText(kExpected)); }
 
-void ArriveAt(Game& game, DateTime utc, const std::string& teamId = TeamEventPlay::kTeam) {
+void GoHomeAt(Game& game, DateTime utc) {
   game.SetUtc(utc);
   for (const LiveEvent& event : LiveEvents::All()) {
     if (event.schedule) CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
   }
   Manor::GoHome(game);
   game.Advance(2);
+}
+
+void ArriveAt(Game& game, DateTime utc, const std::string& teamId = TeamEventPlay::kTeam) {
+  GoHomeAt(game, utc);
   APIHandler::THIS->LoadAllUser({});
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1.1);
@@ -370,17 +374,16 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   });
 }
 
-// Neither has seen the other's payment. What lives on one device alone, such as a race, is played on each.
+// Neither has seen the other's payment. What lives on one device alone, such as a race or the lava, is played on each.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
-  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,
-                                   Team_Quest,  Cafe_Pass,     Lava_Quest,  PlayTime_Reward};
+  constexpr AllEvents kShared[] = {Star_League,   Spring_Season, Blast_Fever, Team_Tournament,
+                                   Team_Treasure, Team_Quest,    Cafe_Pass,   PlayTime_Reward};
   for (const int day : {kMonday, kWednesday, kFriday}) {
     const SharedCloud cloud;
-    const DataFolder phone = Reacher();
-    const DataFolder tablet = Reacher();
-    const auto play = [&](const char* device, int hour, const std::function<void(Game&)>& body) {
-      Play(cloud.On(device, device == std::string("phone") ? phone : tablet), [&](Game& game) {
-        ArriveAt(game, InMarch(day, hour));
+    const std::map<std::string, DataFolder> devices{{"laptop", Reacher()}, {"phone", Reacher()}, {"tablet", Reacher()}};
+    const auto play = [&](const std::string& device, int onDay, const std::function<void(Game&)>& body) {
+      Play(cloud.On(device, devices.at(device)), [&](Game& game) {
+        ArriveAt(game, InMarch(onDay));
         body(game);
       });
     };
@@ -388,30 +391,38 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(1);
     };
-    const auto payAll = [&](Game& game) {
-      for (const ResetCase& row : kCases) {
-        if (row.day == day && std::ranges::count(kShared, row.event) > 0) row.reach(game);
-      }
+    for (const char* const device : {"phone", "tablet", "laptop", "phone"}) play(device, day, save);
+    for (const auto& [device, data] : devices) {
+      play(device, day, [&](Game& game) {
+        game.Cloud().GoOffline();
+        for (const ResetCase& row : kCases) {
+          if (row.day == day && std::ranges::count(kShared, row.event) > 0) row.reach(game);
+        }
+        // Its record goes with the player, not with the device.
+        GameExtensions::AddInInventory(TeamQuestEvent::Instance->TakePending());
+        game.Advance(0.1);
+        game.Kill();
+      });
+    }
+    // Contests keep what was won until he looks. The team's quest is paid already, which is remembered for a week.
+    const int later = day == kWednesday ? day + 6 : day + 35;
+    Play(cloud.On("tablet", devices.at("tablet")), [&](Game& game) {
+      game.SetOnline(false);
+      GoHomeAt(game, InMarch(later));
       EventPeriodsPort::Get().PayBeforeLeaving();
-      // Its record goes with the player, not with the device.
-      GameExtensions::AddInInventory(TeamQuestEvent::Instance->TakePending());
-    };
-    for (const char* const device : {"phone", "tablet", "phone"}) play(device, 8, save);
-    play("tablet", 9, [&](Game& game) {
-      game.Cloud().GoOffline();
-      payAll(game);
       game.Kill();
     });
-    play("phone", 9, [&](Game& game) {
-      const Rewards before = Wealth();
-      payAll(game);
-      EXPECT_NE(Json::Write(Wealth()), Json::Write(before));
+    play("phone", later, [&](Game& game) {
+      EventPeriodsPort::Get().PayBeforeLeaving();
       save(game);
+      EXPECT_GT(Wealth().front().amount, 100) << "nothing was paid, day " << day;
       std::ofstream(cloud.File("paid")) << Json::Write(Wealth());
     });
-    for (const char* const device : {"tablet", "phone", "tablet"}) {
-      play(device, 10, [&](Game& game) {
+    // The laptop has heard of it before it would pay.
+    for (const char* const device : {"tablet", "laptop", "phone", "tablet"}) {
+      play(device, later, [&](Game& game) {
         save(game);
+        EventPeriodsPort::Get().PayBeforeLeaving();
         EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("paid")).value_or("")) << device << ", day " << day;
       });
     }

@@ -57,7 +57,7 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     EXPECT_TRUE(game.Find("huntButton/done"));
     OpenHunt(game);
     game.Tap("DailyHuntPopUp/claimed");
-    game.UntilShows("Already Claimed Reward! Come back next Day!");
+    game.UntilShows("You have today's reward already. Come back tomorrow!");
     game.UntilShows("Save 40 moves today", 130);
     EXPECT_EQ(HuntStock(RewardableItemEnum::BombAndRocket), game.Prefs().GetInt("stock before") + 1);
     game.Back();

@@ -91,7 +91,7 @@ TEST(TileEntry, EachGameGoesOnWhereTheOtherHasWon) {
     game.UntilScene("TileMatch");
     // Whoever is new to a game has its lesson first, wherever the other one stands.
     game.Tap("skip");
-    game.UntilShows("Lvl 50");
+    game.UntilShows("Level 50");
     tilematch::AwaitBoard(game);
     ASSERT_TRUE(tilematch::WinTileMatchLevel(game));
     game.Tap("home");

@@ -43,7 +43,7 @@ TEST(TrayCourse, TenLevelsByTapsFromTheChoiceToHome) {
       if (level == 1 || level == 3 || level == 4) FollowTheLesson(game, level);
       if (level == 2) {
         game.Tap("suggest");
-        game.UntilShows("Unlock At Level 3");
+        game.UntilShows("Unlocks at level 3");
       }
       game.Advance(1);
       ASSERT_TRUE(TrayPlay::PlaySolution(game));

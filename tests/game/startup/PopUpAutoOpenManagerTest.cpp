@@ -102,6 +102,7 @@ TEST(SessionStart, WhatOpensDependsOnLevelNetworkAndUpdate) {
       AddManager();
       game.SetOnline(expected.online);
       UpdateAppManager::updateActionPending = expected.update;
+      if (expected.update == UpdateRewardClaimAvalible) game.Prefs().Set("lastUpdateVersion", 1);
       game.Step();
       Signals::Process().Fire(MainSceneLoaderCompleteSignal());
       game.Advance(2);

@@ -21,7 +21,7 @@ class Building(Workshop):
         self.build()
         (self.top / "build/content/atlases/a-0.qoi.zst").unlink()
         self.build()
-        self.assertEqual(sorted(file.name for file in self.top.glob("build/content/atlases/*")), ["a-0.qoi.zst", "a.json"])
+        self.assertEqual(sorted(file.name for file in self.top.glob("build/content/atlases/*")), ["a-0.qoi.zst", "a.json", "names.txt"])
 
     def test_a_level_that_is_drawn_anew_is_made_anew(self):
         for file, made, before, after in (("tiles/tray-levels.md", "DM_Level/Level1.json", "### 1, 3 kinds", "### 1, 2 kinds"),

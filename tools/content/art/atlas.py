@@ -31,6 +31,10 @@ def pack_atlases(pictures, prefix, cache, faults):
     files = {}
     for group, jobs in started.items():
         files.update(_files_of(group, groups[group], jobs))
+    # The game's own atlases are many, so it reads one only when it needs a sprite of it. Bundles are read whole.
+    if groups and not prefix:
+        lines = ("\t".join([f"atlases/{group}.json".lower(), *sorted(members)]) for group, members in sorted(groups.items()))
+        files["atlases/names.txt"] = "\n".join(lines).encode()
     return files
 
 

@@ -36,6 +36,10 @@ int Current(RewardableItemEnum kind) {
   return IsLife(kind) ? DataStoreManager::GetAmount(ScoreTypeEnum::Life) : DataStoreManager::GetAmount(kind);
 }
 
+std::string Written(RewardableItemEnum kind, int amount) {
+  return IsUnlimited(kind) ? TimeUnits::Minutes(amount) : ToFormat(amount);
+}
+
 // Lives are not granted by the side panel, so their store still holds the old count. A timer may have been capped.
 int Before(RewardableItemEnum kind, int granted) {
   return IsLife(kind) ? Current(kind) : std::max(0, Current(kind) - granted);
@@ -61,9 +65,7 @@ void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type)
 
 void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
   const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
-  if (pair != pairs.end())
-    return amount->SetText(ToFormat(Before(itemType, pair->amount)) +
-                           TimeUnits::Translate(IsUnlimited(itemType) ? "M" : ""));
+  if (pair != pairs.end()) return amount->SetText(Written(itemType, Before(itemType, pair->amount)));
   if (!IsUnlimited(itemType)) amount->SetText(ToFormat(Current(itemType)));
 }
 
@@ -86,9 +88,8 @@ void SidePanelItemContainer::AddBoosterValuesWithAnimation(const ItemAmountPair&
   const int to =
       IsLife(itemType) ? std::clamp(from + pair.amount, 0, LifeManager::Instance->MaxLives()) : Current(itemType);
   if (from == to) return;
-  const std::string suffix = TimeUnits::Translate(IsUnlimited(itemType) ? " M" : "");
-  CountTween(amount, from, to, kCountSeconds, [label = amount, suffix](int value) {
-    label->SetText(ToFormat(value) + suffix);
+  CountTween(amount, from, to, kCountSeconds, [label = amount, kind = itemType](int value) {
+    label->SetText(Written(kind, value));
   }).SetUnscaled();
   if (withCollectEffect) PlayCollectAnimation(*amount, to - from);
 }

@@ -69,5 +69,5 @@ void DavazuzevIvezaStartCheck::ShowTimePastTheEvent(bool isOver) {
   if (!timeScript || !timeScript->IsEventIsUnlocked || timeScript->IsEventIsActive) return;
   const TimeSpan left = DavazuzevIvezaController::instance->TimeLeft();
   if (isOver) return timeScript->SetTimerString("@Finished");
-  timeScript->SetTimeLeft(left, TimeUnits::Translate(left.ToText("mm'm 'ss's'")));
+  timeScript->SetTimeLeft(left, TimeUnits::Exact(left));
 }

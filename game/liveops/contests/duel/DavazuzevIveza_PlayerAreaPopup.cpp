@@ -148,10 +148,12 @@ void DavazuzevIveza_PlayerAreaPopup::SetSlider(int current, int opponent) {
 }
 
 void DavazuzevIveza_PlayerAreaPopup::Tick() {
-  if (shown != EventState::Running || IsClosing()) return;
+  if (shown == EventState::NotActivate || isPaying || IsClosing()) return;
   const int rivalsPoints = Duel().OppponentScore;
   const bool isSame = Duel().UpdateScore() == shown && Duel().OppponentScore == rivalsPoints;
+  // A duel that a wrong clock has ended goes on when it is put right.
   if (!isSame) return SetEventState();
+  if (shown != EventState::Running) return;
   _30MinTimerText->SetText(TimeUnits::Countdown(Duel().TimeLeft()));
 }
 
@@ -210,7 +212,7 @@ void DavazuzevIveza_PlayerAreaPopup::ClosePlayerAreaPopup() {
     if (TimeCheck::IsTimeMismatchFound()) Close();
     return EventClaim::IfClockIsTrusted({this, &DavazuzevIveza_PlayerAreaPopup::Claim});
   }
-  if (shown == EventState::Loss) {
+  if (shown == EventState::Loss && Duel().UpdateScore() == shown) {
     DavazuzevIvezaController::EventComplete(false, {});
     Duel().EndDuel();
   }

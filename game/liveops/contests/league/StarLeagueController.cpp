@@ -5,7 +5,6 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 
@@ -134,7 +133,8 @@ bool StarLeagueController::GetIsNewRecord() const {
 
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
-  return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1);
+  return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1) &&
+         !GivenOnce::IsGiven(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent));
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
@@ -146,9 +146,9 @@ std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
 
 void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
-  const CheckEventActivateDeActivate::Period period = keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent);
   if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
-    GivenOnce::Note(DBKeys::StarLeagueEvent, {period.start, period.end}, prize->ItemCollection());
+    GivenOnce::Note(DBKeys::StarLeagueEvent, keyLeagueUsersClass->TimeOfPrizes(DBKeys::StarLeagueEvent),
+                    prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();
 }

@@ -5,7 +5,6 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/InitializeUserData.h"
@@ -229,7 +228,8 @@ bool CommonEventController::IsFirstTimeOpen() const {
 }
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
-  return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed;
+  return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
+         !GivenOnce::IsGiven(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey));
 }
 
 bool CommonEventController::CheckIsClaimRewardAvalible() {
@@ -248,8 +248,7 @@ void CommonEventController::OnClaimed() {
   if (!player) return;
   player->IsClaimed = true;
   SaveDataKey();
-  const CheckEventActivateDeActivate::Period period = _EventClass->PeriodOf(EventNameKey);
-  GivenOnce::Note(EventNameKey, {period.start, period.end}, rewardData.ItemCollection());
+  GivenOnce::Note(EventNameKey, _EventClass->TimeOfPrizes(EventNameKey), rewardData.ItemCollection());
 }
 
 void CommonEventController::SetABTestingData() {

@@ -19,6 +19,7 @@
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/leave/UnfinishedLevel.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/bridge/BrokenStreak.h"
 #include "game/liveops/framework/bridge/GameController.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/TeamQuest.h"
@@ -295,6 +296,7 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 
 void InGameEventsHandler::SetDaysRelatedData() {
   if (TimeCheck::IsTimeMismatchFound()) return;
+  BrokenStreak::MendIfUnbroken(GameUtilities::Now().Date());
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
   const auto beginDay = [] {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
@@ -303,6 +305,8 @@ void InGameEventsHandler::SetDaysRelatedData() {
   if (!lastCheck) {
     beginDay();
   } else if (EventReset::IsPeriodOver(AllEvents::Daily_Reward, lastCheck->Date(), GameUtilities::Now().Date(), 1)) {
+    const int gap = (GameUtilities::Now().Date() - lastCheck->Date()).Days();
+    if (gap >= kDaysThatBreakStreak) BrokenStreak::Keep(lastCheck->Date());
     EventReset::BeginAnew(AllEvents::Daily_Reward, beginDay);
     DailyRewardDayChange(lastCheck->Date());
   }

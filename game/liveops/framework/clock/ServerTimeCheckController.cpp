@@ -22,6 +22,7 @@ constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
 constexpr TimeSpan kLeastCorrection = TimeSpan::FromMinutes(1);
 constexpr double kSecondsBetweenFetches = 1;
 constexpr double kSecondsBetweenNotes = 60;
+constexpr double kSecondsForTheServer = 10;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 constexpr char kTimestampField[] = "myTimestamp";
 
@@ -113,6 +114,8 @@ void ServerTimeCheckController::BeginWithDevice() {
   known = KnownTime::Stored().value_or(KnownTime{deviceTime, deviceTime, deviceTime});
   FollowDevice(deviceTime);
   isNewDay = deviceTime.Date() > known->game.Date();
+  // A day that the server may yet deny is not noted at once.
+  if (isNewDay) nextNote = kSecondsForTheServer;
   known->BeginAt(deviceTime + doubt);
   mayHaveBeenAway = doubt < TimeSpan();
 }
@@ -157,6 +160,7 @@ void ServerTimeCheckController::AskServer() {
   isSetFromDevice = false;
   doubt = {};
   SetTime(CloudTime());
+  nextNote = 0;
   TellTimers();
 }
 

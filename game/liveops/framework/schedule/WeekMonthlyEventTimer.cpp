@@ -1,6 +1,5 @@
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 
-#include "engine/json/Format.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -49,13 +48,6 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
 
 // Countdowns run a minute past the end of their last day.
 DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1).AddMinutes(1); }
-
-std::string CountdownText(TimeSpan left) {
-  if (left.Days() > 0) return TimeUnits::Format("{0:D2}d {1:D2}h", left.Days(), left.Hours());
-  if (left.Hours() > 0) return TimeUnits::Format("{0:D2}h {1:D2}m", left.Hours(), left.Minutes());
-  if (left.Minutes() > 0) return TimeUnits::Format("{0:D2}m {1:D2}s", left.Minutes(), left.Seconds());
-  return TimeUnits::Format("{0:D2} sec", left.Seconds());
-}
 
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);
@@ -286,7 +278,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
     // With its spare minute, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
-    SetTimeLeft(left, CountdownText(left));
+    SetTimeLeft(left, TimeUnits::Exact(left));
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
   IsEventIsActive = false;
@@ -361,15 +353,12 @@ void WeekMonthlyEventTimer::ClickEvent() {
 }
 
 void WeekMonthlyEventTimer::SayFinished() const {
-  ToastMessageController::Show(Concat(Terms::Get(EventName), " ", Terms::Get(kFinishedTerms[int(schedule.timerType)])),
-                               false);
+  ToastMessageController::Show(Terms::Get(kFinishedTerms[int(schedule.timerType)], {Terms::Get(EventName)}), false);
 }
 
 void WeekMonthlyEventTimer::LockBtnClicked() {
   if (IsEventIsUnlocked) return;
-  ToastMessageController::Show(Format("{0} {1} {2}-{3}!", Terms::Get(EventName), Terms::Get("will be unloked at"),
-                                      Terms::Get("Level"), schedule.UnlockedAt),
-                               false);
+  ToastMessageController::Show(Terms::Get("will be unloked at", {Terms::Get(EventName), schedule.UnlockedAt}), false);
 }
 
 void WeekMonthlyEventTimer::OpenFBLoginPopUp() { popupManager->Show("FBLoginPopUp"); }

@@ -39,12 +39,12 @@ void MyEventsInitializer::UnlockedBtnClick() {
   if (!timeScript) return;
   const EventDayData& schedule = timeScript->schedule;
   if (!CheckIsUnlockedAt()) {
-    return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level"), schedule.UnlockedAt), false);
+    return ToastMessageController::Show(Terms::Get("Event Unlock At Level", {schedule.UnlockedAt}), false);
   }
   if (!timeScript->IsEventActiveAndUnlocked() && !IsSomethingWaiting()) {
     const char* const wait = schedule.timerType == TimerType::Weekly ? "has been finished, Please wait for next week"
                                                                      : "has been finished, Please wait for next month";
-    return ToastMessageController::Show(Concat(Terms::Get(timeScript->EventName), " ", Terms::Get(wait)), false);
+    return ToastMessageController::Show(Terms::Get(wait, {Terms::Get(timeScript->EventName)}), false);
   }
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this] { DataLoadResult(true); }}, false);
 }

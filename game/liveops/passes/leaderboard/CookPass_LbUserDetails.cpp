@@ -1,6 +1,5 @@
 #include "game/liveops/passes/leaderboard/CookPass_LbUserDetails.h"
 
-#include "engine/json/Format.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
@@ -35,11 +34,7 @@ void CookPass_LbUserDetails::Describe(Description<CookPass_LbUserDetails>& type)
 
 std::string CookPass_LbUserDetails::GetPassedTime(DateTime startDate, DateTime endDate) {
   const TimeSpan span = endDate - startDate;
-  if (span < TimeSpan::FromSeconds(1)) return "";
-  if (span.Days() > 0) return TimeUnits::Format("{0}d {1}h", span.Days(), span.Hours());
-  if (span.Hours() > 0) return TimeUnits::Format("{0}h {1}m", span.Hours(), span.Minutes());
-  if (span.Minutes() > 0) return TimeUnits::Format("{0}m {1}s", span.Minutes(), span.Seconds());
-  return TimeUnits::Format("{0}s", span.Seconds() + 1);
+  return span < TimeSpan::FromSeconds(1) ? "" : TimeUnits::Exact(span);
 }
 
 void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {
@@ -74,7 +69,7 @@ void CookPass_LbUserDetails::SetCookPassTime() {
   const std::optional<DateTime> end = DateTime::Parse(userDetail->SeasonPassCompleteTime);
   const bool isComplete = userDetail->SeasonPassCollectedKeyCount > 0 && start && end;
   const std::string time = isComplete ? GetPassedTime(*start, *end) : "";
-  CookPassTime->SetPlain(time.empty() ? "" : Terms::Get("Completed in: ") + time);
+  CookPassTime->SetPlain(time.empty() ? "" : Terms::Get("Completed in: ", {time}));
 }
 
 void CookPass_LbUserDetails::OnClick() {

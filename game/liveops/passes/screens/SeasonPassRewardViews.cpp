@@ -7,7 +7,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/passes/SeasonPassController.h"
 
@@ -55,7 +54,7 @@ void CommonSeasonPassRewardsCellView::SetRewardImageOnly(const ItemAmountPair& p
 }
 
 void CommonSeasonPassRewardsCellView::SetRewardAmountOnly(int amount) {
-  rewardText->SetText(TimeUnits::Format(RewardAmountTextFormat, amount));
+  rewardText->SetTerm(RewardAmountTextFormat, amount);
 }
 
 void DoubleSeasonPassRewardCellView::Describe(Description<DoubleSeasonPassRewardCellView>& type) {

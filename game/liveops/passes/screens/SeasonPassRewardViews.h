@@ -30,6 +30,7 @@ class CommonSeasonPassRewardsCellView : public SeasonPassCellRewardView {
   std::vector<RewardableItemEnum> allowedRewardTypes;
 
  private:
+  // A term, or a form that is the same in every language: "x{0}".
   std::string RewardAmountTextFormat = "{0}";
   Ref<Image> rewardImage;
   Ref<Text> rewardText;

@@ -21,7 +21,6 @@ void SeasonPassCollectionCellRewardView::Describe(Description<SeasonPassCollecti
   type.Field("seasonPassRewardImage", &Self::seasonPassRewardImage)
       .Field("seasonPassRewardText", &Self::seasonPassRewardText)
       .Field("commonRewardStringFormat", &Self::commonRewardStringFormat)
-      .Field("infinateRewardStringFormat", &Self::infinateRewardStringFormat)
       .Field("shopBuyableItems", &Self::shopBuyableItems);
 }
 
@@ -32,8 +31,8 @@ void SeasonPassCollectionCellRewardView::SetUI(const ItemAmountPair& pair) {
 }
 
 std::string SeasonPassCollectionCellRewardView::GetRewardString(const ItemAmountPair& pair) const {
-  const bool isTimed = RewardDataType::IsInifiniteType(pair.itemType);
-  return TimeUnits::Format(isTimed ? infinateRewardStringFormat : commonRewardStringFormat, pair.amount);
+  if (RewardDataType::IsInifiniteType(pair.itemType)) return TimeUnits::Minutes(pair.amount);
+  return Format(commonRewardStringFormat, pair.amount);
 }
 
 void SeasonPassCollectionSummaryView::Describe(Description<SeasonPassCollectionSummaryView>& type) {

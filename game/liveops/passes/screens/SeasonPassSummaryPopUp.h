@@ -19,7 +19,6 @@ class SeasonPassCollectionCellRewardView final : public Component {
   Ref<Image> seasonPassRewardImage;
   Ref<Text> seasonPassRewardText;
   std::string commonRewardStringFormat = "{0}";
-  std::string infinateRewardStringFormat = "{0} M";
   std::shared_ptr<RewardableItemCollection> shopBuyableItems;
 };
 

@@ -89,7 +89,7 @@ void TeamQuestEventStartCheck::UnlockedBtnClick() {
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
   const EventDayData& schedule = timeScript->schedule;
   if (!CheckIsUnlockedAt()) {
-    return ToastMessageController::Show(Concat(Terms::Get("Event Unlock At Level "), schedule.UnlockedAt), false);
+    return ToastMessageController::Show(Terms::Get("Event Unlock At Level ", {schedule.UnlockedAt}), false);
   }
   const bool isRunning =
       timeScript->IsEventActiveAndUnlocked() && TeamQuestEventConditions::UnlockedAndActiveEventCondition();

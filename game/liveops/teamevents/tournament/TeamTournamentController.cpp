@@ -9,7 +9,6 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -148,7 +147,9 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 }
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
-  return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord();
+  return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
+         !GivenOnce::IsGiven(DBKeys::TeamTournamentEvent,
+                             teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent));
 }
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
@@ -181,8 +182,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
-  const CheckEventActivateDeActivate::Period period = teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent);
-  GivenOnce::Note(DBKeys::TeamTournamentEvent, {period.start, period.end}, Rewards());
+  GivenOnce::Note(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->TimeOfPrizes(DBKeys::TeamTournamentEvent),
+                  Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

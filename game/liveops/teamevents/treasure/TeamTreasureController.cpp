@@ -5,7 +5,6 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
-#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -29,6 +28,8 @@ namespace {
 constexpr char kOpenedChestsKey[] = "TeamTreasureOpenedChests";
 constexpr EventReport::Run kTreasureRun{ByteBrewEventsHeader::TeamTreasure, TeamTreasureController::EventStartKey,
                                         TeamTreasureController::EventCompleteKey};
+
+std::string GiftNameOf(int number) { return Concat(DBKeys::TeamTreasureEvent, number); }
 
 // By a player who has left his team since.
 struct OpenedTreasureChests {
@@ -157,7 +158,7 @@ bool TeamTreasureController::CanUserClaimReward(std::string_view userId) const {
 }
 
 bool TeamTreasureController::IsClaimed(int chest) const {
-  return teamTreasureUsersClass && teamTreasureUsersClass->claims[chest];
+  return teamTreasureUsersClass && (teamTreasureUsersClass->claims[chest] || IsGiven(chest + 1));
 }
 
 bool TeamTreasureController::HasClaimAvailable(std::string_view userId) const {
@@ -179,7 +180,7 @@ std::vector<int> TeamTreasureController::ReachedShutChests() const {
 }
 
 std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
-  if (IsNewRecord()) return {};
+  if (IsNewRecord() || IsGiven(kPrizeOfPlace)) return {};
   // Whoever opened his chests while it ran has lost nothing by that.
   size_t itemsReached = 0;
   for (const TeamTreasureChest& chest : chests) {
@@ -200,9 +201,12 @@ void TeamTreasureController::OnClaimed(int claimNo) {
   NoteGiven(claimNo + 1, chests[claimNo].ContainsRewards.items);
 }
 
+bool TeamTreasureController::IsGiven(int number) const {
+  return GivenOnce::IsGiven(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent));
+}
+
 void TeamTreasureController::NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const {
-  const CheckEventActivateDeActivate::Period period = teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent);
-  GivenOnce::Note(Concat(DBKeys::TeamTreasureEvent, number), {period.start, period.end}, rewards);
+  GivenOnce::Note(GiftNameOf(number), teamTreasureUsersClass->TimeOfPrizes(DBKeys::TeamTreasureEvent), rewards);
 }
 
 void TeamTreasureController::SetABTestingData() {

@@ -77,6 +77,8 @@ class TeamTreasureController final : public Component {
   // That of a chest, from 1, or of the player's place.
   static constexpr int kPrizeOfPlace = 0;
   void NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const;
+  // By any device of his.
+  bool IsGiven(int number) const;
   // What waits for him, also in a team that he has left, for the reset that pays it. The chests stay open for him in
   // whatever team he plays on.
   std::vector<ItemAmountPair> TakeDue();

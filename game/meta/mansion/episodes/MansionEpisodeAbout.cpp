@@ -5,7 +5,6 @@
 #include "engine/objects/Log.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
@@ -122,7 +121,7 @@ void MansionEpisodeAbout::ShowDetails(const CharactersInfoHolder::EpisodeDetails
   CharacterName->SetTerm(details.CharacterName);
   CharacterImage->SetSprite(details.CharacterSprite);
   CharacterFinishImage->SetSprite(details.CharacterFinishSprite);
-  EpisodeName->SetPlain(Concat(Terms::Get(details.EpisodeName), EpisodeID));
+  EpisodeName->SetTerm(details.EpisodeName, EpisodeID);
   ShowAboutLine(*CharacterAboutInfoText1, details.CharacterAboutInfo1);
   ShowAboutLine(*CharacterAboutInfoText2, details.CharacterAboutInfo2);
   ShowAboutLine(*CharacterAboutInfoText3, details.CharacterAboutInfo3);
@@ -257,6 +256,8 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
 }
 
 void MansionEpisodeAbout::SendOpenEvent() {
+  // A built-in episode has no download that could be refused.
+  if (IsAreaLocallyCached(EpisodeID)) return;
   if (std::exchange(EpisodesAvailableInGame::Instance->isOpenEventCalled, true)) return;
   ByteBrewEvents::DownloadEvent(
       {{"Pop-up", "Open"}, {"Internet", InternetChecker::IsConnectedtoInternet() ? "True" : "False"}});

@@ -1,5 +1,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Terms.h"
 #include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
@@ -25,7 +26,7 @@ int UnlockLevelOf(ITEMHELP_TYPE booster) {
 bool GamePlayManager::IsBoosterReady(ITEMHELP_TYPE booster) {
   if (Config::currLevel < UnlockLevelOf(booster)) {
     TileGames::Sound("refuse");
-    ToastMessageController::Show(Concat("Unlock At Level ", UnlockLevelOf(booster)));
+    ToastMessageController::Show(Terms::Get("Unlock At Level {0}", {UnlockLevelOf(booster)}), false);
     return false;
   }
   HideTut_HandGuide();

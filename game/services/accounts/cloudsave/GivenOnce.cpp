@@ -19,8 +19,8 @@ namespace {
 using GivenOnce::Rewards;
 
 constexpr char kOwnNameKey[] = "GivenOnceBy";
-// For so long two devices may miss each other.
-constexpr int kDaysNoted = 7;
+// For so long two devices may miss each other. The notes stay a day longer, as their clocks may differ.
+constexpr int kDaysToMeet = 7;
 
 struct Payment {
   static void Describe(Description<Payment>& type) {
@@ -28,6 +28,7 @@ struct Payment {
         .Field("by", &Payment::by)
         .Field("from", &Payment::from)
         .Field("until", &Payment::until)
+        .Field("paid", &Payment::paid)
         .Field("rewards", &Payment::rewards)
         .Field("isTakenBack", &Payment::isTakenBack);
   }
@@ -40,6 +41,8 @@ struct Payment {
   // In Unix seconds.
   int64_t from = 0;
   int64_t until = 0;
+  // A prize may be fetched long after its event.
+  int64_t paid = 0;
   Rewards rewards;
   bool isTakenBack = false;
 };
@@ -49,9 +52,12 @@ using Payments = std::vector<Payment>;
 Payments ReadPayments(const std::string& text) { return Json::Read<Payments>(text).value_or(Payments()); }
 Payments NotedPayments() { return ReadPayments(SPrefs::GetString(GivenOnce::Key)); }
 
+bool IsOlderThan(const Payment& payment, int days) {
+  return std::max(payment.until, payment.paid) < GameUtilities::Now().AddDays(-days).Unix();
+}
+
 std::string TextOf(Payments payments) {
-  const int64_t oldest = GameUtilities::Now().AddDays(-kDaysNoted).Unix();
-  std::erase_if(payments, [&](const Payment& payment) { return payment.until < oldest; });
+  std::erase_if(payments, [](const Payment& payment) { return IsOlderThan(payment, kDaysToMeet + 1); });
   return payments.empty() ? std::string() : Json::Write(payments);
 }
 
@@ -116,15 +122,19 @@ void GivenOnce::Note(std::string_view gift, const Time& time, const Rewards& rew
                       .by = OwnName(),
                       .from = time.from.Unix(),
                       .until = time.until.Unix(),
+                      .paid = GameUtilities::Now().Unix(),
                       .rewards = rewards});
   SPrefs::SetString(Key, TextOf(std::move(payments)));
 }
 
 bool GivenOnce::IsGiven(std::string_view gift) {
-  const int64_t now = GameUtilities::Now().Unix();
-  return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) {
-    return payment.gift == gift && payment.from <= now && now < payment.until;
-  });
+  const DateTime now = GameUtilities::Now();
+  return IsGiven(gift, {now, now.AddSeconds(1)});
+}
+
+bool GivenOnce::IsGiven(std::string_view gift, const Time& time) {
+  const Payment asked{.gift = std::string(gift), .from = time.from.Unix(), .until = time.until.Unix()};
+  return std::ranges::any_of(NotedPayments(), [&](const Payment& payment) { return payment.IsSameGift(asked); });
 }
 
 void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {
@@ -136,7 +146,8 @@ void GivenOnce::TakeBackWhatIsTwice(const Fields& document) {
   const std::string name = OwnName();
   for (Payment& payment : own) {
     const auto isSame = [&](const Payment& other) { return payment.IsSame(other); };
-    if (payment.by != name || payment.isTakenBack || std::ranges::any_of(theirs, isSame)) continue;
+    if (payment.by != name || payment.isTakenBack || IsOlderThan(payment, kDaysToMeet)) continue;
+    if (std::ranges::any_of(theirs, isSame)) continue;
     Rewards paidElsewhere;
     for (const Payment& other : theirs) {
       if (other.by != name && payment.IsSameGift(other))

@@ -29,8 +29,9 @@ struct Time {
 
 // In the step that stores its claim.
 void Note(std::string_view gift, const Time& time, const Rewards& rewards);
-// On any device, as far as this one knows.
+// On any device, as far as this one knows; now, or in that time.
 bool IsGiven(std::string_view gift);
+bool IsGiven(std::string_view gift, const Time& time);
 
 // Before the balances in that document of the copy are merged.
 void TakeBackWhatIsTwice(const Fields& document);

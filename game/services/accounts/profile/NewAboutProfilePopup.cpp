@@ -154,11 +154,11 @@ void NewAboutProfilePopup::SetData() {
   const DateTime since = user->SinceLoginDate == 0 ? GameUtilities::Now() : DateTime::FromTicks(user->SinceLoginDate);
   const std::string date = since.ToText(Terms::Get("dd/MM/yy"));
   LogInDate->SetPlain(date);
-  SinceLoginText->SetPlain(Concat(Terms::Get("Playing since"), " ", date));
+  SinceLoginText->SetTerm("Playing since", date);
   ShowStatistics();
   const bool isOwn = SPrefs::GetString(DBKeys::Login_UserID) == user->ID;
   Country->SetPlain(Terms::Get(isOwn ? GameUtilities::GetCurrentCountry() : user->Country));
-  UserID->SetPlain(Concat(Terms::Get("UserID"), " : ", user->ID));
+  UserID->SetPlain(Terms::Get("UserID : {0}", {user->ID}));
 
   const TeamModuleScriptable& pictures = *APIHandler::THIS->teamModuleScriptable;
   genderImage->SetSprite(pictures.GetGenderSprite(user->Gender == "Male" ? 1 : user->Gender == "Female" ? 2 : 0));

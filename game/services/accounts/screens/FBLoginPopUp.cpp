@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -45,6 +46,7 @@ void FBLoginPopUp::OnLoginSuccess(bool IsSuccess) {
   ::PopupManager::Instance->Hide<FBLoginPopUp>();
   if (IsRewardIsCollected()) return LoginSuccesCallBack();
   SPrefs::SetBool(DBKeys::FBLoginRewardCollected, true);
+  GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
   SidePanelPopUp::MoveItemInScreen(FBRewardHolder::boosterInfos, {Forever(), &LoginSuccesCallBack});
   SignInOutcome::SaveReward();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInOutcome.h"
@@ -91,6 +92,7 @@ void LoginButtonsCallsInSettings::GrantSocialReward() {
   SPrefs::SetInt(DBKeys::AvtarKey, 0);
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
   GameExtensions::AddInInventory(FBRewardHolder::boosterInfos);
+  GivenOnce::Note("SignIn", GivenOnce::Time::ForGood(), FBRewardHolder::boosterInfos);
   SignInOutcome::SaveReward();
 }
 

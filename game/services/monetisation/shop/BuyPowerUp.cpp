@@ -53,8 +53,8 @@ void BuyPowerUp::OnStart() {
 
 void BuyPowerUp::DecideView() {
   priceText->SetPlain(Concat(m_price));
-  ownedText->SetPlain(isUnlocked ? Concat(Terms::Get("shop.YouHave"), DataStoreManager::GetAmount(m_boosterType))
-                                 : Concat(Terms::Get("shop.unlockat"), unlockLevel));
+  isUnlocked ? ownedText->SetTerm("shop.YouHave", DataStoreManager::GetAmount(m_boosterType))
+             : ownedText->SetTerm("shop.unlockat", unlockLevel);
   buyButton->SetActive(isUnlocked);
   lockedButton->SetActive(!isUnlocked);
 }
@@ -76,7 +76,7 @@ void BuyPowerUp::BuyThisBooster() {
 }
 
 void BuyPowerUp::ClikedOnlockedBooster() {
-  ToastMessageController::Show(Concat(Terms::Get("Booster Unlock at level"), " ", unlockLevel), false);
+  ToastMessageController::Show(Terms::Get("Booster Unlock at level", {unlockLevel}), false);
 }
 
 void BuyPowerUp::OpenInfoPanel() {

@@ -9,7 +9,6 @@
 #include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/ports/EventDataPort.h"
@@ -136,9 +135,8 @@ void VIPOfferNewPopupController::ShowRewards(const VIPOfferData& pass) {
   BundlePackItems::Fill(uiBlock.PurchaseRewardImageTextPairs, atOnce);
   BundlePackItems::Fill(uiBlock.DailyRewardImageTextPairs, pass._dailyRewards());
 
-  const char* const days = pass.offerLastDays > 1 ? "Days" : "Day";
-  for (const Ref<Text>& text : uiBlock.TimerTextAr) text->SetPlain(Concat(pass.offerLastDays, " ", Terms::Get(days)));
-  uiBlock.BottomInfoText->SetTerm(Concat("Purchase to Unlock {0} ", days, " Benefits!"), pass.offerLastDays);
+  for (const Ref<Text>& text : uiBlock.TimerTextAr) text->SetTerm("Days", pass.offerLastDays);
+  uiBlock.BottomInfoText->SetTerm("Purchase to Unlock {0} Days Benefits!", pass.offerLastDays);
 }
 
 void VIPOfferNewPopupController::SelectedBtn(int index, bool IsPurchased) {

@@ -41,7 +41,7 @@ void GameQuit::OnEnabled() {
   if (!Instance) Instance = this;
   const int minutesLeft = NextTarget() - GameTimeRecord::PlayedToday() / 60;
   timerRewardContentHolder->SetActive(minutesLeft >= 1);
-  m_rewardTime->SetTerm(minutesLeft == 1 ? "{0} minute" : "{0} minutes", minutesLeft);
+  m_rewardTime->SetTerm("{0} minutes", minutesLeft);
 }
 
 void GameQuit::OnDisabled() { Instance = nullptr; }

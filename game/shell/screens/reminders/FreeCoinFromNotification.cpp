@@ -1,6 +1,8 @@
 #include "game/shell/screens/reminders/FreeCoinFromNotification.h"
 
 #include "engine/objects/Description.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
 
 REGISTER(FreeCoinFromNotification);
@@ -13,6 +15,7 @@ void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& t
 
 void FreeCoinFromNotification::onClickClaim() {
   if (std::exchange(clicked, true)) return;
+  AccountPort::Get().NoteGivenForGood(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), reawrds);
   RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
                                      false);
 }

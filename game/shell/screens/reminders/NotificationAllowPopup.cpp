@@ -8,12 +8,12 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/run/Device.h"
-#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 
@@ -36,8 +36,6 @@ void NotificationAllowPopup::Describe(Description<NotificationAllowPopup>& type)
       .Field("textWithReward", &NotificationAllowPopup::textWithReward)
       .Field("m_packData", &NotificationAllowPopup::m_packData)
       .Field("rewardAmountString", &NotificationAllowPopup::rewardAmountString)
-      .Field("colorPartString", &NotificationAllowPopup::colorPartString)
-      .Field("insideColorString", &NotificationAllowPopup::insideColorString)
       .Field("infoString", &NotificationAllowPopup::infoString)
       .Field("amountText", &NotificationAllowPopup::amountText)
       .Field("infoText", &NotificationAllowPopup::infoText)
@@ -49,7 +47,7 @@ bool NotificationAllowPopup::IsRewardGranted() { return SPrefs::HasKey(kRewardKe
 
 void NotificationAllowPopup::OnStart() {
   amountText->SetTerm(rewardAmountString, m_packData.empty() ? 0 : m_packData.front().amount);
-  infoText->SetTerm(infoString, Format(colorPartString, Terms::Get(insideColorString)));
+  infoText->SetTerm(infoString);
   textWithReward->SetActive(!IsRewardGranted());
   SPrefs::SetInt(DBKeys::NotificationAllowedLevel, SPrefs::GetInt(DBKeys::Level) + kLevelsUntilNextRequest);
 }
@@ -94,6 +92,7 @@ void NotificationAllowPopup::RewardGranted() {
   if (IsRewardGranted()) return ClosePopup();
   isClick = false;
   SPrefs::SetInt(kRewardKey, 1);
+  AccountPort::Get().NoteGivenForGood("Reminders", m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
 }

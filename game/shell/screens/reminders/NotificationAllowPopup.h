@@ -34,8 +34,6 @@ class NotificationAllowPopup final : public GamePopup {
   Ref<GameObject> textWithReward;
   std::vector<ItemAmountPair> m_packData;
   std::string rewardAmountString = "Get {0}";
-  std::string colorPartString = "<color=#098100> {0} </color>";
-  std::string insideColorString = "Free rewards!";
   std::string infoString = "Allow notifications now for Everyday quests, events & {0}";
   Ref<Text> amountText;
   Ref<Text> infoText;

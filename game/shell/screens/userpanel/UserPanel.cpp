@@ -63,8 +63,7 @@ constexpr float kShrinkSeconds = 0.08f;
 // The gates of the buttons. One that is shut says why in a toast.
 bool IsUnlocked(bool unlocked, std::string_view feature, int level) {
   if (unlocked) return true;
-  ToastMessageController::Show(Concat(Terms::Get(feature), " ", Terms::Get("Available after Level {0}", {level})),
-                               false);
+  ToastMessageController::Show(Terms::Get("Available after Level {0}", {Terms::Get(feature), level}), false);
   return false;
 }
 

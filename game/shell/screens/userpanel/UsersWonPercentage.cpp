@@ -36,7 +36,7 @@ void UsersWonPercentage::Describe(Description<UsersWonPercentage>& type) {
 }
 
 std::string UsersWonPercentage::PercentageDisplay(float amount) {
-  return FormatLocal("{0} {1:0.00}{2}", Terms::Get("Solve by"), amount, Terms::Get("% players."));
+  return Terms::Get("Solve by", {FormatLocal("{0:0.00}", amount)});
 }
 
 void UsersWonPercentage::CheckUsersPercentage() {

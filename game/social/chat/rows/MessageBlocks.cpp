@@ -33,9 +33,9 @@ void ShowSenderName(Text& usual, Text& golden, const LBUserDetail& sender, const
 void msgType::Describe(Description<msgType>& type) { type.Field("textbox", &msgType::textbox); }
 
 void msgType::ShowNotice(const LBUserDetail& about, Color color, std::string_view term) {
-  const std::string name = Markup::Literal(ChatWording::Name(about));
-  textbox->SetText(
-      Concat(name.starts_with('@') ? "@" : "", name, " <color=", color.ToText(), ">", Terms::Get(term), "</color>"));
+  const std::string colour = Concat("<color=", color.ToText(), ">");
+  const std::string name = Concat("</color>", Markup::Literal(ChatWording::Name(about)), colour);
+  textbox->SetText(Concat(colour, Terms::Get(term, {name}), "</color>"));
 }
 
 void StartNewTeamBlock::Describe(Description<StartNewTeamBlock>& type) {
@@ -75,7 +75,7 @@ void RequestToJoinedTeamBlock::Describe(Description<RequestToJoinedTeamBlock>& t
 }
 
 void RequestToJoinedTeamBlock::Show(const UserPtr& asker) {
-  textbox->SetPlain(Concat(ChatWording::Name(*asker), " ", Terms::Get("wants to joined the Team")));
+  textbox->SetPlain(Terms::Get("wants to joined the Team", {ChatWording::Name(*asker)}));
   pictureController->SetData(asker);
   YesBtn->SetInteractable(true);
 }

@@ -3,7 +3,6 @@
 #include "engine/files/Assets.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -23,7 +22,6 @@ constexpr int kPasses = 2;
 constexpr float kSingleAreaSetupDelay = 0.1f;
 constexpr float kSingleAreaStartDelay = 1;
 constexpr float kRestartDelay = 1.5f;
-constexpr char kThisEpisode[] = "This Episode";
 
 }  // namespace
 
@@ -38,9 +36,9 @@ void AllBundleDownloadPopup::Describe(Description<AllBundleDownloadPopup>& type)
 }
 
 void AllBundleDownloadPopup::OnEnabled() {
-  const bool starts = IsAutoDownload && !InternetChecker::IsInternetOff();
-  AnalyticsPort::Get().DownloadEvent({{"Pop-up", "Open"}, {"Internet", starts ? "True" : "False"}});
-  if (starts) AutoDownloadEpisode();
+  const bool isOnline = !InternetChecker::IsInternetOff();
+  AnalyticsPort::Get().DownloadEvent({{"Pop-up", "Open"}, {"Internet", isOnline ? "True" : "False"}});
+  if (IsAutoDownload && isOnline) AutoDownloadEpisode();
 }
 
 void AllBundleDownloadPopup::OnDisabled() {
@@ -71,7 +69,7 @@ void AllBundleDownloadPopup::AutoDownloadEpisode() {
   if (!manager->IsAreaAvailableInAssetBundle(area) || manager->IsAreaLocallyCached(area)) {
     return currentAreaButton->Object().SetActive(false);
   }
-  OfferArea(area, Terms::Get(kThisEpisode));
+  OfferArea(area, Terms::Get("This Episode"));
   if (InternetChecker::IsConnectedtoInternet()) StartCurrentAreaDownload();
 }
 
@@ -90,7 +88,7 @@ void AllBundleDownloadPopup::SetSingleAreaDownload() {
 
 void AllBundleDownloadPopup::SetSpecificArea(int area) {
   if (MyAssetBundleManager::instance->IsAreaLocallyCached(area)) return;
-  OfferArea(area, Concat(Terms::Get(kThisEpisode), " : ", area));
+  OfferArea(area, Terms::Get("This Episode : {0}", {area}));
 }
 
 void AllBundleDownloadPopup::OfferArea(int area, const std::string& label) {

@@ -7,7 +7,7 @@
 // update screen it starts by itself and restarts the game when it is done.
 class AllBundleDownloadPopup final : public BundleDownloadPopup, public DownloadReport {
  public:
-  static constexpr char CaptionAssets[] = "Downloading...";
+  static constexpr char CaptionAssets[] = "Downloading... {0}/{1}";
   static constexpr char CaptionAssets2[] = "fetching game Task Assets...";
 
   // Set before it is queued: it then begins with the active area as soon as it is shown.

@@ -56,7 +56,7 @@ bool BundleDownloadPopup::ShowDownloadSection() {
 }
 
 void BundleDownloadPopup::ShowCaption(Text& line, int begun, int all) const {
-  line.SetPlain(Concat(Terms::Get(FinalCaption), begun, SlaceSymbol, all));
+  line.SetPlain(Terms::Get(FinalCaption, {begun, all}));
 }
 
 Routine BundleDownloadPopup::Fetch(int number, DownloadStringType kind, float plus, int divide, Callback<> fail,

@@ -12,8 +12,6 @@ class Button;
 // What the two download popups share: first an explanation with buttons, then a bar during which they cannot be closed.
 class BundleDownloadPopup : public GamePopup, public DownloadBar {
  public:
-  static constexpr char SlaceSymbol[] = "/";
-
   static void Describe(Description<BundleDownloadPopup>& type);
   static void NoInternetToast();
 
@@ -39,7 +37,7 @@ class BundleDownloadPopup : public GamePopup, public DownloadBar {
   Ref<GameObject> InfoSection;
   Ref<GameObject> DownloadSection;
   Ref<Button> CloseButton;
-  // A term.
+  // A term with places for both numbers of ShowCaption.
   std::string FinalCaption;
   Running downloadRoutine;
 };

@@ -46,7 +46,7 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     game.UntilPopup(kSpringScreen);
     EXPECT_EQ(MinutesOfLives(), 15);
     EXPECT_EQ(game.Prefs().GetInt("SpringScore"), 0);
-    game.UntilShows("Collect some to join the contest");
+    game.UntilShows("Score a point to join the contest");
     game.Tap(Concat(kSpringScreen, "/help"));
     game.UntilShows("Tap to continue");
     game.Tap("SpringSeasonHintPopUp/close");

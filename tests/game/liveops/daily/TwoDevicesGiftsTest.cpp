@@ -62,6 +62,12 @@ void TakeFreeCoins(Game& game) {
   LeaveGift(game, "FreeCoinsPopup");
 }
 
+void TakeThanksForTheUpdate(Game& game) {
+  OpenGift(game, "UpdateClaimPopup");
+  game.Tap("UpdateClaimPopup/claim");
+  LeaveGift(game, "UpdateClaimPopup");
+}
+
 std::string Belongings() {
   std::string all = Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), " coins");
   for (const BoosterKind& booster : BoosterKinds::kAll) {
@@ -81,7 +87,8 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
     game.Advance(2);
   };
   const auto takeAll = [](Game& game) {
-    for (const auto take : {TakeCalendarsDay, TakeFirstBoxAndGiftOfTheDay, TakeFreeSpin, TakeFreeCoins}) {
+    for (const auto take :
+         {TakeCalendarsDay, TakeFirstBoxAndGiftOfTheDay, TakeFreeSpin, TakeFreeCoins, TakeThanksForTheUpdate}) {
       const std::string before = Belongings();
       const int minutes = DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life);
       take(game);

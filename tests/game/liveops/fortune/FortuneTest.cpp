@@ -124,7 +124,7 @@ TEST(Fortune, AfterTheLastChestOnlyTheUnboughtTracksAreLeft) {
     EXPECT_EQ(EventPlay::Reported(game, "Chef Fortune", "Target"),
               (std::vector<std::string>{"HenryFortune_Target_9", "HenryFortune_Completed"}));
     game.Tap("boosterTab");
-    game.UntilShows("Purchase to Activate");
+    game.UntilShows("Activate it");
     EXPECT_EQ(FortuneTracks::ShareOf(0), 1);
     game.Tap("henryTab");
     game.Tap("HenryFortuneMainPopUp/finish");

@@ -25,7 +25,7 @@ TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(1));
     game.Tap("granny/face");
-    game.UntilShows("Collect 20 red candies");
+    game.UntilShows("Collect 20 red sweets");
     EXPECT_TRUE(game.Prefs().Has("CookingHarvestStartKey"));
     game.TapText("Continue");
     game.UntilPopup("LevelEnterPopup");
@@ -52,7 +52,7 @@ TEST(GrannysMission, UnlocksCountsAWonLevelAndPaysItsStepOnce) {
     ExpectGrannyState(game, 1, 0, 20);
     EXPECT_FALSE(game.Find("granny/mark"));
     game.Tap("granny/face");
-    game.UntilShows("Collect 30 blue candies");
+    game.UntilShows("Collect 30 blue sweets");
   });
 }
 

@@ -62,7 +62,7 @@ TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
     EXPECT_EQ(FarmCoins(game), 20);
     EXPECT_EQ(game.Text("BoosterHarvestPopUp/bar/label"), "7/100");
     game.Tap("boosterTab");
-    game.UntilShows("Panel Already Open!");
+    game.UntilShows("This one is already open!");
   });
 }
 
@@ -164,8 +164,8 @@ TEST(Harvest, TheServedSheetWinsInThePanelAndBothHintsOpen) {
     game.Advance(1);
     game.Back();
     game.Tap("BoosterHarvestPopUp/clock");
-    game.UntilShows("3/7/2027");
-    EXPECT_TRUE(game.Shows("3/1/2027"));
+    game.UntilShows("7/3/2027");
+    EXPECT_TRUE(game.Shows("1/3/2027"));
   });
 }
 

@@ -72,7 +72,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
       game.Tap("FrozenQuestMainPopUp/shade");
     }
     game.Advance(1);
-    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/message"), "Beat 7 levels to complete the challenge!");
+    EXPECT_EQ(game.Text("FrozenQuestMainPopUp/message"), "Win 7 levels to complete the challenge!");
     EXPECT_EQ(game.Text("FrozenQuestMainPopUp/timer/time"), "23h");
     game.Back();
     LeaveTenAtTheTop();

@@ -17,6 +17,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -215,7 +216,7 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 9;
       game.Tap(Concat(button, "/face"));
       game.Tap(Concat("Team", name, "InfoPopUp/start"));
-      game.UntilShows(Concat("Your team must have at least 10 members to participate in the Team ", name, "!"));
+      game.UntilShows(Concat("Your team needs at least 10 members for the Team ", name, "!"));
       game.TapText("OK");
       game.Advance(1);
       EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
@@ -387,6 +388,8 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
     EXPECT_THAT(EventPlay::Reported(game, "Team Tournament", "Target"), testing::ElementsAre("Target_1"));
 
     game.Prefs().Set("TeamTournamentDataKey", won);
+    EXPECT_FALSE(TheTournament().HasNewsFeedClaim()) << "no device pays it again";
+    game.Prefs().Set(GivenOnce::Key, "");
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     EventPlay::SetClockByHand(game);

@@ -70,7 +70,7 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     game.Tap(kQuestButton);
     game.Tap(Concat(kQuestStart, "/start"));
     game.Tap("TeamQuest_1");
-    game.UntilShows("Collect 30 red candies and use 5 propellers");
+    game.UntilShows("Collect 30 red sweets and use 5 propellers");
     game.TapText("Choose");
     game.UntilShows("0/35");
     game.Tap(Concat(kQuestBoard, "/close"));
@@ -407,7 +407,7 @@ TEST(TeamQuestPictures, TheIconFollowsHisQuestAndANameMakesRoom) {
 TEST(TeamQuestEntry, ATeamOfFourIsSentToItsScreen) {
   InQuestTeam({"", "", ""}, [](Game& game) {
     game.Tap(kQuestButton);
-    game.UntilShows("Your team needs at least 5 members to take part in the Team Quest!");
+    game.UntilShows("Your team needs at least 5 members for the Team Quest!");
     game.UntilPopup("CommunityPopupCotroller");
     EXPECT_FALSE(game.IsPopupOpen(kQuestStart));
   });

@@ -60,7 +60,7 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
     game.SetOnline(false);
     game.Advance(1);
     game.TapText("Free spin");
-    game.UntilShows("Internet");
+    game.UntilShows("internet");
     game.SetOnline(true);
     game.Advance(3);
 
@@ -200,14 +200,14 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerShownToOtherPlayers) {
       ExpectPaidWhereItRests(game, 5000);
       EventPlay::CollectReward(game);
     }
-    EXPECT_EQ(game.Text("winner/ago"), "now");
+    EXPECT_EQ(game.Text("winner/ago"), "just now");
     EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/SpinRootData")["UserId"].Text(), "57");
   });
   Social::Enter(cloud.On("second", Social::Member("58", "Basil")), [](Game& game) {
     game.SetUtc(Clock::Utc().AddMinutes(90));
     game.Open("JackpotSpinerPopUp");
     game.UntilShows("Poppy");
-    EXPECT_EQ(game.Text("winner/ago"), "1h ago");
+    EXPECT_EQ(game.Text("winner/ago"), "1 hour ago");
     game.Tap("coinTab");
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Poppy"));

@@ -252,7 +252,8 @@ TEST(Names, EachNameKeepsToItsOwnKey) {
     EXPECT_EQ(names(), "Ada;Ada;;;");
     theatre.Enter("  ");
     game.Back();
-    EXPECT_TRUE(game.Shows("Invalid Characters!") && PopupManager::Instance->IsOpen("PetNameEnterPopup"));
+    EXPECT_TRUE(game.Shows("Some of these characters can't be used!") &&
+                PopupManager::Instance->IsOpen("PetNameEnterPopup"));
     Scenes::FindOne<InputField>()->SetText("Mia");
     theatre.Enter("");
     EXPECT_EQ(names(), "Ada;Ada;Mia;;");

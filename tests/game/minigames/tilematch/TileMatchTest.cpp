@@ -121,7 +121,7 @@ void FollowLesson(Game& game) {
   game.Step();
   for (const TileBehavior* const tile : LevelController::GetActiveTiles()) TapTile(game, *tile);
   game.UntilShows("Good job!");
-  game.UntilShows("Lvl 1");
+  game.UntilShows("Level 1");
 }
 
 TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
@@ -134,7 +134,7 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
     EXPECT_EQ(Stock(PUType::Hint), 3);
     for (int level = 1; level <= 10; ++level) {
       AwaitBoard(game);
-      ASSERT_TRUE(game.Shows(Concat("Lvl ", level)));
+      ASSERT_TRUE(game.Shows(Concat("Level ", level)));
       const int coins = Coins() + LevelController::Level()->coinsReward;
       ASSERT_TRUE(WinTileMatchLevel(game)) << level;
       EXPECT_EQ(MyDB::GetIntData(DBKeys::TileMatchLevel), level + 1);
@@ -154,11 +154,11 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
     game.Tap("dockGame/play");
     game.UntilScene("TileMatch");
     AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Lvl 51"));
+    EXPECT_TRUE(game.Shows("Level 51"));
     ASSERT_TRUE(WinTileMatchLevel(game));
     Audio::ForgetPlayed();
     game.Tap("next");
-    game.UntilShows("Lvl 52");
+    game.UntilShows("Level 52");
     EXPECT_GT(Audio::TimesPlayed("reward/coin"), 0);
   });
 }
@@ -450,7 +450,7 @@ TEST(TileMatch, ASkippedLessonIsOverAndReplayKeepsARandomLevel) {
     TapTile(game, At(0, 1, 1));
     game.Tap("skip");
     AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Lvl 1"));
+    EXPECT_TRUE(game.Shows("Level 1"));
     ExpectNoTileLostOrDoubled();
 
     GameController::LoadLevel(999);
@@ -535,7 +535,7 @@ TEST(TileMatch, TheDevelopersOverlayChangesAndPlaysLevels) {
     page.PrevLevelDev();
     page.ReloadDev();
     AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Lvl 2"));
+    EXPECT_TRUE(game.Shows("Level 2"));
     ExpectNoTileLostOrDoubled();
     page.CompleteDev();
     game.Until("it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);

@@ -64,7 +64,7 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
     game.UntilQuiet();
     game.SetOnline(false);
     game.Tap("menu/avatar");
-    game.UntilShows("Connection!");
+    game.UntilShows("connection!");
     EXPECT_FALSE(game.IsPopupOpen("NewAboutProfilePopup"));
   };
   Enter(SignedIn(), body, true);

@@ -13,6 +13,7 @@
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "tests/game/services/accounts/SharedCloud.h"
@@ -27,8 +28,11 @@ constexpr int kStepsOfATurn = 5;
 // The phone's clock is that far ahead.
 constexpr int kMinutesApart = 4;
 
-enum class Deed { Win, Spend, BuyCoins, BuyBundle, UseBooster, PayTask };
-constexpr int kDeeds = 6;
+enum class Deed { Win, Spend, BuyCoins, BuyBundle, UseBooster, PayTask, TakeGift };
+constexpr int kDeeds = 7;
+constexpr int kGift = 500;
+// So many turns in a row offer the same.
+constexpr int kTurnsOfAGift = 3;
 
 struct Turn {
   bool isPhone = false;
@@ -42,6 +46,7 @@ struct Belongings {
   int coins = 20000;
   int stars = 200;
   int propellers = 40;
+  std::set<int> gifts;
 };
 
 std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
@@ -55,14 +60,16 @@ std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
               .isKilled = chance.NextChance(0.3f) && !isFirst};
     for (int step = 0; step < kStepsOfATurn; ++step) {
       Deed deed = Deed(chance.Next(0, kDeeds));
-      const int amount = chance.Next(1, 90);
+      int amount = chance.Next(1, 90);
       if (!turn.isOnline && (deed == Deed::BuyCoins || deed == Deed::BuyBundle)) deed = Deed::PayTask;
+      if (deed == Deed::TakeGift) amount = number / kTurnsOfAGift;
       turn.deeds.emplace_back(deed, amount);
       if (deed == Deed::Win) owned.coins += amount, ++owned.stars;
       if (deed == Deed::Spend) owned.coins -= amount;
       if (deed == Deed::BuyCoins) owned.coins += 1000;
       if (deed == Deed::BuyBundle) owned.coins += 4200, ++owned.propellers;
       if (deed == Deed::UseBooster) --owned.propellers;
+      if (deed == Deed::TakeGift && owned.gifts.insert(amount).second) owned.coins += kGift;
     }
     turns.push_back(std::move(turn));
   }
@@ -94,6 +101,14 @@ void PayNextTask(Game& game) {
   }
 }
 
+// Each device offers it until it knows that it was taken.
+void TakeGift(int number) {
+  const std::string gift = Concat("Gift", number);
+  if (GivenOnce::IsGiven(gift)) return;
+  GivenOnce::Note(gift, GivenOnce::Time::Today(), {{RewardableItemEnum::Coin, kGift}});
+  DataStoreManager::SetAmount(Coin, kGift, true);
+}
+
 void Do(Game& game, Deed deed, int amount) {
   switch (deed) {
     case Deed::Win: DataStoreManager::SetAmount(Coin, amount, true); return DataStoreManager::SetAmount(Star, 1, true);
@@ -102,6 +117,7 @@ void Do(Game& game, Deed deed, int amount) {
     case Deed::BuyBundle: return Buy(game, "bundle.1");
     case Deed::UseBooster: return DataStoreManager::SetAmount(Match3BoosterType::DoublePropellers, -1, true);
     case Deed::PayTask: return PayNextTask(game);
+    case Deed::TakeGift: return TakeGift(amount);
   }
 }
 
@@ -207,6 +223,6 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, SharedPurse, testing::Values(1, 3, 6));
+INSTANTIATE_TEST_SUITE_P(Seeds, SharedPurse, testing::Values(1, 3, 7));
 
 }  // namespace

@@ -129,7 +129,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
 
     game.SetOnline(false);
     game.Tap("MiniLoginPopup/google");
-    game.UntilShows("Connection!");
+    game.UntilShows("connection!");
     game.SetOnline(true);
 
     SignIn::As(game);
@@ -169,7 +169,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     Manor::GoHome(game);
     game.Open("SettingsPopup");
-    EXPECT_EQ(game.Text("signIn/googleOut"), "Log Out");
+    EXPECT_EQ(game.Text("signIn/googleOut"), "Sign out");
     game.Tap("signIn/googleOut");
     EXPECT_EQ(game.Text("MiniLoginPopup/header"), "ID : 57");
 

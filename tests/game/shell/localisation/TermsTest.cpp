@@ -44,11 +44,10 @@ TEST(TermStore, AlsoReadsWhatWasDownloadedForAnOlderProgram) {
 }
 
 TEST(TimeUnits, FollowTheLanguage) {
-  for (const auto& [language, expected] :
-       {std::pair{"en", "02d 05h, 15 m, 09 sec, 3 moves"}, {"ru", "02д 05ч, 15 м, 09 с, 3 moves"}}) {
+  for (const auto& [language, expected] : {std::pair{"en", "2d 5h, 1,500m"}, {"ja", "2日5時間, 1,500分"}}) {
     Play({.language = language}, [expected](Game& game) {
       game.Step();
-      EXPECT_EQ(TimeUnits::Format("{0:00}d 05h, 15 M, 09 sec, 3 moves", 2), expected);
+      EXPECT_EQ(Concat(TimeUnits::Exact({2, 5, 7, 0}), ", ", TimeUnits::Minutes(1500)), expected);
     });
   }
 }
@@ -58,17 +57,22 @@ TEST(TimeUnits, LabelsShowOneUnitAndAClockInTheLastTenMinutes) {
     TimeSpan time;
     const char* left;
     const char* countdown;
+    const char* exact;
     const char* ago;
-  } cases[] = {{{3, 5, 0, 0}, "3d", "3d", "3d ago"},      {{2, 0, 0, 0}, "2d", "2d", "2d ago"},
-               {{1, 5, 7, 0}, "29h", "29h 7m", "1d ago"}, {{11, 20, 0}, "11h", "11h 20m", "11h ago"},
-               {{12, 0, 30}, "12h", "12h", "12h ago"},    {{0, 29, 59}, "29m", "29:59", "29m ago"},
-               {{0, 9, 41}, "9:41", "9:41", "9m ago"},    {{0, 0, 5}, "0:05", "0:05", "now"},
-               {{0, 0, -5}, "0:00", "0:00", "now"}};
+  } cases[] = {{{3, 5, 0, 0}, "3d", "3d", "3d 5h", "3 days ago"},
+               {{2, 0, 0, 0}, "2d", "2d", "2d 0h", "2 days ago"},
+               {{1, 5, 7, 0}, "29h", "29h 7m", "1d 5h", "1 day ago"},
+               {{11, 20, 0}, "11h", "11h 20m", "11h 20m", "11 hours ago"},
+               {{0, 29, 59}, "29m", "29:59", "29m 59s", "29 min ago"},
+               {{0, 9, 41}, "9:41", "9:41", "9m 41s", "9 min ago"},
+               {{0, 0, 5}, "0:05", "0:05", "5s", "just now"},
+               {{0, 0, -5}, "0:00", "0:00", "0s", "just now"}};
   Play({.language = "en"}, [&](Game& game) {
     game.Step();
     for (const auto& row : cases) {
       EXPECT_EQ(TimeUnits::Left(row.time), row.left);
       EXPECT_EQ(TimeUnits::Countdown(row.time), row.countdown);
+      EXPECT_EQ(TimeUnits::Exact(row.time), row.exact);
       EXPECT_EQ(TimeUnits::Ago(row.time), row.ago);
     }
   });

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/text/TextLayout.h"
+#include "engine/draw/text/Utf8.h"
 #include "engine/files/TempFolder.h"
 #include "engine/inject/Signals.h"
 #include "engine/ui/Terms.h"
@@ -10,10 +12,24 @@
 #include "game/shell/localisation/LanguageButton.h"
 #include "game/shell/localisation/LanguageExt.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
+#include "game/shell/localisation/TermStore.h"
 #include "game/shell/localisation/ThemeChanger.h"
 #include "tests/game/shell/widgets/Stage.h"
 
 using testing::ElementsAre;
+
+namespace {
+
+constexpr char32_t kFirstOtherScript = 0x370;
+
+// Signs that all scripts share lie between the letters.
+bool IsLetter(char32_t code) {
+  constexpr std::pair<char32_t, char32_t> kRanges[] = {{'A', 'Z'},    {'a', 'z'},      {0xC0, 0xD6},    {0xD8, 0xF6},
+                                                       {0xF8, 0x24F}, {0x370, 0x1FFF}, {0x3040, 0xD7FF}};
+  return std::ranges::any_of(kRanges, [=](const auto& range) { return range.first <= code && code <= range.second; });
+}
+
+}  // namespace
 
 TEST(Texts, ParametersAreTranslatedAndMissingTextsFallBack) {
   Play({.adjust =
@@ -95,15 +111,56 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
 }
 
 TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
-  for (const auto& choice : {std::pair("es-MX", "es"), {"eo", "en"}, {"est", "en"}}) {
-    Device device;
-    device.language = choice.first;
-    Play({.device = device, .open = "PopupStage"}, [&](Game& game) {
-      game.Step(10);
-      EXPECT_EQ(game.Prefs().GetText("Language"), choice.second);
-      EXPECT_EQ(Terms::Language(), choice.second);
-    });
-  }
+  const struct {
+    const char* language;
+    const char* region;
+    const char* code;
+  } devices[] = {{"es-MX", "", "es"},      {"de", "AT", "de"},    {"fr-CA", "CA", "fr"},
+                 {"it_CH", "", "it"},      {"nl", "BE", "nl"},    {"pt-PT", "PT", "pt"},
+                 {"pt_BR", "", "pt"},      {"tr", "TR", "tr"},    {"ko", "KR", "ko"},
+                 {"ja", "JP", "ja"},       {"ru", "KZ", "ru"},    {"zh", "CN", "zh"},
+                 {"zh-Hans-HK", "", "zh"}, {"zh", "SG", "zh"},    {"zh-Hant-TW", "TW", "hk"},
+                 {"zh", "TW", "hk"},       {"zh-HK", "HK", "hk"}, {"zh_MO", "", "hk"},
+                 {"eo", "", "en"},         {"est", "EE", "en"},   {"", "", "en"}};
+  Play({.device = {.language = "es-MX"}, .open = "PopupStage"}, [&](Game& game) {
+    game.Step(10);
+    EXPECT_EQ(game.Prefs().GetText("Language"), "es");
+    EXPECT_EQ(Terms::Language(), "es");
+    const LanguageCollection& offered = MyLocalizationManager::LanguageCollection();
+    for (const auto& [language, region, code] : devices) {
+      Device::Change({.language = language, .region = region});
+      EXPECT_EQ(MyLocalizationManager::GetApplicationLanguageCode(), offered.HasLanguageSupport(code) ? code : "en")
+          << language << " in " << region;
+    }
+  });
+}
+
+// A word that takes some letters from another font looks broken.
+TEST(Texts, EachLanguageIsWrittenInOneFont) {
+  OnStage([](Game&) {
+    for (const LanguageData& language : MyLocalizationManager::Instance->GetLanguages()) {
+      const bool isLatin = Utf8::Decode(language.Name)[0] < kFirstOtherScript;
+      std::set<char32_t> letters;
+      for (const TermStore::Term& term : TermStore::Get(language.LanguageCode).All()) {
+        for (const char32_t code : Utf8::Decode(term.text)) {
+          if (IsLetter(code) && isLatin == (code < kFirstOtherScript)) letters.insert(code);
+        }
+      }
+      Terms::SetLanguage(language.LanguageCode);
+      for (const char* const style : {"title", "body"}) {
+        Text& label = *Put(Concat(R"({ "text": "", "style": ")", style, "\" }")).Get<Text>();
+        label.SetPlain(Utf8::Encode(std::u32string(letters.begin(), letters.end())));
+        std::map<const Font*, std::string> written;
+        const ShapedText& text = label.GetLayout().Text();
+        for (int i = 0; i < text.Length(); ++i) {
+          for (const ShapedText::Glyph& glyph : text.GlyphsOf(i))
+            written[glyph.font] += Utf8::Encode(text.markup.codes.substr(i, 1));
+        }
+        EXPECT_EQ(label.MissingGlyphs(), "") << language.Name;
+        EXPECT_THAT(written, testing::SizeIs(1)) << language.Name << ", " << style;
+      }
+    }
+  });
 }
 
 TEST(Texts, AThemeChangesOnlyWhatItNames) {

@@ -94,7 +94,7 @@ TEST(Settings, AccountActionsNeedANetworkAndASignIn) {
     game.UntilShows("first!");
     game.SetOnline(false);
     settings.OnDeleteButtonClick();
-    game.UntilShows("Connection!");
+    game.UntilShows("connection!");
     game.SetOnline(true);
     Account account;
     AccountPort::StandIn(&account);
@@ -114,7 +114,7 @@ TEST(Settings, RestoringSaysWhetherItHasWorked) {
     game.SetOnline(true);
     game.Advance(2);
     game.Tap("restore");
-    game.UntilShows("Restore Progress Successfully");
+    game.UntilShows("Your purchases are restored!");
     EXPECT_EQ(game.Prefs().GetInt("NoAds_PurchasedKey"), 0);
   });
 }

@@ -26,14 +26,14 @@ TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
     const char* button;
     bool online;
     const char* toast;
-  } cases[] = {{"FreeCoinsButton", false, "Free Coins Available after Level 6"},
-               {"DailyRewardButton", true, "Daily Rewards Available after Level 6"},
-               {"PlayTime", true, "Playtime Reward Available after Level 6"},
-               {"OpenDailyTask", true, "Daily Quest Available after Level 20"},
-               {"AchivementButtonClicked", true, "Achievements Available after Level 25"},
-               {"DailyRewardButton", false, "Connection!"},
-               {"OpenSpinner", false, "Connection!"},
-               {"PlayTime", false, "Connection!"}};
+  } cases[] = {{"FreeCoinsButton", false, "Free coins: unlocks at level 6"},
+               {"DailyRewardButton", true, "Daily rewards: unlocks at level 6"},
+               {"PlayTime", true, "Playtime reward: unlocks at level 6"},
+               {"OpenDailyTask", true, "Daily tasks: unlocks at level 20"},
+               {"AchivementButtonClicked", true, "Trophies: unlocks at level 25"},
+               {"DailyRewardButton", false, "connection!"},
+               {"OpenSpinner", false, "connection!"},
+               {"PlayTime", false, "connection!"}};
   OnStage({.data = Player().Level(5)}, [&](Game& game, PopupManager&) {
     LockedAchievements achievements;
     AchievementsPort::StandIn(&achievements);
@@ -57,7 +57,7 @@ TEST(UserPanel, AButtonThatLeavesItOpenHoldsTheOthersUntilItIsOver) {
     panel.MiniGameButton();
     game.Tap("settings");
     EXPECT_FALSE(popups.IsAnyPopupOpen());
-    EXPECT_EQ(game.Text("playerId"), "UserID : ---");
+    EXPECT_EQ(game.Text("playerId"), "Player ID: ---");
     EXPECT_EQ(game.Text("playerName"), "Player");
     EXPECT_EQ(game.Prefs().GetText("Login_UserName"), "");
 
@@ -97,7 +97,7 @@ TEST(UserPanel, BadgesShowAboveLevelFive) {
 TEST(UserPanel, TheShareOfWinnersFallsWithTheLevel) {
   OnStage({}, [](Game& game, PopupManager&) {
     const auto& label = *GameObject::Spawn("screens/solved-by", Scenes::Find("MainCanvas"))->Get<UsersWonPercentage>();
-    game.UntilShows("Solved by 99.80% of players.");
+    game.UntilShows("Solved by 99.80% of players");
     for (int level = 1; level < 100; ++level)
       EXPECT_GT(label.GetFakePercentage(level), label.GetFakePercentage(level + 1)) << level;
     EXPECT_NEAR(label.GetFakePercentage(100), 8.6, 0.01);

@@ -11,7 +11,7 @@
 
 TEST(Help, OneAnswerAtATimeUnfoldsBelowItsQuestion) {
   Play({.open = "FAQPopUp"}, [](Game& game) {
-    game.TapText("How do I make power-ups?");
+    game.TapText("How do I make special sweets?");
     game.TapText("How do I win a level?");
     EXPECT_TRUE(game.Shows("Swap two neighbouring"));
     EXPECT_FALSE(game.Shows("Four in a line"));

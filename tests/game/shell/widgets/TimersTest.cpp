@@ -13,12 +13,16 @@ using testing::ElementsAre;
 TEST(Durations, ShowTheirLargestUnits) {
   OnStage([](Game& game) {
     using enum TimeFormatEnum;
-    const std::tuple<TimeFormatEnum, TimeSpan, const char*> cases[] = {
-        {Default, {2, 5, 3, 0}, "2 days 5 hours"}, {Default, {1, 0, 7, 0}, "1 day 7 minutes"},
-        {Default, {24, 0, 0}, "24 hours"},         {Default, {}, ""},
-        {Short, {2, 0, 9}, "2 hrs 9 sec"},         {SingleChar, {1, 1, 0}, "1h 1m"},
-        {SingleChar, {0, 0, 90}, "1m 30s"},        {Stopwatch, {2, 5, 0}, "02:05"},
-        {Stopwatch, {0, 0, 30}, "00:30"},          {Stopwatch, {}, "00:00"}};
+    const std::tuple<TimeFormatEnum, TimeSpan, const char*> cases[] = {{Default, {2, 5, 3, 0}, "2 days 5 hours"},
+                                                                       {Default, {1, 0, 7, 0}, "1 day 7 minutes"},
+                                                                       {Default, {24, 0, 0}, "24 hours"},
+                                                                       {Default, {}, ""},
+                                                                       {Short, {2, 0, 9}, "2h 9s"},
+                                                                       {SingleChar, {1, 1, 0}, "1h 1m"},
+                                                                       {SingleChar, {0, 0, 90}, "1m 30s"},
+                                                                       {Stopwatch, {2, 5, 0}, "02:05"},
+                                                                       {Stopwatch, {0, 0, 30}, "00:30"},
+                                                                       {Stopwatch, {}, "00:00"}};
     GameObject& label = Put(R"({ "text": "", "components": { "UI_TimeSpan": { "_displayLabel": "#" } } })");
     game.Step();
     for (const auto& [format, duration, shown] : cases) {
@@ -69,9 +73,9 @@ TEST(BaseTimer, CountsTheTimeInTheBackgroundAndEndsAStepAfterZero) {
     const std::tuple<TimerTextStringType, TimeSpan, const char*> cases[] = {
         {DIGITAL_CLOCK_FORMAT, {1, 2, 3, 4}, "01:02:03:04"},
         {DIGITAL_CLOCK_FORMAT, {0, 0, -5}, "00:00:00"},
-        {DIGITAL_TEXT_FORMAT, {3, 5, 0, 0}, "03d 05h"},
-        {DIGITAL_TEXT_FORMAT, {1, 0, 0}, "01h 00m"},
-        {DIGITAL_TEXT_FORMAT, {0, 4, 9}, "04m 09s"}};
+        {DIGITAL_TEXT_FORMAT, {3, 5, 0, 0}, "3d 5h"},
+        {DIGITAL_TEXT_FORMAT, {1, 0, 0}, "1h 0m"},
+        {DIGITAL_TEXT_FORMAT, {0, 4, 9}, "4m 9s"}};
     for (const auto& [style, left, shown] : cases)
       EXPECT_EQ(BaseTimer(host, left, style).GetRemainingTimeString(), shown);
   });

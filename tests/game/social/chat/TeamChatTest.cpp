@@ -50,8 +50,8 @@ TEST(TeamChat, WhatOneGameSendsAnotherShowsUnchanged) {
     Chat::Found(game);
     Chat::Open(game);
     for (const auto& [typed, said] : {std::pair("", "Please write a message!"),
-                                      {"   ", "Invalid Characters!"},
-                                      {"hi \U0001F600!", "Invalid Characters!"}}) {
+                                      {"   ", "Some of these characters can't be used!"},
+                                      {"hi \U0001F600!", "Some of these characters can't be used!"}}) {
       const std::string toast = said;
       Chat::Write(game, typed);
       game.UntilShows(toast);
@@ -386,7 +386,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
   Chat::Enter([](Game& game) {
     for (int life = 1; life <= 11; ++life) LifeReqSendGetFunctionality::LivesData()[life] = "61:Ann";
     game.Tap("ask");
-    game.UntilShows("Your mailbox is full");
+    game.UntilShows("Your mailbox is already full");
     LifeReqSendGetFunctionality::LivesData().erase(1);
     game.Tap("ask");
     game.Advance(0.5);
@@ -410,7 +410,7 @@ TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
     game.Advance(0.5);
     game.TapAt(game.PointOf("claim"));
     game.Advance(0.5);
-    EXPECT_TRUE(game.Shows("Already Claimed"));
+    EXPECT_TRUE(game.Shows("Already claimed"));
     EXPECT_EQ(Chat::Coins(game), Social::kCoins + 250);
     EXPECT_THAT(Chat::Stored(game, "61"), ElementsAre("CookPassType:Coin/250/61,57"));
 
@@ -600,8 +600,11 @@ TEST(TeamChat, ALongChatOpensAtItsEndAndOffersTheWayBack) {
 
 TEST(TeamChat, AgesAreToldInTheirLargestUnit) {
   Chat::Enter([](Game&) {
-    for (const auto& [seconds, text] :
-         {std::pair(59, "now"), {90, "1m ago"}, {3900, "1h ago"}, {51 * 3600, "2d ago"}, {-3605, "now"}}) {
+    for (const auto& [seconds, text] : {std::pair(59, "just now"),
+                                        {90, "1 min ago"},
+                                        {3900, "1 hour ago"},
+                                        {51 * 3600, "2 days ago"},
+                                        {-3605, "just now"}}) {
       EXPECT_EQ(MainMessage::GetPassedTime(GameUtilities::Now().AddSeconds(-seconds)), text);
     }
   });

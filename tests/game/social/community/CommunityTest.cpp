@@ -61,7 +61,7 @@ TEST(Community, ABeginnerFindsLocksAndAGuestTheWayToSignIn) {
     game.UntilShows("Unlocks at level 11");
 
     game.Tap("team");
-    game.UntilShows("11!");
+    game.UntilShows("Teams open at level 11!");
     EXPECT_TRUE(LBPopupManager::THIS && game.Find("lockedTab"));
     EXPECT_FALSE(game.Find("createTab") || game.Find("findTab") || game.Find("chatTab") || game.Find("myTeamTab"));
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "57");

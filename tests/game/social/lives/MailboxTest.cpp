@@ -176,7 +176,7 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
     game.Advance(1);
     EXPECT_EQ(game.Text("post/badge/amount"), "1");
     OpenMailbox(game);
-    EXPECT_TRUE(game.Shows("PlayMate"));
+    EXPECT_TRUE(game.Shows("Playmate"));
     game.Tap("accept");
     game.UntilShows("No lives yet");
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);

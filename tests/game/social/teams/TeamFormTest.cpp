@@ -116,17 +116,16 @@ TEST(TeamForm, RefusesInItsOrder) {
   };
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Social::OpenCommunity(game);
-    const Case cases[] = {
-        {499, 9, "", "", "You don't have enough Coins to create Team!"},
-        {500, 9, "", "", "Please complete at least 10 levels!"},
-        {500, 10, "", "Hi all \U0001F600", "Invalid Characters!"},
-        {500, 10, " ", " ", "Contains invalid symbols!"},
-        {500, 10, "   ", "Hi all", "Team name contains invalid symbols!"},
-        {500, 10, "", "Hi all", "Team name must be at least 3 symbols long."},
-        {500, 10, "Buns", "Hi", "Team description must be at least 5 symbols long."},
-        {500, 10, std::string(13, 'a'), "Hi all", "Team name must be between 3 and 12 symbols long."},
-        {500, 10, "Buns", std::string(31, 'a'), "Team description must be between 5 and 30 symbols long."},
-        {500, 10, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
+    const Case cases[] = {{499, 9, "", "", "You don't have enough Coins to create Team!"},
+                          {500, 9, "", "", "Please win at least 10 levels first!"},
+                          {500, 10, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
+                          {500, 10, " ", " ", "Some of these characters can't be used!"},
+                          {500, 10, "   ", "Hi all", "Invalid characters in the team name!"},
+                          {500, 10, "", "Hi all", "The team name needs at least 3 characters."},
+                          {500, 10, "Buns", "Hi", "The description needs at least 5 characters."},
+                          {500, 10, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
+                          {500, 10, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
+                          {500, 10, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game), true);
       FillForm(each.name, each.description, 0);

@@ -18,7 +18,7 @@ using testing::IsEmpty;
 
 inline constexpr char kAndroid[] = "https://content.test/tandrel/tilvessa/android/";
 inline constexpr char kAllPopup[] = "AllBundleDownloadPopup";
-inline constexpr char kNoInternet[] = "Please Check Your Internet Connection!";
+inline constexpr char kNoInternet[] = "Please check your internet connection!";
 
 inline MyAssetBundleManager& Manager() { return *MyAssetBundleManager::instance; }
 inline CacheAssetBundlesController& Cache() { return *CacheAssetBundlesController::Instance; }

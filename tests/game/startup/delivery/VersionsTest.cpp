@@ -30,7 +30,7 @@ TEST(Versions, ANewActiveAreaIsDownloadedOnceAndTheGameStartsOver) {
     game.Prefs().Set("ActiveAreaNo", 4);
     game.Web().ForgetRequested();
     Publish(game, 4, 2, 2);
-    EXPECT_TRUE(game.Shows("Update Area"));
+    EXPECT_TRUE(game.Shows("Update the room"));
     EXPECT_EQ(game.Prefs().GetText("UpdatedAreaDataKey"), "[4]");
     EXPECT_FALSE(Cache().allBundleAreasCached.contains(4));
 

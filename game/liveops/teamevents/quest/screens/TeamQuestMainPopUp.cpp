@@ -177,6 +177,6 @@ void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(int index) {
   if (!CommonPanelHandler::instance) return;
   const TeamQuestCheckPointRewardData& chest = ShownQuestData().teamQuestCheckPointRewardDatas.at(index);
   CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
-      Terms::Get(StarMessage, {chest.goalToReach, Terms::Get("teamQuest.stars")}), chest.RewardsOfChest(),
-      &teamQuestRewardChestUIs[index]->Object(), InfoPopUpLayoutType::HORIZONTAL);
+      Terms::Get(StarMessage, {chest.goalToReach}), chest.RewardsOfChest(), &teamQuestRewardChestUIs[index]->Object(),
+      InfoPopUpLayoutType::HORIZONTAL);
 }
