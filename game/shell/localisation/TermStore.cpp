@@ -59,8 +59,13 @@ const std::string* TermStore::Find(std::string_view key) const {
 std::vector<std::string> TermStore::UnknownTermsIn(const Json::Node& content) const {
   std::vector<std::string> unknown;
   const std::string& text = content.Text();
-  if (text.size() > 1 && text[0] == '@' && text[1] != '@' && !Find(FirstOfRepeat(text.substr(1)))) {
-    unknown.push_back(Concat(content.File(), ":", content.Line(), ": \"", text, "\" ", WhyUnknown(text.substr(1))));
+  if (text.size() > 1 && text[0] == '@' && text[1] != '@') {
+    const std::string* const found = Find(FirstOfRepeat(text.substr(1)));
+    const auto report = [&](const std::string& why) {
+      unknown.push_back(Concat(content.File(), ":", content.Line(), ": \"", text, "\" ", why));
+    };
+    if (!found) report(WhyUnknown(text.substr(1)));
+    if (found && found->find("{0") != found->npos) report("has places that only code can fill");
   }
   for (const Json::Node& part : content) std::ranges::move(UnknownTermsIn(part), std::back_inserter(unknown));
   return unknown;
