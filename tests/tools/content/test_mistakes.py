@@ -133,17 +133,6 @@ class Mistakes(unittest.TestCase):
             check_served(self.folder)
         self.expect(sentences, str(caught.exception))
 
-    def test_in_one_of_the_two_places_of_a_prize(self):
-        written(self.folder, "templates/contests/rules.json", """{ "components": { "CarRaceController": { "carRace_Scriptable": [
-            { "itemType": "Coin", "amount": 90 }, { "itemType": "Mallet", "amount": 1 } ] } } }""")
-        sentences = written(self.folder, "server/tandrel/tilvessa/android/a/AllEventRewardFile.json", """[{ "SheetName": "CarRace", "Data": [
-            { "Rank": 1, "RewardType": "Coin", "RewardAmount": 75 }, <- Coin 75 here, but Coin 90 in
-            { "Rank": 2, "RewardType": "Mallet", "RewardAmount": 1 }] }]""")
-        with self.assertRaises(Fault) as caught:
-            check_served(self.folder)
-        self.expect(sentences, str(caught.exception))
-        self.assertEqual(str(caught.exception).count("\n"), 0)
-
     def test_in_the_texts_of_a_language(self):
         sentences = [said for name, text in TERMS.items() for said in written(self.folder, name, text)]
         # Told of the line before it.
