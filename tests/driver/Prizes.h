@@ -11,7 +11,8 @@ namespace Prizes {
 
 inline int CoinsOfProduct(std::string_view id) {
   int coins = 0;
-  for (const ItemAmountPair& item : ShopProduct::Find(id).value().m_packData)
+  const ShopProduct product = ShopProduct::Find(id).value();
+  for (const ItemAmountPair& item : product.m_packData)
     coins += item.itemType == RewardableItemEnum::Coin ? item.amount : 0;
   return coins;
 }
