@@ -80,6 +80,7 @@ class Inspection {
         Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
     if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
+    if (quoted.find("{0") != quoted.npos) Note(object, quoted + " has an empty place");
     if (box.IsEmpty()) return;
     if (!Holds(safe, box)) Note(object, quoted + " is outside the safe area");
     for (const Seen& other : inFront) {
@@ -147,7 +148,7 @@ std::vector<std::string> FindUntranslated() {
   static const std::regex ownWords(
       "name|slogan|words|sender|description|typed|value|game|playerId|version|wish|sentence|buyer", std::regex::icase);
   static const std::regex everywhere(
-      R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|English|Deutsch|Español|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
+      R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
   if (Terms::Language() == TermStore::kEnglish) return {};
   const bool isLatin = WritesLatin(Terms::Language());
   std::vector<std::string> found;
@@ -157,7 +158,8 @@ std::vector<std::string> FindUntranslated() {
     const std::string words = text->Shown();
     const bool isKey = text->Source() == "@" + words && !Terms::Has(words);
     const bool isPlayers = !isKey && std::regex_search(std::string(text->Object().Name()), ownWords);
-    if (isPlayers) continue;
+    const auto& languages = MyLocalizationManager::Instance->GetLanguages();
+    if (isPlayers || std::ranges::count(languages, words, &LanguageData::Name)) continue;
     const bool isEnglish = isLatin ? IsEnglish(words) : HasLatin(std::regex_replace(words, everywhere, ""));
     if (isKey || isEnglish) found.push_back(Concat(Sight::ShortPath(text->Object()), ": \"", words, "\""));
   }

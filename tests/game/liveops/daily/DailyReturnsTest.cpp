@@ -2,6 +2,7 @@
 
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
+#include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
@@ -18,7 +19,9 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
@@ -92,6 +95,22 @@ TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
   });
 }
 
+TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeClaimed) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    Manor::GoHome(game);
+    for (const int day : {1, 2, 0}) {
+      game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
+      OpenAtHome(game, kCalendar);
+      game.Tap("collect");
+      game.Advance(5);
+      EXPECT_EQ(EventPlay::Reported(game, "Daily 100 Days", "Event_Start").size(), day == 0 ? 2u : 1u) << day;
+      game.SetUtc(Clock::Utc().AddDays(1));
+    }
+  });
+}
+
 TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     Manor::GoHome(game);
@@ -108,7 +127,7 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
     };
     const int doubled = claim(0, true);
     EXPECT_EQ(claim(0, false) * 2, doubled);
-    EXPECT_EQ(claim(100, false), 500);
+    EXPECT_EQ(claim(100, false), Prizes::CoinsIn("templates/Popups/DailyRewardInitilizer.json"));
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 1);
   });
@@ -314,7 +333,7 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
     game.Back();
     LeaveRewardScreen(game);
     EXPECT_EQ(collected, 1);
-    EXPECT_EQ(Purse(game), 300);
+    EXPECT_EQ(Purse(game), Prizes::CoinsIn("templates/Popups/WelcomebackPopup.json"));
     EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
     game.UntilPopup(kCalendar);
   });
