@@ -103,6 +103,19 @@ bool detail::RegisterRecord(std::string_view path, const RecordType& (*type)()) 
   return true;
 }
 
+std::string NoSuchName(std::string_view written, const std::vector<std::string>& known, std::string_view folder) {
+  std::string remedy = Strings::Suggestion(written, known);
+  if (remedy.empty()) {
+    std::vector<std::string> neighbours;
+    const auto isInIt = [&](const std::string& name) {
+      return name.starts_with(folder) && name.find('/', folder.size()) == name.npos;
+    };
+    std::ranges::copy_if(known, std::back_inserter(neighbours), isInIt);
+    if (!neighbours.empty()) remedy = Concat("; known are ", Strings::Join(neighbours, ", "));
+  }
+  return Concat("there is no \"", written, "\"", remedy);
+}
+
 std::vector<std::string> CheckContent(const std::vector<std::filesystem::path>& bundles) {
   Checker builtIn;
   builtIn.CheckNew();

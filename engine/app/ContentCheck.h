@@ -20,6 +20,9 @@ class ContentRule {
   explicit ContentRule(void (*checkFile)(const Json::Node& file, Reading& faults));
 };
 
+// What to say of a name that is none of these: the nearest one, or else all of them that stand in the folder.
+std::string NoSuchName(std::string_view written, const std::vector<std::string>& known, std::string_view folder);
+
 // Reads all content of the running App strictly and gives what is wrong with it, one fault a line:
 //  - every asset of every kind, but for pictures and sounds, which the content tools have made and checked;
 //  - every template and scene, built asleep, so that no hook of the game runs;

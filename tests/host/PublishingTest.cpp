@@ -170,9 +170,9 @@ TEST(Publishing, BringsWhatChangedToAnInstalledGameAndNamesWhatNeedsANewProgram)
   const std::string level = Concat("level ", LevelBeyondTheLast());
   const Publisher::Report report = author.Publish();
   EXPECT_THAT(report.published,
-              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs",
-                          "collections/ScriptableLevels/LevelInfoCollection.json", Concat(level, " (new)"),
-                          "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language la (new)"));
+              ElementsAre("CarRace: its prizes", "CarRaceEvent: when it runs", Concat(level, " (new)"),
+                          "text \"More to come!\" (de)", "text \"choice.maya-hair-a\" (de)", "the language la (new)",
+                          "the list of levels"));
   EXPECT_THAT(report.waiting, ElementsAre(HasSubstr("game/Race.cpp"), HasSubstr("settings/game.json"),
                                           HasSubstr("CarRaceInfoPopup.json: it may rely on")));
   EXPECT_THAT(author.Publish().published, IsEmpty());

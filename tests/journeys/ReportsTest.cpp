@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/cloud/StagedCloud.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/device/StandIns.h"
 #include "engine/json/Format.h"
@@ -20,6 +21,7 @@ constexpr int kFirstLevel = 28;
 constexpr int kLeftLevel = 31;
 constexpr int kLastLevel = 37;
 constexpr int kLastTask = 41;
+constexpr int kFirstOfTwoTasks = 35;
 
 // What of a report a person would write down who watched: no screens, balances or technical steps of an ad.
 std::string InWords(const Json::Node& report) {
@@ -153,6 +155,37 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
     watched.push_back(line);
   }
   EXPECT_EQ(Diary(data), watched);
+}
+
+// The cloud's analytics hear of it once in a player's life.
+TEST(Reports, AMilestoneThatIsWonWhileTheCloudIsAwayIsToldOnceItHasStarted) {
+  const DataFolder data = Player().Level(10);
+  const auto told = [&] { return std::ranges::count(Diary(data), "LevelWin_10"); };
+  Play({.data = data}, [](Game& game) {
+    game.Cloud().FailNext("Start", std::numeric_limits<int>::max());
+    LevelRoad::GoHome(game);
+    EventPlay::WinLevel(game);
+  });
+  EXPECT_EQ(told(), 0);
+  for (int start = 0; start < 2; ++start) {
+    Play({.data = data}, [](Game& game) { LevelRoad::GoHome(game); });
+    EXPECT_EQ(told(), 1);
+  }
+}
+
+TEST(Reports, TasksOfOneQuestAreToldApart) {
+  const DataFolder data = Player().Level(kFirstLevel).Stars(9).Prepare([] { Story::StartAt(kFirstOfTwoTasks); });
+  Play({.data = data}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const int task : {kFirstOfTwoTasks, kFirstOfTwoTasks + 1}) {
+      Story::Pay(game, task);
+      Story::WatchScenes(game);
+    }
+  });
+  std::vector<std::string> tasks = Diary(data);
+  std::erase_if(tasks,
+                [](const std::string& line) { return !line.starts_with("Task") || !line.ends_with("Complete"); });
+  EXPECT_THAT(tasks, testing::ElementsAre("Task C03_T0035 3 Complete", "Task C03_T0036 3 Complete"));
 }
 
 }  // namespace

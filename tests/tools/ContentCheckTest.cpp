@@ -28,4 +28,15 @@ TEST_F(ContentCheck, FindsFaultsOfEveryKindWithoutRunningHooks) {
                                                      HasSubstr("levels/odd.json:1: ")}));
 }
 
+// They are fetched only when they are needed.
+TEST_F(ContentCheck, FindsNamesThatStandInMereTexts) {
+  WriteContent("settings/odd.json", R"({ "picture": "shop/coin-1" })");
+  WriteContent("collections/odd.json", R"({ "term": "hunt.propellor" })");
+  WriteContent("templates/odd.json", R"({ "components": { "PopupButton": { "popup": "LivesPopop" } } })");
+  EXPECT_THAT(CheckContent(),
+              testing::IsSupersetOf({HasSubstr("settings/odd.json:1: there is no \"shop/coin-1\"; did you mean"),
+                                     HasSubstr("collections/odd.json:1: \"hunt.propellor\" is in no file"),
+                                     HasSubstr("templates/odd.json:1: there is no \"Popups/LivesPopop\"; did you")}));
+}
+
 }  // namespace

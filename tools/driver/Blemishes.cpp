@@ -18,7 +18,6 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/shell/localisation/LanguageButton.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/localisation/TermStore.h"
 #include "tools/driver/Sight.h"
@@ -146,8 +145,7 @@ std::vector<std::string> FindBlemishes() { return Inspection().Run(); }
 
 std::vector<std::string> FindUntranslated() {
   static const std::regex ownWords(
-      "name|slogan|words|sender|description|typed|value|game|playerId|profileId|version|wish|sentence|buyer",
-      std::regex::icase);
+      "name|slogan|words|sender|description|typed|value|game|playerId|version|wish|sentence|buyer", std::regex::icase);
   static const std::regex everywhere(
       R"(Cinnamon Manor|Google|Apple|Facebook|Messenger|\b(VIP|ID|NEW|SNS|UTC|OK|VS|DL|Lv)|[xXTL](?![a-z]))");
   if (Terms::Language() == TermStore::kEnglish) return {};
@@ -159,7 +157,8 @@ std::vector<std::string> FindUntranslated() {
     const std::string words = text->Shown();
     const bool isKey = text->Source() == "@" + words && !Terms::Has(words);
     const bool isPlayers = !isKey && std::regex_search(std::string(text->Object().Name()), ownWords);
-    if (isPlayers || text->Object().GetAbove<LanguageButton>()) continue;
+    const auto& languages = MyLocalizationManager::Instance->GetLanguages();
+    if (isPlayers || std::ranges::count(languages, words, &LanguageData::Name)) continue;
     const bool isEnglish = isLatin ? IsEnglish(words) : HasLatin(std::regex_replace(words, everywhere, ""));
     if (isKey || isEnglish) found.push_back(Concat(Sight::ShortPath(text->Object()), ": \"", words, "\""));
   }

@@ -235,7 +235,9 @@ void DailyRewardInitilizer::OnCloseButtonClicked() {
 void DailyRewardInitilizer::CollectTargetEvent(int target, const Rewards& rewards) {
   DailyReturns::ReportTarget(ByteBrewEventsHeader::Daily100Days, target, rewards);
   if (target == MaxRewardDays - 1) CompletEvent();
-  if (target == 0) StartEvent();
+  // Many first open the calendar on a later day than its first.
+  const std::optional<DateTime> begun = DateTime::Parse(SPrefs::GetString(EventStartKey));
+  if (!begun || *begun < GameUtilities::Now().Date().AddDays(-target)) StartEvent();
 }
 
 void DailyRewardInitilizer::StartEvent() {

@@ -69,7 +69,8 @@ struct AchievementTaskData {
 
 // A day has one task of each, in this order.
 enum class DailyTaskGroup { None, Candies, Boosters, Others };
-ENUM_NAMES(DailyTaskGroup, None, Candies, Boosters, Others);
+// None is for a task that names no group.
+ENUM_NAMES(DailyTaskGroup, Candies, Boosters, Others);
 
 // A task with all that its row shows.
 struct DailyTaskTemplate {

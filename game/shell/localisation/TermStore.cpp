@@ -18,7 +18,22 @@ std::string FirstOfRepeat(std::string_view key) {
   return Strings::Replace(Strings::Replace(key, "{i}", "0"), "{i+1}", "1");
 }
 
-constexpr std::string_view kFoldersWithLabels[] = {"/templates/", "/scenes/", "/collections/"};
+constexpr std::string_view kFoldersWithLabels[] = {"/templates/", "/scenes/", "/collections/", "/settings/", "/clips/"};
+// Fields that hold a term without the sign, also one that is a plain English text.
+constexpr std::string_view kTermKeys[] = {"displayName", "spinnerName", "chestTitle", "ClaimDescription"};
+// What the store sells has names of the same form.
+constexpr std::string_view kProductKeys[] = {"id", "product", "IAP_ID_Android", "IAP_ID_IOS"};
+
+// Such as "hunt.propeller", which many fields take without the sign, when there are others of "hunt.".
+bool LooksLikeATerm(const Json::Node& content, const std::vector<TermStore::Term>& terms) {
+  const std::string& text = content.Text();
+  if (std::ranges::count(kTermKeys, content.Key()) > 0) return !text.empty();
+  const size_t family = text.find('.') + 1;
+  const auto belongs = [](char letter) { return std::isalnum(letter) || letter == '.' || letter == '_'; };
+  if (family < 2 || family == text.size() || !std::ranges::all_of(text, belongs)) return false;
+  return std::ranges::count(kProductKeys, content.Key()) == 0 &&
+         std::ranges::any_of(terms, [&](const auto& term) { return term.key.starts_with(text.substr(0, family)); });
+}
 
 const ContentRule kLabelsHaveTheirTerms([](const Json::Node& file, Reading&) {
   const auto isIn = [&](std::string_view folder) { return file.File().find(folder) != std::string_view::npos; };
@@ -59,8 +74,10 @@ const std::string* TermStore::Find(std::string_view key) const {
 std::vector<std::string> TermStore::UnknownTermsIn(const Json::Node& content) const {
   std::vector<std::string> unknown;
   const std::string& text = content.Text();
-  if (text.size() > 1 && text[0] == '@' && text[1] != '@' && !Find(FirstOfRepeat(text.substr(1)))) {
-    unknown.push_back(Concat(content.File(), ":", content.Line(), ": \"", text, "\" ", WhyUnknown(text.substr(1))));
+  const bool isLabel = text.size() > 1 && text[0] == '@' && text[1] != '@';
+  const std::string key = FirstOfRepeat(text.substr(isLabel));
+  if ((isLabel || LooksLikeATerm(content, terms)) && !Find(key)) {
+    unknown.push_back(Concat(content.File(), ":", content.Line(), ": \"", text, "\" ", WhyUnknown(key)));
   }
   for (const Json::Node& part : content) std::ranges::move(UnknownTermsIn(part), std::back_inserter(unknown));
   return unknown;

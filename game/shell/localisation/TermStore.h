@@ -33,7 +33,7 @@ class TermStore {
   const std::vector<Term>& All() const { return terms; }
   const std::string* Find(std::string_view key) const;
 
-  // A line for each "@term" in a template or scene that the store lacks.
+  // A line for each "@term", and for each text that looks like a term's key, that the store lacks.
   std::vector<std::string> UnknownTermsIn(const Json::Node& content) const;
   // For the check of a record that names terms without the sign.
   void Expect(const Json::Node& term, Reading& faults) const;

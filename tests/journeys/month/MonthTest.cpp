@@ -144,14 +144,26 @@ std::string Read(const std::filesystem::path& file) {
   return {std::istreambuf_iterator<char>(stream), {}};
 }
 
+// The journal would drop the oldest.
+std::string TakeReports(const std::filesystem::path& phone) {
+  const std::filesystem::path journal = phone / LocalTelemetry::kJournal;
+  const std::filesystem::path earlier = Concat(journal.string(), ".old");
+  const std::string reports = Read(earlier) + Read(journal);
+  std::filesystem::remove(earlier);
+  std::filesystem::remove(journal);
+  return reports;
+}
+
 // A level is won once, and a run of an event begins and ends by turns; the daily ones may end without an end.
-void ExpectEachReportOnce(const std::filesystem::path& phone) {
+void ExpectEachReportOnce(const std::string& reports) {
   const std::set<std::string> daily{"Spinner",          "Pick Plate",   "Play Time",
                                     "Weekly Challenge", "Chef Fortune", "Daily 100 Days"};
   std::set<std::string> told;
   std::map<std::string, bool> isRunning;
-  const std::string journal = (phone / LocalTelemetry::kJournal).string();
-  std::istringstream lines(Read(journal + ".old") + Read(journal));
+  if (const char* const folder = std::getenv("MANOR_MONTH")) {
+    std::ofstream(std::filesystem::path(folder) / "reports.jsonl") << reports;
+  }
+  std::istringstream lines(reports);
   for (std::string line; std::getline(lines, line);) {
     const Json::Node report = Json::Parse(line);
     const Json::Node& details = report["parameters"];
@@ -171,6 +183,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
   const SharedCloud cloud;
   DataFolder phone;
   if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
+  std::string reports;
   int first = 1;
   for (const int last : LastDaysOfRuns()) {
     Play(Seeded(cloud.On("phone", phone)), [&](Game& game) {
@@ -186,9 +199,10 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
       game.Kill();
     });
     if (HasFailure()) return;
+    reports += TakeReports(phone.Path());
     first = last + 1;
   }
-  ExpectEachReportOnce(phone.Path());
+  ExpectEachReportOnce(reports);
   for (const char* const screen : kScreensToMeet) EXPECT_THAT(Read(cloud.File("met.txt")), testing::HasSubstr(screen));
 
   Play(cloud.On("tablet", DataFolder()), [&](Game& game) {

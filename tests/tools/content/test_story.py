@@ -116,11 +116,15 @@ class Story(unittest.TestCase):
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
         terms = self.made()["script"]
         sentence = next(key for key, text in terms["en"].items() if key.startswith("Story5/") and "OR ELSE NO BUNS" in text)
-        for texts in terms.values():
-            rest = texts[sentence]
+        # Lines break where the paper ends, and some languages write no spaces.
+        def joined(text):
+            return re.sub(r"<br>|\s", "", text)
+
+        for language, texts in terms.items():
+            rest = joined(texts[sentence])
             for piece in range(1, 6):
-                back = texts[f"Pages/recipe-{piece}.text2"].replace("<br>", " ")
-                self.assertIn(back, rest)
+                back = joined(texts[f"Pages/recipe-{piece}.text2"])
+                self.assertIn(back, rest, language)
                 rest = rest.replace(back, "", 1)
             self.assertFalse(any(map(str.isalpha, re.sub("<.*?>", "", rest))), rest)
 

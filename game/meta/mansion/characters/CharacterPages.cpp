@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Text.h"
 #include "game/meta/mansion/characters/MansionCharacterAbout.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
@@ -51,7 +54,10 @@ void CharacterPages::OnEnabled() {
     if (HasArrived(character)) newest = int(shownFaces.size());
     AddFace(character);
   }
-  if (!shownFaces.empty()) Show(newest);
+  if (shownFaces.empty()) return;
+  Show(newest);
+  // The grid places the faces within this frame.
+  Tween::After(this, 0, [this, newest] { faces->GetAbove<Scroll>()->Show(*shownFaces[newest]->Get<Rect>()); });
 }
 
 void CharacterPages::AddFace(const MansionCharacterAbout& character) {

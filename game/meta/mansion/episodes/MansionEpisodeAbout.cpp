@@ -256,6 +256,8 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
 }
 
 void MansionEpisodeAbout::SendOpenEvent() {
+  // A built-in episode has no download that could be refused.
+  if (IsAreaLocallyCached(EpisodeID)) return;
   if (std::exchange(EpisodesAvailableInGame::Instance->isOpenEventCalled, true)) return;
   ByteBrewEvents::DownloadEvent(
       {{"Pop-up", "Open"}, {"Internet", InternetChecker::IsConnectedtoInternet() ? "True" : "False"}});

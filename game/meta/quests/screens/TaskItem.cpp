@@ -264,7 +264,7 @@ void TaskItem::CompleteTask() {
   OnGoingTask = ActiveTask;
   if (GamePopup* const quit = PopupManager::Instance->FindOpen("GameQuit")) quit->Close();
   if (!IsAffordable()) return Refuse();
-  TaskReports::Begin(ActiveQuest->Id);
+  TaskReports::Begin(ActiveTask->TaskId);
   if (_stepQuest) {
     TaskItemSlider->IncreaseValue();
     _MultiTaskBoxChecker->IncreaseValue();

@@ -74,7 +74,7 @@ void TimedTaskPopup::OnFinishNowPressed() {
     return ToastMessageController::Show("Not enough coins");
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price, true);
-  if (const ActiveQuestPtr quest = _activeTask->activeObjective.lock()) TaskReports::Begin(quest->Id);
+  TaskReports::Begin(_activeTask->TaskId);
   QuestTaskController::Instance->CompleteTask(_activeTask);
   Close();
   // The coins buy off the wait, not the task's scene and its choice.

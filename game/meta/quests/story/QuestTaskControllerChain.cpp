@@ -36,12 +36,10 @@ void ReportMissingPostScene(int taskId) {
   if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
 }
 
-void ReportUnderTaskOf(const std::string& scene, const MyQuestManager& quests) {
+void ReportUnderTaskOf(const std::string& scene) {
   const std::vector<OwedScenes::Entry> owed = OwedScenes::All();
   const auto entry = std::ranges::find(owed, scene, &OwedScenes::Entry::name);
-  const int id = entry == owed.end() ? 0 : entry->paidTask;
-  const ActiveTaskPtr task = id > 0 ? quests.activeQuestCollection->FindTaskById(id) : nullptr;
-  if (const ActiveQuestPtr quest = task ? task->activeObjective.lock() : nullptr) TaskReports::Follow(quest->Id);
+  if (entry != owed.end() && entry->paidTask > 0) TaskReports::Follow(entry->paidTask);
 }
 
 }  // namespace
@@ -90,7 +88,7 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
   OwedScenes::Begin(name, changedEpisode);
-  ReportUnderTaskOf(name, *_questManager);
+  ReportUnderTaskOf(name);
   // Who skips the introduction has no cutscene player for the rest of that scene.
   if (CutsceneManager::Instance) {
     const Promise<> end = CutsceneManager::Instance->PlayCutsceneByName(name);

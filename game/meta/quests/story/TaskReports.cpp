@@ -6,13 +6,13 @@
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/services/analytics/reports/GameanalyticsEvents.h"
 
-void TaskReports::Begin(int questId) {
-  Follow(questId);
+void TaskReports::Begin(int taskId) {
+  Follow(taskId);
   Send({"Task_Interaction_Start"});
 }
 
-void TaskReports::Follow(int questId) {
-  ByteBrewEvents::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), questId);
+void TaskReports::Follow(int taskId) {
+  ByteBrewEvents::TaskId = Format("C{0:D2}_T{1:D4}", MyDB::GetIntData(DBKeys::ActiveAreaNo), taskId);
   ByteBrewEvents::TaskIteration = 0;
 }
 

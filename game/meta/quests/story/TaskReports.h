@@ -7,10 +7,9 @@ struct MyTask;
 // What the analytics hear of a task on its way.
 namespace TaskReports {
 
-// The player has begun a task of this quest.
-void Begin(int questId);
+void Begin(int taskId);
 // Its scene begins, with the work in it; it may be another session by now. The events that follow carry its code.
-void Follow(int questId);
+void Follow(int taskId);
 // The event "Task", with each of these parameters set to "1".
 void Send(std::initializer_list<const char*> flags);
 void Completed(const MyTask& task, int uniqueTaskNo);

@@ -60,13 +60,14 @@ void ByteBrewHandler::ByteBrewCustomEventWithParameters(std::string_view customE
 }
 
 // The events end up in a file on the device, where a receipt must not stand: their digests identify them as well.
+// By its digits the amount stays 0.99, and does not become 0.9900000095.
 void ByteBrewHandler::ByteBrewInAppTrakingEvent(std::string_view store, std::string_view currency, float amount,
                                                 std::string_view itemID, std::string_view category,
                                                 std::string_view receipt, std::string_view signature) {
   if (IsEditor()) return;
   Cloud::Analytics().LogEvent("TrackPurchase", {{"store", store},
                                                 {"currency", currency},
-                                                {"amount", amount},
+                                                {"amount", std::stod(Concat(amount))},
                                                 {"itemID", itemID},
                                                 {"category", category},
                                                 {"receipt", Digest::Hex(Digest::Sha256(receipt))},

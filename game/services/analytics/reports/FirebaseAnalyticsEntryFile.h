@@ -7,7 +7,8 @@
 #include "engine/objects/Strings.h"
 #include "game/services/analytics/reports/ValueBuckets.h"
 
-// The entry to the cloud's own analytics and crash reports. What comes before the cloud has started is dropped.
+// The entry to the cloud's own analytics and crash reports. What comes before the cloud has started is dropped, unless
+// it says otherwise.
 class FirebaseAnalyticsEntryFile final : public Component {
  public:
   static constexpr char SubStepForPlay[] = "SubStepForPlay";
@@ -33,7 +34,8 @@ class FirebaseAnalyticsEntryFile final : public Component {
 
   void FirebaseGameEvent(std::string_view EventName);
   void FirebaseGameEvent(std::string_view EventName, std::string_view parameterName, std::string_view parameterValue);
-  void LogEvent_SpecificLevelWin(int levelNumber) { FirebaseGameEvent(Concat("LevelWin_", levelNumber)); }
+  // Comes once in a player's life, and therefore waits for the cloud.
+  void LogEvent_SpecificLevelWin(int levelNumber);
   void Event_ChoiceSelectionItem(std::string_view itemName) {
     FirebaseGameEvent(Concat("Event_C_S_O_on_item_:", itemName));
   }
@@ -77,6 +79,8 @@ class FirebaseAnalyticsEntryFile final : public Component {
   void OnCreated() override;
 
  private:
+  static void SendWonLevels();
+
   BucketRange currencyValueBucketList;
   BucketRange boostersValueBucketList;
   BucketRange movesBucketList;

@@ -26,12 +26,12 @@ void AdReports::Step(AdProvider provider, AdType type, AdResultType result, std:
 }
 
 void AdReports::Paid(AdType type, std::string_view adButton, const AdPayment& payment) {
-  ByteBrewEvents::WatchAdEvent({{"AdType", EnumName(type)},
-                                {"AdResult", EnumName(AdResultType::AdPaid)},
-                                {"AdButton", std::string(adButton)},
-                                {"Precision", payment.precision},
-                                {"CurrencyCode", payment.currency},
-                                {"EarnedValue", Concat(payment.micros)}});
+  // Under the name of the ad's other steps, so that they can be counted together.
+  EventParameters values = ByteBrewWatchAds{type, AdResultType::AdPaid, std::string(adButton)}.ToDictionary();
+  values.insert(
+      values.end(),
+      {{"Precision", payment.precision}, {"CurrencyCode", payment.currency}, {"EarnedValue", Concat(payment.micros)}});
+  ByteBrewEvents::WatchAdEvent(values);
   ReportDay(type, AdResultType::AdPaid, adButton, true);
 }
 

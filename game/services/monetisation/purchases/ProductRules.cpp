@@ -1,5 +1,7 @@
 // What the check of the content asks of the store: prices, goods and buttons name the same products.
 #include "engine/app/ContentCheck.h"
+#include "engine/draw/Sprite.h"
+#include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Reading.h"
 #include "engine/objects/Strings.h"
@@ -27,6 +29,14 @@ void ExpectProduct(const Json::Node& product, const Json::Node& other, std::stri
   faults.Complain(product, Concat("\"", id, "\" has no line in content/", what));
 }
 
+// The card of the store shows it; it is named in a text, as it is fetched only then.
+void ExpectPicture(const Json::Node& ware, Reading& faults) {
+  const std::string& picture = ware["picture"].Text();
+  if (Assets::Exists<Sprite>(picture)) return;
+  const Json::Node& place = ware.Has("picture") ? ware["picture"] : ware;
+  faults.Complain(place, Concat("picture: ", NoSuchName(picture, Assets::Paths<Sprite>(), "shop/")));
+}
+
 const ContentRule kProductsArePricedAndFilled([](Reading& faults) {
   const Json::Node prices = ContentFiles::ReadJson(kPrices);
   const Json::Node goods = ContentFiles::ReadJson(kGoods);
@@ -35,6 +45,7 @@ const ContentRule kProductsArePricedAndFilled([](Reading& faults) {
     if (ware["price"].Float() <= 0) {
       faults.Complain(ware, Concat("\"", ware["id"].Text(), "\" needs a price, such as \"price\": 4.99"));
     }
+    ExpectPicture(ware, faults);
   }
   for (const Json::Node& product : goods["products"]) {
     ExpectProduct(product, prices, Concat(kPrices, ", where it has its price"), faults);

@@ -36,9 +36,9 @@ void AllBundleDownloadPopup::Describe(Description<AllBundleDownloadPopup>& type)
 }
 
 void AllBundleDownloadPopup::OnEnabled() {
-  const bool starts = IsAutoDownload && !InternetChecker::IsInternetOff();
-  AnalyticsPort::Get().DownloadEvent({{"Pop-up", "Open"}, {"Internet", starts ? "True" : "False"}});
-  if (starts) AutoDownloadEpisode();
+  const bool isOnline = !InternetChecker::IsInternetOff();
+  AnalyticsPort::Get().DownloadEvent({{"Pop-up", "Open"}, {"Internet", isOnline ? "True" : "False"}});
+  if (IsAutoDownload && isOnline) AutoDownloadEpisode();
 }
 
 void AllBundleDownloadPopup::OnDisabled() {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
+#include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
@@ -18,6 +19,7 @@
 #include "game/ports/DailyRewardsPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/popups/PopupManager.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -89,6 +91,22 @@ TEST(DailyReturns, MidnightBringsTheNextDayAlsoIntoTheOpenCalendar) {
     game.Advance(40);
     EXPECT_TRUE(game.Shows("Collect"));
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
+  });
+}
+
+TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeClaimed) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    Manor::GoHome(game);
+    for (const int day : {1, 2, 0}) {
+      game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
+      game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
+      OpenAtHome(game, kCalendar);
+      game.Tap("collect");
+      game.Advance(5);
+      EXPECT_EQ(EventPlay::Reported(game, "Daily 100 Days", "Event_Start").size(), day == 0 ? 2u : 1u) << day;
+      game.SetUtc(Clock::Utc().AddDays(1));
+    }
   });
 }
 

@@ -362,7 +362,7 @@ TEST(Banners, TheTallOneAndTheOverlayComeReportTheirPayAndGo) {
     EXPECT_TRUE(game.Find("AdBanner"));
     EXPECT_EQ(Calls("Ads.Load First Banner"), 0) << "it was loaded at the start";
     EXPECT_TRUE(std::ranges::any_of(game.Cloud().Reported(), [](const TelemetryEntry& entry) {
-      return entry["AdButton"].Text("") == "LanguageSelectPopup" && entry["EarnedValue"].Text("") == "400";
+      return entry["AdButton"].Text("") == "B_LanguageSelectPopup" && entry["EarnedValue"].Text("") == "400";
     }));
     GameUtilities::HideBannerAD();
 

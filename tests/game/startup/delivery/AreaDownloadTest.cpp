@@ -56,7 +56,7 @@ TEST(AreaDownload, AllAreasComeVideoFirstAndTheBarNeverMovesBack) {
     EXPECT_GT(values.size(), 20u);
     EXPECT_TRUE(Cache().allBundleAreasCached.at(5));
     game.Advance(1);
-    EXPECT_THAT(analytics.events, ElementsAre("Pop-up=Open Internet=False",
+    EXPECT_THAT(analytics.events, ElementsAre("Pop-up=Open Internet=True",
                                               "Pop-up=Close Download=Complete DownloadMin=Download_1-2 min"));
   });
   AtHome({.data = data, .device = {.reachability = Reachability::None}}, [](Game&) {
