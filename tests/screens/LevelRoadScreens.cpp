@@ -69,6 +69,12 @@ SCREEN("LevelEnterPopup", [](Game& game) {
 });
 
 SCREEN("LevelEnterPopup/first-levels", [](Game& game) { ShowDoor(game, kLevel); });
+// Boosters are given as home opens, so he has none yet.
+SCREEN("LevelEnterPopup/jumped", [](Game& game) {
+  Manor::GoHome(game);
+  LevelProgressPort::Get().JumpToLevel(30);
+  LevelRoad::OpenDoor(game);
+});
 SCREEN("LevelEnterPopup/next-booster", [](Game& game) { ShowDoor(game, 15); });
 SCREEN("LevelEnterPopup/bonus", [](Game& game) { ShowDoor(game, 20); });
 SCREEN("LevelEnterPopup/hard", [](Game& game) { ShowDoor(game, 30); });

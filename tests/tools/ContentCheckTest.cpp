@@ -39,4 +39,9 @@ TEST_F(ContentCheck, FindsNamesThatStandInMereTexts) {
                                      HasSubstr("templates/odd.json:1: there is no \"Popups/LivesPopop\"; did you")}));
 }
 
+TEST_F(ContentCheck, FindsPrizesThatTheServerHasOtherwise) {
+  WriteContent("collections/daily/PlayTimeSteps.json", "[]");
+  EXPECT_THAT(CheckContent(), testing::Contains(HasSubstr("the prizes of Playtime are not those of content/coll")));
+}
+
 }  // namespace

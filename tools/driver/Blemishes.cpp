@@ -80,6 +80,7 @@ class Inspection {
         Box{shown.camera->WorldToScreen(world.min), shown.camera->WorldToScreen(world.max)}.CutTo(shown.box);
     if (text.IsCut() && !object.GetAbove<InputView>()) Note(object, quoted + " is cut");
     if (text.HasMissingGlyphs()) Note(object, quoted + " lacks glyphs");
+    if (quoted.find("{0") != quoted.npos) Note(object, quoted + " has an empty place");
     if (box.IsEmpty()) return;
     if (!Holds(safe, box)) Note(object, quoted + " is outside the safe area");
     for (const Seen& other : inFront) {

@@ -23,6 +23,7 @@ std::string TimeUnits::Left(TimeSpan left) {
 std::string TimeUnits::Countdown(TimeSpan left) {
   if (left >= kFirstInDays || left < kFirstAsClock) return Left(left);
   if (left < TimeSpan::FromHours(1)) return Format("{0}:{1:00}", left.Minutes(), left.Seconds());
+  if (left.Minutes() == 0) return Left(left);
   return Terms::Get("time.hoursAndMinutes", {int(left.TotalHours()), left.Minutes()});
 }
 

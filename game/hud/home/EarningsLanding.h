@@ -11,8 +11,8 @@ class Signals;
 class Template;
 class Text;
 
-// What the last level has paid lands in the counters; they show the old balance until then. It only shows: the level's
-// own window has paid it.
+// What the last level has paid lands in the counters given here; they show the old balance until then. It only shows:
+// the level's own window has paid it.
 class EarningsLanding final : public Component {
  public:
   struct Counter {

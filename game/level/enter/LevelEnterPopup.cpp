@@ -42,6 +42,8 @@ constexpr float kPressGap = 1;
 constexpr int kFirstLevelWithOffers = 6;
 constexpr int kSecondsPerMinute = 60;
 constexpr int kTestMinutes = 60;
+// More do not fit when they are shown large.
+constexpr size_t kMostLargeGoals = 3;
 
 }  // namespace
 
@@ -126,7 +128,8 @@ void LevelEnterPopup::InitBoosters() {
   }
   boosters->Arrange();
   boosterPart->SetActive(boosters->HasAny());
-  goalPart->Set("alone", !boosters->HasAny());
+  const bool hasRoom = _levelManager->GetTargetsFor(level).size() <= kMostLargeGoals;
+  goalPart->Set("alone", !boosters->HasAny() && hasRoom);
 }
 
 void LevelEnterPopup::ShowTitle() {

@@ -76,9 +76,12 @@ std::vector<std::string> TermStore::UnknownTermsIn(const Json::Node& content) co
   const std::string& text = content.Text();
   const bool isLabel = text.size() > 1 && text[0] == '@' && text[1] != '@';
   const std::string key = FirstOfRepeat(text.substr(isLabel));
-  if ((isLabel || LooksLikeATerm(content, terms)) && !Find(key)) {
-    unknown.push_back(Concat(content.File(), ":", content.Line(), ": \"", text, "\" ", WhyUnknown(key)));
-  }
+  const std::string* const found = Find(key);
+  const auto report = [&](const std::string& why) {
+    unknown.push_back(Concat(content.File(), ":", content.Line(), ": \"", text, "\" ", why));
+  };
+  if (!found && (isLabel || LooksLikeATerm(content, terms))) report(WhyUnknown(key));
+  if (found && isLabel && found->find("{0") != found->npos) report("has places that only code can fill");
   for (const Json::Node& part : content) std::ranges::move(UnknownTermsIn(part), std::back_inserter(unknown));
   return unknown;
 }

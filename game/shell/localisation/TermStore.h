@@ -33,7 +33,8 @@ class TermStore {
   const std::vector<Term>& All() const { return terms; }
   const std::string* Find(std::string_view key) const;
 
-  // A line for each "@term", and for each text that looks like a term's key, that the store lacks.
+  // A line for each "@term", and for each text that looks like a term's key, that the store lacks; and for each label
+  // with places that nobody fills.
   std::vector<std::string> UnknownTermsIn(const Json::Node& content) const;
   // For the check of a record that names terms without the sign.
   void Expect(const Json::Node& term, Reading& faults) const;

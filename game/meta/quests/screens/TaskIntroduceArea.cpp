@@ -1,10 +1,14 @@
 #include "game/meta/quests/screens/TaskIntroduceArea.h"
 
+#include <algorithm>
+
 #include "engine/inject/Signals.h"
 #include "engine/motion/Animator.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "game/core/app/StartupSignals.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/screens/NextTaskHintBox.h"
@@ -16,6 +20,24 @@
 #include "game/shell/turns/Turns.h"
 
 REGISTER(TaskIntroduceArea);
+
+namespace {
+
+// "|12|14|"
+constexpr char kIntroduced[] = "IntroducedQuests";
+
+// A quest stays new until the player has seen the list; its card comes once.
+bool WasIntroduced(const ActiveQuestData& quest) {
+  return SPrefs::GetString(kIntroduced).find(Concat("|", quest.Id, "|")) != std::string::npos;
+}
+
+void RememberIntroduced(const std::vector<ActiveQuestPtr>& newQuests) {
+  std::string ids = "|";
+  for (const ActiveQuestPtr& quest : newQuests) ids += Concat(quest->Id, "|");
+  SPrefs::SetString(kIntroduced, ids);
+}
+
+}  // namespace
 
 void TaskIntroduceArea::Describe(Description<TaskIntroduceArea>& type) {
   using Self = TaskIntroduceArea;
@@ -46,9 +68,12 @@ Routine TaskIntroduceArea::SpeakInTurn() {
   if (!co_await turn.Comes()) co_return;
   ShowHudArrow(false);
   Quests quests = story->GetActiveQuests(QuestStateTypeEnum::New);
+  const Quests all = quests;
+  std::erase_if(quests, [](const ActiveQuestPtr& quest) { return WasIntroduced(*quest); });
   if (quests.empty()) {
     co_await HintAtNextTask(&turn);
   } else {
+    RememberIntroduced(all);
     co_await Introduce(std::move(quests), &turn);
   }
   OnAnimationFinish();
@@ -66,7 +91,9 @@ Routine TaskIntroduceArea::Introduce(Quests quests, const Turn* turn) {
 }
 
 Routine TaskIntroduceArea::HintAtNextTask(const Turn* turn) {
-  for (const ActiveQuestPtr& quest : story->GetActiveQuests(QuestStateTypeEnum::Active)) {
+  Quests open = story->GetActiveQuests(QuestStateTypeEnum::Active);
+  std::ranges::copy(story->GetActiveQuests(QuestStateTypeEnum::New), std::back_inserter(open));
+  for (const ActiveQuestPtr& quest : open) {
     const ActiveTaskPtr task = QuestTaskController::GetActiveTask(*quest);
     if (!task || task->State != TaskStateEnum::InProgress) continue;
     if (task->TaskInfo->TaskPrice().Value > DataStoreManager::GetAmount(ScoreTypeEnum::Star)) continue;

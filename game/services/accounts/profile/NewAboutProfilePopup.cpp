@@ -153,8 +153,7 @@ void NewAboutProfilePopup::SetData() {
 
   const DateTime since = user->SinceLoginDate == 0 ? GameUtilities::Now() : DateTime::FromTicks(user->SinceLoginDate);
   const std::string date = since.ToText(Terms::Get("dd/MM/yy"));
-  LogInDate->SetPlain(date);
-  SinceLoginText->SetTerm("Playing since", date);
+  for (Text* const label : {LogInDate.Get(), SinceLoginText.Get()}) label->SetTerm("Playing since", date);
   ShowStatistics();
   const bool isOwn = SPrefs::GetString(DBKeys::Login_UserID) == user->ID;
   Country->SetPlain(Terms::Get(isOwn ? GameUtilities::GetCurrentCountry() : user->Country));

@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -54,6 +55,8 @@ constexpr float kOpenStepSeconds = 0.1f;
 constexpr float kOpenScales[] = {1.03f, 1, 1.01f, 1};
 constexpr float kSwellScale = 1.15f;
 constexpr float kSwellSeconds = 0.12f;
+// So far its ribbon stands over the window's upper edge.
+constexpr float kRibbonRise = 84;
 constexpr float kShrinkScale = 0.3f;
 constexpr float kShrinkSeconds = 0.08f;
 
@@ -208,12 +211,18 @@ void UserPanel::PlayShowMotion() {
   });
 }
 
+// On a low screen there is less room to swell.
+float UserPanel::SwellScale() const {
+  const float height = m_mainPanel->Get<Rect>()->Height() + 2 * kRibbonRise;
+  return std::clamp(Object().Get<Rect>()->Height() / height, 1.f, kSwellScale);
+}
+
 void UserPanel::PlayHideMotion() {
   AudioManager::Play(UIAudioClipEnum::ClosingPopUp);
   motion.Kill();
   motion = Tween::Sequence(this)
                .SetUnscaled()
-               .Append(Tween::Scale(m_mainPanel, kSwellScale, kSwellSeconds))
+               .Append(Tween::Scale(m_mainPanel, SwellScale(), kSwellSeconds))
                .Append(Tween::Scale(m_mainPanel, kShrinkScale, kShrinkSeconds))
                .Join(Tween::Fade(m_blackBG->GetImage(), 0, kDimmingSeconds))
                .Join(Tween::Fade(m_canvasGroup, 0, kShrinkSeconds));

@@ -64,6 +64,7 @@ class UserPanel final : public Component {
   void ListenToProfile(bool on);
   void ShowProfilePicture();
   void PlayShowMotion();
+  float SwellScale() const;
   void PlayHideMotion();
   bool IsBusy() const;
   void HideAndOpen(std::string_view popup);

@@ -37,10 +37,11 @@ TEST(TermStore, AlsoReadsWhatWasDownloadedForAnOlderProgram) {
   EXPECT_EQ(*german.Find("a") + *german.Find("c"), "AhCe");
   EXPECT_FALSE(german.Find("b"));
   TermStore english("en");
-  english.Add(Json::Parse(R"({ "a": { "en": "A", "de": "Ah" }, "Same": { "de": "Gleich" } })"));
+  english.Add(Json::Parse(R"({ "a": { "en": "A", "de": "Ah" }, "Same": { "de": "Gleich" }, "Level {0}": {} })"));
   EXPECT_EQ(*english.Find("a") + *english.Find("Same"), "ASame");
-  EXPECT_THAT(english.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }] })")),
-              ElementsAre(HasSubstr("@Nobody")));
+  EXPECT_THAT(
+      english.UnknownTermsIn(Json::Parse(R"({ "a": ["@Same", "@@home", { "text": "@Nobody" }, "@Level {0}"] })")),
+      ElementsAre(HasSubstr("@Nobody"), HasSubstr("has places")));
 }
 
 TEST(TimeUnits, FollowTheLanguage) {
