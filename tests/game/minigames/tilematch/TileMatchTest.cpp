@@ -41,6 +41,7 @@
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "tests/driver/Play.h"
+#include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/Manor.h"
 
@@ -440,7 +441,7 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     game.Tap("yes");
     Manor::PassStartScreen(game);
     game.Advance(5);
-    EXPECT_EQ(Coins(), coins + 500 + 3600);
+    EXPECT_EQ(Coins(), coins + 500 + Prizes::CoinsOfProduct("tilematch.2"));
   });
 }
 
