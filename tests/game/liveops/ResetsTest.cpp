@@ -429,9 +429,9 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
   }
 }
 
-TEST(EventResets, AWeekAndAPassThatAWrongClockHasEndedGoOnWhenItIsPutRight) {
+TEST(EventResets, WhatAWrongClockHasEndedGoesOnWhenItIsPutRight) {
   constexpr const char* kCounters[] = {DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
-                                       DBKeys::SeasonPassCollectedKeysCount};
+                                       DBKeys::SeasonPassCollectedKeysCount, DBKeys::DailyHuntCurrentProgress};
   using Counters = std::vector<int>;
   const DataFolder data = Reacher();
   const auto start = [&](DateTime utc, const Counters& found, const Counters& gathered, bool isPaid) {
@@ -450,12 +450,12 @@ TEST(EventResets, AWeekAndAPassThatAWrongClockHasEndedGoOnWhenItIsPutRight) {
       game.Kill();
     });
   };
-  start(InMarch(27), {0, 0, 0}, {8, 20, 60}, false);
-  // Both the week and the month are new there.
-  start(InMarch(33), {1, 0, 0}, {2, 5, 1}, true);
+  start(InMarch(27), {0, 0, 0, 0}, {8, 20, 60, 3}, false);
+  // The day, the week and the month are new there.
+  start(InMarch(33), {1, 0, 0, 0}, {2, 5, 1, 2}, true);
   // Paid is the first step of the pass that came too early, and not again when its month has come.
-  start(InMarch(27, 14), {8, 20, 60}, {}, true);
-  start(InMarch(33), {2, 5, 1}, {}, false);
+  start(InMarch(27, 14), {8, 20, 60, 3}, {}, true);
+  start(InMarch(33), {2, 5, 1, 2}, {}, false);
 }
 
 TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
