@@ -82,7 +82,17 @@ report_progress() {
 
 run_ninja() {
   NINJA_STATUS='[%f/%t] ' ninja -C "$programs" "$@" 2>&1 9>&- | report_progress
-  ((PIPESTATUS[0] == 0)) || fail "The build failed."
+  ((PIPESTATUS[0] == 0)) && return
+  tell_other_faults
+  fail "The build failed."
+}
+
+# Where content cannot be made, the game's own check of it is not reached. It speaks all the same, so that one start names
+# every mistake. What it says of a thing that was to be made just now ends with the mistakes above.
+tell_other_faults() {
+  local others
+  [[ -x $programs/check-content ]] && ! "$top/tools/build-content" >/dev/null 2>&1 || return 0
+  others=$(cd "$top" && "$programs/check-content" 2>&1) || printf 'Besides, by what was made last:\n%s\n' "$others" >&2
 }
 
 # Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.

@@ -5,9 +5,12 @@
 #include <fstream>
 
 #include "engine/draw/Screen.h"
+#include "engine/files/UserFiles.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
+#include "engine/web/StagedWeb.h"
+#include "game/core/app/GameSettings.h"
 #include "tests/support/ChildProcess.h"
 
 namespace {
@@ -40,6 +43,8 @@ class Notes : public testing::ScopedFakeTestPartResultReporter {
 
   std::ofstream stream;
 };
+
+std::filesystem::path EventsOfTests() { return Setup::ProjectFolder() / "tests" / "data" / "events"; }
 
 void Skip(std::string_view reason) { GTEST_SKIP() << reason; }
 
@@ -76,6 +81,7 @@ class Playing {
                  .language = options.language,
                  .utc = data.utc ? std::optional(data.utc->AddSeconds(options.after)) : std::nullopt,
                  .adjust = [this](Setup& setup) { Adjust(setup); }});
+      ServeEvents(game);
       game.beforeKill = [&] { Finish(notes, Clock::Utc()); };
       for (const auto& change : data.changes) change();
       try {
@@ -92,10 +98,16 @@ class Playing {
   }
 
   void Adjust(Setup& setup) const {
-    if (!options.realCalendar) {
-      setup.content.insert(setup.content.begin(), Setup::ProjectFolder() / "tests" / "data" / "calendar");
-    }
+    if (!options.realEvents) setup.content.insert(setup.content.begin(), EventsOfTests());
     if (options.adjust) options.adjust(setup);
+  }
+
+  void ServeEvents(Game& game) const {
+    if (options.realEvents) return;
+    for (const auto& file : std::filesystem::directory_iterator(EventsOfTests() / "served")) {
+      const std::string address = Concat(GameSettings::Get().contentAddress, "tandrel/tilvessa/android/a/");
+      game.Web().ServeText(address + file.path().filename().string(), ReadWholeFile(file.path()).value());
+    }
   }
 
   void Finish(Notes& notes, DateTime utc) const {

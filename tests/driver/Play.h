@@ -41,9 +41,9 @@ struct PlayOptions {
   // Seconds that have passed since the last Play on this data ended.
   double after = 0;
   FaultRule faults = Forbid;
-  // With the events as the game has them now. Else they run on the days of tests/data/calendar/, whatever an author
-  // moves.
-  bool realCalendar = false;
+  // With the events, daily tasks and achievements as the game has them now. Else their days, targets and prizes are
+  // those of tests/data/events/, whatever an author changes.
+  bool realEvents = false;
   std::function<void(Setup&)> adjust;
 };
 

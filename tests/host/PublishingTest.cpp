@@ -120,7 +120,7 @@ class Phone {
   explicit Phone(const TrialServer& server) : server(server) {}
 
   void Play(const std::function<void(Game&)>& body, const std::function<void(::Setup&)>& adjust = {}) const {
-    ::Play({.data = data, .language = "de", .adjust = adjust}, [&](Game& game) {
+    ::Play({.data = data, .language = "de", .realEvents = true, .adjust = adjust}, [&](Game& game) {
       game.Web().Forward(GameSettings::Get().contentAddress, server.Address());
       body(game);
     });

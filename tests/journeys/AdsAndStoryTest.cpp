@@ -4,6 +4,7 @@
 #include "engine/input/InputFeed.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/services/monetisation/freerewards/BubbleAdController.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Cutscenes.h"
@@ -90,7 +91,7 @@ TEST(AdsAndStory, TheTaskListsVideosPayCoinsAndAStar) {
       game.TapText("Claim");
       game.Advance(4);
     }
-    EXPECT_EQ(AdPlay::Coins(game), 50);
+    EXPECT_EQ(AdPlay::Coins(game), Prizes::CoinsIn("templates/Popups/TasksPopup.json"));
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::StarStorage), 1);
   });
 }

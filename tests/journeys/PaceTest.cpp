@@ -75,7 +75,7 @@ std::vector<std::string> EventsRunningAt(int level) {
 // Five or six are best; so one can be moved without a thought.
 TEST(Pace, EventsAreSpreadOverTheDaysOfTheWeek) {
   constexpr int kLevel = 60;
-  Play({.data = Player().Level(kLevel), .realCalendar = true}, [](Game& game) {
+  Play({.data = Player().Level(kLevel), .realEvents = true}, [](Game& game) {
     Manor::GoHome(game);
     for (int day = 0; day < 7; ++day) {
       game.SetUtc(CheckEventActivateDeActivate::GetNowDateTime().AddDays(1));

@@ -26,6 +26,7 @@ def parse(words):
     parser.add_argument("--list", nargs="+", metavar="PATTERN", help="print names and sizes of sprites, e.g. 'ui/*'")
     parser.add_argument("--sheet", nargs="+", metavar="PATTERN", help="draw these sprites on build/sheet.png")
     parser.add_argument("--parts", metavar="SPRITE", help="print a drawing's parts as the children of a template")
+    parser.add_argument("--draft", action="store_true", help="write the texts that a language lacks into its files, in English")
     return parser.parse_args(words)
 
 
@@ -80,10 +81,15 @@ def show(options):
 def main(words):
     options = parse(words)
     try:
+        if options.draft:
+            from .languages.drafts import draft_texts
+            draft_texts(options.source)
         build(options.source, options.build)
         if options.list or options.parts or options.sheet:
             show(options)
     except (Fault, OSError) as fault:
         print(str(fault).replace(f"{TOP}{os.sep}", ""), file=sys.stderr)
+        if "is missing below this line" in str(fault):
+            print("tools/build-content --draft writes all missing translations, in English for now", file=sys.stderr)
         return 1
     return 0

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/app/ContentCheck.h"
 #include "engine/audio/Audio.h"
 #include "engine/draw/Drawable.h"
 #include "engine/files/ContentFiles.h"
@@ -11,6 +12,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Reading.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/StartupSignals.h"
@@ -19,6 +21,7 @@
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/shell/localisation/TermStore.h"
 #include "game/shell/settings/GameConfigManager.h"
 #include "game/shell/turns/Turns.h"
 #include "game/shell/widgets/Drawer.h"
@@ -51,6 +54,15 @@ GameObject* ArrivingButton(const UnlockFeastEntry& entry) {
   GameObject* const place = PlaceOf(entry);
   return place && place->Name() == entry.place && entry.booster == Match3BoosterType::None ? place : nullptr;
 }
+
+const ContentRule kFeastsHaveTheirTerms([](Reading& faults) {
+  const Json::Node file = ContentFiles::ReadJson("templates/home/unlock-feast.json");
+  for (const Json::Node& entry : file["components"]["UnlockFeast"]["entries"]) {
+    for (const char* const field : {"title", "text"}) {
+      if (entry.Has(field)) TermStore::Get().Expect(entry[field], faults);
+    }
+  }
+});
 
 int LevelOfEvent(const std::string& event) {
   static std::map<std::string, int> levels;

@@ -31,6 +31,7 @@
 #include "game/ports/EventScreensPort.h"
 #include "game/ports/LevelEventsPort.h"
 #include "game/ports/ShopPort.h"
+#include "game/ports/UnlockPort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/EventsDisplayOnLevelComplete.h"
 #include "game/shell/popups/PopupEffector.h"
@@ -145,7 +146,10 @@ void LevelSuccessPopup::OnStart() {
   }
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->FadeOutPanel();
   MyCandyLevelMaster::Instance->HideGameBoardInSceen();
-  levelText->SetTerm("Level {0} complete", MyCandyLevelMaster::Instance->currentLevelNo);
+  // An extra level has a number of its own, which would pass for the player's.
+  const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
+  isTip ? levelText->SetTerm("tip.title")
+        : levelText->SetTerm("Level {0} complete", MyCandyLevelMaster::Instance->currentLevelNo);
   shownCoins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
   ShowBalance(*coinText, shownCoins);
   ShowBalance(*starText, DataStoreManager::GetAmount(ScoreTypeEnum::Star));

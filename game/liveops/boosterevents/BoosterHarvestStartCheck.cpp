@@ -15,6 +15,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -28,6 +29,8 @@ namespace {
 
 constexpr float kSecondsBeforeHarvestBar = 1;
 constexpr int kDaysOfHarvest = 7;
+constexpr const char* kCounters[] = {DBKeys::HarvestCurrentProgress, DBKeys::HarvestActiveCellID,
+                                     DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID};
 
 void StoreHarvestText(std::string_view key, std::string_view text) {
   MyDB::SETDATA(key, std::string(text), GetTypeClass::StringType());
@@ -108,8 +111,9 @@ void BoosterHarvestStartCheck::CheckForNewWeek() {
     return EventReset::IsPeriodOver(AllEvents::Booster_Harvest, *storedEnd, currentEndDate, kDaysOfHarvest);
   };
   if (storedEnd && (!isOver() || IsRecordAwaited())) return;
-  EventReset::BeginAnew(AllEvents::Booster_Harvest, [this] {
+  EventReset::BeginAnew(AllEvents::Booster_Harvest, [&] {
     StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+    if (storedEnd && LeftPeriod::Change(AllEvents::Booster_Harvest, *storedEnd, currentEndDate, kCounters)) return;
     MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
     MyDB::SETDATA(DBKeys::HarvestActiveCellID, 1);
     MyDB::SETDATA(DBKeys::PremiumHarvestActiveCellID, 1);

@@ -17,6 +17,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/passes/screens/SeasonPassMainButtonUI.h"
@@ -189,10 +190,12 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   // What was taken in the ended period stays noted until the next one ends: the clock may be ahead.
   const std::optional<DateTime> ended = SeasonPassMerge::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
+  const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
   std::erase_if(seasonPassPlayerData.collectedRewardsIDs,
-                [&](const std::string& id) { return SeasonPassMerge::PeriodOf(id) < ended; });
+                [&](const std::string& id) { return SeasonPassMerge::PeriodOf(id) < oldest; });
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
-  SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
+  if (!ended || !LeftPeriod::Change(AllEvents::Cafe_Pass, *ended, passStartUTCTime, kKeyCountKeys))
+    SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   seasonPassPlayerData.SaveCurrentSeasonPassID();
   seasonPassPlayerData.SaveRewardsPlayerData();
   // Unless the player was there at the end.

@@ -429,6 +429,35 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInThePurseOnce) {
   }
 }
 
+TEST(EventResets, WhatAWrongClockHasEndedGoesOnWhenItIsPutRight) {
+  constexpr const char* kCounters[] = {DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
+                                       DBKeys::SeasonPassCollectedKeysCount, DBKeys::DailyHuntCurrentProgress};
+  using Counters = std::vector<int>;
+  const DataFolder data = Reacher();
+  const auto start = [&](DateTime utc, const Counters& found, const Counters& gathered, bool isPaid) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetOnline(false);
+      game.SetUtc(utc);
+      const int before = Wealth().front().amount;
+      Manor::GoHome(game);
+      game.Advance(2);
+      Counters counters;
+      for (const char* const key : kCounters) counters.push_back(game.Prefs().GetInt(key));
+      EXPECT_EQ(counters, found) << utc.ToText();
+      EXPECT_EQ(Wealth().front().amount > before, isPaid) << utc.ToText();
+      for (size_t i = 0; i < gathered.size(); ++i) game.Prefs().Set(kCounters[i], gathered[i]);
+      game.Advance(0.1);
+      game.Kill();
+    });
+  };
+  start(InMarch(27), {0, 0, 0, 0}, {8, 20, 60, 3}, false);
+  // The day, the week and the month are new there.
+  start(InMarch(33), {1, 0, 0, 0}, {2, 5, 1, 2}, true);
+  // Paid is the first step of the pass that came too early, and not again when its month has come.
+  start(InMarch(27, 14), {8, 20, 60, 3}, {}, true);
+  start(InMarch(33), {2, 5, 1, 2}, {}, false);
+}
+
 TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
   const SharedCloud cloud;
   const DataFolder data = Reacher();
@@ -490,11 +519,12 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
   start({2031, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, [](Game&) {});
   start(InMarch(kWednesday + 1), [](Game& game) {
     EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest)) << "its week is not over";
-    game.Prefs().Set(DBKeys::HarvestActiveCellID, 2);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 3);
+    game.Prefs().Set(DBKeys::HarvestActiveCellID, 4);
   });
   start(InMarch(kWednesday + 2), [](Game& game) {
     EXPECT_EQ(game.Prefs().GetText(DailyTaskDraw::kDateKey), "2027-03-05");
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 2);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 4);
   });
   start(InMarch(kWednesday + 15), [](Game& game) {
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1);

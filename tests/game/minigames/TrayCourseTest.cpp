@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/json/Format.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
@@ -10,6 +11,7 @@
 #include "game/minigames/tray/popups/ShopPopup2.h"
 #include "game/minigames/tray/screen/ButtonItemLockManager.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/minigames/TrayStage.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
@@ -287,11 +289,11 @@ TEST(TrayCourse, TheShopSellsTheMainGamesCoins) {
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("coins");
     game.Tap("coins1/buy");
-    game.Until("the coins are there", [&] { return Coins(game) == 1000; });
+    game.Until("the coins are there", [&] { return Coins(game) == Prizes::CoinsOfProduct("coins.1"); });
     game.Tap("done");
     game.Advance(4);
     game.Tap("coinShop/close");
-    EXPECT_EQ(game.Text("coins/amount"), "1,000");
+    EXPECT_EQ(game.Text("coins/amount"), Format("{0:n0}", Coins(game)));
     EXPECT_TRUE(TrayPlay::PlaySolution(game, 3));
   });
 }

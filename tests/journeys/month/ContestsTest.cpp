@@ -118,7 +118,7 @@ TEST(Contests, DISABLED_AtAPlayersPace) {
   const double pace = SettingOr("MANOR_PACE", 11);
   for (int week = 1; week <= int(SettingOr("MANOR_WEEKS", kWeeks)); ++week) {
     ContestWeek contests(pace, week);
-    Play({.data = contests.Data(), .seed = uint64_t(week), .realCalendar = true},
+    Play({.data = contests.Data(), .seed = uint64_t(week), .realEvents = true},
          [&](Game& game) { contests.Live(game); });
   }
 }

@@ -122,7 +122,7 @@ std::vector<int> LastDaysOfRuns() {
 }
 
 PlayOptions Seeded(PlayOptions options) {
-  options.realCalendar = true;
+  options.realEvents = true;
   if (const char* const seed = std::getenv("MANOR_MONTH_SEED")) options.seed = std::atoi(seed);
   return options;
 }

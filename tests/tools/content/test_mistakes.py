@@ -11,6 +11,7 @@ from pathlib import Path
 from content.command import TOP
 from content.faults import Fault
 from content.languages.check import check_terms
+from content.languages.drafts import draft_texts
 from content.languages.language import read_languages
 from content.levels.files import level_files
 from content.served import check_served
@@ -145,6 +146,19 @@ class Mistakes(unittest.TestCase):
         with self.assertRaises(Fault) as caught:
             check_terms(self.folder, self.folder / "build")
         self.expect(sentences, str(caught.exception))
+
+    def test_a_text_that_no_language_has_yet_is_drafted_in_its_place(self):
+        for code, plurals, terms in (("de", "One", '{\n  "A": "Ah",\n  "D": "De"\n}\n'), ("ru", "Slavic", '{\n  "A": "А",\n  "D": "Дэ"\n}\n')):
+            written(self.folder, f"languages/{code}/language.json",
+                    f'{{ "order": 1, "name": "{code}", "devices": ["{code}"], "plurals": "{plurals}" }}')
+            written(self.folder, f"languages/{code}/terms/trial.json", terms)
+        written(self.folder, "terms/trial.json", '{ "A": "A",\n "B": "{0} {0|move|moves}",\n "C": "C",\n "D": "D",\n "E": "E" }')
+        draft_texts(self.folder)
+        check_terms(self.folder, self.folder / "build")
+        german = (self.folder / "languages/de/terms/trial.json").read_text()
+        self.assertEqual([line.split('"')[1] for line in german.split("\n")[1:-2]], list("ABCDE"))
+        draft_texts(self.folder)
+        self.assertEqual((self.folder / "languages/de/terms/trial.json").read_text(), german)
 
     def test_in_what_the_game_reads(self):
         sentences = [said for name, text in CHECKED.items() for said in written(self.folder, name, text)]

@@ -46,7 +46,13 @@ class Story(unittest.TestCase):
     def setUp(self):
         self.source = Path(self.enterContext(tempfile.TemporaryDirectory()))
         shutil.copytree(TOP / "content/story", self.source / "story")
-        shutil.copytree(TOP / "content/languages", self.source / "languages")
+        self.speak("en", "ja")
+        shutil.copytree(TOP / "content/languages/de", self.source / "languages/de")     # to be changed
+
+    def speak(self, *codes):
+        (self.source / "languages").mkdir(exist_ok=True)
+        for code in codes:
+            (self.source / "languages" / code).symlink_to(TOP / "content/languages" / code)
 
     def made(self):
         """The records by their names; "script" has the terms of each language."""
@@ -114,6 +120,8 @@ class Story(unittest.TestCase):
         self.assertEqual([command["requirements"] for command in self.commands(made, "theo-welcome-after")], [[], [1], [1], [2, 3], [4]])
 
     def test_the_backs_of_the_recipe_make_the_sentence_that_olivia_reads(self):
+        spoken = {folder.name for folder in (self.source / "languages").iterdir()}
+        self.speak(*{folder.name for folder in (TOP / "content/languages").iterdir()} - spoken)
         terms = self.made()["script"]
         sentence = next(key for key, text in terms["en"].items() if key.startswith("Story5/") and "OR ELSE NO BUNS" in text)
         # Lines break where the paper ends, and some languages write no spaces.

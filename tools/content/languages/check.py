@@ -25,7 +25,10 @@ class TermsFile(JsonFile):
         self.texts = {}
         for found in TERM.finditer(self._text):
             key, text = map(json.loads, found.groups())
-            self.texts[key] = Text(text, f"{path}:{self._text.count(chr(10), 0, found.start()) + 1}")
+            place = f"{path}:{self._text.count(chr(10), 0, found.start()) + 1}"
+            if key in self.texts:
+                raise Fault(f'{place}: "{key}" stands here twice')
+            self.texts[key] = Text(text, place)
 
 
 def _marks(text):

@@ -26,6 +26,8 @@ class Translations:
         for line, place in numbered_lines(path):
             if line.startswith("#"):
                 entry, is_mine = None, self.has(line)
+                if line == CHOICES and is_mine:
+                    self._last = place
             elif is_mine:
                 entry = self._add(PAIR.fullmatch(line), place, entry)
 
@@ -108,6 +110,10 @@ class FollowingTranslations(Translations):
             lines[line:line] = ["", "note: to be translated", heading, f"{self._code}: {english}"]
         if stale or self._new:
             self._path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+
+
+class FollowingChoices(FollowingTranslations, Choices):
+    """The same for an episode's choices."""
 
 
 def _line_of(place):

@@ -6,6 +6,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 namespace {
@@ -14,6 +15,8 @@ constexpr char kHuntDateKey[] = "DailyHuntDateKey";
 constexpr char kHuntDateForm[] = "yyyy-MM-dd";
 // A bit for each day, from Monday on.
 constexpr char kPaidHuntsKey[] = "DailyHuntPaidDaysKey";
+constexpr const char* kCounters[] = {DBKeys::DailyHuntCurrentProgress, DBKeys::DailyHuntGiftCollectedInfosKey,
+                                     DBKeys::DailyHuntOddEventKey, kPaidHuntsKey};
 
 std::optional<DateTime> StoredHuntDate() { return DateTime::Parse(MyDB::GetStringData(kHuntDateKey), kHuntDateForm); }
 
@@ -50,12 +53,13 @@ LiveEvent::Rewards TakeFullHunt() {
 
 void BeginHuntDay(DateTime today, std::optional<DateTime> last) {
   MyDB::SETDATA(kHuntDateKey, today.ToText(kHuntDateForm), GetTypeClass::StringType());
+  MyDB::SETDATA(DBKeys::DayTimerKeyForHunt, today.Day());
+  if (last && LeftPeriod::Change(AllEvents::Daily_Hunt, *last, today, kCounters)) return;
   if (!last || last->StartOfWeek() != today.StartOfWeek()) MyDB::SETDATA(kPaidHuntsKey, 0);
   DailyHunt::ResetDailyHuntProgress();
   if (today.DayOfWeek() == Weekday::Monday) {
     MyDB::SETDATA(DBKeys::DailyHuntOddEventKey, MyDB::GetIntData(DBKeys::DailyHuntOddEventKey) == 2 ? 1 : 2);
   }
-  MyDB::SETDATA(DBKeys::DayTimerKeyForHunt, today.Day());
 }
 
 // The day to which the stored progress belongs: today, unless the device's clock is in doubt.

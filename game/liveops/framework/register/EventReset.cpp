@@ -6,6 +6,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/LeftPeriod.h"
 #include "game/liveops/framework/register/ResetPayments.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -32,6 +33,7 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
 void ForgetEvent(const LiveEvent& event) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
   for (const char* const key : event.keys) SPrefs::DeleteKey(key);
+  LeftPeriod::Forget(event.id);
 }
 
 }  // namespace
@@ -44,7 +46,7 @@ bool EventReset::IsPeriodOver(AllEvents event, DateTime stored, DateTime present
   const std::string behindKey = Concat(EnumName(event), kClockBehindSince);
   if (present >= stored) SPrefs::DeleteKey(behindKey);
   if (present == stored || TimeCheck::IsTimeMismatchFound()) return false;
-  if (present > stored) return true;
+  if (present > stored || LeftPeriod::Is(event, present)) return true;
   // Either the clock is wrong now, or it was when the period was stored. In the latter case time goes on from here.
   const std::optional<DateTime> since = DateTime::Parse(SPrefs::GetString(behindKey));
   if (since && *since <= present) return present >= since->AddDays(daysOfPeriod);

@@ -13,7 +13,8 @@ using Rewards = LiveEvent::Rewards;
 
 void BeginAnew(AllEvents event, const std::function<void()>& begin);
 // Whether the stored period, named by a day of it, has been followed by the present one. Never while the clock is in
-// doubt, and not backwards in time: whoever is behind what is stored goes on in that period, for at most its length.
+// doubt, and not backwards in time, unless to a LeftPeriod: whoever else is behind what is stored goes on in that
+// period, for at most its length.
 bool IsPeriodOver(AllEvents event, DateTime stored, DateTime present, int daysOfPeriod);
 
 // Adds to the entry of the same kind.

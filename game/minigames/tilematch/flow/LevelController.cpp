@@ -218,8 +218,10 @@ void LevelController::OnMatchCompleted() {
     firstTimeCompletedLevel = true;
   }
   MyDB::SETDATA(DBKeys::TileMatchLevel, MaxReachedLevelIndex() + 1);
-  ByteBrewEvents::ProgressionTileMatchLevelEvent("Complete", MaxReachedLevelIndex());
-  GameDelegates::RaiseOnTileMatchLevelWin(MaxReachedLevelIndex());
+  // The next one is shown already.
+  const int playedLevel = DisplayedLevelIndex();
+  ByteBrewEvents::ProgressionTileMatchLevelEvent("Complete", playedLevel);
+  GameDelegates::RaiseOnTileMatchLevelWin(playedLevel);
   GameController::OnLevelCompleted();
   AudioController::PlaySound(AudioController::GetSounds().levelComplete);
   SaveController::Save(true);
@@ -228,8 +230,9 @@ void LevelController::OnMatchCompleted() {
 void LevelController::OnSlotsFilled() {
   if (!GameController::IsGameActive()) return;
   GameController::OnLevelFailed();
-  ByteBrewEvents::ProgressionTileMatchLevelEvent("Fail", MaxReachedLevelIndex());
-  GameDelegates::RaiseOnTileMatchLevelFailed(MaxReachedLevelIndex());
+  const int playedLevel = DisplayedLevelIndex() + 1;
+  ByteBrewEvents::ProgressionTileMatchLevelEvent("Fail", playedLevel);
+  GameDelegates::RaiseOnTileMatchLevelFailed(playedLevel);
   AudioController::PlaySound(AudioController::GetSounds().levelFailed);
   SaveController::Save(true);
 }

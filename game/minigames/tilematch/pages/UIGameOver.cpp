@@ -66,7 +66,7 @@ void UIGameOver::ReviveButton() {
 
 void UIGameOver::ReviveCallback(bool watchedRV) {
   if (!watchedRV || !IsOpen()) return;
-  GameDelegates::RaiseOnTileMatchUseSecondChance(LevelController::DisplayedLevelIndex(), false);
+  GameDelegates::RaiseOnTileMatchUseSecondChance(LevelController::DisplayedLevelIndex() + 1, true);
   UIController::HidePage<UIGameOver>();
   UIController::ShowPage<UIGame>();
   GameController::Revive();

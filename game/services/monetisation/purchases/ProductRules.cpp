@@ -32,9 +32,11 @@ void ExpectProduct(const Json::Node& product, const Json::Node& other, std::stri
 // The card of the store shows it; it is named in a text, as it is fetched only then.
 void ExpectPicture(const Json::Node& ware, Reading& faults) {
   const std::string& picture = ware["picture"].Text();
+  if (picture.empty()) {
+    return faults.Complain(ware, Concat("\"", ware["id"].Text(), "\" needs a \"picture\", such as \"shop/coins-1\""));
+  }
   if (Assets::Exists<Sprite>(picture)) return;
-  const Json::Node& place = ware.Has("picture") ? ware["picture"] : ware;
-  faults.Complain(place, Concat("picture: ", NoSuchName(picture, Assets::Paths<Sprite>(), "shop/")));
+  faults.Complain(ware["picture"], NoSuchName(picture, Assets::Paths<Sprite>(), "shop/"));
 }
 
 const ContentRule kProductsArePricedAndFilled([](Reading& faults) {

@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/files/UserFiles.h"
-#include "engine/json/Format.h"
-#include "engine/json/Json.h"
 #include "engine/objects/GameObject.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
@@ -32,8 +29,6 @@ Player Achiever(const std::string& counters, int level = 2) {
   return Player().Level(level).Coins(100).With("ProgressDictKey", counters);
 }
 
-std::string Won(int levels) { return Format(R"({{"COMPLETE_LEVELS":{0}}})", levels); }
-
 AchievementPopupController& Trophies() { return *AchievementPopupController::instance; }
 
 void OpenTrophyList(Game& game) {
@@ -42,60 +37,35 @@ void OpenTrophyList(Game& game) {
   game.UntilQuiet();
 }
 
-struct Tier {
-  int target;
-  // The same where it never rose.
-  int formerTarget;
-  // Of his prize.
-  int coins;
-};
-
-Tier TierOf(AchievementType type, int tier) {
-  const std::string text = *ReadWholeFile(Setup::ProjectFolder() / "content/collections/Achievements.json");
-  const Json::Node file = Json::Parse(text);
-  for (const Json::Node& achievement : file["achievemtCellDatas"]) {
-    if (achievement["type"].Text() != EnumName(type)) continue;
-    const Json::Node& data = achievement["achievementTargetDatas"][tier];
-    const Json::Node& prize = data["rewardData"];
-    const int target = int(data["targetAmount"].Int());
-    const int former = int(data["formerTarget"].Int());
-    return {target, former > 0 ? former : target, prize["itemType"].Text() == "Coin" ? int(prize["amount"].Int()) : 0};
-  }
-  throw std::runtime_error("no such achievement");
-}
-
 int RowOf(Game& game, const std::string& achievement) { return game.Find(achievement)->Sibling(); }
 
 TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
-  const auto [target, former, coins] = TierOf(kWins, 0);
-  const Player data = Achiever(Won(target + 5));
-  Play({.data = data}, [&](Game& game) {
+  const Player data = Achiever(R"({"COMPLETE_LEVELS":15})");
+  Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
     UserPanel::instance->ShowPanel();
     game.UntilQuiet();
     EXPECT_TRUE(game.Find("achievements/badge"));
     game.Tap("tiles/achievements");
-    game.UntilShows(Concat(target, " / ", target));
+    game.UntilShows("10 / 10");
     game.Tap("COMPLETE_LEVELS/action");
     game.UntilPopup("RibbonRewardScreen");
     game.Advance(1);
     game.Kill();
   });
-  Play({.data = data}, [&](Game& game) {
+  Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 100 + coins);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 130);
     // What was done beyond the tier counts for the next one.
     EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"COMPLETE_LEVELS":5})");
-    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), Concat("5 / ", TierOf(kWins, 1).target));
+    EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "5 / 15");
     EXPECT_FALSE(AchievementsPort::Get().HasClaimAvailable());
   });
 }
 
 TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
   const Player data =
-      Achiever(Format(R"({{"COMPLETE_LEVELS":{0},"SPEND_STARS":{1},"COMPLETE_TASKS":{2}}})", TierOf(kWins, 0).target,
-                      TierOf(AchievementType::SPEND_STARS, 0).target,
-                      TierOf(AchievementType::COMPLETE_TASKS, 0).target - 1))
+      Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":15,"COMPLETE_TASKS":9})")
           .With(
               "AchievementDataKey",
               R"({"achivementProgressDatas":[{"type":3,"Claimed":[true,true]},{"type":4,"Claimed":[true,true,true,true]}]})");
@@ -104,12 +74,12 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 0);
     EXPECT_EQ(RowOf(game, "SPEND_STARS"), 1);
     EXPECT_LT(RowOf(game, "SPEND_COINS"), RowOf(game, "COMPLETE_TASKS"));
-    EXPECT_EQ(game.Text("SPEND_COINS/progress"), Concat("0 / ", TierOf(AchievementType::SPEND_COINS, 2).target));
+    EXPECT_EQ(game.Text("SPEND_COINS/progress"), "0 / 4500");
     EXPECT_FALSE(game.Shows("Regular Customer"));
 
     game.Tap("COMPLETE_LEVELS/action");
     game.Tap("RibbonRewardScreen/done");
-    game.UntilShows(Concat("0 / ", TierOf(kWins, 1).target));
+    game.UntilShows("0 / 15");
     game.UntilQuiet();
     EXPECT_EQ(RowOf(game, "COMPLETE_LEVELS"), 1);
     game.Tap("COMPLETE_LEVELS/action");
@@ -119,41 +89,38 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
 }
 
 TEST(Achievements, OnlyTheNextTierIsAnnouncedAndWhatWasReachedBeforeItsTargetRoseStaysReached) {
-  using enum AchievementType;
-  const int fireworks = TierOf(USE_BOMB_AND_ROCKET_BOOSTERS, 0).target;
-  const int propellers = TierOf(USE_PROPELLER_BOOSTERS, 0).target;
-  const std::string counters = Format(
-      R"({{"COMPLETE_LEVELS":{0},"USE_HAMMER_BOOSTERS":{1},"USE_BOMB_AND_ROCKET_BOOSTERS":{2},"USE_PROPELLER_BOOSTERS":{3}}})",
-      TierOf(kWins, 2).target + TierOf(kWins, 3).target, TierOf(USE_HAMMER_BOOSTERS, 0).formerTarget, fireworks - 1,
-      propellers - 1);
-  const std::string records = Format(
-      R"({{"achivementProgressDatas":[{{"type":0,"Claimed":[true,true,false,false]}},{{"type":12,"Targets":[{0}]}},{{"type":10,"Targets":[{1}]}}]}})",
-      fireworks - 1, propellers);
-  const Player data = Achiever(counters)
-                          .With("AlreadyAchievedStringsKey", "/Achievement.title.Levels1")
-                          .With("AchievementDataKey", records);
+  const Player data =
+      Achiever(
+          R"({"COMPLETE_LEVELS":26,"USE_HAMMER_BOOSTERS":5,"USE_BOMB_AND_ROCKET_BOOSTERS":4,"USE_PROPELLER_BOOSTERS":3})")
+          .With("AlreadyAchievedStringsKey", "/Achievement.title.Levels1")
+          .With(
+              "AchievementDataKey",
+              R"({"achivementProgressDatas":[{"type":0,"Claimed":[true,true,false,false]},{"type":10,"Targets":[3]}]})");
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
-    for (const auto& [title, tier] : {std::pair("Levels", "2"), {"Fireworks", "0"}, {"Mallets", "0"}}) {
-      ASSERT_TRUE(Trophies().HasNewAchievementAvailable()) << title;
-      EXPECT_EQ(Trophies().ClaimHeader, Concat("Achievement.title.", title));
-      Trophies().AddAchievedString(Trophies().ClaimHeader, tier, false);
-    }
+    ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
+    EXPECT_EQ(Trophies().ClaimHeader, "Achievement.title.Levels");
+    Trophies().AddAchievedString("Achievement.title.Levels", "2", false);
+    ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
+    EXPECT_EQ(Trophies().ClaimHeader, "Achievement.title.Propellers");
+    Trophies().AddAchievedString("Achievement.title.Propellers", "0", false);
+    ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
+    EXPECT_EQ(Trophies().ClaimHeader, "Achievement.title.Mallets");
+    Trophies().AddAchievedString("Achievement.title.Mallets", "0", false);
     EXPECT_FALSE(Trophies().HasNewAchievementAvailable()) << "though the counter is past other tiers' targets";
-    EXPECT_TRUE(Trophies().StoreClaim(USE_HAMMER_BOOSTERS));
-    EXPECT_TRUE(Trophies().StoreClaim(USE_BOMB_AND_ROCKET_BOOSTERS));
-    EXPECT_FALSE(Trophies().StoreClaim(USE_PROPELLER_BOOSTERS));
+    EXPECT_TRUE(Trophies().StoreClaim(AchievementType::USE_HAMMER_BOOSTERS));
+    EXPECT_FALSE(Trophies().StoreClaim(AchievementType::USE_BOMB_AND_ROCKET_BOOSTERS));
   });
 }
 
 TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
   const Player data =
-      Achiever(Won(TierOf(kWins, 0).target - 1), 5).With("AlreadyAchievedStringsKey", "/Achievement.title.Levels01");
+      Achiever(R"({"COMPLETE_LEVELS":9})", 5).With("AlreadyAchievedStringsKey", "/Achievement.title.Levels01");
   Play({.data = data}, [](Game& game) {
     Manor::EnterLevel(game, 5);
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
-    EXPECT_EQ(Counters::GetAmount(kWins), TierOf(kWins, 0).target);
+    EXPECT_EQ(Counters::GetAmount(kWins), 10);
   });
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
@@ -169,7 +136,7 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
 
 TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrItsList) {
   for (const bool fromList : {false, true}) {
-    Play({.data = Achiever(Won(TierOf(kWins, 0).target), 5)}, [&](Game& game) {
+    Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [&](Game& game) {
       Manor::GoHome(game);
       game.UntilPopup("AchievementPopAnimation");
       PopUpAutoOpenManager::Instance->InsertInQueue(AutoOpenData("SupportPopup"));
@@ -187,7 +154,7 @@ TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrIts
 
 TEST(Achievements, TheInboxLeadsToAClaimBeforeTheDockDoes) {
   for (const int level : {6, 25}) {
-    const Player data = Achiever(Won(TierOf(kWins, 0).target), level);
+    const Player data = Achiever(R"({"COMPLETE_LEVELS":10})", level);
     Play({.data = data}, [&](Game& game) {
       game.Prefs().Set("AlreadyAchievedStringsKey", "/Achievement.title.Levels0");
       LevelRoad::GoHome(game);

@@ -21,6 +21,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
@@ -126,7 +127,7 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
     };
     const int doubled = claim(0, true);
     EXPECT_EQ(claim(0, false) * 2, doubled);
-    EXPECT_EQ(claim(100, false), 500);
+    EXPECT_EQ(claim(100, false), Prizes::CoinsIn("templates/Popups/DailyRewardInitilizer.json"));
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 1);
   });
@@ -332,7 +333,7 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
     game.Back();
     LeaveRewardScreen(game);
     EXPECT_EQ(collected, 1);
-    EXPECT_EQ(Purse(game), 300);
+    EXPECT_EQ(Purse(game), Prizes::CoinsIn("templates/Popups/WelcomebackPopup.json"));
     EXPECT_EQ(Stored(game, DBKeys::lastWelcomeBackRewardDay), 1);
     game.UntilPopup(kCalendar);
   });

@@ -12,7 +12,6 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
-#include "tools/server/ContentServer.h"
 
 namespace {
 
@@ -148,8 +147,6 @@ struct ComplaintCount : Tracked {
 TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     using enum EventCalenderName;
-    ContentServer server;
-    game.Web().Forward("https://content.test/", server.Address());
     Manor::GoHome(game);
     AwaitEventFile(game);
 

@@ -5,6 +5,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/meta/quests/ShortStory.h"
 
 namespace {
@@ -67,7 +68,7 @@ TEST(TaskList, AdRowsPayAndTheStarRowFollowsTheCooldown) {
       game.Tap(button);
       ClaimReward(game);
     }
-    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 50);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), Prizes::CoinsIn("templates/Popups/TasksPopup.json"));
     EXPECT_EQ(ShortStory::SavedStars(), 1);
     EXPECT_EQ(ads.starAdsWatched, 1);
 

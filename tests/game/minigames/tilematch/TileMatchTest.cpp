@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/audio/Audio.h"
+#include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
@@ -41,6 +42,7 @@
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "tests/driver/Play.h"
+#include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tools/driver/Manor.h"
 
@@ -374,6 +376,23 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
   });
 }
 
+// Each ends under the number with which it began.
+void ExpectLevelsReportedAsTheyWerePlayed(Game& game) {
+  std::string begun;
+  int ended = 0;
+  for (const TelemetryEntry& entry : game.Cloud().Reported()) {
+    const std::string stage = entry["stage"].Text("");
+    if (!stage.starts_with("TileMatchLevel_")) continue;
+    if (entry.name == "Started") {
+      begun = stage;
+    } else {
+      EXPECT_EQ(stage, begun) << entry.name;
+      ++ended;
+    }
+  }
+  EXPECT_EQ(ended, 2);
+}
+
 TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
   Play(WithAds(), [](Game& game) {
     EnterTileMatch(game, 2);
@@ -410,6 +429,8 @@ TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
     game.Tap("shop");
     WatchAd(game, "video/watch", "earn");
     EXPECT_EQ(Stock(PUType::Undo), 4);
+    ExpectLevelsReportedAsTheyWerePlayed(game);
+    EXPECT_THAT(game.Prefs().GetText("TMCBB_"), testing::HasSubstr(R"("TM_UseboardfullUsed":1)"));
   });
 }
 
@@ -440,7 +461,7 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     game.Tap("yes");
     Manor::PassStartScreen(game);
     game.Advance(5);
-    EXPECT_EQ(Coins(), coins + 500 + 3600);
+    EXPECT_EQ(Coins(), coins + 500 + Prizes::CoinsOfProduct("tilematch.2"));
   });
 }
 

@@ -5,6 +5,7 @@
 #include "game/services/monetisation/freerewards/BubbleAdController.h"
 #include "game/services/monetisation/houseads/OfflineAdHandler.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 
 namespace {
@@ -27,15 +28,16 @@ TEST(FreeCoins, AreClaimedOnlineAndFillUpInHalfAnHour) {
     EXPECT_FALSE(game.Find("watch"));
     game.SetOnline(true);
     game.Tap("suitcase/claim");
-    EXPECT_EQ(AdPlay::Coins(game), 30);
+    const int coins = Prizes::CoinsIn("templates/freerewards/suitcase.json");
+    EXPECT_EQ(AdPlay::Coins(game), coins);
     EXPECT_EQ(game.Text("soFar"), "0");
     game.Background(600);
     game.Advance(1.5);
-    EXPECT_EQ(game.Text("soFar"), "10");
+    EXPECT_EQ(game.Text("soFar"), Concat(coins / 3));
     EXPECT_EQ(game.Text("suitcase/claim").substr(0, 4), "19:5");
     game.Background(1200);
     game.Tap("suitcase/claim");
-    EXPECT_EQ(AdPlay::Coins(game), 60);
+    EXPECT_EQ(AdPlay::Coins(game), 2 * coins);
   });
 }
 

@@ -41,6 +41,7 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Manor.h"
 
@@ -62,9 +63,7 @@ std::vector<Ware> Wares() {
   for (const ShopProduct& product : ShopProduct::All()) {
     const std::string& id = product.id;
     const std::string last = id.substr(id.find('.') + 1);
-    int coins = 0;
-    for (const ItemAmountPair& item : product.m_packData)
-      coins += item.itemType == RewardableItemEnum::Coin ? item.amount : 0;
+    const int coins = Prizes::CoinsOfProduct(id);
     switch (product.family) {
       case ProductFamily::CoinPack:
         wares.push_back({id, "Shop_PopUp", "coins" + last + "/buy", coins, "showAll"});
@@ -78,14 +77,14 @@ std::vector<Ware> Wares() {
     }
   }
   const std::string vip = "VIPOfferNewPopupController";
-  wares.insert(wares.end(), {{"pack.welcome", "WelcomePackPopUp", "pack/buy", 1200},
+  wares.insert(wares.end(), {{"pack.welcome", "WelcomePackPopUp", "pack/buy", Prizes::CoinsOfProduct("pack.welcome")},
                              {"noads", "Shop_PopUp", "noAds/buy", 0},
                              {"piggybank", "PiggyBankPopUp", "PiggyBankPopUp/buy", 4200},
                              {"vip.1", vip, "buy1", 1100, "tab1"},
                              {"vip.2", vip, "buy2", 3600, "tab2"},
                              {"vip.3", vip, "buy3", 12100},
                              {"vip.single", "VipOfferPopupController", "inner/buy", 6100},
-                             {"pack.lives", "LivesPopup", "pack/buy", 500}});
+                             {"pack.lives", "LivesPopup", "pack/buy", Prizes::CoinsOfProduct("pack.lives")}});
   return wares;
 }
 
@@ -352,7 +351,7 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
     Manor::GoHome(game);
     game.UntilPopup("StarterPacksPanel");
     Buy(game, "offer1/buy", "buy 3");
-    EXPECT_EQ(CoinsOwned(), 4500);
+    EXPECT_EQ(CoinsOwned(), 3 * Prizes::CoinsOfProduct("starter.1"));
     EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), 2);
     BuildMainSceneAnew(game);
     EXPECT_FALSE(game.IsPopupOpen("StarterPacksPanel"));

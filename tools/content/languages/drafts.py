@@ -1,0 +1,62 @@
+"""Writes the texts that a language lacks into its files, in English, so that an author can go on and a translator finds them."""
+import json
+
+from ..faults import Faults
+from ..jsonfile import JsonFile
+from ..story.files import story_files
+from ..story.settle import AnyPicture
+from .check import FORMS, TermsFile
+from .language import read_translations, terms_file
+from .pairs import FollowingChoices, FollowingTranslations
+
+MARK = "to be translated"
+
+
+def _with_forms_of(language, text):
+    """The English has one for 1 and one for all else."""
+    def fitted(found):
+        first, *_, other = found[2].split("|")
+        return f"{{{found[1]}|{'|'.join([first, *[other] * language.forms][:language.forms - 1] + [other])}}}"
+
+    return FORMS.sub(fitted, text)
+
+
+def _add_terms(file, english, language):
+    """Each new text goes below the one that it follows in the English file."""
+    lines = file.path.read_text(encoding="utf-8").splitlines()
+    last, new = 1, []
+    for key, text in english.items():
+        if key in file.texts:
+            last = int(file.texts[key].place.rpartition(":")[2])
+        else:
+            draft = json.dumps(_with_forms_of(language, text), ensure_ascii=False)
+            new.append((last, f"  {json.dumps(key, ensure_ascii=False)}: {draft},  // {MARK}"))
+    for line, text in reversed(new):
+        if line == len(lines) - 1:      # the last one has no comma, nor may the new one have it
+            text = text.replace(f",  // {MARK}", f"  // {MARK}")
+            lines[line - 1] = lines[line - 1].rstrip(",") + ","
+        lines.insert(line, text)
+    if new:
+        file.path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+
+
+def _add_choices(source, language, faults):
+    for file in sorted(source.glob("episodes/episode-*.json")):
+        names = FollowingChoices(language.folder / f"story/{file.stem}.md", language.code)
+        for thing in JsonFile(file).data["room"]["things"].values():
+            for name in thing.get("choices", {}).values():
+                with faults:
+                    names.of(name)
+        names.refuse_stale()
+
+
+def draft_texts(source):
+    faults = Faults()
+    with faults:
+        story_files(source, AnyPicture(), FollowingTranslations)
+    for language in read_translations(source):
+        _add_choices(source, language, faults)
+        for path in sorted((source / "terms").glob("*.json")):
+            with faults:
+                _add_terms(TermsFile(source / terms_file(language.code, path.stem)), TermsFile(path).texts, language)
+    faults.stop_if_any()
