@@ -1,8 +1,11 @@
 #include "engine/files/ContentFiles.h"
 
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <atomic>
-#include <fstream>
 #include <mutex>
 #include <thread>
 #include <utility>
@@ -83,12 +86,17 @@ std::shared_ptr<const Archive> Mounted(const fs::path& path) {
   return found == state->archives.end() ? nullptr : *found;
 }
 
+// A game's start reads hundreds of small files, so no stream is made for each.
 std::optional<std::string> ReadFromDisk(const fs::path& place) {
-  std::ifstream stream(place, std::ios::binary | std::ios::ate);
-  const std::streamsize length = stream.tellg();
-  if (length < 0) return std::nullopt;
-  std::string bytes(length, '\0');
-  return stream.seekg(0).read(bytes.data(), length) ? std::optional(std::move(bytes)) : std::nullopt;
+  const int file = open(place.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return std::nullopt;
+  struct stat facts{};
+  std::string bytes(fstat(file, &facts) == 0 ? size_t(facts.st_size) : 0, '\0');
+  size_t length = 0;
+  ssize_t more = 0;
+  while (length < bytes.size() && (more = read(file, bytes.data() + length, bytes.size() - length)) > 0) length += more;
+  close(file);
+  return length == bytes.size() && S_ISREG(facts.st_mode) ? std::optional(std::move(bytes)) : std::nullopt;
 }
 
 fs::file_time_type TimeOf(const fs::path& place) {

@@ -39,6 +39,13 @@ TEST_F(ContentCheck, FindsNamesThatStandInMereTexts) {
                                      HasSubstr("templates/odd.json:1: there is no \"Popups/LivesPopop\"; did you")}));
 }
 
+TEST_F(ContentCheck, FindsAWindowThatShowsAnotherPrizeThanItPays) {
+  WriteContent("templates/Popups/odd.json", R"({ "components": { "FreeCoinFromNotification": {
+    "reawrds": [ { "itemType": "Coin", "amount": 60 } ] } }, "children": [
+    { "from": "slot/reward", "amount": "60" }, { "from": "slot/reward", "amount": "+50" } ] })");
+  EXPECT_THAT(CheckContent(), testing::ElementsAre(HasSubstr("odd.json:3: shows 50, which is the amount of no")));
+}
+
 TEST_F(ContentCheck, FindsPrizesThatTheServerHasOtherwise) {
   WriteContent("collections/daily/PlayTimeSteps.json", "[]");
   EXPECT_THAT(CheckContent(), testing::Contains(HasSubstr("the prizes of Playtime are not those of content/coll")));

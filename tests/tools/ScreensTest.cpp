@@ -1,29 +1,51 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/text/Utf8.h"
+#include "engine/files/UserFiles.h"
+#include "engine/json/Node.h"
 #include "tests/driver/Play.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
+enum class Words { Long, Wide, Any };
+
 struct Viewing {
   std::string name;
   Device device;
-  std::string language;
+  Words words;
 };
 
 // The screens are dealt out to so many tests, which run side by side.
 constexpr size_t kShares = 6;
 
+std::vector<std::string> LanguagesWith(Words words) {
+  constexpr char32_t kFirstWideSign = 0x2E80;
+  std::vector<std::string> codes;
+  for (const auto& folder : std::filesystem::directory_iterator(Setup::ProjectFolder() / "content/languages")) {
+    const Json::Node language = Json::Parse(ReadWholeFile(folder.path() / "language.json").value_or(""));
+    if (language.IsNull()) continue;
+    const bool isWide = Utf8::Decode(language["name"].Text())[0] >= kFirstWideSign;
+    if (words == Words::Any || isWide == (words == Words::Wide)) codes.push_back(folder.path().filename());
+  }
+  std::ranges::sort(codes);
+  return codes;
+}
+
 class AllScreens : public testing::TestWithParam<std::tuple<Viewing, size_t>> {};
 
-// Each language meets another shape here; the picture sheets can try all pairs.
+// Each screen is seen on each shape, in the language whose turn it is there. All screens of a language are tried by
+// ./test --pictures fr --list.
 TEST_P(AllScreens, HaveNoBlemishes) {
   const auto& [viewing, share] = GetParam();
+  const std::vector<std::string> languages = LanguagesWith(viewing.words);
   size_t number = 0;
   for (const Screens::State& state : Screens::All()) {
     if (number++ % kShares != share) continue;
-    Play({.device = viewing.device, .language = viewing.language}, [&](Game& game) {
-      SCOPED_TRACE(state.name);
+    // By its name, so that it keeps its languages when other screens come.
+    const std::string& language = languages[Strings::Hash()(state.name) % languages.size()];
+    Play({.device = viewing.device, .language = language}, [&](Game& game) {
+      SCOPED_TRACE(Concat(state.name, " in ", language));
       Screens::Show(game, state);
       EXPECT_THAT(Screens::Inspect(state), testing::IsEmpty());
     });
@@ -31,9 +53,9 @@ TEST_P(AllScreens, HaveNoBlemishes) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, AllScreens,
-                         testing::Combine(testing::Values(Viewing{"EnglishPhone", Device::Phone(), "en"},
-                                                          Viewing{"GermanTablet", Device::Tablet(), "de"},
-                                                          Viewing{"JapaneseLongPhone", Device::LongPhone(), "ja"}),
+                         testing::Combine(testing::Values(Viewing{"Phone", Device::Phone(), Words::Long},
+                                                          Viewing{"LongPhone", Device::LongPhone(), Words::Wide},
+                                                          Viewing{"Tablet", Device::Tablet(), Words::Any}),
                                           testing::Range<size_t>(0, kShares)),
                          [](const auto& info) {
                            return std::get<0>(info.param).name + std::to_string(std::get<1>(info.param));

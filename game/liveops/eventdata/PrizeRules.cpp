@@ -1,5 +1,5 @@
 // What the check of the content asks of the prizes that stand twice: in the game, for who plays offline, and with the
-// content server, which wins.
+// content server, which wins; or where they are paid and where they are shown.
 #include <algorithm>
 
 #include "engine/app/ContentCheck.h"
@@ -64,6 +64,26 @@ const ContentRule kServedPrizesAreThoseOfTheGame([](Reading& faults) {
     if (!std::ranges::search(own, served).empty()) continue;
     faults.Complain(sheet["SheetName"], Concat("the prizes of ", twin->sheet, " are not those of content/", twin->file,
                                                "; whoever changes one changes both"));
+  }
+});
+
+// A window may write its prize's amount as a text of its own.
+void CheckShownAmounts(const Json::Node& node, const std::vector<Prize>& paid, Reading& faults) {
+  const std::string shown = node.Has("from") ? Strings::Replace(node["amount"].Text(), "+", "") : std::string();
+  const bool isNumber = !shown.empty() && std::ranges::all_of(shown, [](char c) { return c >= '0' && c <= '9'; });
+  const auto pays = [&](const Prize& prize) { return Concat(prize.second) == shown; };
+  if (isNumber && std::ranges::none_of(paid, pays)) {
+    faults.Complain(node["amount"], Concat("shows ", shown, ", which is the amount of no prize in this file"));
+  }
+  for (const Json::Node& part : node) CheckShownAmounts(part, paid, faults);
+}
+
+const ContentRule kWindowsShowWhatTheyPay([](Reading& faults) {
+  for (const std::string& file : ContentFiles::List("templates/Popups", ".json")) {
+    const Json::Node window = ContentFiles::ReadJson(file);
+    std::vector<Prize> paid;
+    Gather(window, paid);
+    if (!paid.empty()) CheckShownAmounts(window, paid, faults);
   }
 });
 

@@ -15,6 +15,7 @@
 #include "tests/driver/BoardPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 
 namespace {
 
@@ -133,14 +134,16 @@ TEST(LifeRules, ARefilledLifeDoesNotComeAgainAfterAKill) {
 TEST(AdCoins, ArePaidOnceHoweverThePopupCloses) {
   WithServices(Player().Coins(0), [](Game& game) {
     LevelRoad::Ads ads;
+    const int first = Prizes::CoinsIn("templates/Popups/WatchAdPopUp.json");
+    const int second = Prizes::CoinsIn("templates/Popups/WatchAdAgainPopUp.json");
     const std::pair<void (*)(WatchAdAgainPopUp&), int> endings[] = {
-        {[](WatchAdAgainPopUp& popup) { popup.OnEscapePressed(); }, 25},
-        {[](WatchAdAgainPopUp& popup) { popup.Close(); }, 25},
+        {[](WatchAdAgainPopUp& popup) { popup.OnEscapePressed(); }, first},
+        {[](WatchAdAgainPopUp& popup) { popup.Close(); }, first},
         {[](WatchAdAgainPopUp& popup) {
            popup.WatchAdAgainClicked();
            popup.ClaimButtonClicked();
          },
-         75},
+         first + second},
     };
     for (const auto& [end, coins] : endings) {
       const int before = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);

@@ -10,6 +10,7 @@
 #include "game/ports/ShopPort.h"
 #include "game/shell/turns/Turns.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/shell/popups/Stage.h"
 
 using testing::ElementsAre;
@@ -160,6 +161,7 @@ TEST(SessionStart, AnUpdateIsRewardedOnce) {
   Play(options, [](Game& game) {
     Manor::GoHome(game);
     game.UntilPopup("UpdateClaimPopup");
+    EXPECT_EQ(game.Text("coins/amount"), Concat(Prizes::CoinsIn("templates/Popups/UpdateClaimPopup.json")));
     game.Tap("claim");
     game.UntilPopup("RibbonRewardScreen");
     game.Kill();
@@ -168,7 +170,7 @@ TEST(SessionStart, AnUpdateIsRewardedOnce) {
     Manor::GoHome(game);
     game.Advance(5);
     EXPECT_FALSE(game.IsPopupOpen("UpdateClaimPopup"));
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 200);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Prizes::CoinsIn("templates/Popups/UpdateClaimPopup.json"));
   });
 }
 
@@ -183,7 +185,7 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnce) {
     game.Advance(1);
     game.Tap("FreeCoinFromNotification/claim");
     game.UntilPopup("RibbonRewardScreen");
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 100);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Prizes::CoinsIn("templates/Popups/FreeCoinFromNotification.json"));
     game.Advance(2);
     game.Tap("RibbonRewardScreen/done");
     game.Advance(3);

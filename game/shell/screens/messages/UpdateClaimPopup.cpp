@@ -1,7 +1,10 @@
 #include "game/shell/screens/messages/UpdateClaimPopup.h"
 
+#include <algorithm>
+
 #include "engine/objects/Description.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -17,8 +20,14 @@ void UpdateClaimPopup::Describe(Description<UpdateClaimPopup>& type) {
   type.Base<GamePopup>()
       .Field("claimButton", &UpdateClaimPopup::claimButton)
       .Field("m_itemAmountPairs", &UpdateClaimPopup::m_itemAmountPairs)
+      .Field("amounts", &UpdateClaimPopup::amounts)
       .Field("claimTitle", &UpdateClaimPopup::claimTitle)
       .Call("OnClaimRewardClicked", &UpdateClaimPopup::OnClaimRewardClicked);
+}
+
+void UpdateClaimPopup::OnPopupOpen() {
+  for (size_t i = 0; i < std::min(amounts.size(), m_itemAmountPairs.size()); ++i)
+    amounts[i]->SetPlain(m_itemAmountPairs[i].AmountDisplayString());
 }
 
 void UpdateClaimPopup::OnClaimRewardClicked() {

@@ -7,6 +7,7 @@
 #include "game/shell/popups/GamePopup.h"
 
 class Button;
+class Text;
 
 // The reward for installing a new version. It is paid once, and only while the device's clock is right.
 class UpdateClaimPopup final : public GamePopup {
@@ -18,6 +19,7 @@ class UpdateClaimPopup final : public GamePopup {
   void CollectTargetEvent(const std::vector<ItemAmountPair>& rewards);
   void OnClaimAnimationComplete();
 
+  void OnPopupOpen() override;
   void OnEscapePressed() override { OnClaimRewardClicked(); }
 
  private:
@@ -25,6 +27,8 @@ class UpdateClaimPopup final : public GamePopup {
 
   Ref<Button> claimButton;
   std::vector<ItemAmountPair> m_itemAmountPairs;
+  // One for each of them.
+  std::vector<Ref<Text>> amounts;
   std::string claimTitle = "Update Reward";
   bool claimed = false;
   bool reported = false;

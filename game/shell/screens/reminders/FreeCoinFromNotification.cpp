@@ -1,6 +1,9 @@
 #include "game/shell/screens/reminders/FreeCoinFromNotification.h"
 
+#include <algorithm>
+
 #include "engine/objects/Description.h"
+#include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/RewardPort.h"
@@ -10,7 +13,13 @@ REGISTER(FreeCoinFromNotification);
 void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& type) {
   type.Base<GamePopup>()
       .Field("reawrds", &FreeCoinFromNotification::reawrds)
+      .Field("amounts", &FreeCoinFromNotification::amounts)
       .Call("onClickClaim", &FreeCoinFromNotification::onClickClaim);
+}
+
+void FreeCoinFromNotification::OnPopupOpen() {
+  for (size_t i = 0; i < std::min(amounts.size(), reawrds.size()); ++i)
+    amounts[i]->SetPlain(reawrds[i].AmountDisplayString());
 }
 
 void FreeCoinFromNotification::onClickClaim() {

@@ -5,6 +5,8 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/popups/GamePopup.h"
 
+class Text;
+
 // A small gift for coming back.
 class FreeCoinFromNotification final : public GamePopup {
  public:
@@ -13,9 +15,12 @@ class FreeCoinFromNotification final : public GamePopup {
   // Only the first call acts.
   void onClickClaim();
   void OnRewardClaim();
+  void OnPopupOpen() override;
   void OnEscapePressed() override { onClickClaim(); }
 
  private:
   bool clicked = false;
   std::vector<ItemAmountPair> reawrds;
+  // One for each reward.
+  std::vector<Ref<Text>> amounts;
 };

@@ -26,6 +26,7 @@ constexpr Vec2 kWidgetPlace{6, 10};
 void SetUsable(GameObject& button, bool usable) {
   button.Get<Image>()->SetEnabled(usable);
   button.Get<Button>()->SetEnabled(usable);
+  if (GameObject* const number = button.Find("number")) number->SetActive(usable);
 }
 
 }  // namespace

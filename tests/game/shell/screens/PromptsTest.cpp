@@ -12,9 +12,12 @@
 #include "game/shell/screens/rating/RateUsSupport.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/screens/shortcuts/AndroidShortcutsManager.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/shell/screens/Stage.h"
 
 namespace {
+
+constexpr char kNotificationPopup[] = "templates/Popups/NotificationAllowPopup.json";
 
 struct RunningCutscene final : Tracked, CutscenePort {
   bool IsAnyCutsceneRunning() const override { return true; }
@@ -81,10 +84,10 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
       StandIns::AnswerNext("Permissions.Request", allows ? "allow" : "deny");
       game.Tap("allow");
       game.Advance(0.5);
-      EXPECT_EQ(Coins(), allows ? 150 : 0);
+      EXPECT_EQ(Coins(), allows ? Prizes::CoinsIn(kNotificationPopup) : 0);
     }
     EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
-    EXPECT_EQ(game.Text("reward"), "Get 150");
+    EXPECT_EQ(game.Text("reward"), Concat("Get ", Prizes::CoinsIn(kNotificationPopup)));
     EXPECT_EQ(game.Prefs().GetInt("NotificationAllowedLevel"), 57);
     game.Kill();
   });
@@ -93,7 +96,7 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
     game.Tap("allow");
     EXPECT_FALSE(game.Find("reward"));
     UntilNoPopup(game);
-    EXPECT_EQ(Coins(), 150);
+    EXPECT_EQ(Coins(), Prizes::CoinsIn(kNotificationPopup));
   });
 }
 
