@@ -38,9 +38,14 @@ void HomeWithEverything(Game& game) {
 
 SCREEN("Hud/everything", HomeWithEverything);
 
-SCREEN("Hud/unfolded", [](Game& game) {
+SCREEN("Hud/unfolded-left", [](Game& game) {
   HomeWithEverything(game);
   game.Tap("leftRail/more");
+  game.Advance(0.5);
+});
+
+SCREEN("Hud/unfolded", [](Game& game) {
+  HomeWithEverything(game);
   game.Tap("rightRail/more");
   game.Advance(0.5);
 });

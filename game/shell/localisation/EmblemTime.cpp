@@ -3,6 +3,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/TimeUnits.h"
 
@@ -18,7 +19,7 @@ EmblemTime* EmblemOf(const Text& label) {
 }  // namespace
 
 void EmblemTime::Describe(Description<EmblemTime>& type) {
-  type.Field("label", &EmblemTime::label).Field("isBar", &EmblemTime::isBar);
+  type.Field("label", &EmblemTime::label).Field("bar", &EmblemTime::bar);
 }
 
 void EmblemTime::Write(Text& label, TimeSpan left) {
@@ -42,6 +43,7 @@ void EmblemTime::Show(TimeSpan left) {
 }
 
 void EmblemTime::ShowPill(bool shown) {
-  GameObject& part = isBar ? label->Object() : Object();
-  part.GetOrAdd<Group>().SetAlpha(shown ? 1 : 0);
+  const auto show = [](GameObject& part, bool visible) { part.GetOrAdd<Group>().SetAlpha(visible ? 1 : 0); };
+  show(label->Object(), shown);
+  show(Object(), shown || (bar && bar->Fill() > 0));
 }

@@ -5,6 +5,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/TimeSpan.h"
 
+class Image;
 class Text;
 
 // The pill on an emblem of the main screen. A time stands there in its last 24 hours only, and of all words only
@@ -26,6 +27,6 @@ class EmblemTime final : public Component {
   void ShowPill(bool shown);
 
   Ref<Text> label;
-  // It is a bar too, which stays when the time goes.
-  bool isBar = false;
+  // If the pill is a progress bar too: that stays without the time, unless there is nothing in it yet.
+  Ref<Image> bar;
 };
