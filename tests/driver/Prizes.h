@@ -2,6 +2,7 @@
 
 #include <regex>
 #include <string>
+#include <vector>
 
 #include "engine/files/ContentFiles.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -17,12 +18,16 @@ inline int CoinsOfProduct(std::string_view id) {
   return coins;
 }
 
-// The first ones that a file of the content gives, such as "templates/Popups/TasksPopup.json".
-inline int CoinsIn(const std::string& file) {
+// Each time that a file of the content gives some, such as "templates/Popups/TasksPopup.json".
+inline std::vector<int> AllCoinsIn(const std::string& file) {
   const std::string text = ContentFiles::Read(file).value();
-  std::smatch found;
-  if (!std::regex_search(text, found, std::regex(R"re("itemType": "Coin", "amount": (\d+))re"))) return 0;
-  return std::stoi(found[1]);
+  const std::regex prize(R"re("itemType": "Coin", "amount": (\d+))re");
+  std::vector<int> coins;
+  for (std::sregex_iterator found(text.begin(), text.end(), prize); found != std::sregex_iterator(); ++found)
+    coins.push_back(std::stoi((*found)[1]));
+  return coins;
 }
+
+inline int CoinsIn(const std::string& file) { return AllCoinsIn(file).at(0); }
 
 }  // namespace Prizes

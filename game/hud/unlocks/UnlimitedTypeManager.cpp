@@ -130,7 +130,14 @@ Routine UnlimitedTypeManager::InitializeManager() {
 }
 
 // The timer service reads its new record in this same raise.
-void UnlimitedTypeManager::OnRecordsReplaced() { Tween::After(this, 0, &UnlimitedTypeManager::ResumeTimers); }
+void UnlimitedTypeManager::OnRecordsReplaced() {
+  Tween::After(this, 0, [this] {
+    ResumeTimers();
+    for (const UnlimitedTypeEnum kind : kKinds) {
+      if (IsActive(kind)) _signalBus->Fire(UnlimitedTypeExtendedSignal{kind});
+    }
+  });
+}
 
 void UnlimitedTypeManager::ResumeTimers() {
   for (const UnlimitedTypeEnum kind : kKinds) {

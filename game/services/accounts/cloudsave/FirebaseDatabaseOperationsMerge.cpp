@@ -141,8 +141,8 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
+  for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
   WithCountersFollowing([&] {
-    for (const Fields& document : ServeData) GivenOnce::TakeBackWhatIsTwice(document);
     const std::vector<Fields> periods = TreasureMerge::Reconciled(SeasonPassMerge::Reconciled(ServeData));
     const std::vector<Fields> documents = DailyMerge::Reconciled(periods);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
@@ -152,10 +152,8 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  WithCountersFollowing([&] {
-    GivenOnce::TakeBackWhatIsTwice(ServeData);
-    MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
-  });
+  GivenOnce::TakeBackWhatIsTwice(ServeData);
+  WithCountersFollowing([&] { MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; }); });
   NoteAgreed(ServeData);
 }
 

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/files/UserFiles.h"
+#include "engine/objects/Strings.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -112,6 +113,10 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInThePurseOnceHoweverManyTookIt) {
       arrive(game);
       EXPECT_EQ(Belongings(), ReadWholeFile(cloud.File("purse")).value_or("")) << device.device.id;
       EXPECT_LE(DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life), 30) << device.device.id;
+      // What he sees of it.
+      EXPECT_EQ(Strings::Replace(game.Text("topRight/coins/amount"), ",", ""),
+                Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin)));
+      EXPECT_NE(game.Text("topLeft/lives/amount"), "Full") << device.device.id;
       EXPECT_TRUE(SpinnerEventHandler::IsTimerRunning());
       EXPECT_TRUE(InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(0));
     });

@@ -16,6 +16,7 @@
 #include "game/services/accounts/cloudsave/GivenOnce.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
@@ -46,7 +47,13 @@ struct Belongings {
   int coins = 20000;
   int stars = 200;
   int propellers = 40;
+  int packs = 0;
+  int bundles = 0;
   std::set<int> gifts;
+
+  int CoinsWithPurchases() const {
+    return coins + packs * Prizes::CoinsOfProduct("coins.1") + bundles * Prizes::CoinsOfProduct("bundle.1");
+  }
 };
 
 std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
@@ -66,8 +73,8 @@ std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
       turn.deeds.emplace_back(deed, amount);
       if (deed == Deed::Win) owned.coins += amount, ++owned.stars;
       if (deed == Deed::Spend) owned.coins -= amount;
-      if (deed == Deed::BuyCoins) owned.coins += 1000;
-      if (deed == Deed::BuyBundle) owned.coins += 4200, ++owned.propellers;
+      if (deed == Deed::BuyCoins) ++owned.packs;
+      if (deed == Deed::BuyBundle) ++owned.bundles, ++owned.propellers;
       if (deed == Deed::UseBooster) --owned.propellers;
       if (deed == Deed::TakeGift && owned.gifts.insert(amount).second) owned.coins += kGift;
     }
@@ -214,7 +221,7 @@ TEST_P(SharedPurse, AnHourAtRandomOnEachOfTwoDevicesLosesNothingAndCountsNothing
       const char* const device = isPhone ? "phone" : "tablet";
       std::ifstream noted(cloud.File("tasks"));
       for (int task = 0; noted >> task;) EXPECT_TRUE(tasks.contains(task)) << device << " has lost task " << task;
-      EXPECT_EQ(DataStoreManager::GetAmount(Coin), owned.coins) << device;
+      EXPECT_EQ(DataStoreManager::GetAmount(Coin), owned.CoinsWithPurchases()) << device;
       EXPECT_EQ(DataStoreManager::GetAmount(Star), owned.stars - paid) << device << ", " << paid << " for the story";
       EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::DoublePropellers), owned.propellers) << device;
       if (LatestEnd() > Timestamp::GetServerTimeInSeconds())

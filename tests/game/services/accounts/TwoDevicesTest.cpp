@@ -11,6 +11,7 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
@@ -99,12 +100,13 @@ TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
     Manor::GoHome(game);
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("coins.1");
-    game.Until("the coins are paid", [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin) == 1000; });
+    game.Until("the coins are paid",
+               [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin) == Prizes::CoinsOfProduct("coins.1"); });
     game.Advance(5);
     SignIn::As(game);
     std::ifstream noted(cloud.File("phone"));
     std::vector<int> expected(std::istream_iterator<int>(noted), {});
-    expected.at(0) += 1000;
+    expected.at(0) += Prizes::CoinsOfProduct("coins.1");
     EXPECT_EQ(belongings(), expected);
   });
 }

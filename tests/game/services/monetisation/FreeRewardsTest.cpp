@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
@@ -58,9 +60,10 @@ TEST(AdLadder, KeepsItsStepWhenKilledAndEndsWithAGift) {
   Play({.data = data}, [&](Game& game) {
     const int mallets = game.Prefs().GetInt(DBKeys::MalletBoosterStorage);
     watch(game, 3);
-    EXPECT_EQ(AdPlay::Coins(game), 150);
+    const std::vector<int> steps = Prizes::AllCoinsIn("templates/freerewards/ladder.json");
+    EXPECT_EQ(AdPlay::Coins(game), std::accumulate(steps.begin(), steps.end(), 0));
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::MalletBoosterStorage), mallets + 1);
-    EXPECT_EQ(game.Text("ladder/amount"), "10");
+    EXPECT_EQ(game.Text("ladder/amount"), Concat(steps.front()));
     EXPECT_FALSE(game.Find("gift"));
   });
 }

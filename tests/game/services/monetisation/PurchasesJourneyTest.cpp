@@ -252,7 +252,7 @@ TEST(ShopPurchases, TheRescuePackGoesOnWithTheLevel) {
 }
 
 TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
-  const Ware withoutLevel{"pack.moves", "", "", 1000 + 1800};
+  const auto withoutLevel = [] { return Ware{"pack.moves", "", "", Prizes::CoinsOfProduct("pack.moves")}; };
   const DataFolder data = Customer();
   Play({.data = data}, [](Game& game) {
     ReachTheRescuePack(game);
@@ -264,7 +264,7 @@ TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
     game.Advance(1);
-    ExpectSettled(game, withoutLevel, 0);
+    ExpectSettled(game, withoutLevel(), 0);
   });
   Play({.data = Customer()}, [&](Game& game) {
     ReachTheRescuePack(game);
@@ -273,7 +273,7 @@ TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
     BuildMainSceneAnew(game);
     game.Tap("yes");
     game.Advance(0.5);
-    ExpectSettled(game, withoutLevel, 0);
+    ExpectSettled(game, withoutLevel(), 0);
   });
 }
 
