@@ -97,6 +97,24 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
   });
 }
 
+TEST(PrivateChat, AFriendsNewNameShowsInTheOpenListAndChat) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    game.Advance(0.5);
+    OpenPlaymates(game);
+    const auto rename = [&](const char* name, int places) {
+      Village::Operator()
+          .At(Village::PathOf(Village::kNeighbour))
+          .Update({{"DisplayName", name}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
+      game.Until(name, [&] { return std::ranges::count(game.Texts(), name) == places; });
+    };
+    rename("Quince", 1);
+    game.Tap("mates/chat");
+    game.UntilPopup(kChatPopup);
+    rename("Medlar", 2);
+  });
+}
+
 TEST(PrivateChat, WhatCannotBeSentChangesNothing) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
