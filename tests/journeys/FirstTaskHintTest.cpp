@@ -6,6 +6,7 @@
 #include "game/hud/widgets/PointerArrow.h"
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
+#include "game/meta/quests/screens/TaskIntroduceArea.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "tests/driver/Play.h"
 
@@ -61,4 +62,26 @@ TEST(FirstTaskHint, TheArrowStaysUpToTheFifthLevel) {
       EXPECT_EQ(HasPlayArrow(), level == 5);
     });
   }
+}
+
+TEST(NewTask, IsToldOnceAndRecalledWhileItCanBePaid) {
+  constexpr double kCardAndItsWay = 4;
+  Play({}, [](Game& game) {
+    HomeAtLevel(game, 6, 2);
+    game.Until("its card is there", [&] { return game.Find("newTasks/cards"); });
+    game.Until("it is gone", [&] { return !game.Find("newTasks/cards"); });
+
+    const auto comesHome = [&](const char* card) {
+      game.Get<TaskIntroduceArea>()->Run();
+      for (double waited = 0; waited < kCardAndItsWay; waited += 0.25) {
+        if (game.Find(card)) return true;
+        game.Advance(0.25);
+      }
+      return false;
+    };
+    EXPECT_FALSE(comesHome("newTasks/cards"));
+    EXPECT_FALSE(comesHome("next-task"));
+    game.Prefs().Set(DBKeys::StarStorage, 1);
+    EXPECT_TRUE(comesHome("next-task"));
+  });
 }
