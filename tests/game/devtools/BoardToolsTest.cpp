@@ -73,7 +73,9 @@ TEST(BoardTools, ThePickerPagesAndLoadsALevel) {
     const Ref<LevelSelectionPopup> picker = PopupManager::Instance->Show<LevelSelectionPopup>();
     game.Step(2);
     picker->NextPageClicked(9);
-    EXPECT_EQ(picker->Object().GetBelow<LevelSelectionItem>().size(), 10u);
+    constexpr int kLevelsOfAPage = 30;
+    const int last = LevelBeyondTheLast() - 1;
+    EXPECT_EQ(picker->Object().GetBelow<LevelSelectionItem>().size(), size_t((last - 1) % kLevelsOfAPage + 1));
     EXPECT_TRUE(game.Shows("last"));
     for (const char* const kind : {"Tip", "QATeam", "TestingUser", "MainUser"}) {
       game.Tap("kind");
